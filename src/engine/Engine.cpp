@@ -1,0 +1,59 @@
+#include "engine/Engine.h"
+
+#include "engine/base/Random.h"
+#include "engine/base/Time.h"
+#include "engine/flow/Strand.h"
+#include "engine/world/Assets.h"
+#include "engine/world/Scenes.h"
+#include "engine/world/Template.h"
+#include "engine/world/Types.h"
+#include "engine/world/World.h"
+
+/// In the order in which they need each other; they end in the opposite one.
+struct Engine::Parts {
+    explicit Parts(const EngineOptions& options) : assets((current = this, options.content)) {}
+
+    ::Time time;
+    ::Random random;
+    ::Types types;
+    ::World world;
+    ::Assets assets;
+    ::Routines routines{time};
+    ::Scenes scenes;
+};
+
+Engine::Parts* Engine::current = nullptr;
+
+Engine::Engine(const EngineOptions& options) {
+    parts = std::make_unique<Parts>(options);
+    if (options.wallClock) parts->time.SetWallClock(*options.wallClock);
+    if (options.seed) parts->random.Seed(*options.seed);
+    parts->types.Add<Template>();
+    parts->types.Add<SceneTemplate>();
+}
+
+Engine::~Engine() {
+    parts->scenes.UnloadAll();
+    parts.reset();
+    current = nullptr;
+}
+
+Time& Engine::Time() { return current->time; }
+Random& Engine::Random() { return current->random; }
+Types& Engine::Types() { return current->types; }
+Assets& Engine::Assets() { return current->assets; }
+World& Engine::World() { return current->world; }
+Scenes& Engine::Scenes() { return current->scenes; }
+Routines& Engine::Routines() { return current->routines; }
+
+void Engine::Frame(float seconds) {
+    auto& [time, random, types, world, assets, routines, scenes] = *parts;
+    time.Advance(seconds);
+    world.RunPhysicsSteps();
+    world.RunFrames();
+    routines.RunFrame();
+    world.RunLateFrames();
+    world.RunStarts();
+    routines.RunEndOfFrame();
+    world.Remove();
+}

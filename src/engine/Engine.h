@@ -1,0 +1,48 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+class Time;
+class Random;
+class Types;
+class Assets;
+class World;
+class Scenes;
+class Routines;
+
+/// What a start can choose. The programs fill it from their command line, tests by hand.
+struct EngineOptions {
+    std::filesystem::path data;                  ///< the player's own folder; empty: the usual one
+    std::vector<std::filesystem::path> content;  ///< folders with scenes, templates and assets
+    bool window = false;                         ///< a window and sound, or drawing into memory in silence
+    std::optional<std::int64_t> wallClock;       ///< milliseconds since 1970 to start from, instead of the device's clock
+    std::optional<std::uint64_t> seed;
+};
+
+/// Owns all that the engine layer runs on. There is one at a time; its parts are reached from everywhere.
+class Engine {
+public:
+    explicit Engine(const EngineOptions&);
+    ~Engine();
+
+    static ::Time& Time();
+    static ::Random& Random();
+    static ::Types& Types();
+    static ::Assets& Assets();
+    static ::World& World();
+    static ::Scenes& Scenes();
+    static ::Routines& Routines();
+
+    /// One frame, from input to picture, in the order that everything relies on.
+    void Frame(float seconds);
+
+private:
+    struct Parts;
+    static Parts* current;
+    std::unique_ptr<Parts> parts;
+};

@@ -1,0 +1,22 @@
+#include "engine/base/Time.h"
+
+#include <chrono>
+
+std::int64_t Time::WallClock() const {
+    using namespace std::chrono;
+    if (!wallStart) return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+    return wallStart + std::int64_t((real - wallStartReal) * 1000);
+}
+
+void Time::SetWallClock(std::int64_t milliseconds) {
+    wallStart = milliseconds;
+    wallStartReal = real;
+}
+
+void Time::Advance(float seconds) {
+    realDelta = seconds;
+    delta = seconds * scale;
+    real += realDelta;
+    game += delta;
+    ++frame;
+}

@@ -1,0 +1,235 @@
+#include "engine/data/Data.h"
+
+#include <fmt/format.h>
+
+#include <charconv>
+#include <cmath>
+#include <cstring>
+#include <limits>
+
+#include "engine/base/Error.h"
+
+void Reading::Problem(const Value& where, std::string_view what) {
+    std::string text = document;
+    if (where.line) text += fmt::format(":{}", where.line);
+    text += text.empty() ? std::string(what) : fmt::format(": {}", what);
+    if (!onProblem) throw Error(text);
+    onProblem(text);
+}
+
+/// A failure deeper in a record; each record on the way out adds its field's name in front.
+class FieldError : public Error {
+public:
+    using Error::Error;
+};
+
+static void StoreInteger(void* to, const Type& type, std::int64_t number) {
+    std::int64_t least = 0, most = std::numeric_limits<std::int64_t>::max();
+    if (type.size < 8) {
+        int bits = int(type.size) * 8;
+        most = (std::int64_t(1) << (type.isSigned ? bits - 1 : bits)) - 1;
+        if (type.isSigned) least = -most - 1;
+    } else if (type.isSigned) {
+        least = std::numeric_limits<std::int64_t>::min();
+    }
+    if (number < least || number > most) throw Error(fmt::format("{} is out of range", number));
+    std::memcpy(to, &number, type.size);
+}
+
+static std::int64_t LoadInteger(const void* from, const Type& type) {
+    std::int64_t number = 0;
+    std::memcpy(&number, from, type.size);
+    if (type.isSigned && type.size < 8) {
+        int unused = 64 - int(type.size) * 8;
+        number = std::int64_t(std::uint64_t(number) << unused) >> unused;
+    }
+    return number;
+}
+
+/// Whole numbers also come as texts: the keys of a map always are.
+static std::int64_t IntegerOf(const Value& value) {
+    if (!value.IsText()) return value.AsInteger();
+    auto& text = value.AsText();
+    std::int64_t number = 0;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size())
+        throw Error(fmt::format("a whole number wanted, \"{}\" found", text));
+    return number;
+}
+
+static void ReadEnum(const Value& from, void* to, const Type& type) {
+    if (!from.IsText()) return StoreInteger(to, type, from.AsInteger());
+    auto* enumerator = type.FindEnumerator(from.AsText());
+    if (!enumerator) throw Error(fmt::format("there is no \"{}\" here", from.AsText()));
+    StoreInteger(to, type, enumerator->number);
+}
+
+static void ReadRecord(const Value& from, void* to, const Type& type, Reading& how) {
+    auto& members = from.AsMap();
+    if (how.missingIsEmpty)
+        type.EachField(to, [&](const Field& field, void* place) {
+            if (!from.Find(field.name)) field.type().reset(place);
+        });
+    for (auto& member : members) {
+        if (how.strict && from.Find(member.name) != &member.value) {
+            how.Problem(member.value, fmt::format("{}.{} stands there twice", type.name, member.name));
+            continue;
+        }
+        void* owner = to;
+        auto* field = type.FindField(member.name, owner);
+        if (!field) {
+            if (how.strict) how.Problem(member.value, fmt::format("{} has no field \"{}\"", type.name, member.name));
+            continue;
+        }
+        try {
+            ReadInto(member.value, static_cast<char*>(owner) + field->offset, field->type(), how);
+        } catch (const FieldError& error) {
+            throw FieldError(fmt::format("{}.{}", member.name, error.what()));
+        } catch (const std::exception& error) {
+            if (!how.onProblem) throw FieldError(fmt::format("{}: {}", member.name, error.what()));
+            how.Problem(member.value, fmt::format("{}.{}: {}", type.name, member.name, error.what()));
+        }
+    }
+}
+
+static void ReadList(const Value& from, void* to, const Type& type, Reading& how) {
+    auto& items = from.AsList();
+    type.reset(to);
+    for (std::size_t i = 0; i < items.size(); ++i) type.add(to);  // all first: references among them keep their place
+    for (std::size_t i = 0; i < items.size(); ++i) ReadInto(items[i], type.at(to, i), type.element(), how);
+}
+
+static void ReadMap(const Value& from, void* to, const Type& type, Reading& how) {
+    type.reset(to);
+    if (from.IsList()) {  // pairs, as maps with whole numbers for keys are written
+        for (auto& pair : from.AsList()) ReadInto(pair["Value"], type.addKey(to, pair["Key"]), type.element(), how);
+        return;
+    }
+    for (auto& member : from.AsMap()) ReadInto(member.value, type.addKey(to, member.name), type.element(), how);
+}
+
+void ReadInto(const Value& from, void* to, const Type& type, Reading& how) {
+    if (from.IsNull() && type.kind != Type::Kind::Custom) {
+        if (type.reset) type.reset(to);
+        return;
+    }
+    switch (type.kind) {
+        case Type::Kind::Bool: *static_cast<bool*>(to) = from.AsBool(); break;
+        case Type::Kind::Integer: StoreInteger(to, type, IntegerOf(from)); break;
+        case Type::Kind::Float:
+            if (type.size == sizeof(float))
+                *static_cast<float*>(to) = float(from.AsNumber());
+            else
+                *static_cast<double*>(to) = from.AsNumber();
+            break;
+        case Type::Kind::Text: *static_cast<std::string*>(to) = from.AsText(); break;
+        case Type::Kind::Enum: ReadEnum(from, to, type); break;
+        case Type::Kind::Record: ReadRecord(from, to, type, how); break;
+        case Type::Kind::List:
+            ReadList(from, to, type, how);
+            break;
+        case Type::Kind::Map: ReadMap(from, to, type, how); break;
+        case Type::Kind::Optional: {
+            void* held = type.at(to, 0);
+            ReadInto(from, held ? held : type.add(to), type.element(), how);
+            break;
+        }
+        case Type::Kind::Custom: type.read(to, from, how); break;
+        case Type::Kind::Reference: how.bindings.push_back({to, &type, from}); break;
+    }
+}
+
+static Value WriteMap(const void* from, const Type& type, const Writing& how) {
+    if (type.key().kind == Type::Kind::Integer && type.count(from) > 0) {
+        Value::List pairs;
+        type.each(from, [&](const void* key, const void* value) {
+            Value::Map pair;
+            pair.push_back({"Key", WriteFrom(key, type.key(), how)});
+            pair.push_back({"Value", WriteFrom(value, type.element(), how)});
+            pairs.emplace_back(std::move(pair));
+        });
+        return pairs;
+    }
+    Value::Map members;
+    type.each(from, [&](const void* key, const void* value) {
+        members.push_back({WriteFrom(key, type.key()).AsText(), WriteFrom(value, type.element(), how)});
+    });
+    return members;
+}
+
+static Value WriteEnum(const void* from, const Type& type, const Writing& how) {
+    std::int64_t number = LoadInteger(from, type);
+    if (!how.enumsAsNumbers)
+        for (auto& enumerator : type.enumerators)
+            if (enumerator.number == number) return enumerator.name;
+    return number;
+}
+
+Value WriteFrom(const void* from, const Type& type, const Writing& how) {
+    void* place = const_cast<void*>(from);  // the tables' accessors serve reading and writing alike
+    switch (type.kind) {
+        case Type::Kind::Bool: return *static_cast<const bool*>(from);
+        case Type::Kind::Integer: return LoadInteger(from, type);
+        case Type::Kind::Float:
+            if (type.size == sizeof(float)) return *static_cast<const float*>(from);
+            return *static_cast<const double*>(from);
+        case Type::Kind::Text: return *static_cast<const std::string*>(from);
+        case Type::Kind::Enum: return WriteEnum(from, type, how);
+        case Type::Kind::Record: {
+            Value::Map members;
+            type.EachField(place, [&](const Field& field, void* held) {
+                members.push_back({field.name, WriteFrom(held, field.type(), how)});
+            });
+            return members;
+        }
+        case Type::Kind::List: {
+            Value::List items;
+            std::size_t count = type.count(from);
+            for (std::size_t i = 0; i < count; ++i) items.push_back(WriteFrom(type.at(place, i), type.element(), how));
+            return items;
+        }
+        case Type::Kind::Map: return WriteMap(from, type, how);
+        case Type::Kind::Optional: {
+            void* held = type.at(place, 0);
+            return held ? WriteFrom(held, type.element(), how) : Value();
+        }
+        case Type::Kind::Custom: return type.write(from);
+        case Type::Kind::Reference: break;  // objects are not saved
+    }
+    return {};
+}
+
+void CopyFields(void* to, const void* from, const Type& type) {
+    if (type.base) CopyFields(static_cast<char*>(to) + type.baseOffset, static_cast<const char*>(from) + type.baseOffset, *type.base);
+    for (auto& field : type.fields) {
+        auto& fieldType = field.type();
+        void* place = static_cast<char*>(to) + field.offset;
+        const void* source = static_cast<const char*>(from) + field.offset;
+        Reading how;
+        if (fieldType.copy)
+            fieldType.copy(place, source);
+        else
+            ReadInto(WriteFrom(source, fieldType), place, fieldType, how);
+    }
+}
+
+void SetByPath(void* record, const Type& type, std::string_view path, const Value& value) {
+    const Type* current = &type;
+    while (true) {
+        auto dot = path.find('.');
+        auto name = path.substr(0, dot);
+        if (current->kind == Type::Kind::Optional) {
+            record = current->at(record, 0);
+            current = &current->element();
+            if (!record) throw Error(fmt::format("nothing holds \"{}\"", name));
+        }
+        auto* field = current->FindField(name, record);
+        if (!field) throw Error(fmt::format("{} has no field \"{}\"", current->name, name));
+        record = static_cast<char*>(record) + field->offset;
+        current = &field->type();
+        if (dot == std::string_view::npos) break;
+        path.remove_prefix(dot + 1);
+    }
+    Reading how;
+    ReadInto(value, record, *current, how);
+}

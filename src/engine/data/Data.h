@@ -1,0 +1,62 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/data/Type.h"
+#include "engine/data/Value.h"
+
+/// How values are read into described records.
+struct Reading {
+    std::string document;         ///< named in every message
+    bool strict = false;          ///< unknown and doubled keys are problems (content), not ignored (saves)
+    bool missingIsEmpty = false;  ///< a member that the text lacks becomes zero or empty, whatever the record starts with
+
+    /// When set, hears each problem, and the field in question keeps its value. Otherwise the first one is thrown.
+    std::function<void(std::string)> onProblem;
+
+    /// References found on the way; they can be bound once every object stands.
+    struct Binding {
+        void* reference;
+        const Type* type;
+        Value text;
+    };
+    std::vector<Binding> bindings;
+
+    void Problem(const Value& where, std::string_view what);
+};
+
+struct Writing {
+    bool enumsAsNumbers = false;
+};
+
+/// Reads a value into a described thing; what the text doesn't name keeps its value.
+template <class T>
+void Read(const Value& from, T& to, Reading how = {}) {
+    ReadInto(from, &to, TypeOf<T>(), how);
+}
+template <class T>
+T ReadAs(const Value& from, Reading how = {}) {
+    T result{};
+    ReadInto(from, &result, TypeOf<T>(), how);
+    return result;
+}
+
+Value WriteFrom(const void* from, const Type&, const Writing& how = {});
+template <class T>
+Value Write(const T& from, const Writing& how = {}) {
+    return WriteFrom(&from, TypeOf<T>(), how);
+}
+
+/// Copies every described field, also those that C++ itself wouldn't copy.
+void CopyFields(void* to, const void* from, const Type&);
+
+/// Writes one field by its path through records, as in "misc.gemRevives". Throws when a part names no field.
+void SetByPath(void* record, const Type&, std::string_view path, const Value&);
+
+template <class K>
+K described::KeyFrom(const Value& value) {
+    return ReadAs<K>(value);
+}

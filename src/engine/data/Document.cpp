@@ -1,0 +1,198 @@
+#include "engine/data/Document.h"
+
+#include <fmt/format.h>
+#include <yaml-cpp/yaml.h>
+
+#include <charconv>
+#include <cmath>
+#include <nlohmann/json.hpp>
+
+#include "engine/base/Error.h"
+
+namespace {
+
+constexpr std::size_t deepest = 200;           // nested lists and maps; our own documents stay below 30
+constexpr std::size_t mostValues = 500'000;  // a few lines of YAML can name one another into billions
+
+/// Builds the value while the parser walks the text, without recursion.
+struct JsonReader : nlohmann::json_sax<nlohmann::json> {
+    Value root;
+    std::vector<Value*> open;
+    std::string name, problem;
+
+    Value& Place(Value value) {
+        if (open.empty()) return root = std::move(value);
+        if (auto* list = std::get_if<Value::List>(&open.back()->data)) return list->emplace_back(std::move(value));
+        return open.back()->AsMap().emplace_back(Member{std::move(name), std::move(value)}).value;
+    }
+    bool Open(Value value) {
+        open.push_back(&Place(std::move(value)));
+        if (open.size() <= deepest) return true;
+        problem = "it nests too deep";
+        return false;
+    }
+    bool Close() {
+        open.pop_back();
+        return true;
+    }
+
+    bool null() override { return Place({}), true; }
+    bool boolean(bool v) override { return Place(v), true; }
+    bool number_integer(number_integer_t v) override { return Place(std::int64_t(v)), true; }
+    bool number_unsigned(number_unsigned_t v) override {
+        return Place(v <= std::uint64_t(INT64_MAX) ? Value(std::int64_t(v)) : Value(double(v))), true;
+    }
+    bool number_float(number_float_t v, const string_t&) override { return Place(double(v)), true; }
+    bool string(string_t& v) override { return Place(std::move(v)), true; }
+    bool binary(binary_t&) override { return false; }
+    bool start_object(std::size_t) override { return Open(Value::Map()); }
+    bool end_object() override { return Close(); }
+    bool start_array(std::size_t) override { return Open(Value::List()); }
+    bool end_array() override { return Close(); }
+    bool key(string_t& v) override {
+        name = std::move(v);
+        return true;
+    }
+    bool parse_error(std::size_t, const std::string&, const nlohmann::detail::exception& error) override {
+        problem = error.what();
+        return false;
+    }
+};
+
+Value Scalar(const YAML::Node& node) {
+    auto& text = node.Scalar();
+    if (node.Tag() == "!") return text;  // it stood in quotes
+    if (text.empty() || text == "~" || text == "null") return {};
+    if (text == "true") return true;
+    if (text == "false") return false;
+    const char *begin = text.data(), *end = begin + text.size();
+    std::int64_t whole;
+    if (auto [rest, error] = std::from_chars(begin, end, whole); error == std::errc() && rest == end) return whole;
+    double number;
+    if (auto [rest, error] = std::from_chars(begin, end, number);
+        error == std::errc() && rest == end && std::isfinite(number))
+        return number;
+    return text;
+}
+
+Value FromYaml(const YAML::Node& node, std::size_t depth, std::size_t& count) {
+    if (depth > deepest) throw Error("it nests too deep");
+    if (++count > mostValues) throw Error("it is too large");
+    Value value;
+    if (node.IsScalar()) {
+        value = Scalar(node);
+    } else if (node.IsSequence()) {
+        Value::List list;
+        for (auto& item : node) list.push_back(FromYaml(item, depth + 1, count));
+        value = std::move(list);
+    } else if (node.IsMap()) {
+        Value::Map map;
+        for (auto& member : node)
+            map.push_back({member.first.as<std::string>(), FromYaml(member.second, depth + 1, count)});
+        value = std::move(map);
+    }
+    value.line = node.Mark().line + 1;
+    return value;
+}
+
+void AppendText(std::string& out, const std::string& text) {
+    out += '"';
+    for (char c : text) {
+        if (c == '"' || c == '\\')
+            (out += '\\') += c;
+        else if (c == '\n')
+            out += "\\n";
+        else if (c == '\t')
+            out += "\\t";
+        else if (c == '\r')
+            out += "\\r";
+        else if (static_cast<unsigned char>(c) < 0x20)
+            out += fmt::format("\\u{:04x}", int(c));
+        else
+            out += c;
+    }
+    out += '"';
+}
+
+template <class T>
+void AppendNumber(std::string& out, T number) {
+    char room[32];
+    auto end = std::to_chars(room, room + sizeof room, number).ptr;
+    out.append(room, end);
+    if constexpr (std::is_floating_point_v<T>) {
+        if (!std::isfinite(number)) throw Error("a number that isn't finite can't be written");
+        if (std::string_view(room, end - room).find_first_of(".e") == std::string_view::npos) out += ".0";
+    }
+}
+
+void AppendBreak(std::string& out, int indent) {
+    if (indent < 0) return;
+    out += '\n';
+    out.append(std::size_t(indent) * 2, ' ');
+}
+
+/// `indent` is negative for compact text.
+void Append(std::string& out, const Value& value, int indent) {
+    int inner = indent < 0 ? indent : indent + 1;
+    if (value.IsNull()) {
+        out += "null";
+    } else if (auto* flag = std::get_if<bool>(&value.data)) {
+        out += *flag ? "true" : "false";
+    } else if (auto* whole = std::get_if<std::int64_t>(&value.data)) {
+        AppendNumber(out, *whole);
+    } else if (auto* single = std::get_if<float>(&value.data)) {
+        AppendNumber(out, *single);
+    } else if (auto* number = std::get_if<double>(&value.data)) {
+        AppendNumber(out, *number);
+    } else if (value.IsText()) {
+        AppendText(out, value.AsText());
+    } else if (value.IsList()) {
+        out += '[';
+        bool first = true;
+        for (auto& item : value.AsList()) {
+            if (!first) out += ',';
+            first = false;
+            AppendBreak(out, inner);
+            Append(out, item, inner);
+        }
+        if (!first) AppendBreak(out, indent);
+        out += ']';
+    } else {
+        out += '{';
+        bool first = true;
+        for (auto& member : value.AsMap()) {
+            if (!first) out += ',';
+            first = false;
+            AppendBreak(out, inner);
+            AppendText(out, member.name);
+            out += indent < 0 ? ":" : ": ";
+            Append(out, member.value, inner);
+        }
+        if (!first) AppendBreak(out, indent);
+        out += '}';
+    }
+}
+
+}  // namespace
+
+Value ParseJson(std::string_view text, std::string_view document) {
+    JsonReader reader;
+    if (!nlohmann::json::sax_parse(text.begin(), text.end(), &reader))
+        throw Error(fmt::format("{}: {}", document, reader.problem));
+    return std::move(reader.root);
+}
+
+Value ParseYaml(std::string_view text, std::string_view document) {
+    try {
+        std::size_t count = 0;
+        return FromYaml(YAML::Load(std::string(text)), 0, count);
+    } catch (const std::exception& error) {
+        throw Error(fmt::format("{}: {}", document, error.what()));
+    }
+}
+
+std::string WriteJson(const Value& value, bool pretty) {
+    std::string out;
+    Append(out, value, pretty ? 0 : -1);
+    return out;
+}

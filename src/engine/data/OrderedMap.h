@@ -1,0 +1,65 @@
+#pragma once
+
+#include <list>
+#include <unordered_map>
+#include <utility>
+
+/// A map that keeps the order in which its entries came. Entries keep their address until they are erased.
+template <class K, class V>
+class OrderedMap {
+public:
+    using Entry = std::pair<const K, V>;
+    using Entries = std::list<Entry>;
+    using key_type = K;
+    using mapped_type = V;
+
+    OrderedMap() = default;
+    OrderedMap(std::initializer_list<Entry> entries) {
+        for (auto& [key, value] : entries) (*this)[key] = value;
+    }
+    OrderedMap(const OrderedMap& other) { *this = other; }
+    OrderedMap(OrderedMap&&) noexcept = default;
+    OrderedMap& operator=(OrderedMap&&) noexcept = default;
+    OrderedMap& operator=(const OrderedMap& other) {
+        if (this == &other) return *this;
+        clear();
+        for (auto& [key, value] : other) (*this)[key] = value;
+        return *this;
+    }
+
+    V& operator[](const K& key) {
+        auto [place, added] = index.try_emplace(key);
+        if (added) place->second = entries.emplace(entries.end(), std::piecewise_construct, std::tuple(key), std::tuple());
+        return place->second->second;
+    }
+    /// The value of a key, or nullptr.
+    V* Find(const K& key) {
+        auto found = index.find(key);
+        return found == index.end() ? nullptr : &found->second->second;
+    }
+    const V* Find(const K& key) const { return const_cast<OrderedMap*>(this)->Find(key); }
+    bool contains(const K& key) const { return index.contains(key); }
+    bool erase(const K& key) {
+        auto found = index.find(key);
+        if (found == index.end()) return false;
+        entries.erase(found->second);
+        index.erase(found);
+        return true;
+    }
+    void clear() {
+        index.clear();
+        entries.clear();
+    }
+
+    auto begin() { return entries.begin(); }
+    auto end() { return entries.end(); }
+    auto begin() const { return entries.begin(); }
+    auto end() const { return entries.end(); }
+    std::size_t size() const { return entries.size(); }
+    bool empty() const { return entries.empty(); }
+    bool operator==(const OrderedMap& other) const { return entries == other.entries; }
+
+private:
+    Entries entries;
+    std::unordered_map<K, typename Entries::iterator> index;
+};

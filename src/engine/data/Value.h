@@ -1,0 +1,67 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+struct Member;
+
+/// A piece of a document, from JSON or YAML: nothing, a flag, a number, a text, a list, or a map in document order.
+class Value {
+public:
+    using List = std::vector<Value>;
+    using Map = std::vector<Member>;
+
+    Value();
+    Value(bool);
+    Value(int);
+    Value(std::int64_t);
+    Value(float);
+    Value(double);
+    Value(const char*);
+    Value(std::string_view);
+    Value(std::string);
+    Value(List);
+    Value(Map);
+
+    bool IsNull() const { return std::holds_alternative<std::monostate>(data); }
+    bool IsBool() const { return std::holds_alternative<bool>(data); }
+    bool IsInteger() const { return std::holds_alternative<std::int64_t>(data); }
+    bool IsNumber() const;
+    bool IsText() const { return std::holds_alternative<std::string>(data); }
+    bool IsList() const { return std::holds_alternative<List>(data); }
+    bool IsMap() const { return std::holds_alternative<Map>(data); }
+
+    /// These throw an Error that says what was found instead.
+    bool AsBool() const;
+    std::int64_t AsInteger() const;
+    double AsNumber() const;
+    const std::string& AsText() const;
+    const List& AsList() const;
+    const Map& AsMap() const;
+    List& AsList();
+    Map& AsMap();
+
+    /// The member of a map; nullptr when it has none of that name or isn't a map.
+    const Value* Find(std::string_view name) const;
+    Value* Find(std::string_view name);
+    /// The member of a map, or an empty value.
+    const Value& operator[](std::string_view name) const;
+    /// Replaces or appends a member. An empty value becomes a map first.
+    Value& Set(std::string_view name, Value value);
+
+    /// "a text", "a list": for messages.
+    std::string_view KindName() const;
+    bool operator==(const Value& other) const;
+
+    std::variant<std::monostate, bool, std::int64_t, float, double, std::string, List, Map> data;
+    int line = 0;  ///< where it stood in its document, from 1; 0 when it was made in code
+};
+
+struct Member {
+    std::string name;
+    Value value;
+    bool operator==(const Member&) const = default;
+};

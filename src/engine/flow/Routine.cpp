@@ -1,0 +1,36 @@
+#include "engine/flow/Routine.h"
+
+#include "engine/Engine.h"
+#include "engine/base/Time.h"
+
+RoutineHandle RoutineOwner::Run(Routine routine) {
+    auto frame = std::exchange(routine.frame, nullptr);
+    auto strand = std::make_shared<Strand>(frame);
+    strand->owner = this;
+    strand->logsAtOnce = true;
+    frame.promise().strand = strand.get();
+    if (!MayRun()) {
+        strand->Dispose();
+        return strand;
+    }
+    std::erase_if(running, [](auto& known) { return known.expired(); });
+    running.push_back(strand);
+    strand->Step(frame);
+    return strand;
+}
+
+void RoutineOwner::EndRoutines() {
+    for (auto& known : std::exchange(running, {}))
+        if (auto strand = known.lock()) {
+            strand->Dispose();
+            strand->owner = nullptr;
+        }
+}
+
+flow::WaitAwaiter Seconds(double gameTime) {
+    return {{.what = Wait::For::GameTime, .until = Engine::Time().Game() + gameTime}};
+}
+
+flow::WaitAwaiter RealSeconds(double realTime) {
+    return {{.what = Wait::For::RealTime, .until = Engine::Time().Real() + realTime}};
+}

@@ -1,0 +1,131 @@
+#pragma once
+
+#include <coroutine>
+#include <optional>
+#include <utility>
+#include <vector>
+
+#include "engine/flow/Strand.h"
+
+/// What every coroutine of the game shares: the strand it runs on, and who awaits it inside that strand.
+struct FlowPromise {
+    Strand* strand = nullptr;
+    std::coroutine_handle<> parent;
+    std::exception_ptr error;
+
+    struct Final {
+        bool await_ready() noexcept { return false; }
+        template <class Promise>
+        std::coroutine_handle<> await_suspend(std::coroutine_handle<Promise> self) noexcept {
+            auto& promise = self.promise();
+            if (promise.parent) return promise.parent;
+            promise.strand->Finish(promise.error);
+            return std::noop_coroutine();
+        }
+        void await_resume() noexcept {}
+    };
+    Final final_suspend() noexcept { return {}; }
+    void unhandled_exception() { error = std::current_exception(); }
+};
+
+/// Work that goes on over frames. It starts when its owner runs it or another routine awaits it; its first step runs
+/// inside that call. Take parameters by value or as Ref: the caller's are gone by the second step.
+class [[nodiscard]] Routine {
+public:
+    struct promise_type : FlowPromise {
+        Routine get_return_object() { return Routine(std::coroutine_handle<promise_type>::from_promise(*this)); }
+        std::suspend_always initial_suspend() noexcept { return {}; }
+        void return_void() {}
+    };
+
+    Routine(Routine&& other) noexcept : frame(std::exchange(other.frame, nullptr)) {}
+    ~Routine() {
+        if (frame) frame.destroy();
+    }
+
+    struct Awaiter {
+        std::coroutine_handle<promise_type> child;
+        bool await_ready() { return false; }
+        template <class Promise>
+        std::coroutine_handle<> await_suspend(std::coroutine_handle<Promise> parent) {
+            child.promise().strand = parent.promise().strand;
+            child.promise().parent = parent;
+            return child;
+        }
+        void await_resume() {
+            if (child.promise().error) std::rethrow_exception(child.promise().error);
+        }
+    };
+    Awaiter operator co_await() && { return {frame}; }
+
+private:
+    friend class RoutineOwner;
+    explicit Routine(std::coroutine_handle<promise_type> frame) : frame(frame) {}
+    std::coroutine_handle<promise_type> frame;
+};
+
+/// A running routine, for whoever wants to end it or wait for it: `co_await handle`.
+using RoutineHandle = std::shared_ptr<Strand>;
+
+/// Runs routines, which end with it. Components are owners; so are longer-lived contexts.
+class RoutineOwner {
+public:
+    RoutineOwner() = default;
+    RoutineOwner(const RoutineOwner&) = delete;
+    RoutineOwner& operator=(const RoutineOwner&) = delete;
+    virtual ~RoutineOwner() { EndRoutines(); }
+
+    RoutineHandle Run(Routine);
+    void EndRoutines();
+    /// Whose work failed, for the log.
+    virtual std::string Describe() const { return "a routine"; }
+
+protected:
+    virtual bool MayRun() const { return true; }
+
+private:
+    std::vector<std::weak_ptr<Strand>> running;
+};
+
+namespace flow {
+
+template <class Promise>
+Strand& StrandOf(std::coroutine_handle<Promise> handle) {
+    return *handle.promise().strand;
+}
+
+struct WaitAwaiter {
+    Wait wait;
+    bool await_ready() { return false; }
+    template <class Promise>
+    void await_suspend(std::coroutine_handle<Promise> sleeper) {
+        StrandOf(sleeper).Sleep(sleeper, std::move(wait));
+    }
+    void await_resume() {}
+};
+
+struct StrandAwaiter {
+    std::shared_ptr<Strand> strand;
+    bool await_ready() { return !strand || strand->IsOver(); }
+    template <class Promise>
+    void await_suspend(std::coroutine_handle<Promise> sleeper) {
+        StrandOf(sleeper).SleepUntilOver(sleeper, *strand);
+    }
+    void await_resume() {
+        if (strand) strand->Rethrow();
+    }
+};
+
+}  // namespace flow
+
+inline flow::StrandAwaiter operator co_await(RoutineHandle handle) { return {std::move(handle)}; }
+
+inline flow::WaitAwaiter NextFrame() { return {}; }
+/// After everything else of this frame; issued there, at the end of the next one.
+inline flow::WaitAwaiter EndOfFrame() { return {{.what = Wait::For::EndOfFrame}}; }
+flow::WaitAwaiter Seconds(double gameTime);
+flow::WaitAwaiter RealSeconds(double realTime);
+/// First asked in the next frame.
+inline flow::WaitAwaiter Until(std::function<bool()> condition) {
+    return {{.what = Wait::For::Condition, .condition = std::move(condition)}};
+}

@@ -1,0 +1,78 @@
+#include "engine/world/Assets.h"
+
+#include <fmt/format.h>
+
+#include <fstream>
+#include <set>
+
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+#include "engine/data/Document.h"
+#include "engine/world/Types.h"
+
+namespace fs = std::filesystem;
+
+std::string ReadTextFile(const fs::path& path) {
+    std::ifstream file(path, std::ios::binary);
+    if (!file) throw Error(fmt::format("{} can't be read", path.string()));
+    return {std::istreambuf_iterator<char>(file), {}};
+}
+
+/// "Coins.FloatVariable.yaml" holds the FloatVariable "Coins"; other files are known by their whole name.
+static std::pair<std::string, std::string> NameAndType(const fs::path& path) {
+    fs::path stem = path.stem();
+    if (path.extension() != ".yaml" || !stem.has_extension()) return {path.filename().string(), ""};
+    return {stem.stem().string(), stem.extension().string().substr(1)};
+}
+
+Assets::Assets(std::vector<fs::path> folders) {
+    for (auto& folder : folders) {
+        std::set<fs::path> found;  // in one order on every device
+        for (auto& entry : fs::recursive_directory_iterator(folder))
+            if (entry.is_regular_file()) found.insert(entry.path());
+        for (auto& path : found) {
+            auto [name, type] = NameAndType(path);
+            for (auto [known, end] = files.equal_range(name); known != end; ++known)
+                if (known->second.type == type)
+                    Log::Error(fmt::format("{}: {} has that name and type too", path.string(), known->second.path.string()));
+            files.insert({name, {path, type, nullptr}});
+        }
+    }
+}
+
+std::shared_ptr<Asset> Assets::Load(const std::string& name, Entry& entry) {
+    if (entry.loaded) return entry.loaded;
+    auto made = Engine::Types().Make<Asset>(entry.type);
+    if (!made.thing) throw Error(fmt::format("{}: there is no type \"{}\"", entry.path.string(), entry.type));
+    entry.loaded = std::move(made.thing);  // before it is read: assets may name each other
+    entry.loaded->name = name;
+    auto document = entry.path.filename().string();
+    Reading how{.document = document, .strict = true};
+    how.onProblem = [](std::string problem) { Log::Error(problem); };
+    try {
+        entry.loaded->ReadFile(ParseYaml(ReadTextFile(entry.path), document), made.self, *made.type, how);
+        entry.loaded->OnLoad();
+    } catch (...) {
+        Log::Caught(document);
+    }
+    return entry.loaded;
+}
+
+void Assets::ThrowMissing(std::string_view name, std::string_view type) {
+    throw Error(fmt::format("there is no {} \"{}\"", type, name));
+}
+
+fs::path Assets::File(std::string_view fileName) const {
+    auto found = files.find(fileName);
+    if (found == files.end()) throw Error(fmt::format("there is no file \"{}\"", fileName));
+    return found->second.path;
+}
+
+std::string Assets::Text(std::string_view fileName) const { return ReadTextFile(File(fileName)); }
+
+std::vector<std::string> Assets::NamesOf(std::string_view type) const {
+    std::vector<std::string> names;
+    for (auto& [name, entry] : files)
+        if (entry.type == type) names.push_back(name);
+    return names;
+}

@@ -1,0 +1,98 @@
+#pragma once
+
+#include <concepts>
+#include <filesystem>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/data/Data.h"
+
+/// Data that is loaded by its name, `Coins` from "Coins.FloatVariable.yaml". The same name gives the same asset.
+class Asset {
+public:
+    using Family = Asset;
+    virtual ~Asset() = default;
+    const std::string& Name() const { return name; }
+
+    /// Fills the asset from its file; most just have FIELDS.
+    virtual void ReadFile(const Value& content, void* self, const Type& type, Reading& how) {
+        ReadInto(content, self, type, how);
+    }
+    virtual void OnLoad() {}  ///< its fields stand now
+
+private:
+    friend class Assets;
+    std::string name;
+};
+
+/// Finds everything that isn't code, by name, in whatever folder of the content it lies.
+class Assets {
+public:
+    explicit Assets(std::vector<std::filesystem::path> folders);
+
+    /// Throws when there is none of that name and type.
+    template <class T>
+    std::shared_ptr<T> Load(std::string_view name) {
+        auto found = Find<T>(name);
+        if (!found) ThrowMissing(name, TypeOf<T>().name);
+        return found;
+    }
+    /// Nullptr when there is none. Also finds assets of a class derived from T.
+    template <class T>
+    std::shared_ptr<T> Find(std::string_view name) {
+        for (auto [entry, end] = files.equal_range(name); entry != end; ++entry)
+            if (entry->second.type != "")
+                if (auto asset = std::dynamic_pointer_cast<T>(Load(entry->first, entry->second))) return asset;
+        return nullptr;
+    }
+
+    /// A file of any other kind, by its whole name. Throws when there is none.
+    std::filesystem::path File(std::string_view fileName) const;
+    std::string Text(std::string_view fileName) const;
+    bool HasFile(std::string_view fileName) const { return files.contains(fileName); }
+    /// The names of all assets of a type, for checks and lists.
+    std::vector<std::string> NamesOf(std::string_view type) const;
+
+private:
+    struct Entry {
+        std::filesystem::path path;
+        std::string type;  // empty: found by its whole file name
+        std::shared_ptr<Asset> loaded;
+    };
+    std::shared_ptr<Asset> Load(const std::string& name, Entry&);
+    [[noreturn]] static void ThrowMissing(std::string_view name, std::string_view type);
+
+    std::multimap<std::string, Entry, std::less<>> files;
+};
+
+std::string ReadTextFile(const std::filesystem::path&);
+
+template <class T>
+std::shared_ptr<T> LoadAsset(std::string_view name);
+
+/// A field that holds an asset names it.
+template <std::derived_from<Asset> T>
+struct Describe<std::shared_ptr<T>> {
+    static Type Make() {
+        Type type = described::Common<std::shared_ptr<T>>(Type::Kind::Custom, "asset");
+        type.read = [](void* place, const Value& from, Reading&) {
+            auto& asset = *static_cast<std::shared_ptr<T>*>(place);
+            asset = from.IsNull() || from.AsText().empty() ? nullptr : LoadAsset<T>(from.AsText());
+        };
+        type.write = [](const void* place) {
+            auto& asset = *static_cast<const std::shared_ptr<T>*>(place);
+            return asset ? Value(asset->Name()) : Value();
+        };
+        return type;
+    }
+};
+
+#include "engine/Engine.h"
+
+template <class T>
+std::shared_ptr<T> LoadAsset(std::string_view name) {
+    return Engine::Assets().Load<T>(name);
+}

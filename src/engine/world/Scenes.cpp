@@ -1,0 +1,93 @@
+#include "engine/world/Scenes.h"
+
+#include "engine/Engine.h"
+#include "engine/world/Template.h"
+
+Scenes::~Scenes() { UnloadAll(); }
+
+Scene& Scenes::Kept() {
+    if (all.empty()) all.push_back(std::make_unique<Scene>());
+    return *all.front();
+}
+
+Scene* Scenes::Find(std::string_view name) const {
+    for (auto& scene : all)
+        if (scene->name == name && !name.empty()) return scene.get();
+    return nullptr;
+}
+
+bool Scenes::IsOpen(std::string_view name) const {
+    for (auto& known : loading)
+        if (auto way = known.lock(); way && !way->done && way->name == name) return true;
+    return Find(name);
+}
+
+void Scenes::Keep(Object& object) {
+    if (object.scene == &Kept()) return;
+    std::erase(object.scene->roots, &object);
+    object.scene = &Kept();
+    Kept().roots.push_back(&object);
+}
+
+Scene& Scenes::LoadNow(std::string_view name, Mode mode) {
+    auto file = Engine::Assets().Load<SceneTemplate>(name);
+    Kept();
+    if (mode == Mode::Replace)
+        while (all.size() > 1) Unload(*all.back());
+
+    auto& scene = *all.emplace_back(std::make_unique<Scene>());
+    scene.name = name;
+    auto& holder = file->Root().CopyTree();
+    scene.roots = std::exchange(holder.children, {});
+    holder.Destroy();
+    for (auto* root : scene.roots) {
+        root->parent = nullptr;
+        root->scene = &scene;
+    }
+    auto* before = active;
+    if (mode == Mode::Replace || !active) active = &scene;
+    for (auto* root : std::vector(scene.roots)) root->UpdateActivity();
+    if (before != active) activeChanged.Raise(before, active);
+    loaded.Raise(scene);
+    return scene;
+}
+
+void Scenes::Unload(Scene& scene) {
+    std::unique_ptr<Scene> leaving;
+    for (auto& known : all)
+        if (known.get() == &scene) leaving = std::move(known);
+    if (!leaving) return;
+    std::erase(all, nullptr);  // from now on it counts as closed
+    while (!leaving->roots.empty()) leaving->roots.back()->Destroy();
+    if (active == &scene) active = nullptr;
+    unloaded.Raise(scene);
+}
+
+void Scenes::UnloadAll() {
+    while (!all.empty()) Unload(*all.back());
+}
+
+std::shared_ptr<SceneLoading> Scenes::Load(std::string_view name, Mode mode) {
+    auto way = std::make_shared<SceneLoading>();
+    way->name = name;
+    std::erase_if(loading, [](auto& known) { return known.expired(); });
+    loading.push_back(way);
+    way->strand = loader.Run(Bring(way, mode));
+    return way;
+}
+
+Routine Scenes::Bring(std::shared_ptr<SceneLoading> way, Mode mode) {
+    co_await NextFrame();
+    try {
+        Engine::Assets().Load<SceneTemplate>(way->name);
+    } catch (...) {
+        way->done = true;
+        throw;
+    }
+    way->progress = 0.9f;
+    do co_await NextFrame();
+    while (!way->allowActivation);
+    way->progress = 1;
+    way->done = true;
+    LoadNow(way->name, mode);
+}

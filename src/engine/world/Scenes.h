@@ -1,0 +1,96 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Signal.h"
+#include "engine/flow/Routine.h"
+
+class Object;
+
+/// A loaded scene and its root objects, in order.
+class Scene {
+public:
+    const std::string& Name() const { return name; }
+    const std::vector<Object*>& Roots() const { return roots; }
+
+private:
+    friend class Scenes;
+    friend class Object;
+    std::string name;
+    std::vector<Object*> roots;
+};
+
+/// A scene on its way in. `co_await *loading;` waits for it, and throws when it can't be loaded.
+class SceneLoading {
+public:
+    float Progress() const { return progress; }  ///< stands at 0.9 until activation is allowed
+    bool IsDone() const { return done; }
+    bool allowActivation = true;
+
+    flow::StrandAwaiter operator co_await() const { return {strand}; }
+
+private:
+    friend class Scenes;
+    std::string name;
+    float progress = 0;
+    bool done = false;
+    std::shared_ptr<Strand> strand;
+};
+
+/// Which scenes are loaded. What happens in which order is the same for every load: the old scene unloads, the new
+/// objects are created, the active scene changes, the scene counts as loaded, its components start.
+class Scenes {
+public:
+    enum class Mode { Replace, Beside };
+
+    ~Scenes();
+
+    /// Finished inside the call. Throws when there is no such scene.
+    Scene& LoadNow(std::string_view name, Mode = Mode::Replace);
+    /// Over frames.
+    std::shared_ptr<SceneLoading> Load(std::string_view name, Mode = Mode::Replace);
+    void Unload(Scene&);
+    void UnloadAll();
+
+    Scene* Active() const { return active; }
+    /// Loaded scenes in order; the first holds what is kept for good.
+    const std::vector<std::unique_ptr<Scene>>& All() const { return all; }
+    Scene* Find(std::string_view name) const;
+    /// Loaded, or on its way in.
+    bool IsOpen(std::string_view name) const;
+    /// From now on the root object outlives every scene change.
+    void Keep(Object&);
+    Scene& Kept();
+
+    /// The first component of that class in the loaded scenes, in order.
+    template <class T>
+    T* FindFirst(bool inactiveToo = false) const;
+
+    Signal<Scene&> unloaded, loaded;
+    Signal<Scene*, Scene*> activeChanged;  ///< from, to
+
+private:
+    Routine Bring(std::shared_ptr<SceneLoading>, Mode);
+    void Remove(Scene&);
+
+    std::vector<std::unique_ptr<Scene>> all;
+    std::vector<std::weak_ptr<SceneLoading>> loading;
+    Scene* active = nullptr;
+    struct Loader : RoutineOwner {
+        std::string Describe() const override { return "loading a scene"; }
+    };
+    Loader loader;
+};
+
+#include "engine/world/Object.h"
+
+template <class T>
+T* Scenes::FindFirst(bool inactiveToo) const {
+    for (auto& scene : all)
+        for (auto* root : scene->Roots())
+            if (auto* found = root->FindInChildren<T>(inactiveToo ? Object::Look::All : Object::Look::Active)) return found;
+    return nullptr;
+}

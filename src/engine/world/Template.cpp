@@ -1,0 +1,142 @@
+#include "engine/world/Template.h"
+
+#include <fmt/format.h>
+
+#include "engine/Engine.h"
+#include "engine/base/Error.h"
+#include "engine/data/Forms.h"
+#include "engine/world/Layers.h"
+#include "engine/world/Types.h"
+
+std::string BindObject(const Value& text, Object& file, Object*& found) {
+    auto& name = text.AsText();
+    found = file.name == name ? &file : file.FindDeep(name);
+    return found ? "" : fmt::format("no object here is called \"{}\"", name);
+}
+
+/// Reads one file into objects on the shelf.
+class TemplateReader {
+public:
+    TemplateReader(Object& file, Reading& how) : file(file), how(how) {}
+
+    void ReadObject(const Value& from, Object& object) {
+        for (auto& member : from.AsMap()) {
+            if (from.Find(member.name) != &member.value) {
+                how.Problem(member.value, fmt::format("{}.{} stands there twice", object.name, member.name));
+                continue;
+            }
+            try {
+                ReadMember(member.name, member.value, object);
+            } catch (const std::exception& error) {
+                how.Problem(member.value, fmt::format("{}.{}: {}", object.name, member.name, error.what()));
+            }
+        }
+    }
+
+    void BindReferences() {
+        for (auto& [binding, holder] : bindings) {
+            auto problem = binding.type->bind(binding.reference, binding.text, *holder, file);
+            if (!problem.empty()) how.Problem(binding.text, fmt::format("{}: {}", holder->name, problem));
+        }
+    }
+
+private:
+    void ReadMember(const std::string& key, const Value& value, Object& object) {
+        if (std::isupper(static_cast<unsigned char>(key[0]))) return ReadComponent(key, value, object);
+        if (key == "name") object.name = value.AsText();
+        else if (key == "tag") object.tag = value.AsText();
+        else if (key == "layer") object.layer = Layers::Named(value.AsText());
+        else if (key == "active") object.SetActive(value.AsBool());
+        else if (key == "at") object.local.position = ReadAs<glm::vec3>(value);
+        else if (key == "turn") object.local.rotation = FromAngles(ReadAs<glm::vec3>(value));
+        else if (key == "scale") object.local.scale = ReadAs<glm::vec3>(value);
+        else if (key == "children") ReadChildren(value, object);
+        else if (key == "inside") ReadInside(value, object);
+        else if (key != "template") throw Error("an object has no such key");  // the template was taken in before
+    }
+
+    void ReadComponent(const std::string& name, const Value& value, Object& object) {
+        auto* known = Engine::Types().FindComponent(name);
+        if (!known) throw Error("there is no such component");
+        Component* component = nullptr;
+        for (auto* held : object.Components())
+            if (&held->Class() == known) component = held;
+        if (!component) component = &object.Add(*known);
+        if (value.IsNull()) return;
+        if (auto* enabled = value.Find("enabled"); enabled && !known->type) component->SetEnabled(enabled->AsBool());
+        ReadInto(value, known->self(component), *known->type, how);
+        for (auto& binding : std::exchange(how.bindings, {})) bindings.emplace_back(binding, &object);
+    }
+
+    void ReadChildren(const Value& value, Object& object) {
+        for (auto& child : value.AsList()) ReadObject(child, NewObject(child, object));
+    }
+
+    /// Changes what a template brought: the keys name objects at any depth.
+    void ReadInside(const Value& value, Object& object) {
+        for (auto& [name, changes] : value.AsMap()) {
+            if (auto* found = object.FindDeep(name)) ReadObject(changes, *found);
+            else how.Problem(changes, fmt::format("nothing inside {} is called \"{}\"", object.name, name));
+        }
+    }
+
+public:
+    /// An empty object, or a copy of the template that the text takes in.
+    Object& NewObject(const Value& from, Object& parent) {
+        if (auto* taken = from.Find("template")) {
+            try {
+                return LoadAsset<Template>(taken->AsText())->CopyOnShelf(parent);
+            } catch (const std::exception& error) {
+                how.Problem(*taken, error.what());
+            }
+        }
+        return Template::NewOnShelf(&parent);
+    }
+
+private:
+    Object& file;
+    Reading& how;
+    std::vector<std::pair<Reading::Binding, Object*>> bindings;
+};
+
+Template::~Template() {
+    if (root) root->Destroy();
+}
+
+Object& Template::NewOnShelf(Object* parent) {
+    auto* object = new Object();
+    object->parent = parent;
+    if (parent) parent->children.push_back(object);
+    return *object;
+}
+
+Object& Template::CopyOnShelf(Object& parent) const {
+    if (reading) throw Error(fmt::format("{} takes in itself", Name()));
+    auto& copy = root->CopyTree();
+    copy.parent = &parent;
+    parent.children.push_back(&copy);
+    return copy;
+}
+
+void Template::ReadFile(const Value& content, void*, const Type&, Reading& how) {
+    // A template may start from another one, so its root is made like any child, under a holder that goes again.
+    reading = true;
+    auto& holder = NewOnShelf(nullptr);
+    TemplateReader maker(holder, how);
+    root = &maker.NewObject(content, holder);
+    root->parent = nullptr;
+    holder.children.clear();
+    holder.Destroy();
+    if (!content.Find("template")) root->name = Name();
+    TemplateReader reader(*root, how);
+    reader.ReadObject(content, *root);
+    reader.BindReferences();
+    reading = false;
+}
+
+void SceneTemplate::ReadFile(const Value& content, void*, const Type&, Reading& how) {
+    root = &NewOnShelf(nullptr);
+    TemplateReader reader(*root, how);
+    for (auto& object : content.AsList()) reader.ReadObject(object, reader.NewObject(object, *root));
+    reader.BindReferences();
+}

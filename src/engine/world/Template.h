@@ -1,0 +1,43 @@
+#pragma once
+
+#include <map>
+
+#include "engine/world/Assets.h"
+#include "engine/world/Object.h"
+
+/// A tree of objects written in a file, standing on the shelf: copies of it live in the world. In the file, small keys
+/// are the object's own and capitals are its components:
+///
+///     name: Play                  # also: tag, layer, active, at, turn, scale
+///     template: Button            # takes in another template; what follows changes it
+///     Image: {colour: sun}
+///     PlayButtonController: {price: Price}
+///     inside: {Label: {Text: {text: Play}}}
+///     children: [{name: Price}]
+class Template : public Asset {
+public:
+    ~Template() override;
+    const Object& Root() const { return *root; }
+    /// A copy in the world, in the active scene or under `parent`.
+    Object& Copy(Object* parent = nullptr) const { return root->Copy(parent); }
+
+    void ReadFile(const Value& content, void* self, const Type&, Reading&) override;
+
+    /// For readers of files: objects that stand on the shelf too, below `parent`.
+    static Object& NewOnShelf(Object* parent);
+    Object& CopyOnShelf(Object& parent) const;
+
+    FIELDS(Template)
+
+protected:
+    Object* root = nullptr;
+    bool reading = false;
+};
+
+/// The same for a whole scene: a list of its root objects, below one that never enters the world.
+class SceneTemplate : public Template {
+public:
+    void ReadFile(const Value& content, void* self, const Type&, Reading&) override;
+    /// Its files are called "Main.Scene.yaml".
+    static Type DescribedType() { return described::RecordTypeOf<SceneTemplate>("Scene", {}); }
+};

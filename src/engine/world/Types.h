@@ -1,0 +1,58 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <typeindex>
+
+#include "engine/world/Component.h"
+
+/// The classes that content may name. Each room adds its own in one function, `RegisterBattleActors(types)`.
+class Types {
+public:
+    /// A component, or a class of another family: assets, tree tasks. A family's base says `using Family = Base;`.
+    template <class T>
+    void Add() {
+        using Family = typename T::Family;
+        if constexpr (std::is_same_v<Family, Component>) {
+            auto& known = ComponentClass::Of<T>();
+            components[known.name] = &known;
+        } else {
+            auto& type = TypeOf<T>();
+            classes[{typeid(Family), type.name}] = {
+                &type, []() -> void* { return static_cast<Family*>(new T()); },
+                [](void* made) -> void* { return static_cast<T*>(static_cast<Family*>(made)); }};
+        }
+    }
+
+    /// Nullptr when there is none.
+    const ComponentClass* FindComponent(std::string_view name) const {
+        auto found = components.find(name);
+        return found == components.end() ? nullptr : found->second;
+    }
+
+    /// A new thing of a named class, with what is needed to read its fields. Nothing when there is no such class.
+    template <class Family>
+    struct Made {
+        std::unique_ptr<Family> thing;
+        void* self = nullptr;
+        const Type* type = nullptr;
+    };
+    template <class Family>
+    Made<Family> Make(std::string_view name) const {
+        auto found = classes.find({typeid(Family), std::string(name)});
+        if (found == classes.end()) return {};
+        void* made = found->second.make();
+        return {std::unique_ptr<Family>(static_cast<Family*>(made)), found->second.self(made), found->second.type};
+    }
+
+private:
+    struct Class {
+        const Type* type;
+        void* (*make)();
+        void* (*self)(void* made);
+    };
+    std::map<std::string, const ComponentClass*, std::less<>> components;
+    std::map<std::pair<std::type_index, std::string>, Class> classes;
+};

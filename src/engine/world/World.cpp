@@ -1,0 +1,77 @@
+#include "engine/world/World.h"
+
+#include "engine/Engine.h"
+#include "engine/base/Log.h"
+#include "engine/world/Object.h"
+#include "engine/world/Scenes.h"
+
+World::~World() { Remove(); }
+
+void World::Enlist(Component& component) {
+    auto& known = component.Class();
+    if (known.frame) frames.push_back(&component);
+    if (known.lateFrame) lateFrames.push_back(&component);
+    if (known.physicsStep) physicsSteps.push_back(&component);
+}
+
+void World::RunStarts() {
+    while (!waitingStarts.empty())
+        for (auto& waiting : std::exchange(waitingStarts, {})) {
+            auto* component = waiting.Get();
+            if (!component || !component->working || component->started) continue;
+            component->started = true;
+            try {
+                component->OnStart();
+            } catch (...) {
+                Log::Caught(component->Describe());
+            }
+        }
+}
+
+void World::Run(Steps& steps, void (Component::*step)()) {
+    RunStarts();
+    for (std::size_t i = 0, count = steps.size(); i < count; ++i) {
+        auto* component = steps[i];
+        if (!component->working) continue;
+        try {
+            (component->*step)();
+        } catch (...) {
+            Log::Caught(component->Describe());
+        }
+    }
+}
+
+void World::RunPhysicsSteps() { Run(physicsSteps, &Component::OnPhysicsStep); }
+void World::RunFrames() { Run(frames, &Component::OnFrame); }
+void World::RunLateFrames() { Run(lateFrames, &Component::OnLateFrame); }
+
+void World::RemoveGone(Steps& steps) {
+    std::erase_if(steps, [](auto* component) { return component->IsGone(); });
+}
+
+void World::Remove() {
+    while (!goneObjects.empty() || !goneComponents.empty()) {  // what is freed may destroy more
+        for (auto* steps : {&frames, &lateFrames, &physicsSteps}) RemoveGone(*steps);
+        for (auto* component : std::exchange(goneComponents, {})) delete component;
+        for (auto* object : std::exchange(goneObjects, {})) delete object;
+    }
+}
+
+void World::Tell(const std::function<void(Component&)>& tell) {
+    for (auto& scene : Engine::Scenes().All())
+        for (auto* root : std::vector(scene->Roots()))
+            for (auto* component : root->FindAllInChildren<Component>())
+                if (!component->IsGone() && component->IsWorking()) try {
+                        tell(*component);
+                    } catch (...) {
+                        Log::Caught(component->Describe());
+                    }
+}
+
+void World::SetPaused(bool now) {
+    if (std::exchange(paused, now) != now) Tell([&](Component& component) { component.OnPause(now); });
+}
+
+void World::SetFocused(bool now) {
+    if (std::exchange(focused, now) != now) Tell([&](Component& component) { component.OnFocus(now); });
+}

@@ -1,0 +1,98 @@
+#include "engine/data/Data.h"
+
+#include "engine/data/Document.h"
+#include "support/TestEngine.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+enum class Colour { Red, Green = 5 };
+NAMES(Colour, Red, Green)
+
+struct Piece {
+    int count = 3;
+    std::optional<float> weight;
+    FIELDS(Piece, count, weight)
+    bool operator==(const Piece&) const = default;
+};
+
+struct Bag {
+    std::string name = "bag";
+    FIELDS(Bag, name)
+};
+
+struct Chest : Bag {
+    std::uint8_t small = 0;
+    std::int64_t time = 0;
+    Colour colour = Colour::Red;
+    std::vector<Piece> pieces;
+    OrderedMap<int, Piece> byNumber;
+    OrderedMap<Colour, int> byColour;
+    std::unique_ptr<Piece> spare;
+    int opened = 0;
+    void Open(int times) { opened += times; }
+    FIELDS_WITH_BASE(Chest, Bag, small, time, colour, pieces, byNumber, byColour, spare)
+    CALLS(Open)
+};
+
+}  // namespace
+
+TEST(Data, WritesWhatItReads) {
+    const std::string text =
+        R"({"name":"gold","small":200,"time":1700000000000,"colour":"Green",)"
+        R"("pieces":[{"count":1,"weight":35.0},{"count":2,"weight":null}],)"
+        R"("byNumber":[{"Key":7,"Value":{"count":3,"weight":0.1}},{"Key":2,"Value":{"count":4,"weight":null}}],)"
+        R"("byColour":{"Green":1,"Red":2},"spare":{"count":9,"weight":null}})";
+    auto chest = ReadAs<Chest>(ParseJson(text, "chest"));
+    EXPECT_EQ(chest.byNumber.begin()->first, 7);
+    EXPECT_EQ(WriteJson(Write(chest)), text);
+    EXPECT_THAT(WriteJson(Write(chest, {.enumsAsNumbers = true})), HasSubstr(R"("colour":5)"));
+    EXPECT_EQ(WriteJson(Write(Chest().byNumber)), "{}");
+}
+
+TEST(Data, MissingMembersKeepTheirStartOrBecomeEmpty) {
+    auto value = ParseJson(R"({"weight":2})", "piece");
+    EXPECT_EQ(ReadAs<Piece>(value).count, 3);
+    EXPECT_EQ(ReadAs<Piece>(value, {.missingIsEmpty = true}).count, 0);
+}
+
+TEST(Data, ProblemsNameTheWayToTheField) {
+    EXPECT_EQ(FailureOf([] { ReadAs<Chest>(ParseJson(R"({"pieces":[{"count":"x"}]})", "")); }),
+              "pieces.count: a whole number wanted, \"x\" found");
+    EXPECT_THAT(FailureOf([] { ReadAs<Chest>(ParseJson(R"({"small":256})", "")); }), HasSubstr("out of range"));
+
+    std::vector<std::string> problems;
+    Reading content{.document = "chest.yaml", .strict = true};
+    content.onProblem = [&](std::string text) { problems.push_back(text); };
+    auto chest = ReadAs<Chest>(ParseYaml("name: box\nsmal: 1\ncolour: Blue\nname: bag", "chest.yaml"), content);
+    EXPECT_THAT(problems, ElementsAre("chest.yaml:2: Chest has no field \"smal\"",
+                                      "chest.yaml:3: Chest.colour: there is no \"Blue\" here",
+                                      "chest.yaml:4: Chest.name stands there twice"));
+    EXPECT_EQ(chest.name, "box");
+}
+
+TEST(Data, PathsReachThroughRecordsAndMethodsAreCalledByName) {
+    Chest chest;
+    SetByPath(&chest, TypeOf<Chest>(), "name", "tin");
+    EXPECT_EQ(chest.name, "tin");
+    EXPECT_THAT(FailureOf([&] { SetByPath(&chest, TypeOf<Chest>(), "spare.count", 2); }), HasSubstr("nothing holds"));
+    void* self = &chest;
+    TypeOf<Chest>().FindMethod("Open", self)->call(self, 3);
+    EXPECT_EQ(chest.opened, 3);
+}
+
+TEST(Document, HostileTextsEndInOneError) {
+    EXPECT_THAT(FailureOf([] { ParseJson(std::string(100000, '['), "save"); }), HasSubstr("save: it nests too deep"));
+    EXPECT_THAT(FailureOf([] { ParseJson("{\"a\":", "save"); }), HasSubstr("save: "));
+    std::string bomb = "a0: &a0 [1,1,1,1,1,1,1,1,1,1]\n";
+    for (int i = 1; i < 12; ++i) {
+        auto last = "*a" + std::to_string(i - 1);
+        bomb += "a" + std::to_string(i) + ": &a" + std::to_string(i) + " [" + last;
+        for (int k = 0; k < 9; ++k) bomb += "," + last;
+        bomb += "]\n";
+    }
+    EXPECT_THAT(FailureOf([&] { ParseYaml(bomb, "manifest"); }), HasSubstr("manifest: it is too large"));
+    EXPECT_THAT(FailureOf([] { WriteJson(Value(1.0f / 0.0f)); }), HasSubstr("isn't finite"));
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include <string>
+#include <vector>
+
+#include "engine/Engine.h"
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+
+/// An engine that a test steps by hand, without a window. It keeps what was logged, and a test that ends with errors
+/// it didn't take from there has failed.
+class TestEngine {
+public:
+    explicit TestEngine(EngineOptions options = {}) : engine(options) {
+        Log::SetListener([this](LogLevel level, std::string_view text) {
+            if (level == LogLevel::Error) errors.emplace_back(text);
+        });
+    }
+    ~TestEngine() {
+        Log::SetListener({});
+        EXPECT_THAT(errors, testing::IsEmpty()) << "logged, and not expected by the test";
+    }
+
+    /// Steps at 60 frames a second.
+    void Frames(int count = 1) {
+        while (count-- > 0) engine.Frame(1 / 60.f);
+    }
+    void Seconds(double seconds) { Frames(int(seconds * 60 + 0.5)); }
+    std::vector<std::string> TakeErrors() { return std::exchange(errors, {}); }
+
+    Engine engine;
+
+private:
+    std::vector<std::string> errors;
+};
+
+/// What a call throws, in words.
+inline std::string FailureOf(const std::function<void()>& work) {
+    try {
+        work();
+    } catch (const std::exception& error) {
+        return error.what();
+    }
+    return "nothing failed";
+}
