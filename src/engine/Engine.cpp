@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "engine/flow/Strand.h"
+#include "engine/input/Input.h"
 #include "engine/world/Assets.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/Template.h"
@@ -15,6 +16,7 @@ struct Engine::Parts {
 
     ::Time time;
     ::Random random;
+    ::Input input;
     ::Types types;
     ::World world;
     ::Assets assets;
@@ -38,22 +40,40 @@ Engine::~Engine() {
     current = nullptr;
 }
 
-Time& Engine::Time() { return current->time; }
-Random& Engine::Random() { return current->random; }
-Types& Engine::Types() { return current->types; }
-Assets& Engine::Assets() { return current->assets; }
-World& Engine::World() { return current->world; }
-Scenes& Engine::Scenes() { return current->scenes; }
-Routines& Engine::Routines() { return current->routines; }
+Time& Engine::Time() {
+    return current->time;
+}
+Random& Engine::Random() {
+    return current->random;
+}
+Types& Engine::Types() {
+    return current->types;
+}
+Assets& Engine::Assets() {
+    return current->assets;
+}
+World& Engine::World() {
+    return current->world;
+}
+Scenes& Engine::Scenes() {
+    return current->scenes;
+}
+Routines& Engine::Routines() {
+    return current->routines;
+}
+Input& Engine::Input() {
+    return current->input;
+}
 
 void Engine::Frame(float seconds) {
-    auto& [time, random, types, world, assets, routines, scenes] = *parts;
-    time.Advance(seconds);
-    world.RunPhysicsSteps();
-    world.RunFrames();
-    routines.RunFrame();
-    world.RunLateFrames();
-    world.RunStarts();
-    routines.RunEndOfFrame();
-    world.Remove();
+    auto& p = *parts;
+    p.time.Advance(seconds);
+    p.input.Advance();
+    p.world.RunPhysicsSteps();
+    p.world.RunFrames();
+    p.routines.RunFrame();
+    p.world.RunLateFrames();
+    p.world.RunStarts();
+    p.routines.RunEndOfFrame();
+    p.world.Remove();
 }

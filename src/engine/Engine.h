@@ -14,13 +14,14 @@ class Assets;
 class World;
 class Scenes;
 class Routines;
+class Input;
 
 /// What a start can choose. The programs fill it from their command line, tests by hand.
 struct EngineOptions {
     std::filesystem::path data;                  ///< the player's own folder; empty: the usual one
     std::vector<std::filesystem::path> content;  ///< folders with scenes, templates and assets
     bool window = false;                         ///< a window and sound, or drawing into memory in silence
-    std::optional<std::int64_t> wallClock;       ///< milliseconds since 1970 to start from, instead of the device's clock
+    std::optional<std::int64_t> wallClock;  ///< milliseconds since 1970 to start from, instead of the device's clock
     std::optional<std::uint64_t> seed;
 };
 
@@ -37,6 +38,7 @@ public:
     static ::World& World();
     static ::Scenes& Scenes();
     static ::Routines& Routines();
+    static ::Input& Input();
 
     /// One frame, from input to picture, in the order that everything relies on.
     void Frame(float seconds);

@@ -10,7 +10,9 @@ static Log::Listener& CurrentListener() {
     return listener;
 }
 
-void Log::SetListener(Listener listener) { CurrentListener() = std::move(listener); }
+void Log::SetListener(Listener listener) {
+    CurrentListener() = std::move(listener);
+}
 
 void Log::Write(LogLevel level, std::string_view text) {
     if (CurrentListener()) return CurrentListener()(level, text);

@@ -13,4 +13,6 @@ inline int ToInt(double number) {
 }
 
 /// To the nearest whole number; a half goes to the even one.
-inline int RoundToInt(double number) { return ToInt(std::nearbyint(number)); }
+inline int RoundToInt(double number) {
+    return ToInt(std::nearbyint(number));
+}

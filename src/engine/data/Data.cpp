@@ -114,28 +114,44 @@ void ReadInto(const Value& from, void* to, const Type& type, Reading& how) {
         return;
     }
     switch (type.kind) {
-        case Type::Kind::Bool: *static_cast<bool*>(to) = from.AsBool(); break;
-        case Type::Kind::Integer: StoreInteger(to, type, IntegerOf(from)); break;
+        case Type::Kind::Bool:
+            *static_cast<bool*>(to) = from.AsBool();
+            break;
+        case Type::Kind::Integer:
+            StoreInteger(to, type, IntegerOf(from));
+            break;
         case Type::Kind::Float:
             if (type.size == sizeof(float))
                 *static_cast<float*>(to) = float(from.AsNumber());
             else
                 *static_cast<double*>(to) = from.AsNumber();
             break;
-        case Type::Kind::Text: *static_cast<std::string*>(to) = from.AsText(); break;
-        case Type::Kind::Enum: ReadEnum(from, to, type); break;
-        case Type::Kind::Record: ReadRecord(from, to, type, how); break;
+        case Type::Kind::Text:
+            *static_cast<std::string*>(to) = from.AsText();
+            break;
+        case Type::Kind::Enum:
+            ReadEnum(from, to, type);
+            break;
+        case Type::Kind::Record:
+            ReadRecord(from, to, type, how);
+            break;
         case Type::Kind::List:
             ReadList(from, to, type, how);
             break;
-        case Type::Kind::Map: ReadMap(from, to, type, how); break;
+        case Type::Kind::Map:
+            ReadMap(from, to, type, how);
+            break;
         case Type::Kind::Optional: {
             void* held = type.at(to, 0);
             ReadInto(from, held ? held : type.add(to), type.element(), how);
             break;
         }
-        case Type::Kind::Custom: type.read(to, from, how); break;
-        case Type::Kind::Reference: how.bindings.push_back({to, &type, from}); break;
+        case Type::Kind::Custom:
+            type.read(to, from, how);
+            break;
+        case Type::Kind::Reference:
+            how.bindings.push_back({to, &type, from});
+            break;
     }
 }
 
@@ -168,13 +184,17 @@ static Value WriteEnum(const void* from, const Type& type, const Writing& how) {
 Value WriteFrom(const void* from, const Type& type, const Writing& how) {
     void* place = const_cast<void*>(from);  // the tables' accessors serve reading and writing alike
     switch (type.kind) {
-        case Type::Kind::Bool: return *static_cast<const bool*>(from);
-        case Type::Kind::Integer: return LoadInteger(from, type);
+        case Type::Kind::Bool:
+            return *static_cast<const bool*>(from);
+        case Type::Kind::Integer:
+            return LoadInteger(from, type);
         case Type::Kind::Float:
             if (type.size == sizeof(float)) return *static_cast<const float*>(from);
             return *static_cast<const double*>(from);
-        case Type::Kind::Text: return *static_cast<const std::string*>(from);
-        case Type::Kind::Enum: return WriteEnum(from, type, how);
+        case Type::Kind::Text:
+            return *static_cast<const std::string*>(from);
+        case Type::Kind::Enum:
+            return WriteEnum(from, type, how);
         case Type::Kind::Record: {
             Value::Map members;
             type.EachField(place, [&](const Field& field, void* held) {
@@ -188,19 +208,24 @@ Value WriteFrom(const void* from, const Type& type, const Writing& how) {
             for (std::size_t i = 0; i < count; ++i) items.push_back(WriteFrom(type.at(place, i), type.element(), how));
             return items;
         }
-        case Type::Kind::Map: return WriteMap(from, type, how);
+        case Type::Kind::Map:
+            return WriteMap(from, type, how);
         case Type::Kind::Optional: {
             void* held = type.at(place, 0);
             return held ? WriteFrom(held, type.element(), how) : Value();
         }
-        case Type::Kind::Custom: return type.write(from);
-        case Type::Kind::Reference: break;  // objects are not saved
+        case Type::Kind::Custom:
+            return type.write(from);
+        case Type::Kind::Reference:
+            break;  // objects are not saved
     }
     return {};
 }
 
 void CopyFields(void* to, const void* from, const Type& type) {
-    if (type.base) CopyFields(static_cast<char*>(to) + type.baseOffset, static_cast<const char*>(from) + type.baseOffset, *type.base);
+    if (type.base)
+        CopyFields(static_cast<char*>(to) + type.baseOffset, static_cast<const char*>(from) + type.baseOffset,
+                   *type.base);
     for (auto& field : type.fields) {
         auto& fieldType = field.type();
         void* place = static_cast<char*>(to) + field.offset;

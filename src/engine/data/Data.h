@@ -10,9 +10,10 @@
 
 /// How values are read into described records.
 struct Reading {
-    std::string document;         ///< named in every message
-    bool strict = false;          ///< unknown and doubled keys are problems (content), not ignored (saves)
-    bool missingIsEmpty = false;  ///< a member that the text lacks becomes zero or empty, whatever the record starts with
+    std::string document;  ///< named in every message
+    bool strict = false;   ///< unknown and doubled keys are problems (content), not ignored (saves)
+    bool missingIsEmpty =
+        false;  ///< a member that the text lacks becomes zero or empty, whatever the record starts with
 
     /// When set, hears each problem, and the field in question keeps its value. Otherwise the first one is thrown.
     std::function<void(std::string)> onProblem;

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr std::size_t deepest = 200;           // nested lists and maps; our own documents stay below 30
+constexpr std::size_t deepest = 200;         // nested lists and maps; our own documents stay below 30
 constexpr std::size_t mostValues = 500'000;  // a few lines of YAML can name one another into billions
 
 /// Builds the value while the parser walks the text, without recursion.

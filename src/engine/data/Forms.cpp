@@ -27,6 +27,12 @@ static Type VectorType() {
     return type;
 }
 
-Type Describe<glm::vec2>::Make() { return VectorType<glm::vec2>(); }
-Type Describe<glm::vec3>::Make() { return VectorType<glm::vec3>(); }
-Type Describe<glm::vec4>::Make() { return VectorType<glm::vec4>(); }
+Type Describe<glm::vec2>::Make() {
+    return VectorType<glm::vec2>();
+}
+Type Describe<glm::vec3>::Make() {
+    return VectorType<glm::vec3>();
+}
+Type Describe<glm::vec4>::Make() {
+    return VectorType<glm::vec4>();
+}

@@ -29,7 +29,8 @@ public:
 
     V& operator[](const K& key) {
         auto [place, added] = index.try_emplace(key);
-        if (added) place->second = entries.emplace(entries.end(), std::piecewise_construct, std::tuple(key), std::tuple());
+        if (added)
+            place->second = entries.emplace(entries.end(), std::piecewise_construct, std::tuple(key), std::tuple());
         return place->second->second;
     }
     /// The value of a key, or nullptr.

@@ -59,9 +59,9 @@ struct Type {
     const Type& (*element)() = nullptr;
     const Type& (*key)() = nullptr;
     std::size_t (*count)(const void*) = nullptr;
-    void* (*at)(void* list, std::size_t) = nullptr;                ///< Optional: the value held, or nullptr
-    void* (*add)(void* list) = nullptr;                            ///< Optional: makes the value
-    void* (*addKey)(void* map, const Value& key) = nullptr;        ///< the value of that key, made when new
+    void* (*at)(void* list, std::size_t) = nullptr;          ///< Optional: the value held, or nullptr
+    void* (*add)(void* list) = nullptr;                      ///< Optional: makes the value
+    void* (*addKey)(void* map, const Value& key) = nullptr;  ///< the value of that key, made when new
     void (*each)(const void* map, const std::function<void(const void* key, const void* value)>&) = nullptr;
 
     // Custom
@@ -116,7 +116,9 @@ Type Common(Type::Kind kind, std::string name) {
     if constexpr (std::is_copy_assignable_v<T>)
         type.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
     if constexpr (std::equality_comparable<T>)
-        type.equal = [](const void* a, const void* b) { return *static_cast<const T*>(a) == *static_cast<const T*>(b); };
+        type.equal = [](const void* a, const void* b) {
+            return *static_cast<const T*>(a) == *static_cast<const T*>(b);
+        };
     return type;
 }
 
@@ -266,24 +268,24 @@ std::string NameOf(E value) {
 /// The same for a class whose base is described too.
 #define FIELDS_WITH_BASE(Class, Base, ...) DESCRIBED_RECORD(Class, (Class, Base), __VA_ARGS__)
 #define DESCRIBED_UNWRAP(...) __VA_ARGS__
-#define DESCRIBED_RECORD(Class, Classes, ...)                                                                   \
-    using DescribedSelf = Class;                                                                                \
-    static ::Type DescribedType() {                                                                             \
+#define DESCRIBED_RECORD(Class, Classes, ...)                                                                    \
+    using DescribedSelf = Class;                                                                                 \
+    static ::Type DescribedType() {                                                                              \
         static constexpr ::Field fields[] = {DESCRIBED_EACH(DESCRIBED_FIELD, __VA_ARGS__){nullptr, 0, nullptr}}; \
-        return ::described::RecordTypeOf<DESCRIBED_UNWRAP Classes>(#Class, {fields, std::size(fields) - 1});    \
+        return ::described::RecordTypeOf<DESCRIBED_UNWRAP Classes>(#Class, {fields, std::size(fields) - 1});     \
     }
 
 /// After FIELDS: names the methods that scenes may bind to buttons, clips and other events.
-#define CALLS(...)                                                                                  \
-    static std::span<const ::Method> DescribedCalls(std::type_identity<DescribedSelf>) {            \
-        static constexpr ::Method methods[] = {DESCRIBED_EACH(DESCRIBED_METHOD, __VA_ARGS__)};      \
-        return methods;                                                                             \
+#define CALLS(...)                                                                             \
+    static std::span<const ::Method> DescribedCalls(std::type_identity<DescribedSelf>) {       \
+        static constexpr ::Method methods[] = {DESCRIBED_EACH(DESCRIBED_METHOD, __VA_ARGS__)}; \
+        return methods;                                                                        \
     }
 
 /// After an enumeration, in its namespace: the names of its values, as texts write them.
-#define NAMES(Enum, ...)                                                                               \
-    inline std::span<const ::Enumerator> EnumeratorsOf(Enum) {                                         \
-        using DescribedEnum = Enum;                                                                    \
-        static constexpr ::Enumerator names[] = {DESCRIBED_EACH(DESCRIBED_ENUMERATOR, __VA_ARGS__)};   \
-        return names;                                                                                  \
+#define NAMES(Enum, ...)                                                                             \
+    inline std::span<const ::Enumerator> EnumeratorsOf(Enum) {                                       \
+        using DescribedEnum = Enum;                                                                  \
+        static constexpr ::Enumerator names[] = {DESCRIBED_EACH(DESCRIBED_ENUMERATOR, __VA_ARGS__)}; \
+        return names;                                                                                \
     }

@@ -18,7 +18,9 @@ Value::Value(std::string v) : data(std::move(v)) {}
 Value::Value(List v) : data(std::move(v)) {}
 Value::Value(Map v) : data(std::move(v)) {}
 
-bool Value::operator==(const Value& other) const { return data == other.data; }
+bool Value::operator==(const Value& other) const {
+    return data == other.data;
+}
 
 bool Value::IsNumber() const {
     return IsInteger() || std::holds_alternative<float>(data) || std::holds_alternative<double>(data);
@@ -36,7 +38,9 @@ static auto& Expect(T& value, auto* held, std::string_view wanted) {
     return *held;
 }
 
-bool Value::AsBool() const { return Expect(*this, std::get_if<bool>(&data), "true or false"); }
+bool Value::AsBool() const {
+    return Expect(*this, std::get_if<bool>(&data), "true or false");
+}
 
 std::int64_t Value::AsInteger() const {
     if (auto* whole = std::get_if<std::int64_t>(&data)) return *whole;
@@ -51,11 +55,21 @@ double Value::AsNumber() const {
     return Expect(*this, std::get_if<double>(&data), "a number");
 }
 
-const std::string& Value::AsText() const { return Expect(*this, std::get_if<std::string>(&data), "a text"); }
-const Value::List& Value::AsList() const { return Expect(*this, std::get_if<List>(&data), "a list"); }
-const Value::Map& Value::AsMap() const { return Expect(*this, std::get_if<Map>(&data), "a map"); }
-Value::List& Value::AsList() { return Expect(*this, std::get_if<List>(&data), "a list"); }
-Value::Map& Value::AsMap() { return Expect(*this, std::get_if<Map>(&data), "a map"); }
+const std::string& Value::AsText() const {
+    return Expect(*this, std::get_if<std::string>(&data), "a text");
+}
+const Value::List& Value::AsList() const {
+    return Expect(*this, std::get_if<List>(&data), "a list");
+}
+const Value::Map& Value::AsMap() const {
+    return Expect(*this, std::get_if<Map>(&data), "a map");
+}
+Value::List& Value::AsList() {
+    return Expect(*this, std::get_if<List>(&data), "a list");
+}
+Value::Map& Value::AsMap() {
+    return Expect(*this, std::get_if<Map>(&data), "a map");
+}
 
 const Value* Value::Find(std::string_view name) const {
     auto* map = std::get_if<Map>(&data);
@@ -65,7 +79,9 @@ const Value* Value::Find(std::string_view name) const {
     return nullptr;
 }
 
-Value* Value::Find(std::string_view name) { return const_cast<Value*>(std::as_const(*this).Find(name)); }
+Value* Value::Find(std::string_view name) {
+    return const_cast<Value*>(std::as_const(*this).Find(name));
+}
 
 const Value& Value::operator[](std::string_view name) const {
     static const Value nothing;

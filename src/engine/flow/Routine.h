@@ -118,11 +118,17 @@ struct StrandAwaiter {
 
 }  // namespace flow
 
-inline flow::StrandAwaiter operator co_await(RoutineHandle handle) { return {std::move(handle)}; }
+inline flow::StrandAwaiter operator co_await(RoutineHandle handle) {
+    return {std::move(handle)};
+}
 
-inline flow::WaitAwaiter NextFrame() { return {}; }
+inline flow::WaitAwaiter NextFrame() {
+    return {};
+}
 /// After everything else of this frame; issued there, at the end of the next one.
-inline flow::WaitAwaiter EndOfFrame() { return {{.what = Wait::For::EndOfFrame}}; }
+inline flow::WaitAwaiter EndOfFrame() {
+    return {{.what = Wait::For::EndOfFrame}};
+}
 flow::WaitAwaiter Seconds(double gameTime);
 flow::WaitAwaiter RealSeconds(double realTime);
 /// First asked in the next frame.

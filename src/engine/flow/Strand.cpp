@@ -77,9 +77,12 @@ bool Routines::IsReady(const Strand& strand, bool endOfFrame) const {
     if (endOfFrame) return wait.what == Wait::For::EndOfFrame && strand.since < frameEnds;
     if (strand.since >= time.Frame()) return false;
     switch (wait.what) {
-        case Wait::For::Frame: return true;
-        case Wait::For::GameTime: return time.Game() >= wait.until;
-        case Wait::For::RealTime: return time.Real() >= wait.until;
+        case Wait::For::Frame:
+            return true;
+        case Wait::For::GameTime:
+            return time.Game() >= wait.until;
+        case Wait::For::RealTime:
+            return time.Real() >= wait.until;
         case Wait::For::Condition:
             try {
                 return wait.condition();
@@ -87,7 +90,8 @@ bool Routines::IsReady(const Strand& strand, bool endOfFrame) const {
                 Log::Caught("the condition of a wait");
                 return false;
             }
-        default: return false;
+        default:
+            return false;
     }
 }
 
@@ -101,7 +105,9 @@ void Routines::Run(bool endOfFrame) {
     if (someOver) std::erase_if(strands, [](auto& strand) { return strand->IsOver(); });
 }
 
-void Routines::RunFrame() { Run(false); }
+void Routines::RunFrame() {
+    Run(false);
+}
 
 void Routines::RunEndOfFrame() {
     ++frameEnds;

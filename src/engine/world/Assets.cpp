@@ -34,7 +34,8 @@ Assets::Assets(std::vector<fs::path> folders) {
             auto [name, type] = NameAndType(path);
             for (auto [known, end] = files.equal_range(name); known != end; ++known)
                 if (known->second.type == type)
-                    Log::Error(fmt::format("{}: {} has that name and type too", path.string(), known->second.path.string()));
+                    Log::Error(
+                        fmt::format("{}: {} has that name and type too", path.string(), known->second.path.string()));
             files.insert({name, {path, type, nullptr}});
         }
     }
@@ -68,7 +69,9 @@ fs::path Assets::File(std::string_view fileName) const {
     return found->second.path;
 }
 
-std::string Assets::Text(std::string_view fileName) const { return ReadTextFile(File(fileName)); }
+std::string Assets::Text(std::string_view fileName) const {
+    return ReadTextFile(File(fileName));
+}
 
 std::vector<std::string> Assets::NamesOf(std::string_view type) const {
     std::vector<std::string> names;

@@ -8,6 +8,10 @@ void Component::SetEnabled(bool on) {
     if (created) owner->Switch(*this);
 }
 
-bool Component::MayRun() const { return !IsGone() && owner && owner->IsActive(); }
+bool Component::MayRun() const {
+    return !IsGone() && owner && owner->IsActive();
+}
 
-std::string Component::Describe() const { return owner ? owner->Path() + "." + componentClass->name : "a component"; }
+std::string Component::Describe() const {
+    return owner ? owner->Path() + "." + componentClass->name : "a component";
+}

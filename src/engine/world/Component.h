@@ -25,9 +25,9 @@ class Component : public Mortal, public RoutineOwner {
 public:
     using Family = Component;
 
-    virtual void OnCreate() {}   ///< once, when its object is first active; its whole tree stands and is bound
-    virtual void OnEnable() {}   ///< right after that, and at each later switch
-    virtual void OnStart() {}    ///< once, before it first steps or is drawn
+    virtual void OnCreate() {}  ///< once, when its object is first active; its whole tree stands and is bound
+    virtual void OnEnable() {}  ///< right after that, and at each later switch
+    virtual void OnStart() {}   ///< once, before it first steps or is drawn
     virtual void OnFrame() {}
     virtual void OnLateFrame() {}
     virtual void OnPhysicsStep() {}

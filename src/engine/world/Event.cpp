@@ -31,9 +31,11 @@ std::string Event::Bind(const std::string& text, Object& holder, Object& file) {
     Object* object = &holder;
     if (dot != std::string::npos)
         if (auto problem = BindObject(text.substr(0, dot), file, object); !problem.empty()) return problem;
-    auto method = text.substr(dot == std::string::npos ? 0 : dot + 1, bracket == std::string::npos ? bracket : bracket - (dot + 1));
+    auto method = text.substr(dot == std::string::npos ? 0 : dot + 1,
+                              bracket == std::string::npos ? bracket : bracket - (dot + 1));
     Call call;
-    if (bracket != std::string::npos) call.argument = ParseYaml(text.substr(bracket + 1, text.size() - bracket - 2), text);
+    if (bracket != std::string::npos)
+        call.argument = ParseYaml(text.substr(bracket + 1, text.size() - bracket - 2), text);
     for (auto* component : object->Components()) {
         if (!component->Class().type) continue;
         void* self = component->Class().self(component);

@@ -8,7 +8,9 @@
 
 static std::vector<std::string> layers{"Default"};
 
-void Layers::Set(std::vector<std::string> names) { layers = std::move(names); }
+void Layers::Set(std::vector<std::string> names) {
+    layers = std::move(names);
+}
 
 int Layers::Named(std::string_view name) {
     auto found = std::find(layers.begin(), layers.end(), name);

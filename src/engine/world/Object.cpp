@@ -18,7 +18,9 @@ static void Guarded(const Component& component, Call call) {
     }
 }
 
-Object::Object() { ++Engine::World().objectCount; }
+Object::Object() {
+    ++Engine::World().objectCount;
+}
 
 Object& Object::Make(std::string name, Object* parent) {
     auto& object = *new Object();
@@ -77,7 +79,9 @@ Object& Object::Root() {
     return *object;
 }
 
-std::string Object::Path() const { return parent ? parent->Path() + "/" + name : name; }
+std::string Object::Path() const {
+    return parent ? parent->Path() + "/" + name : name;
+}
 
 Object* Object::FindChild(std::string_view wanted) const {
     for (auto* child : children)
@@ -96,9 +100,15 @@ Object* Object::FindDeep(std::string_view wanted) const {
 
 // ---- placement
 
-Placement Object::World() const { return parent ? parent->World().Out(local) : local; }
-void Object::SetWorld(const Placement& placement) { local = parent ? parent->World().In(placement) : placement; }
-void Object::SetPosition(glm::vec3 position) { local.position = parent ? parent->World().PointIn(position) : position; }
+Placement Object::World() const {
+    return parent ? parent->World().Out(local) : local;
+}
+void Object::SetWorld(const Placement& placement) {
+    local = parent ? parent->World().In(placement) : placement;
+}
+void Object::SetPosition(glm::vec3 position) {
+    local.position = parent ? parent->World().PointIn(position) : position;
+}
 
 void Object::SetRotation(glm::quat rotation) {
     local.rotation = parent ? glm::inverse(parent->Rotation()) * rotation : rotation;
@@ -120,7 +130,8 @@ void Object::SetActive(bool on) {
     UpdateActivity();
 }
 
-/// Tells the tree below that it was switched. A callback may switch it back: then the outer pass has nothing left to do.
+/// Tells the tree below that it was switched. A callback may switch it back: then the outer pass has nothing left to
+/// do.
 void Object::UpdateActivity() {
     bool now = IsActive();
     if (now == activeSeen) return;

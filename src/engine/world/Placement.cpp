@@ -60,4 +60,6 @@ glm::vec3 Normalized(glm::vec3 v) {
     return length > 1e-5f ? v / length : glm::vec3(0);
 }
 
-glm::vec3 Flat(glm::vec3 v) { return {v.x, 0, v.z}; }
+glm::vec3 Flat(glm::vec3 v) {
+    return {v.x, 0, v.z};
+}

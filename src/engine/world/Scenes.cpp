@@ -3,7 +3,9 @@
 #include "engine/Engine.h"
 #include "engine/world/Template.h"
 
-Scenes::~Scenes() { UnloadAll(); }
+Scenes::~Scenes() {
+    UnloadAll();
+}
 
 Scene& Scenes::Kept() {
     if (all.empty()) all.push_back(std::make_unique<Scene>());

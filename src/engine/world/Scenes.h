@@ -91,6 +91,7 @@ template <class T>
 T* Scenes::FindFirst(bool inactiveToo) const {
     for (auto& scene : all)
         for (auto* root : scene->Roots())
-            if (auto* found = root->FindInChildren<T>(inactiveToo ? Object::Look::All : Object::Look::Active)) return found;
+            if (auto* found = root->FindInChildren<T>(inactiveToo ? Object::Look::All : Object::Look::Active))
+                return found;
     return nullptr;
 }

@@ -43,16 +43,26 @@ public:
 private:
     void ReadMember(const std::string& key, const Value& value, Object& object) {
         if (std::isupper(static_cast<unsigned char>(key[0]))) return ReadComponent(key, value, object);
-        if (key == "name") object.name = value.AsText();
-        else if (key == "tag") object.tag = value.AsText();
-        else if (key == "layer") object.layer = Layers::Named(value.AsText());
-        else if (key == "active") object.SetActive(value.AsBool());
-        else if (key == "at") object.local.position = ReadAs<glm::vec3>(value);
-        else if (key == "turn") object.local.rotation = FromAngles(ReadAs<glm::vec3>(value));
-        else if (key == "scale") object.local.scale = ReadAs<glm::vec3>(value);
-        else if (key == "children") ReadChildren(value, object);
-        else if (key == "inside") ReadInside(value, object);
-        else if (key != "template") throw Error("an object has no such key");  // the template was taken in before
+        if (key == "name")
+            object.name = value.AsText();
+        else if (key == "tag")
+            object.tag = value.AsText();
+        else if (key == "layer")
+            object.layer = Layers::Named(value.AsText());
+        else if (key == "active")
+            object.SetActive(value.AsBool());
+        else if (key == "at")
+            object.local.position = ReadAs<glm::vec3>(value);
+        else if (key == "turn")
+            object.local.rotation = FromAngles(ReadAs<glm::vec3>(value));
+        else if (key == "scale")
+            object.local.scale = ReadAs<glm::vec3>(value);
+        else if (key == "children")
+            ReadChildren(value, object);
+        else if (key == "inside")
+            ReadInside(value, object);
+        else if (key != "template")
+            throw Error("an object has no such key");  // the template was taken in before
     }
 
     void ReadComponent(const std::string& name, const Value& value, Object& object) {
@@ -75,8 +85,10 @@ private:
     /// Changes what a template brought: the keys name objects at any depth.
     void ReadInside(const Value& value, Object& object) {
         for (auto& [name, changes] : value.AsMap()) {
-            if (auto* found = object.FindDeep(name)) ReadObject(changes, *found);
-            else how.Problem(changes, fmt::format("nothing inside {} is called \"{}\"", object.name, name));
+            if (auto* found = object.FindDeep(name))
+                ReadObject(changes, *found);
+            else
+                how.Problem(changes, fmt::format("nothing inside {} is called \"{}\"", object.name, name));
         }
     }
 

@@ -5,7 +5,9 @@
 #include "engine/world/Object.h"
 #include "engine/world/Scenes.h"
 
-World::~World() { Remove(); }
+World::~World() {
+    Remove();
+}
 
 void World::Enlist(Component& component) {
     auto& known = component.Class();
@@ -41,9 +43,15 @@ void World::Run(Steps& steps, void (Component::*step)()) {
     }
 }
 
-void World::RunPhysicsSteps() { Run(physicsSteps, &Component::OnPhysicsStep); }
-void World::RunFrames() { Run(frames, &Component::OnFrame); }
-void World::RunLateFrames() { Run(lateFrames, &Component::OnLateFrame); }
+void World::RunPhysicsSteps() {
+    Run(physicsSteps, &Component::OnPhysicsStep);
+}
+void World::RunFrames() {
+    Run(frames, &Component::OnFrame);
+}
+void World::RunLateFrames() {
+    Run(lateFrames, &Component::OnLateFrame);
+}
 
 void World::RemoveGone(Steps& steps) {
     std::erase_if(steps, [](auto* component) { return component->IsGone(); });

@@ -12,7 +12,9 @@ namespace {
 
 struct Host : Component {};
 
-Host& MakeHost() { return Object::Make("host").Add<Host>(); }
+Host& MakeHost() {
+    return Object::Make("host").Add<Host>();
+}
 
 struct Guard {
     bool& ended;

@@ -21,7 +21,9 @@ struct Listener : Component {
     void OnDestroy() override { Note("destroy"); }
 };
 
-std::vector<std::string> Heard() { return std::exchange(heard, {}); }
+std::vector<std::string> Heard() {
+    return std::exchange(heard, {});
+}
 
 struct Friend : Component {
     Ref<Listener> listener;
