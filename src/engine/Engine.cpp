@@ -4,6 +4,9 @@
 #include "engine/base/Time.h"
 #include "engine/flow/Strand.h"
 #include "engine/input/Input.h"
+#include "engine/system/Files.h"
+#include "engine/system/GameInfo.h"
+#include "engine/system/Preferences.h"
 #include "engine/world/Assets.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/Template.h"
@@ -12,7 +15,9 @@
 
 /// In the order in which they need each other; they end in the opposite one.
 struct Engine::Parts {
-    explicit Parts(const EngineOptions& options) : assets((current = this, options.content)) {}
+    explicit Parts(const EngineOptions& options)
+        : assets((current = this, options.content)),
+          files(options.data.empty() ? ::Files::UsualFolder(game.name) : options.data) {}
 
     ::Time time;
     ::Random random;
@@ -22,6 +27,9 @@ struct Engine::Parts {
     ::Assets assets;
     ::Routines routines{time};
     ::Scenes scenes;
+    GameInfo game{GameInfo::Read(assets)};
+    ::Files files;
+    ::Preferences preferences{files};
 };
 
 Engine::Parts* Engine::current = nullptr;
@@ -63,6 +71,15 @@ Routines& Engine::Routines() {
 }
 Input& Engine::Input() {
     return current->input;
+}
+Files& Engine::Files() {
+    return current->files;
+}
+Preferences& Engine::Preferences() {
+    return current->preferences;
+}
+const GameInfo& Engine::Game() {
+    return current->game;
 }
 
 void Engine::Frame(float seconds) {

@@ -15,6 +15,9 @@ class World;
 class Scenes;
 class Routines;
 class Input;
+class Files;
+class Preferences;
+struct GameInfo;
 
 /// What a start can choose. The programs fill it from their command line, tests by hand.
 struct EngineOptions {
@@ -39,6 +42,9 @@ public:
     static ::Scenes& Scenes();
     static ::Routines& Routines();
     static ::Input& Input();
+    static ::Files& Files();
+    static ::Preferences& Preferences();
+    static const GameInfo& Game();
 
     /// One frame, from input to picture, in the order that everything relies on.
     void Frame(float seconds);

@@ -8,12 +8,13 @@
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
+#include "support/Folder.h"
 
 /// An engine that a test steps by hand, without a window. It keeps what was logged, and a test that ends with errors
 /// it didn't take from there has failed.
 class TestEngine {
 public:
-    explicit TestEngine(EngineOptions options = {}) : engine(options) {
+    explicit TestEngine(EngineOptions options = {}) : engine(WithFolder(std::move(options))) {
         Log::SetListener([this](LogLevel level, std::string_view text) {
             if (level == LogLevel::Error) errors.emplace_back(text);
         });
@@ -30,9 +31,14 @@ public:
     void Seconds(double seconds) { Frames(int(seconds * 60 + 0.5)); }
     std::vector<std::string> TakeErrors() { return std::exchange(errors, {}); }
 
+    Folder folder;  ///< the player's own, when the test gives no other
     Engine engine;
 
 private:
+    EngineOptions WithFolder(EngineOptions options) {
+        if (options.data.empty()) options.data = folder.path;
+        return options;
+    }
     std::vector<std::string> errors;
 };
 

@@ -1,0 +1,110 @@
+#include "engine/system/Files.h"
+
+#include <fcntl.h>
+#include <fmt/format.h>
+#include <unistd.h>
+
+#include <cctype>
+#include <cerrno>
+#include <cstdio>
+#include <cstdlib>
+#include <cstring>
+
+#include "engine/base/Error.h"
+#include "engine/world/Assets.h"
+
+namespace fs = std::filesystem;
+
+[[noreturn]] static void Fail(const fs::path& path) {
+    throw Error(fmt::format("{}: {}", path.string(), std::strerror(errno)));
+}
+
+namespace {
+
+struct OpenFile {
+    OpenFile(const fs::path& path, int how) : path(path), number(open(path.c_str(), how | O_CLOEXEC, 0600)) {
+        if (number < 0) Fail(path);
+    }
+    ~OpenFile() { close(number); }
+
+    void Write(std::string_view bytes) {
+        while (!bytes.empty()) {
+            ssize_t written = write(number, bytes.data(), bytes.size());
+            if (written < 0 && errno != EINTR) Fail(path);
+            if (written > 0) bytes.remove_prefix(std::size_t(written));
+        }
+    }
+    void Sync() {
+        if (fsync(number) != 0) Fail(path);
+    }
+
+    const fs::path& path;
+    int number;
+};
+
+}  // namespace
+
+/// A rename is only safe from a power cut once its folder is on the disk.
+static void SyncFolderOf(const fs::path& path) {
+    fs::path folder = path.parent_path();
+    OpenFile(folder, O_RDONLY | O_DIRECTORY).Sync();
+}
+
+fs::path Files::UsualFolder(std::string_view game) {
+    std::string name(game);
+    for (char& c : name) c = char(std::tolower(static_cast<unsigned char>(c)));
+    if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return fs::path(data) / name;
+    const char* home = std::getenv("HOME");
+    return fs::path(home ? home : ".") / ".local" / "share" / name;
+}
+
+fs::path PathInside(const fs::path& folder, std::string_view name) {
+    fs::path inner = fs::path(name).lexically_normal();
+    if (inner.empty() || inner == "." || inner.is_absolute() || *inner.begin() == "..")
+        throw Error(fmt::format("\"{}\" isn't a name inside of {}", name, folder.string()));
+    return folder / inner;
+}
+
+fs::path Files::Path(std::string_view name) const {
+    return PathInside(folder, name);
+}
+
+bool Files::Exists(std::string_view name) const {
+    std::error_code none;
+    return fs::exists(Path(name), none);
+}
+
+std::string Files::Read(std::string_view name) const {
+    return ReadTextFile(Path(name));
+}
+
+void Files::Write(std::string_view name, std::string_view bytes) {
+    fs::path path = Path(name), aside = path;
+    aside += "~";
+    fs::create_directories(path.parent_path());
+    {
+        OpenFile file(aside, O_WRONLY | O_CREAT | O_TRUNC);
+        file.Write(bytes);
+        file.Sync();
+    }
+    if (std::rename(aside.c_str(), path.c_str()) != 0) Fail(path);
+    SyncFolderOf(path);
+}
+
+void Files::Delete(std::string_view name) {
+    fs::path path = Path(name);
+    if (fs::remove_all(path) > 0) SyncFolderOf(path);
+}
+
+void Files::Replace(std::string_view name, std::string_view by) {
+    fs::path path = Path(name), finished = Path(by);
+    {
+        OpenFile file(finished, O_RDONLY);
+        if (syncfs(file.number) != 0) Fail(finished);
+    }
+    fs::create_directories(path.parent_path());
+    bool swapped = fs::exists(path);
+    if (renameat2(AT_FDCWD, finished.c_str(), AT_FDCWD, path.c_str(), swapped ? RENAME_EXCHANGE : 0) != 0) Fail(path);
+    SyncFolderOf(path);
+    if (swapped) fs::remove_all(finished);
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <string_view>
+
+/// The player's own folder: what the game keeps between its starts. A name may lead through folders, "Data/1.json", but
+/// never out of this one. Whatever the disk refuses throws an Error that names the file.
+class Files {
+public:
+    explicit Files(std::filesystem::path folder) : folder(std::move(folder)) {}
+    /// Where the game of that name keeps things on this device.
+    static std::filesystem::path UsualFolder(std::string_view game);
+
+    std::filesystem::path Path(std::string_view name) const;
+    bool Exists(std::string_view name) const;
+    std::string Read(std::string_view name) const;
+    /// On the disk when it returns. Whatever happens meanwhile, the file is the old one or the new one, and whole.
+    void Write(std::string_view name, std::string_view bytes);
+    /// A file, or a folder with all that is in it; one that isn't there is fine.
+    void Delete(std::string_view name);
+    /// Puts a finished file or folder in the place of another one, which is then gone.
+    void Replace(std::string_view name, std::string_view by);
+
+private:
+    std::filesystem::path folder;
+};
+
+/// The path of a name inside a folder. Throws for one that would leave it.
+std::filesystem::path PathInside(const std::filesystem::path& folder, std::string_view name);

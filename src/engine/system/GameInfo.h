@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/data/Type.h"
+
+class Assets;
+
+/// What "game.yaml" says about the game that this engine runs.
+struct GameInfo {
+    std::string name = "Game", version;
+    OrderedMap<std::string, int> layers;  ///< of objects, by name, with their numbers
+    std::vector<std::string> languages;   ///< that players can choose, in order
+
+    static GameInfo Read(const Assets&);
+
+    FIELDS(GameInfo, name, version, layers, languages)
+};

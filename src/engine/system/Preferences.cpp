@@ -1,0 +1,59 @@
+#include "engine/system/Preferences.h"
+
+#include <fmt/format.h>
+
+#include <cctype>
+#include <charconv>
+
+#include "engine/system/Files.h"
+
+/// "debug.fps" stays readable; what a file name can't hold is written as its number.
+static std::string FileOf(std::string_view key) {
+    std::string file = "preferences/";
+    for (std::size_t i = 0; i < key.size(); ++i) {
+        auto c = static_cast<unsigned char>(key[i]);
+        if (std::isalnum(c) || c == '-' || c == '_' || (c == '.' && i > 0))
+            file += char(c);
+        else
+            file += fmt::format("%{:02x}", c);
+    }
+    return file;
+}
+
+template <class T>
+static T NumberIn(const std::string& text, T otherwise) {
+    T number;
+    auto [rest, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc() && rest == text.data() + text.size() ? number : otherwise;
+}
+
+bool Preferences::Has(std::string_view key) const {
+    return files.Exists(FileOf(key));
+}
+
+std::string Preferences::Text(std::string_view key, std::string_view otherwise) const {
+    return Has(key) ? files.Read(FileOf(key)) : std::string(otherwise);
+}
+int Preferences::Int(std::string_view key, int otherwise) const {
+    return NumberIn(Text(key), otherwise);
+}
+float Preferences::Float(std::string_view key, float otherwise) const {
+    return NumberIn(Text(key), otherwise);
+}
+
+void Preferences::Set(std::string_view key, std::string_view text) {
+    files.Write(FileOf(key), text);
+}
+void Preferences::Set(std::string_view key, int number) {
+    Set(key, std::string_view(std::to_string(number)));
+}
+void Preferences::Set(std::string_view key, float number) {
+    Set(key, std::string_view(fmt::format("{}", number)));
+}
+
+void Preferences::Delete(std::string_view key) {
+    files.Delete(FileOf(key));
+}
+void Preferences::DeleteAll() {
+    files.Delete("preferences");
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+class Files;
+
+/// Small things to remember on this device, each under a key of any characters and in a file of its own.
+class Preferences {
+public:
+    explicit Preferences(Files& files) : files(files) {}
+
+    bool Has(std::string_view key) const;
+    std::string Text(std::string_view key, std::string_view otherwise = {}) const;
+    int Int(std::string_view key, int otherwise = 0) const;
+    float Float(std::string_view key, float otherwise = 0) const;
+
+    /// Remembered for good when it returns. Throws when the disk refuses; the old value then stays.
+    void Set(std::string_view key, std::string_view text);
+    void Set(std::string_view key, int number);
+    void Set(std::string_view key, float number);
+    void Delete(std::string_view key);
+    void DeleteAll();
+
+private:
+    Files& files;
+};

@@ -1,0 +1,84 @@
+#include "engine/system/Files.h"
+
+#include <sys/wait.h>
+
+#include <csignal>
+
+#include "engine/system/Preferences.h"
+#include "support/TestEngine.h"
+
+using testing::HasSubstr;
+
+TEST(Files, NoNameLeavesTheFolder) {
+    Folder folder;
+    Files files(folder.path / "player");
+    for (auto name : {"../x", "a/../../x", "/tmp/x", "", ".", "a/.."})
+        EXPECT_THAT(FailureOf([&] { files.Write(name, "x"); }), HasSubstr("isn't a name inside of")) << name;
+    files.Write("a/b/../c", "x");
+    EXPECT_EQ(files.Read("a/c"), "x");
+    files.Delete("a");
+    EXPECT_FALSE(files.Exists("a/c"));
+    EXPECT_THAT(FailureOf([&] { files.Read("a/c"); }), HasSubstr("a/c can't be read"));
+}
+
+TEST(Files, AFinishedFolderTakesThePlaceOfTheOldOne) {
+    Folder folder;
+    Files files(folder.path);
+    files.Write("new/1", "one");
+    files.Replace("Data", "new");
+    files.Write("new/2", "two");
+    files.Replace("Data", "new");
+    EXPECT_EQ(files.Read("Data/2"), "two");
+    EXPECT_FALSE(files.Exists("Data/1"));
+    EXPECT_FALSE(files.Exists("new"));
+}
+
+/// Writes ever newer states, and says so through the pipe after each, until it is killed.
+static void WriteForever(const std::filesystem::path& folder, int pipe) {
+    Files files(folder);
+    for (int state = 1;; ++state) {
+        std::string text;
+        while (text.size() < 100'000) text += std::to_string(state) + ' ';
+        files.Write("state", text);
+        if (write(pipe, &state, sizeof state) < 0) _exit(1);
+    }
+}
+
+TEST(Files, AKilledGameLeavesTheLastStateWhole) {
+    Folder folder;
+    for (int round = 0; round < 20; ++round) {
+        int ends[2], saved = 0;
+        ASSERT_EQ(pipe(ends), 0);
+        pid_t child = fork();
+        if (child == 0) WriteForever(folder.path, ends[1]);
+        close(ends[1]);
+        for (int i = 0; i <= round % 4; ++i) ASSERT_EQ(read(ends[0], &saved, sizeof saved), ssize_t(sizeof saved));
+        for (volatile int i = 0; i < round * 20'000; i = i + 1) continue;  // so that it dies at other places each time
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        while (read(ends[0], &saved, sizeof saved) > 0) continue;
+        close(ends[0]);
+
+        std::string text = Files(folder.path).Read("state"), first = text.substr(0, text.find(' ') + 1), whole;
+        while (whole.size() < 100'000) whole += first;
+        ASSERT_EQ(text, whole);
+        ASSERT_GE(std::stoi(first), saved);
+    }
+}
+
+TEST(Preferences, RememberAnyKey) {
+    TestEngine test;
+    auto& preferences = Engine::Preferences();
+    std::string odd = "../a b/\n%ü";
+    preferences.Set(odd, "text\n");
+    preferences.Set("debug.fps", 1);
+    preferences.Set("volume", 0.1f);
+    EXPECT_EQ(preferences.Text(odd), "text\n");
+    EXPECT_EQ(preferences.Int("debug.fps"), 1);
+    EXPECT_EQ(preferences.Float("volume"), 0.1f);
+    EXPECT_EQ(preferences.Int(odd, 7), 7) << "it holds no number";
+    EXPECT_EQ(preferences.Text("nothing", "otherwise"), "otherwise");
+    preferences.Delete(odd);
+    EXPECT_FALSE(preferences.Has(odd));
+    EXPECT_TRUE(preferences.Has("debug.fps"));
+}
