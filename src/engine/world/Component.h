@@ -14,7 +14,7 @@ struct ComponentClass {
     Component* (*make)() = nullptr;
     const Type* type = nullptr;  ///< nullptr when it has no FIELDS of its own
     void* (*self)(Component*) = nullptr;
-    bool frame = false, lateFrame = false, physicsStep = false;
+    bool frame = false, lateFrame = false, physicsStep = false, move = false;
 
     template <class T>
     static const ComponentClass& Of();
@@ -40,6 +40,7 @@ public:
     virtual void OnCollisionEnter(Object&) {}
     virtual void OnCollisionStay(Object&) {}
 
+    virtual void OnMove() {}    ///< its object has a new place in the world, or one above it has
     virtual void OnResize() {}  ///< its rectangle has a new size
     virtual void OnPause(bool /*paused*/) {}
     virtual void OnFocus(bool /*focused*/) {}
@@ -82,6 +83,7 @@ const ComponentClass& ComponentClass::Of() {
         c.frame = !std::is_same_v<decltype(&T::OnFrame), void (Component::*)()>;
         c.lateFrame = !std::is_same_v<decltype(&T::OnLateFrame), void (Component::*)()>;
         c.physicsStep = !std::is_same_v<decltype(&T::OnPhysicsStep), void (Component::*)()>;
+        c.move = !std::is_same_v<decltype(&T::OnMove), void (Component::*)()>;
         return c;
     }();
     return known;

@@ -51,7 +51,8 @@ void Object::SetParent(Object* next, Keep keep) {
         scene = &Engine::Scenes().Kept();
         scene->roots.push_back(this);
     }
-    if (keep == Keep::World) SetWorld(world);
+    if (hearsMoves && parent) parent->HearMoves();
+    SetLocal(keep == Keep::Local ? local : parent ? parent->World().In(world) : world);
     UpdateActivity();
 }
 
@@ -104,14 +105,39 @@ Placement Object::World() const {
     return parent ? parent->World().Out(local) : local;
 }
 void Object::SetWorld(const Placement& placement) {
-    local = parent ? parent->World().In(placement) : placement;
+    SetLocal(parent ? parent->World().In(placement) : placement);
 }
 void Object::SetPosition(glm::vec3 position) {
-    local.position = parent ? parent->World().PointIn(position) : position;
+    SetLocalPosition(parent ? parent->World().PointIn(position) : position);
+}
+void Object::SetRotation(glm::quat rotation) {
+    SetLocalRotation(parent ? glm::inverse(parent->Rotation()) * rotation : rotation);
 }
 
-void Object::SetRotation(glm::quat rotation) {
-    local.rotation = parent ? glm::inverse(parent->Rotation()) * rotation : rotation;
+void Object::SetLocal(const Placement& placement) {
+    local = placement;
+    if (hearsMoves) TellMoved();
+}
+void Object::SetLocalPosition(glm::vec3 position) {
+    SetLocal({position, local.rotation, local.scale});
+}
+void Object::SetLocalRotation(glm::quat rotation) {
+    SetLocal({local.position, rotation, local.scale});
+}
+void Object::SetLocalScale(glm::vec3 scale) {
+    SetLocal({local.position, local.rotation, scale});
+}
+
+void Object::HearMoves() {
+    for (auto* object = this; object && !object->hearsMoves; object = object->parent) object->hearsMoves = true;
+}
+
+void Object::TellMoved() {
+    for (std::size_t i = 0; i < components.size(); ++i)
+        if (auto& component = *components[i]; component.working && component.componentClass->move)
+            Guarded(component, [&] { component.OnMove(); });
+    for (std::size_t i = 0; i < children.size(); ++i)
+        if (children[i]->hearsMoves) children[i]->TellMoved();
 }
 
 // ---- activity
@@ -143,6 +169,7 @@ void Object::UpdateActivity() {
 void Object::Switch(Component& component) {
     if (activeSeen && !component.created) {
         component.created = true;
+        if (component.componentClass->move) HearMoves();
         Engine::World().Enlist(component);
         Guarded(component, [&] { component.OnCreate(); });
     }

@@ -17,7 +17,6 @@ public:
 
     std::string name, tag;
     int layer = 0;
-    Placement local;  ///< inside its parent
 
     /// An empty, active object, at the top of the active scene or under a parent.
     static Object& Make(std::string name, Object* parent = nullptr);
@@ -38,6 +37,12 @@ public:
     bool IsActive() const;  ///< and all above it
     bool IsActiveSelf() const { return activeSelf; }
     void SetActive(bool);
+
+    const Placement& Local() const { return local; }  ///< inside its parent
+    void SetLocal(const Placement&);
+    void SetLocalPosition(glm::vec3);
+    void SetLocalRotation(glm::quat);
+    void SetLocalScale(glm::vec3);
 
     Placement World() const;
     void SetWorld(const Placement&);
@@ -88,6 +93,8 @@ private:
     void Detach();
     void UpdateActivity();
     void Switch(Component&);
+    void HearMoves();
+    void TellMoved();
     void CopyInto(Object& copy) const;
     void FollowCopies();
     void ForgetCopies() const;
@@ -95,11 +102,13 @@ private:
     template <class T>
     void Collect(Look look, std::vector<T*>& found) const;
 
+    Placement local;
     Object* parent = nullptr;
     Scene* scene = nullptr;  // of a root; none: a template on the shelf, which hears no callbacks
     std::vector<Object*> children;
     std::vector<Component*> components;
     bool activeSelf = true, activeSeen = false, dying = false;
+    bool hearsMoves = false;               // here or below is a component that wants to know of them
     mutable Object* newestCopy = nullptr;  // only while a tree is being copied
 };
 

@@ -52,11 +52,11 @@ private:
         else if (key == "active")
             object.SetActive(value.AsBool());
         else if (key == "at")
-            object.local.position = ReadAs<glm::vec3>(value);
+            object.SetLocalPosition(ReadAs<glm::vec3>(value));
         else if (key == "turn")
-            object.local.rotation = FromAngles(ReadAs<glm::vec3>(value));
+            object.SetLocalRotation(FromAngles(ReadAs<glm::vec3>(value)));
         else if (key == "scale")
-            object.local.scale = ReadAs<glm::vec3>(value);
+            object.SetLocalScale(ReadAs<glm::vec3>(value));
         else if (key == "children")
             ReadChildren(value, object);
         else if (key == "inside")

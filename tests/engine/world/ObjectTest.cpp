@@ -96,14 +96,30 @@ TEST(Object, CopiesPointIntoTheirOwnTree) {
 TEST(Object, KeepsItsPlaceInTheWorldOrInItsParent) {
     TestEngine test;
     auto& parent = Object::Make("parent");
-    parent.local = {{1, 0, 0}, FromAngles({0, 90, 0}), glm::vec3(2)};
+    parent.SetLocal({{1, 0, 0}, FromAngles({0, 90, 0}), glm::vec3(2)});
     auto& child = Object::Make("child");
     child.SetPosition({1, 0, 4});
     child.SetParent(&parent);
     EXPECT_LT(glm::distance(child.Position(), {1, 0, 4}), 1e-5);
-    EXPECT_LT(glm::distance(child.local.position, {-2, 0, 0}), 1e-5);
+    EXPECT_LT(glm::distance(child.Local().position, {-2, 0, 0}), 1e-5);
     child.SetParent(nullptr, Object::Keep::Local);
     EXPECT_LT(glm::distance(child.Position(), {-2, 0, 0}), 1e-5);
+}
+
+TEST(Object, TellsWhoeverWantsToKnowThatItMoved) {
+    struct Follower : Component {
+        std::vector<glm::vec3> places;
+        void OnMove() override { places.push_back(Owner().Position()); }
+    };
+    TestEngine test;
+    auto& parent = Object::Make("parent");
+    auto& follower = Object::Make("child").Add<Follower>();
+    parent.SetPosition({1, 0, 0});
+    follower.Owner().SetParent(&parent, Object::Keep::Local);
+    parent.SetLocalPosition({2, 0, 0});
+    follower.Owner().SetActive(false);
+    parent.SetPosition({3, 0, 0});
+    EXPECT_THAT(follower.places, ElementsAre(glm::vec3(1, 0, 0), glm::vec3(2, 0, 0)));
 }
 
 TEST(Placement, AnglesTurnYawOutermost) {
