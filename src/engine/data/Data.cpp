@@ -198,7 +198,9 @@ Value WriteFrom(const void* from, const Type& type, const Writing& how) {
         case Type::Kind::Record: {
             Value::Map members;
             type.EachField(place, [&](const Field& field, void* held) {
-                members.push_back({field.name, WriteFrom(held, field.type(), how)});
+                bool isNull = how.emptyTextIsNull && field.type().kind == Type::Kind::Text &&
+                              static_cast<const std::string*>(held)->empty();
+                members.push_back({field.name, isNull ? Value() : WriteFrom(held, field.type(), how)});
             });
             return members;
         }

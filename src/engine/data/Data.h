@@ -31,6 +31,7 @@ struct Reading {
 
 struct Writing {
     bool enumsAsNumbers = false;
+    bool emptyTextIsNull = false;  ///< for the text fields of records; an optional text says itself whether it is there
 };
 
 /// Reads a value into a described thing; what the text doesn't name keeps its value.

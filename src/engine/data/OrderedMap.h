@@ -1,8 +1,12 @@
 #pragma once
 
 #include <list>
+#include <string>
+#include <type_traits>
 #include <unordered_map>
 #include <utility>
+
+#include "engine/base/Error.h"
 
 /// A map that keeps the order in which its entries came. Entries keep their address until they are erased.
 template <class K, class V>
@@ -20,10 +24,14 @@ public:
     OrderedMap(const OrderedMap& other) { *this = other; }
     OrderedMap(OrderedMap&&) noexcept = default;
     OrderedMap& operator=(OrderedMap&&) noexcept = default;
+    /// Entries that both maps have stay where they are and take the new value and place in the order.
     OrderedMap& operator=(const OrderedMap& other) {
         if (this == &other) return *this;
-        clear();
-        for (auto& [key, value] : other) (*this)[key] = value;
+        for (auto& [key, value] : other) {
+            (*this)[key] = value;
+            entries.splice(entries.end(), entries, index.at(key));
+        }
+        while (size() > other.size()) erase(begin()->first);
         return *this;
     }
 
@@ -39,6 +47,15 @@ public:
         return found == index.end() ? nullptr : &found->second->second;
     }
     const V* Find(const K& key) const { return const_cast<OrderedMap*>(this)->Find(key); }
+    /// The value of a key that must be there.
+    V& At(const K& key) {
+        if (auto* found = Find(key)) return *found;
+        if constexpr (std::is_convertible_v<K, std::string>)
+            throw Error("there is no \"" + std::string(key) + "\" here");
+        else
+            throw Error("there is no such key here");
+    }
+    const V& At(const K& key) const { return const_cast<OrderedMap*>(this)->At(key); }
     bool contains(const K& key) const { return index.contains(key); }
     bool erase(const K& key) {
         auto found = index.find(key);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <concepts>
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -41,10 +40,9 @@ struct Type {
     std::size_t size = 0;
     bool isSigned = true;
 
-    // every kind: back to the starting value, copy, compare
+    // every kind: back to the starting value, copy
     void (*reset)(void*) = nullptr;
     void (*copy)(void* to, const void* from) = nullptr;
-    bool (*equal)(const void*, const void*) = nullptr;  ///< nullptr when the type can't be compared
 
     // Enum
     std::span<const Enumerator> enumerators;
@@ -115,10 +113,6 @@ Type Common(Type::Kind kind, std::string name) {
         type.reset = [](void* p) { *static_cast<T*>(p) = T(); };
     if constexpr (std::is_copy_assignable_v<T>)
         type.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
-    if constexpr (std::equality_comparable<T>)
-        type.equal = [](const void* a, const void* b) {
-            return *static_cast<const T*>(a) == *static_cast<const T*>(b);
-        };
     return type;
 }
 

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "settings/GearType.h"
+
+struct ScrollPointerBalanceData {
+    GearType scrollsType = GearType::Hat;
+    int scrollsCount = 0;
+    FIELDS(ScrollPointerBalanceData, scrollsType, scrollsCount)
+    bool operator==(const ScrollPointerBalanceData&) const = default;
+};
+
+struct GearPointerBalanceData {
+    std::string id;
+    GearQuality gearQuality = GearQuality::Common;
+    FIELDS(GearPointerBalanceData, id, gearQuality)
+    bool operator==(const GearPointerBalanceData&) const = default;
+};
+
+struct LootBoxesPointerBalanceData {
+    std::string id;
+    int displayedCount = 0, count = 0;
+    bool isDynamic = false;
+    FIELDS(LootBoxesPointerBalanceData, id, displayedCount, count, isDynamic)
+    bool operator==(const LootBoxesPointerBalanceData&) const = default;
+};
+
+/// One reward, in the balance and in saved rolls.
+struct RewardElementBalanceData {
+    std::optional<GearQuality> quality;
+    float weight = 1;
+    int softCount = 0, hardCount = 0, energyCount = 0, piecesCount = 0, keysCount = 0;
+    std::string piecesTarget;  ///< the hero whose parts they are
+    std::optional<ScrollPointerBalanceData> scrolls;
+    std::vector<GearPointerBalanceData> gears;
+    std::optional<LootBoxesPointerBalanceData> lootbox;
+    std::string ability;
+    FIELDS(RewardElementBalanceData, quality, weight, softCount, hardCount, energyCount, piecesCount, keysCount,
+           piecesTarget, scrolls, gears, lootbox, ability)
+    bool operator==(const RewardElementBalanceData&) const = default;
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/data/Type.h"
+
+struct TriggerData {
+    std::string heroName;
+
+    FIELDS(TriggerData, heroName)
+};
+
+struct TutorialData {
+    int currentStep = 0;
+    bool isDone = false;
+    bool isPlay = false;
+    std::optional<TriggerData> triggerData;
+
+    FIELDS(TutorialData, currentStep, isDone, isPlay, triggerData)
+};
+
+struct AllTutorialsData {
+    OrderedMap<std::string, TutorialData> allTutorials;  ///< by tutorial id
+
+    FIELDS(AllTutorialsData, allTutorials)
+};
