@@ -4,9 +4,12 @@
 #include "engine/base/Time.h"
 #include "engine/flow/Strand.h"
 #include "engine/input/Input.h"
+#include "engine/system/Device.h"
 #include "engine/system/Files.h"
 #include "engine/system/GameInfo.h"
+#include "engine/system/Http.h"
 #include "engine/system/Preferences.h"
+#include "engine/system/Threads.h"
 #include "engine/world/Assets.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/Template.h"
@@ -17,7 +20,9 @@
 struct Engine::Parts {
     explicit Parts(const EngineOptions& options)
         : assets((current = this, options.content)),
-          files(options.data.empty() ? ::Files::UsualFolder(game.name) : options.data) {}
+          files(options.data.empty() ? ::Files::UsualFolder(game.name) : options.data),
+          device(preferences, options.window),
+          settles(!options.window && options.settle) {}
 
     ::Time time;
     ::Random random;
@@ -30,6 +35,10 @@ struct Engine::Parts {
     GameInfo game{GameInfo::Read(assets)};
     ::Files files;
     ::Preferences preferences{files};
+    ::Http http;
+    ::Threads threads;
+    ::Device device;
+    bool settles;
 };
 
 Engine::Parts* Engine::current = nullptr;
@@ -81,9 +90,23 @@ Preferences& Engine::Preferences() {
 const GameInfo& Engine::Game() {
     return current->game;
 }
+Http& Engine::Http() {
+    return current->http;
+}
+Threads& Engine::Threads() {
+    return current->threads;
+}
+Device& Engine::Device() {
+    return current->device;
+}
 
 void Engine::Frame(float seconds) {
     auto& p = *parts;
+    if (p.settles) {
+        p.threads.Settle();
+        p.http.Settle();
+    }
+    p.http.Advance();
     p.time.Advance(seconds);
     p.input.Advance();
     p.world.RunPhysicsSteps();

@@ -18,6 +18,9 @@ class Input;
 class Files;
 class Preferences;
 struct GameInfo;
+class Http;
+class Threads;
+class Device;
 
 /// What a start can choose. The programs fill it from their command line, tests by hand.
 struct EngineOptions {
@@ -26,6 +29,7 @@ struct EngineOptions {
     bool window = false;                         ///< a window and sound, or drawing into memory in silence
     std::optional<std::int64_t> wallClock;  ///< milliseconds since 1970 to start from, instead of the device's clock
     std::optional<std::uint64_t> seed;
+    bool settle = true;  ///< without a window, a frame first waits for the requests and threads under way
 };
 
 /// Owns all that the engine layer runs on. There is one at a time; its parts are reached from everywhere.
@@ -45,6 +49,9 @@ public:
     static ::Files& Files();
     static ::Preferences& Preferences();
     static const GameInfo& Game();
+    static ::Http& Http();
+    static ::Threads& Threads();
+    static ::Device& Device();
 
     /// One frame, from input to picture, in the order that everything relies on.
     void Frame(float seconds);

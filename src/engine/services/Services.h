@@ -1,0 +1,109 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/data/Value.h"
+#include "engine/flow/Task.h"
+
+// What the game asks of services outside of it. None of them is needed to play: where one isn't configured or doesn't
+// answer, its tasks fail with an Error in words, and the game goes on.
+
+/// A tree of JSON on a server. Paths lead through names: "users/7/level".
+class IJsonDatabase {
+public:
+    virtual ~IJsonDatabase() = default;
+    /// Everything at and below the path; empty when there is nothing.
+    virtual Task<std::string> Read(std::string path) = 0;
+    virtual Task<> Write(std::string path, std::string json) = 0;
+    virtual Task<> Remove(std::string path) = 0;
+};
+
+/// Values that its makers can change while the game is out.
+class IRemoteFlags {
+public:
+    virtual ~IRemoteFlags() = default;
+    virtual Task<> Fetch() = 0;
+    /// Nothing when the service doesn't set it.
+    virtual std::optional<std::string> Find(const std::string& key) const = 0;
+};
+
+/// Who the player is to our server.
+class IAccounts {
+public:
+    struct User {
+        std::string id, name;
+    };
+    virtual ~IAccounts() = default;
+    virtual std::optional<User> Current() const = 0;
+    virtual Task<User> SignIn(std::string token) = 0;
+    virtual Task<User> SignInAnonymously() = 0;
+    /// Proves to our server who asks. Never log it.
+    virtual Task<std::string> FreshToken() = 0;
+    /// With the code of the device's own game service, see IGameService.
+    virtual Task<User> SignInWithCode(std::string code) = 0;
+    virtual Task<User> Link(std::string code) = 0;
+    virtual Task<> Unlink() = 0;
+};
+
+/// The player's profile on this kind of device.
+class IGameService {
+public:
+    virtual ~IGameService() = default;
+    /// A code for IAccounts; empty when the player has no profile or doesn't want to use it.
+    virtual Task<std::string> Authenticate() = 0;
+};
+
+/// Hears what happens in the game.
+class IAnalytics {
+public:
+    virtual ~IAnalytics() = default;
+    virtual void SetUser(const std::string& id) = 0;
+    virtual void SetProperty(const std::string& name, const std::string& value) = 0;
+    virtual void Report(const std::string& event, const Value::Map& parameters) = 0;
+};
+
+class IAds {
+public:
+    virtual ~IAds() = default;
+    virtual Task<> Load() = 0;
+    virtual bool IsReady() const = 0;
+    /// Whether the player has earned the reward.
+    virtual Task<bool> Show() = 0;
+};
+
+/// Sells for money.
+class IStore {
+public:
+    struct Purchase {
+        std::string product, receipt, signature;
+    };
+    virtual ~IStore() = default;
+    virtual Task<> Open(std::vector<std::string> products) = 0;
+    /// As the store writes it for this player; empty for an unknown product.
+    virtual std::string Price(const std::string& product) const = 0;
+    virtual Task<Purchase> Buy(std::string product) = 0;
+    /// Once the player has what he paid for.
+    virtual void Confirm(const Purchase&) = 0;
+};
+
+/// Messages that the device shows while the game is closed.
+class INotifications {
+public:
+    virtual ~INotifications() = default;
+    virtual void RequestPermission() = 0;
+    virtual void Schedule(std::string title, std::string text, std::int64_t time, std::string payload) = 0;
+    virtual void CancelAll() = 0;
+    /// The payload of the one that opened the game; empty when none did.
+    virtual std::string OpenedBy() const = 0;
+};
+
+/// Asks the player to rate the game, inside of it.
+class IReview {
+public:
+    virtual ~IReview() = default;
+    virtual Task<> Ask() = 0;
+};

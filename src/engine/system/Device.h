@@ -1,0 +1,50 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+class Preferences;
+
+namespace date {
+class time_zone;
+}
+
+/// The phone or computer that the game runs on, and its owner's habits.
+class Device {
+public:
+    Device(Preferences& preferences, bool hasWindow);
+
+    std::string language;    ///< "en"
+    int firstDayOfWeek = 0;  ///< Sunday is 0
+
+    /// How well things are drawn, 0 to 3, and how many frames a second are wanted.
+    int quality = 3, frameRate = 60;
+    static std::string_view QualityName(int quality);
+    std::string GraphicsName() const;
+    /// In megabytes. Desktops don't tell, and have enough.
+    int GraphicsMemory() const { return 2048; }
+
+    /// Between milliseconds since 1970 in UTC and those that a clock on the wall shows. An hour that a clock skips in
+    /// spring counts as its end, one that it repeats in autumn as the first.
+    std::int64_t ToLocal(std::int64_t utc) const;
+    std::int64_t ToUtc(std::int64_t local) const;
+    /// By its name in the time zone database, "Europe/Berlin".
+    void SetTimeZone(const std::string& name);
+
+    /// Made at the first start on this device.
+    std::string Id();
+    /// Connected to some network; whether it leads anywhere only a request can tell.
+    bool HasNetwork() const;
+
+    void CopyToClipboard(const std::string& text);
+    const std::string& Clipboard() const { return copied; }  ///< what the game copied last
+    /// In the player's browser.
+    void OpenAddress(const std::string& address);
+
+private:
+    Preferences& preferences;
+    bool hasWindow;
+    const date::time_zone* zone;
+    std::string copied;
+};

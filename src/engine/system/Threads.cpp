@@ -1,0 +1,36 @@
+#include "engine/system/Threads.h"
+
+#include <condition_variable>
+#include <mutex>
+#include <thread>
+
+/// Outlives the engine when a thread does.
+struct Threads::Running {
+    std::mutex mutex;
+    std::condition_variable oneLess;
+    int count = 0;
+
+    void Change(int by) {
+        std::lock_guard lock(mutex);
+        count += by;
+        oneLess.notify_all();
+    }
+};
+
+std::shared_ptr<Threads::Running> Threads::Make() {
+    return std::make_shared<Running>();
+}
+
+void Threads::Run(std::function<void()> work) {
+    running->Change(1);
+    std::thread([work = std::move(work), running = running]() mutable {
+        work();
+        work = nullptr;
+        running->Change(-1);
+    }).detach();
+}
+
+void Threads::Settle() {
+    std::unique_lock lock(running->mutex);
+    running->oneLess.wait(lock, [this] { return running->count == 0; });
+}
