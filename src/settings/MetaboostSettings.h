@@ -12,5 +12,4 @@ struct MetaboostSettings {
     double durationMs = 0;
     MetaboostType type = MetaboostType::Fallback;
     FIELDS(MetaboostSettings, id, durationMs, type)
-    bool operator==(const MetaboostSettings&) const = default;
 };

@@ -10,14 +10,12 @@ struct ScrollPointerBalanceData {
     GearType scrollsType = GearType::Hat;
     int scrollsCount = 0;
     FIELDS(ScrollPointerBalanceData, scrollsType, scrollsCount)
-    bool operator==(const ScrollPointerBalanceData&) const = default;
 };
 
 struct GearPointerBalanceData {
     std::string id;
     GearQuality gearQuality = GearQuality::Common;
     FIELDS(GearPointerBalanceData, id, gearQuality)
-    bool operator==(const GearPointerBalanceData&) const = default;
 };
 
 struct LootBoxesPointerBalanceData {
@@ -25,7 +23,6 @@ struct LootBoxesPointerBalanceData {
     int displayedCount = 0, count = 0;
     bool isDynamic = false;
     FIELDS(LootBoxesPointerBalanceData, id, displayedCount, count, isDynamic)
-    bool operator==(const LootBoxesPointerBalanceData&) const = default;
 };
 
 /// One reward, in the balance and in saved rolls.
@@ -40,5 +37,4 @@ struct RewardElementBalanceData {
     std::string ability;
     FIELDS(RewardElementBalanceData, quality, weight, softCount, hardCount, energyCount, piecesCount, keysCount,
            piecesTarget, scrolls, gears, lootbox, ability)
-    bool operator==(const RewardElementBalanceData&) const = default;
 };

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/base/Error.h"
+#include "engine/data/Type.h"
+
+enum class OptionalVariableType { None, Value };
+NAMES(OptionalVariableType, None, Value)
+
+/// A number or nothing, as the balance settings write it.
+struct OptionalFloatVariable {
+    OptionalVariableType type = OptionalVariableType::None;
+    float value = 0;
+
+    OptionalFloatVariable() = default;
+    OptionalFloatVariable(float value) : type(OptionalVariableType::Value), value(value) {}
+    OptionalFloatVariable(std::optional<float> from) {
+        if (from) *this = *from;
+    }
+
+    bool HasValue() const { return type == OptionalVariableType::Value; }
+    float Value() const {
+        if (!HasValue()) throw Error("Type get value from OptionalFloatVariable with is None");
+        return value;
+    }
+    FIELDS(OptionalFloatVariable, type, value)
+};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/data/Type.h"
+
+struct AdPlaceSettingsBalanceData {
+    double cooldownRegularSeconds = 0, cooldownPayingSeconds = 0;
+    FIELDS(AdPlaceSettingsBalanceData, cooldownRegularSeconds, cooldownPayingSeconds)
+};
+
+/// How often a place may show an ad. It has one entry of settings for each ad of the day, keyed from 0.
+struct AdPlaceBalanceData {
+    OrderedMap<int, AdPlaceSettingsBalanceData> settings;
+    bool regularAlwaysNoCooldown = false, payingAlwaysNoCooldown = false;
+    double canShowChance = 0;  ///< 0: always
+    std::vector<std::string> conditions;
+    FIELDS(AdPlaceBalanceData, settings, regularAlwaysNoCooldown, payingAlwaysNoCooldown, canShowChance, conditions)
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/data/Data.h"
+#include "engine/data/Document.h"
+
+/// The JSON form of saved records and of the economy balance: enumerations by name, and what a text lacks keeps the
+/// value that a new record has.
+class DataReader {
+public:
+    template <class T>
+    static std::string Serialize(const T& value, bool pretty = false) {
+        return WriteJson(Write(value), pretty);
+    }
+    /// Throws when the text isn't JSON or doesn't fit; `document` names it in the message.
+    template <class T>
+    static T Deserialize(std::string_view text, std::string_view document = "data") {
+        return ReadAs<T>(ParseJson(text, document), {.document = std::string(document)});
+    }
+};

@@ -1,0 +1,5 @@
+#include "settings/GameSettings.h"
+
+std::shared_ptr<GameSettings> GameSettings::LoadBuildIn() {
+    return LoadAsset<GameSettings>("GameSettings");
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/data/Type.h"
+
+/// What an hour away earns, for players who have come as far as this world.
+struct IdleRewardRangeSettings {
+    int world = 0;
+    float coinsRate = 0, keysRate = 0, scrollsRate = 0, tokensRate = 0;
+    FIELDS(IdleRewardRangeSettings, world, coinsRate, keysRate, scrollsRate, tokensRate)
+};
+
+struct IdleRewardSettings {
+    std::vector<IdleRewardRangeSettings> IdleRewardRanges;
+    FIELDS(IdleRewardSettings, IdleRewardRanges)
+};

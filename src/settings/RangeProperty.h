@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+#include "engine/data/Type.h"
+
+/// An amount that is rolled anew each time, both ends included.
+struct RangeProperty {
+    float min = 0, max = 0;
+    float Random() const;
+    int RandomInt() const;
+    FIELDS(RangeProperty, min, max)
+};
+
+/// A name and what goes with it.
+struct Property {
+    std::string name, value;
+    FIELDS(Property, name, value)
+};

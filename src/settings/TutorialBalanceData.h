@@ -1,0 +1,51 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/data/Forms.h"
+
+/// Where the tail of a message box starts.
+enum class Origin { TopLeft, TopCenter, TopRight, Left, Center, Right, BottomLeft, BottomCenter, BottomRight };
+NAMES(Origin, TopLeft, TopCenter, TopRight, Left, Center, Right, BottomLeft, BottomCenter, BottomRight)
+
+struct TutorialStepDoneTriggerBalanceData {
+    std::string uiMarkId, trigger;
+    std::vector<std::string> finishConditions;
+    FIELDS(TutorialStepDoneTriggerBalanceData, uiMarkId, trigger, finishConditions)
+};
+
+struct TutorialStepViewBalanceData {
+    std::string title, message;
+    glm::vec2 messagePosDelta{0};
+    Origin messageTailOrigin = Origin::TopLeft;
+    std::string uiMarkId;
+    bool fadeScreen = false, intelligenceTailOrigin = false;
+    FIELDS(TutorialStepViewBalanceData, title, message, messagePosDelta, messageTailOrigin, uiMarkId, fadeScreen,
+           intelligenceTailOrigin)
+};
+
+struct TutorialStepBalanceData {
+    TutorialStepDoneTriggerBalanceData doneTrigger;
+    bool isMilestone = false, blockInput = false, safeBlockInput = false;
+    TutorialStepViewBalanceData viewBalanceData;
+    bool dynamicMarkId = false;
+    FIELDS(TutorialStepBalanceData, doneTrigger, isMilestone, blockInput, safeBlockInput, viewBalanceData,
+           dynamicMarkId)
+};
+
+struct TutorialBalanceData {
+    OrderedMap<int, TutorialStepBalanceData> allSteps;      ///< keyed from 0
+    std::optional<std::vector<std::string>> startTriggers;  ///< none: it starts by itself
+    std::vector<std::string> startConditions, instantFinishConditions;
+    bool passiveTutorial = false, notRecordPlay = false, notRecordFinish = false, forceContextCheck = false,
+         disabled = false;
+    FIELDS(TutorialBalanceData, allSteps, startTriggers, startConditions, instantFinishConditions, passiveTutorial,
+           notRecordPlay, notRecordFinish, forceContextCheck, disabled)
+};
+
+struct AllTutorialsBalanceData {
+    OrderedMap<std::string, TutorialBalanceData> tutorialsBalanceData;
+    FIELDS(AllTutorialsBalanceData, tutorialsBalanceData)
+};
