@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "engine/flow/Strand.h"
+#include "engine/flow/Tween.h"
 #include "engine/input/Input.h"
 #include "engine/system/Device.h"
 #include "engine/system/Files.h"
@@ -31,6 +32,7 @@ struct Engine::Parts {
     ::World world;
     ::Assets assets;
     ::Routines routines{time};
+    ::Tweens tweens{time};
     ::Scenes scenes;
     GameInfo game{GameInfo::Read(assets)};
     ::Files files;
@@ -78,6 +80,9 @@ Scenes& Engine::Scenes() {
 Routines& Engine::Routines() {
     return current->routines;
 }
+Tweens& Engine::Tweens() {
+    return current->tweens;
+}
 Input& Engine::Input() {
     return current->input;
 }
@@ -112,6 +117,7 @@ void Engine::Frame(float seconds) {
     p.world.RunPhysicsSteps();
     p.world.RunFrames();
     p.routines.RunFrame();
+    p.tweens.RunFrame();
     p.world.RunLateFrames();
     p.world.RunStarts();
     p.routines.RunEndOfFrame();

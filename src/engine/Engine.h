@@ -14,6 +14,7 @@ class Assets;
 class World;
 class Scenes;
 class Routines;
+class Tweens;
 class Input;
 class Files;
 class Preferences;
@@ -45,6 +46,7 @@ public:
     static ::World& World();
     static ::Scenes& Scenes();
     static ::Routines& Routines();
+    static ::Tweens& Tweens();
     static ::Input& Input();
     static ::Files& Files();
     static ::Preferences& Preferences();

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/flow/Tween.h"
+#include "engine/world/Object.h"
+
+/// In the world; the others are inside the object's parent.
+TweenOf<glm::vec3> MoveTo(Object&, glm::vec3 position, float seconds);
+TweenOf<glm::quat> TurnTo(Object&, glm::quat rotation, float seconds);
+
+TweenOf<glm::vec3> MoveLocalTo(Object&, glm::vec3 position, float seconds);
+TweenOf<glm::quat> TurnLocalTo(Object&, glm::quat rotation, float seconds);
+TweenOf<glm::vec3> ScaleTo(Object&, glm::vec3 scale, float seconds);
+inline TweenOf<glm::vec3> ScaleTo(Object& object, float scale, float seconds) {
+    return ScaleTo(object, glm::vec3(scale), seconds);
+}
+
+/// See PunchBy and ShakeBy.
+TweenOf<glm::vec3> PunchScale(Object&, glm::vec3 by, float seconds, int vibrato = 10, float elasticity = 1);
+TweenOf<glm::vec3> ShakePosition(Object&, glm::vec3 strength, float seconds, int vibrato = 10, float randomness = 90);

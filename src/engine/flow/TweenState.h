@@ -1,0 +1,88 @@
+#pragma once
+
+#include <functional>
+#include <glm/gtc/quaternion.hpp>
+#include <memory>
+
+#include "engine/base/Signal.h"
+#include "engine/flow/Ease.h"
+#include "engine/world/Ref.h"
+
+/// A tween's place in time. What is seen there, a value or a sequence says; a Tween is the handle.
+class TweenState : public IDisposable, public std::enable_shared_from_this<TweenState> {
+public:
+    static constexpr int Endless = -1;
+
+    /// Shows it as it is so many seconds after its start, and calls what was due on the way.
+    void GoTo(double time);
+    void Complete();
+    /// Everything stays where it is.
+    void Dispose() override { End(); }
+    virtual void End();
+    double Length() const;
+    bool IsGone() const { return over || !target || !companion; }
+
+    Ref<const Mortal> target, companion;
+    double now = 0, delay = 0, seconds = 0;
+    int loops = 1;
+    bool yoyo = false, gameTime = false, paused = false;
+    bool inSequence = false;  ///< which steps it, instead of the frame
+    bool reached = false;     ///< its end; a sequence may take it back from there
+    bool over = false;        ///< for good
+    std::int64_t since = 0;   ///< the frame in which it was made or went on
+    Ease ease = Ease::Default;
+    std::function<float(float)> curve;  ///< instead of the ease
+    Signal<> updated, completed, ended;
+    Signal<> awaited;  ///< raised however it ends, also with its target
+
+protected:
+    virtual void Begin() = 0;
+    virtual void Show(float eased) = 0;
+    /// One loop is over, and this is what it came to; another follows.
+    virtual void EndLoop(float /*eased*/) {}
+    float Shape(float ofLoop) const;
+
+    bool begun = false;
+    int loop = 0;
+    float part = 0;     ///< of the loop's time
+    float skipped = 0;  ///< the part at which the value got another end
+};
+
+/// The value between two. Overload it for a type that is more than numbers.
+template <class T>
+T Between(const T& from, const T& to, float part) {
+    return from + (to - from) * part;
+}
+/// The short way round.
+inline glm::quat Between(const glm::quat& from, const glm::quat& to, float part) {
+    return glm::normalize(glm::slerp(from, to, part));
+}
+
+template <class T>
+class ValueState : public TweenState {
+public:
+    std::function<T()> get;
+    std::function<void(const T&)> set;
+    std::function<T(float)> offset;  ///< beside the start, instead of a way to an end
+    T from{}, to{};
+    bool hasFrom = false;
+
+    void StartFrom(const T& value) {
+        from = value;
+        hasFrom = true;
+        set(from);
+    }
+    void AimAt(const T& end) {
+        if (begun) {
+            from = get();
+            skipped = part;
+        }
+        to = end;
+    }
+
+protected:
+    void Begin() override {
+        if (!hasFrom) from = get();
+    }
+    void Show(float eased) override { set(offset ? from + offset(eased) : Between(from, to, eased)); }
+};
