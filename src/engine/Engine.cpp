@@ -25,6 +25,7 @@ struct Engine::Parts {
           device(preferences, options.window),
           settles(!options.window && options.settle) {}
 
+    Signal<> ending;
     ::Time time;
     ::Random random;
     ::Input input;
@@ -54,11 +55,16 @@ Engine::Engine(const EngineOptions& options) {
 }
 
 Engine::~Engine() {
+    parts->scenes.UnloadAllButKept();
+    parts->ending.Raise();
     parts->scenes.UnloadAll();
     parts.reset();
     current = nullptr;
 }
 
+Signal<>& Engine::Ending() {
+    return current->ending;
+}
 Time& Engine::Time() {
     return current->time;
 }

@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Signal.h"
+
 class Time;
 class Random;
 class Types;
@@ -38,6 +40,8 @@ class Engine {
 public:
     explicit Engine(const EngineOptions&);
     ~Engine();
+    /// Raised when the last scene has gone and all else still stands: what lives outside the world lets go then.
+    static Signal<>& Ending();
 
     static ::Time& Time();
     static ::Random& Random();

@@ -9,6 +9,8 @@ class IDisposable {
 public:
     virtual ~IDisposable() = default;
     virtual void Dispose() = 0;
+    /// Its owner is going: nothing of it may be called any more, not even by an event that is being told right now.
+    virtual void DisposeWithOwner() { Dispose(); }
 };
 
 /// Knows something under way. Dropping the handle ends nothing; an empty one is fine wherever handles are kept.
@@ -27,7 +29,7 @@ public:
     }
     void Dispose() {
         auto ending = std::exchange(handles, {});
-        for (auto& handle : ending) handle->Dispose();
+        for (auto& handle : ending) handle->DisposeWithOwner();
     }
 
 private:

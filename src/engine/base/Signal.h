@@ -40,6 +40,11 @@ public:
         if (--raised->depth == 0) raised->RemoveDead();
     }
 
+    /// Drops all listeners.
+    void Clear() {
+        if (!list) return;
+        for (auto& listener : std::vector(list->listeners)) listener->Dispose();
+    }
     std::size_t Count() const { return list ? list->listeners.size() : 0; }
 
 private:

@@ -34,8 +34,7 @@ void Scenes::Keep(Object& object) {
 Scene& Scenes::LoadNow(std::string_view name, Mode mode) {
     auto file = Engine::Assets().Load<SceneTemplate>(name);
     Kept();
-    if (mode == Mode::Replace)
-        while (all.size() > 1) Unload(*all.back());
+    if (mode == Mode::Replace) UnloadAllButKept();
 
     auto& scene = *all.emplace_back(std::make_unique<Scene>());
     scene.name = name;
@@ -63,6 +62,10 @@ void Scenes::Unload(Scene& scene) {
     while (!leaving->roots.empty()) leaving->roots.back()->Destroy();
     if (active == &scene) active = nullptr;
     unloaded.Raise(scene);
+}
+
+void Scenes::UnloadAllButKept() {
+    while (all.size() > 1) Unload(*all.back());
 }
 
 void Scenes::UnloadAll() {

@@ -53,6 +53,7 @@ public:
     /// Over frames.
     std::shared_ptr<SceneLoading> Load(std::string_view name, Mode = Mode::Replace);
     void Unload(Scene&);
+    void UnloadAllButKept();
     void UnloadAll();
 
     Scene* Active() const { return active; }

@@ -1,0 +1,14 @@
+#include "core/Core.h"
+
+#include "core/ConstantGameSettings.h"
+#include "core/FloatVariable.h"
+#include "core/GameEvent.h"
+#include "engine/world/Types.h"
+
+void RegisterCore(Types& types) {
+    types.Add<ConstantGameSettings>();
+    types.Add<FloatVariable>();
+    types.Add<GameEvent>();
+    types.Add<GameEventFilter>();
+    types.Add<GameEventListener>();
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <string>
+
+#include "core/Channel.h"
+
+class LoadingProgressBar;
+class Player;
+struct LevelCompleteData;
+struct SectionData;
+struct StepSoundEventData;
+
+enum class CamShakeType { Default, Big };
+
+/// All that the rooms of the game tell each other. Each kind of event has a channel of its own:
+///
+///     Runtime::EventService().Battle.LevelSuccess.Subscribe(…)
+class EventService {
+public:
+    struct Battle {
+        Channel<::Player&> PlayerDie;
+        Channel<> LevelLoaded;  ///< the map stands
+        Channel<const LevelCompleteData&> LevelSuccess;
+        Channel<const LevelCompleteData&> LevelFailed;  ///< lost or left
+        Channel<const SectionData&> SectionChanged;
+        Channel<const StepSoundEventData&> Step;
+        Channel<CamShakeType> CameraShake;
+        Channel<> BeforeExitToMain;
+    } Battle;
+
+    struct Meta {
+        Channel<> MainMenuLoaded;
+        Channel<const std::string&, int> HeroLeveledUp;                     ///< hero, new level
+        Channel<const std::string&, int> HeroRankedUp;                      ///< hero, new rank
+        Channel<const std::string&, const std::string&> HeroSetAsSelected;  ///< the one before, or none; the new one
+        Channel<const std::string&> SetHeroPreview;                         ///< the hero shown, or none
+    } Meta;
+
+    struct Game {
+        Channel<float> LoadingProgress;              ///< 0 to 1; below 0 hides the bar
+        Channel<bool, LoadingProgressBar*> Loading;  ///< whether it goes on; the bar to show it, or the overlay's own
+    } Game;
+};

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/base/Signal.h"
+
+/// A value that tells its subscribers when it becomes another one.
+template <class T>
+class ReactiveProperty {
+public:
+    ReactiveProperty() = default;
+    explicit ReactiveProperty(T value) : m_value(std::move(value)) {}
+
+    const T& Value() const { return m_value; }
+    void SetValue(T value) {
+        bool same = AreSame(m_value, value);
+        m_value = std::move(value);
+        if (!same) RaiseCallbacks();
+    }
+
+    /// With `executeImmediately` it first hears the present value.
+    Handle Subscribe(std::function<void(const T&)> action, bool executeImmediately = false) {
+        if (executeImmediately) action(m_value);
+        return m_subscribers.Subscribe(std::move(action));
+    }
+    /// A subscriber that sets the value again is heard by all; those still waiting then get only the newer one.
+    void RaiseCallbacks() const { m_subscribers.Raise(m_value); }
+
+private:
+    static bool AreSame(const T& a, const T& b) {
+        if constexpr (std::is_floating_point_v<T>)
+            return a == b || (a != a && b != b);
+        else
+            return a == b;
+    }
+
+    Signal<const T&> m_subscribers;
+    T m_value{};
+};

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <atomic>
+#include <chrono>
+#include <cstdint>
+
+enum class DayOfWeek;  // Sunday is 0
+
+/// What a clock shows, UTC or local: the calendar operations below don't ask which.
+using DateTime = std::chrono::sys_time<std::chrono::milliseconds>;
+
+/// The game's clock and calendar. A stamp is a moment in milliseconds since 1970, UTC; saved records hold stamps.
+class TimeUtils {
+public:
+    static std::int64_t Now();
+    static DateTime NowDateTime() { return GetTimeFromStamp(double(Now())); }
+    static double GetStampFromTime(DateTime time) { return double(time.time_since_epoch().count()); }
+    static DateTime GetTimeFromStamp(double stamp) { return DateTime(std::chrono::milliseconds(std::int64_t(stamp))); }
+    static DateTime UTCToLocal(DateTime);
+    static DateTime LocalToUTC(DateTime);
+
+    static bool AreFallSameDay(DateTime first, DateTime second);
+    static bool AreFallingInSameWeek(DateTime first, DateTime second);  ///< weeks from Sunday to Saturday
+    static bool PassedMidnight(double from);                            ///< the player's midnight
+    static bool PassedWeek(double from);
+    static bool TimeIsToday(double time);  ///< the same day in UTC
+    static std::int64_t NextMidnight(double from);
+
+    /// The local midnight eight days after the last first day of a week before the day of `from`; in UTC.
+    static DateTime NextWeekStart(double from);
+    /// The last such day strictly before the date.
+    static DateTime GetFirstDayOfWeek(DateTime date, DayOfWeek firstDay = FirstDayHere());
+    static DateTime GetLastDayOfWeek(DateTime date, DayOfWeek firstDay = FirstDayHere());
+    static DayOfWeek FirstDayHere();  ///< as the player's country counts
+    /// The nearest such day and full hour of the player's clock, from this hour on or back; in UTC.
+    static DateTime NextDayOfWeek(DayOfWeek, int fromHours);
+    static DateTime PreviousDayOfWeek(DayOfWeek, int fromHours);
+    static std::int64_t TotalMinutes(DateTime);
+
+    /// The device's clock can be set by anybody. It is trusted near the last time that the network told.
+    static constexpr std::chrono::milliseconds maxTrustTimeDeltaWithoutInternet = std::chrono::minutes(10);
+    static bool isTimeTrusted();
+    /// Never more than ten minutes past the last network time.
+    static DateTime trustedUTCNow();
+    static void SetTrustedUTCNow(DateTime time) { lastTrustedUTCNow = time.time_since_epoch().count(); }
+
+    static inline bool IgnoreTimeCheckDebug = false, IgnoreTimeCheck4Tutorial = false, IgnoreTimeCheck4Push = false;
+    static bool IgnoreTimeCheck() { return IgnoreTimeCheckDebug || IgnoreTimeCheck4Tutorial || IgnoreTimeCheck4Push; }
+    /// On sets only the debug panel's flag, off clears all three.
+    static void SetIgnoreTimeCheck(bool);
+
+private:
+    static constexpr std::int64_t never = -62135596800000;              // the first day of the first year
+    static inline std::atomic<std::int64_t> lastTrustedUTCNow = never;  // set by the thread that asks the network
+};
