@@ -1,13 +1,8 @@
 #include "settings/Level.h"
 
-#include <algorithm>
+#include "settings/Cells.h"
 
 /// "EpicRing" and "rare_socks" name a quality at their start and a type at their end.
-static std::string LowerCase(std::string text) {
-    std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return std::tolower(c); });
-    return text;
-}
-
 static GearType TypeAtEnd(const std::string& name) {
     const std::pair<const char*, GearType> endings[] = {{"hat", GearType::Hat},     {"medallion", GearType::Medallion},
                                                         {"ring", GearType::Ring},   {"pant", GearType::Pants},

@@ -3,6 +3,8 @@
 #include <cmath>
 #include <cstdint>
 #include <limits>
+#include <optional>
+#include <string_view>
 
 /// Cuts toward zero; what doesn't fit becomes the nearest number that does, and "not a number" becomes 0.
 inline int ToInt(double number) {
@@ -16,3 +18,7 @@ inline int ToInt(double number) {
 inline int RoundToInt(double number) {
     return ToInt(std::nearbyint(number));
 }
+
+/// A number as people write it into tables, on every device alike: "1,000.5", "-2e3", with spaces around it. Nothing
+/// for any other text.
+std::optional<float> ParseNumber(std::string_view text);

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "settings/Settings.h"
+#include "settings/SheetSource.h"
+
+class GameSettings;
+
+/// Reads a whole spreadsheet. The first bad cell throws; `current` gives the heroes that have a sheet, and the heroes
+/// and boxes that rewards may name.
+Settings ParseSettings(const ISheetSource& source, const GameSettings& current);
+
+/// "Coins-100", "ada-5", "chest:Gold", "r;Ring;3", "Sword:Epic". Heroes and boxes are looked up in `current`.
+RewardElementBalanceData ParseRewardElement(std::string_view cell, const Settings& current);
+MetaboostType ParseMetaboostType(std::string_view cell);
