@@ -5,6 +5,7 @@
 #include "engine/flow/Strand.h"
 #include "engine/flow/Tween.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Physics.h"
 #include "engine/system/Device.h"
 #include "engine/system/Files.h"
 #include "engine/system/GameInfo.h"
@@ -30,6 +31,7 @@ struct Engine::Parts {
     ::Random random;
     ::Input input;
     ::Types types;
+    ::Physics physics;
     ::World world;
     ::Assets assets;
     ::Routines routines{time};
@@ -52,6 +54,7 @@ Engine::Engine(const EngineOptions& options) {
     if (options.seed) parts->random.Seed(*options.seed);
     parts->types.Add<Template>();
     parts->types.Add<SceneTemplate>();
+    RegisterPhysics(parts->types);
 }
 
 Engine::~Engine() {
@@ -92,6 +95,9 @@ Tweens& Engine::Tweens() {
 Input& Engine::Input() {
     return current->input;
 }
+Physics& Engine::Physics() {
+    return current->physics;
+}
 Files& Engine::Files() {
     return current->files;
 }
@@ -120,7 +126,7 @@ void Engine::Frame(float seconds) {
     p.http.Advance();
     p.time.Advance(seconds);
     p.input.Advance();
-    p.world.RunPhysicsSteps();
+    p.physics.RunFrame(p.time.Delta());
     p.world.RunFrames();
     p.routines.RunFrame();
     p.tweens.RunFrame();

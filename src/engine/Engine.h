@@ -18,6 +18,7 @@ class Scenes;
 class Routines;
 class Tweens;
 class Input;
+class Physics;
 class Files;
 class Preferences;
 struct GameInfo;
@@ -52,6 +53,7 @@ public:
     static ::Routines& Routines();
     static ::Tweens& Tweens();
     static ::Input& Input();
+    static ::Physics& Physics();
     static ::Files& Files();
     static ::Preferences& Preferences();
     static const GameInfo& Game();

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <glm/glm.hpp>
+
+class Collider;
+class Object;
+
+/// What goes through the world with all colliders on and below its object: a character or a rigid body.
+class Mover {
+public:
+    virtual ~Mover() = default;
+    virtual Object& Body() const = 0;
+    /// Stopped by what is solid, and reports it.
+    virtual bool IsStopped() const = 0;
+    /// Something that it may have stood on or leant against has changed.
+    virtual void Disturb() {}
+
+    bool IsGrounded() const { return grounded; }
+
+protected:
+    /// Moves the object as far as its collider gets, along whatever is in the way, and returns how far that was.
+    glm::vec3 Slide(const Collider&, glm::vec3 way);
+
+private:
+    bool grounded = false;
+};

@@ -1,0 +1,104 @@
+#pragma once
+
+#include <array>
+#include <limits>
+#include <memory>
+#include <optional>
+#include <set>
+#include <vector>
+
+#include "engine/physics/Contacts.h"
+#include "engine/physics/Shape.h"
+#include "engine/world/Placement.h"
+
+class Collider;
+class Object;
+class Types;
+struct btDbvt;
+
+/// What a query met. The object is that of the character or body that the collider belongs to, or else its own.
+struct Hit {
+    Object* object;
+    ::Collider* collider;
+    glm::vec3 point, normal;
+    float distance;
+};
+
+/// Answers what is where, and steps all that falls, is pushed or touches. Whatever was moved or changed counts from the
+/// next query on. Directions may have any length; `layers` is a mask of Layers.
+class Physics {
+public:
+    /// Queries pass triggers unless told otherwise: a section's opened wall is one, and shots must fly through it.
+    enum class Triggers { Pass, Hit };
+    static constexpr float unlimited = std::numeric_limits<float>::infinity();
+    static constexpr float stepSeconds = 1 / 60.f;
+    static constexpr glm::vec3 gravity{0, -9.81f, 0};
+
+    Physics();
+    ~Physics();
+
+    /// The first thing on the way; not what the ray starts in.
+    std::optional<Hit> Ray(glm::vec3 from, glm::vec3 direction, float length, unsigned layers,
+                           Triggers = Triggers::Pass);
+    /// Everything on the way, the nearest first.
+    std::vector<Hit> RayAll(glm::vec3 from, glm::vec3 direction, float length, unsigned layers,
+                            Triggers = Triggers::Pass);
+
+    /// The first thing that a moved ball or box meets. What it overlaps at its start comes first, at distance 0, so
+    /// that a cast without length or direction is an overlap.
+    std::optional<Hit> SphereCast(glm::vec3 from, float radius, glm::vec3 direction, float length, unsigned layers,
+                                  Triggers = Triggers::Pass);
+    std::optional<Hit> BoxCast(glm::vec3 from, glm::vec3 size, glm::quat rotation, glm::vec3 direction, float length,
+                               unsigned layers, Triggers = Triggers::Pass);
+
+    /// Everything in a ball or box, in the order in which the colliders were made.
+    std::vector<Collider*> OverlapSphere(glm::vec3 centre, float radius, unsigned layers, Triggers = Triggers::Pass);
+    std::vector<Collider*> OverlapBox(glm::vec3 centre, glm::vec3 size, glm::quat rotation, unsigned layers,
+                                      Triggers = Triggers::Pass);
+
+    /// From now on the two go through each other and report no contact, or do so again. Queries find both all the same.
+    void IgnorePair(const Collider&, const Collider&, bool ignore = true);
+    void IgnoreLayers(int layer, int other, bool ignore = true);
+    void RestoreLayers() { ignoredLayers = {}; }
+
+    /// The fixed steps that fit into a frame, then what they brought into contact.
+    void RunFrame(float seconds);
+
+private:
+    friend class Collider;
+    friend class Contacts;
+    friend class Mover;
+    struct Wanted;
+
+    int NextNumber() { return ++numbers; }
+    void Add(Collider&);
+    void Remove(Collider&);
+    void Moved(Collider&);
+    void CatchUp();
+    void Place(Collider&);
+    void Disturb(const Bounds&);
+
+    template <class Visit>
+    void Around(const Bounds&, Visit);
+    template <class Passes, class Meet>
+    std::optional<Hit> First(const Bounds& start, glm::vec3 direction, float length, Passes, Meet);
+    std::optional<Hit> Cast(const Shape&, glm::vec3 direction, float length, Wanted);
+    std::vector<Collider*> Overlap(const Shape&, Wanted);
+
+    /// Whether the two have anything to do with each other, by what they are and not by where.
+    bool Concern(const Collider&, const Collider&) const;
+    std::vector<Collider*> Neighbours(const Collider&, float reach);
+    /// For movers: what stops the collider's shape on its way, and how it leaves the walls that it overlaps.
+    std::optional<Hit> InTheWay(const Collider&, const Shape&, glm::vec3 way);
+    glm::vec3 WayOut(const Collider&, const Shape&);
+
+    std::unique_ptr<btDbvt> tree;
+    std::vector<Collider*> moved, stirred;  // since the last query; since the last step
+    std::array<unsigned, 32> ignoredLayers{};
+    std::set<std::pair<std::int64_t, std::int64_t>> ignoredPairs;
+    Contacts contacts;
+    float waiting = 0;
+    int numbers = 0;
+};
+
+void RegisterPhysics(Types&);

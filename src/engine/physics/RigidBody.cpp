@@ -1,0 +1,40 @@
+#include "engine/physics/RigidBody.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+
+/// How fast the ground slows a sliding body, in units a second each second.
+static constexpr float friction = 6;
+static constexpr float standsStill = 0.02f;
+
+void RigidBody::OnCreate() {
+    for (auto* collider : Owner().FindAllInChildren<Collider>())
+        if (collider->IsWorking()) collider->OnEnable();  // it was there before its body
+}
+
+void RigidBody::OnPhysicsStep() {
+    if (kinematic) {
+        velocity = {};
+        resting = false;
+    } else if (!resting || velocity != glm::vec3(0)) {
+        Step();
+    }
+}
+
+void RigidBody::Step() {
+    constexpr float seconds = Physics::stepSeconds;
+    if (gravity) velocity += Physics::gravity * seconds;
+    if (IsGrounded()) {
+        float speed = glm::length(Flat(velocity)), slower = std::max(speed - friction * seconds, 0.f);
+        if (speed > 0) velocity *= glm::vec3(slower / speed, 1, slower / speed);
+    }
+    Collider* solid = nullptr;
+    for (auto* collider : Owner().FindAllInChildren<Collider>())
+        if (!solid && collider->IsWorking() && !collider->IsTrigger()) solid = collider;
+    if (solid)
+        velocity = Slide(*solid, velocity * seconds) / seconds;
+    else
+        Owner().SetPosition(Owner().Position() + velocity * seconds);
+    resting = IsGrounded() && glm::length(velocity) < standsStill;
+    if (resting) velocity = {};
+}
