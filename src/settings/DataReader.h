@@ -6,10 +6,14 @@
 #include "engine/data/Data.h"
 #include "engine/data/Document.h"
 
-/// The JSON form of saved records and of the economy balance: enumerations by name, and what a text lacks keeps the
-/// value that a new record has.
+/// The JSON form of saved records and of the economy balance: enumerations by name, a text without letters as null, and
+/// what a document lacks keeps the value that a new record has.
 class DataReader {
 public:
+    template <class T>
+    static Value Write(const T& value) {
+        return ::Write(value, {.emptyTextIsNull = true});
+    }
     template <class T>
     static std::string Serialize(const T& value, bool pretty = false) {
         return WriteJson(Write(value), pretty);

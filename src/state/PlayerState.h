@@ -123,6 +123,9 @@ struct ResourcesData {
     FIELDS(ResourcesData, coins, energy, gems, keys, receipts)
 };
 
+struct BalanceData;
+class GameSettings;
+
 /// All that the player has reached and owns. What is optional here is missing from older saves; start-up fills it in
 /// (only `achievementsData` stays away while the balance has no achievements). Modules may keep references into it:
 /// a newer copy from another device is assigned into these records, which never move.
@@ -147,6 +150,10 @@ struct PlayerState {
     std::int64_t first_open_time = 0;                ///< in seconds, unlike every other time here
     std::string character;                           ///< the selected hero
     std::optional<IdleRewardsData> idleRewardsData;  ///< stays on the device
+
+    /// Completes what an older version lacked and converts what it wrote in another form. Doing it again changes
+    /// nothing. What needs the balance waits until that is given.
+    void Migration(const BalanceData*, const GameSettings*);
 
     FIELDS(PlayerState, economyData, shopData, statisticData, rateUsData, allTutorialsData, miscData, gameData,
            hardMode, heroRunData, onboardingData, equipmentData, achievementsData, stageRewardsData, settingsData,

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/data/Value.h"
+
+struct PlayerState;
+
+/// What the devices of one player share: every record of the state but `settingsData` and `idleRewardsData`.
+class SyncDataMerger {
+public:
+    static std::vector<std::string> GetControlledKeys();
+    /// Takes over what a newer state has, into the existing records. What it lacks stays as it is, unless a new player
+    /// has it too: that starts anew.
+    static void Merge(PlayerState& into, const PlayerState& newer);
+    /// The records that the remote state lacks or holds differently; all, when there is none.
+    static Value::Map Diff(const PlayerState& local, const PlayerState* remote);
+};

@@ -1,0 +1,133 @@
+#include "engine/system/Preferences.h"
+#include "settings/DataReader.h"
+#include "state/PlayerState.h"
+#include "state/PlayerStateFile.h"
+#include "state/TestBalance.h"
+#include "support/TestEngine.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::Pair;
+
+class Migration : public testing::Test {
+protected:
+    PlayerState Read(const char* text) { return Complete(DataReader::Deserialize<PlayerState>(text)); }
+    PlayerState Complete(PlayerState state) {
+        state.Migration(nullptr, nullptr);  // as at start-up, before the balance is there
+        state.Migration(&balance.data, &balance.settings);
+        return state;
+    }
+    static std::vector<std::pair<int, int>> LevelsAndRanks(const PlayerState& state) {
+        std::vector<std::pair<int, int>> all;
+        for (auto& [name, hero] : state.heroes) all.emplace_back(hero.level, hero.rating);
+        return all;
+    }
+
+    TestEngine engine;
+    TestBalance balance;
+};
+
+TEST_F(Migration, ANewPlayerStartsComplete) {
+    auto state = Complete(LoadPlayerState());
+    EXPECT_EQ(state.character, "archer");
+    EXPECT_THAT(LevelsAndRanks(state), ElementsAre(Pair(1, 1), Pair(1, 0), Pair(1, 0)));
+    EXPECT_EQ(DataReader::Serialize(*state.resources),
+              R"({"coins":0,"energy":30,"gems":5,"keys":0,)"
+              R"("receipts":{"Hat":0,"Medallion":0,"Ring":0,"Pants":0,"Socks":0}})");
+    EXPECT_TRUE(state.economyData->isFixedLootBoxEnabled);
+    EXPECT_TRUE(state.economyData->adPlacesData.contains(AdvPlacement::revive));
+    EXPECT_TRUE(state.settingsData->isHapticOn);
+    EXPECT_TRUE(state.allTutorialsData->allTutorials.contains("first"));
+    EXPECT_TRUE(state.achievementsData->achievementsData.contains("kills"));
+    EXPECT_EQ(state.gameData.metaboostsData.metaboostDurations.size(), 2u);
+
+    EXPECT_TRUE(SavePlayerState(state));
+    auto text = DataReader::Serialize(state);
+    EXPECT_EQ(DataReader::Serialize(Complete(LoadPlayerState())), text) << "a second start changes nothing";
+
+    balance.data.economyBalanceData.achievementsBalanceData.achievementsSequences.clear();
+    EXPECT_FALSE(Complete({}).achievementsData);
+}
+
+TEST_F(Migration, HeroesFromBeforeRanksGetTheRankOfTheirLevel) {
+    auto state = Read(R"({"heroes":{"archer":{"level":2,"name":"archer"},"mage":{"level":9,"parts":10}}})");
+    EXPECT_THAT(LevelsAndRanks(state), ElementsAre(Pair(6, 2), Pair(12, 4), Pair(1, 0)));
+
+    // Since then, a hero without a rank is one that is still locked.
+    state = Read(R"({"heroes":{"archer":{"level":2,"rating":1},"mage":{"level":1,"parts":10}}})");
+    EXPECT_THAT(LevelsAndRanks(state), ElementsAre(Pair(2, 1), Pair(1, 0), Pair(1, 0)));
+}
+
+TEST_F(Migration, TheOldestSavesEndWhereEveryVersionBetweenWouldHaveLedThem) {
+    auto& old = Engine::Preferences();
+    old.Set("resource.coins", 0.f);
+    old.Set("resource.gems", 12.7f);
+    old.Set("resource.receipts.Ring", 3.f);
+    old.Set("character.archer.level", 2);
+    old.Set("character.mage.level", 3);
+    old.Set("magicparts.mage", 7.f);
+    old.Set("character", "mage");
+    old.Set("settings.haptic", 0);
+    old.Set("resource.energy.last_added", "1700000000000");
+    old.Set("CurrentLevelIndex", 4);
+
+    auto imported = Complete({});
+    EXPECT_FALSE(imported.settingsData->isHapticOn);
+    EXPECT_EQ(imported.miscData.lastAddEnergyStamp, 1700000000000);
+    auto between = Read(R"({"heroes":{"archer":{"level":2,"name":"archer"},
+        "mage":{"level":3,"name":"mage","parts":7},"knight":{"level":1,"name":"knight"}}})");
+    EXPECT_EQ(DataReader::Serialize(imported.heroes), DataReader::Serialize(between.heroes));
+    EXPECT_EQ(imported.character, "mage");
+    EXPECT_EQ(imported.resources->gems, 12);
+    EXPECT_EQ(imported.resources->receipts.At(GearType::Ring), 3);
+    EXPECT_EQ(imported.level->current, 4);
+
+    EXPECT_EQ(Complete({}).character, "archer") << "taken over once";
+}
+
+TEST_F(Migration, AFailedImportIsTriedAgain) {
+    Engine::Preferences().Set("resource.gems", 1.f);
+    Engine::Preferences().Set("resource.energy.last_added", "yesterday");
+    Complete({});
+    EXPECT_THAT(engine.TakeErrors(), ElementsAre(HasSubstr("Cant migrte playerPrefsWrapper")));
+    Engine::Preferences().Set("resource.energy.last_added", "5");
+    EXPECT_EQ(Complete({}).resources->gems, 1);
+}
+
+TEST_F(Migration, ShopItemsLoseTheDotsOfTheirIds) {
+    auto state = Read(R"({"shopData":{"temporaryOffers":{"shop.offers.hero":{"purchasedCount":3}},
+        "rolledPreBoosters":{"shop.ice":{}}}})");
+    EXPECT_EQ(state.shopData->temporaryOffers.At("hero").purchasedCount, 3);
+    EXPECT_TRUE(state.shopData->rolledPreBoosters.contains("shop_ice"));
+
+    state = Read(R"({"shopData":{"temporaryOffers":{"shop.hero":{},"hero":{}}}})");
+    EXPECT_THAT(engine.TakeErrors(), testing::Each(HasSubstr("temporary offers")));
+    EXPECT_TRUE(state.shopData->temporaryOffers.contains("shop.hero"));
+}
+
+TEST_F(Migration, RunningMetaboostsMoveOutOfTheShop) {
+    const char* text = R"({"shopData":{"metaBoosts":{"double":{"coolDownStartTime":50}}}})";
+    auto state = Read(text);
+    EXPECT_THAT(engine.TakeErrors(), ElementsAre(HasSubstr("\"double\"")));
+    EXPECT_EQ(state.shopData->metaBoosts.size(), 1u);
+
+    balance.data.economyBalanceData.shopItems[7] = {
+        .id = "double", .reward = ShopItemRewardBalanceData{.metaboosters = {"DoubleWinLoot"}}};
+    state = Complete(state);
+    EXPECT_EQ(state.gameData.metaboostsData.metaboostDurations.At(MetaboostType::X2Loot).startWorkTime, 50);
+    EXPECT_TRUE(state.shopData->metaBoosts.empty());
+}
+
+TEST_F(Migration, WhatCantBeWrittenOrReadLeavesTheSavedTextAlone) {
+    auto state = Complete({});
+    EXPECT_TRUE(SavePlayerState(state));
+    auto text = Engine::Preferences().Text("PlayerState");
+    state.statisticData->levelStatDatas[1].attemptDurationSec = INFINITY;
+    EXPECT_FALSE(SavePlayerState(state));
+    EXPECT_THAT(engine.TakeErrors(), ElementsAre(HasSubstr("isn't finite")));
+    EXPECT_EQ(Engine::Preferences().Text("PlayerState"), text);
+
+    Engine::Preferences().Set("PlayerState", "{\"level\":");
+    EXPECT_THAT(FailureOf([] { LoadPlayerState(); }), HasSubstr("PlayerState"));
+    EXPECT_EQ(Engine::Preferences().Text("PlayerState"), "{\"level\":");
+}

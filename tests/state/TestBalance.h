@@ -1,0 +1,40 @@
+#pragma once
+
+#include "settings/BalanceData.h"
+#include "settings/GameSettings.h"
+
+/// A small balance for three heroes of twelve levels; each rank opens three more.
+struct TestBalance {
+    GameSettings settings;
+    BalanceData data;
+
+    TestBalance() {
+        settings.data.startCharacter = "archer";
+        settings.data.energyInitial = 30;
+        settings.data.gemsInitial = 5;
+        for (auto* name : {"archer", "mage", "knight"}) settings.data.characters.push_back(Hero(name));
+        data.economyBalanceData.adPlaces[AdvPlacement::revive];
+        data.economyBalanceData.achievementsBalanceData.achievementsSequences = {{.id = "kills"}};
+        data.allTutorialsBalanceData.tutorialsBalanceData["first"];
+    }
+
+    static Character Hero(const char* name) {
+        Character hero{.name = name};
+        for (int level = 1; level <= 12; ++level)
+            hero.levels.push_back({.health = 100.f * level,
+                                   .damage = 10.f * level,
+                                   .criticalMultiplicator = 2,
+                                   .criticalPercent = 10,
+                                   .expTolevelUp = 50 * level - 0.1f,
+                                   .ratingNeeded = (level - 1) / 3 + 1,
+                                   .weight = 1.f * level,
+                                   .speed = 5,
+                                   .attackSpeed = 2});
+        for (int rating = 0; rating <= 4; ++rating)
+            hero.ratings.push_back({.ratingIndex = rating,
+                                    .magicParts = 10 * rating,
+                                    .ability = rating == 2 ? "" : "ability" + std::to_string(rating),
+                                    .coinsToLevelUp = 100 * rating});
+        return hero;
+    }
+};
