@@ -2,6 +2,9 @@
 
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
+#include "engine/draw/Font.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Theme.h"
 #include "engine/flow/Strand.h"
 #include "engine/flow/Tween.h"
 #include "engine/input/Input.h"
@@ -22,6 +25,7 @@
 struct Engine::Parts {
     explicit Parts(const EngineOptions& options)
         : assets((current = this, options.content)),
+          screen(options.window),
           files(options.data.empty() ? ::Files::UsualFolder(game.name) : options.data),
           device(preferences, options.window),
           settles(!options.window && options.settle) {}
@@ -34,10 +38,13 @@ struct Engine::Parts {
     ::Physics physics;
     ::World world;
     ::Assets assets;
+    GameInfo game{GameInfo::Read(assets)};
+    ::Theme theme{assets};
+    ::Screen screen;
+    ::Font font;
     ::Routines routines{time};
     ::Tweens tweens{time};
     ::Scenes scenes;
-    GameInfo game{GameInfo::Read(assets)};
     ::Files files;
     ::Preferences preferences{files};
     ::Http http;
@@ -116,6 +123,15 @@ Threads& Engine::Threads() {
 Device& Engine::Device() {
     return current->device;
 }
+Theme& Engine::Theme() {
+    return current->theme;
+}
+Screen& Engine::Screen() {
+    return current->screen;
+}
+Font& Engine::Font() {
+    return current->font;
+}
 
 void Engine::Frame(float seconds) {
     auto& p = *parts;
@@ -125,6 +141,7 @@ void Engine::Frame(float seconds) {
     }
     p.http.Advance();
     p.time.Advance(seconds);
+    p.screen.ReadEvents();
     p.input.Advance();
     p.physics.RunFrame(p.time.Delta());
     p.world.RunFrames();
@@ -134,4 +151,5 @@ void Engine::Frame(float seconds) {
     p.world.RunStarts();
     p.routines.RunEndOfFrame();
     p.world.Remove();
+    if (p.screen.HasWindow()) p.screen.DrawFrame();
 }

@@ -25,6 +25,9 @@ struct GameInfo;
 class Http;
 class Threads;
 class Device;
+class Theme;
+class Screen;
+class Font;
 
 /// What a start can choose. The programs fill it from their command line, tests by hand.
 struct EngineOptions {
@@ -60,6 +63,9 @@ public:
     static ::Http& Http();
     static ::Threads& Threads();
     static ::Device& Device();
+    static ::Theme& Theme();
+    static ::Screen& Screen();
+    static ::Font& Font();
 
     /// One frame, from input to picture, in the order that everything relies on.
     void Frame(float seconds);

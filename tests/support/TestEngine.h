@@ -14,11 +14,7 @@
 /// it didn't take from there has failed.
 class TestEngine {
 public:
-    explicit TestEngine(EngineOptions options = {}) : engine(WithFolder(std::move(options))) {
-        Log::SetListener([this](LogLevel level, std::string_view text) {
-            if (level == LogLevel::Error) errors.emplace_back(text);
-        });
-    }
+    explicit TestEngine(EngineOptions options = {}) : engine(Prepare(std::move(options))) {}
     ~TestEngine() {
         Log::SetListener({});
         EXPECT_THAT(errors, testing::IsEmpty()) << "logged, and not expected by the test";
@@ -32,14 +28,19 @@ public:
     std::vector<std::string> TakeErrors() { return std::exchange(errors, {}); }
 
     Folder folder;  ///< the player's own, when the test gives no other
-    Engine engine;
 
 private:
-    EngineOptions WithFolder(EngineOptions options) {
+    EngineOptions Prepare(EngineOptions options) {
+        Log::SetListener([this](LogLevel level, std::string_view text) {
+            if (level == LogLevel::Error) errors.emplace_back(text);
+        });
         if (options.data.empty()) options.data = folder.path;
         return options;
     }
     std::vector<std::string> errors;
+
+public:
+    Engine engine;
 };
 
 /// What a call throws, in words.

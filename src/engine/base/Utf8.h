@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string_view>
+
+/// Takes the first character off a text. What isn't UTF-8 gives the replacement character, byte by byte.
+inline char32_t TakeCharacter(std::string_view& text) {
+    const char32_t broken = 0xfffd;
+    auto byte = [&](std::size_t i) { return static_cast<unsigned char>(text[i]); };
+    unsigned char first = byte(0);
+    std::size_t length = first < 0x80 ? 1 : first >> 5 == 6 ? 2 : first >> 4 == 14 ? 3 : first >> 3 == 30 ? 4 : 0;
+    char32_t character = length == 1 ? first : first & (0x7fu >> length);
+    bool whole = length > 0 && length <= text.size();
+    for (std::size_t i = 1; whole && i < length; ++i) {
+        whole = byte(i) >> 6 == 2;
+        character = character << 6 | (byte(i) & 0x3fu);
+    }
+    text.remove_prefix(whole ? length : 1);
+    return whole ? character : broken;
+}

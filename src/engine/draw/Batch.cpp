@@ -1,0 +1,143 @@
+#include "engine/draw/Batch.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/draw/Picture.h"
+
+static std::array<std::uint8_t, 4> Bytes(Colour colour) {
+    auto byte = [](float part) { return std::uint8_t(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
+    return {byte(colour.r), byte(colour.g), byte(colour.b), byte(colour.a)};
+}
+
+float Batch::PixelsPerUnit() const {
+    return std::max(glm::length(transform[0]), glm::length(transform[1]));
+}
+
+void Batch::Use(const std::shared_ptr<Picture>& now) {
+    if (picture == now) return;
+    Flush();
+    picture = now;
+}
+
+int Batch::Add(glm::vec2 pixel, Colour colour, glm::vec2 onPicture) {
+    vertices.push_back({pixel, Bytes(colour), onPicture});
+    return int(vertices.size()) - 1;
+}
+
+void Batch::Shape(const Outline& outline, glm::vec2 heart, Colour middle, const Shading& edge) {
+    if (outline.size() < 3) return;
+    Use(nullptr);
+    int centre = Add(ToPixels(heart), middle), first = centre + 1, corners = int(outline.size());
+    for (auto corner : outline) Add(ToPixels(corner), edge(corner));
+    for (int i = 0; i < corners; ++i) Triangle(centre, first + i, first + (i + 1) % corners);
+    SoftenRim(first, corners);
+}
+
+/// A rim of one pixel that fades out is all the anti-aliasing there is.
+void Batch::SoftenRim(int first, int corners) {
+    auto at = [&](int i) { return vertices[std::size_t(first + (i + corners) % corners)].at; };
+    float area = 0;
+    for (int i = 0; i < corners; ++i) area += at(i).x * at(i + 1).y - at(i).y * at(i + 1).x;
+    int rim = int(vertices.size());
+    for (int i = 0; i < corners; ++i) {
+        glm::vec2 along = at(i + 1) - at(i - 1);
+        glm::vec2 out = glm::vec2(along.y, -along.x) / (glm::length(along) + 1e-6f) * (area < 0 ? -1.f : 1.f);
+        Vertex vertex = vertices[std::size_t(first + i)];
+        vertex.at += out;
+        vertex.colour[3] = 0;
+        vertices.push_back(vertex);
+    }
+    for (int i = 0; i < corners; ++i) {
+        int next = (i + 1) % corners;
+        Triangle(first + i, rim + i, rim + next);
+        Triangle(first + i, rim + next, first + next);
+    }
+}
+
+void Batch::Shape(const Outline& outline, Colour colour) {
+    if (!outline.empty()) Shape(outline, outline[0], colour, [&](glm::vec2) { return colour; });
+}
+
+void Batch::Panel(const Rect& rect, float radius, Colour top, Colour bottom) {
+    if (rect.IsEmpty()) return;
+    Shape(RoundedRect(rect, radius, PixelsPerUnit()), rect.Centre(), Mix(top, bottom, 0.5f),
+          [&](glm::vec2 corner) { return Mix(top, bottom, (corner.y - rect.at.y) / rect.size.y); });
+}
+
+void Batch::Circle(glm::vec2 centre, float radius, Colour colour) {
+    Shape(Ellipse(centre, glm::vec2(radius), PixelsPerUnit()), colour);
+}
+
+void Batch::Glow(glm::vec2 centre, glm::vec2 radii, Colour colour) {
+    Use(nullptr);
+    auto outline = Ellipse(centre, radii, PixelsPerUnit() * 0.6f);
+    int middle = Add(ToPixels(centre), colour), first = middle + 1, corners = int(outline.size());
+    for (auto corner : outline) Add(ToPixels(corner), Fade(colour, 0));
+    for (int i = 0; i < corners; ++i) Triangle(middle, first + i, first + (i + 1) % corners);
+}
+
+void Batch::Line(glm::vec2 from, glm::vec2 to, float width, Colour colour) {
+    glm::vec2 along = to - from;
+    float length = glm::length(along);
+    if (length <= 0) return;
+    glm::vec2 side = glm::vec2(-along.y, along.x) / length * width * 0.5f;
+    Shape({from - side, to - side, to + side, from + side}, colour);
+}
+
+void Batch::Quad(const std::array<glm::vec2, 4>& corners, const std::array<Colour, 4>& colours) {
+    Use(nullptr);
+    int first = int(vertices.size());
+    for (std::size_t i = 0; i < 4; ++i) Add(ToPixels(corners[i]), colours[i]);
+    Triangle(first, first + 1, first + 2);
+    Triangle(first, first + 2, first + 3);
+}
+
+void Batch::Image(const std::shared_ptr<Picture>& shown, const Rect& to, Colour tint) {
+    Image(shown, to, tint, {{0, 0}, shown->Size()});
+}
+
+void Batch::Image(const std::shared_ptr<Picture>& shown, const Rect& to, Colour tint, const Rect& part) {
+    Use(shown);
+    glm::vec2 from = ToPixels(to.at), across = transform * glm::vec3(to.size.x, 0, 0),
+              down = transform * glm::vec3(0, to.size.y, 0);
+    if (glm::distance(across, {part.size.x, 0}) < 0.01f && glm::distance(down, {0, part.size.y}) < 0.01f)
+        from = glm::round(from);
+    glm::vec2 begin = part.at / shown->Size(), end = part.End() / shown->Size();
+    int first = Add(from, tint, begin);
+    Add(from + across, tint, {end.x, begin.y});
+    Add(from + across + down, tint, end);
+    Add(from + down, tint, {begin.x, end.y});
+    Triangle(first, first + 1, first + 2);
+    Triangle(first, first + 2, first + 3);
+}
+
+void Batch::SetClip(const std::optional<Rect>& clip) {
+    Flush();
+    if (!clip) {
+        SDL_RenderSetClipRect(&renderer, nullptr);
+        return;
+    }
+    glm::ivec2 from = glm::floor(clip->at), to = glm::ceil(clip->End());
+    SDL_Rect rect{from.x, from.y, std::max(to.x - from.x, 0), std::max(to.y - from.y, 0)};
+    SDL_RenderSetClipRect(&renderer, &rect);
+}
+
+void Batch::Clear(Colour colour) {
+    auto bytes = Bytes(colour);
+    SDL_SetRenderDrawColor(&renderer, bytes[0], bytes[1], bytes[2], bytes[3]);
+    SDL_RenderClear(&renderer);
+}
+
+void Batch::Flush() {
+    if (indices.empty()) return;
+    SDL_SetRenderDrawBlendMode(&renderer, SDL_BLENDMODE_BLEND);
+    auto& first = vertices[0];
+    SDL_RenderGeometryRaw(&renderer, picture ? picture->texture : nullptr, &first.at.x, sizeof(Vertex),
+                          reinterpret_cast<const SDL_Color*>(first.colour.data()), sizeof(Vertex), &first.onPicture.x,
+                          sizeof(Vertex), int(vertices.size()), indices.data(), int(indices.size()), sizeof(int));
+    vertices.clear();
+    indices.clear();
+}

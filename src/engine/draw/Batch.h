@@ -1,0 +1,74 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <functional>
+#include <glm/glm.hpp>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "engine/draw/Colour.h"
+#include "engine/draw/Outline.h"
+
+class Picture;
+struct SDL_Renderer;
+
+/// Collects shapes and pictures and draws them in their order, few calls for many of them. Coordinates are pixels,
+/// y down, unless a transform is set.
+class Batch {
+public:
+    explicit Batch(SDL_Renderer& renderer) : renderer(renderer) {}
+    Batch(const Batch&) = delete;
+    Batch& operator=(const Batch&) = delete;
+
+    using Shading = std::function<Colour(glm::vec2 corner)>;
+    /// A convex shape with a soft rim. Its colour runs from `heart`, anywhere inside, to each corner's own.
+    void Shape(const Outline&, glm::vec2 heart, Colour middle, const Shading& edge);
+    void Shape(const Outline&, Colour);
+    /// A rectangle with round corners, its colour running down from `top` to `bottom`.
+    void Panel(const Rect&, float radius, Colour top, Colour bottom);
+    void Panel(const Rect& rect, float radius, Colour colour) { Panel(rect, radius, colour, colour); }
+    void Circle(glm::vec2 centre, float radius, Colour);
+    /// Light or shadow: strongest in the middle, gone at its rim.
+    void Glow(glm::vec2 centre, glm::vec2 radii, Colour);
+    void Line(glm::vec2 from, glm::vec2 to, float width, Colour);
+    /// Four corners in order, without a soft rim: for what lies edge to edge.
+    void Quad(const std::array<glm::vec2, 4>& corners, const std::array<Colour, 4>& colours);
+
+    /// A picture, or the `part` of it given in its own pixels, tinted. Shown in its own size it lies on whole pixels.
+    void Image(const std::shared_ptr<Picture>&, const Rect& to, Colour tint = {});
+    void Image(const std::shared_ptr<Picture>&, const Rect& to, Colour tint, const Rect& part);
+
+    /// From now on: where what is drawn ends up in pixels. Turn, scale and mirror as you like.
+    void SetTransform(const glm::mat3x2& now) { transform = now; }
+    const glm::mat3x2& Transform() const { return transform; }
+    /// How many pixels a unit covers while nothing is stretched for a moment: letters are made for that.
+    float detail = 1;
+    /// From now on: nothing is drawn outside, given in pixels. Nothing given: everywhere.
+    void SetClip(const std::optional<Rect>&);
+
+    /// Covers everything, at once.
+    void Clear(Colour);
+    /// Draws what was collected.
+    void Flush();
+
+private:
+    struct Vertex {
+        glm::vec2 at;
+        std::array<std::uint8_t, 4> colour;
+        glm::vec2 onPicture;
+    };
+    glm::vec2 ToPixels(glm::vec2 point) const { return transform * glm::vec3(point, 1); }
+    float PixelsPerUnit() const;
+    void Use(const std::shared_ptr<Picture>&);
+    int Add(glm::vec2 pixel, Colour, glm::vec2 onPicture = {0, 0});
+    void Triangle(int a, int b, int c) { indices.insert(indices.end(), {a, b, c}); }
+    void SoftenRim(int first, int corners);
+
+    SDL_Renderer& renderer;
+    std::shared_ptr<Picture> picture;  // what the collected triangles show; none: plain colour
+    std::vector<Vertex> vertices;
+    std::vector<int> indices;
+    glm::mat3x2 transform{1, 0, 0, 1, 0, 0};
+};

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <list>
+#include <map>
+#include <utility>
+
+/// Keeps what was used last and lets go of the oldest, so that all it holds together never weighs more than `limit`.
+template <class Key, class T>
+class Cache {
+public:
+    explicit Cache(std::size_t limit) : limit(limit) {}
+
+    /// Nullptr when it isn't there, or no longer.
+    T* Find(const Key& key) {
+        auto found = index.find(key);
+        if (found == index.end()) return nullptr;
+        entries.splice(entries.begin(), entries, found->second);
+        return &found->second->thing;
+    }
+
+    /// The new one stays at least until the next is added, however much it weighs.
+    T& Add(const Key& key, T thing, std::size_t weight = 1) {
+        Remove(key);
+        entries.push_front({key, std::move(thing), weight});
+        index[key] = entries.begin();
+        total += weight;
+        while (total > limit && entries.size() > 1) Remove(Key(entries.back().key));
+        return entries.front().thing;
+    }
+
+    void Clear() {
+        index.clear();
+        entries.clear();
+        total = 0;
+    }
+    std::size_t Count() const { return entries.size(); }
+    std::size_t Weight() const { return total; }
+
+private:
+    struct Entry {
+        Key key;
+        T thing;
+        std::size_t weight;
+    };
+    void Remove(const Key& key) {
+        auto found = index.find(key);
+        if (found == index.end()) return;
+        total -= found->second->weight;
+        entries.erase(found->second);
+        index.erase(found);
+    }
+
+    std::size_t limit, total = 0;
+    std::list<Entry> entries;  // the last used first
+    std::map<Key, typename std::list<Entry>::iterator> index;
+};

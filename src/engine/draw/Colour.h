@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/data/Type.h"
+
+/// A colour, its parts from 0 to 1. Content writes "#rrggbb", "#rrggbbaa" or a name of the theme.
+struct Colour {
+    float r = 1, g = 1, b = 1, a = 1;
+    bool operator==(const Colour&) const = default;
+};
+
+Colour Mix(Colour from, Colour to, float part);
+/// The same colour with so much of its opacity.
+Colour Fade(Colour, float opacity);
+/// Throws an Error when the text is no colour.
+Colour ReadColour(std::string_view text);
+
+template <>
+struct Describe<Colour> {
+    static Type Make();
+};

@@ -1,0 +1,181 @@
+#include "engine/draw/Font.h"
+
+#include <SDL_ttf.h>
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Engine.h"
+#include "engine/base/Error.h"
+#include "engine/base/Utf8.h"
+#include "engine/draw/Picture.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Theme.h"
+
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+/// Sizes are counted in quarters of a pixel. Widths are measured once, at a size so large that they are exact.
+static const int quarters = 4, measured = 128 * quarters;
+
+static int SizeOf(float pixels) {
+    return std::clamp(int(std::lround(pixels * quarters)), 3 * quarters, 400 * quarters);
+}
+static int OutlineOf(const TextLook& look, float detail) {
+    return look.outline > 0 ? std::max(int(std::lround(look.outline * detail)), 1) : 0;
+}
+
+/// Numbers change all the time and fly by the dozen, so they are put together from one sheet of signs.
+struct Digits {
+    static constexpr std::string_view signs = "0123456789 +-.,:/%";
+    struct Sign {
+        Rect fill, rim;  // on the sheet
+        float advance = 0;
+    };
+    std::shared_ptr<Picture> sheet;
+    Sign all[signs.size()];
+
+    const Sign& operator[](char sign) const { return all[signs.find(sign)]; }
+    static bool Cover(std::string_view run) { return run.find_first_not_of(signs) == std::string_view::npos; }
+};
+
+Font::Font() {
+    Engine::Screen().changed.Subscribe([this] {
+        labels.Clear();
+        digits.Clear();
+    });
+}
+Font::~Font() {
+    faces.Clear();
+    if (files) TTF_Quit();
+}
+
+Font::Face Font::Open(const std::string& file, int size, int outline) {
+    if (auto* known = faces.Find({file, size, outline})) return *known;
+    // One point at so many dots an inch: that is how a size between whole pixels is asked for.
+    auto dots = unsigned(size * 72 / quarters);
+    Face face(TTF_OpenFontDPI(file.c_str(), 1, dots, dots), [](TTF_Font* font) {
+        if (font) TTF_CloseFont(font);
+    });
+    if (!face) throw Error(fmt::format("The font {} can't be read: {}", file, TTF_GetError()));
+    TTF_SetFontHinting(face.get(), TTF_HINTING_LIGHT_SUBPIXEL);
+    if (outline) TTF_SetFontOutline(face.get(), outline);
+    return faces.Add({file, size, outline}, face);
+}
+
+const std::string& Font::FileFor(std::string_view run) {
+    if (!files) {
+        if (TTF_Init()) throw Error(fmt::format("Texts can't be shown: {}", TTF_GetError()));
+        files.emplace();
+    }
+    auto& main = files->Main();
+    if (std::ranges::all_of(run, [](char c) { return static_cast<unsigned char>(c) < 0x80; })) return main;
+    auto face = Open(main, measured);
+    while (!run.empty())
+        if (char32_t character = TakeCharacter(run); !TTF_GlyphIsProvided32(face.get(), character))
+            return files->With(character);
+    return main;
+}
+
+glm::vec2 Font::Measure(std::string_view run, float size) {
+    int width = 0;
+    TTF_SizeUTF8(Open(FileFor(run), measured).get(), std::string(run).c_str(), &width, nullptr);
+    int height = TTF_FontHeight(Open(FileFor(""), measured).get());
+    return glm::vec2(width, height) * size * float(quarters) / float(measured);
+}
+
+float Font::Ascent(float size) {
+    return float(TTF_FontAscent(Open(FileFor(""), measured).get())) * size * quarters / measured;
+}
+
+static SDL_Color ToSdl(Colour colour) {
+    auto byte = [](float part) { return Uint8(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
+    return {byte(colour.r), byte(colour.g), byte(colour.b), byte(colour.a)};
+}
+static unsigned KeyOf(Colour colour) {
+    auto c = ToSdl(colour);
+    return unsigned(c.r) << 24 | unsigned(c.g) << 16 | unsigned(c.b) << 8 | c.a;
+}
+
+static Surface Render(_TTF_Font& face, const std::string& text, Colour colour) {
+    return {TTF_RenderUTF8_Blended(&face, text.c_str(), ToSdl(colour)), SDL_FreeSurface};
+}
+
+const Digits& Font::DigitsOf(int size, int outline) {
+    if (auto* known = digits.Find({size, outline})) return **known;
+    auto made = std::make_shared<Digits>();
+    auto& file = FileFor("");
+    auto large = Open(file, measured), fill = Open(file, size), rim = Open(file, size, outline);
+    const int wide = size / quarters * 2 + 2 * outline + 4, high = TTF_FontHeight(fill.get()) + 2 * outline + 2;
+    const int count = int(Digits::signs.size());
+    Surface sheet(SDL_CreateRGBSurfaceWithFormat(0, wide * count, high * 2, 32, SDL_PIXELFORMAT_ARGB8888),
+                  SDL_FreeSurface);
+    SDL_FillRect(sheet.get(), nullptr, 0x00ffffff);
+    for (int i = 0; i < count; ++i) {
+        auto& sign = made->all[i];
+        std::string text(1, Digits::signs[std::size_t(i)]);
+        int advance = 0;
+        TTF_GlyphMetrics32(large.get(), Uint32(text[0]), nullptr, nullptr, nullptr, nullptr, &advance);
+        sign.advance = float(advance) * float(size) / float(measured);
+        auto put = [&](_TTF_Font& face, int row) -> Rect {
+            auto drawn = Render(face, text, {});
+            if (!drawn) return {};
+            SDL_SetSurfaceBlendMode(drawn.get(), SDL_BLENDMODE_NONE);
+            SDL_Rect to{i * wide, row * high, drawn->w, drawn->h};
+            SDL_BlitSurface(drawn.get(), nullptr, sheet.get(), &to);
+            return {{to.x, to.y}, {to.w, to.h}};
+        };
+        sign.fill = put(*fill, 0);
+        if (outline) sign.rim = put(*rim, 1);
+    }
+    made->sheet = Picture::FromSurface(*sheet);
+    return *digits.Add({size, outline}, made);
+}
+
+/// Letters and rim in one picture, so that it can fade as a whole.
+std::shared_ptr<Picture> Font::Label(std::string_view run, int size, int outline, Colour fill, Colour rim) {
+    LabelKey key{run, size, outline, KeyOf(fill), outline ? KeyOf(rim) : 0};
+    if (auto* known = labels.Find(key)) return *known;
+    auto& file = FileFor(run);
+    std::string text(run);
+    auto letters = Render(*Open(file, size), text, fill);
+    if (letters && outline) {
+        auto whole = Render(*Open(file, size, outline), text, rim);
+        SDL_Rect to{outline, outline, 0, 0};
+        if (whole) SDL_BlitSurface(letters.get(), nullptr, whole.get(), &to);
+        letters = std::move(whole);
+    }
+    auto picture = letters ? Picture::FromSurface(*letters) : nullptr;  // nothing to see: only signs without width
+    return labels.Add(key, picture, picture ? picture->Bytes() : 1);
+}
+
+void Font::Draw(Batch& batch, std::string_view run, glm::vec2 at, const TextLook& look) {
+    if (run.empty() || look.opacity <= 0) return;
+    Colour rim = look.outlineColour.value_or(Engine::Theme().ink);
+    Digits::Cover(run) ? DrawDigits(batch, run, at, look, rim) : DrawLabel(batch, run, at, look, rim);
+}
+
+void Font::DrawLabel(Batch& batch, std::string_view run, glm::vec2 at, const TextLook& look, Colour rim) {
+    int outline = OutlineOf(look, batch.detail);
+    auto label = Label(run, SizeOf(look.size * batch.detail), outline, look.colour, rim);
+    if (!label) return;
+    glm::vec2 size = label->Size() / batch.detail;
+    float middle = Measure(run, look.size).x / 2;
+    batch.Image(label, {{at.x + middle - size.x / 2, at.y - float(outline) / batch.detail}, size},
+                {1, 1, 1, look.opacity});
+}
+
+void Font::DrawDigits(Batch& batch, std::string_view run, glm::vec2 at, const TextLook& look, Colour rim) {
+    int outline = OutlineOf(look, batch.detail);
+    auto& signs = DigitsOf(SizeOf(look.size * batch.detail), outline);
+    auto put = [&](Rect Digits::Sign::*image, float margin, Colour colour) {
+        glm::vec2 pen = at - margin / batch.detail;
+        for (char c : run) {
+            auto& part = signs[c].*image;
+            batch.Image(signs.sheet, {pen, part.size / batch.detail}, Fade(colour, look.opacity), part);
+            pen.x += signs[c].advance / batch.detail;
+        }
+    };
+    if (outline) put(&Digits::Sign::rim, float(outline), rim);
+    put(&Digits::Sign::fill, 0, look.colour);
+}

@@ -1,0 +1,51 @@
+#include "engine/draw/Picture.h"
+
+#include <SDL.h>
+#include <SDL_image.h>
+#include <fmt/format.h>
+
+#include "engine/Engine.h"
+#include "engine/base/Error.h"
+#include "engine/draw/Batch.h"
+#include "engine/draw/Screen.h"
+
+Picture::Picture(std::shared_ptr<SDL_Renderer> renderer, SDL_Texture* texture)
+    : renderer(std::move(renderer)), texture(texture) {
+    if (!texture) throw Error(fmt::format("no room for another picture: {}", SDL_GetError()));
+    int width = 0, height = 0;
+    SDL_QueryTexture(texture, nullptr, nullptr, &width, &height);
+    size = {width, height};
+    SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+    SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
+}
+
+Picture::~Picture() {
+    SDL_DestroyTexture(texture);
+}
+
+std::shared_ptr<Picture> Picture::FromSurface(SDL_Surface& surface) {
+    auto renderer = Engine::Screen().Renderer();
+    auto* texture = SDL_CreateTextureFromSurface(renderer.get(), &surface);
+    return std::shared_ptr<Picture>(new Picture(std::move(renderer), texture));
+}
+
+std::shared_ptr<Picture> Picture::FromFile(const std::filesystem::path& path) {
+    std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> surface(IMG_Load(path.c_str()), SDL_FreeSurface);
+    if (!surface) throw Error(fmt::format("{} can't be read: {}", path.filename().string(), IMG_GetError()));
+    return FromSurface(*surface);
+}
+
+std::shared_ptr<Picture> Picture::Paint(glm::ivec2 size, Colour ground, const std::function<void(Batch&)>& paint) {
+    auto renderer = Engine::Screen().Renderer();
+    auto* texture =
+        SDL_CreateTexture(renderer.get(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, size.x, size.y);
+    std::shared_ptr<Picture> picture(new Picture(renderer, texture));
+    auto* before = SDL_GetRenderTarget(renderer.get());
+    SDL_SetRenderTarget(renderer.get(), texture);
+    Batch batch(*renderer);
+    batch.Clear(ground);
+    paint(batch);
+    batch.Flush();
+    SDL_SetRenderTarget(renderer.get(), before);
+    return picture;
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <glm/glm.hpp>
+#include <memory>
+
+#include "engine/draw/Colour.h"
+
+class Batch;
+struct SDL_Renderer;
+struct SDL_Surface;
+struct SDL_Texture;
+
+/// Pixels that were made once and are shown often. Draw them with Batch::Image.
+class Picture {
+public:
+    /// Throws an Error when the file can't be read.
+    static std::shared_ptr<Picture> FromFile(const std::filesystem::path&);
+    static std::shared_ptr<Picture> FromSurface(SDL_Surface&);
+    /// Drawn now, with the renderer of the screen. `ground` lies under it; where that is clear, its colour still shows
+    /// in half-covered pixels, so give the colour of what has the rim.
+    static std::shared_ptr<Picture> Paint(glm::ivec2 size, Colour ground, const std::function<void(Batch&)>& paint);
+
+    Picture(const Picture&) = delete;
+    Picture& operator=(const Picture&) = delete;
+    ~Picture();
+
+    glm::vec2 Size() const { return size; }
+    std::size_t Bytes() const { return std::size_t(size.x * size.y) * 4; }
+
+private:
+    friend class Batch;
+    Picture(std::shared_ptr<SDL_Renderer>, SDL_Texture*);
+    std::shared_ptr<SDL_Renderer> renderer;  // textures must not outlive it
+    SDL_Texture* texture;
+    glm::vec2 size{0};
+};

@@ -1,0 +1,180 @@
+#include "engine/draw/Screen.h"
+
+#include <SDL.h>
+#include <SDL_image.h>
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "engine/Engine.h"
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+#include "engine/input/Input.h"
+#include "engine/system/GameInfo.h"
+#include "engine/world/World.h"
+
+static const glm::vec2 shape{420, 914};
+
+Screen::Screen(bool wantsWindow) {
+    if (wantsWindow) OpenWindow();
+}
+
+Screen::~Screen() {
+    if (!window) return;
+    renderer.reset();
+    window.reset();
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+float Screen::Scale() const {
+    return size.x / shape.x;
+}
+
+/// The phone's own size, or the largest of its shape that the display has room for.
+static glm::ivec2 SizeOnDisplay() {
+    const int titleBar = 40;
+    SDL_Rect room{0, 0, int(shape.x), int(shape.y) + titleBar};
+    SDL_GetDisplayUsableBounds(0, &room);
+    return shape * std::min({1.f, float(room.w) / shape.x, float(room.h - titleBar) / shape.y});
+}
+
+void Screen::OpenWindow() {
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw Error(fmt::format("No window can be opened: {}", SDL_GetError()));
+    auto room = SizeOnDisplay();
+    window.reset(SDL_CreateWindow(Engine::Game().name.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, room.x,
+                                  room.y, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI),
+                 [](SDL_Window* opened) {
+                     if (opened) SDL_DestroyWindow(opened);
+                 });
+    if (!window) throw Error(fmt::format("No window can be opened: {}", SDL_GetError()));
+    auto* made = SDL_CreateRenderer(window.get(), -1, SDL_RENDERER_PRESENTVSYNC);
+    if (!made) throw Error(fmt::format("Nothing can be drawn in the window: {}", SDL_GetError()));
+    renderer.reset(made, [held = window](SDL_Renderer* drawn) { SDL_DestroyRenderer(drawn); });
+    Fit();
+}
+
+std::shared_ptr<SDL_Renderer> Screen::Renderer() {
+    if (renderer) return renderer;
+    memory.reset(SDL_CreateRGBSurfaceWithFormat(0, int(size.x), int(size.y), 32, SDL_PIXELFORMAT_ARGB8888),
+                 SDL_FreeSurface);
+    auto* made = memory ? SDL_CreateSoftwareRenderer(memory.get()) : nullptr;
+    if (!made) throw Error(fmt::format("Nothing can be drawn in memory: {}", SDL_GetError()));
+    renderer.reset(made, [held = memory](SDL_Renderer* drawn) { SDL_DestroyRenderer(drawn); });
+    return renderer;
+}
+
+/// Fills the window as far as the picture's shape allows; the rest stays dark.
+void Screen::Fit() {
+    int width = 0, height = 0;
+    SDL_GetRendererOutputSize(renderer.get(), &width, &height);
+    glm::vec2 all(std::max(width, 1), std::max(height, 1));
+    size = glm::max(glm::round(shape * std::min(all.x / shape.x, all.y / shape.y)), glm::vec2(1));
+    corner = glm::floor((all - size) * 0.5f);
+    changed.Raise();
+}
+
+void Screen::Add(Drawer& drawer, DrawLayer layer) {
+    drawers[std::size_t(layer)].push_back(&drawer);
+}
+
+void Screen::Remove(Drawer& drawer) {
+    for (auto& layer : drawers) std::erase(layer, &drawer);
+}
+
+void Screen::DrawLayers() {
+    Batch batch(*Renderer());
+    for (int i = 0; i < layers; ++i) {
+        std::vector<std::pair<float, Drawer*>> order;
+        for (auto* drawer : drawers[std::size_t(i)]) order.emplace_back(drawer->Distance(), drawer);
+        std::ranges::stable_sort(order, std::greater(), [](auto& entry) { return entry.first; });
+        for (auto [distance, drawer] : order) try {
+                drawer->Draw(batch, DrawLayer(i));
+            } catch (...) {
+                Log::Caught("drawing");
+            }
+    }
+    batch.Flush();
+}
+
+void Screen::DrawFrame() {
+    auto held = Renderer();
+    ++frame;
+    SDL_RenderSetViewport(held.get(), nullptr);
+    SDL_SetRenderDrawColor(held.get(), 0, 0, 0, 255);
+    SDL_RenderClear(held.get());
+    SDL_Rect view{int(corner.x), int(corner.y), int(size.x), int(size.y)};
+    SDL_RenderSetViewport(held.get(), &view);
+    DrawLayers();
+    if (window)
+        SDL_RenderPresent(held.get());
+    else
+        SDL_RenderFlush(held.get());
+}
+
+void Screen::SavePicture(const std::filesystem::path& path) {
+    DrawFrame();
+    std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> picture(
+        SDL_CreateRGBSurfaceWithFormat(0, int(size.x), int(size.y), 24, SDL_PIXELFORMAT_RGB24), SDL_FreeSurface);
+    SDL_Rect view{0, 0, int(size.x), int(size.y)};
+    if (!picture ||
+        SDL_RenderReadPixels(Renderer().get(), &view, picture->format->format, picture->pixels, picture->pitch) ||
+        IMG_SavePNG(picture.get(), path.c_str()))
+        throw Error(fmt::format("{} can't be written: {}", path.string(), SDL_GetError()));
+}
+
+void Screen::ReadEvents() {
+    if (!window) return;
+    for (SDL_Event event; SDL_PollEvent(&event);) Hear(event);
+}
+
+/// Where the window's point lies on the picture, from 0 to 1 across it and up it.
+glm::vec2 Screen::FromWindow(int x, int y) const {
+    int width = 1, height = 1, wide = 1, high = 1;
+    SDL_GetWindowSize(window.get(), &width, &height);
+    SDL_GetRendererOutputSize(renderer.get(), &wide, &high);
+    glm::vec2 pixel(float(x * wide) / float(width), float(y * high) / float(height));
+    glm::vec2 part = glm::clamp((pixel - corner) / size, 0.f, 1.f);
+    return {part.x, 1 - part.y};
+}
+
+void Screen::Hear(const SDL_Event& event) {
+    auto& input = Engine::Input();
+    switch (event.type) {
+        case SDL_MOUSEMOTION:
+            return input.Move(FromWindow(event.motion.x, event.motion.y));
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button != SDL_BUTTON_LEFT) return;
+            input.Move(FromWindow(event.button.x, event.button.y));
+            return event.button.state == SDL_PRESSED ? input.Press() : input.Release();
+        case SDL_MOUSEWHEEL:
+            return input.Turn(event.wheel.preciseY);
+        case SDL_KEYDOWN:
+            return input.Hold(SDL_GetKeyName(event.key.keysym.sym));
+        case SDL_KEYUP:
+            return input.Let(SDL_GetKeyName(event.key.keysym.sym));
+        case SDL_TEXTINPUT:
+            return input.Type(event.text.text);
+        case SDL_WINDOWEVENT:
+            return HearWindow(event.window.event);
+        case SDL_APP_WILLENTERBACKGROUND:
+            return Engine::World().SetPaused(true);
+        case SDL_APP_DIDENTERFOREGROUND:
+            return Engine::World().SetPaused(false);
+        case SDL_RENDER_TARGETS_RESET:
+        case SDL_RENDER_DEVICE_RESET:
+            return changed.Raise();
+        case SDL_QUIT:
+            Engine::World().SetPaused(true);  // so that everything is saved
+            closed = true;
+    }
+}
+
+void Screen::HearWindow(int event) {
+    auto& world = Engine::World();
+    if (event == SDL_WINDOWEVENT_SIZE_CHANGED) Fit();
+    if (event == SDL_WINDOWEVENT_FOCUS_GAINED) world.SetFocused(true);
+    if (event == SDL_WINDOWEVENT_FOCUS_LOST) world.SetFocused(false);
+    if (event == SDL_WINDOWEVENT_MINIMIZED) world.SetPaused(true);
+    if (event == SDL_WINDOWEVENT_RESTORED) world.SetPaused(false);
+}

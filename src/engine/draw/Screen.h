@@ -1,0 +1,76 @@
+#pragma once
+
+#include <array>
+#include <filesystem>
+#include <glm/glm.hpp>
+#include <memory>
+#include <vector>
+
+#include "engine/base/Signal.h"
+#include "engine/draw/Batch.h"
+
+struct SDL_Surface;
+struct SDL_Window;
+union SDL_Event;
+
+/// What is drawn first lies under the rest.
+enum class DrawLayer { Ground, Shadows, Objects, Shots, Effects, Labels, Interface };
+
+/// Something to be seen. Components join the screen in OnEnable and leave it in OnDisable.
+class Drawer {
+public:
+    virtual ~Drawer() = default;
+    virtual void Draw(Batch&, DrawLayer) = 0;
+    /// Within a layer, what is farther is drawn earlier. Equal ones keep the order in which they joined.
+    virtual float Distance() const { return 0; }
+};
+
+/// What the player sees: a window of a phone's shape, or a picture in memory when there is none.
+class Screen {
+public:
+    /// Throws an Error when a window is wanted and can't be opened.
+    explicit Screen(bool window);
+    ~Screen();
+
+    void Add(Drawer&, DrawLayer);
+    /// From all its layers.
+    void Remove(Drawer&);
+
+    /// Pixels of the picture, which keeps its shape however the window is pulled.
+    glm::vec2 Size() const { return size; }
+    /// Pixels for each of the 420 units across that the look is drawn in.
+    float Scale() const;
+    /// What was made for the old size, or was lost with the graphics card, is to be made again.
+    Signal<> changed;
+
+    /// Takes in what the player and the window's system did since the last frame.
+    void ReadEvents();
+    bool WasClosed() const { return closed; }
+
+    bool HasWindow() const { return window != nullptr; }
+    void DrawFrame();
+    /// Counts up with each frame drawn.
+    int FrameNumber() const { return frame; }
+    /// Draws the frame and writes it as PNG. Throws an Error when the file can't be written.
+    void SavePicture(const std::filesystem::path&);
+
+    /// Lives as long as anything made with it.
+    std::shared_ptr<SDL_Renderer> Renderer();
+
+private:
+    void OpenWindow();
+    void Fit();
+    void Hear(const SDL_Event&);
+    void HearWindow(int event);
+    void DrawLayers();
+    glm::vec2 FromWindow(int x, int y) const;
+
+    static constexpr int layers = int(DrawLayer::Interface) + 1;
+    std::array<std::vector<Drawer*>, layers> drawers;
+    std::shared_ptr<SDL_Window> window;
+    std::shared_ptr<SDL_Surface> memory;
+    std::shared_ptr<SDL_Renderer> renderer;
+    glm::vec2 size{420, 914}, corner{0};  // of the picture inside the window
+    int frame = 0;
+    bool closed = false;
+};

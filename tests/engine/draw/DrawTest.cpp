@@ -1,0 +1,125 @@
+#include <SDL_image.h>
+
+#include "engine/data/Data.h"
+#include "engine/draw/Cache.h"
+#include "engine/draw/Font.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Theme.h"
+#include "support/Folder.h"
+#include "support/TestEngine.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+/// Draws what a test says, and looks at the pixels.
+struct Sketch : Drawer {
+    explicit Sketch(DrawLayer layer = DrawLayer::Interface, float distance = 0) : distance(distance) {
+        Engine::Screen().Add(*this, layer);
+    }
+    ~Sketch() override { Engine::Screen().Remove(*this); }
+    void Draw(Batch& batch, DrawLayer) override { draw(batch); }
+    float Distance() const override { return distance; }
+
+    std::function<void(Batch&)> draw;
+    float distance;
+};
+
+struct Pixels {
+    explicit Pixels(const Folder& folder) {
+        auto file = folder.path / "picture.png";
+        Engine::Screen().SavePicture(file);
+        auto* loaded = IMG_Load(file.c_str());
+        picture.reset(SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_RGB24, 0), SDL_FreeSurface);
+        SDL_FreeSurface(loaded);
+    }
+    std::string At(int x, int y) const {
+        auto* pixel = static_cast<unsigned char*>(picture->pixels) + y * picture->pitch + x * 3;
+        return Write(Colour{pixel[0] / 255.f, pixel[1] / 255.f, pixel[2] / 255.f}).AsText();
+    }
+    std::shared_ptr<SDL_Surface> picture;
+};
+
+struct DrawTest : testing::Test {
+    Folder folder;
+    std::unique_ptr<TestEngine> test;
+    void Start() { test = std::make_unique<TestEngine>(EngineOptions{.content = {folder.path}}); }
+};
+
+}  // namespace
+
+TEST_F(DrawTest, ColoursAreReadFromNumbersAndFromTheTheme) {
+    folder.Write("theme.yaml", "ink: \"#102030\"\nglass: \"#ffffff80\"\nbroken: \"#12\"");
+    Start();
+    EXPECT_THAT(test->TakeErrors(),
+                ElementsAre("theme.yaml:3: broken: \"#12\" is no colour: write \"#rrggbb\" or \"#rrggbbaa\""));
+    for (auto [text, written] : {std::pair("#2b1b3d", "#2b1b3d"), {"#2B1B3D40", "#2b1b3d40"}, {"ink", "#102030"}})
+        EXPECT_EQ(Write(ReadColour(text)).AsText(), written);
+    EXPECT_EQ(Engine::Theme().ink, ReadColour("#102030"));
+    EXPECT_EQ(FailureOf([] { ReadColour("inc"); }), "the theme has no colour \"inc\"");
+    EXPECT_EQ(FailureOf([] { ReadColour("#12345g"); }), "\"#12345g\" is no colour: write \"#rrggbb\" or \"#rrggbbaa\"");
+}
+
+TEST_F(DrawTest, LayersDistanceClipAndTransformDecideWhatIsSeen) {
+    Start();
+    Colour red{1, 0, 0}, green{0, 1, 0}, blue{0, 0, 1};
+    Sketch over(DrawLayer::Objects, 1), under(DrawLayer::Objects, 2), top(DrawLayer::Labels);
+    under.draw = [&](Batch& batch) { batch.Panel({{0, 0}, {100, 100}}, 0, red); };
+    over.draw = [&](Batch& batch) { batch.Circle({100, 50}, 20, green); };
+    top.draw = [&](Batch& batch) {
+        batch.SetClip(Rect{{200, 200}, {10, 50}});
+        batch.SetTransform({2, 0, 0, -2, 200, 300});  // twice as large, y up
+        batch.Panel({{0, 0}, {50, 50}}, 0, blue);
+        batch.SetTransform({1, 0, 0, 1, 0, 0});
+        batch.SetClip({});
+    };
+    Pixels seen(folder);
+    EXPECT_EQ(seen.At(50, 50), "#ff0000");
+    EXPECT_EQ(seen.At(90, 50), "#00ff00");
+    EXPECT_EQ(seen.At(110, 50), "#00ff00");
+    EXPECT_EQ(seen.At(205, 240), "#0000ff");
+    EXPECT_EQ(seen.At(215, 240), "#000000");
+    EXPECT_EQ(seen.At(205, 260), "#000000");
+}
+
+TEST_F(DrawTest, ATextCoversWhatItMeasures) {
+    Start();
+    auto& font = Engine::Font();
+    Sketch sketch;
+    for (std::string run : {"Meadow Gate", "1 284"}) {  // a label, and signs from the sheet
+        sketch.draw = [&](Batch& batch) { font.Draw(batch, run, {100, 100}, {.size = 40}); };
+        auto size = font.Measure(run, 40);
+        Pixels seen(folder);
+        int left = 420, right = 0;
+        for (int y = 100; y < 100 + int(size.y); ++y)
+            for (int x = 0; x < 420; ++x)
+                if (seen.At(x, y) > "#8") left = std::min(left, x), right = std::max(right, x);
+        EXPECT_NEAR(left, 100, 5) << run;
+        EXPECT_NEAR(right, 100 + size.x, 5) << run;
+    }
+    auto half = font.Measure("Meadow Gate", 20), whole = font.Measure("Meadow Gate", 40);
+    EXPECT_NEAR(half.x * 2, whole.x, 0.01);
+}
+
+TEST_F(DrawTest, TheLastUsedStayWithinTheLimit) {
+    Cache<int, std::string> cache(10);
+    for (int i = 0; i < 5; ++i) cache.Add(i, std::to_string(i), 3);
+    EXPECT_EQ(cache.Weight(), 9u);
+    EXPECT_TRUE(cache.Find(2));
+    cache.Add(5, "5", 4);
+    EXPECT_TRUE(cache.Find(2));
+    EXPECT_FALSE(cache.Find(3));
+    cache.Add(6, "too large for all", 100);
+    EXPECT_EQ(cache.Count(), 1u);
+    EXPECT_TRUE(cache.Find(6));
+
+    Start();
+    auto& font = Engine::Font();
+    Sketch sketch;
+    sketch.draw = [&](Batch& batch) {
+        for (int i = 0; i < 400; ++i)
+            font.Draw(batch, "a long enough label, number " + std::to_string(i), {0, 0}, {.size = 60});
+    };
+    Engine::Screen().DrawFrame();
+    EXPECT_LE(font.LabelBytes(), 16u << 20);
+}
