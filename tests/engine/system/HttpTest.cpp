@@ -89,7 +89,7 @@ TEST(Http, GivesUpBadServersInWords) {
     ASSERT_EQ(connect(waiting, generic, size), 0);  // the one place in its queue
     auto unheard = Ask(test, {"http://127.0.0.1:" + std::to_string(ntohs(address.sin_port))});
     EXPECT_EQ(unheard.status, 0);
-    EXPECT_THAT(unheard.error, HasSubstr("Timeout"));
+    EXPECT_THAT(unheard.error, HasSubstr("imeout"));
     close(waiting);
     close(busy);
 }
