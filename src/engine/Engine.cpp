@@ -1,5 +1,6 @@
 #include "engine/Engine.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "engine/draw/Font.h"
@@ -62,6 +63,7 @@ Engine::Engine(const EngineOptions& options) {
     parts->types.Add<Template>();
     parts->types.Add<SceneTemplate>();
     RegisterPhysics(parts->types);
+    RegisterAnimation(parts->types);
 }
 
 Engine::~Engine() {

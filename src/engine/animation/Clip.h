@@ -1,0 +1,68 @@
+#pragma once
+
+#include <deque>
+
+#include "engine/animation/Pose.h"
+#include "engine/flow/Curve.h"
+#include "engine/world/Assets.h"
+
+/// One movement of a body: where its joints are at some moments, and what happens at which:
+///
+///     length: 0.8
+///     events: [{at: 0.45, call: OnAttack}]
+///     poses:
+///       - {at: 0}
+///       - {at: 0.35, whole: {squash: 0.7}, leftArm: {turn: [-120, 0, 0]}}
+///       - {at: 0.45, whole: {squash: 1.2, move: [0, 0, 0.3]}, leftArm: {turn: [70, 0, 0]}}
+///       - {at: 0.8}
+///
+/// The movement runs smoothly through the poses, and a joint that one of them doesn't name is at rest there. `whole` is
+/// the body as one piece, around the point between its feet.
+class Clip : public Asset {
+public:
+    /// Calls a method of the components beside the animator, with the text when there is one.
+    struct Event {
+        float at = 0;
+        std::string call, text;
+        bool always = false;  ///< also when the clip is cut short
+        FIELDS(Event, at, call, text, always)
+    };
+    struct Moment {
+        float at = 0;
+        OrderedMap<std::string, Bend> joints;
+    };
+
+    float length = 0;
+    bool loop = false;
+    std::vector<Event> events;
+    std::vector<Moment> poses;
+
+    /// Joints go in steps, the whole smoothly: a kept picture can be moved and squashed, but a bent arm needs a new
+    /// one.
+    static constexpr float StepsPerSecond = 20;
+    const Pose& At(float time) const;
+    Bend Whole(float time) const;
+
+    void OnLoad() override;
+
+    FIELDS(Clip, length, loop, events, poses)
+
+private:
+    /// The curves of a bend's nine numbers; those that never change have none.
+    struct Path {
+        std::string joint;
+        Curve numbers[9];
+        Bend At(float time) const;
+    };
+    Path PathOf(const std::string& joint) const;
+    float InLoop(float time) const;
+
+    Path whole;
+    std::deque<Pose> made;
+    std::vector<const Pose*> steps;
+};
+
+template <>
+struct Describe<Clip::Moment> {
+    static Type Make();
+};

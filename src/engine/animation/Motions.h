@@ -1,0 +1,76 @@
+#pragma once
+
+#include "engine/animation/Clip.h"
+
+/// What a body does and when: of its states, the first that holds is played.
+///
+///     parameters: {IsDead: false, IsRun: false, Speed: 1, AttackSpeed: 1, Attack: trigger, TakeDamage: trigger}
+///     states:
+///       Death: {clip: BlobDeath, when: IsDead}
+///       Attack: {clip: BlobAttack, on: Attack, speed: AttackSpeed}
+///       Run: {clip: BlobRun, when: IsRun and Speed > 0.1, speed: Speed}
+///       Idle: {clip: BlobIdle}
+///     over:                                             # on top of those, without disturbing them
+///       Hit: {clip: Hit, on: TakeDamage}
+class Motions : public Asset {
+public:
+    struct Parameter {
+        float initial = 0;  ///< a flag is 0 or 1
+        bool isTrigger = false;
+    };
+    /// Holds when every part of it does: "IsRun and not InFly and Speed > 0.1 and Turn within 5".
+    struct Condition {
+        struct Part {
+            std::string parameter;
+            enum class Test { Above, Below, Within } test = Test::Above;
+            float limit = 0.5f;
+            int index = -1;
+        };
+        std::vector<Part> parts;
+        bool Holds(const std::vector<float>& values) const;
+    };
+    /// A number, or the parameter that holds it.
+    struct Pace {
+        float number = 1;
+        std::string parameter;
+        int index = -1;
+        float Now(const std::vector<float>& values) const { return index < 0 ? number : values[std::size_t(index)]; }
+    };
+    struct State {
+        std::shared_ptr<Clip> clip;
+        std::string on;      ///< the trigger that starts it; it then plays once
+        std::string again;   ///< the trigger that starts it anew while its condition holds
+        bool stays = false;  ///< in its last pose, until a state above it starts
+        Condition when;
+        Pace speed;
+        int trigger = -1, restart = -1;
+        FIELDS(State, clip, on, again, stays, when, speed)
+    };
+    using States = OrderedMap<std::string, State>;
+
+    OrderedMap<std::string, Parameter> parameters;
+    States states, over;
+
+    int IndexOf(std::string_view parameter) const;  ///< -1: the body has no such parameter
+    void OnLoad() override;
+
+    FIELDS(Motions, parameters, states, over)
+
+private:
+    void Resolve(const std::string& name, State&);
+    int Need(const std::string& state, const std::string& parameter) const;
+    std::vector<std::string> names;
+};
+
+template <>
+struct Describe<Motions::Parameter> {
+    static Type Make();
+};
+template <>
+struct Describe<Motions::Condition> {
+    static Type Make();
+};
+template <>
+struct Describe<Motions::Pace> {
+    static Type Make();
+};
