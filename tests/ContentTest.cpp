@@ -1,0 +1,11 @@
+#include "StartOptions.h"
+#include "engine/animation/Motions.h"
+#include "support/TestEngine.h"
+
+/// The game's own files, each read once: whatever is wrong in one is logged with its line, and fails the test.
+TEST(ContentTest, EveryMotionCanBeRead) {
+    std::vector<std::string> rest;
+    TestEngine test(ReadStartOptions(0, nullptr, rest).engine);
+    for (auto& name : Engine::Assets().NamesOf("Clip")) LoadAsset<Clip>(name);
+    for (auto& name : Engine::Assets().NamesOf("Motions")) LoadAsset<Motions>(name);
+}
