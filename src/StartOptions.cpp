@@ -13,6 +13,7 @@ const char* const startOptionsHelp =
     "  --data DIR        keep the player's state there instead of ~/.local/share/arena\n"
     "  --content DIR     look for scenes and other content there too (may be given again)\n"
     "  --server ADDRESS  use this server for the hosted state and the remote settings\n"
+    "  --time HOST:PORT  ask this server for the time\n"
     "  --flags FILE      remote flags: a JSON file or its address\n"
     "  --link LINK       the link that the game was opened with\n"
     "  --clock TIME      start at this time: milliseconds since 1970, UTC\n"
@@ -52,6 +53,7 @@ StartOptions ReadStartOptions(int argc, char** argv, std::vector<std::string>& r
         {"--data", [&](auto& value) { options.engine.data = value; }},
         {"--content", [&](auto& value) { options.engine.content.push_back(value); }},
         {"--server", [&](auto& value) { options.server = value; }},
+        {"--time", [&](auto& value) { options.timeServer = value; }},
         {"--flags", [&](auto& value) { options.flags = value; }},
         {"--link", [&](auto& value) { options.link = value; }},
         {"--clock", [&](auto& value) { options.engine.wallClock = Number("--clock", value); }},

@@ -12,9 +12,10 @@ class ResourceSettings;
 class ConstantGameSettings : public Asset {
 public:
     bool isDebug = false;
+    std::string timeServer;  ///< "host:port"
     std::shared_ptr<GameObjects> gameObjects;
     std::shared_ptr<ExternalServices> es;
     std::shared_ptr<ResourceSettings> resourceSettings;
 
-    FIELDS(ConstantGameSettings)
+    FIELDS(ConstantGameSettings, timeServer)
 };

@@ -1,17 +1,11 @@
 #include "core/Scheduler.h"
 
-#include <mutex>
-
 #include "core/TimeUtils.h"
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
 #include "engine/world/Scenes.h"
 
 Ref<Scheduler> Scheduler::instance;
-
-/// What other threads have handed over; the next frame takes it.
-static std::mutex handing;
-static std::vector<std::function<void()>> handedOver;
 
 Scheduler& Scheduler::Instance() {
     if (!instance) {
@@ -42,22 +36,12 @@ Handle Scheduler::Queue(double time, std::function<void()> action) {
     return Instance().actions.emplace_back(std::move(queued));
 }
 
-void Scheduler::ToMonoContext(std::function<void()> action) {
-    std::lock_guard lock(handing);
-    handedOver.push_back(std::move(action));
-}
-
 Handle Scheduler::OnEveryFrame(std::function<void()> action) {
     return Instance().everyFrame.Subscribe(std::move(action));
 }
 
 void Scheduler::OnFrame() {
-    const double now = double(TimeUtils::Now());
-    {
-        std::lock_guard lock(handing);
-        for (auto& action : std::exchange(handedOver, {})) Queue(now, std::move(action));
-    }
-    RunDue(now);
+    RunDue(double(TimeUtils::Now()));
     everyFrame.Raise();
 }
 

@@ -17,8 +17,6 @@ public:
     /// At a time of TimeUtils::Now(). One that has passed runs at once and gives no handle.
     static Handle At(double targetTime, std::function<void()> action);
     static Handle AfterRealtime(double milliseconds, std::function<void()> action);
-    /// From any thread: in a following frame on the game's own.
-    static void ToMonoContext(std::function<void()> action);
     static Handle OnEveryFrame(std::function<void()> action);
 
     static void AfterFrame(std::function<void()> action, int framesCount);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <atomic>
 #include <chrono>
 #include <cstdint>
 
@@ -50,6 +49,6 @@ public:
     static void SetIgnoreTimeCheck(bool);
 
 private:
-    static constexpr std::int64_t never = -62135596800000;              // the first day of the first year
-    static inline std::atomic<std::int64_t> lastTrustedUTCNow = never;  // set by the thread that asks the network
+    static constexpr std::int64_t never = -62135596800000;  // the first day of the first year
+    static inline std::int64_t lastTrustedUTCNow = never;
 };

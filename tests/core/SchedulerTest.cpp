@@ -1,7 +1,5 @@
 #include "core/Scheduler.h"
 
-#include <thread>
-
 #include "core/TimeUtils.h"
 #include "engine/base/Time.h"
 #include "support/TestEngine.h"
@@ -69,14 +67,6 @@ TEST_F(SchedulerTest, WaitsForFramesSecondsAndConditions) {
     Engine::Time().scale = 1;
     test.Seconds(0.2);
     EXPECT_EQ(done.back(), "game time");
-}
-
-TEST_F(SchedulerTest, TakesWorkFromOtherThreads) {
-    std::thread([&] { Scheduler::ToMonoContext(Do("handed over")); }).join();
-    Scheduler::Instance();
-    EXPECT_TRUE(done.empty());
-    test.Frames();
-    EXPECT_THAT(done, ElementsAre("handed over"));
 }
 
 TEST_F(SchedulerTest, StartsOverWithoutTimersAndRoutines) {
