@@ -4,14 +4,13 @@
 
 #include <algorithm>
 #include <charconv>
-#include <optional>
 
 #include "engine/base/Error.h"
 #include "engine/base/Number.h"
 
 constexpr const char* spaces = " \t\r\n\v\f";
 
-static std::optional<int> WholeNumber(std::string_view cell) {
+std::optional<int> ParseWholeNumber(std::string_view cell) {
     cell.remove_prefix(std::min(cell.find_first_not_of(spaces), cell.size()));
     cell = cell.substr(0, cell.find_last_not_of(spaces) + 1);
     if (cell.starts_with('+') && !cell.starts_with("+-")) cell.remove_prefix(1);
@@ -27,7 +26,7 @@ float ParseFloat(std::string_view label, std::string_view cell) {
 }
 
 int ParseInteger(std::string_view label, std::string_view cell) {
-    if (auto number = WholeNumber(cell)) return *number;
+    if (auto number = ParseWholeNumber(cell)) return *number;
     throw Error(fmt::format("Invalid integer value \"{}\" in {}", cell, label));
 }
 
@@ -76,7 +75,7 @@ bool EqualsIgnoringCase(std::string_view a, std::string_view b) {
 }
 
 std::int64_t ParseEnumerator(std::string_view label, std::string_view cell, std::span<const Enumerator> enumerators) {
-    auto number = WholeNumber(cell);
+    auto number = ParseWholeNumber(cell);
     for (auto& enumerator : enumerators)
         if (enumerator.name == cell || enumerator.number == number) return enumerator.number;
     throw Error(fmt::format("Invalid enum value \"{}\" in {}", cell, label));

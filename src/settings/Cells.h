@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -11,7 +12,8 @@
 // with its text and its label.
 
 float ParseFloat(std::string_view label, std::string_view cell);
-/// Digits and a sign, nothing else.
+/// Digits and a sign, nothing else. Nothing for another text.
+std::optional<int> ParseWholeNumber(std::string_view text);
 int ParseInteger(std::string_view label, std::string_view cell);
 /// "3" or "2-5". A bound can't be negative.
 RangeProperty ParseRange(std::string_view key, std::string_view cell);

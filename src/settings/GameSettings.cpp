@@ -1,5 +1,84 @@
 #include "settings/GameSettings.h"
 
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "core/Runtime.h"
+#include "engine/Engine.h"
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+#include "engine/system/Device.h"
+#include "engine/system/Http.h"
+#include "engine/world/Object.h"
+#include "settings/DataReader.h"
+#include "settings/GameObjects.h"
+#include "settings/ParseSettings.h"
+#include "state/PlayerState.h"
+
 std::shared_ptr<GameSettings> GameSettings::LoadBuildIn() {
     return LoadAsset<GameSettings>("GameSettings");
+}
+
+static void ChooseGraphicsQuality() {
+    auto& device = Engine::Device();
+    int memory = device.GraphicsMemory();
+    Log::Info(fmt::format("Device [{}] VRAM {} mb", device.GraphicsName(), memory));
+    device.quality = memory <= 256 ? 0 : memory <= 512 ? 1 : memory <= 1024 ? 2 : 3;
+    device.frameRate = device.quality < 1 ? 30 : 60;
+    Log::Info(fmt::format("Graphics Quality set to {}", Device::QualityName(device.quality)));
+}
+
+void GameSettings::Init(std::shared_ptr<GameObjects> objects) {
+    if (gameObjects) Log::Warning("Init GameSettings twice");
+    ChooseGraphicsQuality();
+    gameObjects = std::move(objects);
+    Log::Info("GameSettings Inited");
+}
+
+std::vector<std::string> GameSettings::characters() const {
+    std::vector<std::string> names;
+    if (gameObjects)
+        for (auto& hero : gameObjects->prefPlayers) names.push_back(hero->Name());
+    return names;
+}
+
+std::vector<std::string> GameSettings::allowedCharacters() const {
+    auto names = characters();
+    auto isDisabled = [&](const std::string& name) {
+        return name != Runtime::PlayerState().character &&
+               std::find(disabledCharacters.begin(), disabledCharacters.end(), name) != disabledCharacters.end();
+    };
+    std::erase_if(names, isDisabled);
+    return names;
+}
+
+Object& GameSettings::InstantiatePlayer(const std::string& name, glm::vec3 position) const {
+    if (gameObjects)
+        for (auto& hero : gameObjects->prefPlayers)
+            if (hero->Name() == name) return hero->Root().CopyAt(position);
+    throw Error(fmt::format("Player {} not found", name));
+}
+
+static std::shared_ptr<ISheetSource> ReadExport(const std::string& text, bool isDirect) {
+    if (isDirect) return std::make_shared<JsonSheetData>(DataReader::Deserialize<JsonSheetData>(text, "sheets"));
+    try {
+        return std::make_shared<GoogleSheetData>(DataReader::Deserialize<GoogleSheetData>(text, "sheets"));
+    } catch (...) {
+        Log::Error(text);
+        throw;
+    }
+}
+
+Task<> GameSettings::DownloadConfiguration(std::string url) {
+    bool isDirect = url.starts_with("http");
+    std::string address = fmt::format("{}?action=GetSpreadsheet&password={}&key={}", googleSheetImport.scriptUrl,
+                                      googleSheetImport.scriptPassword, url);
+    if (isDirect) {
+        address = url;
+        for (std::size_t space; (space = address.find(' ')) != address.npos;) address.replace(space, 1, "%20");
+    }
+    auto answer = co_await Engine::Http().Send({.address = address});
+    if (!answer.IsGood()) throw Error(fmt::format("{}: {}", WithoutSecrets(address), answer.error));
+    data = ParseSettings(*ReadExport(answer.body, isDirect), *this);
 }

@@ -1,11 +1,15 @@
 #pragma once
 
+#include <glm/vec3.hpp>
 #include <memory>
 #include <string>
 #include <vector>
 
+#include "engine/flow/Task.h"
 #include "engine/world/Assets.h"
 #include "settings/Settings.h"
+
+class GameObjects;
 
 /// The script that exports the designers' spreadsheets.
 struct GoogleSheetImportConfig {
@@ -24,7 +28,22 @@ public:
 
     /// Copy it before changing it.
     static std::shared_ptr<GameSettings> LoadBuildIn();
+    /// Once, when it is known which settings the game runs with. Chooses how much the device has to draw.
+    void Init(std::shared_ptr<GameObjects> gameObjects);
+
+    /// The names of the heroes that can be made, none before `Init`.
+    std::vector<std::string> characters() const;
+    /// Without those that are switched off; the one that the player has selected stays.
+    std::vector<std::string> allowedCharacters() const;
+    Object& InstantiatePlayer(const std::string& name, glm::vec3 position) const;
+
+    /// Reads the balance from a spreadsheet: the address of its JSON form, or its key for the export script. When the
+    /// task fails, the balance is the old one.
+    Task<> DownloadConfiguration(std::string url);
 
     FIELDS(GameSettings, inGameCreatedCharactersName, disabledCharacters, googleSheetImport, settingsCrc32, levelsCrc32,
            data)
+
+private:
+    std::shared_ptr<GameObjects> gameObjects;
 };

@@ -1,0 +1,12 @@
+#include "settings/RegisterSettings.h"
+
+#include "engine/world/Types.h"
+#include "settings/ExternalServices.h"
+#include "settings/GameObjects.h"
+#include "settings/GameSettings.h"
+
+void RegisterSettings(Types& types) {
+    types.Add<ExternalServices>();
+    types.Add<GameObjects>();
+    types.Add<GameSettings>();
+}

@@ -1,0 +1,151 @@
+#include "settings/SettingsLoader.h"
+
+#include "StartOptions.h"
+#include "engine/Engine.h"
+#include "engine/system/Files.h"
+#include "settings/ABProviderModule.h"
+#include "settings/ExternalAssets.h"
+#include "settings/GameSettings.h"
+#include "settings/RegisterSettings.h"
+#include "support/Pack.h"
+#include "support/TestEngine.h"
+#include "support/TestServer.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+namespace {
+
+std::string SettingsOf(const char* version) {
+    Settings settings;
+    settings.version = version;
+    return settings.ToJson();
+}
+
+/// A remote folder, and starts of the game beside it that keep one player's folder.
+struct SettingsLoaderTest : testing::Test {
+    Folder content, player;
+    std::map<std::string, std::string> remote;  ///< what the server has, by path
+    TestServer server{[this](const TestServer::Request& request) {
+        auto found = remote.find(request.path);
+        return found == remote.end() ? TestServer::Answer{404, "gone"} : TestServer::Answer{200, found->second};
+    }};
+    std::vector<std::string> errors;  ///< of the last start
+    SettingsLoader::Strategy strategy = SettingsLoader::Strategy::Aws();
+
+    SettingsLoaderTest() {
+        Version("1.0");
+        content.Write("GameSettings.GameSettings.yaml",
+                      "settingsCrc32: packed\nlevelsCrc32: none\ndata: {version: packaged}");
+        content.Write("------- ExternalServices ------- PROD.ExternalServices.yaml", "settings: " + server.Address());
+        content.Write("------- ExternalServices ------- DEV.ExternalServices.yaml",
+                      "gameSettingsConfigurations: [{name: hot, value: \"" + server.Address() + "/hot sheets\"}]");
+    }
+    void Version(const std::string& version) { content.Write("game.yaml", "version: \"" + version + "\""); }
+    void Publish(const std::string& folder, const std::string& token, const std::string& settings) {
+        remote[folder + "/settings.json.crc32"] = token;
+        remote[folder + "/settings.json"] = settings;
+        remote[folder + "/levels.zip.crc32"] = "none";
+    }
+
+    /// The version of the settings that a start of the game gets.
+    std::string Start(ABGroupData group = {}) {
+        TestEngine test({.data = player.path, .content = {content.path}});
+        RegisterSettings(Engine::Types());
+        ABProviderModule::AbGroupData() = group;
+        SettingsLoader::LoadStrategy = strategy;
+        SettingsLoader loader;
+        auto loading = loader.Load();
+        for (int i = 0; i < 20 && !loading.IsOver(); ++i) test.Frames();
+        errors = test.TakeErrors();
+        return loading.Result()->data.version;
+    }
+};
+
+}  // namespace
+
+TEST_F(SettingsLoaderTest, KeepsWhatItDownloadedUntilTheRemoteTokenChanges) {
+    Publish("/1.0", "a", SettingsOf("first"));
+    EXPECT_EQ(Start(), "first");
+    remote.erase("/1.0/settings.json");
+    EXPECT_EQ(Start(), "first");
+    EXPECT_THAT(errors, IsEmpty());
+    Publish("/1.0", "b", SettingsOf("second"));
+    EXPECT_EQ(Start(), "second");
+    Publish("/1.0", "packed", SettingsOf("never asked for"));
+    player.Write("resources.version", "0.9");
+    EXPECT_EQ(Start(), "packaged") << "what another version downloaded is forgotten";
+    EXPECT_THAT(errors, IsEmpty());
+}
+
+TEST_F(SettingsLoaderTest, TroubleWithTheServerEndsInTheCacheOrThePackagedSettings) {
+    EXPECT_EQ(Start(), "packaged");
+    EXPECT_THAT(errors, ElementsAre(HasSubstr("gone"), HasSubstr("gone")));
+    for (auto* nonsense : {"", "<html>", "{\"levels\": 5}", "[]"}) {
+        Publish("/1.0", "damaged", nonsense);
+        EXPECT_EQ(Start(), "packaged") << nonsense;
+        EXPECT_THAT(errors, SizeIs(1));
+    }
+    Publish("/1.0", "a", SettingsOf("good"));
+    EXPECT_EQ(Start(), "good");
+    Publish("/1.0", "b", "{");
+    EXPECT_EQ(Start(), "good");
+}
+
+TEST_F(SettingsLoaderTest, DamagedCachedSettingsAreFetchedAgain) {
+    Publish("/1.0", "a", SettingsOf("good"));
+    Start();
+    player.Write("settings.json", "{\"version\": \"go");
+    EXPECT_EQ(Start(), "good");
+    EXPECT_THAT(errors, SizeIs(1));
+    EXPECT_EQ(Start(), "good");
+    EXPECT_THAT(errors, IsEmpty());
+}
+
+TEST_F(SettingsLoaderTest, AnExperimentHasItsOwnFolderWhenItAnswers) {
+    strategy = SettingsLoader::Strategy::AwsAB();
+    Publish("/1.0", "a", SettingsOf("everybody"));
+    EXPECT_EQ(Start({"speed", "fast"}), "everybody");
+    Publish("/1.0_speed_fast", "b", SettingsOf("fast"));
+    EXPECT_EQ(Start({"speed", "fast"}), "fast");
+    EXPECT_EQ(Start({"speed", ""}), "everybody");
+}
+
+TEST_F(SettingsLoaderTest, LevelFilesAreSwappedWholeAndStayInTheirFolder) {
+    Publish("/1.0", "packed", "");
+    Start();
+    EXPECT_EQ(FailureOf([] { ExternalAssets::ReadData("one.xml"); }), "Unsupported load level on device");
+    remote["/1.0/levels.zip.crc32"] = "v1";
+    remote["/1.0/levels.zip"] = Pack({{"maps/one.xml", "<Map/>"}});
+    Start();
+    remote["/1.0/levels.zip.crc32"] = "v2";
+    remote["/1.0/levels.zip"] = Pack({{"maps/one.xml", "new"}, {"../settings.json", "{}"}});
+    Start();
+    EXPECT_THAT(errors, Contains(HasSubstr("isn't a name inside of")));
+
+    TestEngine test({.data = player.path, .content = {content.path}});
+    EXPECT_EQ(Engine::Files().Read("levels.zip.crc32"), "v1");
+    EXPECT_EQ(ExternalAssets::ReadData("maps/one.xml"), "<Map/>");
+    EXPECT_EQ(ExternalAssets::ReadData("two.xml"), std::nullopt);
+    EXPECT_THAT(FailureOf([] { ExternalAssets::ReadData("../resources.version"); }), HasSubstr("isn't a name"));
+}
+
+TEST_F(SettingsLoaderTest, OtherStrategies) {
+    Publish("/1.0", "a", SettingsOf("remote"));
+    strategy = SettingsLoader::Strategy::BuildIn();
+    EXPECT_EQ(Start(), "packaged");
+    strategy = SettingsLoader::Strategy::GoogleSheet("hot");
+    EXPECT_EQ(strategy.Text(), "GS hot");
+    remote["/hot sheets"] = remote["/hot%20sheets"] = R"({"result": []})";
+    EXPECT_EQ(FailureOf([&] { Start(); }), "Sheet Levels not found");
+}
+
+TEST_F(SettingsLoaderTest, WithoutAnAddressNobodyIsAsked) {
+    content.Write("------- ExternalServices ------- PROD.ExternalServices.yaml", "settings: \"\"");
+    EXPECT_EQ(Start(), "packaged");
+    EXPECT_THAT(errors, IsEmpty());
+    EXPECT_THAT(server.Requests(), IsEmpty());
+}
