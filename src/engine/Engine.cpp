@@ -16,6 +16,7 @@
 #include "engine/system/Http.h"
 #include "engine/system/Preferences.h"
 #include "engine/system/Threads.h"
+#include "engine/ui/Ui.h"
 #include "engine/world/Assets.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/Template.h"
@@ -45,6 +46,7 @@ struct Engine::Parts {
     ::Font font;
     ::Routines routines{time};
     ::Tweens tweens{time};
+    ::Ui ui;
     ::Scenes scenes;
     ::Files files;
     ::Preferences preferences{files};
@@ -64,6 +66,7 @@ Engine::Engine(const EngineOptions& options) {
     parts->types.Add<SceneTemplate>();
     RegisterPhysics(parts->types);
     RegisterAnimation(parts->types);
+    RegisterUi(parts->types);
 }
 
 Engine::~Engine() {
@@ -125,6 +128,9 @@ Threads& Engine::Threads() {
 Device& Engine::Device() {
     return current->device;
 }
+Ui& Engine::Ui() {
+    return current->ui;
+}
 Theme& Engine::Theme() {
     return current->theme;
 }
@@ -145,11 +151,14 @@ void Engine::Frame(float seconds) {
     p.time.Advance(seconds);
     p.screen.ReadEvents();
     p.input.Advance();
+    p.world.RunStarts();
+    p.ui.pointer.Advance();
     p.physics.RunFrame(p.time.Delta());
     p.world.RunFrames();
     p.routines.RunFrame();
     p.tweens.RunFrame();
     p.world.RunLateFrames();
+    p.ui.layouts.ArrangeMarked();
     p.world.RunStarts();
     p.routines.RunEndOfFrame();
     p.world.Remove();

@@ -25,6 +25,7 @@ struct GameInfo;
 class Http;
 class Threads;
 class Device;
+class Ui;
 class Theme;
 class Screen;
 class Font;
@@ -63,6 +64,7 @@ public:
     static ::Http& Http();
     static ::Threads& Threads();
     static ::Device& Device();
+    static ::Ui& Ui();
     static ::Theme& Theme();
     static ::Screen& Screen();
     static ::Font& Font();

@@ -42,6 +42,8 @@ public:
 
     virtual void OnMove() {}    ///< its object has a new place in the world, or one above it has
     virtual void OnResize() {}  ///< its rectangle has a new size
+    /// It has another parent or another place in its order. `stays`: and kept its place in the world.
+    virtual void OnParentChange(bool /*stays*/) {}
     virtual void OnPause(bool /*paused*/) {}
     virtual void OnFocus(bool /*focused*/) {}
 

@@ -53,7 +53,13 @@ void Object::SetParent(Object* next, Keep keep) {
     }
     if (hearsMoves && parent) parent->HearMoves();
     SetLocal(keep == Keep::Local ? local : parent ? parent->World().In(world) : world);
+    TellParentChange(keep == Keep::World);
     UpdateActivity();
+}
+
+void Object::TellParentChange(bool stays) {
+    for (std::size_t i = 0; i < components.size(); ++i)
+        if (components[i]->created) Guarded(*components[i], [&] { components[i]->OnParentChange(stays); });
 }
 
 int Object::SiblingIndex() const {
@@ -66,6 +72,7 @@ void Object::SetSiblingIndex(int index) {
     if (!holder) return;
     std::erase(*holder, this);
     holder->insert(holder->begin() + std::clamp(index, 0, int(holder->size())), this);
+    TellParentChange(true);
 }
 
 Scene* Object::InScene() const {

@@ -91,6 +91,7 @@ private:
     Object();
     ~Object() override = default;
     void Detach();
+    void TellParentChange(bool stays);
     void UpdateActivity();
     void Switch(Component&);
     void HearMoves();

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <glm/glm.hpp>
+
+#include "engine/data/Type.h"
+
+/// Where something lies in a larger space.
+enum class Align { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
+NAMES(Align, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight)
+
+/// 0 to 1, from the left and from the bottom.
+inline glm::vec2 PartOf(Align align) {
+    return {float(int(align) % 3) / 2, 1 - float(int(align) / 3) / 2};
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/data/Forms.h"
+#include "engine/draw/Batch.h"
+#include "engine/draw/Cache.h"
+#include "engine/world/Assets.h"
+
+/// A small picture put together from round shapes, in a square of 100 units, y down. Each shape lies tight around
+/// circles, [x, y, radius], like a skin around balls: one is a disc, two a bar, four a box with round corners.
+///
+///     parts:
+///       - {around: [[50, 50, 40]], colour: sun}
+///       - {around: [[50, 35, 6], [50, 65, 6]], colour: light, inked: false}
+class Icon : public Asset {
+public:
+    static constexpr float side = 100;
+
+    struct Part {
+        std::vector<glm::vec3> around;
+        Colour colour;
+        float shine = 0.45f;  ///< how much lighter its upper left is
+        bool inked = true;    ///< has the outline that all things have
+        bool operator==(const Part&) const = default;
+        FIELDS(Part, around, colour, shine, inked)
+    };
+    std::vector<Part> parts;
+    int number = -1;  ///< texts may show it as <sprite=number>
+
+    void Draw(Batch&, const Rect& square) const;
+
+    FIELDS(Icon, parts, number)
+};
+
+/// Icons in the sizes in which they were last shown.
+class IconPictures {
+public:
+    /// As large as fits in the middle of the box.
+    void Draw(Batch&, const Icon&, const Rect& box, Colour tint);
+    void Clear() { pictures.Clear(); }
+
+private:
+    Cache<std::pair<const Icon*, int>, std::shared_ptr<Picture>> pictures{4 << 20};  // bytes
+};

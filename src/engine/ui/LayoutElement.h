@@ -1,0 +1,38 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/world/Component.h"
+
+class Rectangle;
+
+/// How much room something asks for along one axis: at least, best, and its share of what is left over.
+struct Wish {
+    float min = 0, preferred = 0, grow = 0;
+};
+
+/// A component that knows how large its object should be: a text, a row of things. Axis 0 is across, 1 is up.
+class ILayoutElement {
+public:
+    virtual ~ILayoutElement() = default;
+    virtual Wish WishFor(int axis) = 0;
+};
+
+/// Has the last word on how much room its object gets in a layout. What isn't set stays as it would be.
+class LayoutElement : public Component {
+public:
+    std::optional<float> width, height, minWidth, minHeight, growWidth, growHeight;
+    bool ignore = false;  ///< layouts leave it alone
+
+    /// After its fields were changed by code.
+    void Refresh();
+    void Override(Wish&, int axis) const;
+
+    void OnEnable() override { Refresh(); }
+    void OnDisable() override { Refresh(); }
+
+    FIELDS(LayoutElement, width, height, minWidth, minHeight, growWidth, growHeight, ignore)
+};
+
+/// The size that a rectangle was given; where it has none, or is fitted to its content, what its components ask for.
+Wish WishOf(Rectangle&, int axis);

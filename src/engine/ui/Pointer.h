@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/base/Signal.h"
+#include "engine/ui/PointerEvents.h"
+
+/// Brings what fingers, mouse and keys do to the widgets that they mean.
+class Pointer {
+public:
+    /// Once a frame, before anything steps: what the player touches answers in the same frame.
+    void Advance();
+
+    const PointerEvent& Event() const { return event; }
+    /// The running press goes on as a drag of this object; what was pressed is let go without a click.
+    void DragInstead(Object&);
+    /// Keys go there from now on; what is pressed is selected by itself.
+    void Select(Object*);
+    Object* Selected() const { return selected.Get(); }
+
+    /// When set, only events that it accepts reach the interface, and drags only when this one agrees too.
+    std::function<bool(const PointerEvent&)> accepts, acceptsDrag;
+    /// What a finger did, told after the widgets: once for a release, in every frame for a finger that is down.
+    Signal<const PointerEvent&> released, held;
+
+private:
+    void Press();
+    void Release(bool accepted);
+    void Hover();
+    void Drag();
+    void EndDrag();
+    void Keys();
+    void MoveByKeys();
+
+    PointerEvent event;
+    std::vector<Ref<Object>> hovered;
+    Ref<Object> selected;
+    glm::vec2 heading{0};
+    double nextMove = 0;
+};

@@ -1,0 +1,142 @@
+#include "engine/ui/Ui.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "engine/Engine.h"
+#include "engine/base/Log.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Dropdown.h"
+#include "engine/ui/GridLayout.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/LinearLayout.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/SizeFitter.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Toggle.h"
+#include "engine/ui/WrapLayout.h"
+#include "engine/world/Types.h"
+
+void RegisterUi(Types& types) {
+    types.Add<Rectangle>();
+    types.Add<Canvas>();
+    types.Add<FadeGroup>();
+    types.Add<Mask>();
+    types.Add<Icon>();
+    types.Add<Image>();
+    types.Add<Text>();
+    types.Add<Button>();
+    types.Add<Slider>();
+    types.Add<Toggle>();
+    types.Add<InputField>();
+    types.Add<Dropdown>();
+    types.Add<ScrollView>();
+    types.Add<RowLayout>();
+    types.Add<ColumnLayout>();
+    types.Add<GridLayout>();
+    types.Add<WrapLayout>();
+    types.Add<LayoutElement>();
+    types.Add<SizeFitter>();
+}
+
+Ui::Ui() {
+    Engine::Screen().Add(*this, DrawLayer::Interface);
+    disposables += Engine::Screen().changed.Subscribe([this] { icons.Clear(); });
+}
+
+Ui::~Ui() {
+    Engine::Screen().Remove(*this);
+}
+
+void Ui::Add(Canvas& canvas) {
+    canvases.push_back(&canvas);
+}
+
+void Ui::Remove(Canvas& canvas) {
+    std::erase(canvases, &canvas);
+}
+
+Rect Ui::SafeArea() const {
+    return safeArea ? *safeArea : Rect{{0, 0}, Engine::Screen().Size()};
+}
+
+/// Finds out anew what is shown where.
+void Ui::Look() {
+    layouts.ArrangeMarked();
+    shown.clear();
+    for (auto* canvas : canvases)
+        if (canvas->IsRoot())
+            Collect(canvas->Owner(), {.detail = canvas->ScaleFactor(), .clip = {{0, 0}, Engine::Screen().Size()}});
+    if (!std::ranges::is_sorted(shown, {}, [](auto& one) { return one.around.order; }))
+        std::ranges::stable_sort(shown, {}, [](auto& one) { return one.around.order; });
+}
+
+void Ui::Collect(Object& object, Surroundings around) {
+    if (!object.IsActiveSelf()) return;
+    auto* rectangle = Rectangle::Of(&object);
+    around.place = around.place.Out(object.Local());
+    around.seen = around.seen.Out(object.Local());
+    around.box = rectangle ? rectangle->Box() : Rect();
+    if (rectangle && rectangle->motion != Rectangle::Motion()) {
+        auto& [move, scale] = rectangle->motion;
+        around.seen = around.seen.Out({{around.box.Centre() * (1.f - scale) + move, 0}, {1, 0, 0, 0}, {scale, 1}});
+    }
+    std::size_t first = shown.size();
+    for (auto* component : object.Components()) {
+        auto* visual = component->IsWorking() ? dynamic_cast<Visual*>(component) : nullptr;
+        if (!visual) continue;
+        visual->Enter(around);
+        if (auto* graphic = dynamic_cast<Graphic*>(visual)) shown.push_back({graphic, {}});
+    }
+    for (std::size_t i = first; i < shown.size(); ++i) shown[i].around = around;
+    if (around.opacity <= 0 && !around.hits) return;
+    for (auto* child : object.Children()) Collect(*child, around);
+}
+
+std::vector<Object*> Ui::HitsAt(glm::vec2 pixels) {
+    Look();
+    std::vector<Object*> hits;
+    for (auto& one : shown | std::views::reverse) {
+        auto* graphic = one.graphic.Get();
+        if (!graphic || !graphic->hits || !one.around.hits || !one.around.clip.Contains(pixels)) continue;
+        if (one.around.box.Contains(one.around.place.PointIn({pixels, 0}))) hits.push_back(&graphic->Owner());
+    }
+    return hits;
+}
+
+/// From units that begin at the upper left corner of a rectangle, y down, to pixels of the screen.
+static glm::mat3x2 ToPixels(const Placement& place, const Rect& box) {
+    glm::vec3 corner(box.at.x, box.End().y, 0);
+    auto pixel = [&](glm::vec3 point) {
+        auto at = place.PointOut(point);
+        return glm::vec2(at.x, Engine::Screen().Size().y - at.y);
+    };
+    glm::vec2 origin = pixel(corner);
+    return {pixel(corner + glm::vec3(1, 0, 0)) - origin, pixel(corner - glm::vec3(0, 1, 0)) - origin, origin};
+}
+
+void Ui::Draw(Batch& batch, DrawLayer) {
+    Look();
+    glm::vec2 screen = Engine::Screen().Size();
+    Rect clip{{0, 0}, screen};
+    for (auto& [known, around] : shown) {
+        auto* graphic = known.Get();
+        if (!graphic || around.opacity <= 0 || around.clip.IsEmpty()) continue;
+        if (around.clip != clip) {
+            clip = around.clip;
+            batch.SetClip(Rect{{clip.at.x, screen.y - clip.End().y}, clip.size});
+        }
+        batch.SetTransform(ToPixels(around.seen, around.box));
+        batch.detail = around.detail;
+        try {
+            graphic->Draw(batch, {{0, 0}, around.box.size}, around.opacity);
+        } catch (...) {
+            Log::Caught(graphic->Describe());
+        }
+    }
+    batch.SetTransform({1, 0, 0, 1, 0, 0});
+    batch.detail = 1;
+    batch.SetClip({});
+}

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <glm/glm.hpp>
+#include <vector>
+
+#include "engine/draw/Colour.h"
+#include "engine/draw/Rect.h"
+#include "engine/world/Component.h"
+#include "engine/world/Placement.h"
+
+class Batch;
+class Graphic;
+
+/// What holds for an object of a canvas and all below it.
+struct Surroundings {
+    Rect box;          ///< the object's rectangle, in its own units
+    Placement place;   ///< in pixels of the screen, y up
+    Placement seen;    ///< the same, with the motions that are only for the eye
+    float detail = 1;  ///< pixels for a unit of the canvas
+    float opacity = 1;
+    bool hits = true;
+    Rect clip;  ///< nothing shows and nothing is hit outside
+    int order = 0;
+};
+
+/// A component that shows something on a canvas or changes how all below it is shown.
+class Visual : public Component {
+public:
+    /// On the way down the tree, before the children.
+    virtual void Enter(Surroundings&) {}
+};
+
+/// A piece of the picture, in the order of drawing.
+struct Shown {
+    Ref<Graphic> graphic;
+    Surroundings around;
+};
+
+/// Something on a canvas that can be seen, and touched when it takes hits.
+class Graphic : public Visual {
+public:
+    Colour colour;
+    bool hits = false;
+
+    /// Inside `box`, which begins at its upper left corner; y down, in canvas units.
+    virtual void Draw(Batch&, const Rect& box, float opacity) = 0;
+
+    FIELDS(Graphic, colour, hits)
+};
+
+/// Makes all below it fade together, and lets fingers through when it doesn't take hits.
+class FadeGroup : public Visual {
+public:
+    float opacity = 1;
+    bool hits = true;
+    void Enter(Surroundings& around) override {
+        around.opacity *= opacity;
+        around.hits = around.hits && hits;
+    }
+    FIELDS(FadeGroup, opacity, hits)
+};
+
+/// Shows only what lies inside its rectangle.
+class Mask : public Visual {
+public:
+    void Enter(Surroundings& around) override {
+        glm::vec2 a = around.seen.PointOut({around.box.at, 0}), b = around.seen.PointOut({around.box.End(), 0});
+        around.clip = around.clip.Common({glm::min(a, b), glm::abs(b - a)});
+    }
+    FIELDS(Mask)
+};
