@@ -4,12 +4,18 @@
 #include "core/EventService.h"
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
+#include "state/EquipData.h"
+#include "state/PlayerSettings.h"
+#include "state/PlayerStateProvider.h"
 
 struct Runtime::Services {
     std::shared_ptr<::ConstantGameSettings> ConstantGameSettings;
     std::shared_ptr<::GameSettings> GameSettings;
     std::shared_ptr<::PlayerState> PlayerState;
     ::EventService EventService;
+    std::unique_ptr<::EquipData> EquipData;
+    std::unique_ptr<::PlayerSettings> PlayerSettings;
+    std::unique_ptr<::PlayerStateProvider> PlayerStateProvider;
 };
 
 std::shared_ptr<Runtime::Services> Runtime::services;
@@ -34,6 +40,15 @@ GameSettings& Runtime::GameSettings() {
 ResourceSettings& Runtime::ResourceSettings() {
     return *Current().ConstantGameSettings->resourceSettings;
 }
+EquipData& Runtime::EquipData() {
+    return *Current().EquipData;
+}
+PlayerSettings& Runtime::PlayerSettings() {
+    return *Current().PlayerSettings;
+}
+PlayerStateProvider& Runtime::PlayerStateProvider() {
+    return *Current().PlayerStateProvider;
+}
 
 void Runtime::CreateServices(std::shared_ptr<::ConstantGameSettings> constantGameSettings,
                              std::shared_ptr<::GameSettings> gameSettings, std::shared_ptr<::PlayerState> playerState) {
@@ -45,6 +60,9 @@ void Runtime::CreateServices(std::shared_ptr<::ConstantGameSettings> constantGam
     services->ConstantGameSettings = std::move(constantGameSettings);
     services->GameSettings = std::move(gameSettings);
     services->PlayerState = std::move(playerState);
+    services->EquipData = std::make_unique<::EquipData>();
+    services->PlayerSettings = std::make_unique<::PlayerSettings>();
+    services->PlayerStateProvider = std::make_unique<::PlayerStateProvider>(PlayerState(), GameSettings());
     Engine::Ending().Subscribe([] { Dispose(); });
 }
 

@@ -7,6 +7,7 @@ class EquipData;
 class EventService;
 class GameSettings;
 class LevelSettingsProvider;
+class PlayerSettings;
 struct PlayerState;
 class PlayerStateProvider;
 class ProfileData;
@@ -22,6 +23,9 @@ public:
     static ::PlayerState& PlayerState();
     static ::GameSettings& GameSettings();
     static ::ResourceSettings& ResourceSettings();
+    static ::EquipData& EquipData();
+    static ::PlayerSettings& PlayerSettings();
+    static ::PlayerStateProvider& PlayerStateProvider();
 
     /// Does nothing when the registry is filled already. The services end with the engine.
     static void CreateServices(std::shared_ptr<::ConstantGameSettings>, std::shared_ptr<::GameSettings>,

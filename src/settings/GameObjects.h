@@ -1,10 +1,17 @@
 #pragma once
 
+#include "abilities/Ability.h"
 #include "engine/world/Template.h"
+#include "state/Gear.h"
 
 /// The catalogue of everything that is made by its name.
 class GameObjects : public Asset {
 public:
     std::vector<std::shared_ptr<Template>> prefPlayers;  ///< the heroes, in the order in which players see them
-    FIELDS(GameObjects, prefPlayers)
+    std::vector<std::shared_ptr<Ability>> runtimeAbilities;
+    std::vector<std::shared_ptr<Gear>> prefGear;
+
+    std::shared_ptr<Ability> FindAbility(const std::string& id) const;  ///< throws when there is none
+
+    FIELDS(GameObjects, prefPlayers, runtimeAbilities, prefGear)
 };

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "core/ConstantGameSettings.h"
 #include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
@@ -11,6 +12,7 @@
 #include "engine/system/Device.h"
 #include "engine/system/Http.h"
 #include "engine/world/Object.h"
+#include "settings/Cells.h"
 #include "settings/DataReader.h"
 #include "settings/GameObjects.h"
 #include "settings/ParseSettings.h"
@@ -58,6 +60,18 @@ Object& GameSettings::InstantiatePlayer(const std::string& name, glm::vec3 posit
         for (auto& hero : gameObjects->prefPlayers)
             if (hero->Name() == name) return hero->Root().CopyAt(position);
     throw Error(fmt::format("Player {} not found", name));
+}
+
+std::shared_ptr<Gear> GameSettings::InstantiateGear(const std::string& name) const {
+    auto& all = Runtime::ConstantGameSettings().gameObjects->prefGear;
+    auto kind = std::ranges::find_if(
+        all, [&](auto& gear) { return EqualsIgnoringCase(gear->Name(), name) || EqualsIgnoringCase(gear->id, name); });
+    if (kind == all.end()) throw Error(fmt::format("Gear {} not found", name));
+    auto gear = std::make_shared<Gear>(**kind);
+    auto row = std::ranges::find_if(
+        data.equipments, [&](auto& equipment) { return equipment.name == gear->Name() || equipment.name == gear->id; });
+    if (row != data.equipments.end()) gear->SyncSettings(*row);
+    return gear;
 }
 
 static std::shared_ptr<ISheetSource> ReadExport(const std::string& text, bool isDirect) {

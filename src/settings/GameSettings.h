@@ -10,6 +10,7 @@
 #include "settings/Settings.h"
 
 class GameObjects;
+class Gear;
 
 /// The script that exports the designers' spreadsheets.
 struct GoogleSheetImportConfig {
@@ -36,6 +37,8 @@ public:
     /// Without those that are switched off; the one that the player has selected stays.
     std::vector<std::string> allowedCharacters() const;
     Object& InstantiatePlayer(const std::string& name, glm::vec3 position) const;
+    /// By its name or id, in capitals or not; with the effects that this balance gives it.
+    std::shared_ptr<Gear> InstantiateGear(const std::string& name) const;
 
     /// Reads the balance from a spreadsheet: the address of its JSON form, or its key for the export script. When the
     /// task fails, the balance is the old one.

@@ -14,7 +14,7 @@ protected:
     PlayerState Read(const char* text) { return Complete(DataReader::Deserialize<PlayerState>(text)); }
     PlayerState Complete(PlayerState state) {
         state.Migration(nullptr, nullptr);  // as at start-up, before the balance is there
-        state.Migration(&balance.data, &balance.settings);
+        state.Migration(&balance.data, balance.settings.get());
         return state;
     }
     static std::vector<std::pair<int, int>> LevelsAndRanks(const PlayerState& state) {

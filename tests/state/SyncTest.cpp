@@ -3,10 +3,11 @@
 #include "online/FirebaseAccount.h"
 #include "server/DevelopmentServer.h"
 #include "settings/DataReader.h"
+#include "state/CharacterProgression.h"
 #include "state/DataSyncModule.h"
-#include "state/PlayerState.h"
+#include "state/PlayerStateProvider.h"
+#include "state/StateGame.h"
 #include "state/SyncDataMerger.h"
-#include "support/TestEngine.h"
 
 using testing::Contains;
 using testing::ElementsAre;
@@ -127,4 +128,39 @@ TEST_F(Sync, ErasingWaitsForTheServerAndNothingComesBack) {
     tablet.sync.Run(tablet.sync.Erase());
     engine.Seconds(1);
     EXPECT_THAT(engine.TakeErrors(), ElementsAre(testing::HasSubstr("DELETE")));
+}
+
+class SyncInGame : public StateGame {};
+
+TEST_F(SyncInGame, EverythingOnTheScreenFollowsTheOtherDevice) {
+    Folder served;
+    DevelopmentServer development(served.path);
+    Engine::Time().SetWallClock(1'700'000'000'000);
+    auto signIn = FirebaseAccount::SignIn(development.server.Address());
+    while (!signIn.IsOver()) engine.Frames();
+    auto& here = Runtime::PlayerStateProvider().DataSyncModule;
+    here.SyncSchedule();
+    auto ring = Give("Ring", GearQuality::Common, 1, "archer", GearSlotName::RingLeft);
+    engine.Seconds(1);
+
+    PlayerState tablet = *state;
+    tablet.resources->coins = 500;
+    tablet.heroes.At("archer") = {.level = 5, .rating = 2, .name = "archer", .parts = 7};
+    tablet.character = "mage";
+    tablet.equipmentData->list[0].level = 3;
+    DataSyncModule there(tablet, [](auto&) { FAIL(); });
+    there.SyncSchedule();
+    engine.Seconds(1);
+
+    here.SyncSchedule();
+    engine.Seconds(1);
+    auto& heroes = Runtime::PlayerSettings();
+    EXPECT_EQ(Runtime::ResourceSettings().coins->Value(), 500);
+    EXPECT_EQ(Runtime::ResourceSettings().MagicParts("archer").Value(), 7);
+    EXPECT_EQ(heroes.GetCharacterProgression("archer").level.Value(), 5);
+    EXPECT_EQ(heroes.Character(), "mage");
+    EXPECT_EQ(Runtime::EquipData().Gear()[0]->owner, "archer") << "the selection came from there, and moves no gear";
+    EXPECT_EQ(Runtime::EquipData().Gear()[0]->properties.level, 3);
+    EXPECT_FALSE(ring->Unequip()) << "a screen's old item can't undo what the other device did";
+    EXPECT_EQ(DataReader::Serialize(state->heroes), DataReader::Serialize(tablet.heroes));
 }

@@ -5,14 +5,18 @@
 
 /// A small balance for three heroes of twelve levels; each rank opens three more.
 struct TestBalance {
-    GameSettings settings;
+    std::shared_ptr<GameSettings> settings = std::make_shared<GameSettings>();
     BalanceData data;
 
     TestBalance() {
-        settings.data.startCharacter = "archer";
-        settings.data.energyInitial = 30;
-        settings.data.gemsInitial = 5;
-        for (auto* name : {"archer", "mage", "knight"}) settings.data.characters.push_back(Hero(name));
+        auto& numbers = settings->data;
+        numbers.startCharacter = "archer";
+        numbers.energyInitial = 30;
+        numbers.gemsInitial = 5;
+        for (auto* name : {"archer", "mage", "knight"}) numbers.characters.push_back(Hero(name));
+        numbers.equipmentLevelCap = {{GearQuality::Common, 3}, {GearQuality::Rare, 9}};
+        numbers.equipmentCost = {{1, 10, 2}, {2, 20, 3}, {}};
+        numbers.equipments = {{"Ring0", {{"Damage", 0.1f, "10", "20", "30", "1,000.5"}}}};
         data.economyBalanceData.adPlaces[AdvPlacement::revive];
         data.economyBalanceData.achievementsBalanceData.achievementsSequences = {{.id = "kills"}};
         data.allTutorialsBalanceData.tutorialsBalanceData["first"];

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <limits>
+#include <memory>
+
+#include "engine/base/Signal.h"
+
+class Ability;
+class EquipAbility;
+
+/// A button of the battle that holds an ability for the hero, with the uses that are left.
+class ActiveAbilitiesSlot {
+public:
+    static constexpr int unlimited = std::numeric_limits<int>::max();
+
+    ActiveAbilitiesSlot(int requiredLevel, bool allow, std::shared_ptr<::Ability> ability, int avaliable)
+        : ability(std::move(ability)), avaliable(avaliable), allow(allow), requiredLevel(requiredLevel) {}
+
+    const std::shared_ptr<::Ability>& Ability() const { return ability; }
+    int Avaliable() const { return avaliable; }
+    int RequiredLevel() const { return requiredLevel; }
+    bool IsAllowToUse() const { return allow; }
+    bool CanBeChanged() const { return allow && !ability; }
+
+    void SetAbility(std::shared_ptr<::Ability>, int avaliable);
+    void SetAvaliable(int);
+    /// Holds what the player owns: its uses go down with the slot's, until the slot gets another ability.
+    void Equip(std::shared_ptr<EquipAbility>);
+    const std::shared_ptr<EquipAbility>& Equipment() const { return equipment; }
+
+    Signal<int> OnAvaliableChanged;
+    Signal<const std::shared_ptr<::Ability>&> OnAbilityChanged;
+
+private:
+    std::shared_ptr<::Ability> ability;
+    std::shared_ptr<EquipAbility> equipment;
+    int avaliable;
+    bool allow;
+    int requiredLevel;  // 1 for the hero's first one
+};

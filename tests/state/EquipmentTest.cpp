@@ -1,0 +1,155 @@
+#include "settings/DataReader.h"
+#include "state/EquipAbility.h"
+#include "state/StateGame.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using Slot = GearSlotName;
+using Quality = GearQuality;
+
+class EquipmentTest : public StateGame {
+protected:
+    /// "Ring RingLeft archer": each piece of gear, its slot and who wears it.
+    static std::vector<std::string> Worn() {
+        std::vector<std::string> all;
+        for (auto& gear : Runtime::EquipData().Gear())
+            all.push_back(gear->gear->Name() + " " + NameOf(gear->properties.gearSlotName) + " " + gear->owner);
+        return all;
+    }
+    EquipData& store = Runtime::EquipData();
+};
+
+TEST_F(EquipmentTest, ItemsKeepTheirSavedForm) {
+    auto& saved = state->equipmentData->list;
+    saved = {{.id = "a",
+              .name = "Ring",
+              .kind = "gear",
+              .owner = "archer",
+              .quality = 2,
+              .level = 4,
+              .gearSlotName = "RingLeft"},
+             {.id = "b", .name = "Hat", .kind = "gear", .owner = "ghost", .gearSlotName = "sockleft"},
+             {.id = "shield", .kind = "ability", .count = 3}};
+    store.Reload();
+    EXPECT_THAT(Worn(), ElementsAre("Ring RingLeft archer", "Hat Default "));
+    EXPECT_EQ(store.Gear()[0]->StatId(), "Ring0_Rare-4");
+
+    auto before = DataReader::Serialize(saved[2]);
+    store.SetEquipment(EquipData::Items(store.Equipment()));
+    EXPECT_EQ(DataReader::Serialize(saved[2]), before);
+
+    saved[0].name = "Sword";
+    store.Reload();
+    EXPECT_EQ(FailureOf([&] { store.Equipment(); }), "Gear Sword not found");
+    saved[0].kind = "pet";
+    EXPECT_THAT(FailureOf([&] { store.Equipment(); }), HasSubstr("\"pet\""));
+}
+
+TEST_F(EquipmentTest, AbilitiesOfOneKindAreOneItem) {
+    auto ability = [](const char* id, int count) { return std::make_shared<EquipAbility>(id, count); };
+    auto ring = std::make_shared<EquipGear>(balance.settings->InstantiateGear("ring0"), Quality::Common, 1);
+    store.SetEquipment({ability("ice", 1), ability("ice", 2), ability("fire", 9), ability("ice", 3), ring});
+    std::vector<std::string> ids;
+    for (auto& item : store.Equipment()) ids.push_back(item->Id());
+    EXPECT_THAT(ids, ElementsAre("fire;9", ring->id, "ice;6"));
+}
+
+TEST_F(EquipmentTest, GearTakesTheSlotsOfItsType) {
+    int told = 0;
+    store.OnEquipItemChange.Subscribe([&] { ++told; });
+    auto left = Give("Ring"), right = Give("Ring"), third = Give("Ring"), hat = Give("Hat");
+    told = 0;
+    EXPECT_TRUE(left->Equip());
+    EXPECT_TRUE(right->Equip());
+    EXPECT_TRUE(hat->Equip());
+    EXPECT_EQ(told, 3);
+    EXPECT_TRUE(left->Equip(Slot::RingLeft));
+    EXPECT_EQ(told, 3) << "it sits there already";
+    EXPECT_TRUE(third->Equip());
+    EXPECT_THAT(Worn(),
+                ElementsAre("Ring Default ", "Ring RingRight archer", "Ring RingLeft archer", "Hat SockLeft archer"));
+    EXPECT_EQ(state->equipmentData->list[2].owner, "archer");
+
+    store.SetGear({});
+    told = 0;
+    EXPECT_FALSE(third->Unequip());
+    EXPECT_EQ(told, 0) << "the player doesn't own it any more";
+}
+
+TEST_F(EquipmentTest, GearMovesToTheHeroWhoIsSelected) {
+    Give("Ring", Quality::Common, 1, "archer", Slot::RingLeft);
+    Give("Ring", Quality::Common, 1, "archer", Slot::RingRight);
+    Give("Ring", Quality::Common, 1, "archer", Slot::RingLeft);
+    Give("Pants", Quality::Common, 1, "knight", Slot::Pants);
+    Runtime::PlayerSettings().SetCharacter("mage");
+    auto moved = Worn();
+    EXPECT_THAT(moved, ElementsAre("Ring RingLeft mage", "Ring RingRight mage", "Ring Default ", "Pants Default "));
+    store.TransferGear("archer", "mage");
+    EXPECT_EQ(Worn(), moved) << "a hero who wears nothing has nothing to give";
+    Runtime::PlayerSettings().SetCharacter("mage");
+    EXPECT_EQ(Worn(), moved);
+}
+
+TEST_F(EquipmentTest, TheBestGearIsWorn) {
+    Give("Ring", Quality::Rare, 2);
+    Give("Ring", Quality::Rare, 5);
+    Give("Ring", Quality::Epic, 1);
+    Give("Socks", Quality::Common, 9);
+    Give("Hat", Quality::Common, 1);
+    Give("Socks", Quality::Common, 10);
+    store.TransferBestGearToHero();
+    EXPECT_THAT(Worn(), ElementsAre("Ring RingLeft archer", "Ring RingRight archer", "Ring Default ",
+                                    "Hat SockLeft archer", "Socks SockRight archer", "Socks Default "));
+    EXPECT_EQ(store.Gear()[1]->properties.level, 5);
+    EXPECT_EQ(store.EquippedGear().size(), 4u);
+}
+
+TEST_F(EquipmentTest, SpareGearIsSortedForTheGrid) {
+    Give("Ring", Quality::Common, 1);
+    Give("Ring", Quality::Common, 7);
+    Give("Hat", Quality::Common, 1);
+    Give("Pants", Quality::Epic, 1);
+    Give("Medallion", Quality::Epic, 1, "archer", Slot::Medallion);
+    auto names = [](const EquipData::Gears& gears) {
+        std::vector<std::string> all;
+        for (auto& gear : gears) all.push_back(gear->gear->Name() + std::to_string(gear->properties.level));
+        return all;
+    };
+    EXPECT_THAT(names(store.GetGearSortedByRarity()), ElementsAre("Pants1", "Hat1", "Ring7", "Ring1"));
+    EXPECT_THAT(names(store.GetGearSortedByType()), ElementsAre("Hat1", "Ring7", "Ring1", "Pants1"));
+}
+
+TEST_F(EquipmentTest, ThreeAlikeCanBeFusedUnlessTheyAreTheBest) {
+    Give("Ring", Quality::Great);
+    for (int i = 0; i < 3; ++i) Give("Ring", Quality::Epic);
+    for (int i = 0; i < 2; ++i) Give("Ring", Quality::Rare);
+    EXPECT_FALSE(store.FuseActionsExist());
+    Give("Ring", Quality::Rare);
+    EXPECT_TRUE(store.FuseActionsExist());
+}
+
+TEST_F(EquipmentTest, AnUpgradeTakesCoinsAndReceipts) {
+    auto& resources = Runtime::ResourceSettings();
+    auto ring = Give("Ring");
+    ring->SetSeen();
+    ring->Equip();
+    EXPECT_FALSE(store.ActionsExist());
+    resources.coins->SetValue(100);
+    resources.Receipts(GearType::Ring).SetValue(1);
+    ring->UpgradeToNextLevel();
+    EXPECT_EQ(ring->properties.level, 1) << "one receipt short";
+    resources.Receipts(GearType::Ring).SetValue(9);
+    EXPECT_TRUE(store.ActionsExist());
+    ring->UpgradeToNextLevel();
+    ring->UpgradeToNextLevel();
+    EXPECT_EQ(state->equipmentData->list[0].level, 3);
+    EXPECT_EQ(state->resources->coins, 70);
+    EXPECT_EQ(state->resources->receipts.At(GearType::Ring), 4);
+    EXPECT_EQ(state->statisticData->gearUpgradeCount, 2);
+    EXPECT_FALSE(ring->CanUpgrade()) << "the cap of its quality";
+
+    ring->properties.quality = Quality::Rare;
+    EXPECT_EQ(ring->SoftAmountToNextLevel(), -1);
+    EXPECT_FALSE(ring->CanUpgrade()) << "what has no price isn't sold";
+    EXPECT_EQ(Give("Ring", Quality::Epic)->MaxLevel(), -1);
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "Game.h"
+#include "core/ConstantGameSettings.h"
+#include "core/Runtime.h"
+#include "engine/world/Types.h"
+#include "settings/GameObjects.h"
+#include "state/EquipData.h"
+#include "state/PlayerSettings.h"
+#include "state/PlayerState.h"
+#include "state/ResourceSettings.h"
+#include "state/TestBalance.h"
+#include "support/TestEngine.h"
+
+/// A game that has started, without its scenes: a new player, three heroes, and gear of each type named after it.
+class StateGame : public testing::Test {
+protected:
+    StateGame() {
+        RegisterGame(Engine::Types());
+        auto constants = std::make_shared<ConstantGameSettings>();
+        constants->gameObjects = LoadAsset<GameObjects>("GameObjects");
+        auto resources = constants->resourceSettings = std::make_shared<ResourceSettings>();
+        resources->coins = std::make_shared<FloatVariable>();
+        resources->gems = std::make_shared<FloatVariable>();
+        resources->keys = std::make_shared<FloatVariable>();
+        resources->energy = std::make_shared<FloatVariable>();
+
+        state->Migration(&balance.data, balance.settings.get());
+        resources->Init(*state, *balance.settings);
+        Runtime::CreateServices(constants, balance.settings, state);
+    }
+
+    static std::filesystem::path WriteContent(const Folder& folder) {
+        folder.Write("GameObjects.GameObjects.yaml",
+                     "{prefPlayers: [archer, mage], prefGear: [Hat, Medallion, Ring, Pants, Socks],"
+                     " runtimeAbilities: [Shield, Rage]}");
+        folder.Write("archer.Template.yaml", "PreviewAttributes: {Name: Archer, Quality: Great}");
+        folder.Write("mage.Template.yaml", "children: []");
+        folder.Write("Shield.Ability.yaml", "{id: ability1, canBeActiveAbility: true}");
+        folder.Write("Rage.Ability.yaml", "{id: ability3}");
+        for (std::string type : {"Hat", "Medallion", "Ring", "Pants", "Socks"})
+            folder.Write(type + ".Gear.yaml", "{id: " + type + "0, type: " + type +
+                                                  ", modificators: [{name: Damage}, {name: CritPower, common: 50}]}");
+        folder.Write("BalanceData.json", "{}");
+        return folder.path;
+    }
+
+    /// Gives the player a piece of gear, worn when it has an owner.
+    static std::shared_ptr<EquipGear> Give(const char* name, GearQuality quality = GearQuality::Common, int level = 1,
+                                           std::string owner = "", GearSlotName slot = GearSlotName::Default) {
+        auto gear = std::make_shared<EquipGear>(Runtime::GameSettings().InstantiateGear(name), quality, level);
+        gear->owner = owner;
+        gear->properties.gearSlotName = slot;
+        auto all = Runtime::EquipData().Gear();
+        all.push_back(gear);
+        Runtime::EquipData().SetGear(all);
+        return gear;
+    }
+
+    Folder content;
+    TestEngine engine{EngineOptions{.content = {WriteContent(content)}}};
+    TestBalance balance;
+    std::shared_ptr<PlayerState> state = std::make_shared<PlayerState>();
+};
