@@ -10,6 +10,8 @@
 #include "engine/flow/Tween.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
+#include "engine/sound/SoundBank.h"
+#include "engine/sound/Sounds.h"
 #include "engine/system/Device.h"
 #include "engine/system/Files.h"
 #include "engine/system/GameInfo.h"
@@ -17,6 +19,7 @@
 #include "engine/system/Preferences.h"
 #include "engine/system/Threads.h"
 #include "engine/ui/Ui.h"
+#include "engine/text/Terms.h"
 #include "engine/world/Assets.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/Template.h"
@@ -53,6 +56,8 @@ struct Engine::Parts {
     ::Http http;
     ::Threads threads;
     ::Device device;
+    ::Terms terms;
+    ::Sounds sounds;
     bool settles;
 };
 
@@ -67,6 +72,9 @@ Engine::Engine(const EngineOptions& options) {
     RegisterPhysics(parts->types);
     RegisterAnimation(parts->types);
     RegisterUi(parts->types);
+    parts->types.Add<Texts>();
+    parts->types.Add<SoundBank>();
+    if (options.window) parts->sounds.Open();
 }
 
 Engine::~Engine() {
@@ -140,6 +148,12 @@ Screen& Engine::Screen() {
 Font& Engine::Font() {
     return current->font;
 }
+Terms& Engine::Terms() {
+    return current->terms;
+}
+Sounds& Engine::Sounds() {
+    return current->sounds;
+}
 
 void Engine::Frame(float seconds) {
     auto& p = *parts;
@@ -161,6 +175,7 @@ void Engine::Frame(float seconds) {
     p.ui.layouts.ArrangeMarked();
     p.world.RunStarts();
     p.routines.RunEndOfFrame();
+    p.sounds.Advance();
     p.world.Remove();
     if (p.screen.HasWindow()) p.screen.DrawFrame();
 }

@@ -29,6 +29,8 @@ class Ui;
 class Theme;
 class Screen;
 class Font;
+class Terms;
+class Sounds;
 
 /// What a start can choose. The programs fill it from their command line, tests by hand.
 struct EngineOptions {
@@ -68,6 +70,8 @@ public:
     static ::Theme& Theme();
     static ::Screen& Screen();
     static ::Font& Font();
+    static ::Terms& Terms();
+    static ::Sounds& Sounds();
 
     /// One frame, from input to picture, in the order that everything relies on.
     void Frame(float seconds);

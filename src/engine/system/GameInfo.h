@@ -7,8 +7,8 @@ class Assets;
 /// What "game.yaml" says about the game that this engine runs.
 struct GameInfo {
     std::string name = "Game", version;
-    OrderedMap<std::string, int> layers;  ///< of objects, by name, with their numbers
-    std::vector<std::string> languages;   ///< that players can choose, in order
+    OrderedMap<std::string, int> layers;             ///< of objects, by name, with their numbers
+    OrderedMap<std::string, std::string> languages;  ///< that players can choose, in order, with their codes
 
     static GameInfo Read(const Assets&);
 

@@ -1,0 +1,76 @@
+#include "engine/sound/Mixer.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "engine/sound/Synthesizer.h"
+
+/// How much a fade changes with every sample. Even the shortest is long enough not to click.
+static float FadeStep(float seconds) {
+    return 1 / (std::max(seconds, 0.01f) * Synthesizer::rate);
+}
+
+int Mixer::Play(std::shared_ptr<const Clip> clip, Tone tone, bool loop, float fadeIn) {
+    std::lock_guard lock(mutex);
+    float step = fadeIn > 0 ? FadeStep(fadeIn) : 0;
+    voices.push_back({++lastNumber, std::move(clip), tone, loop, step > 0 ? 0.f : 1.f, step});
+    return lastNumber;
+}
+
+void Mixer::Change(int number, Tone tone) {
+    std::lock_guard lock(mutex);
+    for (auto& voice : voices)
+        if (voice.number == number) voice.tone = tone;
+}
+
+void Mixer::Stop(int number, float fadeOut) {
+    std::lock_guard lock(mutex);
+    for (auto& voice : voices)
+        if (voice.number == number) voice.levelStep = -FadeStep(fadeOut);
+}
+
+/// Nothing changes below 0.6; above, the peaks are rounded instead of cut.
+static float Soften(float sample) {
+    float size = std::abs(sample);
+    return size < 0.6f ? sample : std::copysign(0.6f + 0.4f * std::tanh((size - 0.6f) / 0.4f), sample);
+}
+
+void Mixer::Mix(float* out, int pairs) {
+    std::fill(out, out + 2 * pairs, 0.f);
+    {
+        std::lock_guard lock(mutex);
+        std::erase_if(voices, [&](Voice& voice) { return !Add(voice, out, pairs); });
+    }
+    std::transform(out, out + 2 * pairs, out, Soften);
+}
+
+/// False once the voice has ended.
+bool Mixer::Add(Voice& voice, float* out, int pairs) {
+    if (!voice.clip->ready) return voice.levelStep >= 0;
+    auto& samples = voice.clip->samples;
+    auto length = samples.size() / 2;
+    if (length == 0) return false;
+    float volume = voice.tone.volume / 32767, side = voice.tone.side;
+    float left = volume * std::min(1.f, 1 - side), right = volume * std::min(1.f, 1 + side);
+    if (voice.left < 0) voice.left = left, voice.right = right;
+    float leftStep = (left - voice.left) / float(pairs), rightStep = (right - voice.right) / float(pairs);
+
+    for (int i = 0; i < pairs; ++i) {
+        auto here = std::size_t(voice.place), next = here + 1 < length ? here + 1 : voice.loop ? 0 : here;
+        float part = float(voice.place - double(here));
+        voice.left += leftStep;
+        voice.right += rightStep;
+        out[2 * i] += voice.level * voice.left * std::lerp(float(samples[2 * here]), float(samples[2 * next]), part);
+        out[2 * i + 1] +=
+            voice.level * voice.right * std::lerp(float(samples[2 * here + 1]), float(samples[2 * next + 1]), part);
+        voice.level = std::min(voice.level + voice.levelStep, 1.f);
+        voice.place += voice.tone.speed;
+        if (voice.level <= 0 && voice.levelStep < 0) return false;
+        if (voice.place >= double(length)) {
+            if (!voice.loop) return false;
+            voice.place -= double(length);
+        }
+    }
+    return true;
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <glm/glm.hpp>
+#include <string>
+#include <vector>
+
+#include "engine/data/Forms.h"
+
+enum class Wave { Sine, Triangle, Saw, Square, Noise };
+NAMES(Wave, Sine, Triangle, Saw, Square, Noise)
+
+/// One voice of a sound. Where a list of numbers stands, the voice glides through them while it lasts.
+struct PatchLayer {
+    Wave wave = Wave::Sine;
+    std::vector<float> pitch{261.63f};  ///< Hz; notes are played from C4
+    float at = 0;                       ///< seconds after the sound's start
+    float length = 0.2f;                ///< seconds; 0: as long as the note
+    float attack = 0.002f;              ///< seconds until it is loud
+    float fall = 0;                     ///< how fast it then fades: by a factor of e, so many times a second
+    float release = 0.01f;              ///< seconds after its length
+    float volume = 1;
+    float side = 0;                        ///< -1 left to 1 right
+    float width = 0;                       ///< semitones between a left and a right twin
+    glm::vec2 ring{0, 0};                  ///< a second sine bends the first: its pitch as a multiple, and how much
+    glm::vec2 vibrato{0, 0};               ///< times a second, semitones
+    std::vector<float> lowPass, highPass;  ///< Hz
+
+    FIELDS(PatchLayer, wave, pitch, at, length, attack, fall, release, volume, side, width, ring, vibrato, lowPass,
+           highPass)
+};
+
+/// A line of notes for another sound of the bank. One token is one step: "C4", "F#3+A3" together, "-" holds on, "."
+/// rests, "|" is for the eye.
+struct PatchTrack {
+    std::string play, notes;
+    float step = 0.5f;  ///< beats
+    float volume = 1, side = 0;
+
+    FIELDS(PatchTrack, play, notes, step, volume, side)
+};
+
+/// How a sound is made: from layers, or from tracks of notes.
+struct Patch {
+    std::vector<PatchLayer> layers;
+    std::vector<PatchTrack> tracks;
+    float tempo = 120;     ///< beats a minute
+    glm::vec2 echo{0, 0};  ///< seconds between echoes, and how much of each comes back
+    bool loop = false;     ///< its end runs into its start
+
+    FIELDS(Patch, layers, tracks, tempo, echo, loop)
+};

@@ -1,0 +1,264 @@
+#include "engine/sound/Synthesizer.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstdint>
+#include <numbers>
+#include <sstream>
+
+#include "engine/base/Error.h"
+#include "engine/sound/Patch.h"
+
+namespace {
+
+constexpr float twoPi = 2 * std::numbers::pi_v<float>;
+constexpr int block = 32;  // pitch and filters move in steps of so many samples
+
+float Semitones(float count) {
+    return std::exp2(count / 12);
+}
+
+/// Where a glide stands after a part of its way, 0 to 1; even to the ear.
+float GlideAt(const std::vector<float>& stops, float part) {
+    float place = std::clamp(part, 0.f, 1.f) * float(stops.size() - 1);
+    auto from = std::size_t(place), to = std::min(from + 1, stops.size() - 1);
+    return stops[from] * std::pow(stops[to] / stops[from], place - float(from));
+}
+
+/// Lets through what lies below a frequency, or above it.
+class Filter {
+public:
+    void Tune(float frequency) {
+        g = std::tan(std::numbers::pi_v<float> * std::min(frequency, 18000.f) / Synthesizer::rate);
+        a = 1 / (1 + g * (g + damping));
+    }
+    float Low(float in) { return Step(in).first; }
+    float High(float in) {
+        auto [low, band] = Step(in);
+        return in - damping * band - low;
+    }
+
+private:
+    static constexpr float damping = 1.2f;
+    std::pair<float, float> Step(float in) {
+        float v3 = in - second, band = a * first + g * a * v3, low = second + g * band;
+        first = 2 * band - first;
+        second = 2 * low - second;
+        return {low, band};
+    }
+    float g = 0, a = 1, first = 0, second = 0;
+};
+
+/// Rounds the corner of a saw or square wave, which else would whistle.
+float Corner(float phase, float step) {
+    if (phase < step) return phase /= step, phase + phase - phase * phase - 1;
+    if (phase > 1 - step) return phase = (phase - 1) / step, phase * phase + phase + phase + 1;
+    return 0;
+}
+
+/// A layer while it sounds, on one of the two sides or on both.
+class Voice {
+public:
+    Voice(const PatchLayer& layer, float transpose, float length)
+        : layer(layer), transpose(transpose), length(length) {}
+
+    void AddTo(Synthesizer::Samples& out, std::size_t start, glm::vec2 volume) {
+        auto count = std::size_t((length + layer.release) * Synthesizer::rate);
+        for (std::size_t i = 0; i < count && start + i < out.size(); ++i) {
+            if (i % block == 0) Move(float(i) / Synthesizer::rate);
+            out[start + i] += volume * (Next() * Loudness(float(i) / Synthesizer::rate));
+        }
+    }
+
+private:
+    void Move(float time) {
+        float part = length > 0 ? time / length : 1, pitch = GlideAt(layer.pitch, part) * transpose;
+        if (layer.vibrato.y != 0) pitch *= Semitones(layer.vibrato.y * std::sin(twoPi * layer.vibrato.x * time));
+        step = pitch / Synthesizer::rate;
+        faded = std::exp(-layer.fall * time);
+        if (!layer.lowPass.empty()) low.Tune(GlideAt(layer.lowPass, part));
+        if (!layer.highPass.empty()) high.Tune(GlideAt(layer.highPass, part));
+    }
+
+    float Loudness(float time) const {
+        float rise = time < layer.attack ? time / layer.attack : 1;
+        float end = time > length ? 1 - (time - length) / layer.release : 1;
+        return rise * std::max(end, 0.f) * faded;
+    }
+
+    float Next() {
+        float value = Swing();
+        phase += step;
+        phase -= std::floor(phase);
+        if (!layer.lowPass.empty()) value = low.Low(value);
+        if (!layer.highPass.empty()) value = high.High(value);
+        return value;
+    }
+
+    float Swing() {
+        switch (layer.wave) {
+            case Wave::Sine:
+                if (layer.ring.y == 0) return std::sin(twoPi * phase);
+                ringPhase += step * layer.ring.x;
+                ringPhase -= std::floor(ringPhase);
+                return std::sin(twoPi * phase + layer.ring.y * faded * std::sin(twoPi * ringPhase));
+            case Wave::Triangle:
+                return 4 * std::abs(phase - 0.5f) - 1;
+            case Wave::Saw:
+                return 2 * phase - 1 - Corner(phase, step);
+            case Wave::Square: {
+                float half = phase + 0.5f - std::floor(phase + 0.5f);
+                return (phase < 0.5f ? 1.f : -1.f) + Corner(phase, step) - Corner(half, step);
+            }
+            case Wave::Noise:
+                chance = chance * 1664525u + 1013904223u;
+                return float(std::int32_t(chance)) / 2147483648.f;
+        }
+        return 0;
+    }
+
+    const PatchLayer& layer;
+    float transpose, length, phase = 0, ringPhase = 0, step = 0, faded = 1;
+    std::uint32_t chance = 12345;
+    Filter low, high;
+};
+
+void AddLayer(Synthesizer::Samples& out, const PatchLayer& layer, double start, float note, float hold,
+              glm::vec2 volume) {
+    auto at = std::size_t((start + layer.at) * Synthesizer::rate);
+    float length = layer.length > 0 ? layer.length : hold;
+    volume *= layer.volume * glm::vec2(std::min(1.f, 1 - layer.side), std::min(1.f, 1 + layer.side));
+    if (layer.width == 0) return Voice(layer, note, length).AddTo(out, at, volume);
+    Voice(layer, note * Semitones(-layer.width / 2), length).AddTo(out, at, {volume.x, volume.x * 0.3f});
+    Voice(layer, note * Semitones(layer.width / 2), length).AddTo(out, at, {volume.y * 0.3f, volume.y});
+}
+
+/// "F#3" as a multiple of C4's pitch.
+float NotePitch(const std::string& name) {
+    constexpr std::string_view letters = "C D EF G A B";
+    auto key = letters.find(name.empty() ? '?' : name[0]);
+    std::size_t rest = 1;
+    int sharp = 0;
+    if (name.size() > 1 && (name[1] == '#' || name[1] == 'b')) sharp = name[rest++] == '#' ? 1 : -1;
+    if (key == letters.npos || name.size() != rest + 1 || name[rest] < '0' || name[rest] > '8')
+        throw Error(fmt::format("\"{}\" is no note", name));
+    return Semitones(float(int(key) + sharp + 12 * (name[rest] - '4')));
+}
+
+struct Note {
+    double start, length;  // beats
+    std::vector<float> pitches;
+};
+
+std::vector<Note> NotesOf(const PatchTrack& track, double& beats) {
+    std::vector<Note> notes;
+    std::istringstream text(track.notes);
+    beats = 0;
+    for (std::string token; text >> token;) {
+        if (token == "|") continue;
+        if (token == "-" && !notes.empty()) {
+            notes.back().length += track.step;
+        } else if (token != ".") {
+            Note note{beats, track.step, {}};
+            std::istringstream together(token);
+            for (std::string name; std::getline(together, name, '+');) note.pitches.push_back(NotePitch(name));
+            notes.push_back(std::move(note));
+        }
+        beats += track.step;
+    }
+    return notes;
+}
+
+/// In a loop, a short track repeats itself until its end.
+void AddTrack(Synthesizer::Samples& out, const PatchTrack& track, const Patch& played, double beat, double loop) {
+    glm::vec2 volume = track.volume * glm::vec2(std::min(1.f, 1 - track.side), std::min(1.f, 1 + track.side));
+    double beats, begin = 0;
+    auto notes = NotesOf(track, beats);
+    do {
+        for (auto& note : notes)
+            for (float pitch : note.pitches)
+                for (auto& layer : played.layers)
+                    AddLayer(out, layer, (begin + note.start) * beat, pitch, float(note.length * beat), volume);
+        begin += beats;
+    } while (beats > 0 && begin * beat < loop - 0.001);
+}
+
+double LayersLength(const Patch& patch, double hold) {
+    double length = 0;
+    for (auto& layer : patch.layers)
+        length = std::max(length, layer.at + (layer.length > 0 ? layer.length : hold) + double(layer.release));
+    return length;
+}
+
+/// Each echo comes back softer, duller and from the other side.
+void AddEchoes(Synthesizer::Samples& out, glm::vec2 echo, bool loop) {
+    std::size_t delay = std::size_t(echo.x * Synthesizer::rate), place = 0;
+    if (delay == 0 || echo.y <= 0) return;
+    Synthesizer::Samples line(delay);
+    glm::vec2 dull{0, 0};
+    for (int round = loop ? 0 : 1; round < 2; ++round)  // a loop starts with the echoes of its end
+        for (auto& sample : out) {
+            dull += 0.5f * (line[place] - dull);
+            glm::vec2 heard = dull;
+            line[place] = (sample + glm::vec2(heard.y, heard.x)) * echo.y;
+            place = (place + 1) % delay;
+            if (round == 1) sample += heard;
+        }
+}
+
+}  // namespace
+
+void Synthesizer::Check(const Patch& patch) const {
+    for (auto& layer : patch.layers) {
+        if (layer.pitch.empty()) throw Error("a layer has no pitch");
+        for (auto* glide : {&layer.pitch, &layer.lowPass, &layer.highPass})
+            for (float stop : *glide)
+                if (stop <= 0) throw Error("pitches and filters lie above 0 Hz");
+    }
+    if (patch.tempo <= 0) throw Error("the tempo lies above 0");
+    if (patch.echo.y >= 1) throw Error("an echo is softer than its sound");
+    for (auto& track : patch.tracks) {
+        double beats;
+        NotesOf(track, beats);
+        if (!find(track.play)) throw Error(fmt::format("there is no sound \"{}\" to play notes with", track.play));
+    }
+    if (patch.loop && LengthOf(patch) <= 0) throw Error("a loop needs a length");
+}
+
+double Synthesizer::LengthOf(const Patch& patch) const {
+    double length = LayersLength(patch, 0);
+    for (auto& track : patch.tracks) {
+        double beats;
+        auto notes = NotesOf(track, beats);
+        if (patch.loop)
+            length = std::max(length, beats * 60 / patch.tempo);
+        else
+            for (auto& note : notes)
+                length = std::max(length, note.start * 60 / patch.tempo +
+                                              LayersLength(*find(track.play), note.length * 60 / patch.tempo));
+    }
+    return length;
+}
+
+Synthesizer::Samples Synthesizer::Render(const Patch& patch) const {
+    double beat = 60 / patch.tempo, length = LengthOf(patch), echoes = 0;
+    if (patch.echo.x > 0 && patch.echo.y > 0) echoes = patch.echo.x * std::log(0.01) / std::log(patch.echo.y);
+    auto end = std::size_t(length * rate);
+    Samples out(std::size_t((length + (patch.loop ? 5 : echoes)) * rate));
+
+    for (auto& layer : patch.layers) AddLayer(out, layer, 0, 1, 0, {1, 1});
+    for (auto& track : patch.tracks) AddTrack(out, track, *find(track.play), beat, patch.loop ? length : 0);
+    if (patch.loop) {
+        for (std::size_t i = end; i < out.size(); ++i) out[i % end] += out[i];
+        out.resize(end);
+    }
+    AddEchoes(out, patch.echo, patch.loop);
+
+    float loudest = 0;
+    for (auto& sample : out) loudest = std::max({loudest, std::abs(sample.x), std::abs(sample.y)});
+    if (loudest > 0)
+        for (auto& sample : out) sample /= loudest;
+    return out;
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <functional>
+#include <glm/glm.hpp>
+#include <string>
+#include <vector>
+
+struct Patch;
+
+/// Makes sounds out of patches: pairs of samples, left and right, the loudest at 1.
+class Synthesizer {
+public:
+    static constexpr int rate = 44100;  ///< samples a second
+    using Samples = std::vector<glm::vec2>;
+
+    /// `find` knows the sounds that tracks play; nullptr for one that it doesn't know.
+    explicit Synthesizer(std::function<const Patch*(const std::string&)> find) : find(std::move(find)) {}
+
+    /// Throws for a patch that can't be played.
+    void Check(const Patch&) const;
+    Samples Render(const Patch&) const;
+    /// Seconds, without the echoes.
+    double LengthOf(const Patch&) const;
+
+private:
+    std::function<const Patch*(const std::string&)> find;
+};

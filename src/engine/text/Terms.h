@@ -1,0 +1,44 @@
+#pragma once
+
+#include <initializer_list>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+
+#include "engine/base/Signal.h"
+#include "engine/world/Assets.h"
+
+/// One file of texts, "English.Texts.yaml". A language can have several.
+class Texts : public Asset {
+public:
+    std::string language;
+    OrderedMap<std::string, std::string> texts;  ///< by term
+
+    FIELDS(Texts, language, texts)
+};
+
+/// What the game says, in the player's language. Code and scenes name texts by terms, "common.cancel".
+class Terms {
+public:
+    /// Empty when no language has the term. What a translation lacks comes from the first language.
+    std::string Find(std::string_view term) { return FindIn(Language(), term); }
+    std::string FindIn(std::string_view language, std::string_view term);
+    /// For labels that may hold a term or a plain text.
+    std::string FindOrSame(std::string_view term);
+
+    /// Remembered; at first the device's own, when the game speaks it. The game's file lists those to choose from.
+    const std::string& Language();
+    void SetLanguage(const std::string& language);
+    Signal<> languageChanged;
+
+private:
+    void Load();
+    using Dictionary = std::unordered_map<std::string, std::string>;
+    std::unordered_map<std::string, Dictionary> languages;
+    std::string current;
+};
+
+/// Puts values in the place of "{0}", "{1}" …
+std::string FillIn(std::string_view text, std::initializer_list<std::string> values);
+/// Puts a value in the place of a name: "{TIME}".
+std::string FillIn(std::string text, std::string_view name, std::string_view value);

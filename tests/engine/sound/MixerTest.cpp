@@ -1,0 +1,65 @@
+#include "engine/sound/Mixer.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/sound/Patch.h"
+#include "engine/sound/Synthesizer.h"
+
+using testing::Each;
+using testing::Le;
+
+namespace {
+
+std::shared_ptr<Clip> Steady(int pairs) {
+    auto clip = std::make_shared<Clip>();
+    clip->samples.assign(std::size_t(2 * pairs), 16384);
+    clip->ready = true;
+    return clip;
+}
+
+std::vector<float> Mixed(Mixer& mixer, int pairs) {
+    std::vector<float> out(std::size_t(2 * pairs));
+    mixer.Mix(out.data(), pairs);
+    return out;
+}
+
+}  // namespace
+
+TEST(Mixer, AddsUpWithoutCutting) {
+    Mixer mixer;
+    mixer.Play(Steady(10), {.volume = 0.5f, .side = 1}, false, 0);
+    auto out = Mixed(mixer, 20);
+    EXPECT_EQ(out[0], 0) << "it comes from the right";
+    EXPECT_NEAR(out[1], 0.25, 1e-3);
+    EXPECT_EQ(out[21], 0) << "it has ended";
+    for (int i = 0; i < 30; ++i) mixer.Play(Steady(1000), {}, false, 0);
+    EXPECT_THAT(Mixed(mixer, 1000), Each(Le(1)));
+}
+
+TEST(Mixer, LoopsUntilItHasFadedOut) {
+    Mixer mixer;
+    int voice = mixer.Play(Steady(7), {.speed = 1.3f}, true, 0);
+    EXPECT_NEAR(Mixed(mixer, 1000).back(), 0.5, 1e-3);
+    mixer.Stop(voice, 0.1f);
+    auto fading = Mixed(mixer, 4410);
+    EXPECT_NEAR(fading[4410], 0.25, 1e-2);
+    EXPECT_NEAR(fading.back(), 0, 1e-2);
+    EXPECT_EQ(Mixed(mixer, 10).back(), 0);
+}
+
+TEST(Synthesizer, PlaysNotesInTimeAndInTune) {
+    Patch whistle{.layers = {{.length = 0}}, .tracks = {}};
+    Synthesizer synthesizer([&](auto& name) { return name == "Whistle" ? &whistle : nullptr; });
+    Patch song{.layers = {}, .tracks = {{.play = "Whistle", .notes = "A4 - . A5", .step = 1}}, .tempo = 60};
+    EXPECT_NEAR(synthesizer.LengthOf(song), 4, 0.05);
+    auto samples = synthesizer.Render(song);
+    auto rises = [&](double from) {
+        int count = 0;
+        for (auto i = std::size_t(from * Synthesizer::rate), end = i + Synthesizer::rate / 2; i < end; ++i)
+            count += samples[i].x <= 0 && samples[i + 1].x > 0;
+        return count * 2;
+    };
+    EXPECT_NEAR(rises(0.2), 440, 2);
+    EXPECT_EQ(rises(2.2), 0);
+    EXPECT_NEAR(rises(3.2), 880, 2);
+}

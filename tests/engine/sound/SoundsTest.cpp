@@ -1,0 +1,82 @@
+#include "engine/sound/Sounds.h"
+
+#include "engine/sound/SoundBank.h"
+#include "engine/world/Object.h"
+#include "support/TestEngine.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+struct SoundsTest : testing::Test {
+    SoundsTest() {
+        folder.Write("Test.SoundBank.yaml", R"(
+sounds:
+  Shot: {atMost: 2, apart: 0.05, layers: [{length: 1}]}
+  Forest: {loop: true, layers: [{length: 1}]}
+  Lava: {loop: true, layers: [{length: 1}]}
+  Ambience: {choose: world, among: {forest: Forest, lava: Lava}}
+  Silence: {stops: [Ambience]}
+)");
+        test = std::make_unique<TestEngine>(EngineOptions{.content = {folder.path}});
+    }
+    Folder folder;
+    std::unique_ptr<TestEngine> test;
+};
+
+}  // namespace
+
+TEST_F(SoundsTest, CountsWhatIsPostedAndEndsItInTime) {
+    auto& sounds = Engine::Sounds();
+    auto& hero = Object::Make("hero");
+    sounds.Post("Shot", &hero);
+    sounds.Post("Shot", &hero);  // too soon to be heard
+    EXPECT_EQ(sounds.TimesPosted("Shot"), 2);
+    EXPECT_TRUE(sounds.IsPlaying("Shot", &hero));
+    EXPECT_FALSE(sounds.IsPlaying("Shot"));
+    test->Seconds(1.1);
+    EXPECT_FALSE(sounds.IsPlaying("Shot", &hero));
+    sounds.Post("Shto");
+    EXPECT_THAT(test->TakeErrors(), ElementsAre("there is no sound \"Shto\""));
+}
+
+TEST_F(SoundsTest, LoopsFollowTheirSwitchAndEndWithTheirObject) {
+    auto& sounds = Engine::Sounds();
+    auto& place = Object::Make("place");
+    sounds.SetSwitch("world", "forest");
+    sounds.Post("Ambience");
+    sounds.Post("Ambience", &place);
+    sounds.SetSwitch("world", "lava", &place);
+    test->Seconds(3);
+    EXPECT_TRUE(sounds.IsPlaying("Ambience"));
+    EXPECT_TRUE(sounds.IsPlaying("Ambience", &place));
+    sounds.Post("Silence");
+    EXPECT_FALSE(sounds.IsPlaying("Ambience"));
+    place.Destroy();
+    test->Frames();
+    EXPECT_FALSE(sounds.IsPlaying("Ambience", &place));
+}
+
+TEST(Sounds, BadOnesAreNamedAndLeftOut) {
+    Folder folder;
+    folder.Write("Bad.SoundBank.yaml", R"(
+sounds:
+  A: {tracks: [{play: C, notes: C4 H4}]}
+  B: {tracks: [{play: Nothing, notes: C4}]}
+  C: {layers: [{pitch: [0]}]}
+  D: {stops: [E]}
+)");
+    TestEngine test({.content = {folder.path}});
+    Engine::Sounds().Post("A");
+    EXPECT_THAT(test.TakeErrors(), ElementsAre("the sound \"A\": \"H4\" is no note",
+                                               "the sound \"B\": there is no sound \"Nothing\" to play notes with",
+                                               "the sound \"C\": pitches and filters lie above 0 Hz",
+                                               "the sound \"D\": there is no sound \"E\""));
+}
+
+TEST_F(SoundsTest, AnImpossibleDeviceLeavesTheGameSilent) {
+    setenv("SDL_AUDIODRIVER", "gramophone", 1);
+    Engine::Sounds().Open();
+    Engine::Sounds().Post("Shot");
+    unsetenv("SDL_AUDIODRIVER");
+}
