@@ -11,10 +11,10 @@ static float FadeStep(float seconds) {
     return 1 / (std::max(seconds, 0.01f) * Synthesizer::rate);
 }
 
-int Mixer::Play(std::shared_ptr<const Clip> clip, Tone tone, bool loop, float fadeIn) {
+int Mixer::Play(std::shared_ptr<const Recording> recording, Tone tone, bool loop, float fadeIn) {
     std::lock_guard lock(mutex);
     float step = fadeIn > 0 ? FadeStep(fadeIn) : 0;
-    voices.push_back({++lastNumber, std::move(clip), tone, loop, step > 0 ? 0.f : 1.f, step});
+    voices.push_back({++lastNumber, std::move(recording), tone, loop, step > 0 ? 0.f : 1.f, step});
     return lastNumber;
 }
 
@@ -47,8 +47,8 @@ void Mixer::Mix(float* out, int pairs) {
 
 /// False once the voice has ended.
 bool Mixer::Add(Voice& voice, float* out, int pairs) {
-    if (!voice.clip->ready) return voice.levelStep >= 0;
-    auto& samples = voice.clip->samples;
+    if (!voice.recording->ready) return voice.levelStep >= 0;
+    auto& samples = voice.recording->samples;
     auto length = samples.size() / 2;
     if (length == 0) return false;
     float volume = voice.tone.volume / 32767, side = voice.tone.side;

@@ -8,7 +8,7 @@
 
 /// The samples of one sound, left and right in turn. They may still be in the making: then it is heard once it is
 /// ready.
-struct Clip {
+struct Recording {
     std::vector<std::int16_t> samples;
     std::atomic<bool> ready = false;
 };
@@ -24,7 +24,7 @@ public:
     };
 
     /// Returns a number for the functions below.
-    int Play(std::shared_ptr<const Clip>, Tone, bool loop, float fadeIn);
+    int Play(std::shared_ptr<const Recording>, Tone, bool loop, float fadeIn);
     /// Glides there. Nothing happens to a voice that has ended.
     void Change(int voice, Tone);
     void Stop(int voice, float fadeOut);
@@ -35,7 +35,7 @@ public:
 private:
     struct Voice {
         int number;
-        std::shared_ptr<const Clip> clip;
+        std::shared_ptr<const Recording> recording;
         Tone tone;
         bool loop;
         float level, levelStep;  // of its fading in or out

@@ -110,13 +110,13 @@ const Sound* Sounds::Find(std::string_view name) {
 
 /// Renders them on a thread, one after the other.
 void Sounds::Make(std::vector<const Sound*> sounds) {
-    std::vector<std::pair<const Sound*, std::shared_ptr<Clip>>> work;
-    for (auto* sound : sounds) work.emplace_back(sound, clips[sound] = std::make_shared<Clip>());
+    std::vector<std::pair<const Sound*, std::shared_ptr<Recording>>> work;
+    for (auto* sound : sounds) work.emplace_back(sound, recordings[sound] = std::make_shared<Recording>());
     OnThread([work = std::move(work), book = book] {
-        for (auto& [sound, clip] : work) {
+        for (auto& [sound, recording] : work) {
             for (auto sample : book->Maker().Render(*sound))
-                for (float side : {sample.x, sample.y}) clip->samples.push_back(std::int16_t(side * 32767));
-            clip->ready = true;
+                for (float side : {sample.x, sample.y}) recording->samples.push_back(std::int16_t(side * 32767));
+            recording->ready = true;
         }
     });
 }
@@ -169,9 +169,9 @@ void Sounds::Start(const Sound& posted, Object* on) {
         {&posted, heard, IdOf(on), on, {}, now, end, Engine::Random().Range(-heard->vary, heard->vary), 0, {}});
     if (!device) return;
     auto& started = playing.back();
-    if (!clips.contains(heard)) Make({heard});
+    if (!recordings.contains(heard)) Make({heard});
     started.tone = ToneOf(started);
-    started.voice = mixer.Play(clips[heard], started.tone, heard->loop, heard->fade);
+    started.voice = mixer.Play(recordings[heard], started.tone, heard->loop, heard->fade);
 }
 
 /// Many at once are noise, not news.

@@ -64,7 +64,7 @@ private:
     void Make(std::vector<const Sound*>);
 
     std::shared_ptr<const Book> book;
-    std::map<const Sound*, std::shared_ptr<Clip>> clips;
+    std::map<const Sound*, std::shared_ptr<Recording>> recordings;
     std::vector<Playing> playing;
     std::map<std::string, int, std::less<>> posted;
     std::unordered_map<std::int64_t, Settings> settings;

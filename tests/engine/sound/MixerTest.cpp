@@ -10,11 +10,11 @@ using testing::Le;
 
 namespace {
 
-std::shared_ptr<Clip> Steady(int pairs) {
-    auto clip = std::make_shared<Clip>();
-    clip->samples.assign(std::size_t(2 * pairs), 16384);
-    clip->ready = true;
-    return clip;
+std::shared_ptr<Recording> Steady(int pairs) {
+    auto recording = std::make_shared<Recording>();
+    recording->samples.assign(std::size_t(2 * pairs), 16384);
+    recording->ready = true;
+    return recording;
 }
 
 std::vector<float> Mixed(Mixer& mixer, int pairs) {
