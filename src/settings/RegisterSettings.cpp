@@ -9,4 +9,5 @@ void RegisterSettings(Types& types) {
     types.Add<ExternalServices>();
     types.Add<GameObjects>();
     types.Add<GameSettings>();
+    types.Add<LootBoxView>();
 }

@@ -18,8 +18,7 @@ Task<> RemoteFlags::Fetch() {
     }
     OrderedMap<std::string, std::string> fetched;
     auto document = ParseJson(text, "remote flags");
-    for (auto& [key, value] : document.AsMap())
-        fetched[key] = value.IsText() ? value.AsText() : WriteJson(value);
+    for (auto& [key, value] : document.AsMap()) fetched[key] = value.IsText() ? value.AsText() : WriteJson(value);
     values = std::move(fetched);
 }
 

@@ -1,0 +1,69 @@
+#include "meta/rewards/UnconventionalResourcesSettings.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "core/Runtime.h"
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+#include "settings/GameSettings.h"
+#include "state/PlayerState.h"
+
+UnconventionalResourcesSettings::UnconventionalResourcesSettings(const GameSettings& gameSettings,
+                                                                 const std::vector<std::shared_ptr<LootBoxView>>& views)
+    : fixedLootBoxes(gameSettings.data.fixedLootBoxes) {
+    for (auto& box : gameSettings.data.lootBoxes) {
+        auto view = std::find_if(views.begin(), views.end(), [&](auto& known) { return known->Name() == box.root; });
+        if (view == views.end())
+            Log::Error(fmt::format("LootBox View {} not found - Try Skip", box.root));
+        else
+            boxes[box.name] = {box.name, *view, box};
+    }
+}
+
+const LootBox& UnconventionalResourcesSettings::ByName(const std::string& lootBoxName) const {
+    if (auto* box = boxes.Find(lootBoxName)) return *box;
+    throw Error(fmt::format("there is no loot box \"{}\"", lootBoxName));
+}
+
+/// All boxes with that kind of price, by the section up to which they are offered.
+std::vector<const LootBox*> UnconventionalResourcesSettings::Offered(float LootBoxSettings::*price) const {
+    std::vector<const LootBox*> offered;
+    for (auto& [name, box] : boxes)
+        if (box.settings.*price > 0) offered.push_back(&box);
+    std::stable_sort(offered.begin(), offered.end(),
+                     [](auto* a, auto* b) { return a->settings.maxLevel < b->settings.maxLevel; });
+    return offered;
+}
+
+const LootBox& UnconventionalResourcesSettings::ByKeys() const {
+    auto& misc = Runtime::PlayerState().miscData;
+    if (auto* remembered = misc.keysBox ? boxes.Find(*misc.keysBox) : nullptr) return *remembered;
+    auto offered = Offered(&LootBoxSettings::priceKeys);
+    if (offered.empty()) throw Error("no loot box opens with keys");
+    auto next = std::find_if(offered.begin(), offered.end(),
+                             [&](auto* box) { return box->settings.maxLevel > misc.maxSection; });
+    auto& chosen = next == offered.end() ? *offered.back() : **next;  // beyond them all, the best one stays
+    misc.keysBox = chosen.name;
+    return chosen;
+}
+
+std::vector<LootBox> UnconventionalResourcesSettings::ByGems() const {
+    std::vector<LootBox> offered;
+    for (auto* box : Offered(&LootBoxSettings::priceGems))
+        if (box->settings.maxLevel > Runtime::PlayerState().miscData.maxSection) offered.push_back(*box);
+    return offered;
+}
+
+void UnconventionalResourcesSettings::AfterOpenKeysBox(const LootBox& box) const {
+    auto& keysBox = Runtime::PlayerState().miscData.keysBox;
+    if (keysBox == box.name) keysBox = "";
+}
+
+const FixedLootBoxSettings* UnconventionalResourcesSettings::GetFixedLootboxByRootAndCount(const std::string& rootName,
+                                                                                           int collectedCount) const {
+    for (auto& box : fixedLootBoxes)
+        if (box.root == rootName && box.index == collectedCount) return &box;
+    return nullptr;
+}
