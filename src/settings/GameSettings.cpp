@@ -5,12 +5,12 @@
 #include <algorithm>
 
 #include "core/ConstantGameSettings.h"
+#include "core/Net.h"
 #include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/system/Device.h"
-#include "engine/system/Http.h"
 #include "engine/world/Object.h"
 #include "settings/Cells.h"
 #include "settings/DataReader.h"
@@ -92,7 +92,6 @@ Task<> GameSettings::DownloadConfiguration(std::string url) {
         address = url;
         for (std::size_t space; (space = address.find(' ')) != address.npos;) address.replace(space, 1, "%20");
     }
-    auto answer = co_await Engine::Http().Send({.address = address});
-    if (!answer.IsGood()) throw Error(fmt::format("{}: {}", WithoutSecrets(address), answer.error));
-    data = ParseSettings(*ReadExport(answer.body, isDirect), *this);
+    auto text = co_await Net::DownloadAsync(address);
+    data = ParseSettings(*ReadExport(text, isDirect), *this);
 }
