@@ -2,11 +2,11 @@
 
 #include <memory>
 
-#include "engine/world/Assets.h"
+#include "core/PoolPreset.h"
+#include "state/ResourceSettings.h"
 
 class ExternalServices;
 class GameObjects;
-class ResourceSettings;
 
 /// What the game is packaged with and never changes while it runs.
 class ConstantGameSettings : public Asset {
@@ -16,6 +16,8 @@ public:
     std::shared_ptr<GameObjects> gameObjects;
     std::shared_ptr<ExternalServices> es;
     std::shared_ptr<ResourceSettings> resourceSettings;
+    std::vector<std::shared_ptr<PoolPreset>> prewarmObjectPools;
+    std::shared_ptr<Template> loadingUI;
 
-    FIELDS(ConstantGameSettings, timeServer)
+    FIELDS(ConstantGameSettings, timeServer, resourceSettings, prewarmObjectPools, loadingUI)
 };

@@ -3,14 +3,21 @@
 #include <string>
 
 #include "core/Channel.h"
+#include "engine/data/Type.h"
 
 class LoadingProgressBar;
 class Player;
 struct LevelCompleteData;
 struct SectionData;
-struct StepSoundEventData;
 
 enum class CamShakeType { Default, Big };
+NAMES(CamShakeType, Default, Big)
+
+/// A foot has touched the ground.
+struct StepSoundEventData {
+    const std::string& owner;  ///< who walks, as his sounds are called
+    Object& source;
+};
 
 /// All that the rooms of the game tell each other. Each kind of event has a channel of its own:
 ///

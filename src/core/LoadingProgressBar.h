@@ -2,16 +2,13 @@
 
 #include "engine/world/Object.h"
 
-/// Shows how far a loading is.
+/// Shows on the slider beside it how far a loading is.
 class LoadingProgressBar : public Component {
 public:
-    virtual float Value() const { return value; }
-    virtual void SetValue(float newValue) { value = newValue; }
+    virtual float Value() const;
+    virtual void SetValue(float);
     bool IsVisible() const { return Owner().IsActiveSelf(); }
     void SetVisible(bool visible) { Owner().SetActive(visible); }
 
     FIELDS(LoadingProgressBar)
-
-private:
-    float value = 0;
 };

@@ -1,9 +1,15 @@
 #include "core/Runtime.h"
 
+#include <algorithm>
+#include <optional>
+
 #include "core/ConstantGameSettings.h"
 #include "core/EventService.h"
+#include "core/InitializationService.h"
+#include "core/SOContext.h"
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
+#include "engine/world/Scenes.h"
 #include "state/EquipData.h"
 #include "state/PlayerSettings.h"
 #include "state/PlayerStateProvider.h"
@@ -16,6 +22,20 @@ struct Runtime::Services {
     std::unique_ptr<::EquipData> EquipData;
     std::unique_ptr<::PlayerSettings> PlayerSettings;
     std::unique_ptr<::PlayerStateProvider> PlayerStateProvider;
+    Ref<SOContext> Context;
+    Ref<Object> loadingUI;
+
+    BattleMapInput nextBattle;
+    std::optional<Runtime::DynamicOnBattle> DynamicOnBattle;
+    std::string CurrentBattleSceneName;
+    Disposables disposables;
+
+    ~Services() {
+        if (loadingUI) loadingUI->Destroy();
+        if (Context) Context->Dispose();
+    }
+    bool IsBattleScene(const Scene&);
+    void FollowScenes();
 };
 
 std::shared_ptr<Runtime::Services> Runtime::services;
@@ -49,6 +69,9 @@ PlayerSettings& Runtime::PlayerSettings() {
 PlayerStateProvider& Runtime::PlayerStateProvider() {
     return *Current().PlayerStateProvider;
 }
+SOContext& Runtime::Context() {
+    return *Current().Context;
+}
 
 void Runtime::CreateServices(std::shared_ptr<::ConstantGameSettings> constantGameSettings,
                              std::shared_ptr<::GameSettings> gameSettings, std::shared_ptr<::PlayerState> playerState) {
@@ -57,15 +80,60 @@ void Runtime::CreateServices(std::shared_ptr<::ConstantGameSettings> constantGam
     if (!gameSettings) throw Error("Can not init runtime without GameSettings");
     if (!playerState) throw Error("Can not init runtime without PlayerState");
     services = std::make_shared<Services>();
+    Engine::Ending().Subscribe([] { Dispose(); });
     services->ConstantGameSettings = std::move(constantGameSettings);
     services->GameSettings = std::move(gameSettings);
     services->PlayerState = std::move(playerState);
+    services->FollowScenes();
+    services->Context = &SOContext::Make();
+    services->Context->InitPoolPresets(ConstantGameSettings().prewarmObjectPools);
     services->EquipData = std::make_unique<::EquipData>();
     services->PlayerSettings = std::make_unique<::PlayerSettings>();
     services->PlayerStateProvider = std::make_unique<::PlayerStateProvider>(PlayerState(), GameSettings());
-    Engine::Ending().Subscribe([] { Dispose(); });
+    if (auto& loadingUI = ConstantGameSettings().loadingUI) {
+        services->loadingUI = &loadingUI->Copy();
+        Engine::Scenes().Keep(*services->loadingUI);
+    }
 }
 
 void Runtime::Dispose() {
     services.reset();
+}
+
+InitializationSharedData Runtime::Foundation() {
+    auto& s = Current();
+    return {s.ConstantGameSettings, s.GameSettings, s.PlayerState, {}};
+}
+
+bool Runtime::InBattleNow() {
+    return Current().DynamicOnBattle.has_value();
+}
+Runtime::DynamicOnBattle& Runtime::OnBattle() {
+    if (!InBattleNow()) throw Error("Call none battle scene services");
+    return *Current().DynamicOnBattle;
+}
+void Runtime::SetBattleMapInput(BattleMapInput input) {
+    Current().nextBattle = std::move(input);
+}
+
+void Runtime::Services::FollowScenes() {
+    disposables += Engine::Scenes().loaded.Subscribe([this](Scene& scene) {
+        if (IsBattleScene(scene)) DynamicOnBattle = std::exchange(nextBattle, {});
+    });
+    disposables += Engine::Scenes().unloaded.Subscribe([this](Scene& scene) {
+        if (!DynamicOnBattle || !IsBattleScene(scene)) return;
+        DynamicOnBattle->MapPipeline.reset();  // it may still tell the view
+        DynamicOnBattle.reset();
+    });
+}
+
+/// Once known by its roots, a scene is known by its name: while it unloads its roots are gone.
+bool Runtime::Services::IsBattleScene(const Scene& scene) {
+    bool isOne = std::ranges::any_of(scene.Roots(), [](auto* root) {
+        std::string name = root->name;
+        std::ranges::transform(name, name.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+        return name.find("battle") != name.npos;
+    });
+    if (isOne) CurrentBattleSceneName = scene.Name();
+    return isOne || scene.Name() == CurrentBattleSceneName;
 }

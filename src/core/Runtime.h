@@ -6,13 +6,22 @@ class ConstantGameSettings;
 class EquipData;
 class EventService;
 class GameSettings;
-class LevelSettingsProvider;
+class ILevelCompleteView;
+class IMapPipeline;
+class IMapSource;
 class PlayerSettings;
 struct PlayerState;
 class PlayerStateProvider;
-class ProfileData;
 class ResourceSettings;
 class SOContext;
+struct InitializationSharedData;
+
+/// What a battle scene is built from, and how it ends.
+struct BattleMapInput {
+    std::shared_ptr<IMapSource> MapSource;
+    std::shared_ptr<IMapPipeline> MapPipeline;
+    std::shared_ptr<ILevelCompleteView> LevelCompleteView;
+};
 
 /// Where all code finds what lives as long as the game: `Runtime::PlayerState()`. Filled once at start-up; asking
 /// before that throws "Runtime service not created".
@@ -26,12 +35,22 @@ public:
     static ::EquipData& EquipData();
     static ::PlayerSettings& PlayerSettings();
     static ::PlayerStateProvider& PlayerStateProvider();
+    static SOContext& Context();
+
+    /// What only a battle has. A scene is one when a root object's name contains "battle".
+    using DynamicOnBattle = BattleMapInput;
+    static bool InBattleNow();
+    static DynamicOnBattle& OnBattle();  ///< throws outside of a battle
+    /// For the next battle scene that loads.
+    static void SetBattleMapInput(BattleMapInput);
 
     /// Does nothing when the registry is filled already. The services end with the engine.
     static void CreateServices(std::shared_ptr<::ConstantGameSettings>, std::shared_ptr<::GameSettings>,
                                std::shared_ptr<::PlayerState>);
     static bool IsCreated() { return services != nullptr; }
     static void Dispose();
+    /// What the registry was built on, to build it anew.
+    static InitializationSharedData Foundation();
 
 private:
     struct Services;

@@ -1,9 +1,9 @@
 #include "core/FloatVariable.h"
 
 #include "core/Constants.h"
-#include "core/Core.h"
 #include "core/EventService.h"
 #include "core/GameEvent.h"
+#include "core/RegisterCore.h"
 #include "core/Runtime.h"
 #include "engine/world/Template.h"
 #include "engine/world/Types.h"

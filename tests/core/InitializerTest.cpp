@@ -36,6 +36,11 @@ struct Stage : InitializationService {
     }
 };
 
+struct Bar : LoadingProgressBar {
+    float value = 0;
+    void SetValue(float newValue) override { value = newValue; }
+};
+
 struct InitializerTest : testing::Test {
     TestEngine test;
     SOContext& context = SOContext::Make("Loading");
@@ -85,12 +90,12 @@ TEST_F(InitializerTest, ReportsNothingWhenItIsCancelled) {
 }
 
 TEST_F(InitializerTest, TheBarFollowsTheStages) {
-    auto& bar = Object::Make("bar").Add<LoadingProgressBar>();
+    auto& bar = Object::Make("bar").Add<Bar>();
     start.WithProgressBar(&bar);
     for (int i = 0; i < 15; ++i) Add("fast", 0);
     Add("slow", 2);
     start.Start();
-    EXPECT_FLOAT_EQ(bar.Value(), 1);
+    EXPECT_FLOAT_EQ(bar.value, 1);
     test.Frames();
-    EXPECT_FLOAT_EQ(bar.Value(), 17.5f / 17) << "the bar itself shows no more than full";
+    EXPECT_FLOAT_EQ(bar.value, 17.5f / 17) << "the bar itself shows no more than full";
 }

@@ -1,6 +1,6 @@
 #include "core/SOContext.h"
 
-#include "core/Core.h"
+#include "core/RegisterCore.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/Types.h"
 #include "support/Folder.h"

@@ -1,0 +1,24 @@
+#include "core/FootSteps.h"
+
+#include "core/EventService.h"
+#include "core/Runtime.h"
+
+void FootStepsGenerator::OnFrame() {
+    auto place = Owner().World();
+    auto way = place.position - lastEmit;
+    if (glm::dot(way, way) <= delta * delta) return;
+    OnStep.Raise(place.position + place.rotation * glm::vec3(gap * dir, 0, 0), ToAngles(place.rotation).y);
+    lastEmit = place.position;
+    dir = -dir;
+}
+
+void FootStepsSound::OnEnable() {
+    if (auto* generator = Owner().Find<FootStepsGenerator>())
+        steps += generator->OnStep.Subscribe([this](glm::vec3, float) { HandleStep(); });
+}
+
+void FootStepsSound::HandleStep() {
+    if (++counter <= skip) return;
+    counter = 0;
+    Runtime::EventService().Battle.Step.Publish({baseName, Owner()});
+}

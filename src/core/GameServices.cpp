@@ -1,0 +1,76 @@
+#include "core/GameServices.h"
+
+#include "core/EventService.h"
+#include "core/Runtime.h"
+#include "core/RuntimeInitialization.h"
+#include "core/StaticDisposer.h"
+#include "core/TrustedTimeService.h"
+#include "engine/Engine.h"
+#include "engine/world/Scenes.h"
+#include "settings/BalanceDataProvider.h"
+#include "settings/GameSettings.h"
+#include "state/CharacterProgression.h"
+#include "state/CurrencyModule.h"
+#include "state/EquipData.h"
+#include "state/PlayerSettings.h"
+#include "state/PlayerState.h"
+#include "state/PlayerStateFile.h"
+#include "state/PlayerStateProvider.h"
+#include "state/ResourceSettings.h"
+
+std::unique_ptr<GameServices> GameServices::m_instance;
+
+GameServices& GameServices::Instance() {
+    if (!m_instance) {
+        m_instance = std::make_unique<GameServices>();
+        Engine::Ending().Subscribe([] { Dispose(); });
+    }
+    return *m_instance;
+}
+GameServices::GameServices() = default;
+GameServices::~GameServices() {
+    if (utilityGO) utilityGO->Destroy();
+}
+void GameServices::Dispose() {
+    m_instance.reset();
+}
+
+void GameServices::Init() {
+    if (std::exchange(initDone, true)) return;
+    balanceData = BalanceDataProvider::LoadBalanceData();
+    InitServices();
+}
+
+void GameServices::InitServices() {
+    ++Runtime::PlayerState().statisticData->sessionId;
+    utilityGO = &Object::Make("UtilityGO");
+    Engine::Scenes().Keep(*utilityGO);
+    applicationLifecycle = &utilityGO->Add<ApplicationLifecycle>();
+    applicationLifecycle->Subscribe([](bool) { SaveState(); });
+    trustedTimeService = std::make_unique<TrustedTimeService>();
+    auto& resources = Runtime::ResourceSettings();
+    currencyModule = std::make_unique<CurrencyModule>(resources.coins, resources.gems, resources.keys);
+    disposables += Runtime::EquipData().OnEquipItemChange.Subscribe([] { SaveState(); });
+    disposables += Runtime::EventService().Meta.MainMenuLoaded.Subscribe([] { SaveState(); });
+}
+
+void GameServices::SaveState() {
+    SavePlayerState(Runtime::PlayerState());
+    Runtime::PlayerStateProvider().DataSyncModule.SyncSchedule();
+}
+
+std::vector<std::string> GameServices::GetBoughtHeroes() {
+    std::vector<std::string> bought;
+    for (auto& name : Runtime::GameSettings().characters())
+        if (Runtime::PlayerSettings().IsCharacterOpened(name)) bought.push_back(name);
+    return bought;
+}
+
+Task<> GameServices::Reset() {
+    co_await Runtime::PlayerStateProvider().DataSyncModule.Erase();  // else its next sync would bring everything back
+    InitializationSharedData data = Runtime::Foundation();
+    StaticDisposer::Dispose();
+    data.playerState = std::make_shared<PlayerState>(LoadPlayerState());
+    RuntimeInitialization::Fill(data);
+    Instance().Init();
+}

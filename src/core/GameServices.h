@@ -1,0 +1,43 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/ApplicationLifecycle.h"
+#include "engine/flow/Task.h"
+#include "settings/Character.h"
+
+class CurrencyModule;
+class TrustedTimeService;
+struct BalanceData;
+
+/// Builds the modules between the battles, once and in one order, and saves the player's state whenever something
+/// happened that he would hate to lose.
+class GameServices {
+public:
+    static GameServices& Instance();
+    GameServices();
+    ~GameServices();
+
+    void Init();
+    /// Throws away everything the player has, here and on the server, and starts the modules anew. For the debug panel.
+    static Task<> Reset();
+    static void Dispose();
+
+    static void SaveState();
+    static std::vector<std::string> GetBoughtHeroes();
+
+    std::shared_ptr<BalanceData> balanceData;
+    Ref<ApplicationLifecycle> applicationLifecycle;
+    std::unique_ptr<CurrencyModule> currencyModule;
+    std::unique_ptr<TrustedTimeService> trustedTimeService;
+
+private:
+    void InitServices();
+
+    static std::unique_ptr<GameServices> m_instance;
+    Ref<Object> utilityGO;  // outlives the scenes
+    bool initDone = false;
+    Disposables disposables;
+};

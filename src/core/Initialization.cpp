@@ -1,0 +1,87 @@
+#include "core/Initialization.h"
+
+#include <algorithm>
+
+#include "StartOptions.h"
+#include "core/Constants.h"
+#include "core/GameServices.h"
+#include "core/Initializer.h"
+#include "core/ResourceLoading.h"
+#include "core/Runtime.h"
+#include "core/RuntimeInitialization.h"
+#include "core/SOContext.h"
+#include "core/Scheduler.h"
+#include "core/SignIn.h"
+#include "core/TrustedTimeService.h"
+#include "engine/Engine.h"
+#include "engine/base/Log.h"
+#include "engine/world/Scenes.h"
+#include "settings/ABProviderModule.h"
+#include "settings/SettingsLoader.h"
+#include "state/PlayerState.h"
+#include "state/PlayerStateLoad.h"
+#include "ui/widgets/LoadingController.h"
+
+Initialization::Initialization() = default;
+Initialization::~Initialization() = default;
+
+void Initialization::OnStart() {
+    Scheduler::Instance();  // from now on timers run
+    Run([](Initialization& self) -> Routine {
+        co_await Seconds(0.3);  // the first picture stands
+        self.Execute();
+    }(*this));
+}
+
+void Initialization::Execute() {
+    Engine::Scenes().Keep(Owner());
+    loadingContext = &SOContext::Make("Loading");
+    initializer = std::make_unique<Initializer>(*loadingContext, std::make_shared<InitializationSharedData>());
+    initializer->onChangeText.Subscribe([this](const std::string& text) {
+        if (loadingStatus) loadingStatus->SetValue(text);
+    });
+    initializer->OnError.Subscribe(
+        [this](const std::string& error) { Owner().Find<LoadingController>()->SetError(error); });
+    initializer->OnComplete.Subscribe([this] { Owner().Destroy(); });
+
+    initializer->WithProgressBar(progressBar)
+        .EnableDebug()
+        .Add(std::make_shared<ResourceLoading>())
+        .Add(std::make_shared<TrustedTimeService>())
+        .Add(std::make_shared<SignIn>())
+        .Add(std::make_shared<PlayerStateLoad>())
+        .Add(std::make_shared<ABProviderModule>())
+        .Add(std::make_shared<SettingsLoader>())
+        .Add(std::make_shared<RuntimeInitialization>())
+        .Add(std::shared_ptr<InitializationService>(std::shared_ptr<void>(), this))  // lives with its object
+        .Start();
+}
+
+void Initialization::OnDestroy() {
+    if (loadingContext) loadingContext->Dispose();
+}
+
+Routine Initialization::Init(InitializationSharedData&, Process onProcess) {
+    GameServices::Instance().Init();
+    RememberReferral();
+    Log::Info("Start loading main scene");
+    auto loading = Engine::Scenes().Load(Constants::SceneNames::Main);
+    while (!loading->IsDone()) {
+        onProcess("<color=white>Main Scene</color>", loading->Progress());
+        co_await NextFrame();
+    }
+    co_await *loading;
+    Log::Info("Next scene loaded");
+}
+
+/// Whether the player came for the small game that the advertisements show.
+void Initialization::RememberReferral() {
+    auto& statistics = *Runtime::PlayerState().statisticData;
+    std::string link = StartOptions::Current().link;
+    std::ranges::transform(link, link.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+    int status = ABProviderModule::GetMiniGamesEnabledStatus();
+    if (status == 0 || status == 1)
+        statistics.installFromMislead = status == 1;
+    else if (link.find("stickman") != link.npos)
+        statistics.installFromMislead = true;
+}

@@ -1,0 +1,32 @@
+#include "core/RegisterCore.h"
+
+#include "core/ConstantGameSettings.h"
+#include "core/FloatVariable.h"
+#include "core/FootSteps.h"
+#include "core/GameEvent.h"
+#include "core/Initialization.h"
+#include "core/LoadingListener.h"
+#include "core/LoadingProgressBar.h"
+#include "core/PoolPreset.h"
+#include "core/SceneChanger.h"
+#include "core/StaticDisposer.h"
+#include "core/TransformRotator.h"
+#include "engine/world/Types.h"
+
+void RegisterCore(Types& types) {
+    types.Add<ConstantGameSettings>();
+    types.Add<FloatVariable>();
+    types.Add<FootStepsGenerator>();
+    types.Add<FootStepsSound>();
+    types.Add<GameEvent>();
+    types.Add<GameEventFilter>();
+    types.Add<GameEventListener>();
+    types.Add<Initialization>();
+    types.Add<LoadingListener>();
+    types.Add<LoadingProgressBar>();
+    types.Add<PoolPreset>();
+    types.Add<SceneChanger>();
+    types.Add<SODisposer>();
+    types.Add<TransformRotator>();
+    types.Add<BurstTransformRotator>();
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "core/InitializationService.h"
+
+/// Brings the assets that everything else asks.
+class ResourceLoading : public InitializationService {
+public:
+    std::string Title() const override { return "Services.ResourceLoading"; }
+    std::string StageName() const override { return "resources"; }
+    bool CanParallel() const override { return true; }
+    Routine Init(InitializationSharedData&, Process) override;
+};

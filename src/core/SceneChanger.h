@@ -1,0 +1,35 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/flow/Task.h"
+#include "engine/flow/Tween.h"
+#include "engine/ui/Visual.h"
+#include "engine/world/Object.h"
+
+class SceneLoading;
+
+/// Brings the player from the menu to a battle and back. Every scene that can be left has one; it lifts a curtain when
+/// the scene has started and lowers it before the next one loads.
+class SceneChanger : public Component {
+public:
+    /// That of the newest scene; nullptr when no scene has one.
+    static SceneChanger* Instance();
+
+    /// Out of a battle it goes a moment later, so that whoever fights there can end first.
+    void ChangeToMain();
+    /// The old scene stays until the curtain is down.
+    Task<std::shared_ptr<SceneLoading>> ChangeScene(std::string sceneName);
+
+    void OnCreate() override;
+    void OnStart() override;
+
+private:
+    Tween AnimateChangeScene();
+
+    Ref<FadeGroup> overlay;
+
+public:
+    FIELDS(SceneChanger, overlay)
+};

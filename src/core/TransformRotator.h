@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/flow/Tween.h"
+#include "engine/world/Component.h"
+
+/// Turns its object by the clock, so that all of one speed turn in step.
+class TransformRotator : public Component {
+public:
+    enum class RotationAxis { x, y, z };
+    bool isEnabled = true;
+
+    void OnFrame() override;
+
+protected:
+    float rotationSpeed = 0;  // degrees a second
+
+private:
+    bool useUnscaledTime = false, useLocalSpace = false;
+    RotationAxis rotationAxis = RotationAxis::y;
+    bool useOriginalAngles = false;  // on the other axes; or else these
+    float xAngle = 90, yAngle = 0, zAngle = 0;
+
+public:
+    FIELDS(TransformRotator, isEnabled, useUnscaledTime, rotationSpeed, rotationAxis, useOriginalAngles, useLocalSpace,
+           xAngle, yAngle, zAngle)
+};
+NAMES(TransformRotator::RotationAxis, x, y, z)
+
+/// One that can be spun up, and calms down again.
+class BurstTransformRotator : public TransformRotator {
+public:
+    void Burst(float burstRotationSpeed, float duration);
+    void OnCreate() override;
+
+    FIELDS_WITH_BASE(BurstTransformRotator, TransformRotator)
+
+private:
+    float originalRotationSpeed = 0;
+    Tween burst;
+};

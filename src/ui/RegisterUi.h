@@ -1,0 +1,6 @@
+#pragma once
+
+class Types;
+
+/// What the game's own screens are made of.
+void RegisterGameUi(Types&);

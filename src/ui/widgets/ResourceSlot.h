@@ -1,0 +1,25 @@
+#pragma once
+
+#include <memory>
+
+#include "core/FloatVariable.h"
+#include "engine/flow/Tween.h"
+#include "engine/ui/Text.h"
+
+/// The number beside a coin or gem. It counts up or down to what the player has now.
+class ResourceSlot : public Component {
+public:
+    void OnStart() override;
+
+private:
+    void Count();
+    void Show(float value);
+
+    std::shared_ptr<FloatVariable> variable;
+    Ref<Text> text;
+    float shown = 0;
+    Tween counting;
+
+public:
+    FIELDS(ResourceSlot, variable, text)
+};

@@ -1,0 +1,144 @@
+#include "Game.h"
+#include "StartOptions.h"
+#include "core/EventService.h"
+#include "core/GameServices.h"
+#include "core/LoadingListener.h"
+#include "core/Runtime.h"
+#include "core/SceneChanger.h"
+#include "engine/system/Preferences.h"
+#include "engine/ui/Text.h"
+#include "engine/world/Scenes.h"
+#include "engine/world/Types.h"
+#include "engine/world/World.h"
+#include "state/PlayerState.h"
+#include "state/ResourceSettings.h"
+#include "support/TestEngine.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+/// The whole game from its first scene, on a device that keeps what a start has saved.
+struct StartTest : testing::Test {
+    Folder device, content;
+    std::unique_ptr<TestEngine> test;
+
+    StartTest() {
+        content.Write("GameSettings.GameSettings.yaml", R"(
+data:
+  startCharacter: archer
+  energyInitial: 30
+  characters: [{name: archer, levels: [{health: 10, ratingNeeded: 1, attackSpeed: 1}], ratings: [{}, {ratingIndex: 1}]}]
+)");
+        content.Write("BalanceData.json", "{}");
+        content.Write("GameObjects.GameObjects.yaml", "{prefPlayers: [archer]}");
+        content.Write("archer.Template.yaml", "PreviewAttributes: {Name: Archer}");
+        content.Write("------- ExternalServices ------- DEV.ExternalServices.yaml", "{}");
+        content.Write("------- ExternalServices ------- PROD.ExternalServices.yaml", "{}");
+        content.Write("Forest.Scene.yaml", "[{name: The Battle Map}, {name: Changer, SceneChanger: {}}]");
+    }
+    ~StartTest() override {
+        test.reset();
+        StartOptions::SetCurrent({});
+    }
+
+    void Start() {
+        test.reset();
+        std::vector<std::string> rest;
+        auto options = ReadStartOptions(0, nullptr, rest);
+        options.engine.data = device.path;
+        options.engine.content.push_back(content.path);
+        options.timeServer = "127.0.0.1:1";
+        StartOptions::SetCurrent(options);
+        test = std::make_unique<TestEngine>(options.engine);
+        RegisterGame(Engine::Types());
+        Engine::Scenes().LoadNow(firstScene);
+        test->Seconds(1);
+    }
+    static std::string Scene() { return Engine::Scenes().Active()->Name(); }
+    static Object& Find(std::string_view name) {
+        for (auto& scene : Engine::Scenes().All())
+            for (auto* root : scene->Roots())
+                if (auto* found = root->name == name ? root : root->FindDeep(name)) return *found;
+        throw Error("nothing here is called " + std::string(name));
+    }
+    static std::string Words(std::string_view name) { return Find(name).FindInChildren<Text>()->Plain(); }
+};
+
+}  // namespace
+
+TEST_F(StartTest, OpensTheMenuAndGoesOnWhereItWasLeft) {
+    Start();
+    EXPECT_EQ(Scene(), "Main");
+    EXPECT_EQ(Words("Energy"), "30");
+    EXPECT_THAT(GameServices::GetBoughtHeroes(), ElementsAre("archer"));
+    GameServices::Instance().Init();  // a second time changes nothing
+    Runtime::ResourceSettings().coins->SetValue(120);
+    test->Seconds(1);
+    EXPECT_EQ(Words("Coins"), "120");
+    Engine::World().SetPaused(true);  // as when the window closes
+
+    Start();
+    EXPECT_EQ(Words("Coins"), "120");
+    EXPECT_EQ(Runtime::PlayerState().statisticData->sessionId, 2);
+}
+
+TEST_F(StartTest, SaysWhichStageFailed) {
+    Start();
+    Engine::Preferences().Set("PlayerState", "{\"character\": ");
+    Start();
+    EXPECT_EQ(Scene(), "Loading");
+    EXPECT_EQ(Words("Error"), "Error: Failed init Services.PlayerStateLoad service");
+    EXPECT_EQ(test->TakeErrors().size(), 1u);
+    EXPECT_EQ(Engine::Preferences().Text("PlayerState"), "{\"character\": ") << "still there to be repaired";
+}
+
+TEST_F(StartTest, KnowsABattleFromTheMenu) {
+    Start();
+    EXPECT_FALSE(Runtime::InBattleNow());
+    EXPECT_EQ(FailureOf([] { Runtime::OnBattle(); }), "Call none battle scene services");
+    Engine::Scenes().LoadNow("Forest");
+    EXPECT_TRUE(Runtime::InBattleNow());
+
+    int exits = 0;
+    Runtime::EventService().Battle.BeforeExitToMain.Subscribe([&] { ++exits; });
+    SceneChanger::Instance()->ChangeToMain();
+    EXPECT_EQ(exits, 1);
+    EXPECT_EQ(Scene(), "Forest");
+    test->Seconds(0.5);
+    EXPECT_EQ(Scene(), "Main");
+    EXPECT_FALSE(Runtime::InBattleNow());
+}
+
+TEST_F(StartTest, TheCurtainFallsWhileABattleLoads) {
+    Start();
+    auto& game = Runtime::EventService().Game;
+    auto& overlay = *LoadingListener::Instance;
+    game.Loading.Publish(false, nullptr);
+    EXPECT_FALSE(Find("Background").IsActive());
+    game.Loading.Publish(true, nullptr);
+    game.LoadingProgress.Publish(0.5f);
+    test->Seconds(0.3);
+    EXPECT_TRUE(overlay.IsLoadingNow());
+    EXPECT_EQ(Words("Background"), "LOADING...");
+    EXPECT_FLOAT_EQ(overlay.Owner().FindInChildren<LoadingProgressBar>()->Value(), 0.5f);
+    game.Loading.Publish(false, nullptr);
+    test->Seconds(0.3);
+    EXPECT_FALSE(Find("Background").IsActive());
+}
+
+TEST_F(StartTest, StartsOverWithNothing) {
+    Start();
+    Runtime::ResourceSettings().coins->SetValue(120);
+    GameServices::SaveState();
+    Engine::Preferences().DeleteAll();
+    auto reset = GameServices::Reset();
+    test->Frames(3);
+    EXPECT_TRUE(reset.IsOver());
+    reset.Result();
+    EXPECT_EQ(Runtime::ResourceSettings().coins->Value(), 0);
+    EXPECT_EQ(Runtime::PlayerState().statisticData->sessionId, 1);
+    Engine::Scenes().LoadNow("Main");
+    test->Frames();
+    EXPECT_EQ(Words("Coins"), "0");
+}
