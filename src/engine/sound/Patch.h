@@ -29,8 +29,7 @@ struct PatchLayer {
            highPass)
 };
 
-/// A line of notes for another sound of the bank. One token is one step: "C4", "F#3+A3" together, "-" holds on, "."
-/// rests, "|" is for the eye.
+/// A line of notes for another sound of the bank, see ReadNotes.
 struct PatchTrack {
     std::string play, notes;
     float step = 0.5f;  ///< beats

@@ -10,7 +10,6 @@
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
-#include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "engine/sound/SoundBank.h"
 #include "engine/sound/Synthesizer.h"
@@ -114,7 +113,9 @@ void Sounds::Make(std::vector<const Sound*> sounds) {
     for (auto* sound : sounds) work.emplace_back(sound, recordings[sound] = std::make_shared<Recording>());
     OnThread([work = std::move(work), book = book] {
         for (auto& [sound, recording] : work) {
-            for (auto sample : book->Maker().Render(*sound))
+            auto samples = book->Maker().Render(*sound);
+            recording->samples.reserve(samples.size() * 2);
+            for (auto sample : samples)
                 for (float side : {sample.x, sample.y}) recording->samples.push_back(std::int16_t(side * 32767));
             recording->ready = true;
         }
@@ -165,8 +166,7 @@ void Sounds::Start(const Sound& posted, Object* on) {
     if (!heard || (heard->layers.empty() && heard->tracks.empty()) || !MakeRoom(*heard, IdOf(on))) return;
     double now = Engine::Time().Real(), end = std::numeric_limits<double>::infinity();
     if (!heard->loop) end = now + book->Maker().LengthOf(*heard);
-    playing.push_back(
-        {&posted, heard, IdOf(on), on, {}, now, end, Engine::Random().Range(-heard->vary, heard->vary), 0, {}});
+    playing.push_back({&posted, heard, IdOf(on), on, {}, now, end, chance.Range(-heard->vary, heard->vary), 0, {}});
     if (!device) return;
     auto& started = playing.back();
     if (!recordings.contains(heard)) Make({heard});

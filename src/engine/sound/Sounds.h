@@ -7,6 +7,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "engine/base/Random.h"
 #include "engine/sound/Mixer.h"
 #include "engine/world/Ref.h"
 
@@ -69,6 +70,7 @@ private:
     std::map<std::string, int, std::less<>> posted;
     std::unordered_map<std::int64_t, Settings> settings;
     std::map<std::string, std::string, std::less<>> states;
+    Random chance;  // its own: what is heard never changes how a battle goes
     Mixer mixer;
     unsigned device = 0;
 };

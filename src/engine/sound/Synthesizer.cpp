@@ -6,19 +6,15 @@
 #include <cmath>
 #include <cstdint>
 #include <numbers>
-#include <sstream>
 
 #include "engine/base/Error.h"
+#include "engine/sound/Notes.h"
 #include "engine/sound/Patch.h"
 
 namespace {
 
 constexpr float twoPi = 2 * std::numbers::pi_v<float>;
 constexpr int block = 32;  // pitch and filters move in steps of so many samples
-
-float Semitones(float count) {
-    return std::exp2(count / 12);
-}
 
 /// Where a glide stands after a part of its way, 0 to 1; even to the ear.
 float GlideAt(const std::vector<float>& stops, float part) {
@@ -135,47 +131,11 @@ void AddLayer(Synthesizer::Samples& out, const PatchLayer& layer, double start, 
     Voice(layer, note * Semitones(layer.width / 2), length).AddTo(out, at, {volume.y * 0.3f, volume.y});
 }
 
-/// "F#3" as a multiple of C4's pitch.
-float NotePitch(const std::string& name) {
-    constexpr std::string_view letters = "C D EF G A B";
-    auto key = letters.find(name.empty() ? '?' : name[0]);
-    std::size_t rest = 1;
-    int sharp = 0;
-    if (name.size() > 1 && (name[1] == '#' || name[1] == 'b')) sharp = name[rest++] == '#' ? 1 : -1;
-    if (key == letters.npos || name.size() != rest + 1 || name[rest] < '0' || name[rest] > '8')
-        throw Error(fmt::format("\"{}\" is no note", name));
-    return Semitones(float(int(key) + sharp + 12 * (name[rest] - '4')));
-}
-
-struct Note {
-    double start, length;  // beats
-    std::vector<float> pitches;
-};
-
-std::vector<Note> NotesOf(const PatchTrack& track, double& beats) {
-    std::vector<Note> notes;
-    std::istringstream text(track.notes);
-    beats = 0;
-    for (std::string token; text >> token;) {
-        if (token == "|") continue;
-        if (token == "-" && !notes.empty()) {
-            notes.back().length += track.step;
-        } else if (token != ".") {
-            Note note{beats, track.step, {}};
-            std::istringstream together(token);
-            for (std::string name; std::getline(together, name, '+');) note.pitches.push_back(NotePitch(name));
-            notes.push_back(std::move(note));
-        }
-        beats += track.step;
-    }
-    return notes;
-}
-
 /// In a loop, a short track repeats itself until its end.
 void AddTrack(Synthesizer::Samples& out, const PatchTrack& track, const Patch& played, double beat, double loop) {
     glm::vec2 volume = track.volume * glm::vec2(std::min(1.f, 1 - track.side), std::min(1.f, 1 + track.side));
     double beats, begin = 0;
-    auto notes = NotesOf(track, beats);
+    auto notes = ReadNotes(track.notes, track.step, beats);
     do {
         for (auto& note : notes)
             for (float pitch : note.pitches)
@@ -221,7 +181,7 @@ void Synthesizer::Check(const Patch& patch) const {
     if (patch.echo.y >= 1) throw Error("an echo is softer than its sound");
     for (auto& track : patch.tracks) {
         double beats;
-        NotesOf(track, beats);
+        ReadNotes(track.notes, track.step, beats);
         if (!find(track.play)) throw Error(fmt::format("there is no sound \"{}\" to play notes with", track.play));
     }
     if (patch.loop && LengthOf(patch) <= 0) throw Error("a loop needs a length");
@@ -231,7 +191,7 @@ double Synthesizer::LengthOf(const Patch& patch) const {
     double length = LayersLength(patch, 0);
     for (auto& track : patch.tracks) {
         double beats;
-        auto notes = NotesOf(track, beats);
+        auto notes = ReadNotes(track.notes, track.step, beats);
         if (patch.loop)
             length = std::max(length, beats * 60 / patch.tempo);
         else

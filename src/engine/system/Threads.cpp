@@ -23,11 +23,8 @@ std::shared_ptr<Threads::Running> Threads::Make() {
 
 void Threads::Run(std::function<void()> work) {
     running->Change(1);
-    std::thread([work = std::move(work), running = running]() mutable {
-        work();
-        work = nullptr;
-        running->Change(-1);
-    }).detach();
+    std::shared_ptr<void> end(nullptr, [running = running](void*) { running->Change(-1); });
+    std::thread([end = std::move(end), work = std::move(work)] { work(); }).detach();
 }
 
 void Threads::Settle() {

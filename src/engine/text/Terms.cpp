@@ -45,7 +45,7 @@ std::string Terms::FindOrSame(std::string_view term) {
 }
 
 const std::string& Terms::Language() {
-    if (languages.empty()) Load();
+    if (!std::exchange(loaded, true)) Load();
     return current;
 }
 

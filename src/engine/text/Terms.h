@@ -36,6 +36,7 @@ private:
     using Dictionary = std::unordered_map<std::string, std::string>;
     std::unordered_map<std::string, Dictionary> languages;
     std::string current;
+    bool loaded = false;
 };
 
 /// Puts values in the place of "{0}", "{1}" …
