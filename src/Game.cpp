@@ -1,6 +1,9 @@
 #include "Game.h"
 
 #include "core/RegisterCore.h"
+#include "engine/world/Scenes.h"
+#include "engine/world/Types.h"
+#include "engine/world/World.h"
 #include "settings/RegisterSettings.h"
 #include "state/RegisterState.h"
 #include "ui/RegisterUi.h"
@@ -10,4 +13,13 @@ void RegisterGame(Types& types) {
     RegisterSettings(types);
     RegisterState(types);
     RegisterGameUi(types);
+}
+
+Game::Game(const StartOptions& options) : engine((StartOptions::SetCurrent(options), options.engine)) {
+    RegisterGame(Engine::Types());
+    Engine::Scenes().LoadNow(firstScene);
+}
+
+void Game::Close() {
+    Engine::World().SetPaused(true);
 }

@@ -64,7 +64,7 @@ StartOptions ReadStartOptions(int argc, char** argv, std::vector<std::string>& r
         auto option = known.find(name);
         if (name == "--debug")
             options.debug = true;
-        else if (option == known.end() && name.starts_with("--"))
+        else if (option == known.end() && name.starts_with("--") && name != "--help")
             throw Error(fmt::format("There is no option {}; --help lists them.", name));
         else if (option == known.end())
             rest.push_back(name);

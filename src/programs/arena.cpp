@@ -1,1 +1,34 @@
-int main() {}
+#include <chrono>
+#include <cstdio>
+
+#include "Game.h"
+#include "engine/draw/Screen.h"
+
+static int Play(int argc, char** argv) {
+    std::vector<std::string> rest;
+    auto options = ReadStartOptions(argc, argv, rest);
+    if (!rest.empty()) {
+        std::printf("Usage: play [options]\n%s", startOptionsHelp);
+        return rest[0] == "--help" ? 0 : 1;
+    }
+    options.engine.window = true;
+    Game game(options);
+    auto last = std::chrono::steady_clock::now();
+    while (!Engine::Screen().WasClosed()) {
+        auto now = std::chrono::steady_clock::now();
+        // A hitch or a closed lid doesn't throw the world forward.
+        game.engine.Frame(std::min(0.1f, std::chrono::duration<float>(now - last).count()));
+        last = now;
+    }
+    game.Close();
+    return 0;
+}
+
+int main(int argc, char** argv) {
+    try {
+        return Play(argc, argv);
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 1;
+    }
+}

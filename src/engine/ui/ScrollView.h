@@ -37,6 +37,6 @@ private:
     glm::vec2 Beyond(glm::vec2 moved) const;
     void Move(glm::vec2 by);
 
-    glm::vec2 speed{0}, start{0}, moved{0};  // moved: since the last frame, by the finger
+    glm::vec2 speed{0}, moved{0};  // moved: since the last frame, by the finger
     bool dragging = false;
 };

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class Engine;
+class Object;
+
+/// Plays the game by itself, a line for each deed or expectation, 60 frames a second and as fast as it can:
+///
+///     tap Play                          # also Popup/Close: the one below that object
+///     drag 0.5,0.2 0.5,0.6 1.5          # across and up the screen, from 0 to 1, in seconds
+///     hold Right 2
+///     wait 0.5
+///     expect scene Main within 3
+///     expect object Play
+///     expect text Coins "1 284"
+///     open ShowRoom                     # a scene
+///     leave                             # the application goes to the background, and
+///     return                            # comes back
+///     kill                              # ends at once; nothing more is saved
+///     shot picture.png
+class Script {
+public:
+    /// Throws an Error for a line that it doesn't know.
+    Script(std::string_view text, std::string name);
+
+    enum class End { Finished, Killed };
+    /// Throws an Error at the first expectation that fails: which line, and what was there instead.
+    End Run(Engine&);
+
+    /// A deed of the game's own: it gets the words after its name and steps frames as it needs.
+    using Words = std::vector<std::string>;
+    using Deed = std::function<void(Script&, const Words&)>;
+    static void Add(const std::string& name, Deed);
+
+    void Frames(double seconds);
+
+private:
+    struct Line {
+        int number;
+        Words words;
+    };
+    static std::map<std::string, Deed>& Deeds();
+    void Expect(Words words);
+
+    std::string name;
+    std::vector<Line> lines;
+    Engine* engine = nullptr;
+};
