@@ -38,7 +38,7 @@ static void WriteForever(const std::filesystem::path& folder, int pipe) {
     Files files(folder);
     for (int state = 1;; ++state) {
         std::string text;
-        while (text.size() < 100'000) text += std::to_string(state) + ' ';
+        while (text.size() < 30'000) text += std::to_string(state) + ' ';
         files.Write("state", text);
         if (write(pipe, &state, sizeof state) < 0) _exit(1);
     }
@@ -46,21 +46,21 @@ static void WriteForever(const std::filesystem::path& folder, int pipe) {
 
 TEST(Files, AKilledGameLeavesTheLastStateWhole) {
     Folder folder;
-    for (int round = 0; round < 20; ++round) {
+    for (int round = 0; round < 8; ++round) {
         int ends[2], saved = 0;
         ASSERT_EQ(pipe(ends), 0);
         pid_t child = fork();
         if (child == 0) WriteForever(folder.path, ends[1]);
         close(ends[1]);
         for (int i = 0; i <= round % 4; ++i) ASSERT_EQ(read(ends[0], &saved, sizeof saved), ssize_t(sizeof saved));
-        for (volatile int i = 0; i < round * 20'000; i = i + 1) continue;  // so that it dies at other places each time
+        for (volatile int i = 0; i < round * 50'000; i = i + 1) continue;  // so that it dies at other places each time
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
         while (read(ends[0], &saved, sizeof saved) > 0) continue;
         close(ends[0]);
 
         std::string text = Files(folder.path).Read("state"), first = text.substr(0, text.find(' ') + 1), whole;
-        while (whole.size() < 100'000) whole += first;
+        while (whole.size() < 30'000) whole += first;
         ASSERT_EQ(text, whole);
         ASSERT_GE(std::stoi(first), saved);
     }

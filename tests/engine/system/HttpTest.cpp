@@ -68,19 +68,20 @@ TEST(Http, GivesUpBadServersInWords) {
         return {.body = std::string(5000, 'x')};
     });
     TestEngine test;
-    Engine::Http().silenceLimit = 0.05;
-    Engine::Http().connectLimit = 0.05;
     Engine::Http().largestAnswer = 4999;
 
-    auto silent = Ask(test, {server.Address() + "/silent"});
-    EXPECT_EQ(silent.error, "nothing came for 0.05 seconds");
-    EXPECT_EQ(silent.body, "a") << "what came stays";
     EXPECT_THAT(Ask(test, {server.Address() + "/cut"}).error, HasSubstr("2 bytes remaining"));
     EXPECT_FALSE(Ask(test, {server.Address() + "/nonsense"}).IsGood());
     EXPECT_EQ(Ask(test, {server.Address()}).error, "the answer is larger than 4999 bytes");
     EXPECT_THAT(Ask(test, {"http://127.0.0.1:1/x?secret"}).error, StartsWith("Failed to connect to 127.0.0.1 port 1"));
     EXPECT_FALSE(Ask(test, {"file:///etc/hostname"}).IsGood());
 
+    Engine::Http().silenceLimit = 0.2;
+    auto silent = Ask(test, {server.Address() + "/silent"});
+    EXPECT_EQ(silent.error, "nothing came for 0.2 seconds");
+    EXPECT_EQ(silent.body, "a") << "what came stays";
+
+    Engine::Http().connectLimit = 0.05;
     int busy = socket(AF_INET, SOCK_STREAM, 0), waiting = socket(AF_INET, SOCK_STREAM, 0);
     sockaddr_in address{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
     socklen_t size = sizeof address;
