@@ -1,11 +1,13 @@
 #include "StartOptions.h"
 #include "engine/animation/Motions.h"
+#include "engine/behaviour/Behaviour.h"
 #include "support/TestEngine.h"
 
 /// The game's own files, each read once: whatever is wrong in one is logged with its line, and fails the test.
-TEST(ContentTest, EveryMotionCanBeRead) {
+TEST(ContentTest, EveryMotionAndBehaviourCanBeRead) {
     std::vector<std::string> rest;
     TestEngine test(ReadStartOptions(0, nullptr, rest).engine);
     for (auto& name : Engine::Assets().NamesOf("Clip")) LoadAsset<Clip>(name);
     for (auto& name : Engine::Assets().NamesOf("Motions")) LoadAsset<Motions>(name);
+    for (auto& name : Engine::Assets().NamesOf("Behaviour")) LoadAsset<Behaviour>(name);
 }

@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
+#include "engine/behaviour/BehaviourTree.h"
 #include "engine/draw/Font.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Theme.h"
@@ -50,6 +51,7 @@ struct Engine::Parts {
     ::Routines routines{time};
     ::Tweens tweens{time};
     ::Ui ui;
+    ::TreeVariables treeVariables;
     ::Scenes scenes;
     ::Files files;
     ::Preferences preferences{files};
@@ -75,6 +77,7 @@ Engine::Engine(const EngineOptions& options) {
     parts->types.Add<Texts>();
     parts->types.Add<SoundBank>();
     if (options.window) parts->sounds.Open();
+    RegisterBehaviour(parts->types);
 }
 
 Engine::~Engine() {
@@ -111,6 +114,9 @@ Routines& Engine::Routines() {
 }
 Tweens& Engine::Tweens() {
     return current->tweens;
+}
+TreeVariables& Engine::TreeVariables() {
+    return current->treeVariables;
 }
 Input& Engine::Input() {
     return current->input;

@@ -17,6 +17,7 @@ class World;
 class Scenes;
 class Routines;
 class Tweens;
+class TreeVariables;
 class Input;
 class Physics;
 class Files;
@@ -58,6 +59,7 @@ public:
     static ::Scenes& Scenes();
     static ::Routines& Routines();
     static ::Tweens& Tweens();
+    static ::TreeVariables& TreeVariables();  ///< those that all behaviour trees share
     static ::Input& Input();
     static ::Physics& Physics();
     static ::Files& Files();

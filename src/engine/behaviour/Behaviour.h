@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/behaviour/TreeNode.h"
+#include "engine/world/Assets.h"
+
+/// What a fighter does, as a tree of rules and tasks:
+///
+///     selector:                                          # the first that doesn't fail
+///       - while: {BTNearTargetDecision: {target: $Target, distance: 3}}
+///         sequence:                                      # one after the other
+///           - BTAttackAction: {fireOnce: true}
+///           - BTRotationAction
+///       - BTFollowTargetAction: {target: $Target}
+///
+/// Other rules: `random`, `parallel` (with `until: any` or `first`), `repeat` (with `times` or `until: success` or
+/// `failure`), `invert`, `succeed`, `fail`. A node with `while` runs only as long as that holds, and in a selector it
+/// takes over from those below it as soon as it does. `variables: {round: 1}` beside the first node gives $round its
+/// first value.
+class Behaviour : public Asset {
+public:
+    void ReadFile(const Value& content, void* self, const Type&, Reading&) override;
+
+    TreeNode root;
+    TreeVariables variables;
+
+    FIELDS(Behaviour)
+};

@@ -1,0 +1,73 @@
+#include "engine/behaviour/BehaviourTree.h"
+
+#include "engine/base/Log.h"
+#include "engine/behaviour/FlagTasks.h"
+#include "engine/world/Types.h"
+
+void RegisterBehaviour(Types& types) {
+    types.Add<Behaviour>();
+    types.Add<BehaviourTree>();
+    types.Add<FlagIs>();
+    types.Add<SetFlag>();
+}
+
+Object& TreeTask::Owner() const {
+    return tree->Owner();
+}
+
+RoutineHandle TreeTask::Run(Routine routine) {
+    return tree->Run(std::move(routine));
+}
+
+void BehaviourTree::Start() {
+    running = behaviour && IsWorking();
+}
+
+void BehaviourTree::Stop() {
+    running = false;
+    if (root) root->Stop();
+}
+
+void BehaviourTree::SetBehaviour(std::shared_ptr<Behaviour> next) {
+    Stop();
+    EndRoutines();
+    if (root) retired.push_back(std::move(root));
+    behaviour = std::move(next);
+}
+
+void BehaviourTree::OnEnable() {
+    if (startWhenEnabled) Start();
+}
+
+void BehaviourTree::OnFrame() {
+    retired.clear();
+    if (!running) return;
+    if (!root) {
+        variables.Take(behaviour->variables);
+        root = std::make_unique<TreeNode>(behaviour->root.CopyFor(*this));
+    }
+    auto status = root->Tick();
+    bool complete = status == TaskStatus::Success || status == TaskStatus::Failure;
+    if (complete && !restartWhenComplete) running = false;
+}
+
+void BehaviourTree::Tell(void (TreeTask::*hook)(Object&), Object& other) {
+    if (!root) return;
+    root->TellRunning([&](TreeTask& task) {
+        try {
+            (task.*hook)(other);
+        } catch (...) {
+            Log::Caught(Describe());
+        }
+    });
+}
+
+void BehaviourTree::OnTriggerEnter(Object& other) {
+    Tell(&TreeTask::OnTriggerEnter, other);
+}
+void BehaviourTree::OnTriggerExit(Object& other) {
+    Tell(&TreeTask::OnTriggerExit, other);
+}
+void BehaviourTree::OnCollisionEnter(Object& other) {
+    Tell(&TreeTask::OnCollisionEnter, other);
+}

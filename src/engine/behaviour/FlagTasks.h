@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/behaviour/TreeTask.h"
+
+/// Asks a variable: `FlagIs: {flag: $Hit}`.
+class FlagIs : public TreeTask {
+public:
+    TaskStatus OnTick() override { return *flag == value ? TaskStatus::Success : TaskStatus::Failure; }
+
+private:
+    Shared<bool> flag;
+    bool value = true;
+
+public:
+    FIELDS(FlagIs, flag, value)
+};
+
+/// Writes one: `SetFlag: {flag: $Hit, value: false}`.
+class SetFlag : public TreeTask {
+public:
+    void OnStart() override { flag.Set(value); }
+
+private:
+    Shared<bool> flag;
+    bool value = true;
+
+public:
+    FIELDS(SetFlag, flag, value)
+};

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "engine/behaviour/TreeTask.h"
+
+/// One place in a behaviour tree: a task, or a rule for the nodes below it. Each tick goes on where the last one
+/// stopped.
+class TreeNode {
+public:
+    struct Rule {
+        std::string_view name;
+        TaskStatus (*step)(TreeNode&);
+        bool oneChild;
+    };
+    /// "sequence", "selector", "repeat" ...; nullptr when there is none of that name.
+    static const Rule* FindRule(std::string_view name);
+
+    /// `Inactive` when the tree was stopped from inside.
+    TaskStatus Tick();
+    void Stop(bool aborted = false);
+    void TellRunning(const std::function<void(TreeTask&)>&);
+    /// A node of its own for one tree, with its tasks created and bound.
+    TreeNode CopyFor(BehaviourTree&) const;
+    void EachShared(const std::function<void(SharedParameter&)>&);
+
+    const Rule* rule = nullptr;  ///< nullptr: a task
+    std::vector<TreeNode> children;
+    std::unique_ptr<TreeNode> condition;  ///< it runs only as long as this holds
+    std::string until;
+    int times = 0;
+
+    std::string taskName;
+    std::unique_ptr<TreeTask> task;
+    void* self = nullptr;  // the task, as its own class
+    const Type* type = nullptr;
+
+private:
+    static TaskStatus Sequence(TreeNode&);
+    static TaskStatus Selector(TreeNode&);
+    static TaskStatus Random(TreeNode&);
+    static TaskStatus Parallel(TreeNode&);
+    static TaskStatus Repeat(TreeNode&);
+    static TaskStatus Invert(TreeNode&);
+    static TaskStatus Succeed(TreeNode&);
+    static TaskStatus Fail(TreeNode&);
+
+    bool ConditionHolds();
+    bool Call(void (TreeTask::*hook)());
+    TaskStatus TickTask();
+    void Complain();
+
+    bool running = false, held = false, complained = false;
+    std::size_t at = 0;
+    int rounds = 0;
+    TaskStatus result = TaskStatus::Running;  // beside others: what it came to
+};
