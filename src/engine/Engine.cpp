@@ -10,6 +10,7 @@
 #include "engine/flow/Strand.h"
 #include "engine/flow/Tween.h"
 #include "engine/input/Input.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
 #include "engine/sound/SoundBank.h"
 #include "engine/sound/Sounds.h"
@@ -19,8 +20,8 @@
 #include "engine/system/Http.h"
 #include "engine/system/Preferences.h"
 #include "engine/system/Threads.h"
-#include "engine/ui/Ui.h"
 #include "engine/text/Terms.h"
+#include "engine/ui/Ui.h"
 #include "engine/world/Assets.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/Template.h"
@@ -42,6 +43,7 @@ struct Engine::Parts {
     ::Input input;
     ::Types types;
     ::Physics physics;
+    ::Navigation navigation;
     ::World world;
     ::Assets assets;
     GameInfo game{GameInfo::Read(assets)};
@@ -72,6 +74,7 @@ Engine::Engine(const EngineOptions& options) {
     parts->types.Add<Template>();
     parts->types.Add<SceneTemplate>();
     RegisterPhysics(parts->types);
+    RegisterNavigation(parts->types);
     RegisterAnimation(parts->types);
     RegisterUi(parts->types);
     parts->types.Add<Texts>();
@@ -124,6 +127,9 @@ Input& Engine::Input() {
 Physics& Engine::Physics() {
     return current->physics;
 }
+Navigation& Engine::Navigation() {
+    return current->navigation;
+}
 Files& Engine::Files() {
     return current->files;
 }
@@ -174,6 +180,7 @@ void Engine::Frame(float seconds) {
     p.world.RunStarts();
     p.ui.pointer.Advance();
     p.physics.RunFrame(p.time.Delta());
+    p.navigation.RunFrame(p.time.Delta());
     p.world.RunFrames();
     p.routines.RunFrame();
     p.tweens.RunFrame();

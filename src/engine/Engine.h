@@ -20,6 +20,7 @@ class Tweens;
 class TreeVariables;
 class Input;
 class Physics;
+class Navigation;
 class Files;
 class Preferences;
 struct GameInfo;
@@ -62,6 +63,7 @@ public:
     static ::TreeVariables& TreeVariables();  ///< those that all behaviour trees share
     static ::Input& Input();
     static ::Physics& Physics();
+    static ::Navigation& Navigation();
     static ::Files& Files();
     static ::Preferences& Preferences();
     static const GameInfo& Game();

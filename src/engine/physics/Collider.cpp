@@ -12,8 +12,7 @@ void Collider::SetCentre(glm::vec3 next) {
 }
 
 Object& Collider::Body() const {
-    auto* carrier = mover.Get();
-    return carrier ? carrier->Body() : Owner();
+    return CarriedBy() ? CarriedBy()->Body() : Owner();
 }
 
 void Collider::OnCreate() {

@@ -19,7 +19,9 @@ public:
     glm::vec3 Centre() const { return centre; }
     void SetCentre(glm::vec3);
 
-    /// The object it is part of: that of its character or rigid body, or else its own.
+    /// The character or rigid body that it is part of, or nullptr.
+    Mover* CarriedBy() const { return mover.Get(); }
+    /// The object of that, or else its own.
     Object& Body() const;
 
     void OnCreate() override;

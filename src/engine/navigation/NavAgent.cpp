@@ -1,0 +1,108 @@
+#include "engine/navigation/NavAgent.h"
+
+#include <DetourCrowd.h>
+#include <DetourNavMeshQuery.h>
+
+#include "engine/Engine.h"
+
+static constexpr float arrived = 0.05f;
+
+static glm::vec3 Vector(const float* v) {
+    return {v[0], v[1], v[2]};
+}
+
+void NavAgent::OnEnable() {
+    Engine::Navigation().Join(*this);
+}
+void NavAgent::OnDisable() {
+    Engine::Navigation().Leave(*this);
+    going = waits = found = false;
+}
+
+bool NavAgent::IsOnMesh() const {
+    return Engine::Navigation().Seated(*this);
+}
+
+void NavAgent::SetDestination(glm::vec3 point) {
+    if (!IsWorking() || (going && point == destination)) return;
+    destination = point;
+    if (glm::length(Flat(point - Owner().Position())) <= std::max(stoppingDistance, arrived)) return Halt();
+    going = waits = true;
+    found = false;
+}
+
+void NavAgent::Halt() {
+    going = waits = found = false;
+    Engine::Navigation().Forget(*this);
+}
+
+void NavAgent::Warp(glm::vec3 point) {
+    Owner().SetPosition(point);
+    if (!IsWorking()) return;
+    Halt();
+    Engine::Navigation().Seat(*this);
+    if (auto* seated = Engine::Navigation().Seated(*this)) Owner().SetPosition(Vector(seated->npos));
+}
+
+glm::vec3 NavAgent::Velocity() const {
+    auto* seated = Engine::Navigation().Seated(*this);
+    return seated ? Vector(seated->vel) : glm::vec3(0);
+}
+
+NavPath NavAgent::PathTo(glm::vec3 point) const {
+    return Engine::Navigation().FindPath(Owner().Position(), point);
+}
+
+float NavAgent::RemainingDistance() const {
+    if (!going) return 0;
+    auto* seated = Engine::Navigation().Seated(*this);
+    if (!seated || !found) return glm::length(Flat(destination - Owner().Position()));
+    float distance = 0;
+    glm::vec3 at = Vector(seated->npos);
+    for (int i = 0; i < seated->ncorners; ++i) {  // the crowd knows the next few
+        glm::vec3 corner = Vector(&seated->cornerVerts[i * 3]);
+        distance += glm::distance(at, corner);
+        at = corner;
+    }
+    bool isEnd = seated->ncorners == 0 || seated->cornerFlags[seated->ncorners - 1] & DT_STRAIGHTPATH_END;
+    return isEnd ? distance : distance + glm::distance(at, Vector(seated->targetPos));
+}
+
+/// Tells the crowd what changed since the last frame: its settings, or its place, by hand.
+void NavAgent::Prepare() {
+    auto* seated = Engine::Navigation().Seated(*this);
+    if (!seated) return;
+    bool walks = going && !stopped;
+    auto& params = seated->params;
+    params.radius = radius;
+    params.height = 2;
+    params.maxSpeed = walks ? speed : 0;
+    params.maxAcceleration = acceleration;
+    params.collisionQueryRange = radius * 8;
+    params.pathOptimizationRange = radius * 30;
+    params.separationWeight = 2;
+    params.updateFlags =
+        walks ? DT_CROWD_ANTICIPATE_TURNS | DT_CROWD_OPTIMIZE_VIS | DT_CROWD_OBSTACLE_AVOIDANCE | DT_CROWD_SEPARATION
+              : 0;
+    glm::vec3 place = Owner().Position();
+    if (glm::length(Flat(place - Vector(seated->npos))) > 1e-3f) Engine::Navigation().Shift(*seated, place);
+    stood = Vector(seated->npos);
+}
+
+void NavAgent::Follow(float seconds) {
+    auto* seated = Engine::Navigation().Seated(*this);
+    if (!seated) return;
+    if (glm::vec3 place = Vector(seated->npos); place != stood) Owner().SetPosition(place);
+    if (going && !waits && seated->targetState == DT_CROWDAGENT_TARGET_FAILED) Halt();
+    if (going && !waits && seated->targetState == DT_CROWDAGENT_TARGET_VALID) found = true;
+    if (HasPath() && !stopped) Turn(Vector(seated->vel), seconds);
+    if (HasPath() && RemainingDistance() <= std::max(stoppingDistance, arrived)) Halt();
+}
+
+void NavAgent::Turn(glm::vec3 heading, float seconds) {
+    if (glm::length(Flat(heading)) < 0.1f || angularSpeed <= 0) return;
+    glm::vec3 forward = Owner().Forward();
+    float now = std::atan2(forward.x, forward.z), wanted = std::atan2(heading.x, heading.z);
+    float most = glm::radians(angularSpeed) * seconds, turn = std::remainder(wanted - now, glm::two_pi<float>());
+    Owner().SetRotation(glm::angleAxis(now + std::clamp(turn, -most, most), glm::vec3(0, 1, 0)));
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/navigation/Navigation.h"
+#include "engine/world/Object.h"
+
+/// Walks its object over the ground to a destination, round walls and other agents. While it stands, its object may be
+/// moved by hand; the agent goes along.
+class NavAgent : public Component {
+public:
+    float speed = 3.5f, acceleration = 20;  ///< units a second
+    float angularSpeed = 720;               ///< degrees a second; at 0 it keeps its heading
+    float radius = 0.5f;
+    float stoppingDistance = 0;
+
+    bool IsOnMesh() const;
+    /// Goes there by the next frames. The same destination again changes nothing.
+    void SetDestination(glm::vec3);
+    glm::vec3 Destination() const { return destination; }
+    /// Puts its object on the ground nearest to that place and forgets its destination.
+    void Warp(glm::vec3);
+    /// A stopped agent keeps its path and goes on later.
+    bool IsStopped() const { return stopped; }
+    void SetStopped(bool next) { stopped = next; }
+
+    glm::vec3 Velocity() const;
+    bool IsPathPending() const { return going && !found; }
+    bool HasPath() const { return going && found; }
+    /// Along its path; 0 when it has none.
+    float RemainingDistance() const;
+    /// How it would get somewhere. It doesn't go.
+    NavPath PathTo(glm::vec3 point) const;
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+    FIELDS(NavAgent, speed, acceleration, angularSpeed, radius, stoppingDistance)
+
+private:
+    friend class Navigation;
+    void Prepare();
+    void Follow(float seconds);
+    void Turn(glm::vec3 heading, float seconds);
+    void Halt();
+
+    glm::vec3 destination{0};
+    glm::vec3 stood{0};  // on the ground, before the crowd moved on
+    int seat = -1;       // in the crowd
+    bool going = false, stopped = false;
+    bool waits = false, found = false;  // for its turn to ask for a path; has one
+};
