@@ -24,5 +24,10 @@ struct OptionalFloatVariable {
         if (!HasValue()) throw Error("Type get value from OptionalFloatVariable with is None");
         return value;
     }
-    FIELDS(OptionalFloatVariable, type, value)
+};
+
+/// {"type": 1, "value": 2.5}; content may write the number alone.
+template <>
+struct Describe<OptionalFloatVariable> {
+    static Type Make();
 };

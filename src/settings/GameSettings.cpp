@@ -16,7 +16,12 @@
 #include "settings/DataReader.h"
 #include "settings/GameObjects.h"
 #include "settings/ParseSettings.h"
+#include "settings/Tables.h"
 #include "state/PlayerState.h"
+
+void GameSettings::ReadFile(const Value& content, void* self, const Type& type, Reading& how) {
+    ReadInto(ExpandTables(content), self, type, how);
+}
 
 std::shared_ptr<GameSettings> GameSettings::LoadBuildIn() {
     return LoadAsset<GameSettings>("GameSettings");

@@ -27,6 +27,8 @@ public:
     std::string settingsCrc32, levelsCrc32;  ///< what the remote folder calls the packaged content
     Settings data;
 
+    /// Its tables may be written as curves.
+    void ReadFile(const Value& content, void* self, const Type&, Reading&) override;
     /// Copy it before changing it.
     static std::shared_ptr<GameSettings> LoadBuildIn();
     /// Once, when it is known which settings the game runs with. Chooses how much the device has to draw.

@@ -1,0 +1,153 @@
+#include <set>
+
+#include "Game.h"
+#include "StartOptions.h"
+#include "settings/BalanceDataProvider.h"
+#include "settings/GameObjects.h"
+#include "settings/GameSettings.h"
+#include "state/PreviewAttributes.h"
+#include "support/TestEngine.h"
+
+using testing::AllOf;
+using testing::Contains;
+using testing::Each;
+using testing::ElementsAreArray;
+using testing::Ge;
+using testing::IsSupersetOf;
+using testing::Le;
+
+using testing::SizeIs;
+
+namespace {
+
+/// The packaged balance, as a new player gets it. Whatever is wrong in its files is logged, and fails the test.
+struct BalanceContentTest : testing::Test {
+    TestEngine test{[] {
+        std::vector<std::string> rest;
+        return ReadStartOptions(0, nullptr, rest).engine;
+    }()};
+    std::shared_ptr<GameSettings> settings;
+    std::shared_ptr<GameObjects> objects;
+
+    BalanceContentTest() {
+        RegisterGame(Engine::Types());
+        settings = GameSettings::LoadBuildIn();
+        objects = LoadAsset<GameObjects>("GameObjects");
+    }
+    const Settings& Data() const { return settings->data; }
+};
+
+template <class Records, class Field>
+auto All(const Records& records, Field field) {
+    std::vector<std::decay_t<decltype(std::invoke(field, records[0]))>> values;
+    for (auto& record : records) values.push_back(std::invoke(field, record));
+    return values;
+}
+
+/// How much each number is above the one before it.
+std::vector<float> Growth(const std::vector<float>& numbers) {
+    std::vector<float> growth;
+    for (std::size_t i = 1; i < numbers.size(); ++i) growth.push_back(numbers[i] / numbers[i - 1]);
+    return growth;
+}
+
+}  // namespace
+
+TEST_F(BalanceContentTest, AHeroHasOneNameEverywhere) {
+    auto names = settings->inGameCreatedCharactersName;
+    EXPECT_THAT(All(Data().characters, &Character::name), ElementsAreArray(names));
+    EXPECT_THAT(names, Contains(Data().startCharacter));
+    std::vector<std::string> templates;
+    std::set<CharacterQuality> qualities;
+    for (auto& hero : objects->prefPlayers) {
+        templates.push_back(hero->Root().name);
+        auto* attributes = hero->Root().Find<PreviewAttributes>();
+        ASSERT_TRUE(attributes) << hero->Name();
+        qualities.insert(attributes->Quality);
+    }
+    EXPECT_THAT(templates, ElementsAreArray(names));
+    EXPECT_THAT(qualities, SizeIs(names.size()));
+    for (auto& quality : qualities)
+        EXPECT_THAT(All(Data().characterQualityWeights, &CharacterQualityWeight::quality), Contains(quality));
+}
+
+TEST_F(BalanceContentTest, HeroesGrowWithoutJumps) {
+    for (auto& hero : Data().characters) {
+        SCOPED_TRACE(hero.name);
+        EXPECT_THAT(Growth(All(hero.levels, &CharacterLevel::health)), Each(AllOf(Ge(1.04f), Le(1.08f))));
+        EXPECT_THAT(Growth(All(hero.levels, &CharacterLevel::damage)), Each(AllOf(Ge(1.04f), Le(1.09f))));
+        EXPECT_THAT(Growth(All(hero.levels, &CharacterLevel::expTolevelUp)), Each(AllOf(Ge(1.1f), Le(1.25f))));
+        auto ratingNeeded = All(hero.levels, &CharacterLevel::ratingNeeded);
+        EXPECT_EQ(ratingNeeded.front(), 1);
+        EXPECT_TRUE(std::ranges::is_sorted(ratingNeeded));
+        EXPECT_EQ(ratingNeeded.back(), hero.ratings.back().ratingIndex) << "the last rank opens the last level";
+        EXPECT_THAT(All(hero.levels, &CharacterLevel::attackSpeed), Each(Ge(0.5f)));
+        for (int i = 0; i < int(hero.ratings.size()); ++i) EXPECT_EQ(hero.ratings[std::size_t(i)].ratingIndex, i);
+    }
+}
+
+TEST_F(BalanceContentTest, WorldsGetHarderWithoutJumps) {
+    std::vector<float> health, damage;
+    for (auto* levels : {&Data().levels, &Data().hardLevels})
+        for (auto& level : *levels) {
+            EXPECT_EQ(level.sections.size(), 10u) << level.name;
+            EXPECT_EQ(level.schema.size(), 9u) << level.name;
+            for (auto& section : level.sections) {
+                health.push_back(section.enemyProgression.hpMultiplicator);
+                damage.push_back(section.enemyProgression.damageMultiplicator);
+            }
+        }
+    EXPECT_EQ(health.front(), 1);
+    EXPECT_THAT(Growth(health), Each(AllOf(Ge(1.02f), Le(1.07f))));
+    EXPECT_THAT(Growth(damage), Each(AllOf(Ge(1.01f), Le(1.05f))));
+    EXPECT_THAT(Data().enemies, SizeIs(7));
+    EXPECT_EQ(std::ranges::count(Data().enemies, "BOSS", &EnemyData::isBoss), 1);
+}
+
+TEST_F(BalanceContentTest, EveryPieceOfGearHasItsNumbers) {
+    std::set<GearType> types;
+    for (auto& gear : objects->prefGear) {
+        SCOPED_TRACE(gear->Name());
+        types.insert(gear->type);
+        EXPECT_THAT(All(Data().gearWeights, &GearWeight::name), Contains(gear->id));
+        auto row = std::ranges::find(Data().equipments, gear->Name(), &Equipment::name);
+        ASSERT_NE(row, Data().equipments.end());
+        EXPECT_THAT(All(row->parameters, &EquipmentParameter::name),
+                    ElementsAreArray(All(gear->modificators, &EffectModificator::name)));
+        for (auto& effect : gear->modificators) effect.StatType();  // throws for an effect that nobody knows
+    }
+    EXPECT_THAT(types, SizeIs(EnumeratorsOf(GearType()).size()));
+    EXPECT_THAT(Data().equipmentLevelCap, SizeIs(EnumeratorsOf(GearQuality()).size()));
+    auto costs = All(Data().equipmentCost, &EquipmentCost::level);
+    for (auto& cap : Data().equipmentLevelCap)
+        for (int level = 1; level < cap.maxLevel; ++level) EXPECT_THAT(costs, Contains(level));
+}
+
+TEST_F(BalanceContentTest, ChestsHoldWhatThereIs) {
+    UnconventionalResourcesSettings boxes(*settings, objects->lootBoxesView);  // logs a box without a look
+    auto gearIds = All(objects->prefGear, [](auto& gear) { return gear->id; });
+    for (auto& box : Data().fixedLootBoxes) {
+        EXPECT_THAT(gearIds, IsSupersetOf(All(box.gear, &LootBoxFixedGear::gearId)));
+        EXPECT_THAT(settings->inGameCreatedCharactersName, IsSupersetOf(All(box.parts, &LootBoxFixedPart::character)));
+    }
+    int sections = 0, keysBoxUpTo = 0;
+    for (auto& level : Data().levels) sections += int(level.sections.size());
+    for (auto& box : Data().lootBoxes) {
+        EXPECT_THAT(settings->inGameCreatedCharactersName, IsSupersetOf(box.excludedHeroes));
+        if (box.priceKeys > 0) keysBoxUpTo = std::max(keysBoxUpTo, box.maxLevel);
+    }
+    EXPECT_GT(keysBoxUpTo, sections);
+}
+
+TEST_F(BalanceContentTest, TheEconomyNamesOnlyWhatItHas) {
+    auto balance = BalanceDataProvider::LoadBalanceData();
+    ASSERT_TRUE(balance);
+    auto& economy = balance->economyBalanceData;
+    for (auto& [placement, place] : economy.adPlaces) {
+        int next = 0;
+        for (auto& [show, settings] : place.settings) EXPECT_EQ(show, next++) << NameOf(placement);
+        for (auto& id : place.conditions) EXPECT_TRUE(economy.conditions.contains(id)) << id;
+    }
+    EXPECT_TRUE(economy.conditions.contains("hardModeOpened"));
+    EXPECT_EQ(economy.misc.gemRevivePerSessionCount, 2);
+}
