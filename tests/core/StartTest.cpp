@@ -23,20 +23,7 @@ struct StartTest : testing::Test {
     Folder device, content;
     std::unique_ptr<TestEngine> test;
 
-    StartTest() {
-        content.Write("GameSettings.GameSettings.yaml", R"(
-data:
-  startCharacter: archer
-  energyInitial: 30
-  characters: [{name: archer, levels: [{health: 10, ratingNeeded: 1, attackSpeed: 1}], ratings: [{}, {ratingIndex: 1}]}]
-)");
-        content.Write("BalanceData.json", "{}");
-        content.Write("GameObjects.GameObjects.yaml", "{prefPlayers: [archer]}");
-        content.Write("archer.Template.yaml", "PreviewAttributes: {Name: Archer}");
-        content.Write("------- ExternalServices ------- DEV.ExternalServices.yaml", "{}");
-        content.Write("------- ExternalServices ------- PROD.ExternalServices.yaml", "{}");
-        content.Write("Forest.Scene.yaml", "[{name: The Battle Map}, {name: Changer, SceneChanger: {}}]");
-    }
+    StartTest() { content.Write("Forest.Scene.yaml", "[{name: The Battle Map}, {name: Changer, SceneChanger: {}}]"); }
     ~StartTest() override {
         test.reset();
         StartOptions::SetCurrent({});
@@ -71,7 +58,7 @@ TEST_F(StartTest, OpensTheMenuAndGoesOnWhereItWasLeft) {
     Start();
     EXPECT_EQ(Scene(), "Main");
     EXPECT_EQ(Words("Energy"), "30");
-    EXPECT_THAT(GameServices::GetBoughtHeroes(), ElementsAre("archer"));
+    EXPECT_THAT(GameServices::GetBoughtHeroes(), ElementsAre("finn"));
     GameServices::Instance().Init();  // a second time changes nothing
     Runtime::ResourceSettings().coins->SetValue(120);
     test->Seconds(1);
