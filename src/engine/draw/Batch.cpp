@@ -103,8 +103,11 @@ void Batch::Image(const std::shared_ptr<Picture>& shown, const Rect& to, Colour 
     Use(shown);
     glm::vec2 from = ToPixels(to.at), across = transform * glm::vec3(to.size.x, 0, 0),
               down = transform * glm::vec3(0, to.size.y, 0);
-    if (glm::distance(across, {part.size.x, 0}) < 0.01f && glm::distance(down, {0, part.size.y}) < 0.01f)
+    if (glm::distance(across, {part.size.x, 0}) < 0.01f && glm::distance(down, {0, part.size.y}) < 0.01f) {
         from = glm::round(from);
+        across = {part.size.x, 0};
+        down = {0, part.size.y};
+    }
     glm::vec2 begin = part.at / shown->Size(), end = part.End() / shown->Size();
     int first = Add(from, tint, begin);
     Add(from + across, tint, {end.x, begin.y});

@@ -7,7 +7,7 @@
 static const float circle = glm::two_pi<float>();
 
 static int CornersOf(float radius) {
-    return std::clamp(int(5 + radius * 0.9f), 8, radius > 40 ? 64 : 28);
+    return std::clamp(int(5 + radius * 0.9f), 8, std::max(28, int(4.5f * std::sqrt(radius))));
 }
 
 static void AddArc(Outline& outline, glm::vec2 centre, glm::vec2 radii, float from, float to, int steps) {
@@ -28,7 +28,7 @@ Outline Ellipse(glm::vec2 centre, glm::vec2 radii, float scale) {
 Outline RoundedRect(const Rect& rect, float radius, float scale) {
     radius = std::min({radius, rect.size.x / 2, rect.size.y / 2});
     if (radius <= 0) return {rect.at, {rect.End().x, rect.at.y}, rect.End(), {rect.at.x, rect.End().y}};
-    int steps = std::clamp(CornersOf(radius * scale) / 4, 2, 12);
+    int steps = std::max(CornersOf(radius * scale) / 4, 2);
     glm::vec2 from = rect.at + radius, to = rect.End() - radius;
     Outline outline;
     outline.reserve(std::size_t(steps + 1) * 4);

@@ -2,7 +2,6 @@
 
 #include "engine/data/Forms.h"
 #include "engine/draw/Batch.h"
-#include "engine/draw/Cache.h"
 #include "engine/world/Assets.h"
 
 /// A small picture put together from round shapes, in a square of 100 units, y down. Each shape lies tight around
@@ -26,18 +25,9 @@ public:
     std::vector<Part> parts;
     int number = -1;  ///< texts may show it as <sprite=number>
 
-    void Draw(Batch&, const Rect& square) const;
+    /// As large as fits in the middle of the box, its lines as wide as those of panels.
+    void Draw(Batch&, const Rect& box, Colour tint = {}) const;
+    void Paint(Batch&, const Rect& square, float inkWidth) const;
 
     FIELDS(Icon, parts, number)
-};
-
-/// Icons in the sizes in which they were last shown.
-class IconPictures {
-public:
-    /// As large as fits in the middle of the box.
-    void Draw(Batch&, const Icon&, const Rect& box, Colour tint);
-    void Clear() { pictures.Clear(); }
-
-private:
-    Cache<std::pair<const Icon*, int>, std::shared_ptr<Picture>> pictures{4 << 20};  // bytes
 };

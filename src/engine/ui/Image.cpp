@@ -6,8 +6,8 @@
 
 #include "engine/Engine.h"
 #include "engine/draw/Theme.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Ui.h"
 
 void Image::SetNativeSize() {
     Rectangle::On(Owner()).SetSize(glm::vec2(Icon::side));
@@ -16,7 +16,7 @@ void Image::SetNativeSize() {
 void Image::Draw(Batch& batch, const Rect& box, float opacity) {
     if (colour.a <= 0 || (fill != Fill::Whole && amount <= 0)) return;
     if (icon)
-        Engine::Ui().icons.Draw(batch, *icon, box, Fade(colour, opacity));
+        icon->Draw(batch, box, Fade(colour, opacity));
     else if (fill == Fill::Radial && amount < 1)
         DrawPie(batch, box, Fade(colour, opacity));
     else
@@ -33,49 +33,47 @@ static Rect Filled(Rect box, Fill fill, float amount, float radius) {
     return box;
 }
 
-void Image::DrawPanel(Batch& batch, Rect box, float opacity) const {
+void Image::DrawPanel(Batch& batch, const Rect& box, float opacity) const {
     auto& theme = Engine::Theme();
-    box = Filled(box, fill, amount, radius);
-    if (radius <= 0) box = box.Grown(0.05f);  // rounding leaves no gap between things that lie edge to edge
-    auto panel = [&](float round, Colour top, Colour down) {
-        batch.Panel(box, std::max(round, 0.f), Fade(top, opacity), Fade(down, opacity));
-    };
-    if (outline > 0) {
-        Colour ink = Fade(outlineColour.value_or(theme.ink), colour.a);
-        panel(radius, ink, ink);
-        box = box.Grown(-outline);
-    }
     Colour low = bottom.value_or(colour);
-    if (foot > 0) {
-        Colour dark = Mix(low, Fade(theme.shade, low.a), 0.45f);
-        panel(radius - outline, dark, dark);
-        box.size.y -= foot;
-    }
-    panel(radius - outline, Mix(colour, Fade(theme.light, colour.a), shine), low);
+    PanelLook look{radius,
+                   outline,
+                   foot,
+                   Mix(colour, Fade(theme.light, colour.a), shine),
+                   low,
+                   Mix(low, Fade(theme.shade, low.a), 0.45f),
+                   Fade(outlineColour.value_or(theme.ink), colour.a)};
+    look.Draw(batch, Filled(box, fill, amount, radius), opacity);
 }
 
-/// What of a convex outline lies to the left of a line through the middle.
-static Outline Cut(const Outline& outline, glm::vec2 middle, glm::vec2 along) {
-    auto side = [&](glm::vec2 p) { return along.x * (p.y - middle.y) - along.y * (p.x - middle.x); };
-    Outline kept;
+/// Where a ray from inside a convex outline leaves it.
+static glm::vec2 Leave(const Outline& outline, glm::vec2 from, glm::vec2 heading) {
+    auto side = [&](glm::vec2 p) { return heading.x * (p.y - from.y) - heading.y * (p.x - from.x); };
     for (std::size_t i = 0; i < outline.size(); ++i) {
         glm::vec2 a = outline[i], b = outline[(i + 1) % outline.size()];
-        float at = side(a), next = side(b);
-        if (at >= 0) kept.push_back(a);
-        if ((at >= 0) != (next >= 0)) kept.push_back(glm::mix(a, b, at / (at - next)));
+        if ((side(a) >= 0) == (side(b) >= 0)) continue;
+        glm::vec2 crossing = glm::mix(a, b, side(a) / (side(a) - side(b)));
+        if (glm::dot(crossing - from, heading) >= 0) return crossing;
     }
-    return kept;
+    return from;
 }
 
 /// Clockwise from the top.
 void Image::DrawPie(Batch& batch, const Rect& box, Colour shown) const {
-    auto whole = RoundedRect(box, radius, glm::length(batch.Transform()[1]));
-    auto heading = [](float part) {
-        float angle = part * glm::two_pi<float>();
-        return glm::vec2(std::sin(angle), -std::cos(angle));
-    };
+    const float circle = glm::two_pi<float>(), end = amount * circle;
     glm::vec2 middle = box.Centre();
-    auto right = Cut(whole, middle, heading(0)), left = Cut(whole, middle, heading(0.5f));
-    if (amount > 0.5f) batch.Shape(right, shown);
-    batch.Shape(Cut(amount > 0.5f ? left : right, middle, -heading(amount)), shown);
+    auto angleOf = [&](glm::vec2 p) {
+        float angle = std::atan2(p.x - middle.x, middle.y - p.y);
+        return angle < 0 ? angle + circle : angle;
+    };
+    auto whole = RoundedRect(box, radius, glm::length(batch.Transform()[1]));
+    Outline pie;
+    for (auto corner : whole)
+        if (angleOf(corner) < end) pie.push_back(corner);
+    std::ranges::sort(pie, {}, angleOf);
+    auto heading = [](float angle) { return glm::vec2(std::sin(angle), -std::cos(angle)); };
+    pie.insert(pie.begin(), {middle, Leave(whole, middle, heading(0))});
+    pie.push_back(Leave(whole, middle, heading(end)));
+    // All of a pie, also of more than half of one, can be seen from a point just inside its tip.
+    batch.Shape(pie, middle + heading(end / 2) * box.size * 0.02f, shown, [&](glm::vec2) { return shown; });
 }

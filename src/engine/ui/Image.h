@@ -33,6 +33,6 @@ public:
     FIELDS_WITH_BASE(Image, Graphic, bottom, radius, outline, outlineColour, foot, shine, icon, fill, amount)
 
 private:
-    void DrawPanel(Batch&, Rect box, float opacity) const;
+    void DrawPanel(Batch&, const Rect& box, float opacity) const;
     void DrawPie(Batch&, const Rect& box, Colour) const;
 };

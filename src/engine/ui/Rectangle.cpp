@@ -61,6 +61,11 @@ glm::vec2 Rectangle::Size() const {
     return (parent ? parent->Size() : glm::vec2(0)) * (anchor.max - anchor.min) + size;
 }
 
+glm::vec2 Rectangle::Pivot() const {
+    auto [min, max] = anchor;
+    return pivot ? *pivot : glm::vec2(min.x == max.x ? min.x : 0.5f, min.y == max.y ? min.y : 0.5f);
+}
+
 Rect Rectangle::Box() const {
     glm::vec2 now = Size();
     return {-now * Pivot(), now};

@@ -46,8 +46,8 @@ public:
     glm::vec2 AnchorMin() const { return anchor.min; }
     glm::vec2 AnchorMax() const { return anchor.max; }
     void SetAnchors(glm::vec2 min, glm::vec2 max);
-    /// The point that it turns, grows and is placed by. Unless told, it follows the anchors.
-    glm::vec2 Pivot() const { return pivot ? *pivot : (anchor.min + anchor.max) * 0.5f; }
+    /// The point that it turns, grows and is placed by. Unless told: the anchor, or the middle between two.
+    glm::vec2 Pivot() const;
     void SetPivot(glm::vec2);
 
     /// Its lower left corner from the lower anchor, its upper right one from the upper anchor.

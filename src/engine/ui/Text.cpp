@@ -5,8 +5,8 @@
 
 #include "engine/Engine.h"
 #include "engine/draw/Font.h"
+#include "engine/ui/Icon.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Ui.h"
 
 void Text::OnCreate() {
     Change();
@@ -85,7 +85,7 @@ void Text::Draw(Batch& batch, const Rect& box, float opacity) {
             float alpha = opacity * colour.a * (style.colour ? shown.a : 1);
             float down = line.ascent - Engine::Font().Ascent(letters);
             if (style.icon)
-                Engine::Ui().icons.Draw(batch, *style.icon, {pen, {width, line.height}}, {1, 1, 1, alpha});
+                style.icon->Draw(batch, {pen, {width, line.height}}, {1, 1, 1, alpha});
             else
                 Engine::Font().Draw(batch, run, pen + glm::vec2(0, down),
                                     {.size = letters,

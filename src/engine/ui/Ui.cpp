@@ -43,7 +43,10 @@ void RegisterUi(Types& types) {
 
 Ui::Ui() {
     Engine::Screen().Add(*this, DrawLayer::Interface);
-    disposables += Engine::Screen().changed.Subscribe([this] { icons.Clear(); });
+    disposables += Engine::Screen().changed.Subscribe([this] {
+        icons.Clear();
+        panels.Clear();
+    });
 }
 
 Ui::~Ui() {
@@ -108,13 +111,11 @@ std::vector<Object*> Ui::HitsAt(glm::vec2 pixels) {
 
 /// From units that begin at the upper left corner of a rectangle, y down, to pixels of the screen.
 static glm::mat3x2 ToPixels(const Placement& place, const Rect& box) {
-    glm::vec3 corner(box.at.x, box.End().y, 0);
-    auto pixel = [&](glm::vec3 point) {
-        auto at = place.PointOut(point);
-        return glm::vec2(at.x, Engine::Screen().Size().y - at.y);
-    };
-    glm::vec2 origin = pixel(corner);
-    return {pixel(corner + glm::vec3(1, 0, 0)) - origin, pixel(corner - glm::vec3(0, 1, 0)) - origin, origin};
+    auto flipped = [](glm::vec3 point) { return glm::vec2(point.x, -point.y); };
+    glm::vec2 across = flipped(place.rotation * (place.scale * glm::vec3(1, 0, 0)));
+    glm::vec2 down = flipped(place.rotation * (place.scale * glm::vec3(0, -1, 0)));
+    glm::vec2 corner = flipped(place.PointOut({box.at.x, box.End().y, 0}));
+    return {across, down, corner + glm::vec2(0, Engine::Screen().Size().y)};
 }
 
 void Ui::Draw(Batch& batch, DrawLayer) {

@@ -3,12 +3,14 @@
 #include <optional>
 
 #include "engine/draw/Screen.h"
-#include "engine/ui/Icon.h"
 #include "engine/ui/Layouts.h"
+#include "engine/ui/Painted.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/Visual.h"
 
 class Canvas;
+class Icon;
 class Types;
 
 /// The interface of all open scenes: arranges it, draws it and finds what a finger meets.
@@ -19,7 +21,8 @@ public:
 
     Layouts layouts;
     Pointer pointer;
-    IconPictures icons;
+    Painted<const Icon*> icons;
+    Painted<PanelLook> panels;
 
     void Add(Canvas&);
     void Remove(Canvas&);
