@@ -1,5 +1,6 @@
 #include "Game.h"
 
+#include "abilities/RegisterAbilities.h"
 #include "core/RegisterCore.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/Types.h"
@@ -12,6 +13,7 @@ void RegisterGame(Types& types) {
     RegisterCore(types);
     RegisterSettings(types);
     RegisterState(types);
+    RegisterAbilities(types);
     RegisterGameUi(types);
 }
 

@@ -7,7 +7,10 @@
 
 class LoadingProgressBar;
 class Player;
+struct AbilityEventData;
+struct BulletEventData;
 struct LevelCompleteData;
+struct NextGenEnchantmentEventData;
 struct SectionData;
 
 enum class CamShakeType { Default, Big };
@@ -31,6 +34,12 @@ public:
         Channel<const LevelCompleteData&> LevelFailed;  ///< lost or left
         Channel<const SectionData&> SectionChanged;
         Channel<const StepSoundEventData&> Step;
+        Channel<const AbilityEventData&> AbilityExecuted, AbilityFinished;
+        /// The first enchantment of an ability came upon a fighter; the last one of it has gone.
+        Channel<const NextGenEnchantmentEventData&> AbilityEnchantmentApplyPlayer, AbilityEnchantmentApplyEnemy;
+        Channel<const NextGenEnchantmentEventData&> AbilityEnchantmentCancelPlayer, AbilityEnchantmentCancelEnemy;
+        Channel<const std::string&> ShieldCollision;  ///< the ability whose shield was hit
+        Channel<const BulletEventData&> BulletEmission, BulletRoundEmission, BulletCollision;
         Channel<CamShakeType> CameraShake;
         Channel<> BeforeExitToMain;
     } Battle;

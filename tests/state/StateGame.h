@@ -36,8 +36,8 @@ protected:
                      " runtimeAbilities: [Shield, Rage]}");
         folder.Write("archer.Template.yaml", "PreviewAttributes: {Name: Archer, Quality: Great}");
         folder.Write("mage.Template.yaml", "children: []");
-        folder.Write("Shield.Ability.yaml", "{id: ability1, canBeActiveAbility: true}");
-        folder.Write("Rage.Ability.yaml", "{id: ability3}");
+        folder.Write("Shield.AbilityNextGen.yaml", "{id: ability1, canBeActiveAbility: true}");
+        folder.Write("Rage.AbilityNextGen.yaml", "{id: ability3}");
         for (std::string type : {"Hat", "Medallion", "Ring", "Pants", "Socks"})
             folder.Write(type + ".Gear.yaml", "{id: " + type + "0, type: " + type +
                                                   ", modificators: [{name: Damage}, {name: CritPower, common: 50}]}");

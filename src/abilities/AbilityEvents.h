@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+
+#include "abilities/Ability.h"
+
+class Combat;
+class IAbilityEnemy;
+class Object;
+
+/// An ability starts or ends.
+struct AbilityEventData {
+    Object& source;           ///< who runs it
+    const std::string& name;  ///< its id
+};
+
+/// The first enchantment of an ability came upon a fighter, or its last one went.
+struct NextGenEnchantmentEventData {
+    Combat& self;
+    std::string id, popupText, title, description;
+    AbilityDomain domain;
+};
+
+/// A shot was fired, a volley began, or a shot met something or ended.
+struct BulletEventData {
+    IAbilityEnemy* owner = nullptr;   ///< known when it met something, like the target
+    IAbilityEnemy* target = nullptr;  ///< nullptr: a wall, or the end of its way
+    Object& host;                     ///< where it is heard
+    const std::string& abilityName;
+    int bouncedTimes = 0;
+};

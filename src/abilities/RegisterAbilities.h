@@ -1,0 +1,6 @@
+#pragma once
+
+class Types;
+
+/// What content may name of the fighters' abilities.
+void RegisterAbilities(Types&);
