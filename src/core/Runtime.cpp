@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "battle/level/LevelSettingsProvider.h"
 #include "core/ConstantGameSettings.h"
 #include "core/EventService.h"
 #include "core/InitializationService.h"
@@ -10,9 +11,11 @@
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/world/Scenes.h"
+#include "settings/GameObjects.h"
 #include "state/EquipData.h"
 #include "state/PlayerSettings.h"
 #include "state/PlayerStateProvider.h"
+#include "state/ProfileData.h"
 
 struct Runtime::Services {
     std::shared_ptr<::ConstantGameSettings> ConstantGameSettings;
@@ -22,6 +25,9 @@ struct Runtime::Services {
     std::unique_ptr<::EquipData> EquipData;
     std::unique_ptr<::PlayerSettings> PlayerSettings;
     std::unique_ptr<::PlayerStateProvider> PlayerStateProvider;
+    std::unique_ptr<::LevelSettingsProvider> LevelSettingsProvider;
+    std::unique_ptr<UnconventionalResourcesSettings> UnconventionalResources;
+    ::ProfileData ProfileData;
     Ref<SOContext> Context;
     Ref<Object> loadingUI;
 
@@ -69,6 +75,15 @@ PlayerSettings& Runtime::PlayerSettings() {
 PlayerStateProvider& Runtime::PlayerStateProvider() {
     return *Current().PlayerStateProvider;
 }
+ProfileData& Runtime::ProfileData() {
+    return Current().ProfileData;
+}
+LevelSettingsProvider& Runtime::LevelSettingsProvider() {
+    return *Current().LevelSettingsProvider;
+}
+UnconventionalResourcesSettings& Runtime::UnconventionalResources() {
+    return *Current().UnconventionalResources;
+}
 SOContext& Runtime::Context() {
     return *Current().Context;
 }
@@ -87,6 +102,10 @@ void Runtime::CreateServices(std::shared_ptr<::ConstantGameSettings> constantGam
     services->FollowScenes();
     services->Context = &SOContext::Make();
     services->Context->InitPoolPresets(ConstantGameSettings().prewarmObjectPools);
+    services->LevelSettingsProvider = std::make_unique<::LevelSettingsProvider>(services->GameSettings);
+    services->LevelSettingsProvider->SetDefaultOrHard();
+    services->UnconventionalResources = std::make_unique<UnconventionalResourcesSettings>(
+        GameSettings(), ConstantGameSettings().gameObjects->lootBoxesView);
     services->EquipData = std::make_unique<::EquipData>();
     services->PlayerSettings = std::make_unique<::PlayerSettings>();
     services->PlayerStateProvider = std::make_unique<::PlayerStateProvider>(PlayerState(), GameSettings());

@@ -9,11 +9,14 @@ class GameSettings;
 class ILevelCompleteView;
 class IMapPipeline;
 class IMapSource;
+class LevelSettingsProvider;
 class PlayerSettings;
 struct PlayerState;
 class PlayerStateProvider;
+class ProfileData;
 class ResourceSettings;
 class SOContext;
+class UnconventionalResourcesSettings;
 struct InitializationSharedData;
 
 /// What a battle scene is built from, and how it ends.
@@ -35,6 +38,9 @@ public:
     static ::EquipData& EquipData();
     static ::PlayerSettings& PlayerSettings();
     static ::PlayerStateProvider& PlayerStateProvider();
+    static ::ProfileData& ProfileData();
+    static ::LevelSettingsProvider& LevelSettingsProvider();
+    static UnconventionalResourcesSettings& UnconventionalResources();
     static SOContext& Context();
 
     /// What only a battle has. A scene is one when a root object's name contains "battle".

@@ -1,5 +1,6 @@
 #include "settings/DataReader.h"
 #include "state/EquipAbility.h"
+#include "state/EquipDataProvider.h"
 #include "state/StateGame.h"
 
 using testing::ElementsAre;
@@ -117,6 +118,16 @@ TEST_F(EquipmentTest, SpareGearIsSortedForTheGrid) {
     };
     EXPECT_THAT(names(store.GetGearSortedByRarity()), ElementsAre("Pants1", "Hat1", "Ring7", "Ring1"));
     EXPECT_THAT(names(store.GetGearSortedByType()), ElementsAre("Hat1", "Ring7", "Ring1", "Pants1"));
+}
+
+TEST_F(EquipmentTest, TheGridHasRowsOfFiveAndOneForReceipts) {
+    EquipDataProvider grid([this] { return store.GetGearSortedByType(); }, true);
+    for (int i = 0; i < 11; ++i) Give("Ring");
+    EXPECT_EQ(grid.GetItemCount(), 4);
+    EXPECT_EQ(grid.GearOfRow(0).size(), 5u);
+    EXPECT_EQ(grid.GearOfRow(2).size(), 1u);
+    EXPECT_FALSE(grid.IsReceiptsRow(2));
+    EXPECT_TRUE(grid.IsReceiptsRow(3));
 }
 
 TEST_F(EquipmentTest, ThreeAlikeCanBeFusedUnlessTheyAreTheBest) {

@@ -1,5 +1,7 @@
 #include "core/EventService.h"
 #include "state/CharacterProgression.h"
+#include "state/CharacterQualityColor.h"
+#include "state/PlayerProgressionTest.h"
 #include "state/StateGame.h"
 
 using testing::ElementsAre;
@@ -24,7 +26,7 @@ TEST_F(Heroes, TheRankDecidesHowHighTheLevelMayBe) {
         EXPECT_EQ(hero.Health(), 100.f * float(one.isLevel));
     }
     EXPECT_THAT(FailureOf([] { PlayerSettingsSync("archer", 0, 1); }), HasSubstr("no level 0 of archer"));
-    EXPECT_THAT(PlayerSettingsSync("archer", 1, 3).ActiveAbilities(), ElementsAre("ability0", "ability1", "ability3"));
+    EXPECT_THAT(PlayerSettingsSync("archer", 1, 3).ActiveAbilities(), ElementsAre("ability1", "ability3"));
 }
 
 TEST_F(Heroes, LevelsAndRanksArePaidForSavedAndTold) {
@@ -95,6 +97,21 @@ TEST_F(Heroes, OneIsSelectedAndOneMayBePreviewed) {
 
     EXPECT_EQ(PlayerSettings::GetQuality("archer"), CharacterQuality::Great);
     EXPECT_EQ(PlayerSettings::GetCharacterAttributes("mage"), nullptr);
+}
+
+TEST_F(Heroes, ShowTheirQualityInColour) {
+    EXPECT_EQ(CharacterQualityColor::GetColor(CharacterQuality::Normal), (Colour{190 / 255.f, 240 / 255.f, 1}));
+    EXPECT_EQ(CharacterQualityColor::GetBackgroundColor(CharacterQuality::Legendary), (Colour{0, 0, 0}));
+    EXPECT_EQ(CharacterQualityColor::GetDepthColor(CharacterQuality::Normal), (Colour{0, 0, 1}));
+}
+
+TEST_F(Heroes, CanBeLookedUpByDevelopers) {
+    std::string text;
+    Log::SetListener([&](LogLevel, std::string_view line) { text = line; });
+    PlayerProgressionTest::LevelUpIntent(0);
+    EXPECT_EQ(text,
+              "<b>archer</b>\nis opened: True\nstars: 1 / 4\nlevel: 1 / 3\nabilities: ability1\n"
+              "abilities slots: Shield-True\ncan upgrade level: NotEnoughCurrency\ncan upgrade rating: NotEnoughParts");
 }
 
 TEST_F(Heroes, RewardsFavourHeroesWhosePartsReachFurther) {

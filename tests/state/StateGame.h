@@ -25,6 +25,7 @@ protected:
         resources->keys = std::make_shared<FloatVariable>();
         resources->energy = std::make_shared<FloatVariable>();
 
+        balance.settings->Init(constants->gameObjects);
         state->Migration(&balance.data, balance.settings.get());
         resources->Init(*state, *balance.settings);
         Runtime::CreateServices(constants, balance.settings, state);
@@ -33,7 +34,8 @@ protected:
     static std::filesystem::path WriteContent(const Folder& folder) {
         folder.Write("GameObjects.GameObjects.yaml",
                      "{prefPlayers: [archer, mage], prefGear: [Hat, Medallion, Ring, Pants, Socks],"
-                     " runtimeAbilities: [Shield, Rage]}");
+                     " runtimeAbilities: [Shield, Rage], lootBoxesView: [Keys]}");
+        folder.Write("Keys.LootBoxView.yaml", "{}");
         folder.Write("archer.Template.yaml", "PreviewAttributes: {Name: Archer, Quality: Great}");
         folder.Write("mage.Template.yaml", "children: []");
         folder.Write("Shield.AbilityNextGen.yaml", "{id: ability1, canBeActiveAbility: true}");
@@ -42,6 +44,7 @@ protected:
             folder.Write(type + ".Gear.yaml", "{id: " + type + "0, type: " + type +
                                                   ", modificators: [{name: Damage}, {name: CritPower, common: 50}]}");
         folder.Write("BalanceData.json", "{}");
+        folder.Write("theme.yaml", "commonDepth: '#0000ff'");
         return folder.path;
     }
 

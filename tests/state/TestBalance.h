@@ -14,6 +14,8 @@ struct TestBalance {
         numbers.energyInitial = 30;
         numbers.gemsInitial = 5;
         for (auto* name : {"archer", "mage", "knight"}) numbers.characters.push_back(Hero(name));
+        numbers.levels.resize(9);
+        numbers.lootBoxes = {{.name = "KeysBox", .root = "Keys", .maxLevel = 99, .priceKeys = 10}};
         numbers.equipmentLevelCap = {{GearQuality::Common, 3}, {GearQuality::Rare, 9}};
         numbers.equipmentCost = {{1, 10, 2}, {2, 20, 3}, {}};
         numbers.equipments = {{"Ring0", {{"Damage", 0.1f, "10", "20", "30", "1,000.5"}}}};
@@ -37,7 +39,7 @@ struct TestBalance {
         for (int rating = 0; rating <= 4; ++rating)
             hero.ratings.push_back({.ratingIndex = rating,
                                     .magicParts = 10 * rating,
-                                    .ability = rating == 2 ? "" : "ability" + std::to_string(rating),
+                                    .ability = rating % 2 == 0 ? " " : "ability" + std::to_string(rating),
                                     .coinsToLevelUp = 100 * rating});
         return hero;
     }

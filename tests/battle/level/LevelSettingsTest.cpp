@@ -3,6 +3,7 @@
 #include "battle/level/LevelSettingsProvider.h"
 #include "core/ConstantGameSettings.h"
 #include "core/Runtime.h"
+#include "settings/GameObjects.h"
 #include "settings/GameSettings.h"
 #include "state/PlayerState.h"
 #include "support/TestEngine.h"
@@ -26,7 +27,9 @@ struct LevelSettingsTest : testing::Test {
         }
         settings->data.hardLevels = settings->data.levels;
         settings->data.hardLevels.pop_back();
-        Runtime::CreateServices(std::make_shared<ConstantGameSettings>(), settings, state);
+        auto constants = std::make_shared<ConstantGameSettings>();
+        constants->gameObjects = std::make_shared<GameObjects>();
+        Runtime::CreateServices(constants, settings, state);
         state->level.emplace();
         provider = std::make_unique<LevelSettingsProvider>(settings);
     }

@@ -3,6 +3,7 @@
 #include "core/ConstantGameSettings.h"
 #include "core/Runtime.h"
 #include "engine/world/Types.h"
+#include "settings/GameObjects.h"
 #include "settings/GameSettings.h"
 #include "state/PlayerState.h"
 #include "support/TestEngine.h"
@@ -27,7 +28,7 @@ struct LootBoxesTest : testing::Test {
     std::unique_ptr<TestEngine> test;
     std::shared_ptr<GameSettings> settings = std::make_shared<GameSettings>();
     std::shared_ptr<PlayerState> state = std::make_shared<PlayerState>();
-    std::unique_ptr<UnconventionalResourcesSettings> boxes;
+    UnconventionalResourcesSettings* boxes;
 
     LootBoxesTest() {
         content.Write("Tin.LootBoxView.yaml", "{}");
@@ -37,9 +38,11 @@ struct LootBoxesTest : testing::Test {
         settings->data.lootBoxes.push_back(Box("unseen", 1, 1));
         settings->data.lootBoxes.back().root = "Gold";
         settings->data.fixedLootBoxes = {{.index = 2, .root = "Tin"}, {.index = 0, .root = "Gold"}};
-        Runtime::CreateServices(std::make_shared<ConstantGameSettings>(), settings, state);
-        boxes =
-            std::make_unique<UnconventionalResourcesSettings>(*settings, std::vector{LoadAsset<LootBoxView>("Tin")});
+        auto constants = std::make_shared<ConstantGameSettings>();
+        constants->gameObjects = std::make_shared<GameObjects>();
+        constants->gameObjects->lootBoxesView = {LoadAsset<LootBoxView>("Tin")};
+        Runtime::CreateServices(constants, settings, state);
+        boxes = &Runtime::UnconventionalResources();
         EXPECT_THAT(test->TakeErrors(), ElementsAre("LootBox View Gold not found - Try Skip"));
     }
 };

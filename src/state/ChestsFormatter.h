@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+/// What the game says about a chest, in the player's language.
+class ChestsFormatter {
+public:
+    static std::string GetDescription(const std::string& chestName);
+    static std::string GetGearDescription(const std::string& chestName);
+    static std::string GetShopTitle(const std::string& chestName);
+    static std::string GetShopOpenedTitle(const std::string& chestName);
+};

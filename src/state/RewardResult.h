@@ -1,0 +1,16 @@
+#pragma once
+
+/// How it went to claim or collect a reward. The first reason of each kind is none.
+template <class Reason>
+struct RewardResult {
+    bool Success;
+    Reason FailReason;
+
+    RewardResult(bool success) : Success(success), FailReason() {}
+    RewardResult(Reason reason) : Success(reason == Reason()), FailReason(reason) {}
+};
+
+enum class ClaimRewardFailReason { noReason, conditionNotSatisfied, alreadyClaimed, unhandledException };
+enum class CollectRewardFailReason { noReason, noInternetOrInconsistentTime, noTime, unhandledException };
+using ClaimRewardResult = RewardResult<ClaimRewardFailReason>;
+using CollectRewardResult = RewardResult<CollectRewardFailReason>;

@@ -1,0 +1,41 @@
+#include "settings/ABProviderModule.h"
+#include "state/BattleStateModel.h"
+#include "state/StateGame.h"
+
+class BattleState : public StateGame {
+protected:
+    BattleState() {
+        state->onboardingData.isOnboardingPassed = true;
+        Allow(true);
+    }
+    static void Allow(bool allowed) {
+        ABProviderModule::ConfigOverride()[ABProviderModule::battleStateSaveEnabled] = allowed;
+    }
+    BattleStateModel battle;
+};
+
+TEST_F(BattleState, IsSavedFromSectionToSectionAndNeverBack) {
+    EXPECT_FALSE(battle.CanSaveAtTheSection(0));
+    EXPECT_TRUE(battle.CanSaveAtTheSection(1));
+    battle.Save({.levelIndex = 2, .sectionIndex = 3});
+    EXPECT_TRUE(battle.CanLoadSave());
+    EXPECT_FALSE(battle.CanSaveAtTheSection(3));
+    EXPECT_TRUE(battle.CanSaveAtTheSection(4));
+    EXPECT_TRUE(battle.CanSaveAtTheSection(5));
+    battle.ResetSave();
+    EXPECT_TRUE(battle.CanSaveAtTheSection(1));
+
+    state->onboardingData.isOnboardingPassed = false;
+    EXPECT_FALSE(battle.CanSaveAtTheSection(1));
+}
+
+TEST_F(BattleState, IsForItsOwnLevelOnly) {
+    battle.Save({.levelIndex = 2, .sectionIndex = 3});
+    battle.BeginLevel(2);
+    EXPECT_TRUE(battle.HasSave());
+    Allow(false);
+    EXPECT_TRUE(battle.HasSave());
+    EXPECT_FALSE(battle.CanLoadSave());
+    battle.BeginLevel(3);
+    EXPECT_FALSE(battle.HasSave());
+}

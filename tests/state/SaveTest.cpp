@@ -1,0 +1,7 @@
+#include <gtest/gtest.h>
+
+#include "state/KillWhileSaving.h"
+
+TEST(Saving, SurvivesBeingKilledAtAnyMoment) {
+    EXPECT_EQ(KillWhileSaving(5), "");
+}
