@@ -54,11 +54,11 @@ Tween& Tween::OnEnd(std::function<void()> call) {
 }
 
 Tween& Tween::Pause() {
-    state->paused = true;
+    if (state) state->paused = true;
     return *this;
 }
 Tween& Tween::Play() {
-    if (std::exchange(state->paused, false)) state->since = Engine::Time().Frame();
+    if (state && std::exchange(state->paused, false)) state->since = Engine::Time().Frame();
     return *this;
 }
 void Tween::Kill() {
