@@ -78,11 +78,16 @@ states:
         fighter.tree->variables.Set("Hit", false);
     }
     engine.Frame(1 / 60.f);
+    int running = 0;
     for (auto _ : state) {
         engine.Frame(1 / 60.f);
         for (auto* root : Engine::Scenes().Kept().Roots())
             if (auto* animator = root->Find<Animator>()) benchmark::DoNotOptimize(animator->Whole());
     }
+    for (auto* root : Engine::Scenes().Kept().Roots())
+        if (auto* fighter = root->Find<Fighter>())
+            running += fighter->tree->IsRunning() && fighter->animator->State() == "Run";
+    state.counters["running"] = running;
 }
 BENCHMARK(SixtyFightersThinkAndMove)->Unit(benchmark::kMicrosecond);
 
