@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/data/TypeInSource.h"
 #include "settings/AchievementsBalanceData.h"
 #include "settings/AdPlaceBalanceData.h"
 #include "settings/AdvPlacement.h"
@@ -47,3 +48,5 @@ struct BalanceData {
     AllTutorialsBalanceData allTutorialsBalanceData;
     FIELDS(BalanceData, economyBalanceData, allTutorialsBalanceData)
 };
+
+TYPE_IN_SOURCE(BalanceData)

@@ -10,3 +10,5 @@ Settings Settings::FromJson(std::string_view text, std::string_view document) {
 std::string Settings::ToJson() const {
     return WriteJson(Write(*this, {.enumsAsNumbers = true}));
 }
+
+TYPE_OF_THIS_SOURCE(Settings)

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/data/TypeInSource.h"
 #include "settings/Character.h"
 #include "settings/DungeonSettings.h"
 #include "settings/EnemyData.h"
@@ -64,3 +65,5 @@ struct Settings {
     static Settings FromJson(std::string_view text, std::string_view document);
     std::string ToJson() const;
 };
+
+TYPE_IN_SOURCE(Settings)

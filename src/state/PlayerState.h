@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/data/Type.h"
+#include "engine/data/TypeInSource.h"
 #include "settings/AdvPlacement.h"
 #include "settings/MetaboostSettings.h"
 #include "state/BattleStateData.h"
@@ -159,3 +160,5 @@ struct PlayerState {
            hardMode, heroRunData, onboardingData, equipmentData, achievementsData, stageRewardsData, settingsData,
            level, heroes, resources, first_open_time, character, idleRewardsData)
 };
+
+TYPE_IN_SOURCE(PlayerState)

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/data/Type.h"
+
+/// For the few records that hold hundreds of others: their tables are compiled once, in one source file, and not
+/// wherever somebody reads or writes them. The first stands below the record, the second in its source.
+#define TYPE_IN_SOURCE(Class) \
+    template <>               \
+    const ::Type& TypeOf<Class>();
+#define TYPE_OF_THIS_SOURCE(Class)                                 \
+    template <>                                                    \
+    const ::Type& TypeOf<Class>() {                                \
+        static const ::Type type = ::described::MakeType<Class>(); \
+        return type;                                               \
+    }
