@@ -3,7 +3,6 @@
 #include <BulletCollision/NarrowPhaseCollision/btGjkEpa3.h>
 
 #include <cmath>
-#include <glm/gtc/type_ptr.hpp>
 
 /// Shapes that move stop this far from the surface: touching ones have no clear normal.
 static constexpr float hair = 0.002f;
@@ -37,12 +36,6 @@ static std::optional<Touch> RayIntoBox(glm::vec3 half, glm::vec3 from, glm::vec3
     return Touch{entry, {}, normal};
 }
 
-/// How far a line, closest to the middle of a circle or ball after `middle`, is from entering it.
-static float Entry(float middle, float missedBy2, float radius) {
-    float inside = radius * radius - missedBy2;
-    return inside < 0 ? -1 : middle - std::sqrt(inside);
-}
-
 static std::optional<Touch> RayIntoCapsule(float half, float radius, glm::vec3 from, glm::vec3 direction) {
     float height = from.y;  // at which the ray enters the endless pipe around the capsule
     if (float flat = glm::length(glm::vec2(direction.x, direction.z)); flat > 1e-6f) {
@@ -57,10 +50,9 @@ static std::optional<Touch> RayIntoCapsule(float half, float radius, glm::vec3 f
             return Touch{entry, {}, glm::vec3(at.x, 0, at.z) / radius};
         }
     }
-    glm::vec3 start = from - glm::vec3(0, std::copysign(half, height), 0);
-    float middle = -glm::dot(start, direction);
-    glm::vec3 nearest = start + direction * middle;
-    float entry = Entry(middle, glm::dot(nearest, nearest), radius);
+    glm::vec3 start = from - glm::vec3(0, std::copysign(half, height), 0);  // seen from the middle of that cap
+    float middle = -glm::dot(start, direction), missed = glm::length(start + direction * middle);
+    float entry = missed > radius ? -1 : middle - std::sqrt(radius * radius - missed * missed);
     if (entry < 0) return {};
     return Touch{entry, {}, (start + direction * entry) / radius};
 }

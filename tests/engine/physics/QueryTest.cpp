@@ -1,6 +1,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/world/Template.h"
+#include "support/Folder.h"
 #include "support/TestEngine.h"
 
 using testing::ElementsAre;
@@ -114,4 +116,20 @@ TEST_F(QueryTest, AHitNamesTheBodyThatTheColliderBelongsTo) {
     enemy.Add<RigidBody>();
     EXPECT_EQ(hitObject(), &enemy);
     EXPECT_EQ(shield.Bounds(), (Bounds{{0, 0, 0}, {0.5, 0.5, 0.5}}));
+}
+
+TEST(PhysicsContent, IsWrittenWithTheObject) {
+    Folder folder;
+    folder.Write("Hero.Template.yaml", R"(
+CharacterController: {centre: [0, 1, 0], radius: 0.4, height: 1.8}
+children:
+  - {name: Aura, SphereCollider: {radius: 3, trigger: true}}
+  - {name: Stone, at: [0, 0, 5], scale: [2, 1, 1], BoxCollider: {size: [1, 4, 1]}, RigidBody: {kinematic: true}}
+)");
+    TestEngine test({.content = {folder.path}});
+    auto& hero = LoadAsset<Template>("Hero")->Copy();
+    EXPECT_EQ(hero.Find<Collider>()->Bounds(), (Bounds{{0, 1, 0}, {0.4, 0.9, 0.4}}));
+    EXPECT_EQ(hero.FindDeep("Stone")->Find<Collider>()->Bounds(), (Bounds{{0, 0, 5}, {1, 2, 0.5}}));
+    EXPECT_THAT(Engine::Physics().OverlapSphere({0, 1, 0}, 1, everything), ElementsAre(hero.Find<Collider>()));
+    EXPECT_EQ(&hero.FindDeep("Aura")->Find<Collider>()->Body(), &hero);
 }
