@@ -1,13 +1,15 @@
 #include "StartOptions.h"
 #include "engine/animation/Motions.h"
 #include "engine/behaviour/Behaviour.h"
+#include "engine/draw/Model.h"
 #include "support/TestEngine.h"
 
 /// The game's own files, each read once: whatever is wrong in one is logged with its line, and fails the test.
-TEST(ContentTest, EveryMotionAndBehaviourCanBeRead) {
+TEST(ContentTest, EveryBodyMotionAndBehaviourCanBeRead) {
     std::vector<std::string> rest;
     TestEngine test(ReadStartOptions(0, nullptr, rest).engine);
     for (auto& name : Engine::Assets().NamesOf("Clip")) LoadAsset<Clip>(name);
     for (auto& name : Engine::Assets().NamesOf("Motions")) LoadAsset<Motions>(name);
     for (auto& name : Engine::Assets().NamesOf("Behaviour")) LoadAsset<Behaviour>(name);
+    for (auto& name : Engine::Assets().NamesOf("Model")) LoadAsset<Model>(name);
 }

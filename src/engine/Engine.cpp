@@ -4,8 +4,10 @@
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "engine/behaviour/BehaviourTree.h"
+#include "engine/draw/Draw.h"
 #include "engine/draw/Font.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/Sprites.h"
 #include "engine/draw/Theme.h"
 #include "engine/flow/Strand.h"
 #include "engine/flow/Tween.h"
@@ -50,6 +52,7 @@ struct Engine::Parts {
     ::Theme theme{assets};
     ::Screen screen;
     ::Font font;
+    ::Sprites sprites;
     ::Routines routines{time};
     ::Tweens tweens{time};
     ::Ui ui;
@@ -81,6 +84,7 @@ Engine::Engine(const EngineOptions& options) {
     parts->types.Add<SoundBank>();
     if (options.window) parts->sounds.Open();
     RegisterBehaviour(parts->types);
+    RegisterDraw(parts->types);
 }
 
 Engine::~Engine() {
@@ -165,6 +169,9 @@ Terms& Engine::Terms() {
 }
 Sounds& Engine::Sounds() {
     return current->sounds;
+}
+Sprites& Engine::Sprites() {
+    return current->sprites;
 }
 
 void Engine::Frame(float seconds) {

@@ -33,6 +33,7 @@ class Screen;
 class Font;
 class Terms;
 class Sounds;
+class Sprites;
 
 /// What a start can choose. The programs fill it from their command line, tests by hand.
 struct EngineOptions {
@@ -76,6 +77,7 @@ public:
     static ::Font& Font();
     static ::Terms& Terms();
     static ::Sounds& Sounds();
+    static ::Sprites& Sprites();
 
     /// One frame, from input to picture, in the order that everything relies on.
     void Frame(float seconds);

@@ -9,16 +9,6 @@
 #include "engine/base/Error.h"
 #include "engine/draw/Theme.h"
 
-Colour Mix(Colour from, Colour to, float part) {
-    auto mix = [&](float a, float b) { return a + (b - a) * part; };
-    return {mix(from.r, to.r), mix(from.g, to.g), mix(from.b, to.b), mix(from.a, to.a)};
-}
-
-Colour Fade(Colour colour, float opacity) {
-    colour.a *= opacity;
-    return colour;
-}
-
 Colour ReadColour(std::string_view text) {
     if (!text.starts_with('#')) return Engine::Theme()[text];
     std::string digits(text.substr(1));

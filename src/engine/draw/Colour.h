@@ -10,9 +10,14 @@ struct Colour {
     bool operator==(const Colour&) const = default;
 };
 
-Colour Mix(Colour from, Colour to, float part);
+inline Colour Mix(Colour from, Colour to, float part) {
+    return {from.r + (to.r - from.r) * part, from.g + (to.g - from.g) * part, from.b + (to.b - from.b) * part,
+            from.a + (to.a - from.a) * part};
+}
 /// The same colour with so much of its opacity.
-Colour Fade(Colour, float opacity);
+inline Colour Fade(Colour colour, float opacity) {
+    return {colour.r, colour.g, colour.b, colour.a * opacity};
+}
 /// Throws an Error when the text is no colour.
 Colour ReadColour(std::string_view text);
 

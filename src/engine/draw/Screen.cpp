@@ -98,7 +98,7 @@ void Screen::DrawLayers() {
 
 void Screen::DrawFrame() {
     auto held = Renderer();
-    ++frame;
+    picturesLeft = 6;
     SDL_RenderSetViewport(held.get(), nullptr);
     SDL_SetRenderDrawColor(held.get(), 0, 0, 0, 255);
     SDL_RenderClear(held.get());
@@ -112,7 +112,9 @@ void Screen::DrawFrame() {
 }
 
 void Screen::SavePicture(const std::filesystem::path& path) {
+    hurries = false;
     DrawFrame();
+    hurries = true;
     std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> picture(
         SDL_CreateRGBSurfaceWithFormat(0, int(size.x), int(size.y), 24, SDL_PIXELFORMAT_RGB24), SDL_FreeSurface);
     SDL_Rect view{0, 0, int(size.x), int(size.y)};

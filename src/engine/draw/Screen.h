@@ -15,6 +15,7 @@ union SDL_Event;
 
 /// What is drawn first lies under the rest.
 enum class DrawLayer { Ground, Shadows, Objects, Shots, Effects, Labels, Interface };
+NAMES(DrawLayer, Ground, Shadows, Objects, Shots, Effects, Labels, Interface)
 
 /// Something to be seen. Components join the screen in OnEnable and leave it in OnDisable.
 class Drawer {
@@ -49,9 +50,9 @@ public:
 
     bool HasWindow() const { return window != nullptr; }
     void DrawFrame();
-    /// Counts up with each frame drawn.
-    int FrameNumber() const { return frame; }
-    /// Draws the frame and writes it as PNG. Throws an Error when the file can't be written.
+    /// A frame in the window paints only a few new pictures of things that already have one: each call takes one.
+    bool MayPaint() { return !hurries || picturesLeft-- > 0; }
+    /// Draws the frame with everything new in it, and writes it as PNG. Throws an Error when the file can't be written.
     void SavePicture(const std::filesystem::path&);
 
     /// Lives as long as anything made with it.
@@ -71,6 +72,6 @@ private:
     std::shared_ptr<SDL_Surface> memory;
     std::shared_ptr<SDL_Renderer> renderer;
     glm::vec2 size{420, 914}, corner{0};  // of the picture inside the window
-    int frame = 0;
-    bool closed = false;
+    int picturesLeft = 0;
+    bool hurries = true, closed = false;
 };

@@ -1,11 +1,9 @@
-#include <SDL_image.h>
-
 #include "engine/data/Data.h"
 #include "engine/draw/Cache.h"
 #include "engine/draw/Font.h"
-#include "engine/draw/Screen.h"
 #include "engine/draw/Theme.h"
 #include "support/Folder.h"
+#include "support/Shot.h"
 #include "support/TestEngine.h"
 
 using testing::ElementsAre;
@@ -23,21 +21,6 @@ struct Sketch : Drawer {
 
     std::function<void(Batch&)> draw;
     float distance;
-};
-
-struct Pixels {
-    explicit Pixels(const Folder& folder) {
-        auto file = folder.path / "picture.png";
-        Engine::Screen().SavePicture(file);
-        auto* loaded = IMG_Load(file.c_str());
-        picture.reset(SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_RGB24, 0), SDL_FreeSurface);
-        SDL_FreeSurface(loaded);
-    }
-    std::string At(int x, int y) const {
-        auto* pixel = static_cast<unsigned char*>(picture->pixels) + y * picture->pitch + x * 3;
-        return Write(Colour{pixel[0] / 255.f, pixel[1] / 255.f, pixel[2] / 255.f}).AsText();
-    }
-    std::shared_ptr<SDL_Surface> picture;
 };
 
 struct DrawTest : testing::Test {
@@ -62,7 +45,7 @@ TEST_F(DrawTest, ColoursAreReadFromNumbersAndFromTheTheme) {
 
 TEST_F(DrawTest, LayersDistanceClipAndTransformDecideWhatIsSeen) {
     Start();
-    Colour red{1, 0, 0}, green{0, 1, 0}, blue{0, 0, 1};
+    Colour red{1, 0, 0}, green{0, 1, 0}, blue{0, 0, 1}, black{0, 0, 0};
     Sketch over(DrawLayer::Objects, 1), under(DrawLayer::Objects, 2), top(DrawLayer::Labels);
     under.draw = [&](Batch& batch) { batch.Panel({{0, 0}, {100, 100}}, 0, red); };
     over.draw = [&](Batch& batch) { batch.Circle({100, 50}, 20, green); };
@@ -73,13 +56,13 @@ TEST_F(DrawTest, LayersDistanceClipAndTransformDecideWhatIsSeen) {
         batch.SetTransform({1, 0, 0, 1, 0, 0});
         batch.SetClip({});
     };
-    Pixels seen(folder);
-    EXPECT_EQ(seen.At(50, 50), "#ff0000");
-    EXPECT_EQ(seen.At(90, 50), "#00ff00");
-    EXPECT_EQ(seen.At(110, 50), "#00ff00");
-    EXPECT_EQ(seen.At(205, 240), "#0000ff");
-    EXPECT_EQ(seen.At(215, 240), "#000000");
-    EXPECT_EQ(seen.At(205, 260), "#000000");
+    Shot seen;
+    EXPECT_EQ(seen.At({50, 50}), red);
+    EXPECT_EQ(seen.At({90, 50}), green);
+    EXPECT_EQ(seen.At({110, 50}), green);
+    EXPECT_EQ(seen.At({205, 240}), blue);
+    EXPECT_EQ(seen.At({215, 240}), black);
+    EXPECT_EQ(seen.At({205, 260}), black);
 }
 
 TEST_F(DrawTest, ATextCoversWhatItMeasures) {
@@ -89,11 +72,11 @@ TEST_F(DrawTest, ATextCoversWhatItMeasures) {
     for (std::string run : {"Meadow Gate", "1 284"}) {  // a label, and signs from the sheet
         sketch.draw = [&](Batch& batch) { font.Draw(batch, run, {100, 100}, {.size = 40}); };
         auto size = font.Measure(run, 40);
-        Pixels seen(folder);
+        Shot seen;
         int left = 420, right = 0;
         for (int y = 100; y < 100 + int(size.y); ++y)
             for (int x = 0; x < 420; ++x)
-                if (seen.At(x, y) > "#8") left = std::min(left, x), right = std::max(right, x);
+                if (seen.At({x, y}).r > 0.5f) left = std::min(left, x), right = std::max(right, x);
         EXPECT_NEAR(left, 100, 5) << run;
         EXPECT_NEAR(right, 100 + size.x, 5) << run;
     }

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <glm/glm.hpp>
+#include <vector>
+
+#include "engine/world/Component.h"
+
+/// Looks at the arena from 45° above and without perspective: x runs across the screen, z and height both run up it.
+/// It sees what its object stands on, or, from higher up, what lies ahead of it.
+class ArenaView : public Component {
+public:
+    /// The one that was switched on last; nullptr when no arena is open.
+    static ArenaView* Current() { return open.empty() ? nullptr : open.back(); }
+
+    float size = 12;     ///< half the height of the picture, in units
+    glm::vec2 shake{0};  ///< moves the picture, in units, across and up
+
+    /// From 0 to 1, across the screen and up it, as Input::Pointer tells places.
+    glm::vec2 ToScreen(glm::vec3 point) const;
+    /// The point of that height that is seen there.
+    glm::vec3 ToGround(glm::vec2 onScreen, float height = 0) const;
+
+    /// For drawing: pixels from the upper left corner of the screen.
+    glm::vec2 ToPixels(glm::vec3 point) const;
+    float PixelsPerUnit() const;
+    /// Pictures are made for this many pixels in a unit. It doesn't follow while the view still changes its size.
+    float Detail() const { return detail; }
+
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnLateFrame() override;
+
+private:
+    glm::vec2 Seen(glm::vec3 point) const;
+    static std::vector<ArenaView*> open;
+    float detail = 0, lastSize = 0;
+
+public:
+    FIELDS(ArenaView, size, shake)
+};
+
+/// Height and depth count this much up the screen.
+constexpr float slant = 0.70710678f;

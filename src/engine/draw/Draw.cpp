@@ -1,0 +1,19 @@
+#include "engine/draw/Draw.h"
+
+#include "engine/draw/ArenaView.h"
+#include "engine/draw/BoxView.h"
+#include "engine/draw/GroundView.h"
+#include "engine/draw/LineView.h"
+#include "engine/draw/ModelView.h"
+#include "engine/draw/ParticleView.h"
+#include "engine/world/Types.h"
+
+void RegisterDraw(Types& types) {
+    types.Add<ArenaView>();
+    types.Add<GroundView>();
+    types.Add<BoxView>();
+    types.Add<Model>();
+    types.Add<ModelView>();
+    types.Add<LineView>();
+    types.Add<ParticleView>();
+}

@@ -1,0 +1,20 @@
+#include "engine/draw/GroundView.h"
+
+#include "engine/draw/ArenaView.h"
+#include "engine/draw/GroundPainter.h"
+#include "engine/world/Object.h"
+
+void GroundView::Draw(Batch& batch, DrawLayer) {
+    auto* view = ArenaView::Current();
+    if (!view) return;
+    glm::vec3 centre = Owner().Position();
+    if (!picture || detail != view->Detail() || paintedAt != centre) {
+        detail = view->Detail();
+        paintedAt = centre;
+        GroundPainter painter(*this, centre, detail);
+        picture = painter.Paint();
+        area = painter.Area();
+    }
+    float stretch = view->PixelsPerUnit() / detail;
+    batch.Image(picture, {view->ToPixels(centre) + area.at * stretch, area.size * stretch});
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <glm/glm.hpp>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/data/Forms.h"
+#include "engine/draw/Colour.h"
+#include "engine/world/Assets.h"
+
+/// A body of simple solids, in units, standing on 0, 0, 0 and looking along z:
+///
+///     main: "#e8487a"
+///     joints: {head: [0, 0.8, 0]}
+///     parts:
+///       - {from: [0, 0.3, 0], to: [0, 0.5, 0], radius: 0.5, end: 0.4}      # a cone; without `end` a capsule
+///       - {on: head, from: [0.2, 1, 0.3], radius: 0.1, colour: white, finish: Smooth, mirrored: true}
+class Model : public Asset {
+public:
+    enum class Finish { Solid, Smooth, Flat, Glow };  ///< lit; without lines inside; a mark; light itself
+    struct Part {
+        std::string on;  ///< the joint that moves it; none: the body as a whole
+        glm::vec3 from{0};
+        std::optional<glm::vec3> to;
+        float radius = 0.1f;
+        std::optional<float> end;      ///< the radius at `to`
+        std::optional<Colour> colour;  ///< none: the model's main colour
+        float tone = 0;                ///< towards light, up to 1, or towards shade, down to -1
+        Finish finish = Finish::Solid;
+        bool mirrored = false;  ///< there is another one on the right, of the joint that is called so
+        FIELDS(Part, on, from, to, radius, end, colour, tone, finish, mirrored)
+    };
+
+    Colour main;
+    std::optional<Colour> outline;  ///< ink when it isn't given
+    float height = 1;               ///< what hangs over it begins here
+    float shadow = 0.5f;            ///< radius; 0: none
+    OrderedMap<std::string, glm::vec3> joints;
+    OrderedMap<std::string, std::string> hold;  ///< joints that move with another one: {head: body}
+    std::vector<Part> parts;
+
+    void OnLoad() override;
+
+    FIELDS(Model, main, outline, height, shadow, joints, hold, parts)
+};
+NAMES(Model::Finish, Solid, Smooth, Flat, Glow)

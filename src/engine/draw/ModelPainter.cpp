@@ -1,0 +1,121 @@
+#include "engine/draw/ModelPainter.h"
+
+#include <glm/gtx/transform.hpp>
+
+#include "engine/Engine.h"
+#include "engine/draw/ArenaView.h"
+#include "engine/draw/Theme.h"
+#include "engine/world/Placement.h"
+
+static const float nothing = -1e9f;
+
+/// Where a joint, bent as the pose says, carries the points of the body at rest.
+static glm::mat4 PlaceOf(const Model& model, const Pose& pose, const std::string& joint, int depth = 0) {
+    auto* at = model.joints.Find(joint);
+    if (!at || depth > 8) return glm::mat4(1);
+    auto& bend = pose.At(joint);
+    glm::mat4 own = glm::translate(*at + bend.move) * glm::mat4_cast(FromAngles(bend.turn)) * glm::scale(bend.scale) *
+                    glm::translate(-*at);
+    auto* holder = model.hold.Find(joint);
+    return holder ? PlaceOf(model, pose, *holder, depth + 1) * own : own;
+}
+
+static Colour Toned(const Theme& theme, Colour colour, float tone) {
+    return tone < 0 ? Mix(colour, Fade(theme.shade, colour.a), -tone) : Mix(colour, Fade(theme.light, colour.a), tone);
+}
+
+std::vector<ModelPainter::Part> ModelPainter::PartsOf(const Model& model, const Stance& stance, float unit) {
+    glm::mat4 turned = glm::mat4_cast(FromAngles(stance.turn));
+    auto seen = [&](glm::vec3 p) { return glm::vec3(p.x, -(p.z + p.y) * slant, (p.y - p.z) * slant) * unit; };
+    auto& theme = Engine::Theme();
+    std::vector<Part> parts;
+    for (auto& part : model.parts) {
+        glm::mat4 place = turned * PlaceOf(model, *stance.pose, part.on);
+        float size = std::cbrt(std::abs(glm::determinant(glm::mat3(place)))) * unit;
+        glm::vec3 from = seen(place * glm::vec4(part.from, 1)),
+                  to = seen(place * glm::vec4(part.to.value_or(part.from), 1));
+        Colour colour = Toned(theme, part.colour.value_or(stance.main), part.tone);
+        colour = Mix(colour, Fade(stance.tint, colour.a / std::max(stance.tint.a, 1e-3f)), stance.tint.a);
+        parts.push_back({part.finish, colour,
+                         Solid(from, part.radius * size, to, part.end.value_or(part.radius) * size),
+                         part.finish == Model::Finish::Glow ? nothing : (from.z + to.z) / 2});
+    }
+    std::ranges::stable_sort(parts, {}, &Part::middle);
+    return parts;
+}
+
+Rect ModelPainter::Around(const std::vector<Part>& parts, float line) {
+    glm::vec2 from{0}, to{0};
+    for (auto& part : parts) {
+        Rect bounds = part.solid.Bounds();
+        from = glm::min(from, bounds.at);
+        to = glm::max(to, bounds.End());
+    }
+    return Rect{from, to - from}.Grown(line + 1);
+}
+
+ModelPainter::ModelPainter(const Model& model, const Stance& stance, float unit, float line)
+    : theme(Engine::Theme()),
+      unit(unit),
+      line(line),
+      ink(model.outline.value_or(theme.ink)),
+      parts(PartsOf(model, stance, unit)),
+      pixels(Around(parts, line)) {
+    auto size = pixels.Area().size;
+    depths.resize(std::size_t(size.x * size.y), nothing);
+}
+
+std::shared_ptr<Picture> ModelPainter::Paint() {
+    PaintOutline();
+    for (auto& part : parts) PaintPart(part);
+    return pixels.Finish();
+}
+
+/// One line around all of them together.
+void ModelPainter::PaintOutline() {
+    std::vector<float> distances(depths.size(), line + 1);
+    for (auto& part : parts)
+        if (part.finish == Model::Finish::Solid || part.finish == Model::Finish::Smooth)
+            pixels.EachIn(part.solid.Bounds().Grown(line + 1), [&](glm::vec2 at, std::size_t i) {
+                distances[i] = std::min(distances[i], part.solid.Distance(at));
+            });
+    for (std::size_t i = 0; i < distances.size(); ++i)
+        if (distances[i] < line + 0.5f) pixels.Over(i, Fade(ink, Covered(distances[i] - line)));
+}
+
+void ModelPainter::PaintPart(const Part& part) {
+    if (part.finish == Model::Finish::Glow) {
+        Rect bounds = part.solid.Bounds();
+        return pixels.Glow(bounds.Centre(), bounds.size * 0.5f, part.colour);
+    }
+    bool outlined = part.finish == Model::Finish::Solid;
+    float bias = part.finish == Model::Finish::Flat ? unit * 0.05f : 0;  // marks lie on what they mark
+    pixels.EachIn(part.solid.Bounds().Grown(line), [&](glm::vec2 at, std::size_t i) {
+        float distance = part.solid.Distance(at);
+        if (distance > (outlined ? line : 0.5f)) return;
+        auto [depth, normal] = part.solid.At(at);
+        depth += bias;
+        float before = depth - depths[i];
+        if (outlined && distance > -0.5f && depths[i] > nothing) {
+            float apart = std::clamp((before / unit - 0.08f) * 6, 0.f, 1.f);
+            pixels.Over(i, Fade(ink, 0.75f * apart * Covered(distance - line * 0.55f)));
+        }
+        float cover = Covered(distance) * std::clamp(before + 0.5f, 0.f, 1.f);
+        if (cover <= 0) return;
+        pixels.Over(i, Fade(Lit(part, normal), cover));
+        if (cover > 0.5f) depths[i] = depth;
+    });
+}
+
+/// One light from the upper left; a glimpse of it comes back from the ground.
+Colour ModelPainter::Lit(const Part& part, glm::vec3 normal) const {
+    if (part.finish == Model::Finish::Flat) return part.colour;
+    static const glm::vec3 light = glm::normalize(glm::vec3(-0.5f, -0.68f, 0.62f)),
+                           shining = glm::normalize(light + glm::vec3(0, 0, 1));
+    float lit = glm::dot(normal, light), soft = part.finish == Model::Finish::Smooth ? 0.5f : 1;
+    float bright = glm::smoothstep(0.35f, 1.f, lit) * 0.4f, dark = glm::smoothstep(0.55f, -0.6f, lit) * 0.62f * soft;
+    float away = 1 - normal.z, back = away * away * away * std::max(normal.y, 0.f) * 0.3f;
+    float shine = glm::smoothstep(0.975f, 0.99f, glm::dot(normal, shining)) * 0.55f * soft;
+    Colour colour = Toned(theme, Toned(theme, Toned(theme, part.colour, bright), -dark), back);
+    return Mix(colour, {1, 1, 1, part.colour.a}, shine);
+}

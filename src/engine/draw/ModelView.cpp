@@ -1,0 +1,79 @@
+#include "engine/draw/ModelView.h"
+
+#include <cmath>
+
+#include "engine/animation/Animator.h"
+#include "engine/draw/ArenaView.h"
+#include "engine/draw/ModelPainter.h"
+#include "engine/world/Object.h"
+
+/// Degrees between two pictures of the same pose.
+static const float turnStep = 15, leanStep = 10;
+
+void ModelView::OnStart() {
+    animator = Owner().FindInParents<Animator>();
+}
+
+float ModelView::Distance() const {
+    return Owner().Position().z;
+}
+
+glm::vec3 ModelView::Top() const {
+    auto place = Owner().World();
+    return place.position + glm::vec3(0, model ? model->height * place.scale.y : 0, 0);
+}
+
+void ModelView::Draw(Batch& batch, DrawLayer onLayer) {
+    auto* view = ArenaView::Current();
+    if (!view || !model || opacity <= 0) return;
+    if (onLayer == DrawLayer::Shadows) return DrawShadow(batch, *view);
+    auto place = Owner().World();
+    Bend whole = animator ? animator->Whole() : Bend();
+    // While its size changes, pictures of its natural size are stretched; at rest it has its own.
+    float scale = place.scale.y, made = scale == lastScale || lastScale == 0 ? scale : 1;
+    lastScale = scale;
+    if (scale <= 0.01f) return;
+
+    glm::vec3 turn = ToAngles(place.rotation) + whole.turn;
+    last = Take(view->Detail() * made, turn, tint, last);
+    glm::vec2 stretch = glm::vec2(whole.scale.x * place.scale.x, whole.scale.y * scale) / made *
+                        (view->PixelsPerUnit() / view->Detail());
+    glm::vec2 at = view->ToPixels(place.PointOut(whole.move));
+    last->Draw(batch, at, stretch, opacity);
+    if (flash <= 0) return;
+    lastFlash = Take(view->Detail() * made, turn, {1, 1, 1, 0.85f}, lastFlash);
+    lastFlash->Draw(batch, at, stretch, opacity * std::min(flash, 1.f));
+}
+
+Sprites::Kept ModelView::Take(float unit, glm::vec3 turn, Colour with, Sprites::Kept standIn) const {
+    auto steps = [](float degrees, float step) { return int(std::lround(degrees / step)) % int(360 / step); };
+    auto whole = [](int number) { return std::uint64_t(std::uint8_t(number)); };
+    int lean = steps(turn.x, leanStep), yaw = (steps(turn.y, turnStep) + 24) % 24, roll = steps(turn.z, leanStep);
+    Stance stance{.turn = {float(lean) * leanStep, float(yaw) * turnStep, float(roll) * leanStep},
+                  .main = colour.value_or(model->main),
+                  .tint = with};
+    if (animator) stance.pose = &animator->Pose();
+    Sprites::Key key{std::uint64_t(model.get()), std::uint64_t(stance.pose),
+                     whole(lean) | whole(yaw) << 8 | whole(roll) << 16 | std::uint64_t(unit * 16) << 24,
+                     std::uint64_t(Bits(stance.main)) << 32 | Bits(with)};
+    auto& sprites = Engine::Sprites();
+    if (auto found = sprites.Find(key)) return found;
+    if (standIn && !Engine::Screen().MayPaint()) return standIn;
+    ModelPainter painter(*model, stance, unit, 1.8f * Engine::Screen().Scale());
+    return sprites.Add(key, {painter.Paint(), painter.Area()});
+}
+
+void ModelView::DrawShadow(Batch& batch, const ArenaView& view) const {
+    auto place = Owner().World();
+    float height = std::max(place.position.y, 0.f), radius = model->shadow * place.scale.x / (1 + height * 0.3f);
+    if (radius <= 0) return;
+    float pixels = std::round(radius * view.PixelsPerUnit() / 2) * 2;
+    auto shadow = Engine::Sprites().Get({1, std::uint64_t(pixels)}, [&] {
+        glm::vec2 radii{pixels, pixels * slant};
+        Pixels onto({-radii, radii * 2.f});
+        onto.Glow({0, 0}, radii, {0.11f, 0.07f, 0.2f, 0.5f});
+        return Sprite{onto.Finish(), onto.Area()};
+    });
+    shadow->Draw(batch, view.ToPixels({place.position.x + 0.12f, 0, place.position.z - 0.08f}), {1, 1},
+                 opacity / (1 + height * 0.5f));
+}

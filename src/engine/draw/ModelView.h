@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/draw/ArenaDrawer.h"
+#include "engine/draw/Model.h"
+#include "engine/draw/Sprites.h"
+
+class Animator;
+class ArenaView;
+
+/// Shows a model where its object stands, in the pose of the animator on it or above it.
+class ModelView : public ArenaDrawer {
+public:
+    std::shared_ptr<Model> model;
+    std::optional<Colour> colour;  ///< instead of the model's main colour
+    Colour tint{1, 1, 1, 0};       ///< mixed into everything, by its opacity
+    float flash = 0;               ///< up to 1: all white, for a hit
+    float opacity = 1;
+
+    /// Where what hangs over it begins.
+    glm::vec3 Top() const;
+
+    void OnStart() override;
+    void Draw(Batch&, DrawLayer) override;
+    float Distance() const override;
+
+protected:
+    std::vector<DrawLayer> Layers() const override { return {DrawLayer::Shadows, layer}; }
+
+private:
+    void DrawShadow(Batch&, const ArenaView&) const;
+    Sprites::Kept Take(float unit, glm::vec3 turn, Colour tint, Sprites::Kept standIn) const;
+
+    DrawLayer layer = DrawLayer::Objects;
+    Ref<Animator> animator;
+    Sprites::Kept last, lastFlash;  // stand in until the next picture is painted
+    float lastScale = 0;
+
+public:
+    FIELDS(ModelView, model, colour, tint, flash, opacity, layer)
+};

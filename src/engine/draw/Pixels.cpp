@@ -1,0 +1,69 @@
+#include "engine/draw/Pixels.h"
+
+#include <SDL.h>
+
+float DistanceToRect(glm::vec2 point, const Rect& rect, float radius) {
+    radius = std::min({radius, rect.size.x / 2, rect.size.y / 2});
+    glm::vec2 out = glm::abs(point - rect.Centre()) - rect.size * 0.5f + radius;
+    return glm::length(glm::max(out, glm::vec2(0))) + std::min(std::max(out.x, out.y), 0.f) - radius;
+}
+
+CapsuleEdge::CapsuleEdge(glm::vec2 a, float radiusA, glm::vec2 b, float radiusB)
+    : a(a),
+      along(b - a),
+      first(glm::min(a - radiusA, b - radiusB)),
+      last(glm::max(a + radiusA, b + radiusB)),
+      radiusA(radiusA),
+      radiusB(radiusB) {
+    float square = glm::dot(along, along), less = radiusA - radiusB;
+    isCircle = square <= less * less + 1e-4f;  // one lies inside the other
+    if (isCircle) {
+        if (radiusB > radiusA) this->a = b, this->radiusA = radiusB;
+        return;
+    }
+    perSquare = 1 / square;
+    side = {std::sqrt(square - less * less), less};
+}
+
+void Pixels::Panel(const Rect& rect, float radius, Colour top, Colour bottom) {
+    Paint(rect.Grown(1), [&](glm::vec2 at) {
+        float part = std::clamp((at.y - rect.at.y) / rect.size.y, 0.f, 1.f);
+        return Fade(Mix(top, bottom, part), Covered(DistanceToRect(at, rect, radius)));
+    });
+}
+
+void Pixels::Capsule(glm::vec2 a, float radiusA, glm::vec2 b, float radiusB, Colour colour) {
+    CapsuleEdge edge(a, radiusA, b, radiusB);
+    Paint(edge.Bounds().Grown(1), [&](glm::vec2 at) { return Fade(colour, Covered(edge.Distance(at))); });
+}
+
+void Pixels::Glow(glm::vec2 centre, glm::vec2 radii, Colour colour) {
+    Paint({centre - radii, radii * 2.f}, [&](glm::vec2 at) {
+        float out = std::min(glm::length((at - centre) / radii), 1.f);
+        return Fade(colour, (1 - out) * (1 - out * out));
+    });
+}
+
+/// What lies at the edges also gives the clear pixels their colour: it shows where the picture is stretched.
+static Colour ColourOfEdges(const std::vector<Colour>& dots) {
+    Colour sum{0, 0, 0, 0};
+    for (auto& dot : dots)
+        if (dot.a < 0.9f) sum = {sum.r + dot.r, sum.g + dot.g, sum.b + dot.b, sum.a + dot.a};
+    return sum.a > 0 ? Colour{sum.r / sum.a, sum.g / sum.a, sum.b / sum.a, 0} : Colour{0, 0, 0, 0};
+}
+
+std::shared_ptr<Picture> Pixels::Finish() const {
+    std::vector<std::uint32_t> bytes(dots.size());
+    Colour clear = ColourOfEdges(dots);
+    for (std::size_t i = 0; i < dots.size(); ++i) {
+        auto& dot = dots[i];
+        float by = dot.a > 0.002f ? 1 / dot.a : 0;
+        Colour shown = by > 0 ? Colour{dot.r * by, dot.g * by, dot.b * by, dot.a} : clear;
+        auto byte = [](float part) { return std::uint32_t(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
+        bytes[i] = byte(shown.a) << 24 | byte(shown.r) << 16 | byte(shown.g) << 8 | byte(shown.b);
+    }
+    std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> surface(
+        SDL_CreateRGBSurfaceWithFormatFrom(bytes.data(), size.x, size.y, 32, size.x * 4, SDL_PIXELFORMAT_ARGB8888),
+        SDL_FreeSurface);
+    return Picture::FromSurface(*surface);
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <glm/glm.hpp>
+
+#include "engine/draw/Pixels.h"
+
+/// Two balls and all between them, as the viewer sees them: x and y in pixels of the picture, z towards the eye.
+class Solid {
+public:
+    Solid(glm::vec3 a, float radiusA, glm::vec3 b, float radiusB);
+
+    Rect Bounds() const { return edge.Bounds(); }
+    /// From its outline, on the picture; negative inside.
+    float Distance(glm::vec2 point) const { return edge.Distance(point); }
+
+    struct Hit {
+        float depth;       ///< larger is nearer to the eye
+        glm::vec3 normal;  ///< z towards the eye
+    };
+    /// The surface there, or at the nearest point of the outline.
+    Hit At(glm::vec2 point) const;
+
+private:
+    float Room(float part, float slope, float start) const;
+    float Nearest(float slope, float start) const;
+
+    CapsuleEdge edge;
+    glm::vec3 a, along;
+    float radiusA, more;  // what its radius gains on the way
+    float square;
+};

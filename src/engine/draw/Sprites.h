@@ -1,0 +1,48 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <memory>
+
+#include "engine/draw/Cache.h"
+#include "engine/draw/Picture.h"
+#include "engine/draw/Rect.h"
+
+/// A picture of a thing, and how it lies around the thing's place.
+struct Sprite {
+    std::shared_ptr<Picture> picture;
+    Rect around;  ///< in pixels, the place being 0, 0
+
+    /// With the place at a pixel, stretched from there.
+    void Draw(Batch&, glm::vec2 at, glm::vec2 stretch = {1, 1}, float opacity = 1) const;
+};
+
+/// What comes in numbers is painted once and kept: fighters in each pose and direction, shadows, shots, sparks.
+class Sprites {
+public:
+    using Key = std::array<std::uint64_t, 4>;
+    using Kept = std::shared_ptr<const Sprite>;
+
+    Sprites();
+    /// Nullptr when it isn't there, or no longer.
+    Kept Find(const Key& key) {
+        auto* found = kept.Find(key);
+        return found ? *found : nullptr;
+    }
+    Kept Add(const Key&, Sprite);
+    /// Takes the sprite, or makes it.
+    template <class Make>
+    Kept Get(const Key& key, Make&& make) {
+        auto found = Find(key);
+        return found ? found : Add(key, make());
+    }
+
+    std::size_t Bytes() const { return kept.Weight(); }
+    static constexpr std::size_t limit = 48 << 20;
+
+private:
+    Cache<Key, Kept> kept{limit};
+};
+
+/// For keys: the colour in its 32 bits.
+std::uint32_t Bits(Colour);

@@ -1,0 +1,166 @@
+#include "engine/draw/ArenaView.h"
+#include "engine/draw/BoxView.h"
+#include "engine/draw/ModelView.h"
+#include "engine/draw/ParticleView.h"
+#include "engine/draw/Solid.h"
+#include "engine/world/Object.h"
+#include "engine/world/Scenes.h"
+#include "support/Shot.h"
+#include "support/TestEngine.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+const char* const ball = "{main: \"#ff0000\", shadow: 0, parts: [{from: [0, 0.5, 0], radius: 0.5, finish: Flat}]}";
+
+struct ArenaTest : testing::Test {
+    Folder folder;
+    std::unique_ptr<TestEngine> test;
+    ArenaView* view = nullptr;
+
+    void Start() {
+        test = std::make_unique<TestEngine>(EngineOptions{.content = {folder.path}});
+        auto& camera = Object::Make("camera");
+        camera.SetPosition({0, 20, -16});  // looks at 0, 0, 4
+        view = &camera.Add<ArenaView>();
+        test->Frames(2);
+    }
+    ModelView& Show(const std::string& model, glm::vec3 at, Colour colour) {
+        auto& shown = Object::Make(model).Add<ModelView>();
+        shown.Owner().SetPosition(at);
+        shown.model = LoadAsset<Model>(model);
+        shown.colour = colour;
+        return shown;
+    }
+};
+
+MATCHER_P(Near, point, "") {
+    return glm::distance(arg, point) < 0.03f;
+}
+
+}  // namespace
+
+TEST_F(ArenaTest, PlacesAreFoundOnTheScreenAndBack) {
+    Start();
+    EXPECT_THAT(view->ToScreen({0, 0, 4}), Near(glm::vec2(0.5f)));
+    EXPECT_THAT(view->ToScreen({0, 0, 4 + 12 / slant}), Near(glm::vec2(0.5f, 1)));
+    for (float size : {12.f, 5.f}) {
+        view->size = size;
+        for (glm::vec3 place : {glm::vec3(0), glm::vec3(3, 0, 9), glm::vec3(-4, 2, -3)})
+            EXPECT_THAT(view->ToGround(view->ToScreen(place), place.y), Near(place));
+    }
+    view->shake = {0, 1};
+    EXPECT_GT(view->ToScreen({0, 0, 4}).y, 0.5f);
+}
+
+TEST_F(ArenaTest, TheNearerOneCoversTheFartherOne) {
+    folder.Write("Ball.Model.yaml", ball);
+    Start();
+    Colour blue{0, 0, 1}, green{0, 1, 0};
+    auto& front = Show("Ball", {0, 0, 3.9f}, blue);
+    Show("Ball", {0, 0, 4.2f}, green);
+    auto middle = [&] { return Shot().At(view->ToPixels({0, 0.5f, 4})); };
+    test->Frames();
+    EXPECT_EQ(middle(), blue);
+    front.Owner().SetPosition({0, 0, 4.3f});
+    EXPECT_EQ(middle(), green);
+    front.Owner().SetPosition({0, 0, 3.9f});
+    front.flash = 1;
+    EXPECT_GT(middle().r, 0.8f);
+    front.Owner().SetActive(false);
+    EXPECT_EQ(middle(), green);
+
+    auto& box = Object::Make("box").Add<BoxView>();
+    box.size = {2, 1, 1};
+    box.Owner().SetPosition({0, 0, 3});
+    EXPECT_NE(middle(), green);
+}
+
+TEST_F(ArenaTest, PicturesOfFightersStayWithinTheirLimit) {
+    folder.Write("Giant.Model.yaml", "{parts: [{from: [0, 5, 0], radius: 5}]}");
+    Start();
+    auto& giant = Show("Giant", {0, 0, 0}, {});
+    auto& sprites = Engine::Sprites();
+    std::size_t most = 0;
+    for (int i = 0; i < 160; ++i) {
+        giant.colour = Colour{float(i) / 160, 0, 0};
+        Engine::Screen().DrawFrame();
+        most = std::max(most, sprites.Bytes());
+    }
+    EXPECT_GT(most, Sprites::limit / 2);
+    EXPECT_LE(most, Sprites::limit);
+}
+
+TEST_F(ArenaTest, ModelsMirrorTheirLeftAndNameWhatIsWrong) {
+    folder.Write("Odd.Model.yaml", R"(
+joints: {leftArm: [-1, 1, 0], body: [0, 1, 0]}
+hold: {leftArm: body, tail: body}
+parts:
+  - {on: leftArm, from: [-1, 0, 0], mirrored: true}
+  - {on: leg}
+)");
+    Start();
+    auto model = LoadAsset<Model>("Odd");
+    EXPECT_EQ(*model->joints.Find("rightArm"), glm::vec3(1, 1, 0));
+    EXPECT_EQ(*model->hold.Find("rightArm"), "body");
+    ASSERT_EQ(model->parts.size(), 3u);
+    EXPECT_EQ(model->parts[2].on, "rightArm");
+    EXPECT_EQ(model->parts[2].from.x, 1);
+    EXPECT_THAT(test->TakeErrors(), ElementsAre("Odd.Model.yaml: a part lies on \"leg\", which is no joint",
+                                                "Odd.Model.yaml: body can't hold tail: one of them is no joint"));
+}
+
+TEST(SolidTest, IsSeenWhereItIsNearest) {
+    struct Case {
+        const char* what;
+        Solid solid;
+        glm::vec2 point;
+        float depth;
+    };
+    for (auto& [what, solid, point, depth] :
+         {Case{"a ball", Solid({0, 0, 0}, 5, {0, 0, 0}, 5), {3, 0}, 4},
+          Case{"a lying capsule", Solid({-10, 0, 0}, 5, {10, 0, 0}, 5), {2, 4}, 3},
+          Case{"a capsule that points at the eye", Solid({0, 0, 0}, 5, {0, 0, 20}, 5), {0, 3}, 24},
+          Case{"a cone with its tip to the eye", Solid({0, 0, 0}, 10, {0, 0, 20}, 1), {0, 0}, 21},
+          Case{"a capsule that leans to the eye",
+               Solid({0, 0, 0}, 5, {20, 0, 20}, 5),
+               {10, 0},
+               10 + 5 * std::sqrt(2.f)}})
+        EXPECT_NEAR(solid.At(point).depth, depth, 0.02f) << what;
+}
+
+TEST_F(ArenaTest, ParticlesFlyForTheirTime) {
+    Start();
+    auto& particles = Object::Make("sparks").Add<ParticleView>();
+    particles.duration = 0.5f;
+    particles.burst = 10;
+    particles.life = {0.2f, 0.7f};
+    particles.Play();
+    test->Seconds(0.4);
+    EXPECT_TRUE(particles.IsPlaying());
+    test->Seconds(0.6);
+    EXPECT_FALSE(particles.IsPlaying());
+    particles.loop = true;
+    particles.Play();
+    test->Seconds(2);
+    EXPECT_TRUE(particles.IsPlaying());
+    particles.Stop();
+    EXPECT_TRUE(particles.IsPlaying());
+    particles.Stop(true);
+    EXPECT_FALSE(particles.IsPlaying());
+}
+
+/// Everything that is drawn, from the content of the game and of the tests.
+TEST(ShowRoomTest, IsDrawnWithoutAWordOfComplaint) {
+    TestEngine test({.content = {"content", "tests/content"}});
+    Engine::Scenes().LoadNow("ShowRoom");
+    test.Frames(10);
+    auto* hero = Engine::Scenes().FindFirst<ModelView>();
+    ASSERT_EQ(hero->Owner().name, "Hero");
+    Shot shot;
+    auto place = hero->Owner().Position();
+    glm::vec2 head = ArenaView::Current()->ToPixels(hero->Top() - glm::vec3(0, 0.7f, 0)), grass(210, 780);
+    EXPECT_GT(shot.At(grass).g, shot.At(grass).b) << "the meadow is green";
+    EXPECT_GT(shot.At(head).b, shot.At(head).r) << "the cap is blue, at " << place.x;
+}
