@@ -17,6 +17,7 @@
 #include "engine/base/Log.h"
 #include "engine/world/Scenes.h"
 #include "settings/ABProviderModule.h"
+#include "settings/AssetBundleLoader.h"
 #include "settings/SettingsLoader.h"
 #include "state/PlayerState.h"
 #include "state/PlayerStateLoad.h"
@@ -48,6 +49,7 @@ void Initialization::Execute() {
         .EnableDebug()
         .Add(std::make_shared<ResourceLoading>())
         .Add(std::make_shared<TrustedTimeService>())
+        .Add(std::make_shared<AssetBundleLoaderService>())
         .Add(std::make_shared<SignIn>())
         .Add(std::make_shared<PlayerStateLoad>())
         .Add(std::make_shared<ABProviderModule>())

@@ -12,6 +12,7 @@
 #include "engine/base/Error.h"
 #include "engine/world/Scenes.h"
 #include "settings/GameObjects.h"
+#include "settings/PlayModeSettings.h"
 #include "state/EquipData.h"
 #include "state/PlayerSettings.h"
 #include "state/PlayerStateProvider.h"
@@ -102,6 +103,7 @@ void Runtime::CreateServices(std::shared_ptr<::ConstantGameSettings> constantGam
     services->FollowScenes();
     services->Context = &SOContext::Make();
     services->Context->InitPoolPresets(ConstantGameSettings().prewarmObjectPools);
+    services->Context->InitPoolPresets(PlayModeSettingsProvider::Load().SharedPoolPresets());
     services->LevelSettingsProvider = std::make_unique<::LevelSettingsProvider>(services->GameSettings);
     services->LevelSettingsProvider->SetDefaultOrHard();
     services->UnconventionalResources = std::make_unique<UnconventionalResourcesSettings>(

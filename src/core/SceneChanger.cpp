@@ -2,11 +2,13 @@
 
 #include "core/Constants.h"
 #include "core/EventService.h"
+#include "core/LoadingListener.h"
 #include "core/Runtime.h"
 #include "core/SOContext.h"
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
 #include "engine/world/Scenes.h"
+#include "settings/PlayModeSettings.h"
 
 constexpr float fadeSeconds = 0.15f;
 
@@ -38,6 +40,14 @@ Task<std::shared_ptr<SceneLoading>> SceneChanger::ChangeScene(std::string sceneN
     co_await AnimateChangeScene();
     Engine::Time().scale = 1;
     co_return Engine::Scenes().Load(sceneName);
+}
+
+Task<std::shared_ptr<SceneLoading>> SceneChanger::ChangeToBattleMap(std::string levelName, BattleMapInput input) {
+    if (!LoadingListener::Instance || !LoadingListener::Instance->IsLoadingNow())
+        Runtime::EventService().Game.Loading.Publish(true, nullptr);
+    co_await AnimateChangeScene();
+    auto loading = co_await PlayModeSettingsProvider::Load().ChangeBattleScene(levelName, std::move(input));
+    co_return loading;
 }
 
 void SceneChanger::ChangeToMain() {

@@ -9,6 +9,7 @@
 #include "engine/world/Object.h"
 
 class SceneLoading;
+struct BattleMapInput;
 
 /// Brings the player from the menu to a battle and back. Every scene that can be left has one; it lifts a curtain when
 /// the scene has started and lowers it before the next one loads.
@@ -19,6 +20,7 @@ public:
 
     /// Out of a battle it goes a moment later, so that whoever fights there can end first.
     void ChangeToMain();
+    Task<std::shared_ptr<SceneLoading>> ChangeToBattleMap(std::string levelName, BattleMapInput input);
     /// The old scene stays until the curtain is down.
     Task<std::shared_ptr<SceneLoading>> ChangeScene(std::string sceneName);
 

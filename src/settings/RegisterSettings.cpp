@@ -1,5 +1,6 @@
 #include "settings/RegisterSettings.h"
 
+#include "battle/level/WithoutBundlesData.h"
 #include "engine/world/Types.h"
 #include "settings/ExternalServices.h"
 #include "settings/GameObjects.h"
@@ -10,4 +11,5 @@ void RegisterSettings(Types& types) {
     types.Add<GameObjects>();
     types.Add<GameSettings>();
     types.Add<LootBoxView>();
+    types.Add<WithoutBundlesData>();
 }

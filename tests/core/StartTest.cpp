@@ -1,5 +1,6 @@
 #include "Game.h"
 #include "StartOptions.h"
+#include "battle/level/LevelSettingsProvider.h"
 #include "core/EventService.h"
 #include "core/GameServices.h"
 #include "core/LoadingListener.h"
@@ -23,7 +24,7 @@ struct StartTest : testing::Test {
     Folder device, content;
     std::unique_ptr<TestEngine> test;
 
-    StartTest() { content.Write("Forest.Scene.yaml", "[{name: The Battle Map}, {name: Changer, SceneChanger: {}}]"); }
+    StartTest() { content.Write("world_1.Scene.yaml", "[{name: The Battle Map}, {name: Changer, SceneChanger: {}}]"); }
     ~StartTest() override {
         test.reset();
         StartOptions::SetCurrent({});
@@ -84,14 +85,16 @@ TEST_F(StartTest, KnowsABattleFromTheMenu) {
     Start();
     EXPECT_FALSE(Runtime::InBattleNow());
     EXPECT_EQ(FailureOf([] { Runtime::OnBattle(); }), "Call none battle scene services");
-    Engine::Scenes().LoadNow("Forest");
+    Runtime::LevelSettingsProvider().Current().PlayWorld();
+    test->Seconds(0.5);
+    EXPECT_EQ(Runtime::OnBattle().MapSource->WorldType(), WorldType::Forest);
     EXPECT_TRUE(Runtime::InBattleNow());
 
     int exits = 0;
     Runtime::EventService().Battle.BeforeExitToMain.Subscribe([&] { ++exits; });
     SceneChanger::Instance()->ChangeToMain();
     EXPECT_EQ(exits, 1);
-    EXPECT_EQ(Scene(), "Forest");
+    EXPECT_EQ(Scene(), "world_1");
     test->Seconds(0.5);
     EXPECT_EQ(Scene(), "Main");
     EXPECT_FALSE(Runtime::InBattleNow());

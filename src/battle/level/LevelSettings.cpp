@@ -4,11 +4,13 @@
 
 #include <algorithm>
 
+#include "core/Runtime.h"
+#include "core/SceneChanger.h"
 #include "engine/base/Error.h"
 
 LevelSettings::LevelSettings(const Settings& settings, const std::vector<Level>& table,
-                             std::function<LevelProgress()> progress)
-    : progress(std::move(progress)) {
+                             std::function<LevelProgress()> progress, std::function<void()> onGoBattle)
+    : progress(std::move(progress)), onGoBattle(std::move(onGoBattle)) {
     int first = 0;
     for (auto& level : table) {
         auto& info = levels.emplace_back(settings, level);
@@ -57,4 +59,18 @@ void LevelSettings::LevelComplete() {
     auto& lastWorld = progress().lastWorld;
     lastWorld = std::max(lastWorld, next);
     Reach(next, 0);
+}
+
+Task<std::shared_ptr<SceneLoading>> LevelSettings::PlayWorld() {
+    if (levels.empty()) throw Error("there is no level to play");
+    onGoBattle();
+    // the balance may have fewer levels than when the player was last here
+    return PlayLevel(levels[std::min(std::size_t(CurrentLevelIndex()), levels.size() - 1)].name);
+}
+
+Task<std::shared_ptr<SceneLoading>> LevelSettings::PlayLevel(const std::string& levelName) {
+    auto level = std::ranges::find(levels, levelName, &LevelInfo::name);
+    levelDataToLoad = level == levels.end() ? LevelInfo() : *level;
+    return SceneChanger::Instance()->ChangeToBattleMap(levelName,
+                                                       {std::make_shared<LevelInfo>(levelDataToLoad), {}, {}});
 }

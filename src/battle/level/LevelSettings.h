@@ -6,6 +6,9 @@
 #include <vector>
 
 #include "battle/level/LevelInfo.h"
+#include "engine/flow/Task.h"
+
+class SceneLoading;
 
 /// Where a mode of the game keeps how far the player has come.
 struct LevelProgress {
@@ -17,7 +20,9 @@ struct LevelProgress {
 /// levels one after another: then level 1 starts where level 0 ends.
 class LevelSettings {
 public:
-    LevelSettings(const Settings&, const std::vector<Level>& levels, std::function<LevelProgress()> progress);
+    /// `onGoBattle` hears when a battle of these levels starts.
+    LevelSettings(const Settings&, const std::vector<Level>& levels, std::function<LevelProgress()> progress,
+                  std::function<void()> onGoBattle);
 
     const std::vector<LevelInfo>& Levels() const { return levels; }
     /// Of each level, the number of its first section over all, and how many it has.
@@ -43,6 +48,10 @@ public:
     /// The current level was won.
     void LevelComplete();
 
+    /// Starts the battle of the current level.
+    Task<std::shared_ptr<SceneLoading>> PlayWorld();
+    Task<std::shared_ptr<SceneLoading>> PlayLevel(const std::string& levelName);
+
 private:
     void Set(int& saved, int index);
     void Reach(int level, int section);
@@ -51,5 +60,6 @@ private:
     std::vector<LevelInfo> levels;
     std::vector<std::pair<int, int>> sectionCountByLevel;
     std::function<LevelProgress()> progress;
+    std::function<void()> onGoBattle;
     LevelInfo levelDataToLoad;
 };

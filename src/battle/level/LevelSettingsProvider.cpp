@@ -31,15 +31,16 @@ LevelSettings& LevelSettingsProvider::Get(GameMode mode) {
     auto& made = levelSettings[mode];
     if (made) return *made;
     auto& settings = gameSettings->data;
+    auto onGoBattle = [this, mode] { gameMode = mode; };
     switch (mode) {
         case GameMode::Default:
-            made = std::make_unique<LevelSettings>(settings, settings.levels, CampaignProgress);
+            made = std::make_unique<LevelSettings>(settings, settings.levels, CampaignProgress, onGoBattle);
             break;
         case GameMode::Hard:
-            made = std::make_unique<LevelSettings>(settings, settings.hardLevels, HardProgress);
+            made = std::make_unique<LevelSettings>(settings, settings.hardLevels, HardProgress, onGoBattle);
             break;
         case GameMode::Testing:
-            made = std::make_unique<LevelSettings>(settings, std::vector<Level>(), TestingProgress());
+            made = std::make_unique<LevelSettings>(settings, std::vector<Level>(), TestingProgress(), [] {});
             break;
         case GameMode::HeroRun:
             throw Error("the hero run has no levels yet");

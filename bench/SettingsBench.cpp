@@ -1,0 +1,35 @@
+#include <benchmark/benchmark.h>
+
+#include "Game.h"
+#include "StartOptions.h"
+#include "engine/Engine.h"
+#include "settings/BalanceDataProvider.h"
+#include "settings/GameSettings.h"
+
+static EngineOptions PackagedContent() {
+    std::vector<std::string> rest;
+    return ReadStartOptions(0, nullptr, rest).engine;
+}
+
+/// Goal: at most 10 ms, as downloaded or cached.
+static void BalanceSettingsAreRead(benchmark::State& state) {
+    Engine engine(PackagedContent());
+    RegisterGame(Engine::Types());
+    auto text = GameSettings::LoadBuildIn()->data.ToJson();
+    for (auto _ : state) benchmark::DoNotOptimize(Settings::FromJson(text, "settings.json"));
+    state.counters["bytes"] = double(text.size());
+}
+BENCHMARK(BalanceSettingsAreRead)->Unit(benchmark::kMillisecond);
+
+/// Goal: at most 10 ms.
+static void PackagedSettingsAreRead(benchmark::State& state) {
+    Engine engine(PackagedContent());
+    RegisterGame(Engine::Types());
+    auto text = Engine::Assets().Text("GameSettings.GameSettings.yaml");
+    for (auto _ : state) {
+        GameSettings settings;
+        Reading how;
+        settings.ReadFile(ParseYaml(text, "settings"), &settings, TypeOf<GameSettings>(), how);
+    }
+}
+BENCHMARK(PackagedSettingsAreRead)->Unit(benchmark::kMillisecond);

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// The list of a remote set of bundles. Some come in two qualities, as files that end in ".hd" and ".sd".
+class AssertBundleManifest {
+public:
+    enum class BundleQuality { None, HD, SD };
+    struct BundleInfo {
+        explicit BundleInfo(std::string fileName);
+        std::string name, path;
+        BundleQuality quality = BundleQuality::None;
+    };
+
+    std::string CRC;  ///< changes with the set
+
+    static AssertBundleManifest Parse(std::string_view yaml);
+    /// The bundles of that quality and those that have none, each after all that it depends on.
+    std::vector<BundleInfo> LoadingOrder(BundleQuality) const;
+
+private:
+    struct Entry {
+        BundleInfo bundle;
+        std::vector<BundleInfo> dependencies;
+    };
+    std::vector<Entry> entries;
+};
