@@ -10,6 +10,7 @@
 #include "settings/BalanceDataProvider.h"
 #include "settings/GameSettings.h"
 #include "state/CharacterProgression.h"
+#include "state/ConditionChecker.h"
 #include "state/CurrencyModule.h"
 #include "state/EquipData.h"
 #include "state/PlayerSettings.h"
@@ -50,6 +51,7 @@ void GameServices::InitServices() {
     trustedTimeService = std::make_unique<TrustedTimeService>();
     auto& resources = Runtime::ResourceSettings();
     currencyModule = std::make_unique<CurrencyModule>(resources.coins, resources.gems, resources.keys);
+    conditionChecker = std::make_unique<ConditionChecker>(balanceData->economyBalanceData, GetBoughtHeroes);
     disposables += Runtime::EquipData().OnEquipItemChange.Subscribe([] { SaveState(); });
     disposables += Runtime::EventService().Meta.MainMenuLoaded.Subscribe([] { SaveState(); });
 }

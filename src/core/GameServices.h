@@ -8,6 +8,7 @@
 #include "engine/flow/Task.h"
 #include "settings/Character.h"
 
+class ConditionChecker;
 class CurrencyModule;
 class TrustedTimeService;
 struct BalanceData;
@@ -31,6 +32,7 @@ public:
     std::shared_ptr<BalanceData> balanceData;
     Ref<ApplicationLifecycle> applicationLifecycle;
     std::unique_ptr<CurrencyModule> currencyModule;
+    std::unique_ptr<ConditionChecker> conditionChecker;
     std::unique_ptr<TrustedTimeService> trustedTimeService;
 
 private:
