@@ -100,13 +100,10 @@ Touch Nearest(const Shape& shape, const Shape& other) {
     btVector3 guess = Bt(shape.centre - other.centre);
     btGjkEpaSolver3::sResults found;
     Touch touch{0, other.centre, {0, 1, 0}};
-    if (btGjkEpaSolver3_Distance(a, b, guess, found) && found.distance > 1e-5f) {
-        touch.normal = Glm(found.witnesses[0] - found.witnesses[1]) / found.distance;
+    if ((btGjkEpaSolver3_Distance(a, b, guess, found) && found.distance > 1e-5f) ||
+        (btGjkEpaSolver3_Penetration(a, b, guess, found) && found.distance < -1e-5f)) {
         touch.distance = found.distance;
-        touch.point = Glm(found.witnesses[1]);
-    } else if (btGjkEpaSolver3_Penetration(a, b, guess, found) && found.distance < -1e-5f) {
         touch.normal = Glm(found.witnesses[0] - found.witnesses[1]) / found.distance;
-        touch.distance = found.distance;
         touch.point = Glm(found.witnesses[1]);
     }
     touch.point += touch.normal * other.radius;
