@@ -14,6 +14,12 @@ std::array<float, 19> PanelLook::Key() const {
 }
 
 void PanelLook::Draw(Batch& batch, const Rect& box, float opacity) const {
+    if (radius <= 0 && outline <= 0 && foot <= 0 && top == bottom) {
+        Rect all = box.Grown(0.1f);  // rounding leaves no gap at the screen's edge
+        Colour plain = Fade(top, opacity);
+        batch.Quad({all.at, {all.End().x, all.at.y}, all.End(), {all.at.x, all.End().y}}, {plain, plain, plain, plain});
+        return;
+    }
     Engine::Ui().panels.Draw(batch, *this, box, outline > 0 ? ink : bottom, {1, 1, 1, opacity},
                              [&](Batch& inner, const Rect& all, float unit) { Paint(inner, all, unit); });
 }

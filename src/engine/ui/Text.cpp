@@ -99,13 +99,12 @@ void Text::Draw(Batch& batch, const Rect& box, float opacity) {
     }
 }
 
-Rect Text::Caret() const {
+Rect Text::Caret() {
     Rect box{{0, 0}, Rectangle::On(Owner()).Size()};
-    auto now = Break(scale, Room(box).x);
+    auto& all = Fit(Room(box)).all;
+    glm::vec2 corner = CornerIn(box);
     float high = Engine::Font().Measure("", size * scale).y;
-    glm::vec2 free = Room(box) - now.size, part = PartOf(align);
-    if (now.all.empty()) free.y -= high;
-    glm::vec2 at{margins.left + free.x * part.x, margins.top + free.y * (1 - part.y) + now.size.y};
-    if (!now.all.empty()) at += glm::vec2((now.size.x - now.all.back().width) * part.x + now.all.back().width, -high);
-    return {at, {0, high}};
+    if (all.empty()) return {{corner.x, corner.y - high * (1 - PartOf(align).y)}, {0, high}};
+    float end = (lines.size.x - all.back().width) * PartOf(align).x + all.back().width;
+    return {corner + glm::vec2(end, lines.size.y - high), {0, high}};
 }

@@ -21,7 +21,7 @@ public:
     /// How much room the text takes when its lines are no wider than this.
     glm::vec2 Measure(float width = 1e9f) const;
     /// Where the next letter would stand, from the rectangle's upper left corner, y down.
-    Rect Caret() const;
+    Rect Caret();
 
     Wish WishFor(int axis) override;
     void Draw(Batch&, const Rect& box, float opacity) override;

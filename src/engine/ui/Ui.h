@@ -45,5 +45,25 @@ private:
     Disposables disposables;
 };
 
-/// The widgets and layouts that scenes can name.
+/// The widgets and layouts that scenes can name. A popup is a scene made of the templates in content/ui:
+///
+///     - template: Popup
+///       name: Reward
+///       RewardPopup: {}                                # the popup's own component, with HandleTake and HandleClose
+///       inside:
+///         Window: {Rectangle: {size: [940, 1000]}}
+///         Title: {Text: {text: Well done!}}
+///         Close: {Button: {onClick: Reward.HandleClose}}
+///         Body:                                        # a column
+///           children:
+///             - {name: Picture, Rectangle: {size: [260, 260]}, Image: {icon: Star}}
+///             - name: Words
+///               Rectangle: {size: [760, 0]}              # as high as the text
+///               Text: {text: "You won <color=sun>120</color> <sprite=Coin>", size: 50}
+///             - {template: ProgressBar, name: Chest, Slider: {value: 0.6}}
+///             - name: Take
+///               template: Button
+///               Image: {colour: good}
+///               Button: {onClick: Reward.HandleTake}
+///               inside: {Label: {Text: {text: Take}}}
 void RegisterUi(Types&);

@@ -49,7 +49,8 @@ TEST(Text, AsksForItsRoomAndShrinksToFit) {
     Page page(
         "{name: Row, Rectangle: {size: [900, 300]}, ColumnLayout: {}, children: ["
         "{name: Hug, Text: {text: Hello}}, {name: Tall, Rectangle: {size: [200, 0]}, Text: {text: Hello big world out "
-        "there}}]}");
+        "there}}]},"
+        "{name: Fitting, Rectangle: {size: [120, 60]}, Text: {text: Hello again, minSize: 10, wrap: false}}");
     auto& hug = page.Get<Text>("Hug");
     auto small = page.Get<Rectangle>("Hug").Size();
     EXPECT_GE(small.x, hug.Measure().x);
@@ -58,4 +59,13 @@ TEST(Text, AsksForItsRoomAndShrinksToFit) {
     EXPECT_GT(page.Get<Rectangle>("Hug").Size().x, small.x);
     EXPECT_EQ(page.Get<Rectangle>("Hug").Size().y, small.y);
     EXPECT_GE(page.Get<Rectangle>("Tall").Size().y, small.y * 2);
+
+    hug.Owner().SetParent(page["Row"].Parent());
+    float whole = hug.Caret().size.y;
+    page.Get<Rectangle>("Hug").SetSize({hug.Measure().x * 0.75f, 100});
+    EXPECT_EQ(hug.Caret().size.y, whole);
+    auto& fitting = page.Get<Text>("Fitting");
+    EXPECT_LT(fitting.Caret().size.y, whole);
+    EXPECT_GT(fitting.Caret().size.y, whole * 0.5);
+    EXPECT_LE(fitting.Caret().at.x, 120.5);
 }
