@@ -8,6 +8,8 @@
 #include "core/Runtime.h"
 #include "engine/base/Error.h"
 
+TYPE_OF_THIS_SOURCE(AbilityNextGen)
+
 std::function<void()> AbilityNextGen::Execute(const AbilityContext& context, IAbilityEnvironment& env,
                                               IAbilityEnemy& owner) const {
     bool onlyModifies = type == AbilityType::BulletAddition;
@@ -29,8 +31,21 @@ Routine AbilityNextGen::Run(AbilityExecution run) {
 }
 
 Routine AbilityNextGen::RunBlock(AbilityExecution run) {
-    throw Error(fmt::format("{}: abilities of type {} can't be run", run.Ability->Name(), NameOf(run.Ability->type)));
-    co_return;
+    auto type = run.Ability->type;
+    switch (type) {
+        case AbilityType::Bullet:
+            return BulletModule::Run(std::move(run));
+        case AbilityType::Melee:
+            return MeleeModule::Run(std::move(run));
+        case AbilityType::Explosion:
+            return ExplosionModule::Run(std::move(run));
+        default:
+            throw Error(fmt::format("{}: abilities of type {} can't be run", run.Ability->Name(), NameOf(type)));
+    }
 }
 
-void AbilityNextGen::Modify(Ability&) const {}
+void AbilityNextGen::Modify(Ability& target) const {
+    auto* other = dynamic_cast<AbilityNextGen*>(&target);
+    if (other && type == AbilityType::BulletAddition && other->type == AbilityType::Bullet)
+        bulletAddition.Modify(other->bullet);
+}

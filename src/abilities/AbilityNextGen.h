@@ -1,20 +1,31 @@
 #pragma once
 
 #include "abilities/Ability.h"
-#include "engine/flow/Routine.h"
-
-struct AbilityExecution;
+#include "abilities/modules/BulletModule.h"
+#include "abilities/modules/ExplosionModule.h"
+#include "abilities/modules/MeleeModule.h"
+#include "engine/data/TypeInSource.h"
 
 /// An ability as content describes it: its `type` names the block that says what it does, and only that one is written.
 class AbilityNextGen : public Ability {
 public:
+    BulletModule bullet;
+    BulletAdditionModule bulletAddition;
+    MeleeModule melee;
+    ExplosionModule explosion;
+
     std::function<void()> Execute(const AbilityContext&, IAbilityEnvironment&, IAbilityEnemy& owner) const override;
     void Modify(Ability& target) const override;
     std::shared_ptr<Ability> Copy() const override { return std::make_shared<AbilityNextGen>(*this); }
 
-    FIELDS_WITH_BASE(AbilityNextGen, Ability)
+    /// Nobody wonders when it runs for long.
+    bool MayLastForEver() const { return type == AbilityType::AuraCombination; }
+
+    FIELDS_WITH_BASE(AbilityNextGen, Ability, bullet, bulletAddition, melee, explosion)
 
 private:
     static Routine Run(AbilityExecution);
     static Routine RunBlock(AbilityExecution);
 };
+
+TYPE_IN_SOURCE(AbilityNextGen)

@@ -2,13 +2,14 @@
 
 #include <functional>
 #include <glm/glm.hpp>
+#include <glm/gtc/quaternion.hpp>
 #include <memory>
 #include <vector>
 
 #include "engine/flow/Routine.h"
 
-class Ability;
 class AbilityContext;
+class AbilityNextGen;
 class BattleSide;
 class Enemy;
 class IAbilityEnemy;
@@ -21,7 +22,8 @@ public:
     virtual ~IAbilityEnvironment() = default;
 
     /// Gives an effect or a shot from its pool, switched on. Give it back when it is over.
-    virtual Object& TakeFromPool(const std::shared_ptr<Template>&) = 0;
+    virtual Object& TakeFromPool(const std::shared_ptr<Template>&, glm::vec3 position,
+                                 glm::quat rotation = {1, 0, 0, 0}) = 0;
     virtual void ReleaseToPool(Object&) = 0;
 
     /// The routine ends with the battle.
@@ -39,6 +41,7 @@ public:
     virtual void UpdateCircleOnGround(int id, glm::vec3 position, float fill) = 0;
     virtual void RemoveCircleOnGround(int id) = 0;
 
-    virtual void Register(const AbilityContext&, std::shared_ptr<const Ability>, std::function<void()> cancel) = 0;
+    virtual void Register(const AbilityContext&, std::shared_ptr<const AbilityNextGen>,
+                          std::function<void()> cancel) = 0;
     virtual void RegisterComplete(const AbilityContext&) = 0;
 };

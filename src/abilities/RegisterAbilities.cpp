@@ -1,8 +1,13 @@
 #include "abilities/RegisterAbilities.h"
 
 #include "abilities/AbilityNextGen.h"
+#include "abilities/effects/RadiusSupportedFX.h"
+#include "abilities/effects/ShipFX.h"
 #include "engine/world/Types.h"
 
 void RegisterAbilities(Types& types) {
     types.Add<AbilityNextGen>();
+    types.Add<RadiusParticleSystemFX>();
+    types.Add<RoundAuraFX>();
+    types.Add<ShipFX>();
 }

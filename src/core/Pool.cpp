@@ -18,21 +18,22 @@ void Pool::AddItem() {
     available.push_back(&item);
 }
 
-PoolItem& Pool::Take(Object* parent) {
+PoolItem& Pool::Take(Object* parent, const std::function<void(Object&)>& place) {
     try {
-        return Wake(parent);
+        return Wake(parent, place);
     } catch (...) {
         Log::Caught("Pool items broken");
     }
-    return Wake(parent);  // one may be broken; two are the caller's trouble
+    return Wake(parent, place);  // one may be broken; two are the caller's trouble
 }
 
-PoolItem& Pool::Wake(Object* parent) {
+PoolItem& Pool::Wake(Object* parent, const std::function<void(Object&)>& place) {
     if (available.empty()) AddItem();
     auto& item = *available.front();
     available.erase(available.begin());
     try {
         if (parent) item.Owner().SetParent(parent, Object::Keep::Local);
+        place(item.Owner());
         item.Owner().SetActive(true);
         item.ReActivate();
     } catch (...) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <vector>
 
@@ -15,7 +16,11 @@ public:
 
     void AddItem();
     /// The one that rests longest, or a new one; it lies below `parent`, when there is one, as the template says.
-    PoolItem& Take(Object* parent = nullptr);
+    PoolItem& Take(Object* parent = nullptr) {
+        return Take(parent, [](Object&) {});
+    }
+    /// `place` puts it where it belongs before it wakes.
+    PoolItem& Take(Object* parent, const std::function<void(Object&)>& place);
     void Release(PoolItem&);
     void ReleaseAll();
     void Remove(PoolItem&);
@@ -25,7 +30,7 @@ public:
     int Available() const { return int(available.size()); }
 
 private:
-    PoolItem& Wake(Object* parent);
+    PoolItem& Wake(Object* parent, const std::function<void(Object&)>& place);
 
     std::vector<PoolItem*> items, available;
     std::shared_ptr<Template> prefab;

@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <optional>
 
+#include "abilities/AbilityContextController.h"
+#include "abilities/VantorEnvironment.h"
+#include "abilities/bullets/BulletWorld.h"
 #include "battle/level/LevelSettingsProvider.h"
 #include "core/ConstantGameSettings.h"
 #include "core/EventService.h"
@@ -22,6 +25,7 @@ struct Runtime::Services {
     std::shared_ptr<::ConstantGameSettings> ConstantGameSettings;
     std::shared_ptr<::GameSettings> GameSettings;
     std::shared_ptr<::PlayerState> PlayerState;
+    VantorEnvironment AbilityEnvironment;
     ::EventService EventService;
     std::unique_ptr<::EquipData> EquipData;
     std::unique_ptr<::PlayerSettings> PlayerSettings;
@@ -54,6 +58,9 @@ Runtime::Services& Runtime::Current() {
 
 ConstantGameSettings& Runtime::ConstantGameSettings() {
     return *Current().ConstantGameSettings;
+}
+IAbilityEnvironment& Runtime::AbilityEnvironment() {
+    return Current().AbilityEnvironment;
 }
 EventService& Runtime::EventService() {
     return Current().EventService;
@@ -139,7 +146,10 @@ void Runtime::SetBattleMapInput(BattleMapInput input) {
 
 void Runtime::Services::FollowScenes() {
     disposables += Engine::Scenes().loaded.Subscribe([this](Scene& scene) {
-        if (IsBattleScene(scene)) DynamicOnBattle = std::exchange(nextBattle, {});
+        if (!IsBattleScene(scene)) return;
+        auto& abilities = Object::Make("Abilities");
+        DynamicOnBattle = {std::exchange(nextBattle, {}), &abilities.Add<AbilityContextController>(),
+                           &abilities.Add<BulletWorld>()};
     });
     disposables += Engine::Scenes().unloaded.Subscribe([this](Scene& scene) {
         if (!DynamicOnBattle || !IsBattleScene(scene)) return;

@@ -2,10 +2,15 @@
 
 #include <memory>
 
+#include "engine/world/Ref.h"
+
+class AbilityContextController;
+class BulletWorld;
 class ConstantGameSettings;
 class EquipData;
 class EventService;
 class GameSettings;
+class IAbilityEnvironment;
 class ILevelCompleteView;
 class IMapPipeline;
 class IMapSource;
@@ -31,6 +36,7 @@ struct BattleMapInput {
 class Runtime {
 public:
     static ::ConstantGameSettings& ConstantGameSettings();
+    static IAbilityEnvironment& AbilityEnvironment();
     static ::EventService& EventService();
     static ::PlayerState& PlayerState();
     static ::GameSettings& GameSettings();
@@ -44,7 +50,10 @@ public:
     static SOContext& Context();
 
     /// What only a battle has. A scene is one when a root object's name contains "battle".
-    using DynamicOnBattle = BattleMapInput;
+    struct DynamicOnBattle : BattleMapInput {
+        Ref<::AbilityContextController> AbilityContextController;
+        Ref<::BulletWorld> BulletWorld;
+    };
     static bool InBattleNow();
     static DynamicOnBattle& OnBattle();  ///< throws outside of a battle
     /// For the next battle scene that loads.

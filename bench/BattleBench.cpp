@@ -1,0 +1,147 @@
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <chrono>
+
+#include "Game.h"
+#include "StartOptions.h"
+#include "abilities/AbilityContext.h"
+#include "abilities/AbilityNextGen.h"
+#include "abilities/TestFighter.h"
+#include "abilities/bullets/BulletWorld.h"
+#include "core/ConstantGameSettings.h"
+#include "core/Runtime.h"
+#include "engine/base/Random.h"
+#include "engine/draw/ArenaView.h"
+#include "engine/draw/Screen.h"
+#include "engine/physics/Physics.h"
+#include "engine/world/Scenes.h"
+#include "engine/world/Types.h"
+#include "settings/GameObjects.h"
+#include "settings/GameSettings.h"
+#include "state/PlayerState.h"
+#include "support/Folder.h"
+
+namespace {
+
+/// The thick of a battle: a walled arena with stones, sixty enemies, and five hundred shots that bounce through it.
+class Battle {
+public:
+    static constexpr int enemyCount = 60, shotCount = 500;
+
+    Battle() {
+        RegisterGame(Engine::Types());
+        auto constants = std::make_shared<ConstantGameSettings>();
+        constants->gameObjects = std::make_shared<GameObjects>();
+        Runtime::CreateServices(constants, std::make_shared<GameSettings>(), std::make_shared<PlayerState>());
+        Engine::Scenes().LoadNow("Field");
+        auto& view = Object::Make("view");
+        view.SetPosition({0, 0, 10});
+        view.Add<ArenaView>();
+        Build();
+        Shoot();
+    }
+    void Frame() { engine.Frame(1 / 60.f); }
+    const std::vector<Bullet>& Bullets() { return Runtime::OnBattle().BulletWorld->Bullets(); }
+
+    /// What the shots ask of the physics in a frame, and nothing else.
+    int AskAlone() {
+        int met = 0;
+        auto& physics = Engine::Physics();
+        const unsigned layers = hero->CollisionMask();
+        for (auto& bullet : Bullets()) {
+            glm::vec3 step = bullet.velocity / 60.f, from = bullet.position - step * 0.2f;
+            from.y = 0.5f;
+            met += physics.Ray(from, step, glm::length(step) * 1.4f, layers) ||
+                   physics.SphereCast(bullet.position + step / 2.f, 0.2f, {}, 0, layers);
+        }
+        return met;
+    }
+
+private:
+    static EngineOptions Options(const Folder& folder) {
+        folder.Write("Field.Scene.yaml", "[{name: Battle}]");
+        std::vector<std::string> rest;
+        auto options = ReadStartOptions(0, nullptr, rest).engine;
+        options.content.push_back(folder.path);
+        options.data = folder.path;
+        options.seed = 1;
+        return options;
+    }
+    static glm::vec3 Somewhere() { return {Engine::Random().Range(-5.f, 5.f), 0, Engine::Random().Range(1.f, 19.f)}; }
+    static void Wall(const char* layer, glm::vec3 at, glm::vec3 size) {
+        auto& wall = Object::Make("wall");
+        wall.layer = Layers::Named(layer);
+        wall.SetPosition(at);
+        wall.Add<BoxCollider>().SetSize(size);
+    }
+
+    void Build() {
+        Wall("Floor", {0, -0.5f, 10}, {12, 1, 20});
+        for (float side : {-1.f, 1.f}) {
+            Wall("Wall", {side * 6, 1, 10}, {1, 2, 21});
+            Wall("Wall", {0, 1, 10 + side * 10}, {12, 2, 1});
+        }
+        for (int i = 0; i < 12; ++i) Wall("LevelWall", Somewhere() + glm::vec3(0, 0.5f, 0), {1, 1, 1});
+        hero = &TestFighter::Make("Player", {0, 0, 10});
+        for (int i = 0; i < enemyCount; ++i) TestFighter::Make("Enemy", Somewhere());
+    }
+
+    void Shoot() {
+        auto shots = std::make_shared<AbilityNextGen>(*LoadAsset<AbilityNextGen>("StraightShot"));
+        auto& bullet = shots->bullet;
+        bullet.lifeTime = 1e6;
+        bullet.speed = 8;
+        bullet.bounceFromObstacles = true;
+        bullet.bounceFromObstaclesCount = 1 << 30;
+        bullet.collisionFx = nullptr;
+        bullet.disableDestroyAfterCollision = true;
+        bullet.emissions.clear();
+        for (int i = 0; i < shotCount; ++i)
+            bullet.emissions.push_back({.rotation = {0, Engine::Random().Range(0.f, 360.f), 0}});
+        shots->Execute(AbilityContext(), Runtime::AbilityEnvironment(), *hero);
+        for (int i = 0; i < 300; ++i) Frame();
+    }
+
+    Folder folder;
+    Engine engine{Options(folder)};
+    TestFighter* hero = nullptr;
+};
+
+double MicrosecondsOf(const std::function<void()>& work) {
+    auto start = std::chrono::steady_clock::now();
+    work();
+    return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count();
+}
+double Median(std::vector<double> all) {
+    std::ranges::sort(all);
+    return all[all.size() / 2];
+}
+
+/// A frame of the battle and its bare queries in turn, so that whatever slows the device slows both.
+void StepOfABattle(benchmark::State& state) {
+    Battle battle;
+    std::vector<double> steps, queries;
+    int met = 0;
+    for (auto _ : state) {
+        steps.push_back(MicrosecondsOf([&] { battle.Frame(); }));
+        queries.push_back(MicrosecondsOf([&] { met += battle.AskAlone(); }));
+    }
+    benchmark::DoNotOptimize(met);
+    state.counters["shots"] = double(battle.Bullets().size());
+    state.counters["step, us"] = Median(steps);
+    state.counters["queries, us"] = Median(queries);
+    state.counters["ratio"] = Median(steps) / Median(queries);
+}
+BENCHMARK(StepOfABattle)->Iterations(2000)->Unit(benchmark::kMicrosecond);
+
+void DrawingOfABattle(benchmark::State& state) {
+    Battle battle;
+    for (auto _ : state) {
+        battle.Frame();
+        Engine::Screen().DrawFrame();
+    }
+}
+BENCHMARK(DrawingOfABattle)->Iterations(300)->Unit(benchmark::kMicrosecond);
+
+}  // namespace

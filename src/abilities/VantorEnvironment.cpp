@@ -1,0 +1,50 @@
+#include "abilities/VantorEnvironment.h"
+
+#include <algorithm>
+
+#include "abilities/AbilityContext.h"
+#include "abilities/AbilityContextController.h"
+#include "core/Constants.h"
+#include "core/Runtime.h"
+#include "core/SOContext.h"
+
+Object& VantorEnvironment::TakeFromPool(const std::shared_ptr<Template>& thing, glm::vec3 position,
+                                        glm::quat rotation) {
+    auto place = [&](Object& object) { object.SetWorld({position, rotation, object.Local().scale}); };
+    return Runtime::Context().GetPool(thing).Take(nullptr, place).Owner();
+}
+
+void VantorEnvironment::ReleaseToPool(Object& object) {
+    if (auto* item = object.Find<PoolItem>())
+        item->Release();
+    else
+        object.Destroy();
+}
+
+RoutineHandle VantorEnvironment::StartCoroutine(Routine routine) {
+    return Runtime::OnBattle().AbilityContextController->Run(std::move(routine));
+}
+
+bool VantorEnvironment::IsObstacle(const Object& object) const {
+    auto layers = Constants::IN_LAYER_OBSTACLES();
+    return std::ranges::count(layers, object.layer);
+}
+
+void VantorEnvironment::Register(const AbilityContext& context, std::shared_ptr<const AbilityNextGen> ability,
+                                 std::function<void()> cancel) {
+    Runtime::OnBattle().AbilityContextController->RegisterAbility(context.Id(), std::move(ability), std::move(cancel));
+}
+
+void VantorEnvironment::RegisterComplete(const AbilityContext& context) {
+    Runtime::OnBattle().AbilityContextController->RegisterAbilityComplete(context.Id());
+}
+
+std::vector<IAbilityEnemy*> VantorEnvironment::GetEnemies(const BattleSide&) const {
+    return {};
+}
+void VantorEnvironment::EnemySpawn(Enemy&, bool) {}
+int VantorEnvironment::CreateCircleOnGround(glm::vec3, float, bool) {
+    return 0;
+}
+void VantorEnvironment::UpdateCircleOnGround(int, glm::vec3, float) {}
+void VantorEnvironment::RemoveCircleOnGround(int) {}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "abilities/IAbilityEnvironment.h"
+
+/// The battle that is on. There is one environment for all of them.
+class VantorEnvironment : public IAbilityEnvironment {
+public:
+    Object& TakeFromPool(const std::shared_ptr<Template>&, glm::vec3 position, glm::quat rotation) override;
+    void ReleaseToPool(Object&) override;
+    RoutineHandle StartCoroutine(Routine) override;
+    bool IsObstacle(const Object&) const override;
+    std::vector<IAbilityEnemy*> GetEnemies(const BattleSide&) const override;
+    void EnemySpawn(Enemy&, bool withFX) override;
+    int CreateCircleOnGround(glm::vec3 position, float radius, bool inside) override;
+    void UpdateCircleOnGround(int id, glm::vec3 position, float fill) override;
+    void RemoveCircleOnGround(int id) override;
+    void Register(const AbilityContext&, std::shared_ptr<const AbilityNextGen>, std::function<void()> cancel) override;
+    void RegisterComplete(const AbilityContext&) override;
+};

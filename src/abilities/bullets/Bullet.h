@@ -1,0 +1,50 @@
+#pragma once
+
+#include "abilities/AbilityExecution.h"
+#include "abilities/modules/BulletModule.h"
+
+/// One run of a bullet ability: what it has yet to fire, and what its shots share.
+struct BulletEmitter {
+    AbilityExecution run;
+    const BulletModule& settings;  // of the run's own ability
+    std::vector<Emission> emissions;
+    Ref<IAbilityEnemy> target;
+    bool hasTarget;
+    glm::vec3 targetPosition{0};  ///< where the target was last seen
+
+    float currentDuration = 0;
+    int inFlight = 0;
+    bool isOwnerDie = false;  ///< he was seen dead, even if he lives again
+    bool destroyNow = false;  ///< its shots are to end, and no more to come
+    bool isOver = false;
+
+    Ref<IAbilityEnemy> reboundNewTarget;       ///< for all of its shots that rebound within three frames
+    std::vector<std::int64_t> reboundTargets;  ///< whom any of its shots has hit
+};
+
+/// A shot in flight.
+struct Bullet {
+    BulletEmitter* emission;
+    BulletModule::MoveDestination destination;
+    glm::vec3 position, startPosition, direction;
+    glm::quat rotation;
+    glm::vec3 destinationPoint{0};
+    float startDistance = 0;
+    float progress = 0;  ///< of its way to that point, from 0 to 1
+    glm::vec3 velocity{0};
+    float currentLifeTime = 0;
+
+    float strength = 1;                       ///< of its damage and the chance of what it sets off
+    std::vector<std::int64_t> skipCollision;  ///< whom it has hit
+    int bouncedTimes = 0, reboundTimes = 0;
+    bool isOver = false;
+
+    Ref<Object> model, trail;
+    int circleOnGround = 0;
+
+    /// To a place that was fixed when it was fired. The others go along their heading.
+    bool FliesToPoint() const {
+        using enum BulletModule::MoveDestination;
+        return destination == ToLookOn || destination == ToTarget || destination == ToOwner;
+    }
+};

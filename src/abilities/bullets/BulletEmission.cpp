@@ -1,0 +1,58 @@
+#include "abilities/bullets/BulletEmission.h"
+
+#include "abilities/bullets/BulletFlight.h"
+#include "engine/Engine.h"
+#include "engine/base/Random.h"
+
+using Source = Emission::RotationSource;
+using enum BulletModule::MoveDestination;
+
+static float Spread(glm::vec2 range) {
+    return Engine::Random().Range(range.x, range.y);
+}
+
+static bool LooksAtTarget(const BulletEmitter& emitter, const Emission& emission) {
+    return (emission.rotationSource == Source::TargetDirection && emitter.hasTarget) ||
+           emitter.settings.destination == ToTargetContinuously;
+}
+
+static glm::quat Ahead(const BulletEmitter& emitter, const Emission& emission, glm::vec3 spawn) {
+    auto& owner = *emitter.run.Owner;
+    auto destination = emitter.settings.destination;
+    if (emission.rotationSource == Source::Absolute) return {1, 0, 0, 0};
+    if (LooksAtTarget(emitter, emission)) return LookAlong(Flat(emitter.targetPosition - spawn));
+    if (emission.rotationSource == Source::LookOnDirection || destination == ToLookOnContinuously)
+        return LookAlong(Flat(owner.LookOn() - spawn));
+    return emitter.run.Context.GetRotation(emission.rotationSource == Source::AttackSpawn ? owner.AbilitySpawnRotation()
+                                                                                          : owner.Rotation());
+}
+
+/// Where a shot that flies to a point will come down.
+static glm::vec3 Landing(const BulletEmitter& emitter, const Bullet& bullet) {
+    auto& settings = emitter.settings;
+    glm::vec3 ahead = bullet.rotation * glm::vec3(0, 0, 1), point = bullet.position;
+    if (settings.destination == ToLookOn) point = emitter.run.Owner->LookOn();
+    if (settings.destination == ToTarget) point = emitter.hasTarget ? emitter.targetPosition : point + ahead * 5.f;
+    if (settings.continueMoving > 0) point += ahead * settings.continueMoving;
+    float spread = settings.maxLandingRadiusDeviation;
+    float x = Spread({-spread, spread}), z = Spread({-spread, spread});
+    return {point.x + x, settings.useMoveCurveY ? 0 : bullet.position.y, point.z + z};
+}
+
+Bullet FireBullet(BulletEmitter& emitter, const Emission& emission) {
+    auto& settings = emitter.settings;
+    glm::vec3 spawn = emitter.run.Context.GetAttackSpawn(emitter.run.Owner->AbilitySpawn());
+    glm::vec3 angles = ToAngles(Ahead(emitter, emission, spawn)) + emission.rotation;
+    bool spreads = settings.destination == ToLookOnContinuously || settings.destination == Vector;
+    if (spreads) angles.y += Spread(settings.maxAngleDeviation);
+
+    Bullet bullet{.emission = &emitter, .destination = settings.destination, .rotation = FromAngles(angles)};
+    bullet.position = bullet.startPosition = spawn + bullet.rotation * emission.vector;
+    bool aims = settings.destination == ToTargetContinuously || settings.destination == ToLookOnContinuously;
+    bullet.direction = aims ? glm::vec3(0, 0, 1) : Normalized(settings.direction);
+    if (bullet.FliesToPoint()) {
+        bullet.destinationPoint = Landing(emitter, bullet);
+        bullet.startDistance = GroundMagnitude(bullet.destinationPoint - bullet.position);
+    }
+    return bullet;
+}

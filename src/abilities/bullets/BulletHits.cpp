@@ -1,0 +1,152 @@
+#include "abilities/bullets/BulletHits.h"
+
+#include <algorithm>
+
+#include "abilities/AbilityEvents.h"
+#include "abilities/AbilityNextGen.h"
+#include "abilities/effects/FireEffectOnce.h"
+#include "core/Constants.h"
+#include "core/EventService.h"
+#include "core/Runtime.h"
+#include "engine/Engine.h"
+#include "engine/base/Random.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+
+BulletStep::BulletStep(Bullet& bullet, float seconds)
+    : bullet(bullet),
+      emitter(*bullet.emission),
+      settings(emitter.settings),
+      owner(*emitter.run.Owner),
+      layers(owner.CollisionMask()),
+      seconds(seconds),
+      flight(FlyOn(bullet, seconds)) {}
+
+void BulletStep::Take() {
+    bool met = (flight.mayHit || flight.arrives) && MeetsSomething();
+    if (!met && flight.arrives) {
+        Collide(nullptr, bullet.destinationPoint, {});
+        ends = true;
+    }
+    bullet.isOver = ends;
+    if (ends) return;
+    bullet.velocity = flight.velocity;
+    bullet.position += flight.velocity * seconds;
+    bullet.rotation = LookAlong(flight.face);
+    // From now on it flies where it looks, also after it has bounced.
+    if (bullet.destination == BulletModule::MoveDestination::Vector) bullet.direction = {0, 0, 1};
+}
+
+/// A ray finds what is on the way. What only brushes the shot from the side is found by its size.
+bool BulletStep::MeetsSomething() {
+    auto& physics = Engine::Physics();
+    glm::vec3 step = flight.velocity * seconds, from = bullet.position - step * 0.2f;
+    if (std::abs(flight.velocity.y) < 0.001f) from.y = 0.5f;
+    auto hit = physics.Ray(from, step, glm::length(step) * 1.4f, layers);
+    glm::vec3 centre = bullet.position + step / 2.f;
+    if (!hit || !MayMeet(*hit->object)) {
+        if (settings.collisionByVolumeEnabled) return MeetsInVolume(centre);
+        hit = physics.SphereCast(centre, 0.2f, {}, 0, layers);
+        if (!hit || !MayMeet(*hit->object)) return false;
+        bool leaves = glm::dot(flight.velocity, hit->normal) >= 0;
+        if (leaves && emitter.run.Env->IsObstacle(*hit->object))
+            return false;  // it has just bounced off, or flies along
+        hit->point = centre;
+    }
+    Meet(*hit->object, hit->point, hit->normal);
+    return true;
+}
+
+bool BulletStep::MeetsInVolume(glm::vec3 centre) {
+    bool met = false;
+    for (auto* collider : Engine::Physics().OverlapBox(centre, settings.collisionByVolume, bullet.rotation, layers)) {
+        Object& object = collider->Body();
+        if (emitter.run.Env->IsObstacle(object) || !MayMeet(object)) continue;
+        Meet(object, centre, {});
+        met = true;
+    }
+    return met;
+}
+
+bool BulletStep::MayMeet(const Object& object) const {
+    return &object != &owner.Self() && !std::ranges::count(bullet.skipCollision, object.Id());
+}
+
+void BulletStep::Meet(Object& object, glm::vec3 point, glm::vec3 normal) {
+    bool isObstacle = emitter.run.Env->IsObstacle(object);
+    auto* target = object.Find<IAbilityEnemy>();
+    if (isObstacle)
+        HitObstacle(point, normal);
+    else if (target && owner.IsTarget(object))
+        HitTarget(*target, point);
+    if (!isObstacle || !settings.disableObstaclesCollision) Collide(target, point, Flat(flight.velocity));
+}
+
+void BulletStep::HitObstacle(glm::vec3 point, glm::vec3 normal) {
+    if (!settings.bounceFromObstacles || bullet.bouncedTimes >= settings.bounceFromObstaclesCount) {
+        ends |= !settings.disableObstaclesCollision;
+        return;
+    }
+    ++bullet.bouncedTimes;
+    bullet.position = {point.x, bullet.position.y, point.z};
+    flight.velocity = flight.face = glm::reflect(flight.velocity, normal);
+    if (settings.bounceFromObstaclesResetLifeTime) bullet.currentLifeTime = 0;
+}
+
+void BulletStep::HitTarget(IAbilityEnemy& target, glm::vec3 point) {
+    ++bullet.reboundTimes;
+    bullet.skipCollision.push_back(target.Self().Id());
+    emitter.reboundTargets.push_back(target.Self().Id());
+    if (settings.damageType != DamageType::None) {
+        auto damage = emitter.run.Context.GetDamage(settings.damageType, settings.damageCoefficient * bullet.strength);
+        target.TakeDamage(*emitter.run.Ability, owner, damage);
+        ExecuteByChance(settings.executeAbilityOnDamage, WithRadius(), &target, point, Flat(flight.velocity), damage,
+                        bullet.strength);
+    }
+    if (settings.doImpact) target.Impact(Normalized(flight.velocity) * (settings.impactForce * 10));
+
+    if (settings.rebornToDifferentTarget && settings.rebornCount >= float(bullet.reboundTimes)) {
+        if (!std::exchange(rebounded, true)) Rebound(target);
+    } else if (!rebounded && !settings.disableDestroyAfterCollision) {
+        ends = true;
+    }
+}
+
+/// Finding nobody, the shot flies on as it was.
+void BulletStep::Rebound(IAbilityEnemy& from) {
+    if (!emitter.reboundNewTarget) emitter.reboundNewTarget = FindNext(from);
+    auto* next = emitter.reboundNewTarget.Get();
+    if (!next) return;
+    bullet.destination = BulletModule::MoveDestination::ToTarget;
+    glm::vec3 place = next->Position();
+    bullet.destinationPoint = {place.x, bullet.position.y, place.z};
+    bullet.strength *= settings.damageCoefficientAfterReborn;
+    float room = glm::distance(bullet.position, from.Position()) / seconds;
+    flight.velocity = flight.face = Normalized(flight.velocity) * std::min(glm::length(flight.velocity), room);
+}
+
+IAbilityEnemy* BulletStep::FindNext(const IAbilityEnemy& from) const {
+    std::vector<IAbilityEnemy*> near;
+    for (auto* other : owner.Targets()) {
+        glm::vec3 way = Flat(other->Position() - bullet.position);
+        if (other == &from || std::ranges::count(emitter.reboundTargets, other->Self().Id())) continue;
+        if (GroundMagnitude(way) > 8) continue;
+        if (Engine::Physics().Ray(bullet.position, way, glm::length(way), Constants::IN_LAYER_WALLS_LM())) continue;
+        near.push_back(other);
+    }
+    return near.empty() ? nullptr : near[std::size_t(Engine::Random().Range(0, int(near.size())))];
+}
+
+void BulletStep::Collide(IAbilityEnemy* target, glm::vec3 point, glm::vec3 way) const {
+    FireEffectOnce(*emitter.run.Env, settings.collisionFx, point, bullet.rotation);
+    ExecuteByChance(settings.executeAbilityOnCollision, WithRadius(), target, point, way, {}, bullet.strength);
+    if (bullet.model)
+        Runtime::EventService().Battle.BulletCollision.Publish(
+            {&owner, target, *bullet.model, emitter.run.Ability->id, bullet.bouncedTimes + bullet.reboundTimes + 1});
+}
+
+AbilityExecution BulletStep::WithRadius() const {
+    auto run = emitter.run;
+    if (settings.showCircleOnGround) run.Context = run.Context.WithRadiusOverride(settings.circleOnGroundRadius);
+    return run;
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "abilities/bullets/BulletFlight.h"
+
+struct Hit;
+
+/// What becomes of a shot in one frame: it flies on, or it meets something and hurts, bounces, goes on to somebody
+/// else, or ends.
+class BulletStep {
+public:
+    BulletStep(Bullet& bullet, float seconds);
+    void Take();
+
+private:
+    bool MeetsSomething();
+    bool MeetsInVolume(glm::vec3 centre);
+    bool MayMeet(const Object&) const;
+    void Meet(Object&, glm::vec3 point, glm::vec3 normal);
+    void HitObstacle(glm::vec3 point, glm::vec3 normal);
+    void HitTarget(IAbilityEnemy&, glm::vec3 point);
+    void Rebound(IAbilityEnemy& from);
+    IAbilityEnemy* FindNext(const IAbilityEnemy& from) const;
+    void Collide(IAbilityEnemy* target, glm::vec3 point, glm::vec3 way) const;
+    /// What its hits set off is as large as its mark on the ground.
+    AbilityExecution WithRadius() const;
+
+    Bullet& bullet;
+    BulletEmitter& emitter;
+    const BulletModule& settings;
+    IAbilityEnemy& owner;
+    unsigned layers;
+    float seconds;
+    Flight flight;
+    bool ends = false, rebounded = false;
+};

@@ -1,0 +1,129 @@
+#include "abilities/bullets/BulletWorld.h"
+
+#include <algorithm>
+
+#include "abilities/AbilityEvents.h"
+#include "abilities/AbilityNextGen.h"
+#include "abilities/bullets/BulletEmission.h"
+#include "abilities/bullets/BulletHits.h"
+#include "abilities/effects/FireEffectOnce.h"
+#include "abilities/effects/ShipFX.h"
+#include "core/EventService.h"
+#include "core/Runtime.h"
+#include "engine/Engine.h"
+#include "engine/base/Time.h"
+
+static auto& Events() {
+    return Runtime::EventService().Battle;
+}
+
+std::shared_ptr<BulletEmitter> BulletWorld::Add(const AbilityExecution& run) {
+    auto* target = run.Context.GetTarget(run.Owner->Target());
+    auto& settings = run.Ability->bullet;
+    BulletEmitter emitter{.run = run,
+                          .settings = settings,
+                          .emissions = settings.AllEmissions(),
+                          .target = target,
+                          .hasTarget = target != nullptr};
+    return emitters.emplace_back(std::make_shared<BulletEmitter>(std::move(emitter)));
+}
+
+void BulletWorld::OnFrame() {
+    float seconds = Engine::Time().Delta();
+    if (seconds == 0) return;
+    for (auto& bullet : bullets) bullet.currentLifeTime += seconds;
+    for (std::size_t i = 0; i < emitters.size(); ++i) Step(*emitters[i], seconds);  // a shot's sound may bring more
+    for (auto& bullet : bullets) Fly(bullet, seconds);
+    std::erase_if(bullets, [](auto& bullet) { return bullet.isOver; });
+    std::erase_if(emitters, [](auto& emitter) { return emitter->isOver; });
+}
+
+void BulletWorld::Step(BulletEmitter& emitter, float seconds) {
+    emitter.currentDuration += seconds;
+    if (Engine::Time().Frame() % 3 == 0) emitter.reboundNewTarget = nullptr;
+    if (auto* target = emitter.target.Get()) emitter.targetPosition = target->Position();
+    auto* owner = emitter.run.Owner.Get();
+    emitter.isOwnerDie |= !owner || owner->IsDead();
+
+    bool fires = emitter.currentDuration < emitter.settings.lifeTime && !emitter.emissions.empty();
+    if (fires && emitter.isOwnerDie && emitter.settings.ownerDieAction != OwnerDieAction::Nothing) {
+        emitter.emissions.clear();
+        emitter.destroyNow |= emitter.settings.ownerDieAction == OwnerDieAction::Destroy;
+    }
+    if (!owner || emitter.destroyNow) emitter.emissions.clear();
+
+    auto due = std::ranges::stable_partition(emitter.emissions,
+                                             [&](auto& emission) { return emission.delay > emitter.currentDuration; });
+    if (fires && !due.empty()) {
+        std::vector<Emission> now(due.begin(), due.end());
+        emitter.emissions.erase(due.begin(), due.end());
+        Events().BulletRoundEmission.Publish({.host = owner->Self(), .abilityName = emitter.run.Ability->id});
+        for (auto& emission : now) Fire(emitter, emission);
+    } else {
+        fires &= !emitter.emissions.empty();
+        emitter.isOver = !fires && emitter.inFlight == 0;
+    }
+}
+
+void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
+    auto& bullet = bullets.emplace_back(FireBullet(emitter, emission));
+    ++emitter.inFlight;
+    auto show = [&](auto& thing) -> Object* {
+        return thing ? &emitter.run.Env->TakeFromPool(thing, bullet.position, bullet.rotation) : nullptr;
+    };
+    bullet.model = show(emitter.settings.model);
+    bullet.trail = show(emitter.settings.trailFx);
+    FireEffectOnce(*emitter.run.Env, emitter.settings.spawnFx, bullet.position, bullet.rotation);
+    if (bullet.model) Events().BulletEmission.Publish({.host = *bullet.model, .abilityName = emitter.run.Ability->id});
+}
+
+void BulletWorld::Fly(Bullet& bullet, float seconds) {
+    auto& emitter = *bullet.emission;
+    if (bullet.currentLifeTime >= emitter.settings.lifeTime || emitter.destroyNow || !emitter.run.Owner)
+        EndInFlight(bullet);
+    else
+        BulletStep(bullet, seconds).Take();
+    if (bullet.isOver)
+        TakeAway(bullet);
+    else
+        Show(bullet);
+}
+
+void BulletWorld::EndInFlight(Bullet& bullet) {
+    auto& run = bullet.emission->run;
+    bullet.isOver = true;
+    FireEffectOnce(*run.Env, bullet.emission->settings.collisionFx, bullet.position, bullet.rotation);
+    if (bullet.model)
+        Events().BulletCollision.Publish({.host = *bullet.model,
+                                          .abilityName = run.Ability->id,
+                                          .bouncedTimes = bullet.bouncedTimes + bullet.reboundTimes + 1});
+}
+
+void BulletWorld::Show(Bullet& bullet) {
+    for (auto* shown : {bullet.model.Get(), bullet.trail.Get()})
+        if (shown) shown->SetWorld({bullet.position, bullet.rotation, shown->Local().scale});
+    auto& emitter = *bullet.emission;
+    if (!emitter.settings.showCircleOnGround || !bullet.FliesToPoint()) return;
+    if (bullet.circleOnGround)
+        emitter.run.Env->UpdateCircleOnGround(bullet.circleOnGround, bullet.destinationPoint, bullet.progress);
+    else
+        bullet.circleOnGround = emitter.run.Env->CreateCircleOnGround(
+            bullet.destinationPoint, emitter.run.Context.GetRadius(emitter.settings.circleOnGroundRadius), false);
+}
+
+void BulletWorld::TakeAway(Bullet& bullet) {
+    auto& emitter = *bullet.emission;
+    --emitter.inFlight;
+    auto* env = emitter.run.Env;
+    if (bullet.circleOnGround) env->RemoveCircleOnGround(bullet.circleOnGround);
+    for (auto& shown : {bullet.model, bullet.trail}) {
+        if (!shown) continue;
+        auto giveBack = [env, shown] {
+            if (shown) env->ReleaseToPool(*shown);
+        };
+        if (auto* exit = shown->Find<IBulletControllSupport>())
+            exit->Release(giveBack);
+        else
+            giveBack();
+    }
+}

@@ -1,0 +1,67 @@
+#include "abilities/modules/Support.h"
+
+#include "abilities/AbilityNextGen.h"
+#include "abilities/effects/FireEffectOnce.h"
+#include "core/Common.h"
+#include "engine/world/Object.h"
+
+std::function<void()> ExecuteAdditionAbility::Execute(const AbilityExecution& run, IAbilityEnemy* target,
+                                                      glm::vec3 position, glm::vec3 vector,
+                                                      const std::optional<DamageValue>& damage) const {
+    AbilityContext context = run.Context;
+    if (switchTarget) context = context.WithTargetOverride(target);
+    if (switchAttackSpawn) context = context.WithAttackSpawnOverride(position);
+    if (switchRotation) context = context.WithRotationOverride(LookAlong(vector, {0, 0, 1}));
+    if (switchDamage && damage) context = context.WithDamage(*damage);
+
+    struct Cancelling {
+        bool wanted = false;
+        std::function<void()> cancel;  // once it runs
+    };
+    auto state = std::make_shared<Cancelling>();
+    run.Env->StartCoroutine(
+        [](auto ability, AbilityContext context, AbilityExecution run, auto state, float delay) -> Routine {
+            co_await (delay > 0 ? Seconds(delay) : EndOfFrame());
+            if (!run.Owner) co_return;
+            state->cancel = ability->Execute(context, *run.Env, *run.Owner);
+            if (state->wanted) state->cancel();
+        }(ability, std::move(context), run, state, delay));
+    return [state] {
+        state->wanted = true;
+        if (state->cancel) state->cancel();
+    };
+}
+
+void ExecuteByChance(const std::vector<ExecuteAdditionAbility>& all, const AbilityExecution& run, IAbilityEnemy* target,
+                     glm::vec3 position, glm::vec3 vector, const std::optional<DamageValue>& damage, float chance) {
+    for (auto& addition : all)
+        if (Common::IsRandom(addition.percent * chance)) addition.Execute(run, target, position, vector, damage);
+}
+
+static void Raise(const std::vector<std::shared_ptr<GameEvent>>& events, const AbilityExecution& run) {
+    for (auto& event : events)
+        if (run.Owner) event->Raise(run.Owner->Self());
+}
+
+bool DamageSupport::DoDamage(const AbilityExecution& run, IAbilityEnemy& target, glm::vec3 position,
+                             glm::vec3 vector) const {
+    if (damageType == DamageType::None || !run.Owner) return false;
+    DamageValue damage = run.Context.GetDamage(damageType, damageCoefficient);
+    bool hurt = target.TakeDamage(*run.Ability, *run.Owner, damage);
+    ExecuteByChance(executeAbilityOnDamage, run, &target, position, vector, damage);
+    Raise(damageEvent, run);
+    return hurt;
+}
+
+void CollisionSupport::DoCollision(const AbilityExecution& run, IAbilityEnemy& target, glm::vec3 position,
+                                   glm::vec3 vector) const {
+    FireEffectOnce(*run.Env, collisionFx, position);
+    ExecuteByChance(executeAbilityOnCollision, run, &target, position, vector);
+    Raise(collisionEvent, run);
+}
+
+void CollisionSupport::DoImpact(const AbilityExecution& run, IAbilityEnemy& target) const {
+    if (!doImpact || !run.Owner) return;
+    glm::vec3 from = run.Context.GetAttackSpawn(run.Owner->AbilitySpawn());
+    target.Impact(Normalized(target.Position() - from) * (impactForce * 10));
+}

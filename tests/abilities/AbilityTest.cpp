@@ -1,0 +1,148 @@
+#include "abilities/AbilityBattle.h"
+#include "abilities/AbilityContextController.h"
+#include "abilities/AbilityEvents.h"
+#include "core/EventService.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::SizeIs;
+using Taken = TestFighter::Taken;
+
+class AbilityTest : public AbilityBattle {
+protected:
+    std::vector<std::string> told;
+    Disposables listening;
+    AbilityTest() {
+        auto& battle = Runtime::EventService().Battle;
+        listening += battle.AbilityExecuted.Subscribe([this](auto& event) { told.push_back("start " + event.name); });
+        listening += battle.AbilityFinished.Subscribe([this](auto& event) { told.push_back("end " + event.name); });
+    }
+};
+
+TEST_F(AbilityTest, ContextsHandOnWhatTheyWereGiven) {
+    AbilityContext first, second;
+    EXPECT_EQ(second.Id(), first.Id() + 1);
+    EXPECT_EQ(first.GetRadius(3), 3);
+    EXPECT_EQ(first.GetTarget(hero), hero);
+
+    glm::vec3 place{1, 0, 0};
+    auto child = first.WithRadiusOverride(5).WithTargetOverride(nullptr).WithAttackSpawnOverride([&] { return place; });
+    EXPECT_EQ(child.Id(), first.Id());
+    EXPECT_TRUE(child.IsChild() && !first.IsChild());
+    EXPECT_EQ(child.GetRadius(3), 5);
+    EXPECT_EQ(child.GetTarget(hero), nullptr) << "no target was meant";
+    place.x = 2;
+    EXPECT_EQ(child.GetAttackSpawn({}).x, 2);
+
+    auto damage = first.GetDamage(DamageType::PassiveEnchantment, 2);
+    EXPECT_TRUE(damage.fromDPS && damage.value == 2);
+    damage = child.WithDamage(DamageValue::Fixed(10)).GetDamage(DamageType::Default, 0.5f);
+    EXPECT_TRUE(damage.isFixed && damage.value == 5);
+}
+
+TEST_F(AbilityTest, ARunIsAnnouncedAndEndsWhenItIsToldTo) {
+    auto cancel = Execute(*Describe("{id: wave, type: Explosion}"), *hero);
+    Execute(*Describe("{id: more, type: BulletAddition}"), *hero);
+    EXPECT_THAT(told, ElementsAre("start wave"));
+    cancel();
+    test.Frames(1);
+    EXPECT_THAT(told, ElementsAre("start wave", "end wave"));
+
+    Execute(*Describe("{id: shot, bullet: {emissions: [{}], speed: 1}}"), *hero);
+    Execute(*Describe("{id: wave, type: Explosion}"), *hero);
+    told.clear();
+    auto& running = *Runtime::OnBattle().AbilityContextController;
+    running.EndAllBulletAbilitiesNow();
+    test.Frames(2);
+    EXPECT_THAT(told, ElementsAre("end shot"));
+    running.EndAllAbilitiesNow();
+    test.Frames(2);
+    EXPECT_THAT(told, ElementsAre("end shot", "end wave"));
+}
+
+TEST_F(AbilityTest, TheDeadOnlyGoOnWithWhatTheyBegan) {
+    hero->isDead = true;
+    auto wave = Describe("{id: wave, type: Explosion}");
+    Execute(*wave, *hero);
+    EXPECT_THAT(told, IsEmpty());
+    Execute(*wave, *hero, AbilityContext().WithRadiusOverride(1));
+    EXPECT_THAT(told, SizeIs(1));
+}
+
+TEST_F(AbilityTest, ARunThatFailsIsNeverFinished) {
+    Execute(*Describe("{id: cloud, type: Aura}"), *hero);
+    EXPECT_THAT(told, ElementsAre("start cloud"));
+    EXPECT_THAT(test.TakeErrors(), ElementsAre(testing::HasSubstr("abilities of type Aura can't be run")));
+}
+
+TEST_F(AbilityTest, AnExplosionHitsEachOnceAndPushesOutwards) {
+    auto &inside = Enemy({0, 0, 2}), &later = Enemy({4, 0, 0}), &outside = Enemy({0, 0, -9});
+    Execute(*Describe("{id: wave, type: Explosion, explosion: {radius: 3, doImpact: true, impactForce: 2}}"), *hero);
+    later.Owner().SetPosition({1, 0, 0});
+    test.Seconds(1);
+    EXPECT_THAT(inside.hits, ElementsAre(Taken{"wave", 1, false}));
+    EXPECT_NEAR(glm::length(inside.impacts.at(0)), 20, 1e-3);
+    EXPECT_THAT(later.hits, IsEmpty()) << "it came too late";
+    EXPECT_THAT(outside.hits, IsEmpty());
+
+    Execute(*Describe(R"({id: growing, type: Explosion,
+                         explosion: {radius: 8, useRadiusCurve: true, radiusCurve: [[0, 0], [1, 1]]}})"),
+            *hero);
+    test.Seconds(1.5);
+    EXPECT_THAT(inside.hits, SizeIs(2));
+    EXPECT_THAT(outside.hits, IsEmpty()) << "it isn't there yet";
+}
+
+TEST_F(AbilityTest, ASweepHitsWhatIsInFront) {
+    auto &front = Enemy({0.5f, 0, 3}), &side = Enemy({3, 0, 0}), &behind = Enemy({0, 0, -3});
+    Execute(*Describe("{id: sweep, type: Melee, melee: {angle: 90, distance: 3}}"), *hero);
+    test.Frames(3);
+    EXPECT_THAT(front.hits, ElementsAre(Taken{"sweep", 1, false}));
+    EXPECT_THAT(side.hits, IsEmpty());
+    EXPECT_THAT(behind.hits, IsEmpty());
+    EXPECT_THAT(told, ElementsAre("start sweep", "end sweep"));
+}
+
+TEST_F(AbilityTest, OneAbilitySetsOffAnother) {
+    auto& enemy = Enemy({0, 0, 4});
+    auto shot = Describe("{id: shot, bullet: {emissions: [{}], damageType: Absolute, damageCoefficient: 7}}");
+    ExecuteAdditionAbility burst{.switchAttackSpawn = true,
+                                 .switchDamage = true,
+                                 .delay = 0.2f,
+                                 .ability = Describe("{id: burst, type: Explosion}")};
+    shot->bullet.executeAbilityOnDamage = {burst};
+    Execute(*shot, *hero);
+    test.Seconds(0.35);
+    EXPECT_THAT(enemy.hits, ElementsAre(Taken{"shot", 7, true}));
+    test.Seconds(0.3);
+    EXPECT_THAT(enemy.hits, ElementsAre(Taken{"shot", 7, true}, Taken{"burst", 7, true}));
+}
+
+TEST_F(AbilityTest, AdditionsMakeTheBaseAttackGrow) {
+    auto attack = LoadAsset<AbilityNextGen>("StraightShot")->Copy();
+    auto more = Describe(R"({type: BulletAddition, bulletAddition: {emissions: [{rotation: [0, 30, 0]}],
+                             doMultiplyEmission: true, doMultiplyEmissionTimes: 1.5, bounceFromObstacles: true,
+                             bounceFromObstaclesCount: 2}})");
+    more->Modify(*attack);
+    more->Modify(*attack);
+    auto& bullet = dynamic_cast<AbilityNextGen&>(*attack).bullet;
+    EXPECT_EQ(bullet.repeatEmissionCount, 3) << "two rounds, then one and a half times as many";
+    EXPECT_THAT(bullet.AllEmissions(), SizeIs(9));
+    EXPECT_EQ(bullet.bounceFromObstaclesCount, 2);
+    EXPECT_THAT(LoadAsset<AbilityNextGen>("StraightShot")->bullet.emissions, SizeIs(1))
+        << "the game's own is as it was";
+}
+
+/// Each ability of the game, used once.
+TEST_F(AbilityTest, EveryAbilityOfTheGameRuns) {
+    auto& target = Enemy({0, 0, 1.2f});
+    hero->others = {&target};
+    for (auto& name : Engine::Assets().NamesOf("AbilityNextGen")) {
+        target.hits.clear();
+        auto ability = LoadAsset<AbilityNextGen>(name);
+        EXPECT_EQ(ability->id, name);
+        Execute(*ability, *hero);
+        test.Seconds(3);
+        EXPECT_THAT(target.hits, testing::Not(IsEmpty())) << name;
+    }
+}
