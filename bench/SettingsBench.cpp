@@ -3,6 +3,7 @@
 #include "Game.h"
 #include "StartOptions.h"
 #include "engine/Engine.h"
+#include "engine/data/Document.h"
 #include "settings/BalanceDataProvider.h"
 #include "settings/GameSettings.h"
 

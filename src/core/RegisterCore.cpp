@@ -1,5 +1,6 @@
 #include "core/RegisterCore.h"
 
+#include "core/CameraShakeRig.h"
 #include "core/ConstantGameSettings.h"
 #include "core/FloatVariable.h"
 #include "core/FootSteps.h"
@@ -14,6 +15,8 @@
 #include "engine/world/Types.h"
 
 void RegisterCore(Types& types) {
+    types.Add<CameraNoise>();
+    types.Add<CameraShakeRig>();
     types.Add<ConstantGameSettings>();
     types.Add<FloatVariable>();
     types.Add<FootStepsGenerator>();

@@ -14,10 +14,21 @@ void Log::SetListener(Listener listener) {
     CurrentListener() = std::move(listener);
 }
 
+/// Marks of colours are for the game's own labels.
+static std::string WithoutColours(std::string_view text) {
+    std::string plain;
+    while (!text.empty()) {
+        bool mark = text.starts_with("<color=") || text.starts_with("</color>");
+        if (!mark) plain += text[0];
+        text.remove_prefix(mark ? std::min(text.find('>'), text.size() - 1) + 1 : 1);
+    }
+    return plain;
+}
+
 void Log::Write(LogLevel level, std::string_view text) {
     if (CurrentListener()) return CurrentListener()(level, text);
     const char* sign = level == LogLevel::Info ? "" : level == LogLevel::Warning ? "warning: " : "error: ";
-    fmt::print(stderr, "{}{}\n", sign, text);
+    fmt::print(stderr, "{}{}\n", sign, WithoutColours(text));
 }
 
 void Log::Caught(std::string_view where) {

@@ -3,6 +3,7 @@
 #include <glm/glm.hpp>
 #include <vector>
 
+#include "engine/data/Forms.h"
 #include "engine/world/Component.h"
 
 /// Looks at the arena from 45° above and without perspective: x runs across the screen, z and height both run up it.

@@ -2,7 +2,12 @@
 
 #include "core/EventService.h"
 #include "core/Runtime.h"
+#include "state/PlayerSettings.h"
+#include "state/PreviewAttributes.h"
 
 void MainSceneController::OnStart() {
+    auto* shown = PlayerSettings::GetCharacterAttributes(Runtime::PlayerSettings().Character());
+    if (shown) heroName->SetValue(shown->Name);
+    Greet();
     Runtime::EventService().Meta.MainMenuLoaded.Publish();
 }

@@ -1,10 +1,20 @@
 #pragma once
 
-#include "engine/world/Component.h"
+#include "engine/animation/Animator.h"
+#include "engine/ui/Text.h"
+#include "engine/world/Object.h"
 
-/// The menu between the battles. Its coming is when the game saves, and much else.
+/// The menu between the battles, with the selected hero. Its coming is when the game saves, and much else.
 class MainSceneController : public Component {
 public:
     void OnStart() override;
-    FIELDS(MainSceneController)
+    void Greet() { hero->Trigger("Hello"); }
+
+private:
+    Ref<Animator> hero;
+    Ref<Text> heroName;
+
+public:
+    FIELDS(MainSceneController, hero, heroName)
+    CALLS(Greet)
 };

@@ -1,0 +1,36 @@
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+#include <filesystem>
+#include <thread>
+
+#include "Game.h"
+#include "engine/base/Log.h"
+#include "engine/world/Scenes.h"
+#include "support/Folder.h"
+#include "support/LocalTimeServer.h"
+
+/// From the start of the game to the first picture of its menu, at 60 frames a second.
+static void StartToMenu(benchmark::State& state) {
+    using Clock = std::chrono::steady_clock;
+    Log::SetListener([](LogLevel, std::string_view) {});
+    LocalTimeServer timeServer(TimeAnswer(3'900'000'000, 0));
+    for (auto _ : state) {
+        Folder device;
+        std::vector<std::string> rest;
+        auto options = ReadStartOptions(0, nullptr, rest);
+        options.engine.data = device.path;
+        options.engine.settle = false;
+        options.timeServer = timeServer.address;
+        auto started = Clock::now(), next = started;
+        Game game(options);
+        while (Engine::Scenes().Active()->Name() != "Main") {
+            std::this_thread::sleep_until(next += std::chrono::microseconds(16'667));
+            game.engine.Frame(1 / 60.f);
+        }
+        game.engine.Frame(1 / 60.f);
+        state.SetIterationTime(std::chrono::duration<double>(Clock::now() - started).count());
+    }
+    Log::SetListener({});
+}
+BENCHMARK(StartToMenu)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
