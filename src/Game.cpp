@@ -1,6 +1,7 @@
 #include "Game.h"
 
 #include "abilities/RegisterAbilities.h"
+#include "battle/actors/RegisterActors.h"
 #include "core/RegisterCore.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/Types.h"
@@ -11,6 +12,7 @@
 
 void RegisterGame(Types& types) {
     RegisterCore(types);
+    RegisterBattleActors(types);
     RegisterSettings(types);
     RegisterState(types);
     RegisterAbilities(types);

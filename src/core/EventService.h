@@ -5,11 +5,20 @@
 #include "core/Channel.h"
 #include "engine/data/Type.h"
 
+class Combat;
+class Enemy;
 class LoadingProgressBar;
 class Player;
 struct AbilityEventData;
 struct BulletEventData;
+struct CustomHitTextEventData;
+struct DieEventData;
+struct HealEventData;
+struct HitEventData;
+struct HPDeltaEventData;
 struct LevelCompleteData;
+struct MissEventData;
+struct PlayerDirectionEventData;
 struct NextGenEnchantmentEventData;
 struct SectionData;
 
@@ -28,7 +37,18 @@ struct StepSoundEventData {
 class EventService {
 public:
     struct Battle {
+        Channel<const HitEventData&> PlayerHit, EnemyHit;
+        Channel<const MissEventData&> MissPlayer, MissEnemy;
+        Channel<const HPDeltaEventData&> PlayerHPDelta, EnemyHPDelta;
+        Channel<const HealEventData&> HealPlayer, HealEnemy;
+        Channel<const CustomHitTextEventData&> CustomHitText;
         Channel<::Player&> PlayerDie;
+        Channel<::Enemy&> EnemyDie;
+        Channel<const DieEventData&> GenericDiePlayer, GenericDieEnemy;
+        Channel<Combat&> ResurrectPlayer;
+        Channel<Combat*> PlayerTargetChanged;  ///< nullptr: he has none
+        Channel<::Enemy&> EnemyEnabled, EnemyDisabled;
+        Channel<::Enemy&> Spawn;  ///< one that wasn't on the map joins the fight
         Channel<> LevelLoaded;  ///< the map stands
         Channel<const LevelCompleteData&> LevelSuccess;
         Channel<const LevelCompleteData&> LevelFailed;  ///< lost or left
@@ -53,6 +73,7 @@ public:
     } Meta;
 
     struct Game {
+        Channel<const PlayerDirectionEventData&> PlayerInputDirectionChanged;
         Channel<float> LoadingProgress;              ///< 0 to 1; below 0 hides the bar
         Channel<bool, LoadingProgressBar*> Loading;  ///< whether it goes on; the bar to show it, or the overlay's own
     } Game;

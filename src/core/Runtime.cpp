@@ -6,6 +6,7 @@
 #include "abilities/AbilityContextController.h"
 #include "abilities/VantorEnvironment.h"
 #include "abilities/bullets/BulletWorld.h"
+#include "battle/level/LevelController.h"
 #include "battle/level/LevelSettingsProvider.h"
 #include "core/ConstantGameSettings.h"
 #include "core/EventService.h"
@@ -149,7 +150,7 @@ void Runtime::Services::FollowScenes() {
         if (!IsBattleScene(scene)) return;
         auto& abilities = Object::Make("Abilities");
         DynamicOnBattle = {std::exchange(nextBattle, {}), &abilities.Add<AbilityContextController>(),
-                           &abilities.Add<BulletWorld>()};
+                           &abilities.Add<BulletWorld>(), Engine::Scenes().FindFirst<::LevelController>()};
     });
     disposables += Engine::Scenes().unloaded.Subscribe([this](Scene& scene) {
         if (!DynamicOnBattle || !IsBattleScene(scene)) return;

@@ -14,6 +14,7 @@ class IAbilityEnvironment;
 class ILevelCompleteView;
 class IMapPipeline;
 class IMapSource;
+class LevelController;
 class LevelSettingsProvider;
 class PlayerSettings;
 struct PlayerState;
@@ -53,6 +54,7 @@ public:
     struct DynamicOnBattle : BattleMapInput {
         Ref<::AbilityContextController> AbilityContextController;
         Ref<::BulletWorld> BulletWorld;
+        Ref<::LevelController> LevelController;
     };
     static bool InBattleNow();
     static DynamicOnBattle& OnBattle();  ///< throws outside of a battle

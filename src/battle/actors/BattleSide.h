@@ -1,0 +1,25 @@
+#pragma once
+
+#include <array>
+#include <string>
+
+/// The hero's side or the enemies' side. There are just these two, so they are compared by their address.
+class BattleSide {
+public:
+    static const BattleSide& Player1();
+    static const BattleSide& Enemy();
+    static std::array<const BattleSide*, 2> All() { return {&Player1(), &Enemy()}; }
+
+    const int Layer;                        ///< of its own fighters
+    const int TargetLayer;                  ///< of the fighters it fights
+    const unsigned AbilityTargetLayerMask;  ///< what stops a look at them: walls, and they themselves
+    const unsigned CollisionLayerMask;      ///< what stops its shots
+    const unsigned CollisionLayerMaskTarget;
+
+    BattleSide(const BattleSide&) = delete;
+    bool operator==(const BattleSide& other) const { return this == &other; }
+    std::string ToString() const;
+
+private:
+    BattleSide(const char* layer, const char* targetLayer);
+};

@@ -1,0 +1,21 @@
+#include "battle/actors/PlayerInput.h"
+
+#include "core/EventService.h"
+#include "core/Runtime.h"
+#include "engine/Engine.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
+
+void PlayerInput::OnFrame() {
+    auto& input = Engine::Input();
+    glm::vec2 finger = input.Pointer() * Engine::Screen().Size(), direction = input.Direction();
+    if (!isTouched && input.WasPressed()) {
+        isTouched = true;
+        touchStart = finger;
+    } else if (!input.IsDown()) {
+        isTouched = false;
+    }
+    if (isTouched) direction += finger - touchStart;
+    Runtime::EventService().Game.PlayerInputDirectionChanged.Publish(
+        {direction, {direction.x, 0, direction.y}, touchStart, isTouched});
+}

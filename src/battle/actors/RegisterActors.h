@@ -1,0 +1,6 @@
+#pragma once
+
+class Types;
+
+/// Fighters and what belongs to them.
+void RegisterBattleActors(Types&);

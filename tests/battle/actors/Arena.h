@@ -1,0 +1,74 @@
+#pragma once
+
+#include "Game.h"
+#include "battle/actors/BattleSide.h"
+#include "battle/actors/Combat.h"
+#include "battle/level/LevelController.h"
+#include "core/ConstantGameSettings.h"
+#include "core/EventService.h"
+#include "core/Runtime.h"
+#include "engine/physics/Collider.h"
+#include "engine/world/Layers.h"
+#include "engine/world/Scenes.h"
+#include "engine/world/Types.h"
+#include "settings/GameObjects.h"
+#include "settings/GameSettings.h"
+#include "state/PlayerState.h"
+#include "support/TestEngine.h"
+
+/// A fighter who only stands there.
+class Dummy : public Combat {
+public:
+    bool CanAim() const override { return !isDie; }
+    bool Enabled() const override { return true; }
+    void Enable(bool) override {}
+    void RaiseHitEvent(const HitEventData& hit) override { hits.push_back(hit.value); }
+    void RaiseHPDeltaEvent(float delta) override { deltas.push_back(delta); }
+    void RaiseDieEvent(const DieEventData&) override { ++deaths; }
+
+    std::vector<int> hits;
+    std::vector<float> deltas;
+    int deaths = 0;
+};
+
+/// A battle on an empty field, with the registry that fighters need.
+class Arena : public testing::Test {
+protected:
+    Arena() {
+        RegisterGame(Engine::Types());
+        auto constants = std::make_shared<ConstantGameSettings>();
+        constants->gameObjects = std::make_shared<GameObjects>();
+        Runtime::CreateServices(constants, std::make_shared<GameSettings>(), std::make_shared<PlayerState>());
+        Engine::Scenes().LoadNow("Field");
+    }
+
+    EngineOptions Options() {
+        content.Write("Field.Scene.yaml", "[{name: Battle}]");
+        std::vector<std::string> rest;
+        auto options = ReadStartOptions(0, nullptr, rest).engine;
+        options.content.push_back(content.path);
+        options.seed = 1;
+        return options;
+    }
+
+    template <class T = Dummy>
+    static T& Place(glm::vec3 place, const BattleSide& side) {
+        auto& object = Object::Make("fighter");
+        object.SetPosition(place);
+        object.Add<CapsuleCollider>();
+        auto& fighter = object.Add<T>();
+        object.Add<Attacker>().SetBattleSide(side);
+        return fighter;
+    }
+
+    static Object& Wall(glm::vec3 place, glm::vec3 size) {
+        auto& wall = Object::Make("wall");
+        wall.layer = Layers::Named("Wall");
+        wall.SetPosition(place);
+        wall.Add<BoxCollider>().SetSize(size);
+        return wall;
+    }
+
+    Folder content;
+    TestEngine test{Options()};
+};
