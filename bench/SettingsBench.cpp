@@ -24,9 +24,10 @@ BENCHMARK(BalanceSettingsAreRead)->Unit(benchmark::kMillisecond);
 
 /// Goal: at most 10 ms.
 static void PackagedSettingsAreRead(benchmark::State& state) {
-    Engine engine(PackagedContent());
+    auto options = PackagedContent();
+    Engine engine(options);
     RegisterGame(Engine::Types());
-    auto text = Engine::Assets().Text("GameSettings.GameSettings.yaml");
+    auto text = ReadTextFile(options.content[0] / "balance" / "GameSettings.GameSettings.yaml");
     for (auto _ : state) {
         GameSettings settings;
         Reading how;

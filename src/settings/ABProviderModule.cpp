@@ -72,9 +72,11 @@ template <class T, class Parse>
 static T Value(const std::string& key, Parse parse) {
     auto& now = Now();
     if (now.overrides.contains(key)) return Typed<T>(now.overrides, key);
-    if (now.fetched)
-        if (auto text = now.fetched->Find(key))
-            if (std::optional<T> value = parse(*text)) return *value;
+    if (now.fetched) {
+        auto text = now.fetched->Find(key);
+        if (!text && !defaultRemoteConfig.contains(key)) text = "";  // a flag that nobody has set is off
+        if (std::optional<T> value = text ? parse(*text) : std::nullopt) return *value;
+    }
     return Typed<T>(defaultRemoteConfig, key);
 }
 

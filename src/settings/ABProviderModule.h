@@ -39,7 +39,8 @@ public:
     static constexpr const char* androidInternalReviewEnabled = "androidInternalReviewEnabled";
     static constexpr const char* miniGamesEnabledStatus = "miniGamesEnabledStatus";
 
-    /// These throw for a debug value of another type, and for a key that nobody knows.
+    /// These throw for a debug value of another type, and for a key that nobody knows; a flag of the content that the
+    /// remote configuration doesn't set is off.
     static bool GetBoolValue(const std::string& key);
     static int GetIntValue(const std::string& key);
     static float GetFloatValue(const std::string& key);

@@ -7,6 +7,7 @@
 #include "StartOptions.h"
 #include "core/ConstantGameSettings.h"
 #include "engine/Engine.h"
+#include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/system/Files.h"
 #include "engine/system/GameInfo.h"
@@ -106,12 +107,21 @@ static void ForgetOtherVersions() {
     }
 }
 
+/// Settings that nobody could play with are as bad as unreadable ones.
+static Settings ReadSettings(const std::string& text) {
+    auto settings = Settings::FromJson(text, settingsFile);
+    if (settings.levels.empty()) throw Error("they have no levels");
+    if (std::ranges::find(settings.characters, settings.startCharacter, &Character::name) == settings.characters.end())
+        throw Error(fmt::format("they have no hero \"{}\" to start with", settings.startCharacter));
+    return settings;
+}
+
 std::optional<Settings> SettingsLoader::ReadCache() {
     auto& files = Engine::Files();
     std::optional<Settings> cached;
     try {
         if (files.Exists(settingsTokenFile) && files.Exists(settingsFile)) {
-            cached = Settings::FromJson(files.Read(settingsFile), settingsFile);
+            cached = ReadSettings(files.Read(settingsFile));
             settingsCrc32 = files.Read(settingsTokenFile);  // only now: damaged settings are fetched again
             Log::Info("Use settings from cached version");
         }
@@ -145,35 +155,43 @@ Task<Settings> SettingsLoader::LoadSettings(bool useAb) {
     co_return settings ? std::move(*settings) : buildIn->data;
 }
 
-/// Each token is kept only once its content is in place: a download that breaks off is tried again at the next start.
-Task<std::optional<Settings>> SettingsLoader::Update() {
+// A token is kept only once its content is in place: a download that breaks off is tried again at the next start.
+
+static void KeepLevels(const std::string& archive, const std::string& token) {
     auto& files = Engine::Files();
+    try {
+        Unzip(archive, files, levelsFolder);
+        files.Write(levelsTokenFile, token);
+        ExternalAssets::useResources = false;
+        Log::Info("Update levels from WEB");
+    } catch (...) {
+        Log::Caught("the downloaded levels");
+    }
+}
+
+static std::optional<Settings> KeepSettings(const std::string& text, const std::string& token) {
+    std::optional<Settings> settings;
+    try {
+        settings = ReadSettings(text);
+        Engine::Files().Write(settingsFile, text);
+        Engine::Files().Write(settingsTokenFile, token);
+        Log::Info("Update settings from WEB");
+    } catch (...) {
+        Log::Caught("the downloaded settings");
+    }
+    return settings;
+}
+
+Task<std::optional<Settings>> SettingsLoader::Update() {
     auto newSettings = co_await Download(settingsTokenFile);
     auto newLevels = co_await Download(levelsTokenFile);
     if (newLevels && newLevels != levelsCrc32) {
         auto archive = co_await Download(levelsFile);
-        if (archive) try {
-                Unzip(*archive, files, levelsFolder);
-                files.Write(levelsTokenFile, *newLevels);
-                ExternalAssets::useResources = false;
-                Log::Info("Update levels from WEB");
-            } catch (...) {
-                Log::Caught(levelsFile);
-            }
+        if (archive) KeepLevels(*archive, *newLevels);
     }
-    std::optional<Settings> settings;
-    if (newSettings && newSettings != settingsCrc32) {
-        auto text = co_await Download(settingsFile);
-        if (text) try {
-                settings = Settings::FromJson(*text, settingsFile);
-                files.Write(settingsFile, *text);
-                files.Write(settingsTokenFile, *newSettings);
-                Log::Info("Update settings from WEB");
-            } catch (...) {
-                Log::Caught(settingsFile);
-            }
-    }
-    co_return settings;
+    if (!newSettings || newSettings == settingsCrc32) co_return std::nullopt;
+    auto text = co_await Download(settingsFile);
+    co_return text ? KeepSettings(*text, *newSettings) : std::nullopt;
 }
 
 Task<std::optional<std::string>> SettingsLoader::Download(std::string name) {

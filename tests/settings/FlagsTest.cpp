@@ -34,6 +34,7 @@ struct FlagsTest : testing::Test {
 
 TEST_F(FlagsTest, TheDebugPanelWinsOverTheRemoteValueAndThatOverTheBuiltInOne) {
     EXPECT_EQ(ABProviderModule::GetMaxGearQuality(), 3);
+    EXPECT_THAT(FailureOf([] { ABProviderModule::GetBoolValue("unheard of"); }), HasSubstr("unheard of"));
     Fetch(R"({"max_gear_quality": "2", "preboosters_enabled": true, "special_offers_cooldown": "soon",
               "ABGroupData": {"ExperimentName": "speed", "ExperimentCase": "fast"}})");
     EXPECT_EQ(ABProviderModule::GetMaxGearQuality(), 2);
@@ -46,7 +47,7 @@ TEST_F(FlagsTest, TheDebugPanelWinsOverTheRemoteValueAndThatOverTheBuiltInOne) {
     EXPECT_FALSE(ABProviderModule::GetPreBoostersEnabled());
     EXPECT_FALSE(ABProviderModule::GetTutorialEnabled());
     EXPECT_THAT(FailureOf([] { ABProviderModule::GetMaxGearQuality(); }), HasSubstr("another type"));
-    EXPECT_THAT(FailureOf([] { ABProviderModule::GetBoolValue("unheard of"); }), HasSubstr("unheard of"));
+    EXPECT_FALSE(ABProviderModule::GetBoolValue("unheard of"));
 }
 
 TEST_F(FlagsTest, ABadFileOfFlagsLeavesTheBuiltInOnes) {

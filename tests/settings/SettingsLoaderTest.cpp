@@ -22,6 +22,9 @@ namespace {
 std::string SettingsOf(const char* version) {
     Settings settings;
     settings.version = version;
+    settings.startCharacter = "finn";
+    settings.characters = {{"finn", {}, {}}};
+    settings.levels.resize(1);
     return settings.ToJson();
 }
 
@@ -84,7 +87,7 @@ TEST_F(SettingsLoaderTest, KeepsWhatItDownloadedUntilTheRemoteTokenChanges) {
 TEST_F(SettingsLoaderTest, TroubleWithTheServerEndsInTheCacheOrThePackagedSettings) {
     EXPECT_EQ(Start(), "packaged");
     EXPECT_THAT(errors, ElementsAre(HasSubstr("gone"), HasSubstr("gone")));
-    for (auto* nonsense : {"", "<html>", "{\"levels\": 5}", "[]"}) {
+    for (auto* nonsense : {"", "<html>", "{}", "{\"levels\": 5}", "[]"}) {
         Publish("/1.0", "damaged", nonsense);
         EXPECT_EQ(Start(), "packaged") << nonsense;
         EXPECT_THAT(errors, SizeIs(1));
