@@ -12,6 +12,14 @@ void FootStepsGenerator::OnFrame() {
     dir = -dir;
 }
 
+void FootStepsRenderer::OnEnable() {
+    steps += generator->OnStep.Subscribe([this](glm::vec3 at, float angle) {
+        system->Owner().SetPosition(at);
+        system->Owner().SetRotation(FromAngles({0, angle, 0}));
+        system->Emit(1);
+    });
+}
+
 void FootStepsSound::OnEnable() {
     if (auto* generator = Owner().Find<FootStepsGenerator>())
         steps += generator->OnStep.Subscribe([this](glm::vec3, float) { HandleStep(); });

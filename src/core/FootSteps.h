@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/base/Signal.h"
+#include "engine/draw/ParticleView.h"
 #include "engine/world/Object.h"
 
 /// Tells each time its object has walked another step: where the foot stands, left and right in turn, and how many
@@ -22,6 +23,21 @@ private:
 
 public:
     FIELDS(FootStepsGenerator, delta, gap)
+};
+
+/// Leaves the prints of its steps on the ground.
+class FootStepsRenderer : public Component {
+public:
+    void OnEnable() override;
+    void OnDisable() override { steps.Dispose(); }
+
+private:
+    Ref<ParticleView> system;  // on an object of its own: it goes where the foot stands
+    Ref<FootStepsGenerator> generator;
+    Disposables steps;
+
+public:
+    FIELDS(FootStepsRenderer, system, generator)
 };
 
 /// Makes its steps heard, or only each second one.

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "engine/draw/ParticleView.h"
 
 Pool::Pool(int initialCount, Object& owner, std::shared_ptr<Template> prefab)
     : prefab(std::move(prefab)), owner(&owner) {
@@ -71,6 +72,7 @@ void PoolItem::Release() {
 }
 
 void PoolItem::ReActivate() {
+    if (auto* particles = Owner().Find<ParticleView>()) particles->Play();
     if (auto* activatable = Owner().Find<IActivatable>()) activatable->Activate();
 }
 

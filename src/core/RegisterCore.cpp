@@ -20,6 +20,7 @@ void RegisterCore(Types& types) {
     types.Add<ConstantGameSettings>();
     types.Add<FloatVariable>();
     types.Add<FootStepsGenerator>();
+    types.Add<FootStepsRenderer>();
     types.Add<FootStepsSound>();
     types.Add<GameEvent>();
     types.Add<GameEventFilter>();

@@ -11,6 +11,7 @@
 #include "engine/world/Scenes.h"
 #include "engine/world/Types.h"
 #include "engine/world/World.h"
+#include "server/DevelopmentServer.h"
 #include "state/PlayerState.h"
 #include "state/ResourceSettings.h"
 #include "support/TestEngine.h"
@@ -30,13 +31,14 @@ struct StartTest : testing::Test {
         StartOptions::SetCurrent({});
     }
 
-    void Start() {
+    void Start(const std::string& server = "") {
         test.reset();
         std::vector<std::string> rest;
         auto options = ReadStartOptions(0, nullptr, rest);
         options.engine.data = device.path;
         options.engine.content.push_back(content.path);
         options.timeServer = "127.0.0.1:1";
+        options.server = server;
         StartOptions::SetCurrent(options);
         test = std::make_unique<TestEngine>(options.engine);
         RegisterGame(Engine::Types());
@@ -117,18 +119,29 @@ TEST_F(StartTest, TheCurtainFallsWhileABattleLoads) {
     EXPECT_FALSE(Find("Background").IsActive());
 }
 
-TEST_F(StartTest, StartsOverWithNothing) {
-    Start();
+TEST_F(StartTest, StartsOverWithNothingOnceTheServerHasForgotten) {
+    Folder served;
+    DevelopmentServer development{served.path};
+    Start(development.server.Address());
+    test->TakeErrors();  // it has no settings to download
     Runtime::ResourceSettings().coins->SetValue(120);
     GameServices::SaveState();
+    test->Seconds(0.5);
+
+    development.mood = DevelopmentServer::Mood::Fails;
+    auto refused = GameServices::Reset();
+    test->Seconds(0.5);
+    EXPECT_THROW(refused.Result(), Error);
+    EXPECT_EQ(Runtime::ResourceSettings().coins->Value(), 120);
+
+    development.mood = DevelopmentServer::Mood::Answers;
     Engine::Preferences().DeleteAll();
     auto reset = GameServices::Reset();
-    test->Frames(3);
-    EXPECT_TRUE(reset.IsOver());
+    test->Seconds(0.5);
     reset.Result();
     EXPECT_EQ(Runtime::ResourceSettings().coins->Value(), 0);
     EXPECT_EQ(Runtime::PlayerState().statisticData->sessionId, 1);
-    Engine::Scenes().LoadNow("Main");
-    test->Frames();
+    Start(development.server.Address());
+    test->TakeErrors();
     EXPECT_EQ(Words("Coins"), "0");
 }
