@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "battle/actors/Player.h"
 #include "core/ConstantGameSettings.h"
 #include "core/Net.h"
 #include "core/Runtime.h"
@@ -63,7 +64,11 @@ std::vector<std::string> GameSettings::allowedCharacters() const {
 Object& GameSettings::InstantiatePlayer(const std::string& name, glm::vec3 position) const {
     if (gameObjects)
         for (auto& hero : gameObjects->prefPlayers)
-            if (hero->Name() == name) return hero->Root().CopyAt(position);
+            if (hero->Name() == name) {
+                auto& object = hero->Root().CopyAt(position);
+                object.Find<Player>()->SyncSettings(PlayerSettingsSync(name));
+                return object;
+            }
     throw Error(fmt::format("Player {} not found", name));
 }
 

@@ -1,0 +1,94 @@
+#include "battle/actors/Player.h"
+
+#include "battle/actors/Arena.h"
+#include "battle/actors/PlayerAnimation.h"
+#include "battle/actors/PlayerAttack.h"
+#include "battle/actors/PlayerMovement.h"
+#include "engine/input/Input.h"
+#include "engine/world/Template.h"
+
+namespace {
+
+/// A map with one fighter on it.
+class TestLevel : public LevelController {
+public:
+    std::vector<Combat*> GetEnemies(const BattleSide& side) const override {
+        return side == BattleSide::Enemy() && enemy ? std::vector<Combat*>{enemy.Get()} : std::vector<Combat*>();
+    }
+    ::Player* Player() const override { return player.Get(); }
+    glm::vec3 EndOfSection() const override { return {0, 0, 9}; }
+    Ref<Combat> enemy;
+    Ref<::Player> player;
+};
+
+class PlayerTest : public Arena {
+protected:
+    PlayerTest() {
+        auto& floor = Object::Make("floor");
+        floor.layer = Layers::Named("Floor");
+        floor.SetPosition({0, -0.5f, 0});
+        floor.Add<BoxCollider>().SetSize({40, 1, 40});
+        player = LoadAsset<Template>("Hero")->Copy().Find<Player>();
+        level.player = player;
+        Runtime::OnBattle().LevelController = &level;
+        player->Movement()->speed.SyncValue(4);
+        auto& attack = *player->Attack();
+        attack.attackSpeed.SyncValue(2);
+        attack.attackPower.SyncValue(100);
+        test.Frames(2);
+    }
+    void Steer(const std::string& key, double seconds) {
+        Engine::Input().Hold(key);
+        test.Seconds(seconds);
+        Engine::Input().Let(key);
+        test.Frames();
+    }
+
+    TestLevel& level = Object::Make("level").Add<TestLevel>();
+    Player* player;
+};
+
+}  // namespace
+
+TEST_F(PlayerTest, RunsUnderTheThumbFasterAlongTheArena) {
+    Steer("Right", 1);
+    glm::vec3 right = player->Owner().Position();
+    EXPECT_NEAR(right.x, 3.2, 0.1);
+    Steer("Up", 1);
+    EXPECT_NEAR(player->Owner().Position().z - right.z, 3.2 * 1.41, 0.1);
+    EXPECT_GT(player->Owner().Forward().z, 0.99f) << "and looks where he runs";
+    player->Enable(false);
+    Steer("Up", 0.5);
+    EXPECT_NEAR(player->Owner().Position().z, 3.2 * 1.41, 0.2);
+}
+
+TEST_F(PlayerTest, TurnsToHisTargetAndFiresWhileHeStands) {
+    level.enemy = &Place({5, 0, 0}, BattleSide::Enemy());
+    player->Owner().Find<PlayerAnimation>()->SetEnabled(false);  // it would ask a hero's settings for its pace
+    player->Attack()->animationLength = 0.4f;
+    int shots = 0, cancelled = 0;
+    player->Attack()->onCancelAttack.Subscribe([&] { ++cancelled; });
+    bool wasIn = false;
+    for (int frame = 0; frame < 180; ++frame) {
+        test.Frames();
+        shots += player->Attack()->isInAttackAnimation && !wasIn;
+        wasIn = player->Attack()->isInAttackAnimation;
+    }
+    EXPECT_GT(player->Owner().Forward().x, 0.99f);
+    EXPECT_NEAR(shots, 6, 1) << "two a second";
+    Steer("Up", 0.3);
+    EXPECT_EQ(cancelled, 1);
+    EXPECT_FALSE(player->Attack()->canAttack && player->Movement()->Direction() != glm::vec3(0));
+}
+
+TEST_F(PlayerTest, PoisonLeavesHimOnePointAndDeathStopsHim) {
+    player->hp.SyncValue(120);
+    player->TakeDamage("poison", nullptr, {500, false, false}, AttackType::PassiveEnchantment);
+    EXPECT_EQ(player->hp.Value(), 1);
+    player->TakeDamage("bite", nullptr, {5, false, false}, AttackType::Default);
+    EXPECT_TRUE(player->isDie);
+    EXPECT_FALSE(player->Enabled());
+    player->Resurrect();
+    EXPECT_TRUE(player->Enabled());
+    EXPECT_EQ(player->hp.Value(), 120);
+}
