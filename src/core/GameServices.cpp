@@ -6,6 +6,7 @@
 #include "core/StaticDisposer.h"
 #include "core/TrustedTimeService.h"
 #include "engine/Engine.h"
+#include "engine/base/Error.h"
 #include "engine/world/Scenes.h"
 #include "settings/BalanceDataProvider.h"
 #include "settings/GameSettings.h"
@@ -39,6 +40,7 @@ void GameServices::Dispose() {
 void GameServices::Init() {
     if (std::exchange(initDone, true)) return;
     balanceData = BalanceDataProvider::LoadBalanceData();
+    if (!balanceData) throw Error("no balance data can be read");
     InitServices();
 }
 

@@ -261,7 +261,8 @@ RewardElementBalanceData ParseRewardElement(std::string_view cell, const Setting
         return reward;
     } else if (has(":")) {
         auto parts = Split(cell, ':');
-        reward.gears = {{parts[0], ParseEnumIgnoringCase<GearQuality>("Reward", parts[1])}};
+        reward.gears.emplace(
+            {GearPointerBalanceData{parts[0], ParseEnumIgnoringCase<GearQuality>("Reward", parts[1])}});
         return reward;
     }
     Log::Error("Unknown reward");

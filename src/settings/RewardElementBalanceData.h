@@ -32,7 +32,7 @@ struct RewardElementBalanceData {
     int softCount = 0, hardCount = 0, energyCount = 0, piecesCount = 0, keysCount = 0;
     std::string piecesTarget;  ///< the hero whose parts they are
     std::optional<ScrollPointerBalanceData> scrolls;
-    std::vector<GearPointerBalanceData> gears;
+    std::optional<std::vector<GearPointerBalanceData>> gears;
     std::optional<LootBoxesPointerBalanceData> lootbox;
     std::string ability;
     FIELDS(RewardElementBalanceData, quality, weight, softCount, hardCount, energyCount, piecesCount, keysCount,

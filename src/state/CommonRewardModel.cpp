@@ -27,7 +27,7 @@ void CommonRewardModel::Add(const RewardElementBalanceData& element) {
         Add(RewardType::Chests, LootboxCount, std::max(1, element.lootbox->count));
     }
     Add(RewardType::Receipts, receiptsAmount, element.scrolls ? element.scrolls->scrollsCount : 0);
-    Add(RewardType::Gears, gearsAmount, int(element.gears.size()));
+    Add(RewardType::Gears, gearsAmount, element.gears ? int(element.gears->size()) : 0);
     Add(RewardType::Preboosters, abilitiesAmount, element.ability.empty() ? 0 : 1);
     EnergyAmount += std::max(0, element.energyCount);
 }
@@ -41,7 +41,8 @@ std::vector<std::string> CommonRewardModel::Abilities() const {
 
 std::vector<GearPointerBalanceData> CommonRewardModel::Gears() const {
     std::vector<GearPointerBalanceData> all;
-    for (auto& element : RewardElements) all.insert(all.end(), element.gears.begin(), element.gears.end());
+    for (auto& element : RewardElements)
+        if (element.gears) all.insert(all.end(), element.gears->begin(), element.gears->end());
     return all;
 }
 

@@ -28,7 +28,7 @@ EquipGear::EquipGear(std::shared_ptr<const Gear> gear, GearQuality quality, int 
 EquipGear::EquipGear(const EquipItemData& data)
     : id(data.id),
       gear(Runtime::GameSettings().InstantiateGear(data.name)),
-      properties{GearQuality(data.quality), data.level} {
+      properties{GearQuality(std::clamp(data.quality, 0, int(GearQuality::Epic))), data.level} {
     if (auto* slot = TypeOf<GearSlotName>().FindEnumerator(data.gearSlotName))
         properties.gearSlotName = GearSlotName(slot->number);
 }

@@ -42,7 +42,7 @@ int PlayerSettingsSync::MaxLevel() const {
 }
 
 void PlayerSettingsSync::SetRating(int next) {
-    rating = std::min(next, MaxRating());
+    rating = std::max(std::min(next, MaxRating()), 0);
 }
 void PlayerSettingsSync::SetLevel(int next) {
     next = std::min(next, MaxLevel());

@@ -87,7 +87,7 @@ TEST_F(SheetsTest, RewardCells) {
     EXPECT_EQ(reward("ADA-5").piecesTarget, "ada");
     EXPECT_EQ(reward("chest:Gold").lootbox->id, "gold");
     EXPECT_EQ(reward("r;ring;3").scrolls->scrollsType, GearType::Ring);
-    EXPECT_EQ(reward("Sword:epic").gears[0].gearQuality, GearQuality::Epic);
+    EXPECT_EQ(reward("Sword:epic").gears->at(0).gearQuality, GearQuality::Epic);
     EXPECT_EQ(DataReader::Serialize(reward(" ")), DataReader::Serialize(RewardElementBalanceData()));
     EXPECT_THAT(test.TakeErrors(), IsEmpty());
     reward("abc");

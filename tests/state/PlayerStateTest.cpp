@@ -55,7 +55,7 @@ TEST(PlayerState, HasItsTextForGood) {
         R"("first_open_time":1700000000,"character":"archer",)"
         R"("idleRewardsData":{"RolledReward":[{"quality":"Epic","weight":1.0,"softCount":1,"hardCount":0,)"
         R"("energyCount":0,"piecesCount":0,"keysCount":0,"piecesTarget":null,)"
-        R"("scrolls":{"scrollsType":"Hat","scrollsCount":1},"gears":[{"id":"cap","gearQuality":"Common"}],)"
+        R"("scrolls":{"scrollsType":"Hat","scrollsCount":1},"gears":null,)"
         R"("lootbox":{"id":"Simple","displayedCount":0,"count":1,"isDynamic":false},"ability":null}],)"
         R"("RolledPremiumReward":null}})";
     auto state = ReadAs<PlayerState>(ParseJson(text, "state"));

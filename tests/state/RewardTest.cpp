@@ -19,7 +19,7 @@ TEST_F(RewardTest, AddsUpAndIsShownAsItsLastKind) {
     EXPECT_TRUE(boxes.hasChest());
 
     CommonRewardModel bundle({{.piecesCount = 3, .piecesTarget = "mage", .ability = "ice"},
-                              {.piecesCount = 2, .scrolls = ScrollPointerBalanceData{}, .gears = {{"Ring"}, {"Hat"}}},
+                              {.piecesCount = 2, .scrolls = ScrollPointerBalanceData{}, .gears = {{{"Ring"}, {"Hat"}}}},
                               {.ability = "fire"}});
     EXPECT_EQ(bundle.piecesAmount, 5);
     EXPECT_THAT(bundle.Pieces(), ElementsAre(Pair("mage", 3)));
