@@ -93,8 +93,13 @@ static void AddAchievements(PlayerState& state, const AchievementsBalanceData& b
     for (auto& chain : balance.achievementsSequences) Present(state.achievementsData).achievementsData[chain.id];
 }
 
+/// Also when the selected one has left the game since.
+static void SelectHero(PlayerState& state, const Settings& settings) {
+    if (std::ranges::find(settings.characters, state.character, &Character::name) == settings.characters.end())
+        state.character = settings.startCharacter;
+}
+
 static void AddResources(PlayerState& state, const Settings& settings) {
-    if (state.character.empty()) state.character = settings.startCharacter;
     if (!state.resources)
         state.resources =
             ResourcesData{.energy = settings.energyInitial, .gems = settings.gemsInitial, .keys = settings.keysInitial};
@@ -114,5 +119,6 @@ void PlayerState::Migration(const BalanceData* balance, const GameSettings* sett
     if (settings) {
         AddResources(*this, settings->data);
         ImportOldPreferences(*this, settings->data);
+        SelectHero(*this, settings->data);
     }
 }

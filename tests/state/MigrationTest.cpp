@@ -58,6 +58,11 @@ TEST_F(Migration, HeroesFromBeforeRanksGetTheRankOfTheirLevel) {
     EXPECT_THAT(LevelsAndRanks(state), ElementsAre(Pair(2, 1), Pair(1, 0), Pair(1, 0)));
 }
 
+TEST_F(Migration, AHeroWhoLeftTheGameIsSelectedNoMore) {
+    EXPECT_EQ(Read(R"({"character":"mage"})").character, "mage");
+    EXPECT_EQ(Read(R"({"character":"ghost"})").character, "archer");
+}
+
 TEST_F(Migration, TheOldestSavesEndWhereEveryVersionBetweenWouldHaveLedThem) {
     auto& old = Engine::Preferences();
     old.Set("resource.coins", 0.f);
