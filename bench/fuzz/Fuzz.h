@@ -12,3 +12,4 @@ struct FuzzTarget {
 };
 
 std::vector<FuzzTarget> SettingsTargets();
+std::vector<FuzzTarget> StateTargets();

@@ -34,7 +34,6 @@ public:
     std::unique_ptr<CurrencyModule> currencyModule;
     std::unique_ptr<ConditionChecker> conditionChecker;
     std::unique_ptr<TrustedTimeService> trustedTimeService;
-    std::unique_ptr<ConditionChecker> conditionChecker;
 
 private:
     void InitServices();

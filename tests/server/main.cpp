@@ -1,7 +1,7 @@
 #include <fmt/format.h>
 #include <unistd.h>
 
-#include "server/DevelopmentServer.h"
+#include "support/DevelopmentServer.h"
 
 /// `server FOLDER`: serves the folder to games on this device until it is stopped.
 int main(int count, char** arguments) {

@@ -1,13 +1,13 @@
 #include "engine/base/Time.h"
 #include "engine/system/Http.h"
 #include "online/FirebaseAccount.h"
-#include "server/DevelopmentServer.h"
 #include "settings/DataReader.h"
 #include "state/CharacterProgression.h"
 #include "state/DataSyncModule.h"
 #include "state/PlayerStateProvider.h"
 #include "state/StateGame.h"
 #include "state/SyncDataMerger.h"
+#include "support/DevelopmentServer.h"
 
 using testing::Contains;
 using testing::ElementsAre;

@@ -1,4 +1,4 @@
-#include "server/DevelopmentServer.h"
+#include "support/DevelopmentServer.h"
 
 #include <fmt/format.h>
 

@@ -1,0 +1,24 @@
+#include "fuzz/Fuzz.h"
+#include "settings/DataReader.h"
+#include "settings/GameSettings.h"
+#include "state/PlayerState.h"
+#include "state/SyncDataMerger.h"
+
+static PlayerState NewPlayer() {
+    PlayerState state;
+    state.Migration(nullptr, GameSettings::LoadBuildIn().get());
+    return state;
+}
+
+/// From the device or the hosted database: the game completes it, and both write it again.
+static void TakeOver(const std::string& text) {
+    static const auto settings = GameSettings::LoadBuildIn();
+    PlayerState state = NewPlayer();
+    SyncDataMerger::Merge(state, DataReader::Deserialize<PlayerState>(text));
+    state.Migration(nullptr, settings.get());
+    DataReader::Serialize(state);
+}
+
+std::vector<FuzzTarget> StateTargets() {
+    return {{"saved state", DataReader::Serialize(NewPlayer()), TakeOver}};
+}
