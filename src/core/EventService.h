@@ -10,6 +10,7 @@ class Enemy;
 class LoadingProgressBar;
 class Player;
 struct AbilityEventData;
+struct AttackStartEventData;
 struct BulletEventData;
 struct CustomHitTextEventData;
 struct DieEventData;
@@ -48,6 +49,8 @@ public:
         Channel<Combat&> ResurrectPlayer;
         Channel<Combat*> PlayerTargetChanged;  ///< nullptr: he has none
         Channel<::Enemy&> EnemyEnabled, EnemyDisabled;
+        Channel<::Enemy&> EnemyRunStart, EnemyRunEnd, EnemyJumpStart, EnemyJumpEnd;
+        Channel<const AttackStartEventData&> EnemyAttackStart;
         Channel<::Enemy&> Spawn;  ///< one that wasn't on the map joins the fight
         Channel<> LevelLoaded;  ///< the map stands
         Channel<const LevelCompleteData&> LevelSuccess;

@@ -20,7 +20,8 @@ static auto& Events() {
 }
 
 bool Combat::IsBoss() const {
-    return Owner().Find<EnemyBoss>();
+    auto* marker = Owner().Find<EnemyBoss>();
+    return marker && marker->IsEnabled();
 }
 
 Handle Combat::AddDamageMiddleware(DamageMiddleware filter) {

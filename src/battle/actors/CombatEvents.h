@@ -6,6 +6,7 @@
 
 class Attacker;
 class Combat;
+class Object;
 
 /// A hit on its way to a fighter, or one that landed.
 struct HitEventData {
@@ -44,6 +45,12 @@ struct VisualData {
 struct DieEventData {
     Combat& self;
     VisualData visual;
+};
+
+/// An enemy begins an attack.
+struct AttackStartEventData {
+    Object& source;
+    const std::string& abilityId;
 };
 
 enum class CustomHitTextStyle { LikeDamage, LikeCritical, LikeMiss, LikeHeal, LikeText };

@@ -2,8 +2,14 @@
 
 #include "engine/world/Component.h"
 
-/// Marks a boss.
+/// Marks a boss. Its health is shown at the top of the screen.
 class EnemyBoss : public Component {
 public:
     FIELDS(EnemyBoss)
+};
+
+/// Marks an enemy that is more than its kind. Its health bar looks it.
+class EnemyEpic : public Component {
+public:
+    FIELDS(EnemyEpic)
 };

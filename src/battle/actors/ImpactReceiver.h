@@ -10,6 +10,7 @@ class RigidBody;
 /// Lets a fighter be pushed: it slides away and comes to rest. The dead stay where they are.
 class ImpactReceiver : public Component {
 public:
+    float mass = 3;
     void AddImpact(glm::vec3 direction, float force);
 
     void OnStart() override;
@@ -23,7 +24,6 @@ private:
     Ref<CharacterController> controller;
     Ref<RigidBody> body;
     glm::vec3 impact{0};
-    float mass = 3;
 
 public:
     FIELDS(ImpactReceiver, mass)

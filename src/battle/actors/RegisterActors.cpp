@@ -11,6 +11,7 @@
 #include "engine/world/Types.h"
 
 void RegisterBattleActors(Types& types) {
+    RegisterEnemies(types);
     types.Add<EnemyBoss>();
     types.Add<ImpactReceiver>();
     types.Add<Player>();

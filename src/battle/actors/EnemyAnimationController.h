@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/base/Signal.h"
+#include "engine/world/Component.h"
+
+class Animator;
+
+/// Tells an enemy's body what to do, and hears from it when a blow begins, lands and is over.
+class EnemyAnimationController : public Component {
+public:
+    void SetIsRun(bool);  ///< while it attacks, this and the next do nothing
+    void SetInFly(bool);
+    void SetIsDead(bool);
+    void SetWalkRunBlend(float part);              ///< of its full speed
+    void SetPace(float running, float attacking);  ///< 1: as its body does it by nature
+
+    void Attack();
+    void TakeDamage();
+    void DoHello();
+    /// From its wind-up until it stands again.
+    bool InAttack() const { return inAttack; }
+    void SetInAttack(bool);
+
+    float attackSpeedMul = 1;
+    Signal<> OnAttackEvent;  ///< the blow lands
+
+    // Events of the clips
+    void OnAttackStart() { SetInAttack(true); }
+    void OnAttack() { OnAttackEvent.Raise(); }
+    void OnAttackEnd() { SetInAttack(false); }
+
+    void OnCreate() override;
+
+private:
+    Ref<Animator> animator;
+    float initialRunSpeed = 1, initialAttackSpeed = 1;
+    bool inAttack = false;
+
+public:
+    FIELDS(EnemyAnimationController, attackSpeedMul)
+    CALLS(OnAttackStart, OnAttack, OnAttackEnd)
+};

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/world/Component.h"
+
+class Enemy;
+class EnemyAnimationController;
+class NavAgent;
+
+/// Shows how an enemy moves, and tells the others when it sets out and when it comes to rest.
+class EnemyMovementController : public Component {
+public:
+    bool IsRunning() const { return isRunning; }
+    bool IsFlying() const { return isFlying; }
+
+    void OnCreate() override;
+    void OnLateFrame() override;
+
+private:
+    void SetRunning(bool);
+    void SetFlying(bool);
+
+    Ref<Enemy> enemy;
+    Ref<NavAgent> agent;
+    Ref<EnemyAnimationController> animation;
+    bool canFly = false;  // it leaves the ground now and then
+    bool isRunning = false, isFlying = false;
+
+public:
+    FIELDS(EnemyMovementController, canFly)
+};

@@ -1,0 +1,39 @@
+#include "battle/actors/Enemy.h"
+#include "battle/actors/EnemyAnimationController.h"
+#include "battle/actors/EnemyAttack.h"
+#include "battle/actors/EnemyBoss.h"
+#include "battle/actors/EnemyDesignerData.h"
+#include "battle/actors/EnemyDieFx.h"
+#include "battle/actors/EnemyMovementController.h"
+#include "battle/actors/EnemySelectedIndicator.h"
+#include "battle/actors/HitEffect.h"
+#include "battle/actors/RegisterActors.h"
+#include "battle/actors/tasks/AttackTasks.h"
+#include "battle/actors/tasks/BTShowAttackLineAction.h"
+#include "battle/actors/tasks/Decisions.h"
+#include "battle/actors/tasks/FacingTasks.h"
+#include "battle/actors/tasks/PursuitTasks.h"
+#include "battle/actors/tasks/SpecialTasks.h"
+#include "battle/actors/tasks/WalkingTasks.h"
+#include "engine/world/Types.h"
+
+template <class... Classes>
+static void AddAll(Types& types) {
+    (types.Add<Classes>(), ...);
+}
+
+void RegisterEnemies(Types& types) {
+    AddAll<Enemy, EnemyAnimationController, EnemyAttack, EnemyDesignerData, EnemyDieFx, EnemyEpic,
+           EnemyMovementController, EnemySelectedIndicator, HitEffect>(types);
+    // What their behaviour trees name
+    AddAll<BDTimerDecision, BTAgentCompleteDecision, BTAttackCompleteDecision, BTCanSeeTargetDecision,
+           BTDieStatusInList, BTHealthDecision, BTNearPositionDecision, BTNearTargetDecision, BTTargetExistDecision,
+           BTTimerAttackCooldown, CountAliveEnemiesLtThen>(types);
+    AddAll<BTAngleMoveToTargetAction, BTAngleMovingAction, BTFollowTargetAction, BTMoonWalkAction,
+           BTRandomPositionAction, BTWalkToTargetAction, BTWalkToWall, FollowOrAwayAction, RunAwayAction,
+           WalkWithFixedAngleToTarget>(types);
+    AddAll<BTRotationAction, BTSetRandomRotation, BTWatchProgradeAction, BTWatchToTargetAction, RotateTowardsPart>(
+        types);
+    AddAll<AttackOnCollisionAction, BTAttackAction, BTExecuteAbilityAction, BTRemoveEnchantment, BTShowAttackLineAction,
+           BTSpawnEnemyAction, BTSubtractHealthFromDeadEnemies, BTSuicideAction, ChangeAttackAnimationMul>(types);
+}

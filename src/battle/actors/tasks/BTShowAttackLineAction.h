@@ -1,0 +1,34 @@
+#pragma once
+
+#include "battle/actors/tasks/EnemyTask.h"
+#include "engine/draw/Colour.h"
+
+/// Shows for a while where the next attack will go: one line, or a fan of them, also off the walls.
+class BTShowAttackLineAction : public EnemyTask {
+public:
+    enum class TargetType { Target, LootOn };  ///< at the target, or where the enemy looks
+
+    void OnStart() override;
+    TaskStatus OnTick() override;
+    void OnEnd() override;
+
+private:
+    glm::vec3 AimPoint() const;
+    std::vector<glm::vec3> Path(glm::vec3 from, glm::vec3 way) const;
+
+    TargetType targetType = TargetType::Target;
+    SharedObject target;
+    Colour lineColor{0, 1, 1};
+    float lineWidth = 0.1f;
+    float duration = 3;
+    int count = 1;    // odd, so that one of them is in the middle
+    float angle = 0;  // between two of them
+    int bounceCount = 0;
+    bool ignoreObstacles = false;  // only the outer walls stop them
+    std::vector<Ref<Object>> lines;
+
+public:
+    FIELDS(BTShowAttackLineAction, targetType, target, lineColor, lineWidth, duration, count, angle, bounceCount,
+           ignoreObstacles)
+};
+NAMES(BTShowAttackLineAction::TargetType, Target, LootOn)

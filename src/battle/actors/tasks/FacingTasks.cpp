@@ -1,0 +1,61 @@
+#include "battle/actors/tasks/FacingTasks.h"
+
+#include "battle/actors/Combat.h"
+#include "battle/actors/EnemyAttack.h"
+#include "engine/base/Random.h"
+#include "engine/base/Time.h"
+
+void BTWatchProgradeAction::OnStart() {
+    lastPosition = Position();
+    if (duration > 0) StartTimer(duration);
+}
+
+TaskStatus BTWatchProgradeAction::OnTick() {
+    Turn(Owner(), Position() - std::exchange(lastPosition, Position()), rotationSpeed);
+    return DoneWhen(duration > 0 && durationComplete);
+}
+
+void BTWatchToTargetAction::OnStart() {
+    if (duration > 0) StartTimer(duration);
+}
+
+TaskStatus BTWatchToTargetAction::OnTick() {
+    Object* seen = target->Get();
+    if (!seen)
+        if (auto* nearest = Attack().FindAimObject()) seen = &nearest->Owner();
+    if (seen) {
+        Object& turned = *ownerTransform ? **ownerTransform : Owner();
+        glm::vec3 way = seen->Position() - turned.Position();
+        Turn(turned, FromAngles({0, offset, 0}) * way, rotationSpeed);
+        Attack().lookOn = turned.Position() + turned.Forward() * glm::length(way);
+    }
+    return DoneWhen(duration > 0 && durationComplete);
+}
+
+TaskStatus BTRotationAction::OnTick() {
+    float step = angleToRotate / std::max(timeToRotate, 0.01f) * Engine::Time().Delta();
+    Owner().SetRotation(FromAngles({0, step, 0}) * Owner().Rotation());
+    Attack().lookOn = Position() + Owner().Forward();
+    return DoneWhen(durationComplete);
+}
+
+void BTSetRandomRotation::OnStart() {
+    if (angles.empty()) return;
+    float picked = angles[std::size_t(Engine::Random().Range(0, int(angles.size())))];
+    Owner().SetRotation(FromAngles({0, picked + 180, 0}));
+}
+
+glm::quat RotateTowardsPart::Goal() const {
+    if (!*target) return FromAngles(*targetRotation);
+    glm::vec3 way = (*target)->Position() - (*source)->Position();
+    return LookAlong(*onlyY ? Flat(way) : way);
+}
+
+TaskStatus RotateTowardsPart::OnTick() {
+    if (!*source) return TaskStatus::Failure;
+    glm::quat now = (*source)->Rotation(), goal = Goal();
+    float angle = glm::degrees(2 * std::acos(std::min(std::abs(glm::dot(now, goal)), 1.f)));
+    if (angle < *rotationEpsilon) return TaskStatus::Success;
+    (*source)->SetRotation(glm::slerp(now, goal, std::min(*maxLookAtRotationDelta / angle, 1.f)));
+    return TaskStatus::Running;
+}

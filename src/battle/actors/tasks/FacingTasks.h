@@ -1,0 +1,75 @@
+#pragma once
+
+#include "battle/actors/tasks/EnemyTask.h"
+
+/// Looks where it goes, for so many seconds or, at 0, until the tree ends it.
+class BTWatchProgradeAction : public EnemyTask {
+public:
+    void OnStart() override;
+    TaskStatus OnTick() override;
+
+private:
+    float duration = 0, rotationSpeed = 10;
+    glm::vec3 lastPosition{0};
+
+public:
+    FIELDS(BTWatchProgradeAction, duration, rotationSpeed)
+};
+
+/// Turns to the target and aims at it, for so many seconds or, at 0, until the tree ends it.
+class BTWatchToTargetAction : public EnemyTask {
+public:
+    void OnStart() override;
+    TaskStatus OnTick() override;
+
+private:
+    float duration = 0, rotationSpeed = 10;
+    float offset = 0;  // degrees beside it
+    SharedObject target;
+    SharedObject ownerTransform;  // the part of it that turns; none: the whole enemy
+
+public:
+    FIELDS(BTWatchToTargetAction, duration, rotationSpeed, offset, target, ownerTransform)
+};
+
+/// Spins, and aims wherever it looks.
+class BTRotationAction : public EnemyTask {
+public:
+    void OnStart() override { StartTimer(timeToRotate); }
+    TaskStatus OnTick() override;
+
+private:
+    float timeToRotate = 2, angleToRotate = 360;
+
+public:
+    FIELDS(BTRotationAction, timeToRotate, angleToRotate)
+};
+
+/// Looks one of some ways, by chance. 0 is towards the player.
+class BTSetRandomRotation : public EnemyTask {
+public:
+    void OnStart() override;
+
+private:
+    std::vector<float> angles;
+
+public:
+    FIELDS(BTSetRandomRotation, angles)
+};
+
+/// Turns a part of it to the target, or into a fixed position.
+class RotateTowardsPart : public EnemyTask {
+public:
+    TaskStatus OnTick() override;
+
+private:
+    glm::quat Goal() const;
+
+    SharedObject source, target;
+    Shared<glm::vec3> targetRotation;
+    Shared<float> rotationEpsilon = 0.5f, maxLookAtRotationDelta = 1;  // degrees; the second in each frame
+    Shared<bool> onlyY;
+
+public:
+    FIELDS(RotateTowardsPart, source, target, targetRotation, rotationEpsilon, maxLookAtRotationDelta, onlyY)
+};
