@@ -11,9 +11,9 @@
 #include "engine/world/Scenes.h"
 #include "engine/world/Types.h"
 #include "engine/world/World.h"
-#include "server/DevelopmentServer.h"
 #include "state/PlayerState.h"
 #include "state/ResourceSettings.h"
+#include "support/DevelopmentServer.h"
 #include "support/TestEngine.h"
 
 using testing::ElementsAre;

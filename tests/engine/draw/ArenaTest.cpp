@@ -160,7 +160,7 @@ TEST(ShowRoomTest, IsDrawnWithoutAWordOfComplaint) {
     ASSERT_EQ(hero->Owner().name, "Hero");
     Shot shot;
     auto place = hero->Owner().Position();
-    glm::vec2 head = ArenaView::Current()->ToPixels(hero->Top() - glm::vec3(0, 0.7f, 0)), grass(210, 780);
+    glm::vec2 head = ArenaView::Current()->ToPixels(hero->Top() - glm::vec3(0, 0.7f, 0)), grass(210, 890);
     EXPECT_GT(shot.At(grass).g, shot.At(grass).b) << "the meadow is green";
     EXPECT_GT(shot.At(head).b, shot.At(head).r) << "the cap is blue, at " << place.x;
 }
