@@ -84,5 +84,9 @@ protected:
     void Begin() override {
         if (!hasFrom) from = get();
     }
-    void Show(float eased) override { set(offset ? from + offset(eased) : Between(from, to, eased)); }
+    void Show(float eased) override {
+        if constexpr (requires { from + from; })  // colours don't swing
+            if (offset) return set(from + offset(eased));
+        set(Between(from, to, eased));
+    }
 };

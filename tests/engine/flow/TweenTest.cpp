@@ -3,6 +3,7 @@
 #include "engine/base/Time.h"
 #include "engine/data/Data.h"
 #include "engine/data/Document.h"
+#include "engine/draw/Colour.h"
 #include "engine/flow/Curve.h"
 #include "engine/flow/Moves.h"
 #include "engine/flow/Sequence.h"
@@ -14,6 +15,7 @@ namespace {
 
 struct Lamp : Component {
     float light = 0;
+    Colour colour{1, 1, 1, 0};
     std::vector<std::string> heard;
     std::function<void()> Hear(std::string what) {
         return [this, what] { heard.push_back(what); };
@@ -39,6 +41,10 @@ TEST_F(TweenTest, GoesFromWhereItFirstStepsToItsEnd) {
     EXPECT_FALSE(tween.IsRunning());
     EXPECT_THAT(lamp.heard, ElementsAre("done"));
     EXPECT_EQ(Engine::Tweens().Count(), 0u);
+
+    TweenTo(lamp, lamp.colour, Colour{0, 0, 0, 1}, 0.1f);
+    test.Seconds(0.2);
+    EXPECT_EQ(lamp.colour, (Colour{0, 0, 0, 1}));
 
     TweenTo(lamp, lamp.light, 0, 0.5f).From(3).InGameTime();
     EXPECT_EQ(lamp.light, 3);
