@@ -2,7 +2,7 @@
 
 #include "Game.h"
 #include "battle/actors/BattleSide.h"
-#include "battle/actors/Combat.h"
+#include "battle/actors/Player.h"
 #include "battle/level/LevelController.h"
 #include "core/ConstantGameSettings.h"
 #include "core/EventService.h"
@@ -29,6 +29,24 @@ public:
     std::vector<int> hits;
     std::vector<float> deltas;
     int deaths = 0;
+};
+
+/// A map without sections.
+class TestLevel : public LevelController {
+public:
+    std::vector<Combat*> GetEnemies(const BattleSide& side) const override {
+        std::vector<Combat*> found;
+        for (auto& enemy : enemies)
+            if (enemy && side == BattleSide::Enemy()) found.push_back(enemy.Get());
+        return found;
+    }
+    ::Player* Player() const override { return player.Get(); }
+    const LevelSection& CurrentSection() const override { return section; }
+    glm::vec3 EndOfSection() const override { return {0, 0, 9}; }
+
+    std::vector<Ref<Combat>> enemies;
+    Ref<::Player> player;
+    LevelSection section{.enemyProgression = {1, 1}, .enemyLevel = 1};
 };
 
 /// A battle on an empty field, with the registry that fighters need.

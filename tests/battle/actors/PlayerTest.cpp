@@ -9,18 +9,6 @@
 
 namespace {
 
-/// A map with one fighter on it.
-class TestLevel : public LevelController {
-public:
-    std::vector<Combat*> GetEnemies(const BattleSide& side) const override {
-        return side == BattleSide::Enemy() && enemy ? std::vector<Combat*>{enemy.Get()} : std::vector<Combat*>();
-    }
-    ::Player* Player() const override { return player.Get(); }
-    glm::vec3 EndOfSection() const override { return {0, 0, 9}; }
-    Ref<Combat> enemy;
-    Ref<::Player> player;
-};
-
 class PlayerTest : public Arena {
 protected:
     PlayerTest() {
@@ -63,7 +51,7 @@ TEST_F(PlayerTest, RunsUnderTheThumbFasterAlongTheArena) {
 }
 
 TEST_F(PlayerTest, TurnsToHisTargetAndFiresWhileHeStands) {
-    level.enemy = &Place({5, 0, 0}, BattleSide::Enemy());
+    level.enemies = {&Place({5, 0, 0}, BattleSide::Enemy())};
     player->Owner().Find<PlayerAnimation>()->SetEnabled(false);  // it would ask a hero's settings for its pace
     player->Attack()->animationLength = 0.4f;
     int shots = 0, cancelled = 0;
