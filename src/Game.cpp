@@ -1,12 +1,16 @@
 #include "Game.h"
 
+#include <chrono>
+
 #include "abilities/RegisterAbilities.h"
 #include "battle/actors/RegisterActors.h"
 #include "core/RegisterCore.h"
+#include "core/Runtime.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/Types.h"
 #include "engine/world/World.h"
 #include "settings/RegisterSettings.h"
+#include "state/PlayerStateProvider.h"
 #include "state/RegisterState.h"
 #include "ui/RegisterUi.h"
 
@@ -26,4 +30,9 @@ Game::Game(const StartOptions& options) : engine((StartOptions::SetCurrent(optio
 
 void Game::Close() {
     Engine::World().SetPaused(true);
+    if (!Runtime::IsCreated()) return;
+    // The player may go on with another device: what was just saved gets a moment to reach the server.
+    auto& sync = Runtime::PlayerStateProvider().DataSyncModule;
+    auto end = std::chrono::steady_clock::now() + std::chrono::seconds(1);
+    while (sync.IsSyncing() && std::chrono::steady_clock::now() < end) engine.Frame(0.01f);
 }

@@ -12,6 +12,7 @@ public:
 
     /// Asks for a sync, after each save. During one, the next follows it.
     void SyncSchedule();
+    bool IsSyncing() const { return isSyncing; }
     /// Removes the copy, and lets nothing of this game be written there any more. Throws when it is still there.
     Routine Erase();
 

@@ -145,3 +145,19 @@ TEST_F(StartTest, StartsOverWithNothingOnceTheServerHasForgotten) {
     test->TakeErrors();
     EXPECT_EQ(Words("Coins"), "0");
 }
+
+TEST_F(StartTest, GoesOnWhereAnotherDeviceOfThePlayerWasLeft) {
+    Folder served, tablet;
+    DevelopmentServer development{served.path};
+    Start(development.server.Address());
+    Runtime::ResourceSettings().coins->SetValue(120);
+    Engine::World().SetPaused(true);
+    test->Seconds(0.5);
+    test->TakeErrors();  // there are no settings to download
+
+    tablet.Write("preferences/device.id", ReadTextFile(device.path / "preferences/device.id"));
+    std::swap(device.path, tablet.path);
+    Start(development.server.Address());
+    test->TakeErrors();
+    EXPECT_EQ(Words("Coins"), "120");
+}

@@ -69,7 +69,9 @@ void Strand::LogUnheard() {
 }
 
 Routines::~Routines() {
-    for (auto& strand : std::exchange(strands, {})) strand->Dispose();
+    auto ending = std::exchange(strands, {});
+    for (auto& strand : ending) strand->waiters.clear();  // nobody goes on after this
+    for (auto& strand : ending) strand->Dispose();
 }
 
 bool Routines::IsReady(const Strand& strand, bool endOfFrame) const {

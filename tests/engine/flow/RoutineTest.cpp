@@ -125,6 +125,20 @@ TEST(Task, EndsWithAValueOrAnError) {
     EXPECT_THAT(test.TakeErrors(), ElementsAre(HasSubstr("negative"))) << "nobody asked for it";
 }
 
+static Task<int> WaitForEver() {
+    co_await Seconds(1e9);
+    co_return 1;
+}
+static Task<> WaitFor(Task<int> other) {
+    co_await other;
+}
+
+TEST(Task, EndsWithTheEngineAndWhoWaitsForItToo) {
+    TestEngine test;
+    WaitFor(WaitForEver());  // logs nothing when the test ends
+    test.Frames();
+}
+
 TEST(Signal, ListenersMayLeaveJoinAndRaiseDuringTheCall) {
     auto signal = std::make_unique<Signal<int>>();
     std::vector<std::string> heard;
