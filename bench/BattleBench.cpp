@@ -135,13 +135,20 @@ void StepOfABattle(benchmark::State& state) {
 }
 BENCHMARK(StepOfABattle)->Iterations(2000)->Unit(benchmark::kMicrosecond);
 
-void DrawingOfABattle(benchmark::State& state) {
+/// Goal: 500 shots cost at most 2 ms more than an empty picture.
+void ShotsAreDrawn(benchmark::State& state) {
     Battle battle;
+    std::vector<double> pictures;
     for (auto _ : state) {
         battle.Frame();
-        Engine::Screen().DrawFrame();
+        pictures.push_back(MicrosecondsOf([] { Engine::Screen().DrawFrame(); }));
     }
+    Engine::Screen().DrawFrame();
+    state.counters["picture, us"] = Median(pictures);
+    for (auto& bullet : battle.Bullets()) bullet.model->SetActive(false);
+    for (auto& picture : pictures) picture = MicrosecondsOf([] { Engine::Screen().DrawFrame(); });
+    state.counters["empty, us"] = Median(pictures);
 }
-BENCHMARK(DrawingOfABattle)->Iterations(300)->Unit(benchmark::kMicrosecond);
+BENCHMARK(ShotsAreDrawn)->Iterations(500)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
