@@ -7,15 +7,18 @@
 #include "StartOptions.h"
 #include "abilities/AbilityContext.h"
 #include "abilities/AbilityNextGen.h"
-#include "abilities/TestFighter.h"
+#include "abilities/IAbilityEnemy.h"
 #include "abilities/bullets/BulletWorld.h"
 #include "core/ConstantGameSettings.h"
 #include "core/Runtime.h"
 #include "engine/base/Random.h"
 #include "engine/draw/ArenaView.h"
 #include "engine/draw/Screen.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/world/Layers.h"
 #include "engine/world/Scenes.h"
+#include "engine/world/Template.h"
 #include "engine/world/Types.h"
 #include "settings/GameObjects.h"
 #include "settings/GameSettings.h"
@@ -83,8 +86,15 @@ private:
             Wall("Wall", {0, 1, 10 + side * 10}, {12, 2, 1});
         }
         for (int i = 0; i < 12; ++i) Wall("LevelWall", Somewhere() + glm::vec3(0, 0.5f, 0), {1, 1, 1});
-        hero = &TestFighter::Make("Player", {0, 0, 10});
-        for (int i = 0; i < enemyCount; ++i) TestFighter::Make("Enemy", Somewhere());
+        auto& player = LoadAsset<Template>("finn")->Copy();
+        player.SetPosition({0, 0, 10});
+        hero = player.Find<IAbilityEnemy>();
+        for (int i = 0; i < enemyCount; ++i) {
+            auto& enemy = Object::Make("enemy");
+            enemy.layer = Layers::Named("Enemy");
+            enemy.SetPosition(Somewhere());
+            enemy.Add<CapsuleCollider>().SetCentre({0, 1, 0});
+        }
     }
 
     void Shoot() {
@@ -105,7 +115,7 @@ private:
 
     Folder folder;
     Engine engine{Options(folder)};
-    TestFighter* hero = nullptr;
+    IAbilityEnemy* hero = nullptr;
 };
 
 double MicrosecondsOf(const std::function<void()>& work) {

@@ -35,6 +35,8 @@ Routine AbilityNextGen::RunBlock(AbilityExecution run) {
     switch (type) {
         case AbilityType::Bullet:
             return BulletModule::Run(std::move(run));
+        case AbilityType::Enchantment:
+            return EnchantmentModule::Run(std::move(run));
         case AbilityType::Melee:
             return MeleeModule::Run(std::move(run));
         case AbilityType::Explosion:

@@ -2,6 +2,7 @@
 
 #include "abilities/Ability.h"
 #include "abilities/modules/BulletModule.h"
+#include "abilities/modules/EnchantmentModule.h"
 #include "abilities/modules/ExplosionModule.h"
 #include "abilities/modules/MeleeModule.h"
 #include "engine/data/TypeInSource.h"
@@ -10,6 +11,7 @@
 class AbilityNextGen : public Ability {
 public:
     BulletModule bullet;
+    EnchantmentModule enchantment;
     BulletAdditionModule bulletAddition;
     MeleeModule melee;
     ExplosionModule explosion;
@@ -19,9 +21,11 @@ public:
     std::shared_ptr<Ability> Copy() const override { return std::make_shared<AbilityNextGen>(*this); }
 
     /// Nobody wonders when it runs for long.
-    bool MayLastForEver() const { return type == AbilityType::AuraCombination; }
+    bool MayLastForEver() const { return type == AbilityType::Enchantment && !enchantment.useLifeTime; }
 
-    FIELDS_WITH_BASE(AbilityNextGen, Ability, bullet, bulletAddition, melee, explosion)
+    void OnLoad() override { enchantment.Check(); }
+
+    FIELDS_WITH_BASE(AbilityNextGen, Ability, bullet, enchantment, bulletAddition, melee, explosion)
 
 private:
     static Routine Run(AbilityExecution);

@@ -8,6 +8,7 @@
 
 #include "abilities/DamageValue.h"
 #include "engine/base/Signal.h"
+#include "engine/draw/Colour.h"
 
 class Ability;
 class BattleSide;
@@ -80,6 +81,8 @@ public:
     virtual void SetStunned(bool) = 0;
     virtual bool CantDamageByObstacles() const = 0;
     virtual void SetCantDamageByObstacles(bool) = 0;
+    /// Over its whole body, until the handle ends; the newest shows.
+    virtual Handle Tint(Colour) = 0;
 
     /// One hit. Returns whether it did anything: it may miss, or be dropped.
     virtual bool TakeDamage(const Ability&, IAbilityEnemy& from, const DamageValue&) = 0;

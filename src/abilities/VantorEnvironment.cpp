@@ -4,6 +4,9 @@
 
 #include "abilities/AbilityContext.h"
 #include "abilities/AbilityContextController.h"
+#include "abilities/IAbilityEnemy.h"
+#include "battle/actors/Combat.h"
+#include "battle/level/LevelController.h"
 #include "core/Constants.h"
 #include "core/Runtime.h"
 #include "core/SOContext.h"
@@ -39,8 +42,12 @@ void VantorEnvironment::RegisterComplete(const AbilityContext& context) {
     Runtime::OnBattle().AbilityContextController->RegisterAbilityComplete(context.Id());
 }
 
-std::vector<IAbilityEnemy*> VantorEnvironment::GetEnemies(const BattleSide&) const {
-    return {};
+std::vector<IAbilityEnemy*> VantorEnvironment::GetEnemies(const BattleSide& side) const {
+    std::vector<IAbilityEnemy*> fighters;
+    if (auto* level = Runtime::OnBattle().LevelController.Get())
+        for (auto* enemy : level->GetEnemies(side))
+            if (auto* fighter = enemy->Owner().Find<IAbilityEnemy>()) fighters.push_back(fighter);
+    return fighters;
 }
 void VantorEnvironment::EnemySpawn(Enemy&, bool) {}
 int VantorEnvironment::CreateCircleOnGround(glm::vec3, float, bool) {

@@ -1,50 +1,58 @@
 #pragma once
 
-#include "Game.h"
-#include "StartOptions.h"
 #include "abilities/AbilityContext.h"
 #include "abilities/AbilityNextGen.h"
-#include "abilities/TestFighter.h"
 #include "abilities/bullets/BulletWorld.h"
-#include "core/ConstantGameSettings.h"
-#include "core/Runtime.h"
+#include "abilities/owners/FighterAbilityEnemy.h"
+#include "battle/actors/Arena.h"
 #include "engine/data/Document.h"
-#include "engine/world/Scenes.h"
-#include "engine/world/Types.h"
-#include "settings/GameObjects.h"
-#include "settings/GameSettings.h"
-#include "state/PlayerState.h"
-#include "support/TestEngine.h"
 
-/// An empty battle with the game's own content: a hero at 0, 0, 0 who looks along z, and whom a test adds.
-class AbilityBattle : public testing::Test {
+/// A fighter who aims at whom he is told, and keeps how he is pushed. One hit of his takes 10.
+class Fighter : public FighterAbilityEnemy {
+public:
+    std::vector<Combat*> others;  ///< whom he could aim at; the first one is his target
+    std::vector<glm::vec3> impacts;
+    bool goesOnWhenDead = false;
+
+    void OnCreate() override {
+        FighterAbilityEnemy::OnCreate();
+        attacker->power = &power;
+    }
+    bool AllowProcessAbilitiesAfterDie() const override { return goesOnWhenDead; }
+    ::Matter Matter() const override { return {}; }
+    glm::vec3 LookOn() const override { return Target() ? Target()->Position() : Position() + Owner().Forward(); }
+    std::vector<IAbilityEnemy*> Targets() const override {
+        std::vector<IAbilityEnemy*> targets;
+        for (auto* other : others) targets.push_back(other->Owner().Find<IAbilityEnemy>());
+        return targets;
+    }
+    Signal<Ability&>& onAttack() override { return attack; }
+    Signal<Ability&>& onBaseAbilityChange() override { return attack; }
+    IFloatVariable& AttackSpeed() override { return speed; }
+    IFloatVariable& MovementSpeed() override { return speed; }
+    void Impact(glm::vec3 force) override { impacts.push_back(force); }
+
+    RuntimeFloatVariable power{IFloatVariable::RoundModeType::None, 10}, speed{IFloatVariable::RoundModeType::None, 1};
+
+private:
+    Combat* Aim() const override { return others.empty() ? nullptr : others.front(); }
+    void Stun(bool) override {}
+    Signal<Ability&> attack;
+};
+
+/// A hero at 0, 0, 0 who looks along z, and whoever a test adds.
+class AbilityBattle : public Arena {
 protected:
-    AbilityBattle() {
-        RegisterGame(Engine::Types());
-        auto constants = std::make_shared<ConstantGameSettings>();
-        constants->gameObjects = std::make_shared<GameObjects>();
-        Runtime::CreateServices(constants, std::make_shared<GameSettings>(), std::make_shared<PlayerState>());
-        Engine::Scenes().LoadNow("Field");
-        hero = &TestFighter::Make("Player", {0, 0, 0});
-    }
+    AbilityBattle() : hero(Place({0, 0, 0}, BattleSide::Player1())), self(Self(hero)) {}
 
-    static EngineOptions Options(const Folder& folder) {
-        folder.Write("Field.Scene.yaml", "[{name: Battle}]");
-        std::vector<std::string> rest;
-        auto options = ReadStartOptions(0, nullptr, rest).engine;
-        options.content.push_back(folder.path);
-        options.seed = 1;
-        return options;
+    static Dummy& Place(glm::vec3 place, const BattleSide& side) {
+        auto& dummy = Arena::Place(place, side);
+        dummy.Owner().Find<CapsuleCollider>()->SetCentre({0, 1, 0});
+        dummy.Owner().Add<Fighter>();
+        return dummy;
     }
-
-    static TestFighter& Enemy(glm::vec3 place) { return TestFighter::Make("Enemy", place); }
-    static Object& Wall(glm::vec3 place, glm::vec3 size) {
-        auto& wall = Object::Make("wall");
-        wall.layer = Layers::Named("Wall");
-        wall.SetPosition(place);
-        wall.Add<BoxCollider>().SetSize(size);
-        return wall;
-    }
+    static Dummy& Enemy(glm::vec3 place) { return Place(place, BattleSide::Enemy()); }
+    static Fighter& Self(Combat& fighter) { return *fighter.Owner().Find<Fighter>(); }
 
     /// An ability as a file would describe it.
     static std::shared_ptr<AbilityNextGen> Describe(std::string_view yaml) {
@@ -52,13 +60,11 @@ protected:
         Read(ParseYaml(yaml, "test"), *ability, {.document = "test", .strict = true});
         return ability;
     }
-    static std::function<void()> Execute(const Ability& ability, IAbilityEnemy& owner,
-                                         const AbilityContext& context = {}) {
-        return ability.Execute(context, Runtime::AbilityEnvironment(), owner);
+    static std::function<void()> Execute(const Ability& ability, Combat& owner, const AbilityContext& context = {}) {
+        return ability.Execute(context, Runtime::AbilityEnvironment(), Self(owner));
     }
     static const std::vector<Bullet>& Bullets() { return Runtime::OnBattle().BulletWorld->Bullets(); }
 
-    Folder content;
-    TestEngine test{Options(content)};
-    TestFighter* hero;
+    Dummy& hero;
+    Fighter& self;
 };

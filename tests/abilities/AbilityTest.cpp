@@ -6,7 +6,6 @@
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;
-using Taken = TestFighter::Taken;
 
 class AbilityTest : public AbilityBattle {
 protected:
@@ -23,14 +22,14 @@ TEST_F(AbilityTest, ContextsHandOnWhatTheyWereGiven) {
     AbilityContext first, second;
     EXPECT_EQ(second.Id(), first.Id() + 1);
     EXPECT_EQ(first.GetRadius(3), 3);
-    EXPECT_EQ(first.GetTarget(hero), hero);
+    EXPECT_EQ(first.GetTarget(&self), &self);
 
     glm::vec3 place{1, 0, 0};
     auto child = first.WithRadiusOverride(5).WithTargetOverride(nullptr).WithAttackSpawnOverride([&] { return place; });
     EXPECT_EQ(child.Id(), first.Id());
     EXPECT_TRUE(child.IsChild() && !first.IsChild());
     EXPECT_EQ(child.GetRadius(3), 5);
-    EXPECT_EQ(child.GetTarget(hero), nullptr) << "no target was meant";
+    EXPECT_EQ(child.GetTarget(&self), nullptr) << "no target was meant";
     place.x = 2;
     EXPECT_EQ(child.GetAttackSpawn({}).x, 2);
 
@@ -41,15 +40,15 @@ TEST_F(AbilityTest, ContextsHandOnWhatTheyWereGiven) {
 }
 
 TEST_F(AbilityTest, ARunIsAnnouncedAndEndsWhenItIsToldTo) {
-    auto cancel = Execute(*Describe("{id: wave, type: Explosion}"), *hero);
-    Execute(*Describe("{id: more, type: BulletAddition}"), *hero);
+    auto cancel = Execute(*Describe("{id: wave, type: Explosion}"), hero);
+    Execute(*Describe("{id: more, type: BulletAddition}"), hero);
     EXPECT_THAT(told, ElementsAre("start wave"));
     cancel();
     test.Frames(1);
     EXPECT_THAT(told, ElementsAre("start wave", "end wave"));
 
-    Execute(*Describe("{id: shot, bullet: {emissions: [{}], speed: 1}}"), *hero);
-    Execute(*Describe("{id: wave, type: Explosion}"), *hero);
+    Execute(*Describe("{id: shot, bullet: {emissions: [{}], speed: 1}}"), hero);
+    Execute(*Describe("{id: wave, type: Explosion}"), hero);
     told.clear();
     auto& running = *Runtime::OnBattle().AbilityContextController;
     running.EndAllBulletAbilitiesNow();
@@ -61,33 +60,33 @@ TEST_F(AbilityTest, ARunIsAnnouncedAndEndsWhenItIsToldTo) {
 }
 
 TEST_F(AbilityTest, TheDeadOnlyGoOnWithWhatTheyBegan) {
-    hero->isDead = true;
+    hero.isDie = true;
     auto wave = Describe("{id: wave, type: Explosion}");
-    Execute(*wave, *hero);
+    Execute(*wave, hero);
     EXPECT_THAT(told, IsEmpty());
-    Execute(*wave, *hero, AbilityContext().WithRadiusOverride(1));
+    Execute(*wave, hero, AbilityContext().WithRadiusOverride(1));
     EXPECT_THAT(told, SizeIs(1));
 }
 
 TEST_F(AbilityTest, ARunThatFailsIsNeverFinished) {
-    Execute(*Describe("{id: cloud, type: Aura}"), *hero);
+    Execute(*Describe("{id: cloud, type: Aura}"), hero);
     EXPECT_THAT(told, ElementsAre("start cloud"));
     EXPECT_THAT(test.TakeErrors(), ElementsAre(testing::HasSubstr("abilities of type Aura can't be run")));
 }
 
 TEST_F(AbilityTest, AnExplosionHitsEachOnceAndPushesOutwards) {
     auto &inside = Enemy({0, 0, 2}), &later = Enemy({4, 0, 0}), &outside = Enemy({0, 0, -9});
-    Execute(*Describe("{id: wave, type: Explosion, explosion: {radius: 3, doImpact: true, impactForce: 2}}"), *hero);
+    Execute(*Describe("{id: wave, type: Explosion, explosion: {radius: 3, doImpact: true, impactForce: 2}}"), hero);
     later.Owner().SetPosition({1, 0, 0});
     test.Seconds(1);
-    EXPECT_THAT(inside.hits, ElementsAre(Taken{"wave", 1, false}));
-    EXPECT_NEAR(glm::length(inside.impacts.at(0)), 20, 1e-3);
+    EXPECT_THAT(inside.hits, ElementsAre(10));
+    EXPECT_NEAR(glm::length(Self(inside).impacts.at(0)), 20, 1e-3);
     EXPECT_THAT(later.hits, IsEmpty()) << "it came too late";
     EXPECT_THAT(outside.hits, IsEmpty());
 
     Execute(*Describe(R"({id: growing, type: Explosion,
                          explosion: {radius: 8, useRadiusCurve: true, radiusCurve: [[0, 0], [1, 1]]}})"),
-            *hero);
+            hero);
     test.Seconds(1.5);
     EXPECT_THAT(inside.hits, SizeIs(2));
     EXPECT_THAT(outside.hits, IsEmpty()) << "it isn't there yet";
@@ -95,9 +94,9 @@ TEST_F(AbilityTest, AnExplosionHitsEachOnceAndPushesOutwards) {
 
 TEST_F(AbilityTest, ASweepHitsWhatIsInFront) {
     auto &front = Enemy({0.5f, 0, 3}), &side = Enemy({3, 0, 0}), &behind = Enemy({0, 0, -3});
-    Execute(*Describe("{id: sweep, type: Melee, melee: {angle: 90, distance: 3}}"), *hero);
+    Execute(*Describe("{id: sweep, type: Melee, melee: {angle: 90, distance: 3}}"), hero);
     test.Frames(3);
-    EXPECT_THAT(front.hits, ElementsAre(Taken{"sweep", 1, false}));
+    EXPECT_THAT(front.hits, ElementsAre(10));
     EXPECT_THAT(side.hits, IsEmpty());
     EXPECT_THAT(behind.hits, IsEmpty());
     EXPECT_THAT(told, ElementsAre("start sweep", "end sweep"));
@@ -111,11 +110,11 @@ TEST_F(AbilityTest, OneAbilitySetsOffAnother) {
                                  .delay = 0.2f,
                                  .ability = Describe("{id: burst, type: Explosion}")};
     shot->bullet.executeAbilityOnDamage = {burst};
-    Execute(*shot, *hero);
+    Execute(*shot, hero);
     test.Seconds(0.35);
-    EXPECT_THAT(enemy.hits, ElementsAre(Taken{"shot", 7, true}));
+    EXPECT_THAT(enemy.hits, ElementsAre(7));
     test.Seconds(0.3);
-    EXPECT_THAT(enemy.hits, ElementsAre(Taken{"shot", 7, true}, Taken{"burst", 7, true}));
+    EXPECT_THAT(enemy.hits, ElementsAre(7, 7));
 }
 
 TEST_F(AbilityTest, AdditionsMakeTheBaseAttackGrow) {
@@ -136,13 +135,13 @@ TEST_F(AbilityTest, AdditionsMakeTheBaseAttackGrow) {
 /// Each ability of the game, used once.
 TEST_F(AbilityTest, EveryAbilityOfTheGameRuns) {
     auto& target = Enemy({0, 0, 1.2f});
-    hero->others = {&target};
+    self.others = {&target};
     for (auto& name : Engine::Assets().NamesOf("AbilityNextGen")) {
         target.hits.clear();
         auto ability = LoadAsset<AbilityNextGen>(name);
         EXPECT_EQ(ability->id, name);
-        Execute(*ability, *hero);
+        Execute(*ability, hero);
         test.Seconds(3);
-        EXPECT_THAT(target.hits, testing::Not(IsEmpty())) << name;
+        if (ability->type != AbilityType::Enchantment) EXPECT_THAT(target.hits, testing::Not(IsEmpty())) << name;
     }
 }

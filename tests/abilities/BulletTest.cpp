@@ -5,20 +5,19 @@
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;
-using Taken = TestFighter::Taken;
 
 class BulletTest : public AbilityBattle {};
 
 TEST_F(BulletTest, FliesStraightHitsAndEnds) {
     auto& enemy = Enemy({0, 0, 5});
     auto shot = Describe("{id: shot, bullet: {emissions: [{}], speed: 10, doImpact: true, impactForce: 2}}");
-    Execute(*shot, *hero);
+    Execute(*shot, hero);
     test.Frames(2);
     ASSERT_THAT(Bullets(), SizeIs(1));
     EXPECT_FLOAT_EQ(Bullets()[0].velocity.z, 14.1f) << "depth is covered faster";
     test.Seconds(0.5);
-    EXPECT_THAT(enemy.hits, ElementsAre(Taken{"shot", 1, false}));
-    EXPECT_THAT(enemy.impacts, ElementsAre(glm::vec3(0, 0, 20)));
+    EXPECT_THAT(enemy.hits, ElementsAre(10));
+    EXPECT_THAT(Self(enemy).impacts, ElementsAre(glm::vec3(0, 0, 20)));
     EXPECT_THAT(Bullets(), IsEmpty());
 }
 
@@ -27,7 +26,7 @@ TEST_F(BulletTest, VolleysComeInTheirTimeAndSpeakOnce) {
     auto listening = Runtime::EventService().Battle.BulletRoundEmission.Subscribe([&](auto&) { ++volleys; });
     auto shot = Describe(R"({bullet: {emissions: [{}, {rotation: [0, 90, 0]}, {delay: 0.2}], speed: 1,
                                       repeatEmission: true, repeatEmissionCount: 2, repeatEmissionDelay: 0.5}})");
-    auto cancel = Execute(*shot, *hero);
+    auto cancel = Execute(*shot, hero);
     test.Frames(1);
     EXPECT_THAT(Bullets(), SizeIs(2));
     EXPECT_NEAR(Bullets()[1].position.x, 1 / 60.f, 1e-4);
@@ -46,7 +45,7 @@ TEST_F(BulletTest, BouncesOffWallsAsOftenAsItMay) {
     Wall({0, 1, -3}, {20, 2, 1});
     auto shot = Describe(R"({bullet: {emissions: [{rotation: [0, 30, 0]}], speed: 10, lifeTime: 9,
                                       bounceFromObstacles: true, bounceFromObstaclesCount: 2}})");
-    Execute(*shot, *hero);
+    Execute(*shot, hero);
     std::vector<bool> forward;
     do {
         test.Frames(1);
@@ -62,42 +61,42 @@ TEST_F(BulletTest, BouncesOffWallsAsOftenAsItMay) {
 TEST_F(BulletTest, GoesOnToOthersNearbyAndWeakens) {
     auto &first = Enemy({0, 0, 4}), &second = Enemy({4, 0, 4}), &far = Enemy({-9, 0, 4}), &hidden = Enemy({0, 0, 9});
     Wall({0, 1, 7}, {3, 2, 0.5f});
-    hero->others = {&first, &hidden, &far, &second};
+    self.others = {&first, &hidden, &far, &second};
     auto shot = Describe(R"({id: shot, bullet: {emissions: [{}], rebornToDifferentTarget: true, rebornCount: 2,
                                                 damageCoefficientAfterReborn: 0.5}})");
-    Execute(*shot, *hero);
+    Execute(*shot, hero);
     test.Seconds(2);
-    EXPECT_THAT(first.hits, ElementsAre(Taken{"shot", 1, false}));
-    EXPECT_THAT(second.hits, ElementsAre(Taken{"shot", 0.5f, false}));
+    EXPECT_THAT(first.hits, ElementsAre(10));
+    EXPECT_THAT(second.hits, ElementsAre(5));
     EXPECT_THAT(far.hits, IsEmpty());
     EXPECT_THAT(hidden.hits, IsEmpty());
 }
 
 TEST_F(BulletTest, PiercesARowAndHitsEachOnce) {
-    std::vector<TestFighter*> row{&Enemy({0, 0, 3}), &Enemy({0, 0, 5}), &Enemy({0, 0, 7})};
-    Execute(*Describe("{bullet: {emissions: [{}], disableDestroyAfterCollision: true}}"), *hero);
+    std::vector<Dummy*> row{&Enemy({0, 0, 3}), &Enemy({0, 0, 5}), &Enemy({0, 0, 7})};
+    Execute(*Describe("{bullet: {emissions: [{}], disableDestroyAfterCollision: true}}"), hero);
     test.Seconds(2);
     for (auto* enemy : row) EXPECT_THAT(enemy->hits, SizeIs(1));
 }
 
 TEST_F(BulletTest, ALobPassesOverAllAndBurstsWhereItsMarkWas) {
     auto &near = Enemy({0, 0, 3}), &beside = Enemy({1, 0, 8}), &target = Enemy({0, 0, 8});
-    hero->others = {&target};
-    Execute(*LoadAsset<AbilityNextGen>("Lob"), *hero);
+    self.others = {&target};
+    Execute(*LoadAsset<AbilityNextGen>("Lob"), hero);
     test.Seconds(0.5);
     EXPECT_GT(Bullets().at(0).position.y, 1.5f);
     test.Seconds(2);
     EXPECT_THAT(near.hits, IsEmpty());
-    EXPECT_THAT(target.hits, ElementsAre(Taken{"Burst", 1, false}));
-    EXPECT_THAT(beside.hits, ElementsAre(Taken{"Burst", 1, false}));
+    EXPECT_THAT(target.hits, ElementsAre(10));
+    EXPECT_THAT(beside.hits, ElementsAre(10));
 }
 
 TEST_F(BulletTest, FollowsItsTargetAsFastAsItMayTurn) {
     auto& target = Enemy({6, 0, 6});
-    hero->others = {&target};
+    self.others = {&target};
     auto shot = Describe(R"({bullet: {emissions: [{}], destination: ToTargetContinuously, speed: 6, lifeTime: 5,
                                       useMoveMaxAngle: true, moveMaxAngle: 3}})");
-    Execute(*shot, *hero);
+    Execute(*shot, hero);
     test.Frames(1);
     target.Owner().SetPosition({-6, 0, 6});
     glm::vec3 before = Bullets().at(0).velocity;
@@ -115,7 +114,7 @@ TEST_F(BulletTest, ShotsOfTheDeadEndOnlyWhenTheyShould) {
             "{{bullet: {{emissions: [{{}}, {{delay: 0.2}}], speed: 1, lifeTime: 1, ownerDieAction: {}}}}}", action));
         Execute(*shot, owner);
         test.Frames(2);
-        owner.isDead = true;
+        owner.isDie = true;
         test.Seconds(0.3);
         EXPECT_THAT(Bullets(), SizeIs(left)) << action;
         test.Seconds(1);

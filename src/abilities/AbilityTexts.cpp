@@ -1,0 +1,11 @@
+#include "abilities/AbilityTexts.h"
+
+#include "engine/Engine.h"
+#include "engine/text/Terms.h"
+
+std::string GetAbilityTitle(const std::string& id) {
+    return Engine::Terms().FindOrSame("ability." + id + ".title");
+}
+std::string GetAbilityDescription(const std::string& id) {
+    return Engine::Terms().FindOrSame("ability." + id + ".description");
+}

@@ -1,0 +1,199 @@
+#include "abilities/modules/EnchantmentModule.h"
+
+#include <algorithm>
+
+#include "abilities/AbilityNextGen.h"
+#include "abilities/effects/FireEffectOnce.h"
+#include "abilities/modules/AtEnd.h"
+#include "abilities/modules/EnchantmentPowers.h"
+#include "abilities/modules/EnchantmentStats.h"
+#include "battle/actors/BattleSide.h"
+#include "core/Constants.h"
+#include "core/FloatVariable.h"
+#include "engine/Engine.h"
+#include "engine/base/Error.h"
+#include "engine/base/Time.h"
+#include "engine/physics/Physics.h"
+#include "engine/world/Object.h"
+
+void EnchantmentModule::Check() const {
+    for (auto& change : stats)
+        if (change.action == StatsModificator::ActionType::Multiply && change.affectInitial && change.value == 0)
+            throw Error("a full value multiplied by 0 never comes back");
+}
+
+namespace {
+
+/// One run on one fighter. It keeps how to undo all that it changed, and does so when it goes, also when the battle
+/// ends around it.
+class Enchanting {
+public:
+    Enchanting(const AbilityExecution& run, IAbilityEnemy& actor);
+    ~Enchanting();
+    /// False when the fighter refuses it.
+    bool Begin();
+    bool IsOver() const;
+    void Step(float seconds);
+    float elapsed = 0;
+
+private:
+    using Flag = bool (IAbilityEnemy::*)() const;
+    void Switch(bool wanted, Flag is, void (IAbilityEnemy::*set)(bool));
+    void WalkThrough(const std::vector<int>& layers);
+    void ChangeSide();
+    void ShowEffects();
+    void StartSideEffects();
+    void UpdateStats();
+    bool AreAllDead() const;
+    void PlaceEffect();
+
+    const AbilityExecution& run;
+    const EnchantmentModule& module;
+    const EnchantmentStrength strength;
+    Ref<IAbilityEnemy> actor;
+    const BattleSide& side;
+    const float centreHeight;
+
+    std::shared_ptr<bool> ends = std::make_shared<bool>(false);
+    Disposables undo;
+    Handle held, stats;
+    Ref<Object> fx;
+    float untilDamage = 0;
+};
+
+Enchanting::Enchanting(const AbilityExecution& run, IAbilityEnemy& actor)
+    : run(run),
+      module(run.Ability->enchantment),
+      strength(run.Context),
+      actor(&actor),
+      side(actor.BattleSide()),
+      centreHeight(actor.Center().y) {}
+
+Enchanting::~Enchanting() {
+    if (fx) run.Env->ReleaseToPool(*fx);
+    if (stats) stats->Dispose();
+    undo.Dispose();
+    if (held) held->Dispose();
+}
+
+bool Enchanting::Begin() {
+    auto end = [ends = ends] { *ends = true; };
+    held = actor->ApplyEnchantment(*run.Ability, module.allowMultipleUse, [end, actor = actor] {
+        if (!actor || !actor->IsDead() || !actor->AllowProcessAbilitiesAfterDie()) end();
+    });
+    if (!held) return false;
+    if (module.fxMaterial) undo += actor->Tint(*module.fxMaterial);
+    Switch(module.doUnbreakable, &IAbilityEnemy::Unbreakable, &IAbilityEnemy::SetUnbreakable);
+    Switch(module.doHidden, &IAbilityEnemy::Hidden, &IAbilityEnemy::SetHidden);
+    Switch(module.doIgnoreObstaclesDamage, &IAbilityEnemy::CantDamageByObstacles,
+           &IAbilityEnemy::SetCantDamageByObstacles);
+    Switch(module.doStunned, &IAbilityEnemy::Stunned, &IAbilityEnemy::SetStunned);
+    if (module.allowWalkThroughWalls) {
+        WalkThrough(Constants::IN_LAYER_WALL_BORDERS());
+        WalkThrough(Constants::IN_LAYER_WATTER_BORDERS());
+    }
+    if (module.allowWalkThroughWalls || module.allowWalkThroughEnemies) WalkThrough({side.TargetLayer});
+    if (module.setBattleSideEnable) ChangeSide();
+    AddPowers(undo, run, *actor, strength, end);
+    ShowEffects();
+    StartSideEffects();
+    return true;
+}
+
+/// What something else has switched on already is left to that.
+void Enchanting::Switch(bool wanted, Flag is, void (IAbilityEnemy::*set)(bool)) {
+    if (!wanted || ((*actor).*is)()) return;
+    ((*actor).*set)(true);
+    undo += std::make_shared<AtEnd>([actor = actor, set] {
+        if (actor) ((*actor).*set)(false);
+    });
+}
+
+void Enchanting::WalkThrough(const std::vector<int>& layers) {
+    for (int layer : layers) {
+        Engine::Physics().IgnoreLayers(side.Layer, layer);
+        undo +=
+            std::make_shared<AtEnd>([own = side.Layer, layer] { Engine::Physics().IgnoreLayers(own, layer, false); });
+    }
+}
+
+void Enchanting::ChangeSide() {
+    using enum EnchantmentModule::BattleSideValue;
+    undo += std::make_shared<AtEnd>([actor = actor, &side = side] {
+        if (actor) actor->SetBattleSide(side);
+    });
+    actor->SetBattleSide(module.battleSideValue == Player1 ? BattleSide::Player1()
+                         : module.battleSideValue == Enemy ? BattleSide::Enemy()
+                                                           : run.Owner->BattleSide());
+}
+
+void Enchanting::ShowEffects() {
+    if (module.fx) fx = &run.Env->TakeFromPool(module.fx, actor->Position());
+    PlaceEffect();
+    if (module.firstTimeFx)
+        FollowWithEffect(*run.Env, module.firstTimeFx, [actor = actor]() -> std::optional<EffectPlace> {
+            if (!actor) return {};
+            return EffectPlace{Flat(actor->Position()) + glm::vec3(0, 0.5f, 0)};
+        });
+}
+
+void Enchanting::StartSideEffects() {
+    for (auto& addition : module.sideEffects)
+        undo += std::make_shared<AtEnd>(
+            addition.Execute(run, actor.Get(), actor->Position(), actor->Position() - run.Owner->Position()));
+}
+
+bool Enchanting::IsOver() const {
+    bool isOld = module.useLifeTime && elapsed >= module.lifeTime;
+    bool isDead = !actor || (actor->IsDead() && !actor->AllowProcessAbilitiesAfterDie());
+    return run.IsCancel() || *ends || isOld || isDead;
+}
+
+void Enchanting::Step(float seconds) {
+    UpdateStats();
+    if (module.stopExecuteRulesEnable && module.stopExecuteRuleWhenAllDead && AreAllDead()) *ends = true;
+    PlaceEffect();
+    untilDamage -= seconds;
+    if (untilDamage > 0 || module.damageType == DamageType::None) return;
+    glm::vec3 place = actor->Position();
+    if (!run.Owner || !module.DoDamage(run, *actor, place, place - run.Owner->Position())) *ends = true;
+    untilDamage = 1 / module.ratePerTarger;
+}
+
+/// The figures are changed while the owner's health lies in its range, anew each time it enters that.
+void Enchanting::UpdateStats() {
+    bool wanted = true;
+    if (module.statsEnabledRules && module.statsEnabledHP && run.Owner) {
+        float health = run.Owner->HP().Value() / run.Owner->HP().InitialValue * 100;
+        wanted = health >= module.statsEnabledHPRange.x && health <= module.statsEnabledHPRange.y;
+    }
+    if (wanted == (stats != nullptr)) return;
+    if (stats) stats->Dispose();
+    stats = wanted ? ChangeStats(module.stats, *actor, strength) : nullptr;
+}
+
+bool Enchanting::AreAllDead() const {
+    return std::ranges::all_of(run.Env->GetEnemies(side), [](auto* fighter) { return fighter->IsDead(); });
+}
+
+void Enchanting::PlaceEffect() {
+    if (!fx) return;
+    glm::vec3 place = actor->Position();
+    place.y = module.fxOffsetOfCenterUse ? centreHeight : 0.5f;
+    fx->SetPosition(module.fxOffsetOfCenterUse ? place + module.fxOffsetOfCenterValue : place);
+}
+
+}  // namespace
+
+Routine EnchantmentModule::Run(AbilityExecution run) {
+    auto& module = run.Ability->enchantment;
+    auto* actor = module.target == TargetType::Owner ? run.Owner.Get() : run.Context.GetTarget(run.Owner->Target());
+    if (!actor || actor->IsDead() || (module.denyBossEnemy && actor->IsBossEnemy())) co_return;
+    Enchanting enchanting(run, *actor);
+    if (!enchanting.Begin()) co_return;
+    while (!enchanting.IsOver()) {
+        enchanting.Step(Engine::Time().Delta());
+        co_await EndOfFrame();
+        enchanting.elapsed += Engine::Time().Delta();
+    }
+}

@@ -1,0 +1,105 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "abilities/IAbilityEnemy.h"
+#include "battle/actors/Combat.h"
+#include "engine/flow/Tween.h"
+
+class ModelView;
+
+/// A fighter as abilities see it: what the hero and the enemies have in common. It stands on the fighter's own object.
+class FighterAbilityEnemy : public Component, public IAbilityEnemy {
+public:
+    Object& Self() const override { return Owner(); }
+    bool IsBossEnemy() const override { return combat->IsBoss(); }
+    bool IsDead() const override { return combat->isDie; }
+    glm::vec3 Position() const override { return Owner().Position(); }
+    glm::quat Rotation() const override { return Owner().Rotation(); }
+    glm::vec3 Center() const override { return CentreMarker().Position(); }
+    glm::vec3 AbilitySpawn() const override { return SpawnMarker().Position(); }
+    glm::quat AbilitySpawnRotation() const override { return SpawnMarker().Rotation(); }
+
+    const ::BattleSide& BattleSide() const override { return *attacker->BattleSide(); }
+    void SetBattleSide(const ::BattleSide& side) override { attacker->SetBattleSide(side); }
+    unsigned CollisionMask() const override;
+    unsigned CollisionMaskTarget() const override;
+    bool IsTarget(const Object&) const override;
+    IAbilityEnemy* Target() const override;
+    std::vector<IAbilityEnemy*> Targets() const override;
+
+    Signal<>& onBeforeDie() override { return combat->OnBeforeDie; }
+    Signal<>& onAfterDie() override { return combat->OnDie; }
+    Signal<>& onDestroy() override { return combat->BeforeDestroy; }
+    Signal<float, AttackType, bool>& onHit() override { return combat->OnHit; }
+
+    IFloatVariable& HP() override { return combat->hp; }
+    IFloatVariable& MissChance() override { return combat->missPercent; }
+    IFloatVariable& AttackPower() override { return *attacker->power; }
+    IFloatVariable& CriticalChance() override { return Nothing(); }
+    IFloatVariable& CriticalMultiplicator() override { return Nothing(); }
+    IFloatVariable& CriticalPlusDamage() override { return Nothing(); }
+    IFloatVariable& PlusBossCriticalChance() override { return Nothing(); }
+    IFloatVariable& PlusBossCriticalMultiplicator() override { return Nothing(); }
+    IFloatVariable& PlusAttackBoss() override { return Nothing(); }
+    IFloatVariable& PlusAttackNoneBoss() override { return Nothing(); }
+    IFloatVariable& MultipleAttackNoneBoss() override { return Nothing(); }
+    IFloatVariable& MultipleAttackBoss() override { return Nothing(); }
+    IFloatVariable& AttackBonusPercent() override { return Nothing(); }
+    IFloatVariable& HealBonusPercent() override { return Nothing(); }
+    IFloatVariable& AttackSpeedBonusPercent() override { return Nothing(); }
+    IFloatVariable& DeadShotChance() override { return Nothing(); }
+
+    bool Unbreakable() const override { return unbreakable != nullptr; }
+    void SetUnbreakable(bool) override;
+    bool Hidden() const override { return isHidden; }
+    void SetHidden(bool) override;
+    bool Stunned() const override { return isStunned; }
+    void SetStunned(bool) override;
+    bool CantDamageByObstacles() const override { return combat->cantDamageByObstacles; }
+    void SetCantDamageByObstacles(bool now) override { combat->cantDamageByObstacles = now; }
+    Handle Tint(Colour) override;
+
+    bool TakeDamage(const Ability&, IAbilityEnemy& from, const DamageValue&) override;
+    void Impact(glm::vec3 force) override;
+    void Heal(int value) override { combat->Heal(value); }
+    void HealPercent(float percent) override { combat->HealPercent(percent / 100); }
+    Handle AddDamageMiddleware(DamageMiddleware middleware) override {
+        return combat->AddDamageMiddleware(std::move(middleware));
+    }
+    void LockModel(bool, bool) override {}
+
+    Handle ApplyEnchantment(const Ability&, bool force, std::function<void()> cancel) override;
+    bool UnApplyEnchantment(const Ability&) override;
+    bool EnchantmentAlreadyApplied(const std::string& abilityId) const;
+
+    void OnCreate() override;
+
+protected:
+    virtual Combat* Aim() const = 0;
+    virtual void Stun(bool) = 0;
+    /// Descendants that the fighter's template names "marker-center" and "marker-attack-spawn", or the fighter itself.
+    virtual Object& CentreMarker() const;
+    virtual Object& SpawnMarker() const;
+
+    // On the same object, and gone with it
+    Combat* combat = nullptr;
+    Attacker* attacker = nullptr;
+
+private:
+    struct Enchantment;
+    struct Tinting;
+    /// For figures that it doesn't have: what is changed there has no effect.
+    IFloatVariable& Nothing();
+    void Remove(const Enchantment&);
+    void ShowTint();
+
+    RuntimeFloatVariable nothing{IFloatVariable::RoundModeType::None};
+    Handle unbreakable;
+    bool isHidden = false, isStunned = false;
+    std::vector<Tween> fades;
+    std::vector<std::shared_ptr<Enchantment>> enchantments;
+    std::vector<std::shared_ptr<Tinting>> tints;
+    std::vector<std::pair<Ref<ModelView>, Colour>> untinted;  // how its body was before the first tint
+};

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "abilities/owners/FighterAbilityEnemy.h"
+#include "battle/actors/Matter.h"
+#include "battle/actors/PlayerAttack.h"
+#include "battle/actors/PlayerMovement.h"
+
+/// The hero as abilities see him.
+class PlayerAbilityEnemy : public FighterAbilityEnemy {
+public:
+    bool AllowProcessAbilitiesAfterDie() const override { return true; }
+    ::Matter Matter() const override { return ::Matter::NotSet; }
+    glm::vec3 LookOn() const override { return attack->LookOn(); }
+
+    Signal<Ability&>& onAttack() override { return attack->onAttack; }
+    Signal<Ability&>& onBaseAbilityChange() override { return attack->onBaseAbilityChange; }
+
+    IFloatVariable& AttackSpeed() override { return attack->attackSpeed; }
+    IFloatVariable& MovementSpeed() override { return movement->speed; }
+    IFloatVariable& CriticalChance() override { return attack->attackCriticalPercent; }
+    IFloatVariable& CriticalMultiplicator() override { return attack->attackCriticalMultiplicator; }
+    IFloatVariable& CriticalPlusDamage() override { return attack->criticalPlusDamage; }
+    IFloatVariable& PlusBossCriticalChance() override { return attack->plusBossCriticalChance; }
+    IFloatVariable& PlusBossCriticalMultiplicator() override { return attack->plusBossCriticalMultiplicator; }
+    IFloatVariable& PlusAttackBoss() override { return attack->attackPlusForBoss; }
+    IFloatVariable& PlusAttackNoneBoss() override { return attack->attackPlusForNoneBoss; }
+    IFloatVariable& MultipleAttackNoneBoss() override { return attack->multipleAttackPlusForNoneBoss; }
+    IFloatVariable& MultipleAttackBoss() override { return attack->multipleAttackPlusForBoss; }
+    IFloatVariable& AttackBonusPercent() override { return attack->attackBonusPercent; }
+    IFloatVariable& HealBonusPercent() override { return attack->healBonusPercent; }
+    IFloatVariable& AttackSpeedBonusPercent() override { return attack->attackSpeedBonusPercent; }
+    IFloatVariable& DeadShotChance() override { return attack->deadShotPercent; }
+
+    void OnCreate() override;
+
+    FIELDS(PlayerAbilityEnemy)
+
+private:
+    Combat* Aim() const override { return attack->Target(); }
+    void Stun(bool stunned) override { movement->allowMove = !stunned; }
+
+    // On the same object, and gone with it
+    PlayerAttack* attack = nullptr;
+    PlayerMovement* movement = nullptr;
+};
