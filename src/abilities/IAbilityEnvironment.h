@@ -11,7 +11,6 @@
 class AbilityContext;
 class AbilityNextGen;
 class BattleSide;
-class Enemy;
 class IAbilityEnemy;
 class Object;
 class Template;
@@ -33,8 +32,6 @@ public:
     virtual bool IsObstacle(const Object&) const = 0;
     /// The living and the dead.
     virtual std::vector<IAbilityEnemy*> GetEnemies(const BattleSide&) const = 0;
-    /// Brings a finished enemy into the fight, at once or out of an effect.
-    virtual void EnemySpawn(Enemy&, bool withFX) = 0;
 
     /// A mark on the ground; its fill runs from 0 to 1. Its id is never 0.
     virtual int CreateCircleOnGround(glm::vec3 position, float radius, bool inside) = 0;

@@ -49,7 +49,6 @@ std::vector<IAbilityEnemy*> VantorEnvironment::GetEnemies(const BattleSide& side
             if (auto* fighter = enemy->Owner().Find<IAbilityEnemy>()) fighters.push_back(fighter);
     return fighters;
 }
-void VantorEnvironment::EnemySpawn(Enemy&, bool) {}
 int VantorEnvironment::CreateCircleOnGround(glm::vec3, float, bool) {
     return 0;
 }

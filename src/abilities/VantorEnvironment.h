@@ -10,7 +10,6 @@ public:
     RoutineHandle StartCoroutine(Routine) override;
     bool IsObstacle(const Object&) const override;
     std::vector<IAbilityEnemy*> GetEnemies(const BattleSide&) const override;
-    void EnemySpawn(Enemy&, bool withFX) override;
     int CreateCircleOnGround(glm::vec3 position, float radius, bool inside) override;
     void UpdateCircleOnGround(int id, glm::vec3 position, float fill) override;
     void RemoveCircleOnGround(int id) override;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "abilities/AbilityExecution.h"
+#include "abilities/bullets/Rider.h"
 #include "abilities/modules/BulletModule.h"
 
 /// One run of a bullet ability: what it has yet to fire, and what its shots share.
@@ -8,6 +9,7 @@ struct BulletEmitter {
     AbilityExecution run;
     const BulletModule& settings;  // of the run's own ability
     std::vector<Emission> emissions;
+    std::shared_ptr<EnemyDesignerData> enemy;  ///< rides on each of its shots
     Ref<IAbilityEnemy> target;
     bool hasTarget;
     glm::vec3 targetPosition{0};  ///< where the target was last seen
@@ -40,6 +42,7 @@ struct Bullet {
     bool isOver = false;
 
     Ref<Object> model, trail;
+    Rider rider;
     int circleOnGround = 0;
 
     /// To a place that was fixed when it was fired. The others go along their heading.

@@ -11,6 +11,7 @@
 #include "core/EventService.h"
 #include "core/Runtime.h"
 #include "engine/Engine.h"
+#include "engine/base/Random.h"
 #include "engine/base/Time.h"
 
 static auto& Events() {
@@ -25,6 +26,8 @@ std::shared_ptr<BulletEmitter> BulletWorld::Add(const AbilityExecution& run) {
                           .emissions = settings.AllEmissions(),
                           .target = target,
                           .hasTarget = target != nullptr};
+    auto& kinds = settings.randomEnemy;
+    emitter.enemy = kinds.empty() ? settings.enemy : kinds[std::size_t(Engine::Random().Range(0, int(kinds.size())))];
     return emitters.emplace_back(std::make_shared<BulletEmitter>(std::move(emitter)));
 }
 
@@ -71,7 +74,10 @@ void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
     auto show = [&](auto& thing) -> Object* {
         return thing ? &emitter.run.Env->TakeFromPool(thing, bullet.position, bullet.rotation) : nullptr;
     };
-    bullet.model = show(emitter.settings.model);
+    if (emitter.enemy)
+        bullet.rider = Rider(*emitter.enemy, *emitter.run.Owner, bullet.position);
+    else
+        bullet.model = show(emitter.settings.model);
     bullet.trail = show(emitter.settings.trailFx);
     FireEffectOnce(*emitter.run.Env, emitter.settings.spawnFx, bullet.position, bullet.rotation);
     if (bullet.model) Events().BulletEmission.Publish({.host = *bullet.model, .abilityName = emitter.run.Ability->id});
@@ -102,6 +108,7 @@ void BulletWorld::EndInFlight(Bullet& bullet) {
 void BulletWorld::Show(Bullet& bullet) {
     for (auto* shown : {bullet.model.Get(), bullet.trail.Get()})
         if (shown) shown->SetWorld({bullet.position, bullet.rotation, shown->Local().scale});
+    bullet.rider.Place(bullet.position, bullet.rotation);
     auto& emitter = *bullet.emission;
     if (!emitter.settings.showCircleOnGround || !bullet.FliesToPoint()) return;
     if (bullet.circleOnGround)
@@ -116,6 +123,7 @@ void BulletWorld::TakeAway(Bullet& bullet) {
     --emitter.inFlight;
     auto* env = emitter.run.Env;
     if (bullet.circleOnGround) env->RemoveCircleOnGround(bullet.circleOnGround);
+    bullet.rider.SetFree();
     for (auto& shown : {bullet.model, bullet.trail}) {
         if (!shown) continue;
         auto giveBack = [env, shown] {

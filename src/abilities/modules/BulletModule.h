@@ -1,6 +1,7 @@
 #pragma once
 
 #include "abilities/modules/Support.h"
+#include "battle/actors/EnemyDesignerData.h"
 #include "engine/data/Forms.h"
 #include "engine/flow/Curve.h"
 
@@ -38,7 +39,9 @@ struct BulletModule : CollisionSupport {
     float repeatEmissionDelay = 0;
 
     std::shared_ptr<Template> model, trailFx;
-    std::shared_ptr<Template> spawnFx;  ///< where a shot leaves
+    std::shared_ptr<Template> spawnFx;                            ///< where a shot leaves
+    std::shared_ptr<EnemyDesignerData> enemy;                     ///< comes flying, and fights where it lands
+    std::vector<std::shared_ptr<EnemyDesignerData>> randomEnemy;  ///< instead, one of these
 
     MoveDestination destination = MoveDestination::Vector;
     glm::vec3 direction{0, 0, 1};  ///< as the shot sees it when it is fired
@@ -75,9 +78,9 @@ struct BulletModule : CollisionSupport {
     std::vector<Emission> AllEmissions() const;
 
     FIELDS_WITH_BASE(BulletModule, CollisionSupport, ownerDieAction, lifeTime, emissions, repeatEmission,
-                     repeatEmissionCount, repeatEmissionDelay, model, trailFx, spawnFx, destination, direction, speed,
-                     continueMoving, maxAngleDeviation, maxLandingRadiusDeviation, useMoveMaxAngle, moveMaxAngle,
-                     useMoveCurveAngle, moveCurveAngle, useMoveCurveY, moveCurveY, moveCurveYByDistance,
+                     repeatEmissionCount, repeatEmissionDelay, model, trailFx, spawnFx, enemy, randomEnemy, destination,
+                     direction, speed, continueMoving, maxAngleDeviation, maxLandingRadiusDeviation, useMoveMaxAngle,
+                     moveMaxAngle, useMoveCurveAngle, moveCurveAngle, useMoveCurveY, moveCurveY, moveCurveYByDistance,
                      showCircleOnGround, circleOnGroundRadius, collisionByVolumeEnabled, collisionByVolume,
                      disableObstaclesCollision, disableDestroyAfterCollision, bounceFromObstacles,
                      bounceFromObstaclesCount, bounceFromObstaclesResetLifeTime, rebornToDifferentTarget, rebornCount,

@@ -1,0 +1,31 @@
+#include "abilities/bullets/Rider.h"
+
+#include "abilities/IAbilityEnemy.h"
+#include "battle/actors/Enemy.h"
+#include "battle/actors/EnemyAttack.h"
+#include "battle/actors/EnemyDesignerData.h"
+#include "battle/level/LevelController.h"
+#include "core/EventService.h"
+#include "core/Runtime.h"
+#include "engine/navigation/NavAgent.h"
+
+Rider::Rider(const EnemyDesignerData& kind, IAbilityEnemy& thrower, glm::vec3 position) {
+    auto& section = Runtime::OnBattle().LevelController->CurrentSection();
+    enemy = &kind.Create(section.enemyLevel, section.enemyProgression, position);
+    enemy->Attack().SetBattleSide(thrower.BattleSide());
+}
+
+void Rider::Place(glm::vec3 position, glm::quat rotation) {
+    if (!enemy) return;
+    enemy->Owner().SetPosition(position);
+    enemy->Owner().SetRotation(FromAngles({0, ToAngles(rotation).y, 0}));
+}
+
+void Rider::SetFree() {
+    if (!enemy) return;
+    Runtime::EventService().Battle.Spawn.Publish(*enemy);
+    enemy->Enable(true);
+    glm::vec3 place = enemy->Owner().Position();
+    auto* agent = enemy->Owner().Find<NavAgent>();
+    if (agent && !agent->IsOnMesh()) agent->Warp(Flat(place));
+}

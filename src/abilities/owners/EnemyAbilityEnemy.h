@@ -1,0 +1,33 @@
+#pragma once
+
+#include "abilities/owners/FighterAbilityEnemy.h"
+#include "battle/actors/Enemy.h"
+#include "battle/actors/EnemyAttack.h"
+
+/// An enemy as abilities see it.
+class EnemyAbilityEnemy : public FighterAbilityEnemy {
+public:
+    bool AllowProcessAbilitiesAfterDie() const override { return false; }
+    ::Matter Matter() const override { return enemy->Matter; }
+    /// Without a point to aim at it is a direction: let it turn to its target first.
+    glm::vec3 LookOn() const override { return enemy->Attack().lookOn.value_or(Owner().Forward()); }
+
+    Signal<Ability&>& onAttack() override { return enemy->onAttack; }
+    Signal<Ability&>& onBaseAbilityChange() override { return baseAbilityChange; }
+    IFloatVariable& AttackSpeed() override { return enemy->attackSpeed; }
+    IFloatVariable& MovementSpeed() override { return enemy->movementSpeed; }
+    void LockModel(bool locked, bool lockAnimation) override;
+
+    void OnCreate() override;
+
+    FIELDS(EnemyAbilityEnemy)
+
+private:
+    Combat* Aim() const override { return enemy->target ? enemy->target.Get() : enemy->Attack().FindAimObject(); }
+    void Stun(bool stunned) override { enemy->Stun(stunned); }
+    Object& CentreMarker() const override;
+    Object& SpawnMarker() const override;
+
+    Enemy* enemy = nullptr;  // on the same object, and gone with it
+    Signal<Ability&> baseAbilityChange;
+};
