@@ -6,6 +6,7 @@
 #include "online/FirebaseAccount.h"
 #include "settings/DataReader.h"
 #include "state/PlayerState.h"
+#include "state/PlayerStateFile.h"
 #include "state/SyncDataMerger.h"
 
 static Task<> WriteRecord(const std::string& name, const Value& value) {
@@ -47,8 +48,10 @@ Routine FirebaseDataSyncAdapter::Sync(PlayerState& state, TakeOver takeOver) {
             writes.push_back(WriteRecord(name, value));
         co_await WhenAll(writes);
     }
-    // Last, so that a copy that was only half written doesn't count as newer.
+    // The stamp goes to the database last: a copy that was only half written mustn't count as newer. It goes to the
+    // device before that, or what the player does next without a server would count as older.
     state.miscData.stateTimeStamp = TimeUtils::Now();
+    if (!SavePlayerState(state)) throw Error("the device doesn't keep the time of the sync");
     co_await WriteRecord("miscData", DataReader::Write(state.miscData));
 }
 

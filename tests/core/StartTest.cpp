@@ -161,3 +161,17 @@ TEST_F(StartTest, GoesOnWhereAnotherDeviceOfThePlayerWasLeft) {
     test->TakeErrors();
     EXPECT_EQ(Words("Coins"), "120");
 }
+
+TEST_F(StartTest, KeepsWhatWasPlayedWhileTheServerWasAway) {
+    Folder served;
+    DevelopmentServer development{served.path};
+    Start(development.server.Address());
+    test->TakeErrors();
+    test->Seconds(0.5);
+    Start();
+    Runtime::ResourceSettings().coins->SetValue(120);
+    GameServices::SaveState();
+    Start(development.server.Address());
+    test->TakeErrors();
+    EXPECT_EQ(Words("Coins"), "120");
+}
