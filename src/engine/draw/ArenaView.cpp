@@ -25,6 +25,10 @@ float ArenaView::PixelsPerUnit() const {
     return Engine::Screen().Size().y / (2 * size);
 }
 
+bool ArenaView::Sees(const Rect& pixels) const {
+    return !Rect{{0, 0}, Engine::Screen().Size()}.Common(pixels).IsEmpty();
+}
+
 /// Units across and up from the upper left corner of a flattened world.
 glm::vec2 ArenaView::Seen(glm::vec3 point) const {
     return {point.x, (point.z + point.y) * slant};

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/data/Forms.h"
+#include "engine/draw/Rect.h"
 #include "engine/world/Component.h"
 
 /// Looks at the arena from 45° above and without perspective: x runs across the screen, z and height both run up it.
@@ -24,6 +25,8 @@ public:
     /// For drawing: pixels from the upper left corner of the screen.
     glm::vec2 ToPixels(glm::vec3 point) const;
     float PixelsPerUnit() const;
+    /// Whether anything in these pixels can be seen.
+    bool Sees(const Rect& pixels) const;
     /// Pictures are made for this many pixels in a unit. It doesn't follow while the view still changes its size.
     float Detail() const { return detail; }
 

@@ -51,14 +51,23 @@ std::shared_ptr<Picture> GroundPainter::Paint() {
     return pixels.Finish();
 }
 
+/// A pale chequer. Within a tile the light only runs from corner to corner.
 void GroundPainter::PaintGrass() {
-    pixels.Paint(pixels.Area(), [&](glm::vec2 at) {
-        glm::vec2 place = at / glm::vec2(unit, -unit * slant) + centre;
-        int x = int(std::floor(place.x)), z = int(std::floor(place.y));
-        Colour colour = (x + z) & 1 ? ground.floor : Mix(ground.floor, ground.hedge, 0.1f);
-        colour = Mix(colour, theme.light, 0.05f * Chance(x, z, 1) + 0.14f * Flow(place * 0.35f, 10));
-        return Lit(colour, place);
-    });
+    for (int z = int(std::floor(from.y)); float(z) < to.y; ++z)
+        for (int x = int(std::floor(from.x)); float(x) < to.x; ++x) {
+            Colour tile = (x + z) & 1 ? ground.floor : Mix(ground.floor, ground.hedge, 0.1f);
+            tile = Mix(tile, theme.light, 0.05f * Chance(x, z, 1));
+            auto corner = [&](int right, int far) {
+                glm::vec2 place(x + right, z + far);
+                return Lit(Mix(tile, theme.light, 0.14f * Flow(place * 0.35f, 10)), place);
+            };
+            Colour nearLeft = corner(0, 0), nearRight = corner(1, 0), farLeft = corner(0, 1), farRight = corner(1, 1);
+            glm::vec2 first = glm::round(Flatten({x, z + 1})), last = glm::round(Flatten({x + 1, z}));
+            pixels.Paint({first, last - first}, [&](glm::vec2 at) {
+                glm::vec2 part = (at - first) / (last - first);
+                return Mix(Mix(farLeft, farRight, part.x), Mix(nearLeft, nearRight, part.x), part.y);
+            });
+        }
 }
 
 /// They stand in groups, with open grass between them.

@@ -8,6 +8,8 @@ void GroundView::Draw(Batch& batch, DrawLayer) {
     auto* view = ArenaView::Current();
     if (!view) return;
     glm::vec3 centre = Owner().Position();
+    glm::vec2 whole = (size + glm::vec2(2 * border, 0)) * glm::vec2(1, slant) * view->PixelsPerUnit();
+    if (!view->Sees({view->ToPixels(centre) - whole * 0.5f, whole})) return;
     if (!picture || detail != view->Detail() || paintedAt != centre) {
         detail = view->Detail();
         paintedAt = centre;

@@ -15,21 +15,29 @@
 ///     joints: {head: [0, 0.8, 0]}
 ///     parts:
 ///       - {from: [0, 0.3, 0], to: [0, 0.5, 0], radius: 0.5, end: 0.4}      # a cone; without `end` a capsule
+///       - {from: [0, 0.1, 0], box: [0.6, 0.2, 0.4], tone: -0.3}
 ///       - {on: head, from: [0.2, 1, 0.3], radius: 0.1, colour: white, finish: Smooth, mirrored: true}
 class Model : public Asset {
 public:
-    enum class Finish { Solid, Smooth, Flat, Glow };  ///< lit; without lines inside; a mark; light itself
+    enum class Finish {
+        Solid,
+        Smooth,  ///< without a line where it stands out from what is behind it: eyes
+        Flat,    ///< one colour, without light and lines
+        Mark,    ///< the same, and only on something else: pupils, mouths
+        Glow
+    };
     struct Part {
         std::string on;  ///< the joint that moves it; none: the body as a whole
         glm::vec3 from{0};
         std::optional<glm::vec3> to;
         float radius = 0.1f;
         std::optional<float> end;      ///< the radius at `to`
+        std::optional<glm::vec3> box;  ///< a box of this size around `from` instead
         std::optional<Colour> colour;  ///< none: the model's main colour
         float tone = 0;                ///< towards light, up to 1, or towards shade, down to -1
         Finish finish = Finish::Solid;
         bool mirrored = false;  ///< there is another one on the right, of the joint that is called so
-        FIELDS(Part, on, from, to, radius, end, colour, tone, finish, mirrored)
+        FIELDS(Part, on, from, to, radius, end, box, colour, tone, finish, mirrored)
     };
 
     Colour main;
@@ -44,4 +52,4 @@ public:
 
     FIELDS(Model, main, outline, height, shadow, joints, hold, parts)
 };
-NAMES(Model::Finish, Solid, Smooth, Flat, Glow)
+NAMES(Model::Finish, Solid, Smooth, Flat, Mark, Glow)

@@ -36,18 +36,26 @@ std::vector<ModelPainter::Part> ModelPainter::PartsOf(const Model& model, const 
                   to = seen(place * glm::vec4(part.to.value_or(part.from), 1));
         Colour colour = Toned(theme, part.colour.value_or(stance.main), part.tone);
         colour = Mix(colour, Fade(stance.tint, colour.a / std::max(stance.tint.a, 1e-3f)), stance.tint.a);
-        parts.push_back({part.finish, colour,
-                         Solid(from, part.radius * size, to, part.end.value_or(part.radius) * size),
-                         part.finish == Model::Finish::Glow ? nothing : (from.z + to.z) / 2});
+        std::variant<Solid, Block> shape = Solid(from, part.radius * size, to, part.end.value_or(part.radius) * size);
+        if (part.box) {
+            auto side = [&](int i) { return seen(glm::mat3(place)[i] * (*part.box)[i] * 0.5f); };
+            shape = Block(from, {side(0), side(1), side(2)});
+        }
+        parts.push_back(
+            {part.finish, colour, shape, part.finish == Model::Finish::Glow ? nothing : (from.z + to.z) / 2});
     }
     std::ranges::stable_sort(parts, {}, &Part::middle);
     return parts;
 }
 
+Rect ModelPainter::BoundsOf(const Part& part) {
+    return std::visit([](auto& shape) { return shape.Bounds(); }, part.shape);
+}
+
 Rect ModelPainter::Around(const std::vector<Part>& parts, float line) {
     glm::vec2 from{0}, to{0};
     for (auto& part : parts) {
-        Rect bounds = part.solid.Bounds();
+        Rect bounds = BoundsOf(part);
         from = glm::min(from, bounds.at);
         to = glm::max(to, bounds.End());
     }
@@ -74,26 +82,36 @@ std::shared_ptr<Picture> ModelPainter::Paint() {
 /// One line around all of them together.
 void ModelPainter::PaintOutline() {
     std::vector<float> distances(depths.size(), line + 1);
-    for (auto& part : parts)
-        if (part.finish == Model::Finish::Solid || part.finish == Model::Finish::Smooth)
-            pixels.EachIn(part.solid.Bounds().Grown(line + 1), [&](glm::vec2 at, std::size_t i) {
-                distances[i] = std::min(distances[i], part.solid.Distance(at));
-            });
+    for (auto& part : parts) {
+        if (part.finish != Model::Finish::Solid && part.finish != Model::Finish::Smooth) continue;
+        std::visit(
+            [&](auto& shape) {
+                pixels.EachIn(shape.Bounds().Grown(line + 1), [&](glm::vec2 at, std::size_t i) {
+                    distances[i] = std::min(distances[i], shape.Distance(at));
+                });
+            },
+            part.shape);
+    }
     for (std::size_t i = 0; i < distances.size(); ++i)
         if (distances[i] < line + 0.5f) pixels.Over(i, Fade(ink, Covered(distances[i] - line)));
 }
 
 void ModelPainter::PaintPart(const Part& part) {
-    if (part.finish == Model::Finish::Glow) {
-        Rect bounds = part.solid.Bounds();
-        return pixels.Glow(bounds.Centre(), bounds.size * 0.5f, part.colour);
-    }
+    if (part.finish != Model::Finish::Glow)
+        return std::visit([&](auto& shape) { PaintShape(part, shape); }, part.shape);
+    Rect bounds = BoundsOf(part);
+    pixels.Glow(bounds.Centre(), bounds.size * 0.5f, part.colour);
+}
+
+template <class Shape>
+void ModelPainter::PaintShape(const Part& part, const Shape& shape) {
     bool outlined = part.finish == Model::Finish::Solid;
-    float bias = part.finish == Model::Finish::Flat ? unit * 0.05f : 0;  // marks lie on what they mark
-    pixels.EachIn(part.solid.Bounds().Grown(line), [&](glm::vec2 at, std::size_t i) {
-        float distance = part.solid.Distance(at);
-        if (distance > (outlined ? line : 0.5f)) return;
-        auto [depth, normal] = part.solid.At(at);
+    bool isMark = part.finish == Model::Finish::Mark;
+    float bias = isMark ? unit * 0.05f : 0;  // it doesn't sink in
+    pixels.EachIn(shape.Bounds().Grown(line), [&](glm::vec2 at, std::size_t i) {
+        float distance = shape.Distance(at);
+        if (distance > (outlined ? line : 0.5f) || (isMark && depths[i] == nothing)) return;
+        auto [depth, normal] = shape.At(at);
         depth += bias;
         float before = depth - depths[i];
         if (outlined && distance > -0.5f && depths[i] > nothing) {
@@ -109,7 +127,7 @@ void ModelPainter::PaintPart(const Part& part) {
 
 /// One light from the upper left; a glimpse of it comes back from the ground.
 Colour ModelPainter::Lit(const Part& part, glm::vec3 normal) const {
-    if (part.finish == Model::Finish::Flat) return part.colour;
+    if (part.finish == Model::Finish::Flat || part.finish == Model::Finish::Mark) return part.colour;
     static const glm::vec3 light = glm::normalize(glm::vec3(-0.5f, -0.68f, 0.62f)),
                            shining = glm::normalize(light + glm::vec3(0, 0, 1));
     float lit = glm::dot(normal, light), soft = part.finish == Model::Finish::Smooth ? 0.5f : 1;

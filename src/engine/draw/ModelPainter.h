@@ -1,11 +1,12 @@
 #pragma once
 
+#include <variant>
 #include <vector>
 
 #include "engine/animation/Pose.h"
+#include "engine/draw/Block.h"
 #include "engine/draw/Model.h"
 #include "engine/draw/Pixels.h"
-#include "engine/draw/Solid.h"
 
 class Theme;
 
@@ -30,13 +31,16 @@ private:
     struct Part {
         Model::Finish finish;
         Colour colour;
-        Solid solid;
+        std::variant<Solid, Block> shape;
         float middle;  // how near it is
     };
     static std::vector<Part> PartsOf(const Model&, const Stance&, float unit);
+    static Rect BoundsOf(const Part&);
     static Rect Around(const std::vector<Part>&, float line);
     void PaintOutline();
     void PaintPart(const Part&);
+    template <class Shape>
+    void PaintShape(const Part&, const Shape&);
     Colour Lit(const Part&, glm::vec3 normal) const;
 
     const Theme& theme;

@@ -26,6 +26,8 @@ glm::vec3 ModelView::Top() const {
 void ModelView::Draw(Batch& batch, DrawLayer onLayer) {
     auto* view = ArenaView::Current();
     if (!view || !model || opacity <= 0) return;
+    float reach = 2 * std::max(model->height, 1.f) * Owner().World().scale.y * view->PixelsPerUnit();
+    if (!view->Sees(Rect{view->ToPixels(Owner().Position()), {1, 1}}.Grown(reach))) return;
     if (onLayer == DrawLayer::Shadows) return DrawShadow(batch, *view);
     auto place = Owner().World();
     Bend whole = animator ? animator->Whole() : Bend();

@@ -19,13 +19,6 @@ Screen::Screen(bool wantsWindow) {
     if (wantsWindow) OpenWindow();
 }
 
-Screen::~Screen() {
-    if (!window) return;
-    renderer.reset();
-    window.reset();
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
-}
-
 float Screen::Scale() const {
     return size.x / shape.x;
 }
@@ -40,11 +33,17 @@ static glm::ivec2 SizeOnDisplay() {
 
 void Screen::OpenWindow() {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw Error(fmt::format("No window can be opened: {}", SDL_GetError()));
+    // Without a display, a window that nobody sees would open.
+    if (SDL_GetCurrentVideoDriver() == std::string("offscreen") && !SDL_getenv("SDL_VIDEODRIVER")) {
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        throw Error("No window can be opened: there is no display here.");
+    }
     auto room = SizeOnDisplay();
     window.reset(SDL_CreateWindow(Engine::Game().name.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, room.x,
                                   room.y, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI),
                  [](SDL_Window* opened) {
                      if (opened) SDL_DestroyWindow(opened);
+                     SDL_QuitSubSystem(SDL_INIT_VIDEO);
                  });
     if (!window) throw Error(fmt::format("No window can be opened: {}", SDL_GetError()));
     auto* made = SDL_CreateRenderer(window.get(), -1, SDL_RENDERER_PRESENTVSYNC);
@@ -96,30 +95,32 @@ void Screen::DrawLayers() {
     batch.Flush();
 }
 
-void Screen::DrawFrame() {
+void Screen::Compose() {
     auto held = Renderer();
-    picturesLeft = 6;
+    picturesLeft = 4;
     SDL_RenderSetViewport(held.get(), nullptr);
     SDL_SetRenderDrawColor(held.get(), 0, 0, 0, 255);
     SDL_RenderClear(held.get());
     SDL_Rect view{int(corner.x), int(corner.y), int(size.x), int(size.y)};
     SDL_RenderSetViewport(held.get(), &view);
     DrawLayers();
-    if (window)
-        SDL_RenderPresent(held.get());
-    else
-        SDL_RenderFlush(held.get());
+    SDL_RenderFlush(held.get());
+}
+
+void Screen::DrawFrame() {
+    Compose();
+    if (window) SDL_RenderPresent(renderer.get());
 }
 
 void Screen::SavePicture(const std::filesystem::path& path) {
     hurries = false;
-    DrawFrame();
+    Compose();
     hurries = true;
     std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> picture(
         SDL_CreateRGBSurfaceWithFormat(0, int(size.x), int(size.y), 24, SDL_PIXELFORMAT_RGB24), SDL_FreeSurface);
-    SDL_Rect view{0, 0, int(size.x), int(size.y)};
+    SDL_Rect view{int(corner.x), int(corner.y), int(size.x), int(size.y)};
     if (!picture ||
-        SDL_RenderReadPixels(Renderer().get(), &view, picture->format->format, picture->pixels, picture->pitch) ||
+        SDL_RenderReadPixels(renderer.get(), &view, picture->format->format, picture->pixels, picture->pitch) ||
         IMG_SavePNG(picture.get(), path.c_str()))
         throw Error(fmt::format("{} can't be written: {}", path.string(), SDL_GetError()));
 }

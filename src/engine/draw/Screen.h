@@ -31,7 +31,6 @@ class Screen {
 public:
     /// Throws an Error when a window is wanted and can't be opened.
     explicit Screen(bool window);
-    ~Screen();
 
     void Add(Drawer&, DrawLayer);
     /// From all its layers.
@@ -63,6 +62,7 @@ private:
     void Fit();
     void Hear(const SDL_Event&);
     void HearWindow(int event);
+    void Compose();
     void DrawLayers();
     glm::vec2 FromWindow(int x, int y) const;
 

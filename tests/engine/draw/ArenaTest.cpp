@@ -1,4 +1,5 @@
 #include "engine/draw/ArenaView.h"
+#include "engine/draw/Block.h"
 #include "engine/draw/BoxView.h"
 #include "engine/draw/ModelView.h"
 #include "engine/draw/ParticleView.h"
@@ -77,19 +78,20 @@ TEST_F(ArenaTest, TheNearerOneCoversTheFartherOne) {
     EXPECT_NE(middle(), green);
 }
 
-TEST_F(ArenaTest, PicturesOfFightersStayWithinTheirLimit) {
-    folder.Write("Giant.Model.yaml", "{parts: [{from: [0, 5, 0], radius: 5}]}");
+TEST_F(ArenaTest, AFramePaintsAFewNewPicturesAndAScreenshotAll) {
+    folder.Write("Ball.Model.yaml", ball);
     Start();
-    auto& giant = Show("Giant", {0, 0, 0}, {});
+    std::vector<Object*> fighters;
+    for (int i = 0; i < 10; ++i) fighters.push_back(&Show("Ball", {i - 5, 0, 4}, {1, float(i) / 10, 0}).Owner());
     auto& sprites = Engine::Sprites();
-    std::size_t most = 0;
-    for (int i = 0; i < 160; ++i) {
-        giant.colour = Colour{float(i) / 160, 0, 0};
-        Engine::Screen().DrawFrame();
-        most = std::max(most, sprites.Bytes());
-    }
-    EXPECT_GT(most, Sprites::limit / 2);
-    EXPECT_LE(most, Sprites::limit);
+    Engine::Screen().DrawFrame();
+    auto each = sprites.Bytes() / 10;
+    auto painted = [&] { return sprites.Bytes() / each - 10; };
+    for (auto* fighter : fighters) fighter->SetRotation(FromAngles({0, 90, 0}));
+    Engine::Screen().DrawFrame();
+    EXPECT_EQ(painted(), 4u);
+    Shot();
+    EXPECT_EQ(painted(), 10u);
 }
 
 TEST_F(ArenaTest, ModelsMirrorTheirLeftAndNameWhatIsWrong) {
@@ -128,6 +130,16 @@ TEST(SolidTest, IsSeenWhereItIsNearest) {
                {10, 0},
                10 + 5 * std::sqrt(2.f)}})
         EXPECT_NEAR(solid.At(point).depth, depth, 0.02f) << what;
+}
+
+TEST(BlockTest, ShowsTheFaceThatTurnsToTheEye) {
+    float half = std::sqrt(0.5f) * 10;  // a cube of 20, one edge towards the eye
+    Block cube({0, 0, 0}, {{half, 0, half}, {0, 10, 0}, {-half, 0, half}});
+    EXPECT_NEAR(cube.Distance({0, 12}), 2, 0.01f);
+    EXPECT_NEAR(cube.Distance({13, 0}), 13 - 2 * half, 0.01f);
+    EXPECT_NEAR(cube.At({5, 0}).depth, 2 * half - 5, 0.01f);
+    EXPECT_GT(cube.At({5, 0}).normal.x, 0.7f);
+    EXPECT_LT(cube.At({-5, 0}).normal.x, -0.7f);
 }
 
 TEST_F(ArenaTest, ParticlesFlyForTheirTime) {
