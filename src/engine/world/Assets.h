@@ -43,9 +43,10 @@ public:
     /// Nullptr when there is none. Also finds assets of a class derived from T.
     template <class T>
     std::shared_ptr<T> Find(std::string_view name) {
-        for (auto [entry, end] = files.equal_range(name); entry != end; ++entry)
-            if (entry->second.type != "")
-                if (auto asset = std::dynamic_pointer_cast<T>(Load(entry->first, entry->second))) return asset;
+        for (bool exactly : {true, false})  // a hero's template isn't read because his model is asked for
+            for (auto [entry, end] = files.equal_range(name); entry != end; ++entry)
+                if (entry->second.type != "" && (entry->second.type == TypeOf<T>().name) == exactly)
+                    if (auto asset = std::dynamic_pointer_cast<T>(Load(entry->first, entry->second))) return asset;
         return nullptr;
     }
 
