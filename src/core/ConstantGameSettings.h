@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "abilities/effects/MatterFX.h"
 #include "core/PoolPreset.h"
 #include "state/ResourceSettings.h"
 
@@ -18,6 +19,7 @@ public:
     std::shared_ptr<ResourceSettings> resourceSettings;
     std::vector<std::shared_ptr<PoolPreset>> prewarmObjectPools;
     std::shared_ptr<Template> loadingUI;
+    std::vector<MatterFX> matterFXs;
 
-    FIELDS(ConstantGameSettings, timeServer, resourceSettings, prewarmObjectPools, loadingUI)
+    FIELDS(ConstantGameSettings, timeServer, resourceSettings, prewarmObjectPools, loadingUI, matterFXs)
 };

@@ -1,11 +1,30 @@
 #include "abilities/bullets/BulletEmission.h"
 
+#include <algorithm>
+
 #include "abilities/bullets/BulletFlight.h"
 #include "engine/Engine.h"
 #include "engine/base/Random.h"
 
 using Source = Emission::RotationSource;
 using enum BulletModule::MoveDestination;
+
+std::vector<Emission> TakeDue(BulletEmitter& emitter) {
+    auto& rest = emitter.emissions;
+    auto* owner = emitter.run.Owner.Get();
+    emitter.isOwnerDie |= !owner || owner->IsDead();
+    if (emitter.currentDuration >= emitter.settings.lifeTime) rest.clear();
+    if (emitter.isOwnerDie && !rest.empty() && emitter.settings.ownerDieAction != OwnerDieAction::Nothing) {
+        emitter.destroyNow |= emitter.settings.ownerDieAction == OwnerDieAction::Destroy;
+        rest.clear();
+    }
+    if (emitter.destroyNow || !owner) rest.clear();
+
+    auto due = std::ranges::stable_partition(rest, [&](auto& shot) { return shot.delay > emitter.currentDuration; });
+    std::vector<Emission> now(due.begin(), due.end());
+    rest.erase(due.begin(), due.end());
+    return now;
+}
 
 static float Spread(glm::vec2 range) {
     return Engine::Random().Range(range.x, range.y);

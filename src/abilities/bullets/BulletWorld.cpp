@@ -5,7 +5,7 @@
 #include "abilities/AbilityEvents.h"
 #include "abilities/AbilityNextGen.h"
 #include "abilities/bullets/BulletEmission.h"
-#include "abilities/bullets/BulletHits.h"
+#include "abilities/bullets/BulletStep.h"
 #include "abilities/effects/FireEffectOnce.h"
 #include "abilities/effects/ShipFX.h"
 #include "core/EventService.h"
@@ -45,27 +45,13 @@ void BulletWorld::Step(BulletEmitter& emitter, float seconds) {
     emitter.currentDuration += seconds;
     if (Engine::Time().Frame() % 3 == 0) emitter.reboundNewTarget = nullptr;
     if (auto* target = emitter.target.Get()) emitter.targetPosition = target->Position();
-    auto* owner = emitter.run.Owner.Get();
-    emitter.isOwnerDie |= !owner || owner->IsDead();
-
-    bool fires = emitter.currentDuration < emitter.settings.lifeTime && !emitter.emissions.empty();
-    if (fires && emitter.isOwnerDie && emitter.settings.ownerDieAction != OwnerDieAction::Nothing) {
-        emitter.emissions.clear();
-        emitter.destroyNow |= emitter.settings.ownerDieAction == OwnerDieAction::Destroy;
+    auto volley = TakeDue(emitter);
+    if (volley.empty()) {
+        emitter.isOver = emitter.emissions.empty() && emitter.inFlight == 0;
+        return;
     }
-    if (!owner || emitter.destroyNow) emitter.emissions.clear();
-
-    auto due = std::ranges::stable_partition(emitter.emissions,
-                                             [&](auto& emission) { return emission.delay > emitter.currentDuration; });
-    if (fires && !due.empty()) {
-        std::vector<Emission> now(due.begin(), due.end());
-        emitter.emissions.erase(due.begin(), due.end());
-        Events().BulletRoundEmission.Publish({.host = owner->Self(), .abilityName = emitter.run.Ability->id});
-        for (auto& emission : now) Fire(emitter, emission);
-    } else {
-        fires &= !emitter.emissions.empty();
-        emitter.isOver = !fires && emitter.inFlight == 0;
-    }
+    Events().BulletRoundEmission.Publish({.host = emitter.run.Owner->Self(), .abilityName = emitter.run.Ability->id});
+    for (auto& emission : volley) Fire(emitter, emission);
 }
 
 void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {

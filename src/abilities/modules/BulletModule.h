@@ -1,6 +1,6 @@
 #pragma once
 
-#include "abilities/modules/Support.h"
+#include "abilities/modules/DamageSupport.h"
 #include "battle/actors/EnemyDesignerData.h"
 #include "engine/data/Forms.h"
 #include "engine/flow/Curve.h"
@@ -17,6 +17,10 @@ struct Emission {
     FIELDS(Emission, delay, rotationSource, rotation, vector)
 };
 NAMES(Emission::RotationSource, Owner, TargetDirection, LookOnDirection, AttackSpawn, Absolute)
+
+/// What becomes of shots when the one who fired them dies.
+enum class OwnerDieAction { Nothing, StopEmission, Destroy };
+NAMES(OwnerDieAction, Nothing, StopEmission, Destroy)
 
 /// Everything that flies: what is fired and when, how it finds its way, what it does to what it meets.
 struct BulletModule : CollisionSupport {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "abilities/modules/Support.h"
+#include "abilities/modules/DamageSupport.h"
 #include "engine/data/Forms.h"
 #include "engine/draw/Colour.h"
 

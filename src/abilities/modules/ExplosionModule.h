@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "abilities/modules/Support.h"
+#include "abilities/modules/DamageSupport.h"
 #include "engine/flow/Curve.h"
 
 class RadiusSupportedFX;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "abilities/modules/Support.h"
+#include "abilities/modules/DamageSupport.h"
 #include "engine/data/Forms.h"
 
 /// Abilities that a melee run sets off by itself, so many seconds after it began.

@@ -86,7 +86,7 @@ void FighterAbilityEnemy::SetHidden(bool now) {
     for (auto& fade : std::exchange(fades, {})) fade.Kill();
     for (auto* view : Owner().FindAllInChildren<ModelView>(Object::Look::All)) {
         if (!now) view->SetEnabled(true);
-        auto fade = TweenTo(*view, view->opacity, now ? 0 : 1, 0.3f);
+        Tween fade = TweenTo(*this, view->opacity, now ? 0 : 1, 0.3f).BoundTo(*view);
         if (now) fade.OnComplete([view] { view->SetEnabled(false); });
         fades.push_back(fade);
     }

@@ -5,8 +5,6 @@
 
 #include "abilities/Ability.h"
 #include "abilities/AbilityExecution.h"
-#include "core/GameEvent.h"
-#include "engine/world/Template.h"
 
 /// Another ability that something in a run sets off: a hit, a death, the start of an enchantment. It belongs to the
 /// same run, and what is switched here takes the place of what the run was handed.
@@ -30,36 +28,3 @@ struct ExecuteAdditionAbility {
 void ExecuteByChance(const std::vector<ExecuteAdditionAbility>&, const AbilityExecution&, IAbilityEnemy* target,
                      glm::vec3 position, glm::vec3 vector, const std::optional<DamageValue>& damage = {},
                      float chance = 1);
-
-/// What an ability does to those it damages.
-struct DamageSupport {
-    DamageType damageType = DamageType::Default;
-    float damageCoefficient = 1;
-    std::vector<ExecuteAdditionAbility> executeAbilityOnDamage;
-    std::vector<std::shared_ptr<GameEvent>> damageEvent;
-
-    /// Returns whether it hurt.
-    bool DoDamage(const AbilityExecution&, IAbilityEnemy& target, glm::vec3 position, glm::vec3 vector) const;
-
-    FIELDS(DamageSupport, damageType, damageCoefficient, executeAbilityOnDamage, damageEvent)
-};
-
-/// The same for what an ability strikes in the world: it is seen there, and may push.
-struct CollisionSupport : DamageSupport {
-    std::shared_ptr<Template> collisionFx;
-    std::vector<ExecuteAdditionAbility> executeAbilityOnCollision;
-    std::vector<std::shared_ptr<GameEvent>> collisionEvent;
-    bool doImpact = false;
-    float impactForce = 0;
-
-    void DoCollision(const AbilityExecution&, IAbilityEnemy& target, glm::vec3 position, glm::vec3 vector) const;
-    /// Away from where the ability began.
-    void DoImpact(const AbilityExecution&, IAbilityEnemy& target) const;
-
-    FIELDS_WITH_BASE(CollisionSupport, DamageSupport, collisionFx, executeAbilityOnCollision, collisionEvent, doImpact,
-                     impactForce)
-};
-
-/// What becomes of shots when the one who fired them dies.
-enum class OwnerDieAction { Nothing, StopEmission, Destroy };
-NAMES(OwnerDieAction, Nothing, StopEmission, Destroy)

@@ -1,10 +1,11 @@
-#include "abilities/bullets/BulletHits.h"
+#include "abilities/bullets/BulletStep.h"
 
 #include <algorithm>
 
 #include "abilities/AbilityEvents.h"
 #include "abilities/AbilityNextGen.h"
 #include "abilities/effects/FireEffectOnce.h"
+#include "core/ConstantGameSettings.h"
 #include "core/Constants.h"
 #include "core/EventService.h"
 #include "core/Runtime.h"
@@ -37,32 +38,38 @@ void BulletStep::Take() {
     if (bullet.destination == BulletModule::MoveDestination::Vector) bullet.direction = {0, 0, 1};
 }
 
-/// A ray finds what is on the way. What only brushes the shot from the side is found by its size.
 bool BulletStep::MeetsSomething() {
-    auto& physics = Engine::Physics();
-    glm::vec3 step = flight.velocity * seconds, from = bullet.position - step * 0.2f;
-    if (std::abs(flight.velocity.y) < 0.001f) from.y = 0.5f;
-    auto hit = physics.Ray(from, step, glm::length(step) * 1.4f, layers);
-    glm::vec3 centre = bullet.position + step / 2.f;
-    if (!hit || !MayMeet(*hit->object)) {
-        if (settings.collisionByVolumeEnabled) return MeetsInVolume(centre);
-        hit = physics.SphereCast(centre, 0.2f, {}, 0, layers);
-        if (!hit || !MayMeet(*hit->object)) return false;
-        bool leaves = glm::dot(flight.velocity, hit->normal) >= 0;
-        if (leaves && emitter.run.Env->IsObstacle(*hit->object))
-            return false;  // it has just bounced off, or flies along
-        hit->point = centre;
-    }
-    Meet(*hit->object, hit->point, hit->normal);
-    return true;
+    glm::vec3 step = flight.velocity * seconds, middle = bullet.position + step / 2.f;
+    auto hit = FindAhead(step);
+    if (!hit && settings.collisionByVolumeEnabled) return MeetsInVolume(middle);
+    if (!hit) hit = FindBeside(middle);
+    if (hit) Meet(*hit->object, hit->point, hit->normal);
+    return hit.has_value();
 }
 
-bool BulletStep::MeetsInVolume(glm::vec3 centre) {
+std::optional<Hit> BulletStep::FindAhead(glm::vec3 step) const {
+    glm::vec3 from = bullet.position - step * 0.2f;
+    if (std::abs(flight.velocity.y) < 0.001f) from.y = 0.5f;
+    auto hit = Engine::Physics().Ray(from, step, glm::length(step) * 1.4f, layers);
+    return hit && MayMeet(*hit->object) ? hit : std::nullopt;
+}
+
+/// What only brushes the shot. A wall that it leaves, or flies along, doesn't count.
+std::optional<Hit> BulletStep::FindBeside(glm::vec3 middle) const {
+    auto hit = Engine::Physics().SphereCast(middle, 0.2f, {}, 0, layers);
+    if (!hit || !MayMeet(*hit->object)) return {};
+    bool leaves = glm::dot(flight.velocity, hit->normal) >= 0;
+    if (leaves && emitter.run.Env->IsObstacle(*hit->object)) return {};
+    hit->point = middle;
+    return hit;
+}
+
+bool BulletStep::MeetsInVolume(glm::vec3 middle) {
     bool met = false;
-    for (auto* collider : Engine::Physics().OverlapBox(centre, settings.collisionByVolume, bullet.rotation, layers)) {
+    for (auto* collider : Engine::Physics().OverlapBox(middle, settings.collisionByVolume, bullet.rotation, layers)) {
         Object& object = collider->Body();
         if (emitter.run.Env->IsObstacle(object) || !MayMeet(object)) continue;
-        Meet(object, centre, {});
+        Meet(object, middle, {});
         met = true;
     }
     return met;
@@ -139,6 +146,9 @@ IAbilityEnemy* BulletStep::FindNext(const IAbilityEnemy& from) const {
 
 void BulletStep::Collide(IAbilityEnemy* target, glm::vec3 point, glm::vec3 way) const {
     FireEffectOnce(*emitter.run.Env, settings.collisionFx, point, bullet.rotation);
+    if (target && target->Matter() != Matter::NotSet)
+        for (auto& hit : Runtime::ConstantGameSettings().matterFXs)
+            if (hit.matter == target->Matter()) FireEffectOnce(*emitter.run.Env, hit.fx, point);
     ExecuteByChance(settings.executeAbilityOnCollision, WithRadius(), target, point, way, {}, bullet.strength);
     if (bullet.model)
         Runtime::EventService().Battle.BulletCollision.Publish(

@@ -13,7 +13,9 @@ public:
 
 private:
     bool MeetsSomething();
-    bool MeetsInVolume(glm::vec3 centre);
+    std::optional<Hit> FindAhead(glm::vec3 step) const;
+    std::optional<Hit> FindBeside(glm::vec3 middle) const;
+    bool MeetsInVolume(glm::vec3 middle);
     bool MayMeet(const Object&) const;
     void Meet(Object&, glm::vec3 point, glm::vec3 normal);
     void HitObstacle(glm::vec3 point, glm::vec3 normal);
