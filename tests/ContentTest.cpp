@@ -1,3 +1,4 @@
+#include "Game.h"
 #include "StartOptions.h"
 #include "engine/animation/Motions.h"
 #include "engine/behaviour/Behaviour.h"
@@ -8,6 +9,7 @@
 TEST(ContentTest, EveryBodyMotionAndBehaviourCanBeRead) {
     std::vector<std::string> rest;
     TestEngine test(ReadStartOptions(0, nullptr, rest).engine);
+    RegisterGame(Engine::Types());
     for (auto& name : Engine::Assets().NamesOf("Clip")) LoadAsset<Clip>(name);
     for (auto& name : Engine::Assets().NamesOf("Motions")) LoadAsset<Motions>(name);
     for (auto& name : Engine::Assets().NamesOf("Behaviour")) LoadAsset<Behaviour>(name);

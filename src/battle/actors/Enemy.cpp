@@ -70,7 +70,7 @@ void Enemy::OnFrame() {
 /// Lets it walk and think. Its body is pushed by others only while it is in the fight and does neither.
 void Enemy::EnableBehavior(bool on) {
     if (on != agent->IsEnabled()) agent->SetEnabled(on);
-    if (rb) rb->kinematic = on || !enabledAI;
+    rb->kinematic = on || !enabledAI;
     if (!on)
         behaviorTree->Stop();
     else if (!behaviorTree->IsRunning())
@@ -91,7 +91,7 @@ void Enemy::Fall() {
     for (auto* component : Owner().Components())
         if (dynamic_cast<Collider*>(component)) component->SetEnabled(false);
     rb->SetEnabled(false);
-    if (animation && allowDieAnimation) animation->SetIsDead(true);
+    if (allowDieAnimation) animation->SetIsDead(true);
 }
 
 /// What hangs over it is seen while it fights. A boss has its bar elsewhere.
@@ -107,7 +107,7 @@ void Enemy::SilenceInstantKill() {
 }
 
 void Enemy::DoHello() {
-    if (canHello && animation) animation->DoHello();
+    if (canHello) animation->DoHello();
 }
 
 // ---- its target
@@ -143,7 +143,7 @@ void Enemy::SyncAnimationsSpeed() {
         return Common::ValueMinusPercent(1, Common::PercentChange(speed.InitialValue, speed.Value()));
     };
     if (attackSpeed.Value() > 0) behaviorTree->variables.Set("AttackCooldown", 1 / attackSpeed.Value());
-    if (animation) animation->SetPace(pace(movementSpeed), pace(attackSpeed));
+    animation->SetPace(pace(movementSpeed), pace(attackSpeed));
 }
 
 // ---- hits

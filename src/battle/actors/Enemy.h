@@ -68,10 +68,12 @@ private:
     void ShowBars();
     void Fall();
 
-    Ref<NavAgent> agent;
-    Ref<RigidBody> rb;
-    Ref<BehaviourTree> behaviorTree;
-    Ref<EnemyAnimationController> animation;
+    // On the same object, and gone with it
+    NavAgent* agent = nullptr;
+    RigidBody* rb = nullptr;
+    BehaviourTree* behaviorTree = nullptr;
+    EnemyAnimationController* animation = nullptr;
+
     float changeTargetAgo = std::numeric_limits<float>::max();
     bool canHello = false;
     bool enabledAI = false, isStunned = false;

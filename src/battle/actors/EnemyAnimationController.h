@@ -32,7 +32,7 @@ public:
     void OnCreate() override;
 
 private:
-    Ref<Animator> animator;
+    Animator* animator = nullptr;  // on the same object, and gone with it; a body may stand still
     float initialRunSpeed = 1, initialAttackSpeed = 1;
     bool inAttack = false;
 

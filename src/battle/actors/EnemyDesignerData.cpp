@@ -34,6 +34,19 @@ void EnemyDesignerData::Update(Enemy& enemy, int level, const LevelSectionEnemyP
     enemy.Enable(false);
 }
 
+static void SpawnAround(Enemy& enemy, const EnemyDesignerData::DieSpawnConfig& config) {
+    for (auto& info : config.spawn) {
+        SpawnEnemyAction action;
+        action.enemies = {info.enemyData};
+        action.enemyLevel = info.levelSameAsOwner ? enemy.level : info.level;
+        action.enemyCount = info.count;
+        action.radius = info.distance;
+        action.prefFx = config.prefFX;
+        action.fxDelay = config.fxDelay;
+        action.Enter(enemy, enemy.Owner().Position());
+    }
+}
+
 void EnemyDesignerData::Arm(Enemy& enemy) const {
     if (ai) enemy.Owner().Find<BehaviourTree>()->SetBehaviour(ai);
     if (baseAbility) enemy.Attack().attackAbility = baseAbility;
@@ -41,21 +54,7 @@ void EnemyDesignerData::Arm(Enemy& enemy) const {
         enemy.OnBeforeDie.Subscribe(
             [&enemy, ability = executeAbilityBeforeDie] { enemy.Attack().ActivateAbility(*ability); });
     if (!dieSpawnConfig.spawn.empty())
-        enemy.OnBeforeDie.Subscribe(
-            [this, &enemy, self = LoadAsset<EnemyDesignerData>(Name())] { SpawnAround(enemy); });
-}
-
-void EnemyDesignerData::SpawnAround(Enemy& enemy) const {
-    for (auto& info : dieSpawnConfig.spawn) {
-        SpawnEnemyAction action;
-        action.enemies = {info.enemyData};
-        action.enemyLevel = info.levelSameAsOwner ? enemy.level : info.level;
-        action.enemyCount = info.count;
-        action.radius = info.distance;
-        action.prefFx = dieSpawnConfig.prefFX;
-        action.fxDelay = dieSpawnConfig.fxDelay;
-        action.Enter(enemy, enemy.Owner().Position());
-    }
+        enemy.OnBeforeDie.Subscribe([&enemy, config = dieSpawnConfig] { SpawnAround(enemy, config); });
 }
 
 template <class Marker>

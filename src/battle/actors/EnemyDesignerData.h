@@ -51,7 +51,6 @@ private:
     std::vector<EnemyStats> AllStats() const;
     void Dress(Enemy&) const;
     void Arm(Enemy&) const;
-    void SpawnAround(Enemy&) const;
 
     std::shared_ptr<Template> model;
     float scale = 1, mass = 3;

@@ -16,7 +16,7 @@ Routine EnemyDieFx::Show(Enemy& enemy) {
         auto* animator = Owner().Find<Animator>();
         co_await Seconds(animator ? animator->ClipLength("Death") : 0.1f);
         for (auto* view : Owner().FindAllInChildren<ModelView>()) view->SetEnabled(false);
-        if (effect) effect->Root().CopyAt(Owner().Position(), Owner().Rotation(), &Owner());
+        if (effect) effect->Copy(&Owner());
         co_await Seconds(1);
     } else {
         co_await Until([&enemy] { return enemy.allowDieAnimation; });

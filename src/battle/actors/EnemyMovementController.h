@@ -19,9 +19,11 @@ private:
     void SetRunning(bool);
     void SetFlying(bool);
 
-    Ref<Enemy> enemy;
-    Ref<NavAgent> agent;
-    Ref<EnemyAnimationController> animation;
+    // On the same object, and gone with it
+    Enemy* enemy = nullptr;
+    NavAgent* agent = nullptr;
+    EnemyAnimationController* animation = nullptr;
+
     bool canFly = false;  // it leaves the ground now and then
     bool isRunning = false, isFlying = false;
 

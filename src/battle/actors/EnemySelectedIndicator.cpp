@@ -1,14 +1,25 @@
 #include "battle/actors/EnemySelectedIndicator.h"
 
+#include <glm/gtc/constants.hpp>
 #include "battle/actors/Combat.h"
 #include "core/EventService.h"
 #include "core/Runtime.h"
 
+#include "engine/draw/LineView.h"
+
 void EnemySelectedIndicator::OnCreate() {
-    auto show = [this](Combat* target) {
-        bool isAimedAt = target && target == Owner().FindInParents<Combat>();
-        for (auto* ring : Owner().Children()) ring->SetActive(isAimedAt);
-    };
-    show(nullptr);
-    disposables += Runtime::EventService().Battle.PlayerTargetChanged.Subscribe(show);
+    line = Owner().Find<LineView>();
+    line->SetEnabled(false);
+    disposables += Runtime::EventService().Battle.PlayerTargetChanged.Subscribe(
+        [this](Combat* target) { line->SetEnabled(target && target == Owner().FindInParents<Combat>()); });
+}
+
+void EnemySelectedIndicator::OnLateFrame() {
+    constexpr int corners = 28;
+    if (!line->IsEnabled()) return;
+    line->points.clear();
+    for (int i = 0; i <= corners; ++i) {
+        float angle = glm::two_pi<float>() * float(i) / corners;
+        line->points.push_back(Owner().Position() + glm::vec3(std::cos(angle), 0, std::sin(angle)) * radius);
+    }
 }

@@ -2,10 +2,18 @@
 
 #include "engine/world/Component.h"
 
-/// Switches on what lies below its object while the hero aims at its fighter.
+class LineView;
+
+/// A ring under the fighter that the hero aims at.
 class EnemySelectedIndicator : public Component {
 public:
     void OnCreate() override;
+    void OnLateFrame() override;
 
-    FIELDS(EnemySelectedIndicator)
+private:
+    Ref<LineView> line;
+    float radius = 0.75f;
+
+public:
+    FIELDS(EnemySelectedIndicator, radius)
 };

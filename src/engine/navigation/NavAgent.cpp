@@ -81,9 +81,9 @@ void NavAgent::Prepare() {
     params.collisionQueryRange = radius * 8;
     params.pathOptimizationRange = radius * 30;
     params.separationWeight = 2;
-    params.updateFlags =
-        walks ? DT_CROWD_ANTICIPATE_TURNS | DT_CROWD_OPTIMIZE_VIS | DT_CROWD_OBSTACLE_AVOIDANCE | DT_CROWD_SEPARATION
-              : 0;
+    params.updateFlags = walks ? DT_CROWD_ANTICIPATE_TURNS | DT_CROWD_OPTIMIZE_VIS | DT_CROWD_SEPARATION : 0;
+    // On its last steps it would shy away from the rim of the ground, and never get to a place beside a wall.
+    if (walks && RemainingDistance() > speed) params.updateFlags |= DT_CROWD_OBSTACLE_AVOIDANCE;
     glm::vec3 place = Owner().Position();
     if (glm::length(Flat(place - Vector(seated->npos))) > 1e-3f) Engine::Navigation().Shift(*seated, place);
     stood = Vector(seated->npos);

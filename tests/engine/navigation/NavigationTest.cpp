@@ -105,6 +105,11 @@ TEST_F(NavigationTest, AnAgentWalksRoundAWallAndFacesItsWay) {
     agent.SetDestination({0, 0, 8});
     Walk(agent);
     ExpectNear(agent.Owner().Position(), {0, 0, 6}, 0.5f);
+
+    agent.stoppingDistance = 0;
+    agent.SetDestination({4.5, 0, 6});
+    Walk(agent);
+    ExpectNear(agent.Owner().Position(), {4.5, 0, 6});
 }
 
 TEST_F(NavigationTest, AStoppedAgentGoesOnWhenItIsLetGo) {

@@ -29,7 +29,7 @@ private:
     float manualAttackActionDelay = -1;        // below 0: the motion says when
     SharedObject switchMarkerAttackSpawn;      // the attack begins there
 
-    Ref<EnemyAnimationController> animation;
+    EnemyAnimationController* animation = nullptr;
     Handle blow;
     double readyAt = 0;
     bool wasFired = false;

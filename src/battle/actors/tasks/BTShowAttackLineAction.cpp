@@ -3,6 +3,7 @@
 #include "battle/actors/EnemyAttack.h"
 #include "engine/draw/LineView.h"
 #include "engine/world/Layers.h"
+#include "engine/world/Template.h"
 
 static glm::vec3 CentreOf(const Object& fighter) {
     auto* marker = fighter.FindDeep("marker-center");
@@ -13,9 +14,8 @@ void BTShowAttackLineAction::OnStart() {
     if (!*target) return;
     if (count % 2 == 0) throw Error("Only odd supported");
     for (int i = 0; i < count; ++i) {
-        auto& line = Object::Make("attack line", &Owner());
-        line.tag = "FX";
-        auto& view = line.Add<LineView>();
+        auto& line = LoadAsset<Template>("AttackLine")->Copy(&Owner());
+        auto& view = *line.Find<LineView>();
         view.colour = lineColor;
         view.width = lineWidth;
         lines.push_back(&line);

@@ -36,9 +36,10 @@ protected:
 private:
     Routine Complete(float seconds);
 
-    Ref<Enemy> enemy;
-    Ref<NavAgent> agent;
-    Ref<EnemyAttack> attack;
+    // On the same object, and gone with it
+    Enemy* enemy = nullptr;
+    NavAgent* agent = nullptr;
+    EnemyAttack* attack = nullptr;
 };
 
 inline TaskStatus Answer(bool yes) {

@@ -1,0 +1,176 @@
+#include "battle/actors/Enemy.h"
+
+#include "battle/actors/EnemyArena.h"
+#include "battle/actors/EnemyAttack.h"
+#include "engine/animation/Animator.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+struct EnemyTest : EnemyArena {
+    static bool Hit(Combat& fighter, int value = 10, bool isCritical = false, Attacker* from = nullptr) {
+        return fighter.TakeDamage("test", from, {value, isCritical, false}, AttackType::Default);
+    }
+    static std::shared_ptr<EnemyDesignerData> Design(std::string_view yaml) {
+        auto data = std::make_shared<EnemyDesignerData>();
+        Read(ParseYaml(yaml, "test"), *data, {.document = "test", .strict = true});
+        return data;
+    }
+};
+
+}  // namespace
+
+TEST_F(EnemyTest, FightsFromWhenItIsSwitchedOnUntilItIsSwitchedOff) {
+    auto& enemy = Bring("Biter", {0, 0, 8});
+    std::vector<std::string> heard;
+    auto& events = Runtime::EventService().Battle;
+    events.EnemyEnabled.Subscribe([&](Enemy&) { heard.push_back("on"); });
+    events.EnemyDisabled.Subscribe([&](Enemy&) { heard.push_back("off"); });
+    enemy.Enable(true);
+    test.Seconds(1);
+    EXPECT_LT(Apart(enemy), 7) << "it comes after the hero";
+
+    enemy.Enable(false);
+    enemy.Enable(false);
+    glm::vec3 stands = Place(enemy);
+    test.Seconds(0.5);
+    EXPECT_EQ(Place(enemy), stands);
+    EXPECT_FALSE(enemy.CanAim());
+    enemy.denyAutoEnable = true;
+    enemy.Enable(true);
+    EXPECT_FALSE(enemy.Enabled());
+    enemy.denyAutoEnable = false;
+    enemy.Enable(true);
+    EXPECT_THAT(heard, ElementsAre("off", "on"));
+}
+
+TEST_F(EnemyTest, AStunHoldsItUntilItEnds) {
+    auto& enemy = Bring("Biter", {0, 0, 8});
+    test.Seconds(0.5);
+    enemy.Stun(true);
+    glm::vec3 stands = Place(enemy);
+    test.Seconds(1);
+    EXPECT_LT(glm::distance(Place(enemy), stands), 0.05f);
+    EXPECT_TRUE(enemy.CanAim());
+    EXPECT_TRUE(Hit(enemy));
+    enemy.Stun(false);
+    test.Seconds(0.5);
+    EXPECT_GT(glm::distance(Place(enemy), stands), 0.5f);
+
+    enemy.Stun(true);
+    enemy.Enable(false);
+    enemy.Stun(false);
+    test.Seconds(0.5);
+    EXPECT_FALSE(Tree(enemy).IsRunning()) << "one that is switched off isn't woken by the end of a stun";
+}
+
+TEST_F(EnemyTest, RestsWhileNobodyIsThereToFight) {
+    auto& enemy = Bring("Biter", {0, 0, 8});
+    test.Frames(2);
+    EXPECT_EQ(enemy.target, hero);
+    hero->Die();
+    test.Frames(2);
+    EXPECT_FALSE(enemy.target);
+    EXPECT_FALSE(Tree(enemy).IsRunning());
+    hero->Resurrect();
+    test.Frames(2);
+    EXPECT_TRUE(Tree(enemy).IsRunning());
+    EXPECT_EQ(Tree(enemy).variables.Find<Ref<Object>>("Target")->Get(), &hero->Owner());
+}
+
+TEST_F(EnemyTest, HeroesHaveBonusesAgainstBossesAndOthers) {
+    auto& attack = *hero->Attack();
+    attack.attackPlusForBoss.SetValue(2);
+    attack.multipleAttackPlusForBoss.SetValue(0.5f);
+    attack.criticalPlusDamage.SetValue(3);
+    auto& boss = Bring("Warden", {0, 0, 8});
+    float full = boss.hp.Value();
+    Hit(boss, 10, false, &attack);
+    EXPECT_EQ(full - boss.hp.Value(), 18);
+    Hit(boss, 10, true, &attack);
+    EXPECT_EQ(full - boss.hp.Value(), 18 + 21);
+    Hit(boss, 10);
+    EXPECT_EQ(full - boss.hp.Value(), 18 + 21 + 10) << "nobody else has them";
+}
+
+TEST_F(EnemyTest, LooksAsSlowAsItIs) {
+    auto& enemy = Bring("Biter", {0, 0, 8});
+    auto& animator = *enemy.Owner().Find<Animator>();
+    enemy.movementSpeed.SyncValue(4);
+    enemy.movementSpeed.SetValue(3);
+    enemy.attackSpeed.SetValue(enemy.attackSpeed.InitialValue * 1.25f);
+    EXPECT_NEAR(animator.Number("Speed"), 0.75, 0.001);
+    EXPECT_NEAR(animator.Number("AttackSpeed"), 1.25, 0.001);
+    test.Frames(2);
+    EXPECT_EQ(enemy.Owner().Find<NavAgent>()->speed, 3);
+}
+
+TEST_F(EnemyTest, DiesOnceAndIsGoneWhenItsDeathWasSeen) {
+    auto& enemy = Bring("Biter", {0, 0, 8});
+    auto& held = Bring("Biter", {2, 0, 8});
+    auto& silent = Bring("Biter", {4, 0, 8});
+    held.allowDieAnimation = false;
+    std::vector<bool> silences;
+    Runtime::EventService().Battle.GenericDieEnemy.Subscribe(
+        [&](auto& death) { silences.push_back(death.visual.silence); });
+    Hit(enemy, 5000);
+    Hit(enemy, 5000);
+    Hit(held, 5000);
+    silent.SilenceInstantKill();
+    EXPECT_THAT(silences, ElementsAre(false, false, true));
+    EXPECT_FALSE(enemy.Enabled());
+    enemy.Enable(true);
+    EXPECT_FALSE(enemy.Enabled());
+    test.Seconds(0.3);
+    EXPECT_TRUE(enemy.Owner().IsActive());
+    test.Seconds(1.5);
+    EXPECT_TRUE(enemy.dieFxComplete);
+    EXPECT_FALSE(enemy.Owner().IsActive());
+    EXPECT_TRUE(held.Owner().IsActive());
+    held.allowDieAnimation = true;
+    test.Frames(2);
+    EXPECT_TRUE(held.dieFxComplete);
+    EXPECT_FALSE(silent.dieFxComplete);
+}
+
+TEST_F(EnemyTest, TakesItsFiguresFromTheNextLevelThatIsWrittenDown) {
+    auto data = Design(R"(
+model: Biter
+scale: 2
+stats:
+  - {level: 5, health: 50}
+  - {level: 1, health: 10, damage: 1, attackSpeed: 1, movementSpeed: 3, missChance: 0}
+  - {level: 10, health: 100, damage: 4}
+)");
+    EXPECT_EQ(data->StatsAt(1).health.Value(), 10);
+    EXPECT_EQ(data->StatsAt(3).health.Value(), 50);
+    EXPECT_EQ(data->StatsAt(3).damage.Value(), 1) << "what is missing comes from below";
+    EXPECT_EQ(data->StatsAt(12).damage.Value(), 4);
+    EXPECT_EQ(FailureOf([&] { Design("model: Biter")->StatsAt(1); }), "The balance has no enemy \"\"");
+
+    auto& enemy = data->Create(12, {1.5f, 2}, {0, 0, 5});
+    EXPECT_FALSE(enemy.Enabled());
+    EXPECT_EQ(enemy.level, 12);
+    EXPECT_EQ(enemy.hp.Value(), 150);
+    EXPECT_EQ(enemy.power.InitialValue, 8);
+    EXPECT_NEAR(enemy.Owner().Find<CapsuleCollider>()->Height(), 3.6, 0.001);
+}
+
+TEST_F(EnemyTest, OthersComeOutOfItWhenItDies) {
+    auto data = Design(R"(
+model: Biter
+dieSpawnConfig: {spawn: [{enemyData: Biter, count: 2, levelSameAsOwner: true}]}
+stats: [{level: 1, health: 10, damage: 1, attackSpeed: 1, movementSpeed: 3, missChance: 0}]
+)");
+    auto& enemy = data->Create(7, {1, 1}, {0, 0, 5});
+    Hit(enemy, 100);
+    ASSERT_EQ(level.enemies.size(), 2u);
+    auto* young = level.enemies[0]->Owner().Find<Enemy>();
+    EXPECT_FALSE(young->Enabled());
+    EXPECT_EQ(young->level, 7);
+    enemy.Owner().Destroy();
+    test.Seconds(0.5);
+    EXPECT_TRUE(young->Enabled()) << "whatever became of the one it came from";
+    EXPECT_LT(glm::distance(Place(*young), {0, 0, 5}), 2.2f);
+}
