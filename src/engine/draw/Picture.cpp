@@ -35,17 +35,30 @@ std::shared_ptr<Picture> Picture::FromFile(const std::filesystem::path& path) {
     return FromSurface(*surface);
 }
 
-std::shared_ptr<Picture> Picture::Paint(glm::ivec2 size, Colour ground, const std::function<void(Batch&)>& paint) {
+std::shared_ptr<Picture> Picture::Target(glm::ivec2 size, const std::function<void(SDL_Renderer&)>& draw) {
     auto renderer = Engine::Screen().Renderer();
     auto* texture =
         SDL_CreateTexture(renderer.get(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, size.x, size.y);
     std::shared_ptr<Picture> picture(new Picture(renderer, texture));
     auto* before = SDL_GetRenderTarget(renderer.get());
     SDL_SetRenderTarget(renderer.get(), texture);
-    Batch batch(*renderer);
-    batch.Clear(ground);
-    paint(batch);
-    batch.Flush();
+    draw(*renderer);
     SDL_SetRenderTarget(renderer.get(), before);
     return picture;
+}
+
+std::shared_ptr<Picture> Picture::Paint(glm::ivec2 size, Colour ground, const std::function<void(Batch&)>& paint) {
+    int fine = size.x * size.y <= 1 << 16 ? 2 : 1;  // a background would take too long, and has few edges
+    auto picture = Target(size * fine, [&](SDL_Renderer& renderer) {
+        Batch batch(renderer);
+        batch.SetTransform({fine, 0, 0, fine, 0, 0});
+        batch.Clear(ground);
+        paint(batch);
+        batch.Flush();
+    });
+    if (fine == 1) return picture;
+    return Target(size, [&](SDL_Renderer& renderer) {
+        SDL_SetTextureBlendMode(picture->texture, SDL_BLENDMODE_NONE);
+        SDL_RenderCopy(&renderer, picture->texture, nullptr, nullptr);
+    });
 }

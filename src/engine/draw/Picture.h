@@ -18,8 +18,9 @@ public:
     /// Throws an Error when the file can't be read.
     static std::shared_ptr<Picture> FromFile(const std::filesystem::path&);
     static std::shared_ptr<Picture> FromSurface(SDL_Surface&);
-    /// Drawn now, with the renderer of the screen. `ground` lies under it; where that is clear, its colour still shows
-    /// in half-covered pixels, so give the colour of what has the rim.
+    /// Drawn now, with the renderer of the screen: small ones twice as large and then shrunk, for smooth edges.
+    /// `ground` lies under it; where that is clear, its colour still shows in half-covered pixels, so give the colour
+    /// of what has the rim.
     static std::shared_ptr<Picture> Paint(glm::ivec2 size, Colour ground, const std::function<void(Batch&)>& paint);
 
     Picture(const Picture&) = delete;
@@ -32,6 +33,7 @@ public:
 private:
     friend class Batch;
     Picture(std::shared_ptr<SDL_Renderer>, SDL_Texture*);
+    static std::shared_ptr<Picture> Target(glm::ivec2 size, const std::function<void(SDL_Renderer&)>& draw);
     std::shared_ptr<SDL_Renderer> renderer;  // textures must not outlive it
     SDL_Texture* texture;
     glm::vec2 size{0};

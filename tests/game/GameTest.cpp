@@ -1,0 +1,34 @@
+#include "Game.h"
+#include "engine/script/Script.h"
+#include "engine/world/Scenes.h"
+#include "state/PlayerState.h"
+#include "support/TestEngine.h"
+
+using testing::HasSubstr;
+
+namespace {
+
+/// Plays scripts with the whole game, each start on the same player's folder.
+class GameTest : public testing::Test {
+protected:
+    /// Starts the game, plays, and closes it, unless the script kills it.
+    void Play(std::string_view script) {
+        std::vector<std::string> rest;
+        auto options = ReadStartOptions(0, nullptr, rest);
+        options.engine.data = folder.path;
+        options.engine.content.push_back("tests/content");
+        options.engine.seed = 7;
+        Game game(options);
+        if (Script(script, "script").Run(game.engine) == Script::End::Finished) game.Close();
+    }
+    Folder folder;
+};
+
+}  // namespace
+
+TEST_F(GameTest, StartsIntoTheMenuAndSaysWhatItSawInstead) {
+    Play("expect scene Main within 5\nexpect object Coins");
+    EXPECT_THAT(FailureOf([&] { Play("expect scene Main within 5\nexpect text Coins \"7\""); }),
+                HasSubstr("script:2: expect text Coins 7: it reads"));
+    EXPECT_THAT(FailureOf([&] { Play("jump"); }), HasSubstr("script:1: a script can't \"jump\""));
+}
