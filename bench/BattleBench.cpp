@@ -9,11 +9,18 @@
 #include "abilities/AbilityNextGen.h"
 #include "abilities/IAbilityEnemy.h"
 #include "abilities/bullets/BulletWorld.h"
+#include "battle/actors/BattleSide.h"
+#include "battle/actors/Enemy.h"
+#include "battle/actors/EnemyDesignerData.h"
+#include "battle/actors/Player.h"
+#include "battle/level/LevelController.h"
 #include "core/ConstantGameSettings.h"
 #include "core/Runtime.h"
 #include "engine/base/Random.h"
 #include "engine/draw/ArenaView.h"
 #include "engine/draw/Screen.h"
+#include "engine/navigation/NavSurface.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/world/Layers.h"
@@ -27,7 +34,23 @@
 
 namespace {
 
-/// The thick of a battle: a walled arena with stones, sixty enemies, and five hundred shots that bounce through it.
+/// A map that never changes.
+class Field : public LevelController {
+public:
+    std::vector<Combat*> GetEnemies(const BattleSide& side) const override {
+        return side == BattleSide::Enemy() ? enemies : std::vector<Combat*>();
+    }
+    ::Player* Player() const override { return player; }
+    const LevelSection& CurrentSection() const override { return section; }
+    glm::vec3 EndOfSection() const override { return {}; }
+
+    std::vector<Combat*> enemies;
+    ::Player* player = nullptr;
+    LevelSection section;
+};
+
+/// The thick of a battle: a walled arena with stones, sixty enemies of all kinds who do what they do, and five hundred
+/// shots that bounce through it.
 class Battle {
 public:
     static constexpr int enemyCount = 60, shotCount = 500;
@@ -37,6 +60,7 @@ public:
         auto constants = std::make_shared<ConstantGameSettings>();
         constants->gameObjects = std::make_shared<GameObjects>();
         Runtime::CreateServices(constants, std::make_shared<GameSettings>(), std::make_shared<PlayerState>());
+        Runtime::GameSettings().data = LoadAsset<GameSettings>("GameSettings")->data;
         Engine::Scenes().LoadNow("Field");
         auto& view = Object::Make("view");
         view.SetPosition({0, 0, 10});
@@ -47,8 +71,10 @@ public:
     void Frame() { engine.Frame(1 / 60.f); }
     const std::vector<Bullet>& Bullets() { return Runtime::OnBattle().BulletWorld->Bullets(); }
 
-    /// What the shots ask of the physics in a frame, and nothing else.
+    /// What fighters and shots ask in a frame of the physics and the ground, and nothing else.
     int AskAlone() {
+        Engine::Physics().RunFrame(1 / 60.f);
+        Engine::Navigation().RunFrame(1 / 60.f);
         int met = 0;
         auto& physics = Engine::Physics();
         const unsigned layers = hero->CollisionMask();
@@ -72,8 +98,8 @@ private:
         return options;
     }
     static glm::vec3 Somewhere() { return {Engine::Random().Range(-5.f, 5.f), 0, Engine::Random().Range(1.f, 19.f)}; }
-    static void Wall(const char* layer, glm::vec3 at, glm::vec3 size) {
-        auto& wall = Object::Make("wall");
+    void Wall(const char* layer, glm::vec3 at, glm::vec3 size) {
+        auto& wall = Object::Make("wall", &field.Owner());
         wall.layer = Layers::Named(layer);
         wall.SetPosition(at);
         wall.Add<BoxCollider>().SetSize(size);
@@ -89,11 +115,15 @@ private:
         auto& player = LoadAsset<Template>("finn")->Copy();
         player.SetPosition({0, 0, 10});
         hero = player.Find<IAbilityEnemy>();
+        field.player = player.Find<Player>();
+        field.player->hp.SyncValue(1e9f);
+        field.Owner().Add<NavSurface>().Bake();
+        Runtime::OnBattle().LevelController = &field;
         for (int i = 0; i < enemyCount; ++i) {
-            auto& enemy = Object::Make("enemy");
-            enemy.layer = Layers::Named("Enemy");
-            enemy.SetPosition(Somewhere());
-            enemy.Add<CapsuleCollider>().SetCentre({0, 1, 0});
+            static constexpr const char* kinds[] = {"Biter", "Marksman", "Ram", "Drifter", "Bouncer", "Lobber"};
+            auto& enemy = LoadAsset<EnemyDesignerData>(kinds[i % 6])->Create(1, {1e6f, 1}, Somewhere());
+            enemy.Enable(true);
+            field.enemies.push_back(&enemy);
         }
     }
 
@@ -115,6 +145,7 @@ private:
 
     Folder folder;
     Engine engine{Options(folder)};
+    Field& field = Object::Make("field").Add<Field>();
     IAbilityEnemy* hero = nullptr;
 };
 

@@ -12,6 +12,7 @@
 #include "engine/behaviour/BehaviourTree.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "settings/GameSettings.h"
 
@@ -36,6 +37,7 @@ void Enemy::OnCreate() {
     animation = Owner().Find<EnemyAnimationController>();
     agent->SetEnabled(false);
     rb->kinematic = true;
+    Engine::Physics().IgnoreLayers(Owner().layer, Owner().layer);  // they keep apart by the way they walk
     ShowBars();
     OnDie.Subscribe([this] { Fall(); });
     OnHit.Subscribe([this](auto...) { behaviorTree->variables.Set("Hit", true); });
