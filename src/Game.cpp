@@ -4,6 +4,7 @@
 
 #include "abilities/RegisterAbilities.h"
 #include "battle/actors/RegisterActors.h"
+#include "battle/level/RegisterLevel.h"
 #include "core/RegisterCore.h"
 #include "core/Runtime.h"
 #include "engine/world/Scenes.h"
@@ -17,6 +18,7 @@
 void RegisterGame(Types& types) {
     RegisterCore(types);
     RegisterBattleActors(types);
+    RegisterBattleLevel(types);
     RegisterSettings(types);
     RegisterState(types);
     RegisterAbilities(types);

@@ -14,9 +14,11 @@ struct AttackStartEventData;
 struct BulletEventData;
 struct CustomHitTextEventData;
 struct DieEventData;
+struct EnemySpawnData;
 struct HealEventData;
 struct HitEventData;
 struct HPDeltaEventData;
+enum class SectionResult;
 struct LevelCompleteData;
 struct MissEventData;
 struct PlayerDirectionEventData;
@@ -51,11 +53,15 @@ public:
         Channel<::Enemy&> EnemyEnabled, EnemyDisabled;
         Channel<::Enemy&> EnemyRunStart, EnemyRunEnd, EnemyJumpStart, EnemyJumpEnd;
         Channel<const AttackStartEventData&> EnemyAttackStart;
-        Channel<::Enemy&> Spawn;  ///< one that wasn't on the map joins the fight
-        Channel<> LevelLoaded;  ///< the map stands
+        Channel<::Enemy&> Spawn;                      ///< one that wasn't on the map joins the fight
+        Channel<const EnemySpawnData&> EnemyVisible;  ///< one of the map comes into play
+        Channel<> LevelLoaded;                        ///< the map stands
         Channel<const LevelCompleteData&> LevelSuccess;
-        Channel<const LevelCompleteData&> LevelFailed;  ///< lost or left
-        Channel<const SectionData&> SectionChanged;
+        Channel<const LevelCompleteData&> LevelFailed;                     ///< lost or left
+        Channel<const SectionData&> BeforeSectionChanged, SectionChanged;  ///< the hero has entered it
+        Channel<const SectionData&> SectionClean;                          ///< its exit will open
+        Channel<SectionResult, const SectionData&> SectionEnded;           ///< he has left it, or the level is over
+        Channel<> ReviveGem;                                               ///< also the free one
         Channel<const StepSoundEventData&> Step;
         Channel<const AbilityEventData&> AbilityExecuted, AbilityFinished;
         /// The first enchantment of an ability came upon a fighter; the last one of it has gone.
@@ -78,6 +84,7 @@ public:
     struct Game {
         Channel<const PlayerDirectionEventData&> PlayerInputDirectionChanged;
         Channel<float> LoadingProgress;              ///< 0 to 1; below 0 hides the bar
+        Channel<const std::string&> LoadingFailed;   ///< what the player reads before he is back in the menu
         Channel<bool, LoadingProgressBar*> Loading;  ///< whether it goes on; the bar to show it, or the overlay's own
     } Game;
 };

@@ -1,5 +1,6 @@
 #include "core/GameServices.h"
 
+#include "battle/level/LevelLifecycle.h"
 #include "core/EventService.h"
 #include "core/Runtime.h"
 #include "core/RuntimeInitialization.h"
@@ -50,6 +51,8 @@ void GameServices::InitServices() {
     Engine::Scenes().Keep(*utilityGO);
     applicationLifecycle = &utilityGO->Add<ApplicationLifecycle>();
     applicationLifecycle->Subscribe([](bool) { SaveState(); });
+    levelLifecycle = &utilityGO->Add<LevelLifecycle>();
+    levelLifecycle->Init(*balanceData);
     trustedTimeService = std::make_unique<TrustedTimeService>();
     auto& resources = Runtime::ResourceSettings();
     currencyModule = std::make_unique<CurrencyModule>(resources.coins, resources.gems, resources.keys);

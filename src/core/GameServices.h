@@ -10,6 +10,7 @@
 
 class ConditionChecker;
 class CurrencyModule;
+class LevelLifecycle;
 class TrustedTimeService;
 struct BalanceData;
 
@@ -31,6 +32,7 @@ public:
 
     std::shared_ptr<BalanceData> balanceData;
     Ref<ApplicationLifecycle> applicationLifecycle;
+    Ref<LevelLifecycle> levelLifecycle;
     std::unique_ptr<CurrencyModule> currencyModule;
     std::unique_ptr<ConditionChecker> conditionChecker;
     std::unique_ptr<TrustedTimeService> trustedTimeService;

@@ -13,6 +13,7 @@ void LoadingListener::OnCreate() {
     auto& game = Runtime::EventService().Game;
     disposables += game.Loading.Subscribe([this](bool show, LoadingProgressBar* bar) { Loading(show, bar); });
     disposables += game.LoadingProgress.Subscribe([this](float progress) { LoadingProgress(progress); });
+    disposables += game.LoadingFailed.Subscribe([this](const std::string& problem) { LoadingFailed(problem); });
 }
 
 void LoadingListener::Loading(bool show, Ref<LoadingProgressBar> bar) {
@@ -61,4 +62,13 @@ void LoadingListener::LoadingProgress(float progress) {
 void LoadingListener::SetText(std::optional<float> progress) {
     bool showsNumber = progress && !currentProgressBar;
     text->SetValue(showsNumber ? fmt::format("LOADING {}%", int(*progress * 100)) : "LOADING...");
+}
+
+void LoadingListener::LoadingFailed(const std::string& problem) {
+    LoadingProgress(-1);
+    text->SetValue(problem);
+    Run([](LoadingListener& self) -> Routine {
+        co_await RealSeconds(2);  // to read it
+        self.Loading(false, nullptr);
+    }(*this));
 }

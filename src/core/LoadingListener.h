@@ -17,6 +17,7 @@ public:
 private:
     void Loading(bool show, Ref<LoadingProgressBar>);
     void LoadingProgress(float);
+    void LoadingFailed(const std::string& problem);
     void Lower();
     void Lift();
     void SetText(std::optional<float> progress);

@@ -6,7 +6,7 @@
 #include "abilities/AbilityContextController.h"
 #include "abilities/VantorEnvironment.h"
 #include "abilities/bullets/BulletWorld.h"
-#include "battle/level/LevelController.h"
+#include "battle/level/LevelCompleteController.h"
 #include "battle/level/LevelSettingsProvider.h"
 #include "core/ConstantGameSettings.h"
 #include "core/EventService.h"
@@ -148,9 +148,11 @@ void Runtime::SetBattleMapInput(BattleMapInput input) {
 void Runtime::Services::FollowScenes() {
     disposables += Engine::Scenes().loaded.Subscribe([this](Scene& scene) {
         if (!IsBattleScene(scene)) return;
+        if (!nextBattle.MapPipeline) nextBattle = LevelSettings::BattleInput({});  // the scene was opened by hand
         auto& abilities = Object::Make("Abilities");
         DynamicOnBattle = {std::exchange(nextBattle, {}), &abilities.Add<AbilityContextController>(),
-                           &abilities.Add<BulletWorld>(), Engine::Scenes().FindFirst<::LevelController>()};
+                           &abilities.Add<BulletWorld>(), Engine::Scenes().FindFirst<::LevelController>(),
+                           Engine::Scenes().FindFirst<::LevelCompleteController>()};
     });
     disposables += Engine::Scenes().unloaded.Subscribe([this](Scene& scene) {
         if (!DynamicOnBattle || !IsBattleScene(scene)) return;

@@ -14,6 +14,7 @@ class IAbilityEnvironment;
 class ILevelCompleteView;
 class IMapPipeline;
 class IMapSource;
+class LevelCompleteController;
 class LevelController;
 class LevelSettingsProvider;
 class PlayerSettings;
@@ -55,6 +56,7 @@ public:
         Ref<::AbilityContextController> AbilityContextController;
         Ref<::BulletWorld> BulletWorld;
         Ref<::LevelController> LevelController;
+        Ref<::LevelCompleteController> LevelCompleteController;
     };
     static bool InBattleNow();
     static DynamicOnBattle& OnBattle();  ///< throws outside of a battle

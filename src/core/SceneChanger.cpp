@@ -46,8 +46,16 @@ Task<std::shared_ptr<SceneLoading>> SceneChanger::ChangeToBattleMap(std::string 
     if (!LoadingListener::Instance || !LoadingListener::Instance->IsLoadingNow())
         Runtime::EventService().Game.Loading.Publish(true, nullptr);
     co_await AnimateChangeScene();
-    auto loading = co_await PlayModeSettingsProvider::Load().ChangeBattleScene(levelName, std::move(input));
-    co_return loading;
+    Ref<SceneChanger> self = this;
+    try {
+        auto loading = co_await PlayModeSettingsProvider::Load().ChangeBattleScene(levelName, std::move(input));
+        co_await *loading;
+        co_return loading;
+    } catch (...) {
+        Runtime::EventService().Game.LoadingFailed.Publish("This battle can't be opened.");
+        if (self) self->OnStart();  // the player is still where he was
+        throw;
+    }
 }
 
 void SceneChanger::ChangeToMain() {

@@ -22,10 +22,9 @@ namespace {
 
 /// The whole game from its first scene, on a device that keeps what a start has saved.
 struct StartTest : testing::Test {
-    Folder device, content;
+    Folder device;
     std::unique_ptr<TestEngine> test;
 
-    StartTest() { content.Write("world_1.Scene.yaml", "[{name: The Battle Map}, {name: Changer, SceneChanger: {}}]"); }
     ~StartTest() override {
         test.reset();
         StartOptions::SetCurrent({});
@@ -36,7 +35,6 @@ struct StartTest : testing::Test {
         std::vector<std::string> rest;
         auto options = ReadStartOptions(0, nullptr, rest);
         options.engine.data = device.path;
-        options.engine.content.push_back(content.path);
         options.timeServer = "127.0.0.1:1";
         options.server = server;
         StartOptions::SetCurrent(options);

@@ -10,7 +10,7 @@
 #include "engine/navigation/NavAgent.h"
 
 Rider::Rider(const EnemyDesignerData& kind, IAbilityEnemy& thrower, glm::vec3 position) {
-    auto& section = Runtime::OnBattle().LevelController->CurrentSection();
+    auto& section = Runtime::OnBattle().LevelController->GetCurrentSectionData()->meta;
     enemy = &kind.Create(section.enemyLevel, section.enemyProgression, position);
     enemy->Attack().SetBattleSide(thrower.BattleSide());
 }

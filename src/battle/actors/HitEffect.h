@@ -11,7 +11,6 @@ public:
 private:
     void Show();
     float flashSeconds = 0.15f;
-    Tween flash;
 
 public:
     FIELDS(HitEffect, flashSeconds)

@@ -40,7 +40,7 @@ std::optional<glm::vec3> SpawnEnemyAction::FindPlace(const Enemy& owner, glm::ve
 }
 
 void SpawnEnemyAction::Spawn(glm::vec3 place) const {
-    auto& section = Runtime::OnBattle().LevelController->CurrentSection();
+    auto& section = Runtime::OnBattle().LevelController->GetCurrentSectionData()->meta;
     auto& kind = enemies[std::size_t(Engine::Random().Range(0, int(enemies.size())))];
     auto& enemy = kind->Create(enemyLevel < 1 ? section.enemyLevel : enemyLevel, section.enemyProgression, place);
     enemy.Owner().SetActive(false);

@@ -2,21 +2,35 @@
 
 #include <vector>
 
-#include "engine/world/Component.h"
+#include "battle/level/SectionData.h"
 #include "engine/world/Placement.h"
 
 class BattleSide;
 class Combat;
 class Player;
-struct LevelSection;
 
-/// The map of a battle, as the fighters on it ask about it.
+/// The map of a battle, as all who are in it ask about it. One of its sections is the active one.
 class LevelController : public Component {
 public:
     /// Those of the active section, dead ones too.
-    virtual std::vector<Combat*> GetEnemies(const BattleSide&) const = 0;
-    virtual ::Player* Player() const = 0;
-    virtual const LevelSection& CurrentSection() const = 0;
+    virtual std::vector<Combat*> GetEnemies(const BattleSide&) const;
+    virtual ::Player* Player() const { return player.Get(); }
     /// Before the exit of the active section, where the hero may stand.
-    virtual glm::vec3 EndOfSection() const = 0;
+    virtual glm::vec3 EndOfSection() const;
+
+    /// In the order in which they are played; none before the map stands.
+    const std::vector<SectionData>& GetAllSectionData() const { return sections; }
+    const SectionData* GetCurrentSectionData() const { return SectionAt(currentSectionIndex); }
+    int CurrentSectionIndex() const { return currentSectionIndex; }
+    int LastSectionIndex() const { return int(sections.size()) - 1; }
+    bool IsLastSection() const { return currentSectionIndex == LastSectionIndex(); }
+
+protected:
+    const SectionData* SectionAt(int index) const {
+        return index >= 0 && index < int(sections.size()) ? &sections[std::size_t(index)] : nullptr;
+    }
+
+    Ref<::Player> player;
+    std::vector<SectionData> sections;
+    int currentSectionIndex = 0;
 };

@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+#include "battle/level/DefaultBattleMapPipeline.h"
+#include "battle/level/DefaultLevelCompleteView.h"
 #include "core/Runtime.h"
 #include "core/SceneChanger.h"
 #include "engine/base/Error.h"
@@ -71,6 +73,10 @@ Task<std::shared_ptr<SceneLoading>> LevelSettings::PlayWorld() {
 Task<std::shared_ptr<SceneLoading>> LevelSettings::PlayLevel(const std::string& levelName) {
     auto level = std::ranges::find(levels, levelName, &LevelInfo::name);
     levelDataToLoad = level == levels.end() ? LevelInfo() : *level;
-    return SceneChanger::Instance()->ChangeToBattleMap(levelName,
-                                                       {std::make_shared<LevelInfo>(levelDataToLoad), {}, {}});
+    return SceneChanger::Instance()->ChangeToBattleMap(levelName, BattleInput(levelDataToLoad));
+}
+
+BattleMapInput LevelSettings::BattleInput(const LevelInfo& level) {
+    return {std::make_shared<LevelInfo>(level), std::make_shared<DefaultBattleMapPipeline>(),
+            std::make_shared<DefaultLevelCompleteView>()};
 }

@@ -9,6 +9,7 @@
 #include "engine/flow/Task.h"
 
 class SceneLoading;
+struct BattleMapInput;
 
 /// Where a mode of the game keeps how far the player has come.
 struct LevelProgress {
@@ -51,6 +52,8 @@ public:
     /// Starts the battle of the current level.
     Task<std::shared_ptr<SceneLoading>> PlayWorld();
     Task<std::shared_ptr<SceneLoading>> PlayLevel(const std::string& levelName);
+    /// An ordinary battle of that level.
+    static BattleMapInput BattleInput(const LevelInfo&);
 
 private:
     void Set(int& saved, int index);

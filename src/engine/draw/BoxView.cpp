@@ -61,8 +61,12 @@ void BoxView::Draw(Batch& batch, DrawLayer layer) {
     auto* view = ArenaView::Current();
     if (!view || opacity <= 0) return;
     auto place = Owner().World();
+    glm::vec3 seen = size * place.scale, corner = place.position - seen * glm::vec3(0.5f, 0, 0.5f);
+    seen.y += std::min(corner.y, 0.f);
+    corner.y = std::max(corner.y, 0.f);
+    if (seen.y <= 0) return;
     float unit = view->Detail(), px = Engine::Screen().Scale();
-    glm::vec3 pixels = glm::round(size * place.scale * unit * glm::vec3(1, slant, slant));
+    glm::vec3 pixels = glm::round(seen * unit * glm::vec3(1, slant, slant));
     auto key = [&](std::uint64_t kind) {
         return Sprites::Key{kind, std::uint64_t(pixels.x) << 32 | std::uint64_t(pixels.y),
                             std::uint64_t(pixels.z) << 32 | Bits(colour), std::uint64_t(unit * 16)};
@@ -74,7 +78,6 @@ void BoxView::Draw(Batch& batch, DrawLayer layer) {
                                         return PaintShadow({{0, -pixels.z}, {pixels.x, pixels.z}}, px);
                                     })
                       : sprites.Get(key(3), [&] { return PaintBox(pixels, colour, px); });
-    glm::vec3 corner = place.position - size * place.scale * glm::vec3(0.5f, 0, 0.5f);
     glm::vec2 shift = layer == DrawLayer::Shadows ? glm::vec2(4, 3) * px : glm::vec2(0);
     sprite->Draw(batch, view->ToPixels(corner) + shift, glm::vec2(view->PixelsPerUnit() / unit), opacity);
 }

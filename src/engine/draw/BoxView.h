@@ -8,7 +8,7 @@
 /// A wall or a crate: an upright box that stands square to the arena, so that its top and its front are seen.
 class BoxView : public ArenaDrawer {
 public:
-    glm::vec3 size{1};  ///< its object stands in the middle of its foot
+    glm::vec3 size{1};  ///< its object stands in the middle of its foot; what is below the ground isn't seen
     Colour colour;
     float opacity = 1;
 

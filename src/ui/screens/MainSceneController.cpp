@@ -1,5 +1,6 @@
 #include "ui/screens/MainSceneController.h"
 
+#include "battle/level/LevelSettingsProvider.h"
 #include "core/EventService.h"
 #include "core/Runtime.h"
 #include "state/PlayerSettings.h"
@@ -10,4 +11,10 @@ void MainSceneController::OnStart() {
     if (shown) heroName->SetValue(shown->Name);
     Greet();
     Runtime::EventService().Meta.MainMenuLoaded.Publish();
+}
+
+void MainSceneController::Play() {
+    auto& levels = Runtime::LevelSettingsProvider();
+    levels.SetDefaultOrHard();
+    levels.Current().PlayWorld();
 }

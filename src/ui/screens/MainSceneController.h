@@ -9,6 +9,7 @@ class MainSceneController : public Component {
 public:
     void OnStart() override;
     void Greet() { hero->Trigger("Hello"); }
+    void Play();
 
 private:
     Ref<Animator> hero;
@@ -16,5 +17,5 @@ private:
 
 public:
     FIELDS(MainSceneController, hero, heroName)
-    CALLS(Greet)
+    CALLS(Greet, Play)
 };

@@ -114,7 +114,7 @@ public:
     TaskStatus OnTick() override;
 
 protected:
-    Shared<float> duration;
+    float duration = 0;
 
 private:
     double startedAt = 0;

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/world/Object.h"
+
+class BoxCollider;
+
+/// Follows the hero along the arena, inside the section where he fights.
+class ArenaCamera : public Component {
+public:
+    Ref<BoxCollider> m_BoundingVolume;
+    Ref<Object> follow;
+
+    /// Shows so much across the whole screen; at the first time at once.
+    void Fit(float width);
+    void OnLateFrame() override;
+
+private:
+    float minZ = -25, maxZ = 50;  // how far it goes beyond the ends of the section, for a square screen
+    float offsetZ = 10;           // how far behind the hero it stays, for a square screen
+    float m_Damping = 0.5f;       // seconds until it has caught up
+    bool isPlaced = false, isFitted = false;
+
+public:
+    FIELDS(ArenaCamera, minZ, maxZ, offsetZ, m_Damping)
+};

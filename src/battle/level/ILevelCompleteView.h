@@ -1,0 +1,9 @@
+#pragma once
+
+/// Shows how a battle ends, pays for it, and brings the player home.
+class ILevelCompleteView {
+public:
+    virtual ~ILevelCompleteView() = default;
+    /// Also at every death of the hero: he may be revived.
+    virtual void DoCompleteLevel(bool isFailed, bool isQuit) = 0;
+};

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/base/Signal.h"
+
+/// Closes the exit of a section: it opens when the section is clean, and falls shut behind the hero.
+class ISectionWall {
+public:
+    virtual ~ISectionWall() = default;
+    virtual void DoAllowEnter() = 0;
+    virtual void DoDenyEnter() = 0;
+
+    Signal<> AfterWalkThroughWalls;  ///< the hero has left the section
+};

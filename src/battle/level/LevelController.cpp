@@ -1,0 +1,16 @@
+#include "battle/level/LevelController.h"
+
+#include "battle/actors/Enemy.h"
+#include "battle/actors/Player.h"
+
+std::vector<Combat*> LevelController::GetEnemies(const BattleSide& side) const {
+    std::vector<Combat*> found;
+    if (auto* section = GetCurrentSectionData())
+        for (auto& enemy : section->enemies)
+            if (enemy && &enemy->BattleSide() == &side) found.push_back(enemy.Get());
+    return found;
+}
+
+glm::vec3 LevelController::EndOfSection() const {
+    return GetCurrentSectionData()->EndPosition();
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Game.h"
+#include "core/ConstantGameSettings.h"
+#include "core/EventService.h"
+#include "core/GameServices.h"
+#include "core/InitializationService.h"
+#include "core/Runtime.h"
+#include "core/RuntimeInitialization.h"
+#include "engine/world/Scenes.h"
+#include "settings/GameObjects.h"
+#include "settings/GameSettings.h"
+#include "state/PlayerState.h"
+#include "support/TestEngine.h"
+
+/// The game as it stands after its start, without a scene. A test brings maps of its own and opens them.
+class LevelGame : public testing::Test {
+protected:
+    /// `scene`: the content of a scene called "Map".
+    explicit LevelGame(std::string_view scene = "[]") : test(Options(scene)) {
+        RegisterGame(Engine::Types());
+        InitializationSharedData data;
+        data.constantGameSettings = LoadAsset<ConstantGameSettings>("ConstantGameSettings");
+        data.constantGameSettings->gameObjects = LoadAsset<GameObjects>("GameObjects");
+        data.gameSettings = GameSettings::LoadBuildIn();
+        data.gameSettings->Init(data.constantGameSettings->gameObjects);
+        data.playerState = std::make_shared<PlayerState>();
+        RuntimeInitialization::Fill(data);
+        GameServices::Instance().Init();
+    }
+
+    Folder content;
+    TestEngine test;
+
+private:
+    EngineOptions Options(std::string_view scene) {
+        content.Write("Map.Scene.yaml", std::string(scene));
+        std::vector<std::string> rest;
+        auto options = ReadStartOptions(0, nullptr, rest).engine;
+        options.content.push_back(content.path);
+        options.seed = 1;
+        return options;
+    }
+};

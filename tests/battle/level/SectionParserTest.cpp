@@ -1,0 +1,99 @@
+#include "battle/level/SectionParser.h"
+
+#include "battle/level/DefaultBattleMapPipeline.h"
+#include "battle/level/LevelGame.h"
+#include "battle/level/LevelInfo.h"
+#include "battle/level/MapItems.h"
+#include "battle/level/SectionTemplate.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+/// Reads the map of a scene as a battle would.
+class SectionParserTest : public LevelGame {
+protected:
+    using LevelGame::LevelGame;
+    std::vector<SectionData> Parse() {
+        Engine::Scenes().LoadNow("Map");
+        level.sectionMeta.resize(2);
+        level.sectionMeta[1].enemyLevel = 7;
+        return ParseSections(*Engine::Scenes().FindFirst<MapInfo>(), level, pipeline);
+    }
+    static std::vector<std::string> Names(const std::vector<SectionData>& sections) {
+        std::vector<std::string> names;
+        for (auto& section : sections) names.push_back(section.name);
+        return names;
+    }
+    LevelInfo level;
+    DefaultBattleMapPipeline pipeline;
+};
+
+class WrittenSections : public SectionParserTest {
+protected:
+    WrittenSections()
+        : SectionParserTest(R"(
+- name: "[Root]"
+  MapInfo: {worldObjects: Forest}
+  children:
+    - {name: "[Section 0] - start", template: Section}
+    - {name: A, template: Section}
+    - {name: "[Section 1] - hill", template: Section}
+    - {name: "[Section 1] - the tutorial", template: Section}
+    - {name: "[Section 2]", template: Section}
+)") {}
+};
+
+class Slots : public SectionParserTest {
+protected:
+    Slots()
+        : SectionParserTest(R"(
+- name: "[Root]"
+  MapInfo: {isVersion2: true, worldObjects: Forest}
+  children:
+    - {name: Last, MapItemSection: {index: 2, data: Crates}}
+    - {name: First, MapItemSection: {index: 0, data: Clearing}}
+    - {name: Link, MapItemSection: {index: 1, pool: Pool, firstSection: Lake, onlyLink: true}}
+    - {name: Link2, MapItemSection: {index: 3, pool: Pool, onlyLink: true}}
+    - {name: Pool, children: [{name: Lake, MapItemSection: {data: Lake}}, {name: Pack, MapItemSection: {data: Pack}}]}
+)") {}
+};
+
+}  // namespace
+
+TEST_F(WrittenSections, HaveVariantsOfWhichOneStays) {
+    auto sections = Parse();
+    EXPECT_THAT(Names(sections), ElementsAre("start", "hill", "[Section 2]"));
+    EXPECT_EQ(sections[1].EnemyLevel(), 7);
+    EXPECT_EQ(sections[2].EnemyLevel(), 1) << "the balance has no such section";
+    EXPECT_FALSE(Engine::Scenes().Active()->Roots()[0]->FindChild("[Section 1] - the tutorial"));
+    EXPECT_EQ(&dynamic_cast<Component*>(sections[0].sectionWall.Get())->Owner().Root(),
+              sections[0].sectionRoot->Parent());
+}
+
+TEST_F(WrittenSections, TeachWhoPlaysForTheFirstTime) {
+    Runtime::PlayerState().onboardingData.isOnboardingPassed = false;
+    pipeline.BeforeParse();
+    EXPECT_THAT(Names(Parse()), ElementsAre("start", "the tutorial", "[Section 2]"));
+    EXPECT_TRUE(Runtime::PlayerState().onboardingData.isOnboardingPassed);
+}
+
+TEST_F(Slots, AreLaidEndToEndInTheirOrder) {
+    auto sections = Parse();
+    EXPECT_THAT(Names(sections), ElementsAre("First", "Lake", "Last", "Pack"));
+    for (std::size_t i = 1; i < sections.size(); ++i)
+        EXPECT_FLOAT_EQ(sections[i].bounds.Min().z, sections[i - 1].bounds.Max().z);
+    EXPECT_EQ(sections[0].bounds.centre, glm::vec3(0));
+    auto* first = sections[0].sectionRoot->Find<SectionTemplate>();
+    EXPECT_EQ(first->bottomWidth, -1);
+    EXPECT_EQ(first->topWidth, 10);
+    EXPECT_EQ(sections[3].sectionRoot->Find<SectionTemplate>()->topWidth, -1);
+    EXPECT_FALSE(Engine::Scenes().Active()->Roots()[0]->FindChild("Pool"));
+}
+
+TEST_F(Slots, DrawFromTheirPoolOnceThePlayerKnowsTheWay) {
+    Runtime::PlayerState().miscData.maxSection = 3;
+    auto names = Names(Parse());
+    std::vector pool{names[1], names[3]};
+    EXPECT_THAT(pool, testing::UnorderedElementsAre("Lake", "Pack"));
+}

@@ -1,0 +1,27 @@
+#include "core/Runtime.h"
+#include "game/PlayedGame.h"
+#include "state/PlayerState.h"
+#include "state/ResourceSettings.h"
+
+TEST_F(PlayedGame, PlayLeadsIntoTheArena) {
+    Play(R"(
+        expect scene Main within 5
+        tap Play
+        expect scene world_1 within 2
+        wait 2
+        hold Up 1
+    )");
+    EXPECT_TRUE(Runtime::InBattleNow());
+}
+
+TEST_F(PlayedGame, TheHeroWalksThroughALevelAndIsPaid) {
+    Play(R"(
+        expect scene Main within 5
+        open TwoSections
+        wait 3                          # nobody is here, so the exit opens
+        hold Up 5
+        expect scene Main within 5
+    )");
+    EXPECT_GT(Runtime::ResourceSettings().coins->Value(), 0);
+    EXPECT_EQ(Runtime::PlayerState().level->current, 1);
+}
