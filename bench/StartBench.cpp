@@ -17,6 +17,7 @@ static void StartToMenu(benchmark::State& state) {
     LocalTimeServer timeServer(TimeAnswer(3'900'000'000, 0));
     for (auto _ : state) {
         Folder device;
+        device.Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}})");
         std::vector<std::string> rest;
         auto options = ReadStartOptions(0, nullptr, rest);
         options.engine.data = device.path;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "StartOptions.h"
+#include "battle/level/LevelSettingsProvider.h"
 #include "core/Constants.h"
 #include "core/GameServices.h"
 #include "core/Initializer.h"
@@ -66,6 +67,17 @@ void Initialization::OnDestroy() {
 Routine Initialization::Init(InitializationSharedData&, Process onProcess) {
     GameServices::Instance().Init();
     RememberReferral();
+    if (Runtime::PlayerState().level->current == 0 && !Runtime::PlayerState().onboardingData.isOnboardingPassed) {
+        onProcess("<color=white>Level</color>", 0.9f);
+        bool isThere = true;
+        try {
+            co_await Runtime::LevelSettingsProvider().Current().PlayWorld();
+        } catch (...) {
+            Log::Caught("The first battle");
+            isThere = false;
+        }
+        if (isThere) co_return;
+    }
     Log::Info("Start loading main scene");
     auto loading = Engine::Scenes().Load(Constants::SceneNames::Main);
     while (!loading->IsDone()) {

@@ -25,6 +25,7 @@ struct StartTest : testing::Test {
     Folder device;
     std::unique_ptr<TestEngine> test;
 
+    StartTest() { device.Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}})"); }
     ~StartTest() override {
         test.reset();
         StartOptions::SetCurrent({});
@@ -69,6 +70,15 @@ TEST_F(StartTest, OpensTheMenuAndGoesOnWhereItWasLeft) {
     Start();
     EXPECT_EQ(Words("Coins"), "120");
     EXPECT_EQ(Runtime::PlayerState().statisticData->sessionId, 2);
+}
+
+TEST_F(StartTest, ANewPlayerBeginsWithABattle) {
+    std::filesystem::remove(device.path / "preferences/PlayerState");
+    Start();
+    test->Seconds(1);
+    EXPECT_EQ(Scene(), "world_1");
+    EXPECT_TRUE(Runtime::PlayerState().onboardingData.isOnboardingPassed);
+    EXPECT_FALSE(LoadingListener::Instance->IsLoadingNow());
 }
 
 TEST_F(StartTest, SaysWhichStageFailed) {
@@ -141,7 +151,7 @@ TEST_F(StartTest, StartsOverWithNothingOnceTheServerHasForgotten) {
     EXPECT_EQ(Runtime::PlayerState().statisticData->sessionId, 1);
     Start(development.server.Address());
     test->TakeErrors();
-    EXPECT_EQ(Words("Coins"), "0");
+    EXPECT_EQ(Runtime::ResourceSettings().coins->Value(), 0);
 }
 
 TEST_F(StartTest, GoesOnWhereAnotherDeviceOfThePlayerWasLeft) {

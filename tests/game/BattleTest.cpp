@@ -6,6 +6,7 @@
 TEST_F(PlayedGame, PlayLeadsIntoTheArena) {
     Play(R"(
         expect scene Main within 5
+        wait 0.3                        # the curtain lifts
         tap Play
         expect scene world_1 within 2
         wait 2

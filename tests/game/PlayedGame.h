@@ -8,7 +8,11 @@
 /// The whole game, from its first scene on, played by scripts like those of `drive`.
 class PlayedGame : public testing::Test {
 protected:
-    PlayedGame() { Start(); }
+    /// Somebody who has seen his first battle: he begins in the menu.
+    PlayedGame() {
+        device.Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}})");
+        Start();
+    }
     ~PlayedGame() override {
         test.reset();
         StartOptions::SetCurrent({});

@@ -44,7 +44,7 @@ Routine BattleFastRender::Setup() {
     }
     if (!problem.empty()) co_return FailSetup(problem);
     Events().LevelLoaded.Publish();
-    int start = Runtime::OnBattle().MapPipeline->StartPlayerSectionIndex();
+    int start = Runtime::OnBattle().MapPipeline->StartPlayerSectionIndex(*this);
     ActivateSection(start, true);
     co_await RealSeconds(0.5);
     Runtime::EventService().Game.Loading.Publish(false, nullptr);

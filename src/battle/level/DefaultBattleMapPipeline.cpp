@@ -30,8 +30,8 @@ std::string DefaultBattleMapPipeline::CharacterName() const {
     return Runtime::PlayerSettings().Character();
 }
 
-int DefaultBattleMapPipeline::StartPlayerSectionIndex() {
-    return 0;
+int DefaultBattleMapPipeline::StartPlayerSectionIndex(const LevelController& map) {
+    return savedBattle.Load(map);
 }
 
 bool DefaultBattleMapPipeline::IsFirstPlay() const {

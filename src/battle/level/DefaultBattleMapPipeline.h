@@ -1,7 +1,7 @@
 #pragma once
 
+#include "battle/level/BattleStateSaveModule.h"
 #include "battle/level/IMapPipeline.h"
-#include "engine/base/Disposable.h"
 
 /// The battles of the campaign: the selected hero, and other sections at every try. Remembers how far the player came.
 class DefaultBattleMapPipeline : public IMapPipeline {
@@ -9,7 +9,7 @@ public:
     DefaultBattleMapPipeline();
     void BeforeParse() override;
     std::string CharacterName() const override;
-    int StartPlayerSectionIndex() override;
+    int StartPlayerSectionIndex(const LevelController&) override;
     std::size_t GetSectionFromVariants(const std::vector<SectionData>& variants) override;
     std::vector<MapItemSection*> GetSectionSequence(const std::vector<MapItemSection*>& allSections) override;
 
@@ -17,6 +17,7 @@ private:
     /// The player has never entered a second section.
     bool IsFirstPlay() const;
 
+    BattleStateSaveModule savedBattle;
     bool needTutorial = false;
     Disposables disposables;
 };

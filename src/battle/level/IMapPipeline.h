@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+class LevelController;
 class MapItemSection;
 struct SectionData;
 
@@ -13,7 +14,7 @@ public:
     virtual void BeforeParse() = 0;
     virtual std::string CharacterName() const = 0;
     /// Asked once the hero stands on the map.
-    virtual int StartPlayerSectionIndex() = 0;
+    virtual int StartPlayerSectionIndex(const LevelController&) = 0;
     /// One of several that could be the same section.
     virtual std::size_t GetSectionFromVariants(const std::vector<SectionData>& variants) = 0;
     /// Which slots are played, in their order.

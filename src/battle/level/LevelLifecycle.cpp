@@ -14,6 +14,7 @@
 #include "engine/base/Number.h"
 #include "engine/physics/Physics.h"
 #include "settings/BalanceData.h"
+#include "state/BattleStateModel.h"
 #include "state/PlayerState.h"
 
 static LevelController& Map() {
@@ -66,6 +67,9 @@ void LevelLifecycle::ClearCollectedData() {
 void LevelLifecycle::OnLevelLoaded() {
     ClearCollectedData();
     gameSessionActive = true;
+    BattleStateModel savedBattle;
+    savedBattle.BeginLevel(CurrentStatLevelIndex());
+    if (savedBattle.CanLoadSave()) return;  // the attempt goes on
     auto& level = CurrentLevelStatData();
     ++level.attemptCount;
     level.attemptDurationSec = 0;

@@ -1,0 +1,126 @@
+#include "battle/actors/BattleSide.h"
+#include "battle/actors/Enemy.h"
+#include "battle/actors/Player.h"
+#include "battle/level/BattleFastRender.h"
+#include "battle/level/LevelCompleteController.h"
+#include "battle/level/LevelGame.h"
+#include "battle/level/LevelLifecycle.h"
+#include "engine/input/Input.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+/// Two sections with enemies, who stand behind a wall so that nobody is hurt by himself.
+class WavesTest : public LevelGame {
+protected:
+    WavesTest()
+        : LevelGame(R"(
+- {template: Battle}
+- name: "[Root]"
+  MapInfo: {worldObjects: Forest}
+  children:
+    - name: "[Section 0] - start"
+      template: Section
+      SectionTemplate: {size: [10, 16], topWidth: 10}
+      children:
+        - {at: [0, 0, -5], MapItemPlayer: {}}
+        - {template: Crate, at: [0, 0, 2], MapItemBox: {size: [10, 1, 1]}}
+        - {at: [0, 0, 5], MapItemEnemy: {data: Biter, wave: 3}}
+        - {at: [2, 0, 5], MapItemEnemy: {data: Biter, level: 1}}
+        - {at: [-2, 0, 5], MapItemEnemy: {data: Biter, wave: 3}}
+    - name: "[Section 1] - end"
+      template: Section
+      at: [0, 0, 16]
+      SectionTemplate: {size: [10, 16], bottomWidth: 10}
+      children: [{at: [0, 0, 5], MapItemEnemy: {data: Biter}}]
+)") {
+        Open();
+    }
+    void Open() {
+        Engine::Scenes().LoadNow("Map");
+        test.Seconds(0.2);
+        level = Engine::Scenes().FindFirst<BattleFastRender>();
+        Hero().hp.SyncValue(10000);
+    }
+    Player& Hero() { return *level->Player(); }
+    std::vector<bool> Fighting() const {
+        std::vector<bool> fighting;
+        for (auto* enemy : level->GetEnemies(BattleSide::Enemy()))
+            fighting.push_back(enemy->Enabled() && enemy->Owner().IsActive());
+        return fighting;
+    }
+    void KillWave() {
+        for (auto* enemy : level->GetEnemies(BattleSide::Enemy()))
+            if (enemy->Enabled()) enemy->Die();
+    }
+    /// Past the wall, to where the next section begins.
+    void GoOn() {
+        Hero().Owner().SetPosition(level->EndOfSection());
+        Engine::Input().Hold("Up");
+        for (int section = level->CurrentSectionIndex(); level->CurrentSectionIndex() == section;) test.Frames();
+        Engine::Input().Let("Up");
+    }
+    Ref<BattleFastRender> level;
+};
+
+}  // namespace
+
+TEST_F(WavesTest, TheNextComesOutOfItsCloudsWhenAllAreDead) {
+    int clouds = 0;
+    Runtime::EventService().Battle.EnemyVisible.Subscribe([&](auto&) { ++clouds; });
+    EXPECT_THAT(Fighting(), ElementsAre(false, true, false));
+    KillWave();
+    test.Seconds(0.5);
+    EXPECT_EQ(clouds, 2);
+    EXPECT_THAT(Fighting(), ElementsAre(false, false, false));
+    test.Seconds(1.2);
+    EXPECT_THAT(Fighting(), ElementsAre(true, false, true));
+    EXPECT_TRUE(level->GetCurrentSectionData()->waveAvailable.empty());
+}
+
+TEST_F(WavesTest, TheNextComesAnywayWhenTheHeroTakesTooLong) {
+    test.Seconds(9);
+    EXPECT_THAT(Fighting(), ElementsAre(false, true, false));
+    test.Seconds(3);
+    EXPECT_THAT(Fighting(), ElementsAre(true, true, true));
+}
+
+TEST_F(WavesTest, AReviveWakesOnlyThoseWhoWereThere) {
+    for (auto* enemy : level->GetEnemies(BattleSide::Enemy())) enemy->Enable(false);  // as after his death
+    Hero().Die();
+    Runtime::OnBattle().LevelCompleteController->DoRevivePlayer();
+    EXPECT_FALSE(Hero().isDie);
+    EXPECT_THAT(Fighting(), ElementsAre(false, true, false));
+    KillWave();
+    test.Seconds(2);
+    EXPECT_THAT(Fighting(), ElementsAre(true, false, true)) << "the next wave still comes";
+}
+
+TEST_F(WavesTest, ABattleLeftHalfwayGoesOnWhereItWas) {
+    Runtime::PlayerState().onboardingData.isOnboardingPassed = true;
+    KillWave();
+    test.Seconds(2);
+    KillWave();
+    test.Seconds(2);
+    Hero().hp.SetValue(123);
+    int killed = Runtime::PlayerState().statisticData->killedMonstersCount;
+    EXPECT_EQ(killed, 3);
+    GoOn();
+    auto& lifecycle = *GameServices::Instance().levelLifecycle;
+    std::string attempt = lifecycle.AttemptKey;
+    EXPECT_EQ(Runtime::PlayerState().gameData.battleStateData.sectionIndex, 0);
+
+    Engine::Scenes().LoadNow("Map");
+    test.Seconds(0.2);
+    level = Engine::Scenes().FindFirst<BattleFastRender>();
+    EXPECT_EQ(Hero().hp.Value(), 123);
+    EXPECT_GT(Hero().Owner().Position().z, 4);
+    EXPECT_THAT(Fighting(), ElementsAre(false, false, false));
+    EXPECT_EQ(Runtime::PlayerState().statisticData->killedMonstersCount, killed);
+    EXPECT_EQ(lifecycle.AttemptKey, attempt);
+    EXPECT_EQ(lifecycle.CurrentLevelStatData().attemptCount, 1);
+    test.Seconds(2);
+    GoOn();
+    EXPECT_EQ(level->CurrentSectionIndex(), 1);
+}
