@@ -1,0 +1,144 @@
+#include "debug/PlainPlayer.h"
+
+#include <algorithm>
+#include <limits>
+#include <string>
+
+#include "abilities/IAbilityEnemy.h"
+#include "abilities/bullets/BulletWorld.h"
+#include "battle/actors/BattleSide.h"
+#include "battle/actors/Enemy.h"
+#include "battle/actors/Player.h"
+#include "battle/actors/PlayerMovement.h"
+#include "battle/level/LevelController.h"
+#include "core/Runtime.h"
+#include "engine/base/Time.h"
+#include "engine/input/Input.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/physics/Physics.h"
+#include "engine/script/Script.h"
+
+namespace {
+
+class PlainPlayer {
+public:
+    /// Where he steers; zero: he stands and shoots.
+    glm::vec3 Steer() {
+        hero = level.Player()->Owner().Position();
+        speed = level.Player()->Movement()->speed.Value();
+        glm::vec3 wish = Wish(), best{0};
+        float least = std::numeric_limits<float>::max();
+        for (int step = -1; step < 16; ++step) {
+            glm::vec3 way{0};
+            if (step >= 0) way = {std::sin(float(step) * 0.3927f), 0, std::cos(float(step) * 0.3927f)};
+            float cost = Danger(way) - 0.6f * glm::dot(way, wish) + (wish == glm::vec3(0) && step >= 0 ? 0.15f : 0);
+            if (cost < least) least = cost, best = way;
+        }
+        return best;
+    }
+
+private:
+    std::vector<Combat*> Enemies() const {
+        auto enemies = level.GetEnemies(BattleSide::Enemy());
+        std::erase_if(enemies, [](auto* enemy) { return enemy->isDie || !enemy->Owner().IsActive(); });
+        return enemies;
+    }
+
+    glm::vec3 Wish() const {
+        if (!Enemies().empty()) return NearerToTarget();
+        auto& bounds = level.GetCurrentSectionData()->bounds;
+        glm::vec3 exit{bounds.centre.x, 0, bounds.Max().z - 0.8f};
+        if (hero.z > exit.z - 0.6f) return {0, 0, 1};
+        auto path = Engine::Navigation().FindPath(hero, exit);
+        for (auto& corner : path.corners)
+            if (glm::distance(Flat(corner), Flat(hero)) > 0.3f) return Normalized(Flat(corner - hero));
+        return Normalized(Flat(exit - hero));
+    }
+
+    /// He shoots only what he can see: behind a wall he looks for a better place.
+    glm::vec3 NearerToTarget() const {
+        glm::vec3 eye = hero, nearest{0};
+        eye.y = 0.5f;
+        float least = std::numeric_limits<float>::max();
+        for (auto* enemy : Enemies()) {
+            glm::vec3 way = Flat(enemy->Owner().Position() - hero);
+            if (!Engine::Physics().Ray(eye, way, glm::length(way), Walls())) return {};
+            if (glm::length(way) < least) least = glm::length(way), nearest = enemy->Owner().Position();
+        }
+        auto path = Engine::Navigation().FindPath(hero, nearest);
+        for (auto& corner : path.corners)
+            if (glm::distance(Flat(corner), Flat(hero)) > 0.3f) return Normalized(Flat(corner - hero));
+        return Normalized(Flat(nearest - hero));
+    }
+
+    static unsigned Walls() {
+        return BattleSide::Enemy().AbilityTargetLayerMask & ~BattleSide::Enemy().CollisionLayerMaskTarget;
+    }
+
+    /// What would hit him within the next second if he went that way.
+    float Danger(glm::vec3 way) const {
+        glm::vec3 eye = hero;
+        eye.y = 0.5f;
+        float cost = 0;
+        if (way != glm::vec3(0))
+            if (auto wall = Engine::Physics().Ray(eye, way, 1, Walls())) cost += 1 - wall->distance;
+        for (float time = 0.1f; time < 0.9f; time += 0.1f) {
+            glm::vec3 there = hero + way * speed * time;
+            for (auto& bullet : Runtime::OnBattle().BulletWorld->Bullets())
+                cost += Near(bullet, there, time) * (1.2f - time);
+            for (auto* enemy : Enemies()) {
+                float distance = glm::distance(Flat(enemy->Owner().Position()), Flat(there));
+                cost += std::max(0.f, 2.2f - distance) * 0.25f;
+            }
+        }
+        return cost;
+    }
+
+    static float Near(const Bullet& bullet, glm::vec3 there, float time) {
+        auto* owner = bullet.emission->run.Owner.Get();
+        if (owner && owner->BattleSide() == BattleSide::Player1()) return 0;
+        bool lands = bullet.FliesToPoint();
+        glm::vec3 then = lands ? bullet.destinationPoint : bullet.position + bullet.velocity * time;
+        return std::max(0.f, (lands ? 1.8f : 1.1f) - glm::distance(Flat(then), Flat(there)));
+    }
+
+    LevelController& level = *Runtime::OnBattle().LevelController;
+    glm::vec3 hero{0};
+    float speed = 0;
+};
+
+bool CanFight() {
+    if (!Runtime::IsCreated() || !Runtime::InBattleNow() || !Runtime::OnBattle().LevelController) return false;
+    auto& level = *Runtime::OnBattle().LevelController;
+    return level.Player() && !level.Player()->isDie && level.GetCurrentSectionData() && Engine::Time().scale > 0;
+}
+
+void Fight(Script& script, const Script::Words& words) {
+    auto& input = Engine::Input();
+    const glm::vec2 stick{0.5f, 0.15f};
+    int frames = int(std::stod(words.at(0)) * 60);
+    for (; frames > 0 && CanFight(); --frames) {
+        if (frames % 6 == 0) {
+            glm::vec3 way = PlainPlayer().Steer();
+            if (way == glm::vec3(0)) {
+                input.Release();
+            } else {
+                if (!input.IsDown()) {
+                    input.Move(stick);
+                    input.Press();
+                    script.Frames(1 / 60.0);  // the stick stands where the finger came down
+                }
+                input.Move(stick + glm::vec2(way.x, way.z) * 0.08f);
+            }
+        }
+        script.Frames(1 / 60.0);
+    }
+    input.Release();
+    script.Frames(1 / 60.0);
+}
+
+}  // namespace
+
+void TeachScriptsToFight() {
+    Script::Add("fight", Fight);
+}
