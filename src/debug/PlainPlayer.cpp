@@ -75,21 +75,24 @@ private:
         return BattleSide::Enemy().AbilityTargetLayerMask & ~BattleSide::Enemy().CollisionLayerMaskTarget;
     }
 
-    /// What would hit him within the next second if he went that way.
+    /// What would hit him within the next second if he went that way, and how cornered he would be then.
     float Danger(glm::vec3 way) const {
         glm::vec3 eye = hero;
         eye.y = 0.5f;
-        float cost = 0;
+        float room = speed;
         if (way != glm::vec3(0))
-            if (auto wall = Engine::Physics().Ray(eye, way, 1, Walls())) cost += 1 - wall->distance;
-        for (float time = 0.1f; time < 0.9f; time += 0.1f) {
-            glm::vec3 there = hero + way * speed * time;
+            if (auto wall = Engine::Physics().Ray(eye, way, speed, Walls()))
+                room = std::max(0.f, wall->distance - 0.6f);
+        auto& bounds = level.GetCurrentSectionData()->bounds;
+        float cost = 0;
+        for (float time = 0.1f; time < 1; time += 0.1f) {
+            glm::vec3 there = hero + way * std::min(speed * time, room);
             for (auto& bullet : Runtime::OnBattle().BulletWorld->Bullets())
-                cost += Near(bullet, there, time) * (1.2f - time);
-            for (auto* enemy : Enemies()) {
-                float distance = glm::distance(Flat(enemy->Owner().Position()), Flat(there));
-                cost += std::max(0.f, 2.2f - distance) * 0.25f;
-            }
+                cost += Near(bullet, there, time) * (1.3f - time);
+            for (auto* enemy : Enemies())
+                cost += std::max(0.f, 2.8f - glm::distance(Flat(enemy->Owner().Position()), Flat(there))) * 0.3f;
+            glm::vec3 aside = glm::abs(there - bounds.centre) - (bounds.extents - 2.f);
+            if (!Enemies().empty()) cost += (std::max(0.f, aside.x) + std::max(0.f, aside.z)) * 0.06f;
         }
         return cost;
     }

@@ -2,6 +2,7 @@
 #include <cstdlib>
 
 #include "Game.h"
+#include "debug/PlainPlayer.h"
 #include "engine/script/Script.h"
 #include "engine/world/Assets.h"
 
@@ -12,6 +13,7 @@ static int Drive(int argc, char** argv) {
         std::printf("Usage: drive [options] SCRIPT\nPlays the game by itself, without a window.\n%s", startOptionsHelp);
         return files.empty() || files[0] != "--help";
     }
+    TeachScriptsToFight();
     Script script(ReadTextFile(files[0]), files[0]);
     Game game(options);
     if (script.Run(game.engine) == Script::End::Killed) std::_Exit(0);
