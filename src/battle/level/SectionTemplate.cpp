@@ -29,6 +29,7 @@ void SectionTemplate::Sync() {
         wall.SetLocalPosition({side * (size.x + thickness) / 2, 0, 0});
         Resize(wall, thickness, size.y + 2);
     }
+    Piece("Start").SetLocalPosition({0, 0, 3.5f - size.y / 2});
     SyncSectionWalls();
 }
 

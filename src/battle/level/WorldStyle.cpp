@@ -2,6 +2,7 @@
 
 #include "engine/draw/BoxView.h"
 #include "engine/draw/GroundView.h"
+#include "engine/draw/PondView.h"
 #include "engine/world/Layers.h"
 
 void WorldStyle::Dress(Object& section) const {
@@ -11,9 +12,7 @@ void WorldStyle::Dress(Object& section) const {
         ground->far = far;
         ground->flowers = flowers;
     }
-    int outer = Layers::Named("Wall"), ponds = Layers::Named("Water");
-    for (auto* view : section.FindAllInChildren<BoxView>(Object::Look::All)) {
-        int layer = view->Owner().layer;
-        view->colour = layer == outer ? wall : layer == ponds ? water : box;
-    }
+    for (auto* pond : section.FindAllInChildren<PondView>()) pond->colour = water;
+    for (auto* view : section.FindAllInChildren<BoxView>(Object::Look::All))
+        view->colour = view->Owner().layer == Layers::Named("Wall") ? wall : box;
 }

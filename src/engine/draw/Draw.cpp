@@ -6,12 +6,14 @@
 #include "engine/draw/LineView.h"
 #include "engine/draw/ModelView.h"
 #include "engine/draw/ParticleView.h"
+#include "engine/draw/PondView.h"
 #include "engine/world/Types.h"
 
 void RegisterDraw(Types& types) {
     types.Add<ArenaView>();
     types.Add<GroundView>();
     types.Add<BoxView>();
+    types.Add<PondView>();
     types.Add<Model>();
     types.Add<ModelView>();
     types.Add<LineView>();

@@ -24,7 +24,6 @@ protected:
     - name: "[Section 0] - start"
       template: Section
       SectionTemplate: {size: [10, 12], topWidth: 10}
-      children: [{at: [0, 0, -3], MapItemPlayer: {}}]
     - {name: "[Section 1] - end", template: Section, at: [0, 0, 12], SectionTemplate: {size: [10, 12], bottomWidth: 10}}
 )") {
         auto& battle = Runtime::EventService().Battle;

@@ -24,7 +24,6 @@ protected:
       template: Section
       SectionTemplate: {size: [10, 16], topWidth: 10}
       children:
-        - {at: [0, 0, -5], MapItemPlayer: {}}
         - {template: Crate, at: [0, 0, 2], MapItemBox: {size: [10, 1, 1]}}
         - {at: [0, 0, 5], MapItemEnemy: {data: Biter, wave: 3}}
         - {at: [2, 0, 5], MapItemEnemy: {data: Biter, level: 1}}
