@@ -1,7 +1,8 @@
 #include "abilities/AbilityBattle.h"
 #include "abilities/AbilityEvents.h"
+#include "battle/actors/Player.h"
 #include "engine/draw/ModelView.h"
-#include "engine/physics/Physics.h"
+#include "engine/world/Template.h"
 
 using testing::ElementsAre;
 using testing::FloatEq;
@@ -141,4 +142,14 @@ TEST_F(EnchantmentTest, AnExtraLifeTurnsTheLastHitIntoAHeal) {
     test.Seconds(5);
     EXPECT_TRUE(Hit(100));
     EXPECT_TRUE(hero.isDie);
+}
+
+TEST_F(EnchantmentTest, ARevivedHeroGetsHisBreathBack) {
+    auto& player = *LoadAsset<Template>("Hero")->Copy().Find<Player>();
+    auto hit = [&] { return player.TakeDamage("test", nullptr, {10, false, false}, AttackType::Default); };
+    player.Die();
+    player.Resurrect();
+    EXPECT_FALSE(hit());
+    test.Seconds(3.1);
+    EXPECT_TRUE(hit());
 }

@@ -18,5 +18,5 @@ Object& EnemyAbilityEnemy::SpawnMarker() const {
 void EnemyAbilityEnemy::LockModel(bool locked, bool lockAnimation) {
     enemy->allowDieAnimation = !locked;
     auto* animator = Owner().FindInChildren<Animator>();
-    if (lockAnimation && animator) animator->SetEnabled(!locked);
+    if (lockAnimation && animator) animator->playbackSpeed = locked ? 0 : 1;
 }

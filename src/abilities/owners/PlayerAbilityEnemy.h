@@ -38,6 +38,7 @@ public:
 private:
     Combat* Aim() const override { return attack->Target(); }
     void Stun(bool stunned) override { movement->allowMove = !stunned; }
+    void GetBreathBack();
 
     // On the same object, and gone with it
     PlayerAttack* attack = nullptr;
