@@ -41,7 +41,6 @@ public:
         return side == BattleSide::Enemy() ? enemies : std::vector<Combat*>();
     }
     ::Player* Player() const override { return player; }
-    const LevelSection& CurrentSection() const override { return section; }
     glm::vec3 EndOfSection() const override { return {}; }
 
     std::vector<Combat*> enemies;

@@ -148,10 +148,11 @@ void Runtime::SetBattleMapInput(BattleMapInput input) {
 void Runtime::Services::FollowScenes() {
     disposables += Engine::Scenes().loaded.Subscribe([this](Scene& scene) {
         if (!IsBattleScene(scene)) return;
-        if (!nextBattle.MapPipeline) nextBattle = LevelSettings::BattleInput({});  // the scene was opened by hand
+        auto* level = Engine::Scenes().FindFirst<::LevelController>();
+        if (level && !nextBattle.MapPipeline) nextBattle = LevelSettings::BattleInput({});  // it was opened by hand
         auto& abilities = Object::Make("Abilities");
         DynamicOnBattle = {std::exchange(nextBattle, {}), &abilities.Add<AbilityContextController>(),
-                           &abilities.Add<BulletWorld>(), Engine::Scenes().FindFirst<::LevelController>(),
+                           &abilities.Add<BulletWorld>(), level,
                            Engine::Scenes().FindFirst<::LevelCompleteController>()};
     });
     disposables += Engine::Scenes().unloaded.Subscribe([this](Scene& scene) {

@@ -31,9 +31,10 @@ public:
     int deaths = 0;
 };
 
-/// A map without sections.
+/// A map of one section, with whom a test puts there.
 class TestLevel : public LevelController {
 public:
+    TestLevel() { section = {.enemyProgression = {1, 1}, .enemyLevel = 1}; }
     std::vector<Combat*> GetEnemies(const BattleSide& side) const override {
         std::vector<Combat*> found;
         for (auto& enemy : enemies)
@@ -41,12 +42,11 @@ public:
         return found;
     }
     ::Player* Player() const override { return player.Get(); }
-    const LevelSection& CurrentSection() const override { return section; }
     glm::vec3 EndOfSection() const override { return {0, 0, 9}; }
 
     std::vector<Ref<Combat>> enemies;
     Ref<::Player> player;
-    LevelSection section{.enemyProgression = {1, 1}, .enemyLevel = 1};
+    LevelSection& section = sections.emplace_back().meta;
 };
 
 /// A battle on an empty field, with the registry that fighters need.
