@@ -1,5 +1,7 @@
 #include "battle/level/LevelLifecycle.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <random>
 
@@ -11,6 +13,7 @@
 #include "core/EventService.h"
 #include "core/Runtime.h"
 #include "core/TimeUtils.h"
+#include "engine/base/Log.h"
 #include "engine/base/Number.h"
 #include "engine/physics/Physics.h"
 #include "settings/BalanceData.h"
@@ -94,6 +97,10 @@ void LevelLifecycle::OnSectionEnded(SectionResult result) {
         result == SectionResult::Win
             ? section.monstersInLevelCount
             : int(std::ranges::count_if(Map().GetEnemies(BattleSide::Enemy()), &Combat::isDie));
+    Log::Info(fmt::format("Section {} \"{}\": {} s, {} of {} enemies, health {} (lost {}, healed {})",
+                          sectionStatDataList.size(), section.name, section.duration, section.monstersKilledCount,
+                          section.monstersInLevelCount, section.healthsRemaining, section.sectionHealthLost,
+                          section.sectionHealthEarned));
 }
 
 /// Before the first section there is nothing to count.

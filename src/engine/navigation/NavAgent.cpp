@@ -96,7 +96,11 @@ void NavAgent::Follow(float seconds) {
     if (going && !waits && seated->targetState == DT_CROWDAGENT_TARGET_FAILED) Halt();
     if (going && !waits && seated->targetState == DT_CROWDAGENT_TARGET_VALID) found = true;
     if (HasPath() && !stopped) Turn(Vector(seated->vel), seconds);
-    if (HasPath() && RemainingDistance() <= std::max(stoppingDistance, arrived)) Halt();
+    if (!HasPath()) return;
+    float left = RemainingDistance();
+    bool isHeldBack =
+        left < radius && !stopped && glm::length(Vector(seated->vel)) < 0.15f;  // by others who stand near
+    if (isHeldBack || left <= std::max(stoppingDistance, arrived)) Halt();
 }
 
 void NavAgent::Turn(glm::vec3 heading, float seconds) {

@@ -181,3 +181,12 @@ TEST_F(NavigationTest, ACrowdChasesATargetThatNeverStandsStill) {
     }
     for (auto* agent : crowd) EXPECT_GT(agent->Owner().Position().z, 3);
 }
+
+TEST_F(NavigationTest, ThoseWhoStandCloseDontKeepEachOtherFromArriving) {
+    auto &left = MakeAgent({-3, 0, 3}), &right = MakeAgent({3, 0, 3}), &behind = MakeAgent({0, 0, 9});
+    left.SetDestination({-0.4f, 0, 6});
+    right.SetDestination({0.4f, 0, 6});
+    behind.SetDestination({0, 0, 6.6f});
+    test.Seconds(8);
+    for (auto* agent : {&left, &right, &behind}) EXPECT_FALSE(agent->HasPath());
+}
