@@ -98,13 +98,14 @@ private:
     }
     static glm::vec3 Somewhere() { return {Engine::Random().Range(-5.f, 5.f), 0, Engine::Random().Range(1.f, 19.f)}; }
     void Wall(const char* layer, glm::vec3 at, glm::vec3 size) {
-        auto& wall = Object::Make("wall", &field.Owner());
+        auto& wall = Object::Make("wall", &field->Owner());
         wall.layer = Layers::Named(layer);
         wall.SetPosition(at);
         wall.Add<BoxCollider>().SetSize(size);
     }
 
     void Build() {
+        field = &Object::Make("field").Add<Field>();
         Wall("Floor", {0, -0.5f, 10}, {12, 1, 20});
         for (float side : {-1.f, 1.f}) {
             Wall("Wall", {side * 6, 1, 10}, {1, 2, 21});
@@ -114,15 +115,15 @@ private:
         auto& player = LoadAsset<Template>("finn")->Copy();
         player.SetPosition({0, 0, 10});
         hero = player.Find<IAbilityEnemy>();
-        field.player = player.Find<Player>();
-        field.player->hp.SyncValue(1e9f);
-        field.Owner().Add<NavSurface>().Bake();
-        Runtime::OnBattle().LevelController = &field;
+        field->player = player.Find<Player>();
+        field->player->hp.SyncValue(1e9f);
+        field->Owner().Add<NavSurface>().Bake();
+        Runtime::OnBattle().LevelController = field;
         for (int i = 0; i < enemyCount; ++i) {
             static constexpr const char* kinds[] = {"Biter", "Marksman", "Ram", "Drifter", "Bouncer", "Lobber"};
             auto& enemy = LoadAsset<EnemyDesignerData>(kinds[i % 6])->Create(1, {1e6f, 1}, Somewhere());
             enemy.Enable(true);
-            field.enemies.push_back(&enemy);
+            field->enemies.push_back(&enemy);
         }
     }
 
@@ -144,7 +145,7 @@ private:
 
     Folder folder;
     Engine engine{Options(folder)};
-    Field& field = Object::Make("field").Add<Field>();
+    Field* field = nullptr;
     IAbilityEnemy* hero = nullptr;
 };
 
@@ -175,20 +176,19 @@ void StepOfABattle(benchmark::State& state) {
 }
 BENCHMARK(StepOfABattle)->Iterations(2000)->Unit(benchmark::kMicrosecond);
 
-/// Goal: 500 shots cost at most 2 ms more than an empty picture.
-void ShotsAreDrawn(benchmark::State& state) {
+/// Goal: step and picture together take at most 8 ms in 99 of 100 frames.
+void FrameOfABattle(benchmark::State& state) {
     Battle battle;
-    std::vector<double> pictures;
-    for (auto _ : state) {
-        battle.Frame();
-        pictures.push_back(MicrosecondsOf([] { Engine::Screen().DrawFrame(); }));
-    }
-    Engine::Screen().DrawFrame();
-    state.counters["picture, us"] = Median(pictures);
-    for (auto& bullet : battle.Bullets()) bullet.model->SetActive(false);
-    for (auto& picture : pictures) picture = MicrosecondsOf([] { Engine::Screen().DrawFrame(); });
-    state.counters["empty, us"] = Median(pictures);
+    std::vector<double> frames;
+    for (auto _ : state)
+        frames.push_back(MicrosecondsOf([&] {
+            battle.Frame();
+            Engine::Screen().DrawFrame();
+        }));
+    state.counters["median, us"] = Median(frames);
+    std::ranges::sort(frames);
+    state.counters["99 of 100, us"] = frames[frames.size() * 99 / 100];
 }
-BENCHMARK(ShotsAreDrawn)->Iterations(500)->Unit(benchmark::kMicrosecond);
+BENCHMARK(FrameOfABattle)->Iterations(1000)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
