@@ -10,6 +10,7 @@
 #include "core/Constants.h"
 #include "core/Runtime.h"
 #include "core/SOContext.h"
+#include "ui/hud/CircleOnTerrainController.h"
 
 Object& VantorEnvironment::TakeFromPool(const std::shared_ptr<Template>& thing, glm::vec3 position,
                                         glm::quat rotation) {
@@ -49,8 +50,22 @@ std::vector<IAbilityEnemy*> VantorEnvironment::GetEnemies(const BattleSide& side
             if (auto* fighter = enemy->Owner().Find<IAbilityEnemy>()) fighters.push_back(fighter);
     return fighters;
 }
-int VantorEnvironment::CreateCircleOnGround(glm::vec3, float, bool) {
-    return 0;
+
+/// Battles of tests have no circles.
+static CircleOnTerrainController* Circles() {
+    return Runtime::OnBattle().CircleOnTerrainController.Get();
 }
-void VantorEnvironment::UpdateCircleOnGround(int, glm::vec3, float) {}
-void VantorEnvironment::RemoveCircleOnGround(int) {}
+
+int VantorEnvironment::CreateCircleOnGround(glm::vec3 position, float radius, bool inside) {
+    return Circles() ? Circles()->AddCircle(position, radius, inside) : 0;
+}
+
+void VantorEnvironment::UpdateCircleOnGround(int id, glm::vec3 position, float fill) {
+    if (!Circles()) return;
+    Circles()->SetCenter(id, position);
+    Circles()->SetFill(id, fill);
+}
+
+void VantorEnvironment::RemoveCircleOnGround(int id) {
+    if (Circles()) Circles()->RemoveCircle(id);
+}

@@ -62,6 +62,8 @@ public:
         Channel<const SectionData&> SectionClean;                          ///< its exit will open
         Channel<SectionResult, const SectionData&> SectionEnded;           ///< he has left it, or the level is over
         Channel<> ReviveGem;                                               ///< also the free one
+        Channel<::Enemy&> BossSectionStart;                                ///< the first boss of it
+        Channel<> BossSectionSuccess;                                      ///< none is left
         Channel<const StepSoundEventData&> Step;
         Channel<const AbilityEventData&> AbilityExecuted, AbilityFinished;
         /// The first enchantment of an ability came upon a fighter; the last one of it has gone.

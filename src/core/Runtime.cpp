@@ -21,6 +21,7 @@
 #include "state/PlayerSettings.h"
 #include "state/PlayerStateProvider.h"
 #include "state/ProfileData.h"
+#include "ui/hud/CircleOnTerrainController.h"
 
 struct Runtime::Services {
     std::shared_ptr<::ConstantGameSettings> ConstantGameSettings;
@@ -151,8 +152,11 @@ void Runtime::Services::FollowScenes() {
         auto* level = Engine::Scenes().FindFirst<::LevelController>();
         if (level && !nextBattle.MapPipeline) nextBattle = LevelSettings::BattleInput({});  // it was opened by hand
         auto& abilities = Object::Make("Abilities");
-        DynamicOnBattle = {std::exchange(nextBattle, {}), &abilities.Add<AbilityContextController>(),
-                           &abilities.Add<BulletWorld>(), level,
+        DynamicOnBattle = {std::exchange(nextBattle, {}),
+                           &abilities.Add<AbilityContextController>(),
+                           &abilities.Add<BulletWorld>(),
+                           Engine::Scenes().FindFirst<::CircleOnTerrainController>(),
+                           level,
                            Engine::Scenes().FindFirst<::LevelCompleteController>()};
     });
     disposables += Engine::Scenes().unloaded.Subscribe([this](Scene& scene) {

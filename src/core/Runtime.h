@@ -6,6 +6,7 @@
 
 class AbilityContextController;
 class BulletWorld;
+class CircleOnTerrainController;
 class ConstantGameSettings;
 class EquipData;
 class EventService;
@@ -55,6 +56,7 @@ public:
     struct DynamicOnBattle : BattleMapInput {
         Ref<::AbilityContextController> AbilityContextController;
         Ref<::BulletWorld> BulletWorld;
+        Ref<::CircleOnTerrainController> CircleOnTerrainController;
         Ref<::LevelController> LevelController;
         Ref<::LevelCompleteController> LevelCompleteController;
     };

@@ -27,12 +27,14 @@ void SceneChanger::OnCreate() {
 
 void SceneChanger::OnStart() {
     if (!overlay) return;
+    overlay->hits = false;  // whoever is quick may already play
     TweenTo(*overlay, overlay->opacity, 0, fadeSeconds).OnComplete([this] { overlay->Owner().SetActive(false); });
 }
 
 Tween SceneChanger::AnimateChangeScene() {
     if (!overlay) return {};
     overlay->Owner().SetActive(true);
+    overlay->hits = true;
     return TweenTo(*overlay, overlay->opacity, 1, fadeSeconds);
 }
 
@@ -58,13 +60,20 @@ Task<std::shared_ptr<SceneLoading>> SceneChanger::ChangeToBattleMap(std::string 
     }
 }
 
-void SceneChanger::ChangeToMain() {
+Task<> SceneChanger::OpenMain(std::function<void()> whenThere) {
+    auto loading = co_await ChangeScene(Constants::SceneNames::Main);
+    co_await *loading;
+    if (whenThere) whenThere();
+}
+
+void SceneChanger::ChangeToMain(std::function<void()> whenThere) {
     if (!Runtime::InBattleNow()) {
-        ChangeScene(Constants::SceneNames::Main);
+        OpenMain(std::move(whenThere));
         return;
     }
     Runtime::EventService().Battle.BeforeExitToMain.Publish();
-    Runtime::Context().ExecuteAfter(RealSeconds(0.1), [self = Ref<SceneChanger>(this)] {
-        if (self) self->ChangeScene(Constants::SceneNames::Main);
-    });
+    Runtime::Context().ExecuteAfter(RealSeconds(0.1),
+                                    [self = Ref<SceneChanger>(this), whenThere = std::move(whenThere)] {
+                                        if (self) self->OpenMain(whenThere);
+                                    });
 }

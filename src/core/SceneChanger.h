@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -18,8 +19,9 @@ public:
     /// That of the newest scene; nullptr when no scene has one.
     static SceneChanger* Instance();
 
-    /// Out of a battle it goes a moment later, so that whoever fights there can end first.
-    void ChangeToMain();
+    /// Out of a battle it goes a moment later, so that whoever fights there can end first. `whenThere` is called before
+    /// the menu is first seen.
+    void ChangeToMain(std::function<void()> whenThere = {});
     Task<std::shared_ptr<SceneLoading>> ChangeToBattleMap(std::string levelName, BattleMapInput input);
     /// The old scene stays until the curtain is down.
     Task<std::shared_ptr<SceneLoading>> ChangeScene(std::string sceneName);
@@ -29,6 +31,7 @@ public:
 
 private:
     Tween AnimateChangeScene();
+    Task<> OpenMain(std::function<void()> whenThere);
 
     Ref<FadeGroup> overlay;
 

@@ -1,12 +1,39 @@
 #include "ui/RegisterUi.h"
 
 #include "engine/world/Types.h"
+#include "sound/BattleSounds.h"
+#include "ui/hud/BossIntro.h"
+#include "ui/hud/CharacterUI.h"
+#include "ui/hud/CircleOnTerrainController.h"
+#include "ui/hud/CurrentLevelName.h"
+#include "ui/hud/FilledCircle.h"
+#include "ui/hud/HealthBarView.h"
+#include "ui/hud/HitPopupText.h"
+#include "ui/hud/Joystick.h"
+#include "ui/hud/LevelProgressView.h"
+#include "ui/hud/StatsBarIndicator.h"
+#include "ui/screens/BattleStateResumePopup.h"
+#include "ui/screens/CurrentWorld.h"
+#include "ui/screens/GlobalMessagePopup.h"
+#include "ui/screens/LevelEndPopup.h"
 #include "ui/screens/MainSceneController.h"
+#include "ui/screens/PauseActivator.h"
+#include "ui/screens/PausePopup.h"
+#include "ui/screens/PlayButtonController.h"
+#include "ui/screens/Popup.h"
+#include "ui/screens/RevivePopup.h"
 #include "ui/widgets/LoadingController.h"
-#include "ui/widgets/ResourceSlot.h"
+
+template <class... T>
+static void Add(Types& types) {
+    (types.Add<T>(), ...);
+}
 
 void RegisterGameUi(Types& types) {
-    types.Add<LoadingController>();
-    types.Add<MainSceneController>();
-    types.Add<ResourceSlot>();
+    Add<BattleSounds, BossIntro, CharacterUI, CircleOnTerrainController, CurrentLevelName, FilledCircle,
+        HealthBarComponent, HealthBarImage, HealthBarView, HitPopupText, Joystick, LevelProgressView, PauseActivator,
+        StatsBarIndicator>(types);
+    Add<BattleStateResumePopup, GlobalMessagePopup, LevelFailedPopup, LevelSuccessPopup, PausePopup, PickedItems, Popup,
+        RevivePopup, SmoothAppearenceElement, StageHexa, YouBeat>(types);
+    Add<CurrentWorld, LoadingController, MainSceneController, PlayButtonController, ResourceSlot>(types);
 }

@@ -21,7 +21,10 @@ TEST_F(PlayedGame, TheHeroWalksThroughALevelAndIsPaid) {
         open TwoSections
         wait 3                          # nobody is here, so the exit opens
         hold Up 5
-        expect scene Main within 5
+        expect scene LevelSuccess within 5
+        wait 3
+        tap Anywhere
+        expect scene Main within 2
     )");
     EXPECT_GT(Runtime::ResourceSettings().coins->Value(), 0);
     EXPECT_EQ(Runtime::PlayerState().level->current, 1);

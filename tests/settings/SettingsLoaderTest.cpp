@@ -19,12 +19,14 @@ using testing::SizeIs;
 
 namespace {
 
-std::string SettingsOf(const char* version) {
+std::string SettingsOf(const char* version, int energyRestoreCount = 1) {
     Settings settings;
     settings.version = version;
     settings.startCharacter = "finn";
     settings.characters = {{"finn", {}, {}}};
     settings.levels.resize(1);
+    settings.energyRestoreTime = 1;
+    settings.energyRestoreCount = energyRestoreCount;
     return settings.ToJson();
 }
 
@@ -95,6 +97,8 @@ TEST_F(SettingsLoaderTest, TroubleWithTheServerEndsInTheCacheOrThePackagedSettin
     Publish("/1.0", "a", SettingsOf("good"));
     EXPECT_EQ(Start(), "good");
     Publish("/1.0", "b", "{");
+    EXPECT_EQ(Start(), "good");
+    Publish("/1.0", "c", SettingsOf("without energy", 0));
     EXPECT_EQ(Start(), "good");
 }
 

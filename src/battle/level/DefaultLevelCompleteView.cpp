@@ -14,10 +14,14 @@
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/SceneChanger.h"
+#include "engine/Engine.h"
 #include "engine/base/Number.h"
+#include "engine/world/Scenes.h"
 #include "settings/ABProviderModule.h"
 #include "settings/GameSettings.h"
 #include "state/ResourceSettings.h"
+#include "ui/screens/GameSceneManager.h"
+#include "ui/screens/MainSceneController.h"
 
 static LevelController& Map() {
     return *Runtime::OnBattle().LevelController;
@@ -97,7 +101,8 @@ Routine DefaultLevelCompleteView::ShowResult(LevelCompleteData data) {
 }
 
 void DefaultLevelCompleteView::ShowLevelCompletePopup(const LevelCompleteData& data) {
-    OnChoice(AfterLevelCompleteAction::collect, data);
+    GameSceneManager::ShowLevelCompletePopup(data,
+                                             [this, data](AfterLevelCompleteAction choice) { OnChoice(choice, data); });
 }
 
 void DefaultLevelCompleteView::OnChoice(AfterLevelCompleteAction choice, LevelCompleteData data) {
@@ -134,5 +139,7 @@ void DefaultLevelCompleteView::CompleteLevel(const LevelCompleteData& data) {
     give(*resources.energy, data.energy);
     Runtime::OnBattle().LevelCompleteController->FinalLevelComplete(data);
     if (data.isWin) Runtime::LevelSettingsProvider().Current().LevelComplete();
-    SceneChanger::Instance()->ChangeToMain();
+    SceneChanger::Instance()->ChangeToMain([data] {
+        if (auto* menu = Engine::Scenes().FindFirst<MainSceneController>()) menu->AfterLevelComplete(data);
+    });
 }

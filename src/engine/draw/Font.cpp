@@ -27,7 +27,7 @@ static int OutlineOf(const TextLook& look, float detail) {
 
 /// Numbers change all the time and fly by the dozen, so they are put together from one sheet of signs.
 struct Digits {
-    static constexpr std::string_view signs = "0123456789 +-.,:/%";
+    static constexpr std::string_view signs = "0123456789 +-.,:/%!";
     struct Sign {
         Rect fill, rim;  // on the sheet
         float advance = 0;

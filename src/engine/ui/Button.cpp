@@ -5,9 +5,12 @@
 
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
+#include "engine/sound/Sounds.h"
 
 void Button::Click() {
-    if (interactable) onClick.Raise();
+    if (!interactable) return;
+    if (!sound.empty()) Engine::Sounds().Post(sound);
+    onClick.Raise();
 }
 
 void Button::OnPointerDown(PointerEvent&) {

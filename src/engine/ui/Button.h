@@ -11,6 +11,7 @@ class Button : public Component, public IPointerDown, public IPointerUp, public 
 public:
     Event onClick;
     bool interactable = true;
+    std::string sound;  ///< of a click
 
     void Click();
 
@@ -21,7 +22,7 @@ public:
     void OnFrame() override;
     void OnDisable() override;
 
-    FIELDS(Button, onClick, interactable)
+    FIELDS(Button, onClick, interactable, sound)
     CALLS(Click)
 
 private:

@@ -1,20 +1,51 @@
 #include "ui/screens/MainSceneController.h"
 
+#include "battle/level/LevelCompleteData.h"
 #include "battle/level/LevelSettingsProvider.h"
 #include "core/EventService.h"
 #include "core/Runtime.h"
+#include "engine/Engine.h"
+#include "engine/sound/Sounds.h"
+#include "sound/SoundSettings.h"
+#include "state/BattleStateModel.h"
 #include "state/PlayerSettings.h"
 #include "state/PreviewAttributes.h"
+#include "ui/screens/EnergyRestore.h"
+#include "ui/screens/GameSceneManager.h"
 
 void MainSceneController::OnStart() {
+    SoundSettings::Apply();
+    Engine::Sounds().Post("MenuMusic");
+    Run(RestoreEnergy());
     auto* shown = PlayerSettings::GetCharacterAttributes(Runtime::PlayerSettings().Character());
     if (shown) heroName->SetValue(shown->Name);
     Greet();
+    auto& levels = Runtime::LevelSettingsProvider().Current();
+    playButton->SetActive(levels.CurrentLevelIndex() < int(levels.Levels().size()));
     Runtime::EventService().Meta.MainMenuLoaded.Publish();
+    OfferSavedBattle();
 }
 
-void MainSceneController::Play() {
-    auto& levels = Runtime::LevelSettingsProvider();
-    levels.SetDefaultOrHard();
-    levels.Current().PlayWorld();
+Routine MainSceneController::RestoreEnergy() {
+    while (true) {
+        EnergyRestore::Check();
+        timeToRestore->SetValue(EnergyRestore::Countdown());
+        co_await RealSeconds(1);
+    }
+}
+
+void MainSceneController::AfterLevelComplete(const LevelCompleteData& data) {
+    energy->CountUp(data.energy);
+    coins->CountUp(data.coins);
+    keys->CountUp(data.keys);
+}
+
+void MainSceneController::OfferSavedBattle() {
+    if (!BattleStateModel().HasSave()) return;
+    GameSceneManager::OpenLoadSavePopup([](bool resume) {
+        if (resume)
+            Runtime::LevelSettingsProvider().Current().PlayWorld();
+        else
+            BattleStateModel().ResetSave();
+    });
 }

@@ -3,19 +3,29 @@
 #include "engine/animation/Animator.h"
 #include "engine/ui/Text.h"
 #include "engine/world/Object.h"
+#include "ui/widgets/ResourceSlot.h"
+
+struct LevelCompleteData;
 
 /// The menu between the battles, with the selected hero. Its coming is when the game saves, and much else.
 class MainSceneController : public Component {
 public:
-    void OnStart() override;
+    /// The player comes from a battle: what it gave him is counted up.
+    void AfterLevelComplete(const LevelCompleteData&);
     void Greet() { hero->Trigger("Hello"); }
-    void Play();
+
+    void OnStart() override;
 
 private:
+    Routine RestoreEnergy();
+    static void OfferSavedBattle();
+
     Ref<Animator> hero;
-    Ref<Text> heroName;
+    Ref<Text> heroName, timeToRestore;
+    Ref<ResourceSlot> energy, coins, keys;
+    Ref<Object> playButton;
 
 public:
-    FIELDS(MainSceneController, hero, heroName)
-    CALLS(Greet, Play)
+    FIELDS(MainSceneController, hero, heroName, timeToRestore, energy, coins, keys, playButton)
+    CALLS(Greet)
 };

@@ -5,8 +5,13 @@
 
 constexpr float countSeconds = 0.3f;
 
+void ResourceSlot::CountUp(int gained) {
+    newlyGained = gained;
+}
+
 void ResourceSlot::OnStart() {
-    Show(variable->Value());
+    Show(variable->Value() - float(newlyGained));
+    Count();
     disposables += variable->OnUpdate.Subscribe([this] { Count(); });
 }
 

@@ -9,6 +9,9 @@
 /// The number beside a coin or gem. It counts up or down to what the player has now.
 class ResourceSlot : public Component {
 public:
+    /// The player got so many a moment ago: they are counted from before that.
+    void CountUp(int gained);
+
     void OnStart() override;
 
 private:
@@ -18,6 +21,7 @@ private:
     std::shared_ptr<FloatVariable> variable;
     Ref<Text> text;
     float shown = 0;
+    int newlyGained = 0;
     Tween counting;
 
 public:

@@ -7,6 +7,7 @@
 #include "engine/draw/ArenaView.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Button.h"
 
 using testing::ElementsAre;
 
@@ -66,6 +67,8 @@ TEST_F(BattleTest, GoesFromSectionToSectionThroughWallsThatOpen) {
 TEST_F(BattleTest, IsWonInItsLastSectionAndPaysOnce) {
     test.Seconds(2);
     WalkOn(3);
+    test.Seconds(4);  // what he gets is counted
+    Engine::Scenes().Find("LevelSuccess")->Roots()[0]->FindDeep("Anywhere")->Find<Button>()->Click();
     EXPECT_THAT(heard, testing::Contains("won").Times(1));
     EXPECT_EQ(Runtime::PlayerState().level->current, 1);
     auto& paid = Runtime::PlayerState().gameData.sectionRewardInfo;

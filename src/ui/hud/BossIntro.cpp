@@ -1,0 +1,53 @@
+#include "ui/hud/BossIntro.h"
+
+#include "battle/actors/BattleSide.h"
+#include "battle/actors/Enemy.h"
+#include "battle/actors/Player.h"
+#include "battle/level/LevelController.h"
+#include "core/EventService.h"
+#include "core/Runtime.h"
+#include "engine/Engine.h"
+#include "engine/flow/Moves.h"
+#include "engine/sound/Sounds.h"
+#include "engine/text/Terms.h"
+
+void BossIntro::OnCreate() {
+    disposables += Runtime::EventService().Battle.BossSectionStart.Subscribe([this](Enemy& boss) {
+        if (!boss.isDie) Run(SetupBossSection(&boss));
+    });
+}
+
+Routine BossIntro::SetupBossSection(Ref<Enemy> boss) {
+    title->SetValue("\"" + Engine::Terms().FindOrSame("enemy.name." + boss->BaseName) + "\"");
+    band->SetActive(true);
+    ScaleTo(*band, {1, 1, 1}, 0.25f).From({1, 0, 1}).Ease(Ease::OutBack);
+    ScaleTo(title->Owner(), 1, 0.35f).From(glm::vec3(1.8f)).Ease(Ease::OutBack);
+    Engine::Sounds().Post("BossStart");
+    DisableGamePlay();
+    co_await Seconds(1.6);
+    EnableGamePlay();
+    co_await ScaleTo(*band, {1, 0, 1}, 0.15f);
+    band->SetActive(false);
+}
+
+void BossIntro::DisableGamePlay() {
+    auto& level = *Runtime::OnBattle().LevelController;
+    for (auto* side : BattleSide::All())
+        for (auto* fighter : level.GetEnemies(*side))
+            if (auto* enemy = dynamic_cast<Enemy*>(fighter); enemy && enemy->Owner().IsActive()) {
+                enemy->Enable(false);
+                enemy->denyAutoEnable = true;
+                enemy->DoHello();
+                toEnableBack.push_back(enemy);
+            }
+    level.Player()->Enable(false);
+}
+
+void BossIntro::EnableGamePlay() {
+    for (auto& enemy : std::exchange(toEnableBack, {}))
+        if (enemy) {
+            enemy->denyAutoEnable = false;
+            enemy->Enable(true);
+        }
+    if (auto* hero = Runtime::OnBattle().LevelController->Player()) hero->Enable(true);
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <map>
+
+#include "engine/world/Template.h"
+
+class FilledCircle;
+
+/// Makes and changes the circles on the ground of a battle. Abilities know them by their ids, which are never used
+/// again.
+class CircleOnTerrainController : public Component {
+public:
+    int AddCircle(glm::vec3 position, float radius, bool inside);
+    void SetFill(int id, float value);
+    void SetCenter(int id, glm::vec3 position);
+    void RemoveCircle(int id);
+
+private:
+    FilledCircle* Find(int id) const;
+
+    static inline int counter = 0;
+    std::map<int, Ref<FilledCircle>> circles;
+    std::shared_ptr<Template> prefCircle;
+
+public:
+    FIELDS(CircleOnTerrainController, prefCircle)
+};

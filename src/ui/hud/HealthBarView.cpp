@@ -1,0 +1,38 @@
+#include "ui/hud/HealthBarView.h"
+
+#include "engine/Engine.h"
+#include "engine/draw/ArenaView.h"
+#include "engine/draw/Batch.h"
+#include "engine/draw/Theme.h"
+#include "engine/ui/Panel.h"
+
+constexpr glm::vec2 unitSize{0.45f, 0.13f};  // in the arena, for a scale of 1
+
+static void DrawBar(Batch& batch, const Rect& box, float ink, const HealthBarComponent& bar, Colour colour,
+                    float opacity) {
+    auto& theme = Engine::Theme();
+    Colour track = theme["track"];
+    PanelLook{box.size.y / 2, ink, 0, track, track, track, theme.ink}.Draw(batch, box, opacity);
+    auto fill = [&](float part, Colour top, Colour bottom) {
+        Rect inside = box.Grown(-ink);
+        inside.size.x *= part;
+        if (inside.size.x < 1) return;
+        float radius = std::min(inside.size.x, inside.size.y) / 2;
+        batch.Panel(inside, radius, Fade(top, opacity), Fade(bottom, opacity));
+    };
+    if (bar.Trail() > bar.Full()) fill(bar.Trail(), theme.light, theme.light);
+    fill(bar.Full(), Mix(colour, theme.light, 0.4f), colour);
+}
+
+void HealthBarView::Draw(Batch& batch, DrawLayer) {
+    auto* view = ArenaView::Current();
+    auto* bar = Owner().Find<HealthBarComponent>();
+    if (!view || !bar) return;
+    glm::vec2 size = glm::round((glm::vec2(Owner().Local().scale) + bar->Jump()) * unitSize * view->PixelsPerUnit());
+    glm::vec2 corner = glm::round(view->ToPixels(Owner().Position()) - size * 0.5f);
+    DrawBar(batch, {corner, size}, std::round(size.y * 0.25f), *bar, colour, 1);
+}
+
+void HealthBarImage::Draw(Batch& batch, const Rect& box, float opacity) {
+    if (auto* bar = Owner().Find<HealthBarComponent>()) DrawBar(batch, box, 6, *bar, colour, opacity);
+}

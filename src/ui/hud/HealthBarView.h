@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/draw/ArenaDrawer.h"
+#include "engine/ui/Visual.h"
+#include "ui/hud/HealthBarComponent.h"
+
+/// Draws the bar beside it over a fighter in the arena, as long and as high as its object's scale says.
+class HealthBarView : public ArenaDrawer {
+public:
+    void Draw(Batch&, DrawLayer) override;
+
+private:
+    std::vector<DrawLayer> Layers() const override { return {DrawLayer::Labels}; }
+    Colour colour;
+
+public:
+    FIELDS(HealthBarView, colour)
+};
+
+/// The same on a canvas, as large as its rectangle.
+class HealthBarImage : public Graphic {
+public:
+    void Draw(Batch&, const Rect& box, float opacity) override;
+
+    FIELDS_WITH_BASE(HealthBarImage, Graphic)
+};

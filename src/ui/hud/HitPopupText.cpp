@@ -1,0 +1,135 @@
+#include "ui/hud/HitPopupText.h"
+
+#include <algorithm>
+
+#include "battle/actors/Combat.h"
+#include "battle/actors/CombatEvents.h"
+#include "core/EventService.h"
+#include "core/Runtime.h"
+#include "engine/Engine.h"
+#include "engine/base/Number.h"
+#include "engine/base/Time.h"
+#include "engine/draw/ArenaView.h"
+#include "engine/draw/Batch.h"
+#include "engine/draw/Font.h"
+#include "engine/flow/Ease.h"
+#include "ui/hud/CharacterUI.h"
+
+constexpr Colour red{1, 0, 0}, green{0.24f, 1, 0.28f}, grey{0.5f, 0.5f, 0.5f}, blue{0.5f, 0.5f, 1};
+
+void HitPopupText::OnCreate() {
+    auto& battle = Runtime::EventService().Battle;
+    auto onHit = [this](const HitEventData& hit) { OnHitEvent(hit); };
+    auto onHeal = [this](const HealEventData& heal) { OnHealEvent(heal); };
+    auto onMiss = [this](const MissEventData& miss) { OnMissEvent(miss); };
+    disposables += battle.EnemyHit.Subscribe(onHit);
+    disposables += battle.PlayerHit.Subscribe(onHit);
+    disposables += battle.HealEnemy.Subscribe(onHeal);
+    disposables += battle.HealPlayer.Subscribe(onHeal);
+    disposables += battle.MissEnemy.Subscribe(onMiss);
+    disposables += battle.MissPlayer.Subscribe(onMiss);
+    disposables += battle.CustomHitText.Subscribe(
+        [this](const CustomHitTextEventData& words) { ShowText(words.to, words.value, words.style); });
+}
+
+// ---- what happens within a few frames comes together
+
+void HitPopupText::OnHitEvent(const HitEventData& hit) {
+    Damage next{hit.to, hit.attackType, hit.isCritical, hit.isDeadShot, float(hit.value)};
+    auto same = std::ranges::find_if(frameHits, [&](const Damage& known) {
+        return known.to == next.to && known.attackType == next.attackType && known.isCritical == next.isCritical &&
+               known.isDeadShot == next.isDeadShot;
+    });
+    if (same == frameHits.end())
+        frameHits.push_back(next);
+    else
+        same->sum += next.sum;
+}
+
+void HitPopupText::OnHealEvent(const HealEventData& heal) {
+    if (heal.to.isDie) return;
+    auto same = std::ranges::find(frameHeals, Ref<Combat>(&heal.to), &Heal::to);
+    if (same == frameHeals.end())
+        frameHeals.push_back({&heal.to, heal.value});
+    else
+        same->sum += heal.value;
+}
+
+void HitPopupText::OnMissEvent(const MissEventData& miss) {
+    if (!std::ranges::count(frameMiss, Ref<Combat>(&miss.to))) frameMiss.push_back(&miss.to);
+}
+
+/// Who is gone by now is asked again: nothing is shown over him.
+void HitPopupText::OnLateFrame() {
+    if (!delayJobs.empty()) {
+        auto next = delayJobs.back();
+        delayJobs.pop_back();
+        if (next.to) ShowDamage(*next.to, next);
+    }
+    if (++frames >= 6) EndBatch();
+
+    for (auto& label : labels) {
+        label.age += Engine::Time().Delta();
+        if (label.target) label.place = label.target->Position();
+    }
+    std::erase_if(labels, [this](auto& label) { return label.age >= animationDuration + label.showTextDuration; });
+}
+
+void HitPopupText::EndBatch() {
+    frames = 0;
+    delayJobs.insert(delayJobs.end(), frameHits.begin(), frameHits.end());
+    for (auto& heal : frameHeals)
+        if (heal.to) Add(*heal.to, {"+ " + std::to_string(heal.sum), fontSize, green});
+    for (auto& missed : frameMiss)
+        if (missed) Add(*missed, {"MISS", fontSize, grey, 2, 1, 0.5f});
+    frameHits.clear();
+    frameHeals.clear();
+    frameMiss.clear();
+}
+
+// ---- how it looks
+
+void HitPopupText::ShowDamage(Combat& target, const Damage& damage) {
+    if (damage.isDeadShot) return Add(target, {"DEADSHOT!", fontSize * 2, red});
+    bool isGrave = damage.isCritical || target.IsPlayer();
+    auto number = std::to_string(ToInt(damage.sum)) + (damage.isCritical ? "!" : "");
+    Add(target, {number, fontSize * (isGrave ? 2 : 1), isGrave ? red : Colour()});
+}
+
+void HitPopupText::ShowText(Combat& target, std::string text, CustomHitTextStyle style) {
+    constexpr Colour colours[]{red, red, grey, green, blue};  // in the order of the styles
+    std::ranges::transform(text, text.begin(), [](unsigned char c) { return char(std::toupper(c)); });
+    float size = fontSize * (style == CustomHitTextStyle::LikeCritical ? 2 : 1);
+    Add(target, {std::move(text), size, colours[int(style)], 2, 1.5f, 0.5f});
+}
+
+/// One drifts to the right, the next to the left.
+void HitPopupText::Add(Combat& target, Label label) {
+    auto* over = target.Owner().FindInChildren<CharacterUI>(Object::Look::All);
+    label.target = over ? &over->Owner() : &target.Owner();
+    label.place = label.target->Position();
+    float most = ++eventsCountEmitted % 2 ? randomMaxX : randomMinX;
+    label.drift = most * label.intensity * chance.Part();
+    labels.push_back(std::move(label));
+}
+
+void HitPopupText::Draw(Batch& batch, DrawLayer) {
+    auto* view = ArenaView::Current();
+    if (!view) return;
+    for (auto& label : labels) DrawLabel(batch, *view, label);
+    batch.SetTransform({1, 0, 0, 1, 0, 0});
+}
+
+/// It grows while it rises, stays to be read, and shrinks.
+void HitPopupText::DrawLabel(Batch& batch, const ArenaView& view, const Label& label) const {
+    float half = animationDuration / 2;
+    float risen = Eased(Ease::Default, std::min(label.age / half, 1.f));
+    float left = 1 - Eased(Ease::Default, std::clamp((label.age - half - label.showTextDuration) / half, 0.f, 1.f));
+    glm::vec3 offset = glm::mix(offsetInitialPosition, offsetFinalPosition + glm::vec3(label.drift, 0, 0), risen);
+    // up the screen, whatever way the fighter looks
+    glm::vec2 at = view.ToPixels(label.place) + glm::vec2(offset.x, -offset.y) * view.PixelsPerUnit();
+    float scale = label.scale * risen * left, size = label.size * view.PixelsPerUnit();
+    batch.SetTransform({scale, 0, 0, scale, at.x, at.y});
+    TextLook look{size, label.colour, std::max(size * 0.1f, 1.5f), {}, targetAlpha * left};
+    Engine::Font().Draw(batch, label.text, Engine::Font().Measure(label.text, size) * -0.5f, look);
+}

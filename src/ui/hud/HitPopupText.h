@@ -1,0 +1,74 @@
+#pragma once
+
+#include "battle/actors/AttackType.h"
+#include "engine/base/Random.h"
+#include "engine/data/Forms.h"
+#include "engine/draw/ArenaDrawer.h"
+
+class Combat;
+enum class CustomHitTextStyle;
+struct CustomHitTextEventData;
+struct HealEventData;
+struct HitEventData;
+struct MissEventData;
+
+/// The numbers and words that rise over fighters. What hits one fighter within a few frames is one number.
+class HitPopupText : public ArenaDrawer {
+public:
+    void ShowText(Combat& target, std::string text, CustomHitTextStyle);
+
+    /// What is in the air right now, the newest last.
+    struct Label {
+        std::string text;
+        float size;
+        Colour colour;
+        float intensity = 1;  ///< how far it drifts aside
+        float scale = 1, showTextDuration = 0;
+        Ref<Object> target{};  ///< it stays where it was when he is gone
+        glm::vec3 place{0};
+        float drift = 0, age = 0;
+    };
+    const std::vector<Label>& Labels() const { return labels; }
+
+    void OnCreate() override;
+    void OnLateFrame() override;
+    void Draw(Batch&, DrawLayer) override;
+    float Distance() const override { return -1000; }  // over all bars
+
+private:
+    std::vector<DrawLayer> Layers() const override { return {DrawLayer::Labels}; }
+
+    struct Damage {
+        Ref<Combat> to;
+        AttackType attackType;
+        bool isCritical, isDeadShot;
+        float sum;
+    };
+    struct Heal {
+        Ref<Combat> to;
+        int sum;
+    };
+    void OnHitEvent(const HitEventData&);
+    void OnHealEvent(const HealEventData&);
+    void OnMissEvent(const MissEventData&);
+    void EndBatch();
+    void ShowDamage(Combat& target, const Damage&);
+    void Add(Combat& target, Label);
+    void DrawLabel(Batch&, const class ArenaView&, const Label&) const;
+
+    float animationDuration = 0.8f;  // to rise and to shrink again
+    float fontSize = 0.55f;          // in units of the arena
+    glm::vec3 offsetInitialPosition{0}, offsetFinalPosition{0, 1.2f, 0};
+    float randomMinX = -0.5f, randomMaxX = 0.5f, targetAlpha = 1;
+
+    std::vector<Damage> frameHits, delayJobs;  // of this batch; one is shown each frame, the last one first
+    std::vector<Heal> frameHeals;
+    std::vector<Ref<Combat>> frameMiss;
+    int frames = 0, eventsCountEmitted = 0;
+    Random chance;  // its own: what is seen never changes how a battle goes
+    std::vector<Label> labels;
+
+public:
+    FIELDS(HitPopupText, animationDuration, fontSize, offsetInitialPosition, offsetFinalPosition, randomMinX,
+           randomMaxX, targetAlpha)
+};

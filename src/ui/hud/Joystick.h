@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/flow/Tween.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/Visual.h"
+
+struct PlayerDirectionEventData;
+
+/// Shows where the player steers: a ring where his finger came down, and a knob that follows it. It rests at its place
+/// when no finger is down.
+class Joystick : public Component {
+public:
+    bool Disabled() const { return disabled; }
+    void SetDisabled(bool);
+    glm::vec2 Direction() const { return direction; }
+
+    void OnStart() override;
+
+private:
+    static constexpr float fadeInitialValue = 0.8f;  // how much is seen of it at rest
+
+    void UpdateDirection(const PlayerDirectionEventData&);
+    void Follow(glm::vec2 drag);
+    void FadeIn();
+    void FadeOut();
+    void SetPositionToDefault();
+
+    Ref<Rectangle> outline, inner, innerGradient;
+    Ref<FadeGroup> canvasGroup;
+    Ref<Canvas> canvas;
+    glm::vec2 direction{0}, initialPosition{0};
+    float maxInnerFromCenter = 0;
+    bool disabled = false, isTouched = false;
+    Tween currentAlphaTween;
+
+public:
+    FIELDS(Joystick, outline, inner, innerGradient, canvasGroup)
+};

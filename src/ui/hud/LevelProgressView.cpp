@@ -1,0 +1,63 @@
+#include "ui/hud/LevelProgressView.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "battle/actors/Enemy.h"
+#include "battle/level/LevelController.h"
+#include "battle/level/LevelSettingsProvider.h"
+#include "core/EventService.h"
+#include "core/Runtime.h"
+#include "engine/flow/Moves.h"
+#include "engine/flow/Sequence.h"
+#include "ui/screens/WorldFormatter.h"
+
+void LevelProgressView::OnStart() {
+    auto& battle = Runtime::EventService().Battle;
+    disposables += battle.LevelLoaded.Subscribe([this] { OnMapLoaded(); });
+    disposables += battle.SectionChanged.Subscribe([this](const SectionData& section) {
+        UpdateVisual();
+        auto count = Runtime::OnBattle().LevelController->GetAllSectionData().size();
+        MoveTo(float(section.idx) / float(count));
+    });
+    disposables += battle.BossSectionStart.Subscribe([this](Enemy&) { Show(false); });
+    disposables += battle.BossSectionSuccess.Subscribe([this] { Show(true); });
+}
+
+void LevelProgressView::OnMapLoaded() {
+    levelName->SetValue(WorldFormatter::GetName(Runtime::LevelSettingsProvider().Current().LevelDataToLoad().world));
+    auto& sections = Runtime::OnBattle().LevelController->GetAllSectionData();
+    bool hasBoss = !sections.empty() &&
+                   std::ranges::any_of(sections.back().enemies, [](auto& enemy) { return enemy && enemy->IsBoss(); });
+    bossPointer->SetActive(hasBoss);
+    SetSlider(0);
+    UpdateVisual();
+}
+
+void LevelProgressView::UpdateVisual() {
+    auto& level = *Runtime::OnBattle().LevelController;
+    sectionNumbers->SetValue(fmt::format("{}/{}", level.CurrentSectionIndex() + 1, level.GetAllSectionData().size()));
+}
+
+void LevelProgressView::MoveTo(float part) {
+    if (part == sliderValue) return;
+    moving.Kill();
+    moving = TweenBetween(*this, sliderValue, part, 0.2f, [this](float now) { SetSlider(now); });
+    moving.OnComplete([this] { ScaleHangle(); });
+}
+
+void LevelProgressView::SetSlider(float part) {
+    sliderValue = part;
+    healthBar->amount = part;
+    handleRect->SetAnchors({part, 0.5f}, {part, 0.5f});
+}
+
+void LevelProgressView::ScaleHangle() {
+    auto& handle = handleRect->Owner();
+    Sequence(*this).Append(ScaleTo(handle, 1.2f, 0.1f).From(glm::vec3(1))).Append(ScaleTo(handle, 1, 0.1f));
+}
+
+void LevelProgressView::Show(bool on) {
+    TweenTo(*canvasGroup, canvasGroup->opacity, on ? 1 : 0, 0.2f);
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/flow/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/Text.h"
+
+/// How far the hero has come through the sections of the level. It makes room for the bar of a boss.
+class LevelProgressView : public Component {
+public:
+    void OnStart() override;
+
+private:
+    void OnMapLoaded();
+    void UpdateVisual();
+    void MoveTo(float part);
+    void SetSlider(float part);
+    void ScaleHangle();
+    void Show(bool);
+
+    Ref<Image> healthBar;
+    Ref<Rectangle> handleRect;
+    Ref<FadeGroup> canvasGroup;
+    Ref<Object> bossPointer;
+    Ref<Text> levelName, sectionNumbers;
+    float sliderValue = 0;
+    Tween moving;
+
+public:
+    FIELDS(LevelProgressView, healthBar, handleRect, canvasGroup, bossPointer, levelName, sectionNumbers)
+};

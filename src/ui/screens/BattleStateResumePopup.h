@@ -1,0 +1,21 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/world/Object.h"
+
+/// Offers the battle that was left halfway.
+class BattleStateResumePopup : public Component {
+public:
+    void SetCallback(std::function<void(bool resume)> next) { callback = std::move(next); }
+    void OnConfirm() { Answer(true); }
+    void OnCancel() { Answer(false); }
+
+private:
+    void Answer(bool resume);
+    std::function<void(bool)> callback;
+
+public:
+    FIELDS(BattleStateResumePopup)
+    CALLS(OnConfirm, OnCancel)
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+#include "engine/world/Object.h"
+
+/// Decides when a battle may rest, and opens the pause popup: for its button, for a key, and when the player leaves the
+/// game.
+class PauseActivator : public Component {
+public:
+    void Open();
+
+    void OnFrame() override;
+    void OnPause(bool paused) override;
+
+private:
+    static bool NoPopups();
+    void PopupCallback(const std::string& command);
+    bool opened = false;
+
+public:
+    FIELDS(PauseActivator)
+    CALLS(Open)
+};

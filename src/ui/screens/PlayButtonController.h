@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/ui/Text.h"
+#include "engine/world/Object.h"
+
+/// Starts the current level, for its price in energy.
+class PlayButtonController : public Component {
+public:
+    void HandlePlayBtnClick();
+
+    void OnStart() override;
+    void OnFrame() override;
+
+private:
+    static int GetEnergyDelta();  // what is left after the price; below 0 it is missing
+    Routine StartGame();
+
+    Ref<Text> price;
+    bool canNotTakeCoins = false;  // it is paid
+
+public:
+    FIELDS(PlayButtonController, price)
+    CALLS(HandlePlayBtnClick)
+};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <algorithm>
+#include <cstdlib>
+#include <functional>
+
+#include "engine/flow/Routine.h"
+
+/// How numbers of the interface move. In real time: popups stop the game's clock.
+struct AnimationPack {
+    /// Ten steps at most, then the target itself.
+    static Routine CountTo(int from, int target, std::function<void(int)> setter, float duration) {
+        int way = target - from, steps = std::min(10, std::abs(way));
+        for (int i = 0; i < steps; ++i) {
+            setter(from + int(float(way) * float(i) / float(steps)));
+            co_await RealSeconds(duration / float(steps));
+        }
+        setter(target);
+    }
+};

@@ -1,0 +1,41 @@
+#include "core/Runtime.h"
+#include "engine/base/Time.h"
+#include "game/PlayedGame.h"
+#include "state/PlayerState.h"
+#include "state/ResourceSettings.h"
+
+TEST_F(PlayedGame, ABattleRestsWhileThePlayerIsAway) {
+    Play(R"(
+        expect scene Main within 5
+        open TwoSections
+        wait 1
+        leave
+        return
+        expect scene Pause
+        wait 0.3
+        tap Sound
+    )");
+    EXPECT_EQ(Engine::Time().scale, 0);
+    EXPECT_FALSE(Runtime::PlayerState().settingsData->isMusicOn);
+    Play(R"(
+        tap GoOn
+        wait 0.5
+    )");
+    EXPECT_FALSE(Engine::Scenes().Find("Pause"));
+    EXPECT_EQ(Engine::Time().scale, 1);
+}
+
+TEST_F(PlayedGame, WhoeverLeavesABattleGetsNothing) {
+    Play(R"(
+        expect scene Main within 5
+        open TwoSections
+        wait 1
+        tap Pause
+        tap Home
+        wait 0.3
+        tap Leave
+        expect scene Main within 2
+    )");
+    EXPECT_EQ(Runtime::ResourceSettings().coins->Value(), 0);
+    EXPECT_EQ(Runtime::PlayerState().level->current, 0);
+}
