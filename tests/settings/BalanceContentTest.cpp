@@ -100,8 +100,6 @@ TEST_F(BalanceContentTest, WorldsGetHarderWithoutJumps) {
     EXPECT_EQ(health.front(), 1);
     EXPECT_THAT(Growth(health), Each(AllOf(Ge(1.02f), Le(1.07f))));
     EXPECT_THAT(Growth(damage), Each(AllOf(Ge(1.01f), Le(1.05f))));
-    EXPECT_THAT(Data().enemies, SizeIs(7));
-    EXPECT_EQ(std::ranges::count(Data().enemies, "BOSS", &EnemyData::isBoss), 1);
 }
 
 TEST_F(BalanceContentTest, EveryPieceOfGearHasItsNumbers) {

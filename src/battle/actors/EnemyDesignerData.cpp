@@ -11,6 +11,7 @@
 #include "battle/actors/ImpactReceiver.h"
 #include "battle/actors/SpawnEnemyAction.h"
 #include "core/Runtime.h"
+#include "engine/base/Log.h"
 #include "engine/behaviour/BehaviourTree.h"
 #include "engine/draw/ModelView.h"
 #include "engine/physics/Collider.h"
@@ -107,4 +108,20 @@ EnemyStats EnemyDesignerData::StatsAt(int level) const {
                       &EnemyStats::missChance})
         for (auto below = at; !(chosen.*stat).HasValue() && below != all.begin();) chosen.*stat = *--below.*stat;
     return chosen;
+}
+
+float EnemyDesignerData::HealthOfBossesInside(int ownLevel, const LevelSection& section, int depth) const {
+    if (depth > 10) {
+        Log::Error(Name() + " comes out of itself without end");
+        return 0;
+    }
+    float health = 0;
+    for (auto& info : dieSpawnConfig.spawn) {
+        if (info.enemyData->isBoss != IsBoss::Boss) continue;
+        int level = info.levelSameAsOwner ? ownLevel : info.level;
+        if (level < 1) level = section.enemyLevel;
+        float each = info.enemyData->StatsAt(level).health.Value() * section.enemyProgression.hpMultiplicator;
+        health += float(info.count) * (each + info.enemyData->HealthOfBossesInside(level, section, depth + 1));
+    }
+    return health;
 }

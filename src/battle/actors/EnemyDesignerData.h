@@ -46,6 +46,8 @@ public:
 
     /// Those of the next level that is written down, or else of the highest; what is missing there comes from below.
     EnemyStats StatsAt(int level) const;
+    /// Health of the bosses that come out of it when it dies, and out of those.
+    float HealthOfBossesInside(int ownLevel, const LevelSection&, int depth = 0) const;
 
 private:
     std::vector<EnemyStats> AllStats() const;

@@ -12,6 +12,8 @@
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
 #include "engine/physics/Physics.h"
+#include "engine/world/Scenes.h"
+#include "ui/hud/Joystick.h"
 
 static auto& Events() {
     return Runtime::EventService().Battle;
@@ -104,8 +106,14 @@ void LevelCompleteController::OnSectionClean() {
 
 // ---- the end
 
+void LevelCompleteController::AllowControl(bool allowed) {
+    levelController->Player()->Enable(allowed);
+    if (auto* joystick = Engine::Scenes().FindFirst<Joystick>()) joystick->SetDisabled(!allowed);
+}
+
 void LevelCompleteController::FinishLost() {
     levelFinished = true;
+    AllowControl(false);
     Runtime::OnBattle().LevelCompleteView->DoCompleteLevel(true, false);
 }
 
@@ -116,7 +124,7 @@ Routine LevelCompleteController::FinishWon() {
     auto isOnItsWay = [](auto& drop) { return drop && !drop->IsExecuted() && drop->ShouldBePickedOnSectionClean(); };
     auto& drops = levelController->GetCurrentSectionData()->drop;
     for (int i = 0; i < 40 && std::ranges::any_of(drops, isOnItsWay); ++i) co_await Seconds(0.1);
-    levelController->Player()->Enable(false);
+    AllowControl(false);
     Runtime::OnBattle().LevelCompleteView->DoCompleteLevel(false, false);
 }
 
@@ -133,6 +141,7 @@ void LevelCompleteController::FinalLevelComplete(const LevelCompleteData& data) 
 
 void LevelCompleteController::DoRevivePlayer() {
     levelController->Player()->Resurrect();
+    AllowControl(true);
     levelFinished = false;
     for (auto* side : BattleSide::All())
         for (auto* enemy : levelController->GetEnemies(*side))

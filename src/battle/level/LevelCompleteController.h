@@ -25,6 +25,7 @@ private:
     void CheckClean();
     void DoSectionClean();
     void OnSectionClean();
+    void AllowControl(bool);
     void FinishLost();
     Routine FinishWon();
 

@@ -2,6 +2,7 @@
 
 #include "battle/level/ArenaCamera.h"
 #include "battle/level/BattleFastRender.h"
+#include "battle/level/BossLevel.h"
 #include "battle/level/LevelCompleteController.h"
 #include "battle/level/MapItems.h"
 #include "battle/level/SectionTemplate.h"
@@ -11,6 +12,7 @@
 void RegisterBattleLevel(Types& types) {
     types.Add<ArenaCamera>();
     types.Add<BattleFastRender>();
+    types.Add<BossLevel>();
     types.Add<LevelCompleteController>();
     types.Add<MapInfo>();
     types.Add<MapItemBox>();

@@ -1,0 +1,57 @@
+#include "battle/level/BossLevel.h"
+
+#include "battle/actors/BattleSide.h"
+#include "battle/actors/Player.h"
+#include "battle/level/LevelController.h"
+#include "battle/level/LevelGame.h"
+
+namespace {
+
+/// The last boss of all, and a helper.
+class BossLevelTest : public LevelGame {
+protected:
+    BossLevelTest()
+        : LevelGame(R"(
+- {template: Battle}
+- name: "[Root]"
+  MapInfo: {worldObjects: Lava}
+  children:
+    - name: "[Section 0] - end"
+      template: Section
+      SectionTemplate: {size: [10, 24]}
+      children: [{at: [0, 0, 8], MapItemEnemy: {data: Elder}}, {at: [3, 0, 8], MapItemEnemy: {data: Biter}}]
+)") {
+        auto& battle = Runtime::EventService().Battle;
+        battle.BossSectionStart.Subscribe([this](Enemy& boss) { announced = boss.BaseName; });
+        battle.BossSectionSuccess.Subscribe([this] { ++won; });
+        Engine::Scenes().LoadNow("Map");
+        test.Seconds(0.2);
+        Runtime::OnBattle().LevelController->Player()->hp.SyncValue(100000);
+    }
+    std::vector<Enemy*> Living(std::string_view kind) const {
+        std::vector<Enemy*> living;
+        for (auto* fighter : Runtime::OnBattle().LevelController->GetEnemies(BattleSide::Enemy()))
+            if (!fighter->isDie && fighter->BaseName == kind) living.push_back(dynamic_cast<Enemy*>(fighter));
+        return living;
+    }
+    static Object& Bar() { return *Engine::Scenes().FindFirst<BossLevel>()->Owner().FindDeep("BossBar"); }
+    std::string announced;
+    int won = 0;
+};
+
+}  // namespace
+
+TEST_F(BossLevelTest, OneBarShowsTheBossAndWhoComesOutOfHim) {
+    EXPECT_EQ(announced, "Elder");
+    EXPECT_TRUE(Bar().IsActive());
+    test.Seconds(2);
+    Living("Elder")[0]->Die();
+    EXPECT_EQ(won, 0) << "two splinters go on";
+    EXPECT_TRUE(Bar().IsActive());
+    test.Seconds(2);
+    ASSERT_EQ(Living("Splinter").size(), 2u);
+    for (auto* splinter : Living("Splinter")) splinter->Die();
+    EXPECT_EQ(won, 1);
+    EXPECT_FALSE(Bar().IsActive());
+    EXPECT_TRUE(Living("Biter").empty()) << "the rest fall with them";
+}
