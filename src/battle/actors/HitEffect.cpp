@@ -11,7 +11,7 @@ void HitEffect::OnStart() {
 void HitEffect::Show() {
     if (auto* animator = Owner().FindInChildren<Animator>()) animator->Trigger("TakeDamage");
     if (auto* view = Owner().FindInChildren<ModelView>()) {
-        Engine::Tweens().Kill(*view);
-        TweenTo(*view, view->flash, 0, flashSeconds).From(1);
+        flash.Kill();
+        flash = TweenTo(*view, view->flash, 0, flashSeconds).From(1);
     }
 }

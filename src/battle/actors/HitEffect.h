@@ -11,6 +11,7 @@ public:
 private:
     void Show();
     float flashSeconds = 0.15f;
+    Tween flash;
 
 public:
     FIELDS(HitEffect, flashSeconds)

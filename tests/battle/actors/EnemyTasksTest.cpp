@@ -54,6 +54,7 @@ TEST_F(EnemyTasksTest, QuestionsAreAnswered) {
              {"BTHealthDecision: {minHPPercent: 30}", true},
              {"BTHealthDecision: {minHPPercent: 31}", false},
              {"BTAttackCompleteDecision", true},
+             {"BDTimerDecision: {duration: $AttackCooldown}", false},
              {"BTAgentCompleteDecision", true},
              {"CountAliveEnemiesLtThen: {spawnedEnemy: $Called, count: 2}", true},
              {"CountAliveEnemiesLtThen: {spawnedEnemy: $Called, count: 1}", false},
@@ -103,6 +104,24 @@ TEST_F(EnemyTasksTest, BouncesFromWallToWall) {
     }
     EXPECT_THAT(turns, testing::AllOf(Ge(3), Le(16)));
     EXPECT_GT(farthest, 7);
+}
+
+TEST_F(EnemyTasksTest, RunsToWallsAndIntoTheOpen) {
+    struct Case {
+        const char* behaviour;
+        double seconds;
+        glm::vec3 end;
+    };
+    for (auto& [behaviour, seconds, end] : std::vector<Case>{
+             {"repeat: {BTWalkToWall: {target: $Target}}", 6.5, {0, 0, -9.5f}},
+             {"repeat: {BTAngleMoveToTargetAction: {target: $Target, minAngle: 90, maxAngle: 90}}", 2.5, {-5.5f, 0, 5}},
+             {"repeat: {RunAwayAction: {target: $Target, distanceFromRunAway: 5.5}}", 1, {0, 0, 7}},
+         }) {
+        auto& enemy = Bring("Ram", {0, 0, 5}, Think(behaviour));
+        test.Seconds(seconds);
+        EXPECT_LT(glm::distance(Place(enemy), end), 1.2f) << behaviour << Place(enemy).x << " " << Place(enemy).z;
+        enemy.Owner().Destroy();
+    }
 }
 
 TEST_F(EnemyTasksTest, TakesPlacesAwayFromTheHero) {
@@ -190,6 +209,13 @@ TEST_F(EnemyTasksTest, TurnsToWhatItWatches) {
     EXPECT_LT(glm::length(*enemy.Attack().lookOn), 0.5f) << "and aims at him";
     test.Seconds(1.2);
     EXPECT_NEAR(Off(enemy), 90, 5);
+
+    Tree(enemy).SetBehaviour(
+        Think("RotateTowardsPart: {source: $Animator, target: $Target, maxLookAtRotationDelta: 3}"));
+    test.Seconds(0.4);
+    EXPECT_GT(Off(enemy), 10);
+    test.Seconds(0.4);
+    EXPECT_LT(Off(enemy), 1);
 }
 
 TEST_F(EnemyTasksTest, ChasesAndKeepsItsDistance) {

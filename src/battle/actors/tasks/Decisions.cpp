@@ -68,10 +68,10 @@ void BDTimerDecision::OnStart() {
 }
 
 TaskStatus BDTimerDecision::OnTick() {
-    return DoneWhen(Engine::Time().Game() - startedAt >= duration);
+    return DoneWhen(Engine::Time().Game() - startedAt >= *duration);
 }
 
 void BTTimerAttackCooldown::OnStart() {
-    duration = 1 / Self().attackSpeed.InitialValue;
+    duration.Set(1 / Self().attackSpeed.InitialValue);
     BDTimerDecision::OnStart();
 }

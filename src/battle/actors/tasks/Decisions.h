@@ -114,7 +114,7 @@ public:
     TaskStatus OnTick() override;
 
 protected:
-    float duration = 0;
+    Shared<float> duration;
 
 private:
     double startedAt = 0;
