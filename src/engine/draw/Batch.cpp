@@ -79,14 +79,6 @@ void Batch::Glow(glm::vec2 centre, glm::vec2 radii, Colour colour) {
     for (int i = 0; i < corners; ++i) Triangle(middle, first + i, first + (i + 1) % corners);
 }
 
-void Batch::Line(glm::vec2 from, glm::vec2 to, float width, Colour colour) {
-    glm::vec2 along = to - from;
-    float length = glm::length(along);
-    if (length <= 0) return;
-    glm::vec2 side = glm::vec2(-along.y, along.x) / length * width * 0.5f;
-    Shape({from - side, to - side, to + side, from + side}, colour);
-}
-
 void Batch::Quad(const std::array<glm::vec2, 4>& corners, const std::array<Colour, 4>& colours) {
     Use(nullptr);
     int first = int(vertices.size());

@@ -32,7 +32,6 @@ public:
     void Circle(glm::vec2 centre, float radius, Colour);
     /// Light or shadow: strongest in the middle, gone at its rim.
     void Glow(glm::vec2 centre, glm::vec2 radii, Colour);
-    void Line(glm::vec2 from, glm::vec2 to, float width, Colour);
     /// Four corners in order, without a soft rim: for what lies edge to edge.
     void Quad(const std::array<glm::vec2, 4>& corners, const std::array<Colour, 4>& colours);
 

@@ -68,14 +68,14 @@ Sprites::Kept ModelView::Take(float unit, glm::vec3 turn, Colour with, Sprites::
 void ModelView::DrawShadow(Batch& batch, const ArenaView& view) const {
     auto place = Owner().World();
     float height = std::max(place.position.y, 0.f), radius = model->shadow * place.scale.x / (1 + height * 0.3f);
-    if (radius <= 0) return;
-    float pixels = std::round(radius * view.PixelsPerUnit() / 2) * 2;
-    auto shadow = Engine::Sprites().Get({1, std::uint64_t(pixels)}, [&] {
-        glm::vec2 radii{pixels, pixels * slant};
+    int pixels = int(std::lround(radius * view.PixelsPerUnit() / 2)) * 2;
+    int strength = int(std::lround(opacity / (1 + height * 0.5f) * 8));  // in steps, so that one picture serves many
+    if (pixels <= 0 || strength <= 0) return;
+    auto shadow = Engine::Sprites().Get({1, std::uint64_t(pixels), std::uint64_t(strength)}, [&] {
+        glm::vec2 radii{float(pixels), float(pixels) * slant};
         Pixels onto({-radii, radii * 2.f});
-        onto.Glow({0, 0}, radii, {0.11f, 0.07f, 0.2f, 0.5f});
+        onto.Glow({0, 0}, radii, {0.11f, 0.07f, 0.2f, float(strength) / 16});
         return Sprite{onto.Finish(), onto.Area()};
     });
-    shadow->Draw(batch, view.ToPixels({place.position.x + 0.12f, 0, place.position.z - 0.08f}), {1, 1},
-                 opacity / (1 + height * 0.5f));
+    shadow->Draw(batch, view.ToPixels({place.position.x + 0.12f, 0, place.position.z - 0.08f}));
 }

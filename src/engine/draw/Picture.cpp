@@ -1,7 +1,6 @@
 #include "engine/draw/Picture.h"
 
 #include <SDL.h>
-#include <SDL_image.h>
 #include <fmt/format.h>
 
 #include "engine/Engine.h"
@@ -27,12 +26,6 @@ std::shared_ptr<Picture> Picture::FromSurface(SDL_Surface& surface) {
     auto renderer = Engine::Screen().Renderer();
     auto* texture = SDL_CreateTextureFromSurface(renderer.get(), &surface);
     return std::shared_ptr<Picture>(new Picture(std::move(renderer), texture));
-}
-
-std::shared_ptr<Picture> Picture::FromFile(const std::filesystem::path& path) {
-    std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> surface(IMG_Load(path.c_str()), SDL_FreeSurface);
-    if (!surface) throw Error(fmt::format("{} can't be read: {}", path.filename().string(), IMG_GetError()));
-    return FromSurface(*surface);
 }
 
 std::shared_ptr<Picture> Picture::Target(glm::ivec2 size, const std::function<void(SDL_Renderer&)>& draw) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <filesystem>
 #include <functional>
 #include <glm/glm.hpp>
 #include <memory>
@@ -15,8 +14,6 @@ struct SDL_Texture;
 /// Pixels that were made once and are shown often. Draw them with Batch::Image.
 class Picture {
 public:
-    /// Throws an Error when the file can't be read.
-    static std::shared_ptr<Picture> FromFile(const std::filesystem::path&);
     static std::shared_ptr<Picture> FromSurface(SDL_Surface&);
     /// Drawn now, with the renderer of the screen: small ones twice as large and then shrunk, for smooth edges.
     /// `ground` lies under it; where that is clear, its colour still shows in half-covered pixels, so give the colour

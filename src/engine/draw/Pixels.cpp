@@ -52,7 +52,27 @@ static Colour ColourOfEdges(const std::vector<Colour>& dots) {
     return sum.a > 0 ? Colour{sum.r / sum.a, sum.g / sum.a, sum.b / sum.a, 0} : Colour{0, 0, 0, 0};
 }
 
-std::shared_ptr<Picture> Pixels::Finish() const {
+void Pixels::Trim() {
+    glm::ivec2 first = size, last{0};
+    for (int y = 0; y < size.y; ++y)
+        for (int x = 0; x < size.x; ++x)
+            if (dots[std::size_t(y * size.x + x)].a > 0.012f) {
+                first = glm::min(first, {x, y});
+                last = glm::max(last, {x + 1, y + 1});
+            }
+    if (last.x == 0 || last - first == size) return;
+    std::vector<Colour> left;
+    for (int y = first.y; y < last.y; ++y) {
+        auto row = dots.begin() + y * size.x;
+        left.insert(left.end(), row + first.x, row + last.x);
+    }
+    dots = std::move(left);
+    from += first;
+    size = last - first;
+}
+
+std::shared_ptr<Picture> Pixels::Finish() {
+    Trim();
     std::vector<std::uint32_t> bytes(dots.size());
     Colour clear = ColourOfEdges(dots);
     for (std::size_t i = 0; i < dots.size(); ++i) {

@@ -50,9 +50,12 @@ public:
     /// Strongest in the middle, gone at its rim.
     void Glow(glm::vec2 centre, glm::vec2 radii, Colour);
 
-    std::shared_ptr<Picture> Finish() const;
+    /// Cuts off what is clear all around: its area may be smaller then.
+    std::shared_ptr<Picture> Finish();
 
 private:
+    void Trim();
+
     glm::ivec2 from, size;
     std::vector<Colour> dots;  // each already multiplied by its opacity
 };
