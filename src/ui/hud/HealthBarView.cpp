@@ -1,5 +1,6 @@
 #include "ui/hud/HealthBarView.h"
 
+#include "battle/actors/EnemyBoss.h"
 #include "engine/Engine.h"
 #include "engine/draw/ArenaView.h"
 #include "engine/draw/Batch.h"
@@ -22,6 +23,12 @@ static void DrawBar(Batch& batch, const Rect& box, float ink, const HealthBarCom
     };
     if (bar.Trail() > bar.Full()) fill(bar.Trail(), theme.light, theme.light);
     fill(bar.Full(), Mix(colour, theme.light, 0.4f), colour);
+}
+
+/// An enemy that is more than its kind can be told by its bar.
+void HealthBarView::OnStart() {
+    auto* epic = Owner().FindInParents<EnemyEpic>();
+    if (epic && epic->IsEnabled()) colour = Engine::Theme()["epicDeep"];
 }
 
 void HealthBarView::Draw(Batch& batch, DrawLayer) {

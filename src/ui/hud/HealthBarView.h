@@ -7,6 +7,7 @@
 /// Draws the bar beside it over a fighter in the arena, as long and as high as its object's scale says.
 class HealthBarView : public ArenaDrawer {
 public:
+    void OnStart() override;
     void Draw(Batch&, DrawLayer) override;
 
 private:
