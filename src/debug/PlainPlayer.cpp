@@ -83,18 +83,26 @@ private:
         if (way != glm::vec3(0))
             if (auto wall = Engine::Physics().Ray(eye, way, speed, Walls()))
                 room = std::max(0.f, wall->distance - 0.6f);
-        auto& bounds = level.GetCurrentSectionData()->bounds;
         float cost = 0;
-        for (float time = 0.1f; time < 1; time += 0.1f) {
-            glm::vec3 there = hero + way * std::min(speed * time, room);
+        glm::vec3 there = hero;
+        for (float time = 0.1f; time < 1.5f; time += 0.15f) {
+            there = hero + way * std::min(speed * time, room);
             for (auto& bullet : Runtime::OnBattle().BulletWorld->Bullets())
-                cost += Near(bullet, there, time) * (1.3f - time);
-            for (auto* enemy : Enemies())
-                cost += std::max(0.f, 2.8f - glm::distance(Flat(enemy->Owner().Position()), Flat(there))) * 0.3f;
-            glm::vec3 aside = glm::abs(there - bounds.centre) - (bounds.extents - 2.f);
-            if (!Enemies().empty()) cost += (std::max(0.f, aside.x) + std::max(0.f, aside.z)) * 0.06f;
+                if (time < 1) cost += Near(bullet, there, time) * (1.3f - time);
+            for (auto* enemy : Enemies()) {
+                glm::vec3 apart = Flat(there - enemy->Owner().Position());  // they come after him meanwhile
+                cost += std::max(0.f, 2.6f - std::max(0.f, glm::length(apart) - 1.8f * time)) * 0.2f;
+            }
         }
-        return cost;
+        return cost + (Enemies().empty() ? 0 : Cornered(there));
+    }
+
+    /// Near a wall there are few ways out, in a corner none.
+    float Cornered(glm::vec3 place) const {
+        auto& bounds = level.GetCurrentSectionData()->bounds;
+        glm::vec3 room = bounds.extents - glm::abs(place - bounds.centre);
+        float across = std::max(0.f, 2.5f - room.x), along = std::max(0.f, 2.5f - room.z);
+        return 0.15f * (across * across + along * along);
     }
 
     static float Near(const Bullet& bullet, glm::vec3 there, float time) {
