@@ -31,10 +31,12 @@ public:
         for (int step = -1; step < 16; ++step) {
             glm::vec3 way{0};
             if (step >= 0) way = {std::sin(float(step) * 0.3927f), 0, std::cos(float(step) * 0.3927f)};
-            float cost = Danger(way) - 0.6f * glm::dot(way, wish) + (wish == glm::vec3(0) && step >= 0 ? 0.15f : 0);
+            float doubt = way == last ? 0 : 0.1f;  // who changes his mind all the time neither shoots nor gets away
+            float cost =
+                doubt + Danger(way) - 0.6f * glm::dot(way, wish) + (wish == glm::vec3(0) && step >= 0 ? 0.15f : 0);
             if (cost < least) least = cost, best = way;
         }
-        return best;
+        return last = best;
     }
 
 private:
@@ -114,7 +116,7 @@ private:
     }
 
     LevelController& level = *Runtime::OnBattle().LevelController;
-    glm::vec3 hero{0};
+    glm::vec3 hero{0}, last{0};
     float speed = 0;
 };
 
@@ -128,9 +130,11 @@ void Fight(Script& script, const Script::Words& words) {
     auto& input = Engine::Input();
     const glm::vec2 stick{0.5f, 0.15f};
     int frames = int(std::stod(words.at(0)) * 60);
+    if (!CanFight()) return;
+    PlainPlayer player;
     for (; frames > 0 && CanFight(); --frames) {
         if (frames % 6 == 0) {
-            glm::vec3 way = PlainPlayer().Steer();
+            glm::vec3 way = player.Steer();
             if (way == glm::vec3(0)) {
                 input.Release();
             } else {
