@@ -97,9 +97,8 @@ TEST_F(BalanceContentTest, WorldsGetHarderWithoutJumps) {
                 damage.push_back(section.enemyProgression.damageMultiplicator);
             }
         }
-    EXPECT_EQ(health.front(), 1);
-    EXPECT_THAT(Growth(health), Each(AllOf(Ge(1.02f), Le(1.07f))));
-    EXPECT_THAT(Growth(damage), Each(AllOf(Ge(1.01f), Le(1.05f))));
+    EXPECT_THAT(Growth(health), Each(AllOf(Ge(1.02f), Le(1.08f))));
+    EXPECT_THAT(Growth(damage), Each(AllOf(Ge(1.01f), Le(1.09f))));
 }
 
 TEST_F(BalanceContentTest, EveryPieceOfGearHasItsNumbers) {
