@@ -88,7 +88,7 @@ public:
 
 private:
     static EngineOptions Options(const Folder& folder) {
-        folder.Write("Field.Scene.yaml", "[{name: Battle}]");
+        folder.Write("Field.Scene.yaml", "[{name: Battle, children: [{template: BattleHud}]}]");
         std::vector<std::string> rest;
         auto options = ReadStartOptions(0, nullptr, rest).engine;
         options.content.push_back(folder.path);

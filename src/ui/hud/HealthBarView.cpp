@@ -18,8 +18,12 @@ static void DrawBar(Batch& batch, const Rect& box, float ink, const HealthBarCom
         Rect inside = box.Grown(-ink);
         inside.size.x *= part;
         if (inside.size.x < 1) return;
-        float radius = std::min(inside.size.x, inside.size.y) / 2;
-        batch.Panel(inside, radius, Fade(top, opacity), Fade(bottom, opacity));
+        top = Fade(top, opacity), bottom = Fade(bottom, opacity);
+        glm::vec2 from = inside.at, to = inside.End();
+        if (inside.size.y < 8)  // nobody sees round corners on one this thin, and there are dozens
+            batch.Quad({from, {to.x, from.y}, to, {from.x, to.y}}, {top, top, bottom, bottom});
+        else
+            batch.Panel(inside, std::min(inside.size.x, inside.size.y) / 2, top, bottom);
     };
     if (bar.Trail() > bar.Full()) fill(bar.Trail(), theme.light, theme.light);
     fill(bar.Full(), Mix(colour, theme.light, 0.4f), colour);
