@@ -1,5 +1,7 @@
 #include <benchmark/benchmark.h>
 
+#include <malloc.h>
+
 #include <chrono>
 #include <thread>
 
@@ -7,8 +9,13 @@
 #include "battle/level/LevelSettingsProvider.h"
 #include "core/LoadingListener.h"
 #include "core/Runtime.h"
+#include "debug/PlainPlayer.h"
 #include "engine/base/Log.h"
+#include "engine/flow/Routine.h"
+#include "engine/flow/Tween.h"
+#include "engine/script/Script.h"
 #include "engine/world/Scenes.h"
+#include "engine/world/World.h"
 #include "support/Folder.h"
 
 using Clock = std::chrono::steady_clock;
@@ -17,18 +24,24 @@ static double SecondsSince(Clock::time_point start) {
     return std::chrono::duration<double>(Clock::now() - start).count();
 }
 
+/// A game of somebody who has seen his first battle, in a folder of its own.
+static StartOptions OptionsIn(const Folder& device) {
+    device.Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}})");
+    std::vector<std::string> rest;
+    auto options = ReadStartOptions(0, nullptr, rest);
+    options.engine.data = device.path;
+    options.engine.seed = 1;
+    options.timeServer = "127.0.0.1:1";
+    return options;
+}
+
 /// From the tap on Play to the end of loading, at 60 frames a second. 1.05 s of it are waits that belong to the show.
 static void PlayToFight(benchmark::State& state) {
     Log::SetListener([](LogLevel, std::string_view) {});
     double longest = 0;
     for (auto _ : state) {
         Folder device;
-        device.Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}})");
-        std::vector<std::string> rest;
-        auto options = ReadStartOptions(0, nullptr, rest);
-        options.engine.data = device.path;
-        options.timeServer = "127.0.0.1:1";
-        Game game(options);
+        Game game(OptionsIn(device));
         for (int i = 0; i < 120; ++i) game.engine.Frame(1 / 60.f);
         auto started = Clock::now(), next = started;
         Runtime::LevelSettingsProvider().Current().PlayWorld();
@@ -44,3 +57,38 @@ static void PlayToFight(benchmark::State& state) {
     Log::SetListener({});
 }
 BENCHMARK(PlayToFight)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
+
+/// What is left of a hundred battles, compared with ten.
+static void HundredBattles(benchmark::State& state) {
+    Log::SetListener([](LogLevel, std::string_view) {});
+    TeachScriptsToFight();
+    Folder device;
+    auto options = OptionsIn(device);
+    options.engine.content.push_back(options.engine.content[0].parent_path() / "tests" / "content");
+    Game game(options);
+    Script("expect scene Main within 5", "start").Run(game.engine);
+    Script battle(
+        "open TwoFights\nwait 1\nfight 60\nexpect scene LevelSuccess within 9\nwait 4\n"
+        "tap Anywhere\nexpect scene Main within 3\nwait 1",
+        "battle");
+    struct Left {
+        double objects, routines, tweens, memory;
+    };
+    auto count = [] {
+        return Left{double(Engine::World().ObjectCount()), double(Engine::Routines().Count()),
+                    double(Engine::Tweens().Count()), double(mallinfo2().uordblks)};
+    };
+    Left ten{}, hundred{};
+    for (auto _ : state) {
+        for (int i = 0; i < 10; ++i) battle.Run(game.engine);
+        ten = count();
+        for (int i = 10; i < 100; ++i) battle.Run(game.engine);
+        hundred = count();
+    }
+    state.counters["more objects"] = hundred.objects - ten.objects;
+    state.counters["more routines"] = hundred.routines - ten.routines;
+    state.counters["more tweens"] = hundred.tweens - ten.tweens;
+    state.counters["more MB"] = (hundred.memory - ten.memory) / (1 << 20);
+    Log::SetListener({});
+}
+BENCHMARK(HundredBattles)->Iterations(1)->Unit(benchmark::kSecond);

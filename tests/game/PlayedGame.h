@@ -9,7 +9,9 @@
 class PlayedGame : public testing::Test {
 protected:
     /// Somebody who has seen his first battle: he begins in the menu.
-    PlayedGame() {
+    PlayedGame() { StartAnew(); }
+    void StartAnew() {
+        test.reset();
         device.Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}})");
         Start();
     }

@@ -7,9 +7,11 @@
 #include "core/InitializationService.h"
 #include "core/Runtime.h"
 #include "core/RuntimeInitialization.h"
+#include "core/SOContext.h"
 #include "engine/world/Scenes.h"
 #include "settings/GameObjects.h"
 #include "settings/GameSettings.h"
+#include "settings/PlayModeSettings.h"
 #include "state/PlayerState.h"
 #include "support/TestEngine.h"
 
@@ -26,6 +28,7 @@ protected:
         data.gameSettings->Init(data.constantGameSettings->gameObjects);
         data.playerState = std::make_shared<PlayerState>();
         RuntimeInitialization::Fill(data);
+        Runtime::Context().Run(PlayModeSettingsProvider::Load().LoadInitAssetBundles());
         GameServices::Instance().Init();
     }
 

@@ -1,0 +1,44 @@
+#include "battle/level/LevelGame.h"
+#include "battle/level/LevelSettingsProvider.h"
+#include "core/LoadingListener.h"
+#include "engine/ui/Text.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+/// A player in the menu, and a battle without a map.
+class BrokenBattleTest : public LevelGame {
+protected:
+    BrokenBattleTest() : LevelGame("- {template: Battle}") {
+        Engine::Scenes().LoadNow("Main");
+        test.Seconds(0.5);
+    }
+    /// He reads what is wrong, and is back in the menu.
+    void ExpectWayHome() {
+        auto& curtain = *LoadingListener::Instance;
+        EXPECT_TRUE(curtain.IsLoadingNow());
+        EXPECT_EQ(curtain.Owner().FindInChildren<Text>()->Plain(), "This battle can't be opened.");
+        test.Seconds(3);
+        EXPECT_FALSE(curtain.IsLoadingNow());
+        EXPECT_EQ(Engine::Scenes().Active()->Name(), "Main");
+        EXPECT_FALSE(Runtime::InBattleNow());
+    }
+};
+
+}  // namespace
+
+TEST_F(BrokenBattleTest, WithoutASceneLeavesThePlayerInTheMenu) {
+    Runtime::LevelSettingsProvider().Current().PlayLevel("nowhere");
+    test.Seconds(0.5);
+    EXPECT_THAT(test.TakeErrors(), ElementsAre(HasSubstr("there is no Scene \"nowhere\"")));
+    ExpectWayHome();
+}
+
+TEST_F(BrokenBattleTest, WithoutAMapLeadsBackToTheMenu) {
+    Runtime::LevelSettingsProvider().Current().PlayLevel("Map");
+    test.Seconds(0.5);
+    EXPECT_THAT(test.TakeErrors(), ElementsAre("The battle can't begin: the scene has no map"));
+    ExpectWayHome();
+}
