@@ -82,9 +82,11 @@ static void Drag(Script& script, const Script::Words& words) {
     input.Move(from);
     input.Press();
     for (double passed = 0; passed < seconds; passed += 1 / 60.0) {
-        input.Move(glm::mix(from, to, float(std::min(1.0, passed / std::min(seconds, 0.2)))));
+        input.Move(glm::mix(from, to, float(passed / seconds)));
         script.Frames(1 / 60.0);
     }
+    input.Move(to);
+    script.Frames(1 / 60.0);
     input.Release();
     script.Frames(1 / 60.0);
 }
