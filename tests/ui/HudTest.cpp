@@ -5,6 +5,8 @@
 #include "battle/level/LevelGame.h"
 #include "engine/base/Time.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/ui/Text.h"
+#include "ui/hud/BossIntro.h"
 #include "ui/hud/FilledCircle.h"
 #include "ui/hud/HealthBarComponent.h"
 #include "ui/hud/HitPopupText.h"
@@ -129,4 +131,37 @@ TEST_F(HudTest, AbilitiesMarkTheGround) {
     battle.UpdateCircleOnGround(id + 1, {9, 0, 9}, 1);  // of nobody
     battle.RemoveCircleOnGround(id);
     EXPECT_FALSE(Engine::Scenes().FindFirst<FilledCircle>());
+}
+
+namespace {
+
+struct BossTest : LevelGame {
+    BossTest()
+        : LevelGame(R"(
+- {template: Battle}
+- name: "[Root]"
+  MapInfo: {worldObjects: Forest}
+  children:
+    - name: "[Section 0] - throne"
+      template: Section
+      SectionTemplate: {size: [10, 16]}
+      children: [{name: Boss, at: [0, 0, 4], MapItemEnemy: {data: Warden}}]
+)") {}
+};
+
+}  // namespace
+
+TEST_F(BossTest, IsNamedWhileEverybodyStandsStill) {
+    Engine::Scenes().LoadNow("Map");
+    auto* title = Engine::Scenes().FindFirst<BossIntro>(true)->Owner().FindDeep("BossName")->Find<Text>();
+    while (title->Value().empty()) test.Frames();
+    EXPECT_EQ(title->Value(), "\"The Warden\"");
+    test.Seconds(1);
+    auto& map = *Runtime::OnBattle().LevelController;
+    auto& boss = *map.GetEnemies(BattleSide::Enemy()).at(0);
+    EXPECT_FALSE(boss.Enabled());
+    EXPECT_FALSE(map.Player()->Enabled());
+    test.Seconds(1);
+    EXPECT_TRUE(boss.Enabled());
+    EXPECT_TRUE(map.Player()->Enabled());
 }

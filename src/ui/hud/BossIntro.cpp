@@ -24,7 +24,9 @@ Routine BossIntro::SetupBossSection(Ref<Enemy> boss) {
     ScaleTo(title->Owner(), 1, 0.35f).From(glm::vec3(1.8f)).Ease(Ease::OutBack);
     Engine::Sounds().Post("BossStart");
     DisableGamePlay();
-    co_await Seconds(1.6);
+    co_await Seconds(0.4);
+    StartEnemyHello();
+    co_await Seconds(1.2);
     EnableGamePlay();
     co_await ScaleTo(*band, {1, 0, 1}, 0.15f);
     band->SetActive(false);
@@ -34,20 +36,24 @@ void BossIntro::DisableGamePlay() {
     auto& level = *Runtime::OnBattle().LevelController;
     for (auto* side : BattleSide::All())
         for (auto* fighter : level.GetEnemies(*side))
-            if (auto* enemy = dynamic_cast<Enemy*>(fighter); enemy && enemy->Owner().IsActive()) {
-                enemy->Enable(false);
-                enemy->denyAutoEnable = true;
-                enemy->DoHello();
+            if (auto* enemy = dynamic_cast<Enemy*>(fighter)) {
+                if (enemy->Owner().IsActive()) enemy->Enable(false);
+                enemy->denyAutoEnable = true;  // some are still on their way in
                 toEnableBack.push_back(enemy);
             }
     level.Player()->Enable(false);
+}
+
+void BossIntro::StartEnemyHello() {
+    for (auto& enemy : toEnableBack)
+        if (enemy) enemy->DoHello();
 }
 
 void BossIntro::EnableGamePlay() {
     for (auto& enemy : std::exchange(toEnableBack, {}))
         if (enemy) {
             enemy->denyAutoEnable = false;
-            enemy->Enable(true);
+            if (enemy->Owner().IsActive()) enemy->Enable(true);
         }
     if (auto* hero = Runtime::OnBattle().LevelController->Player()) hero->Enable(true);
 }

@@ -13,6 +13,7 @@ public:
 private:
     Routine SetupBossSection(Ref<Enemy> boss);
     void DisableGamePlay();
+    void StartEnemyHello();
     void EnableGamePlay();
 
     Ref<Object> band;  // across the screen, with the name on it
