@@ -2,13 +2,11 @@
 
 #include "engine/world/Object.h"
 
-/// Shows on the slider beside it how far a loading is.
+/// Shows how far a loading is.
 class LoadingProgressBar : public Component {
 public:
-    virtual float Value() const;
-    virtual void SetValue(float);
+    virtual float Value() const = 0;  ///< 0 to 1
+    virtual void SetValue(float) = 0;
     bool IsVisible() const { return Owner().IsActiveSelf(); }
     void SetVisible(bool visible) { Owner().SetActive(visible); }
-
-    FIELDS(LoadingProgressBar)
 };

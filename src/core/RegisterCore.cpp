@@ -7,7 +7,6 @@
 #include "core/GameEvent.h"
 #include "core/Initialization.h"
 #include "core/LoadingListener.h"
-#include "core/LoadingProgressBar.h"
 #include "core/PoolPreset.h"
 #include "core/SceneChanger.h"
 #include "core/StaticDisposer.h"
@@ -27,7 +26,6 @@ void RegisterCore(Types& types) {
     types.Add<GameEventListener>();
     types.Add<Initialization>();
     types.Add<LoadingListener>();
-    types.Add<LoadingProgressBar>();
     types.Add<PoolPreset>();
     types.Add<SceneChanger>();
     types.Add<SODisposer>();

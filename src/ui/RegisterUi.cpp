@@ -7,6 +7,7 @@
 #include "ui/hud/CircleOnTerrainController.h"
 #include "ui/hud/CurrentLevelName.h"
 #include "ui/hud/FilledCircle.h"
+#include "ui/hud/HealthBarToLoadingProgressBar.h"
 #include "ui/hud/HealthBarView.h"
 #include "ui/hud/HitPopupText.h"
 #include "ui/hud/Joystick.h"
@@ -31,8 +32,8 @@ static void Add(Types& types) {
 
 void RegisterGameUi(Types& types) {
     Add<BattleSounds, BossIntro, CharacterUI, CircleOnTerrainController, CurrentLevelName, FilledCircle,
-        HealthBarComponent, HealthBarImage, HealthBarView, HitPopupText, Joystick, LevelProgressView, PauseActivator,
-        StatsBarIndicator>(types);
+        HealthBarComponent, HealthBarImage, HealthBarToLoadingProgressBar, HealthBarView, HitPopupText, Joystick,
+        LevelProgressView, PauseActivator, StatsBarIndicator>(types);
     Add<BattleStateResumePopup, GlobalMessagePopup, LevelFailedPopup, LevelSuccessPopup, PausePopup, PickedItems, Popup,
         RevivePopup, SmoothAppearenceElement, StageHexa, YouBeat>(types);
     Add<CurrentWorld, LoadingController, MainSceneController, PlayButtonController, ResourceSlot>(types);

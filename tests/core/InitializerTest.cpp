@@ -38,6 +38,7 @@ struct Stage : InitializationService {
 
 struct Bar : LoadingProgressBar {
     float value = 0;
+    float Value() const override { return value; }
     void SetValue(float newValue) override { value = newValue; }
 };
 

@@ -4,6 +4,7 @@
 #include "battle/actors/PlayerInput.h"
 #include "battle/level/LevelGame.h"
 #include "engine/base/Time.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Text.h"
 #include "ui/hud/BossIntro.h"
@@ -117,6 +118,23 @@ TEST_F(HudTest, TheStickIsWhereTheFingerCameDown) {
     steer({0, 0}, {0, 0}, false);
     EXPECT_EQ(ring.Position(), home);
     EXPECT_EQ(knob.Position(), glm::vec2(0));
+}
+
+TEST_F(HudTest, AFingerOnAButtonDoesNotSteer) {
+    Object::Make("hero").Add<PlayerInput>();
+    bool steers = false;
+    Runtime::EventService().Game.PlayerInputDirectionChanged.Subscribe([&](auto& now) { steers = now.isTouched; });
+    auto press = [&](glm::vec2 place) {
+        Engine::Input().Release();
+        test.Frames(2);
+        Engine::Input().Move(place / Engine::Screen().Size());
+        Engine::Input().Press();
+        test.Frames(2);
+        return steers;
+    };
+    auto pause = Engine::Scenes().Find("Map")->Roots()[0]->FindDeep("Pause")->Find<Rectangle>()->WorldCorners();
+    EXPECT_FALSE(press((pause[0] + pause[2]) * 0.5f));
+    EXPECT_TRUE(press({200, 200}));
 }
 
 TEST_F(HudTest, AbilitiesMarkTheGround) {

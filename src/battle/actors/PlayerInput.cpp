@@ -5,11 +5,13 @@
 #include "engine/Engine.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Ui.h"
 
 void PlayerInput::OnFrame() {
     auto& input = Engine::Input();
     glm::vec2 finger = input.Pointer() * Engine::Screen().Size(), direction = input.Direction();
-    if (!isTouched && input.WasPressed()) {
+    bool isOnButton(Engine::Ui().pointer.Event().over);
+    if (!isTouched && input.WasPressed() && !isOnButton) {
         isTouched = true;
         touchStart = finger;
     } else if (!input.IsDown()) {

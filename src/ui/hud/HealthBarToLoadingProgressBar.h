@@ -1,0 +1,21 @@
+#pragma once
+
+#include "core/LoadingProgressBar.h"
+#include "ui/hud/HealthBarComponent.h"
+
+/// Lets the health bar beside it show a loading: a pale lead runs to where it is, and the bar fills up after it.
+class HealthBarToLoadingProgressBar : public LoadingProgressBar {
+public:
+    float Value() const override { return prValue; }
+    void SetValue(float value) override {
+        Owner().Find<HealthBarComponent>()->DecreaseHealth(prValue - value);
+        prValue = value;
+    }
+    void OnCreate() override { Owner().Find<HealthBarComponent>()->Init(1, prValue); }
+
+private:
+    float prValue = 0;
+
+public:
+    FIELDS(HealthBarToLoadingProgressBar)
+};
