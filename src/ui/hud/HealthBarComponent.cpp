@@ -17,11 +17,8 @@ void HealthBarComponent::DecreaseHealth(float by) {
     (isLoss ? shownDamage : shownCurrent) = isLoss ? healthAfterDamage : currentHealth;
     auto& follows = isLoss ? shownCurrent : shownDamage;
     float end = isLoss ? currentHealth : healthAfterDamage;
-    if (denyAnimate)
-        follows = end;
-    else
-        updateTween = TweenTo(*this, follows, end, 0.4f).Ease(Ease::OutQuad);
-    if (denyScale || std::abs(by) < 1) return;
+    updateTween = TweenTo(*this, follows, end, 0.4f).Ease(Ease::OutQuad);
+    if (std::abs(by) < 1) return;
     scaleSequence = Sequence(*this);
     scaleSequence.Append(TweenTo(*this, jump, 1, 0.1f).Ease(Ease::InBack)).Append(TweenTo(*this, jump, 0, 0.1f));
 }

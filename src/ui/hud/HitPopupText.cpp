@@ -12,6 +12,7 @@
 #include "engine/draw/ArenaView.h"
 #include "engine/draw/Batch.h"
 #include "engine/draw/Font.h"
+#include "engine/draw/Theme.h"
 #include "engine/flow/Ease.h"
 #include "ui/hud/CharacterUI.h"
 
@@ -124,12 +125,14 @@ void HitPopupText::Draw(Batch& batch, DrawLayer) {
 void HitPopupText::DrawLabel(Batch& batch, const ArenaView& view, const Label& label) const {
     float half = animationDuration / 2;
     float risen = Eased(Ease::Default, std::min(label.age / half, 1.f));
-    float left = 1 - Eased(Ease::Default, std::clamp((label.age - half - label.showTextDuration) / half, 0.f, 1.f));
+    float left = 1 - Eased(Ease::InQuad, std::clamp((label.age - half - label.showTextDuration) / half, 0.f, 1.f));
     glm::vec3 offset = glm::mix(offsetInitialPosition, offsetFinalPosition + glm::vec3(label.drift, 0, 0), risen);
     // up the screen, whatever way the fighter looks
     glm::vec2 at = view.ToPixels(label.place) + glm::vec2(offset.x, -offset.y) * view.PixelsPerUnit();
     float scale = label.scale * risen * left, size = label.size * view.PixelsPerUnit();
     batch.SetTransform({scale, 0, 0, scale, at.x, at.y});
-    TextLook look{size, label.colour, std::max(size * 0.1f, 1.5f), {}, targetAlpha * left};
+    bool isDark = label.colour == red;  // it needs a light rim to be read
+    Colour rim = isDark ? Engine::Theme().light : Engine::Theme().ink;
+    TextLook look{size, label.colour, std::max(size * 0.1f, 1.5f), rim, targetAlpha * left};
     Engine::Font().Draw(batch, label.text, Engine::Font().Measure(label.text, size) * -0.5f, look);
 }

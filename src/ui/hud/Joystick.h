@@ -11,9 +11,7 @@ struct PlayerDirectionEventData;
 /// when no finger is down.
 class Joystick : public Component {
 public:
-    bool Disabled() const { return disabled; }
     void SetDisabled(bool);
-    glm::vec2 Direction() const { return direction; }
 
     void OnStart() override;
 
