@@ -78,6 +78,20 @@ TEST_F(ScreensTest, PlayTakesItsPriceOnce) {
     EXPECT_EQ(energy.Value(), 7);
 }
 
+TEST_F(ScreensTest, ABattleThatCannotOpenCostsNothing) {
+    Runtime::GameSettings().data.levels[0].name = "nowhere";
+    Runtime::PlayerState().miscData.lastAddEnergyStamp = Engine::Time().WallClock();
+    energy.SetValue(12);
+    Engine::Scenes().LoadNow("Main");
+    test.Frames();
+    Tap("Play");
+    test.Seconds(1);
+    EXPECT_THAT(test.TakeErrors(), ElementsAre(testing::HasSubstr("nowhere")));
+    EXPECT_EQ(energy.Value(), 12);
+    Tap("Play");
+    EXPECT_EQ(energy.Value(), 7);
+}
+
 TEST_F(ScreensTest, AFallenHeroIsRevivedForGemsOrNot) {
     gems.SetValue(10);
     End({.isAllowRevive = true});
