@@ -1,73 +1,51 @@
 #include <benchmark/benchmark.h>
+#include <fmt/format.h>
 
 #include <algorithm>
-#include <chrono>
+#include <ctime>
 
 #include "Game.h"
-#include "StartOptions.h"
 #include "abilities/AbilityContext.h"
 #include "abilities/AbilityNextGen.h"
 #include "abilities/IAbilityEnemy.h"
 #include "abilities/bullets/BulletWorld.h"
 #include "battle/actors/BattleSide.h"
-#include "battle/actors/Enemy.h"
-#include "battle/actors/EnemyDesignerData.h"
 #include "battle/actors/Player.h"
 #include "battle/level/LevelController.h"
-#include "core/ConstantGameSettings.h"
 #include "core/Runtime.h"
 #include "engine/base/Random.h"
-#include "engine/draw/ArenaView.h"
+#include "engine/behaviour/BehaviourTree.h"
 #include "engine/draw/Screen.h"
-#include "engine/navigation/NavSurface.h"
 #include "engine/navigation/Navigation.h"
-#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/world/Layers.h"
-#include "engine/world/Scenes.h"
-#include "engine/world/Template.h"
-#include "engine/world/Types.h"
-#include "settings/GameObjects.h"
-#include "settings/GameSettings.h"
-#include "state/PlayerState.h"
-#include "support/Folder.h"
+#include "engine/script/Script.h"
+#include "engine/world/Assets.h"
+#include "support/PlayersDevice.h"
 
 namespace {
 
-/// A map that never changes.
-class Field : public LevelController {
-public:
-    std::vector<Combat*> GetEnemies(const BattleSide& side) const override {
-        return side == BattleSide::Enemy() ? enemies : std::vector<Combat*>();
-    }
-    ::Player* Player() const override { return player; }
-    glm::vec3 EndOfSection() const override { return {}; }
-
-    std::vector<Combat*> enemies;
-    ::Player* player = nullptr;
-    LevelSection section;
-};
-
-/// The thick of a battle: a walled arena with stones, sixty enemies of all kinds who do what they do, and five hundred
-/// shots that bounce through it.
+/// The thick of a battle: a section with crates, sixty enemies of all kinds who do what they do, and five hundred of
+/// their shots that bounce through it.
 class Battle {
 public:
     static constexpr int enemyCount = 60, shotCount = 500;
 
     Battle() {
-        RegisterGame(Engine::Types());
-        auto constants = std::make_shared<ConstantGameSettings>();
-        constants->gameObjects = std::make_shared<GameObjects>();
-        Runtime::CreateServices(constants, std::make_shared<GameSettings>(), std::make_shared<PlayerState>());
-        Runtime::GameSettings().data = LoadAsset<GameSettings>("GameSettings")->data;
-        Engine::Scenes().LoadNow("Field");
-        auto& view = Object::Make("view");
-        view.SetPosition({0, 0, 10});
-        view.Add<ArenaView>();
-        Build();
+        Script("expect scene Main within 5\nopen Thick\nwait 0.5", "start").Run(game.engine);
+        auto& level = *Runtime::OnBattle().LevelController;
+        level.Player()->hp.SyncValue(1e9f);
+        for (auto* enemy : level.GetEnemies(BattleSide::Enemy())) enemy->hp.SyncValue(1e9f);
+        shooter = level.GetEnemies(BattleSide::Enemy())[1]->Owner().Find<IAbilityEnemy>();
         Shoot();
+        for (int i = 0; i < 300; ++i) Frame();
     }
-    void Frame() { engine.Frame(1 / 60.f); }
+    void Frame() { game.engine.Frame(1 / 60.f); }
+    /// Enemies whose trees are running.
+    std::size_t Thinking() const {
+        auto enemies = Runtime::OnBattle().LevelController->GetEnemies(BattleSide::Enemy());
+        return std::size_t(std::ranges::count_if(
+            enemies, [](auto* enemy) { return enemy->Owner().template Find<BehaviourTree>()->IsRunning(); }));
+    }
     const std::vector<Bullet>& Bullets() { return Runtime::OnBattle().BulletWorld->Bullets(); }
 
     /// What fighters and shots ask in a frame of the physics and the ground, and nothing else.
@@ -76,7 +54,7 @@ public:
         Engine::Navigation().RunFrame(1 / 60.f);
         int met = 0;
         auto& physics = Engine::Physics();
-        const unsigned layers = hero->CollisionMask();
+        const unsigned layers = shooter->CollisionMask();
         for (auto& bullet : Bullets()) {
             glm::vec3 step = bullet.velocity / 60.f, from = bullet.position - step * 0.2f;
             from.y = 0.5f;
@@ -87,48 +65,24 @@ public:
     }
 
 private:
-    static EngineOptions Options(const Folder& folder) {
-        folder.Write("Field.Scene.yaml", "[{name: Battle, children: [{template: BattleHud}]}]");
-        std::vector<std::string> rest;
-        auto options = ReadStartOptions(0, nullptr, rest).engine;
-        options.content.push_back(folder.path);
-        options.data = folder.path;
-        options.seed = 1;
+    StartOptions Options() const {
+        static constexpr const char* kinds[] = {"Biter", "Marksman", "Ram", "Drifter", "Bouncer", "Lobber"};
+        std::string map =
+            "- template: Battle\n- name: '[Root]'\n  MapInfo: {worldObjects: Forest}\n  children:\n"
+            "  - name: '[Section 0] - thick'\n    template: Section\n    children:\n";
+        for (int i = 0; i < 8; ++i)
+            map += fmt::format("    - {{template: Crate, at: [{}, 0, {}]}}\n", i % 2 * 4 - 2, i * 2 - 6);
+        for (int i = 0; i < enemyCount; ++i)
+            map += fmt::format("    - {{at: [{}, 0, {}], MapItemEnemy: {{data: {}}}}}\n", i % 8 - 3.5, i / 8 * 2 - 5,
+                               kinds[i % 6]);
+        device.Write("Thick.Scene.yaml", map);
+        auto options = device.Options();
+        options.engine.content.push_back(device.path);
         return options;
-    }
-    static glm::vec3 Somewhere() { return {Engine::Random().Range(-5.f, 5.f), 0, Engine::Random().Range(1.f, 19.f)}; }
-    void Wall(const char* layer, glm::vec3 at, glm::vec3 size) {
-        auto& wall = Object::Make("wall", &field->Owner());
-        wall.layer = Layers::Named(layer);
-        wall.SetPosition(at);
-        wall.Add<BoxCollider>().SetSize(size);
-    }
-
-    void Build() {
-        field = &Object::Make("field").Add<Field>();
-        Wall("Floor", {0, -0.5f, 10}, {12, 1, 20});
-        for (float side : {-1.f, 1.f}) {
-            Wall("Wall", {side * 6, 1, 10}, {1, 2, 21});
-            Wall("Wall", {0, 1, 10 + side * 10}, {12, 2, 1});
-        }
-        for (int i = 0; i < 12; ++i) Wall("LevelWall", Somewhere() + glm::vec3(0, 0.5f, 0), {1, 1, 1});
-        auto& player = LoadAsset<Template>("finn")->Copy();
-        player.SetPosition({0, 0, 10});
-        hero = player.Find<IAbilityEnemy>();
-        field->player = player.Find<Player>();
-        field->player->hp.SyncValue(1e9f);
-        field->Owner().Add<NavSurface>().Bake();
-        Runtime::OnBattle().LevelController = field;
-        for (int i = 0; i < enemyCount; ++i) {
-            static constexpr const char* kinds[] = {"Biter", "Marksman", "Ram", "Drifter", "Bouncer", "Lobber"};
-            auto& enemy = LoadAsset<EnemyDesignerData>(kinds[i % 6])->Create(1, {1e6f, 1}, Somewhere());
-            enemy.Enable(true);
-            field->enemies.push_back(&enemy);
-        }
     }
 
     void Shoot() {
-        auto shots = std::make_shared<AbilityNextGen>(*LoadAsset<AbilityNextGen>("StraightShot"));
+        auto shots = std::make_shared<AbilityNextGen>(*LoadAsset<AbilityNextGen>("AimedShot"));
         auto& bullet = shots->bullet;
         bullet.lifeTime = 1e6;
         bullet.speed = 8;
@@ -139,27 +93,36 @@ private:
         bullet.emissions.clear();
         for (int i = 0; i < shotCount; ++i)
             bullet.emissions.push_back({.rotation = {0, Engine::Random().Range(0.f, 360.f), 0}});
-        shots->Execute(AbilityContext(), Runtime::AbilityEnvironment(), *hero);
-        for (int i = 0; i < 300; ++i) Frame();
+        shots->Execute(AbilityContext(), Runtime::AbilityEnvironment(), *shooter);
     }
 
-    Folder folder;
-    Engine engine{Options(folder)};
-    Field* field = nullptr;
-    IAbilityEnemy* hero = nullptr;
+    PlayersDevice device;
+    Game game{Options()};
+    IAbilityEnemy* shooter = nullptr;
 };
 
+/// Of this program alone, whatever else the device does meanwhile.
+double Microseconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) * 1e6 + double(time.tv_nsec) / 1e3;
+}
 double MicrosecondsOf(const std::function<void()>& work) {
-    auto start = std::chrono::steady_clock::now();
+    double start = Microseconds();
     work();
-    return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count();
+    return Microseconds() - start;
+}
+/// What so large a part of all values doesn't exceed.
+double Within(double part, std::vector<double> all) {
+    std::ranges::sort(all);
+    return all[std::size_t(part * double(all.size() - 1))];
 }
 double Median(std::vector<double> all) {
-    std::ranges::sort(all);
-    return all[all.size() / 2];
+    return Within(0.5, std::move(all));
 }
 
-/// A frame of the battle and its bare queries in turn, so that whatever slows the device slows both.
+/// A frame of the battle and its bare queries in turn, so that whatever slows the device slows both. Goal: at most 1200
+/// us and 1.7 times the queries.
 void StepOfABattle(benchmark::State& state) {
     Battle battle;
     std::vector<double> steps, queries;
@@ -169,6 +132,7 @@ void StepOfABattle(benchmark::State& state) {
         queries.push_back(MicrosecondsOf([&] { met += battle.AskAlone(); }));
     }
     benchmark::DoNotOptimize(met);
+    state.counters["enemies"] = double(battle.Thinking());
     state.counters["shots"] = double(battle.Bullets().size());
     state.counters["step, us"] = Median(steps);
     state.counters["queries, us"] = Median(queries);
@@ -176,19 +140,22 @@ void StepOfABattle(benchmark::State& state) {
 }
 BENCHMARK(StepOfABattle)->Iterations(2000)->Unit(benchmark::kMicrosecond);
 
-/// Goal: step and picture together take at most 8 ms in 99 of 100 frames.
-void FrameOfABattle(benchmark::State& state) {
+/// Goals: step and picture take at most 8 ms in 99 of 100 frames; the shots cost at most 2 ms of it.
+void BattleIsDrawn(benchmark::State& state) {
     Battle battle;
-    std::vector<double> frames;
-    for (auto _ : state)
-        frames.push_back(MicrosecondsOf([&] {
-            battle.Frame();
-            Engine::Screen().DrawFrame();
-        }));
-    state.counters["median, us"] = Median(frames);
-    std::ranges::sort(frames);
-    state.counters["99 of 100, us"] = frames[frames.size() * 99 / 100];
+    std::vector<double> steps, pictures, frames;
+    for (auto _ : state) {
+        steps.push_back(MicrosecondsOf([&] { battle.Frame(); }));
+        pictures.push_back(MicrosecondsOf([] { Engine::Screen().DrawFrame(); }));
+        frames.push_back(steps.back() + pictures.back());
+    }
+    state.counters["99 of 100, us"] = Within(0.99, frames);
+    Engine::Screen().DrawFrame();
+    state.counters["picture, us"] = Median(pictures);
+    for (auto& bullet : battle.Bullets()) bullet.model->SetActive(false);
+    for (auto& picture : pictures) picture = MicrosecondsOf([] { Engine::Screen().DrawFrame(); });
+    state.counters["without shots, us"] = Median(pictures);
 }
-BENCHMARK(FrameOfABattle)->Iterations(1000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(BattleIsDrawn)->Iterations(1000)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

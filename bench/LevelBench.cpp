@@ -6,6 +6,7 @@
 #include <thread>
 
 #include "Game.h"
+#include "Memory.h"
 #include "battle/level/LevelSettingsProvider.h"
 #include "core/LoadingListener.h"
 #include "core/Runtime.h"
@@ -16,7 +17,7 @@
 #include "engine/script/Script.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/World.h"
-#include "support/Folder.h"
+#include "support/PlayersDevice.h"
 
 using Clock = std::chrono::steady_clock;
 
@@ -24,24 +25,13 @@ static double SecondsSince(Clock::time_point start) {
     return std::chrono::duration<double>(Clock::now() - start).count();
 }
 
-/// A game of somebody who has seen his first battle, in a folder of its own.
-static StartOptions OptionsIn(const Folder& device) {
-    device.Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}})");
-    std::vector<std::string> rest;
-    auto options = ReadStartOptions(0, nullptr, rest);
-    options.engine.data = device.path;
-    options.engine.seed = 1;
-    options.timeServer = "127.0.0.1:1";
-    return options;
-}
-
 /// From the tap on Play to the end of loading, at 60 frames a second. 1.05 s of it are waits that belong to the show.
 static void PlayToFight(benchmark::State& state) {
     Log::SetListener([](LogLevel, std::string_view) {});
     double longest = 0;
     for (auto _ : state) {
-        Folder device;
-        Game game(OptionsIn(device));
+        PlayersDevice device;
+        Game game(device.Options());
         for (int i = 0; i < 120; ++i) game.engine.Frame(1 / 60.f);
         auto started = Clock::now(), next = started;
         Runtime::LevelSettingsProvider().Current().PlayWorld();
@@ -58,25 +48,24 @@ static void PlayToFight(benchmark::State& state) {
 }
 BENCHMARK(PlayToFight)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
 
-/// What is left of a hundred battles, compared with ten.
+/// What is left of a hundred battles, compared with ten. Goal: nothing, and at most 2 MB. A timer or a subscription
+/// that stays behind is a piece of memory.
 static void HundredBattles(benchmark::State& state) {
     Log::SetListener([](LogLevel, std::string_view) {});
     TeachScriptsToFight();
-    Folder device;
-    auto options = OptionsIn(device);
-    options.engine.content.push_back(options.engine.content[0].parent_path() / "tests" / "content");
-    Game game(options);
+    PlayersDevice device;
+    Game game(device.Options());
     Script("expect scene Main within 5", "start").Run(game.engine);
     Script battle(
         "open TwoFights\nwait 1\nfight 60\nexpect scene LevelSuccess within 9\nwait 4\n"
         "tap Anywhere\nexpect scene Main within 3\nwait 1",
         "battle");
     struct Left {
-        double objects, routines, tweens, memory;
+        double objects, routines, tweens, pieces, memory;
     };
     auto count = [] {
         return Left{double(Engine::World().ObjectCount()), double(Engine::Routines().Count()),
-                    double(Engine::Tweens().Count()), double(mallinfo2().uordblks)};
+                    double(Engine::Tweens().Count()), double(Memory::living), double(mallinfo2().uordblks)};
     };
     Left ten{}, hundred{};
     for (auto _ : state) {
@@ -88,6 +77,8 @@ static void HundredBattles(benchmark::State& state) {
     state.counters["more objects"] = hundred.objects - ten.objects;
     state.counters["more routines"] = hundred.routines - ten.routines;
     state.counters["more tweens"] = hundred.tweens - ten.tweens;
+    state.counters["pieces"] = hundred.pieces;
+    state.counters["more pieces"] = hundred.pieces - ten.pieces;
     state.counters["more MB"] = (hundred.memory - ten.memory) / (1 << 20);
     Log::SetListener({});
 }

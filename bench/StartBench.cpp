@@ -1,14 +1,13 @@
 #include <benchmark/benchmark.h>
 
 #include <chrono>
-#include <filesystem>
 #include <thread>
 
 #include "Game.h"
 #include "engine/base/Log.h"
 #include "engine/world/Scenes.h"
-#include "support/Folder.h"
 #include "support/LocalTimeServer.h"
+#include "support/PlayersDevice.h"
 
 /// From the start of the game to the first picture of its menu, at 60 frames a second.
 static void StartToMenu(benchmark::State& state) {
@@ -16,11 +15,8 @@ static void StartToMenu(benchmark::State& state) {
     Log::SetListener([](LogLevel, std::string_view) {});
     LocalTimeServer timeServer(TimeAnswer(3'900'000'000, 0));
     for (auto _ : state) {
-        Folder device;
-        device.Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}})");
-        std::vector<std::string> rest;
-        auto options = ReadStartOptions(0, nullptr, rest);
-        options.engine.data = device.path;
+        PlayersDevice device;
+        auto options = device.Options();
         options.engine.settle = false;
         options.timeServer = timeServer.address;
         auto started = Clock::now(), next = started;

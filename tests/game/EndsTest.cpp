@@ -1,4 +1,3 @@
-#include "battle/actors/BattleSide.h"
 #include "battle/actors/Player.h"
 #include "battle/level/LevelController.h"
 #include "core/Runtime.h"
@@ -59,19 +58,4 @@ TEST_F(EndsTest, AKilledGameGoesOnInTheSectionWhereItWas) {
     Play("expect scene ContinueGame within 5\nwait 0.5\ntap Continue\nexpect scene world_1 within 3\nwait 1");
     EXPECT_EQ(Runtime::OnBattle().LevelController->CurrentSectionIndex(), 0);
     EXPECT_GT(Hero().Owner().Position().z, 4) << "before the exit of the section that he had cleared";
-}
-
-TEST_F(EndsTest, TheSameSeedAndTheSameThumbLeadToTheSameFight) {
-    auto fight = [this] {
-        Play("fight 9");
-        std::string end;
-        for (auto* side : BattleSide::All())
-            for (auto* enemy : Runtime::OnBattle().LevelController->GetEnemies(*side))
-                end += fmt::format("{} {} ", enemy->hp.Value(), enemy->Owner().Position().x);
-        return end + fmt::format("{} {}", Hero().hp.Value(), Hero().Owner().Position().z);
-    };
-    std::string first = fight();
-    StartAnew();
-    Play("expect scene Main within 5\nopen TwoFights\nwait 1");
-    EXPECT_EQ(fight(), first);
 }

@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <random>
+#include <limits>
 
 #include "battle/actors/BattleSide.h"
 #include "battle/actors/CombatEvents.h"
@@ -15,6 +15,7 @@
 #include "core/TimeUtils.h"
 #include "engine/base/Log.h"
 #include "engine/base/Number.h"
+#include "engine/base/Random.h"
 #include "engine/physics/Physics.h"
 #include "settings/BalanceData.h"
 #include "state/BattleStateModel.h"
@@ -54,8 +55,8 @@ LevelStatData& LevelLifecycle::CurrentLevelStatData() const {
 }
 
 static std::string NewKey() {
-    static std::random_device device;  // the game's own chance is the same again for the same seed
-    return fmt::format("{:08x}-{:08x}-{:08x}-{:08x}", device(), device(), device(), device());
+    auto part = [] { return unsigned(Engine::Random().Range(0, std::numeric_limits<int>::max())); };
+    return fmt::format("{:08x}-{:08x}-{:08x}-{:08x}", part(), part(), part(), part());
 }
 
 void LevelLifecycle::ClearCollectedData() {

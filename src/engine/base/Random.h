@@ -16,5 +16,9 @@ public:
     float Part() { return float(engine() >> 40) / float((1 << 24) - 1); }
 
 private:
-    std::mt19937_64 engine{std::random_device()()};
+    static std::uint64_t Anything() {
+        std::random_device device;
+        return std::uint64_t(device()) << 32 | device();
+    }
+    std::mt19937_64 engine{Anything()};
 };

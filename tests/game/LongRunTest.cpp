@@ -1,0 +1,72 @@
+#include "battle/actors/BattleSide.h"
+#include "battle/actors/Player.h"
+#include "battle/level/LevelController.h"
+#include "core/Runtime.h"
+#include "debug/PlainPlayer.h"
+#include "engine/flow/Tween.h"
+#include "engine/world/World.h"
+#include "game/PlayedGame.h"
+#include "settings/DataReader.h"
+#include "state/PlayerState.h"
+
+using testing::ElementsAreArray;
+
+namespace {
+
+/// Who stands where with how much health, and what will be saved.
+std::vector<std::string> Outcome() {
+    auto& level = *Runtime::OnBattle().LevelController;
+    std::vector<Combat*> fighters = level.GetEnemies(BattleSide::Enemy());
+    fighters.push_back(level.Player());
+    std::vector<std::string> lines;
+    for (auto* fighter : fighters) {
+        glm::vec3 at = fighter->Owner().Position();
+        lines.push_back(
+            fmt::format("{} at {} {} {} with {}", fighter->Owner().name, at.x, at.y, at.z, fighter->hp.Value()));
+    }
+    lines.push_back(DataReader::Serialize(Runtime::PlayerState()));
+    return lines;
+}
+
+/// What a battle must give back when it's over.
+std::vector<std::size_t> Living() {
+    return {Engine::World().ObjectCount(), Engine::Routines().Count(), Engine::Tweens().Count()};
+}
+
+}  // namespace
+
+TEST_F(PlayedGame, ABattleRepeatsItselfFromTheSameSeed) {
+    TeachScriptsToFight();
+    std::vector<std::string> outcomes[2];
+    for (auto& outcome : outcomes) {
+        StartAnew();
+        Play(R"(
+            expect scene Main within 5
+            open world_1
+            wait 2
+            fight 40
+        )");
+        outcome = Outcome();
+    }
+    EXPECT_THAT(outcomes[1], ElementsAreArray(outcomes[0]));
+}
+
+TEST_F(PlayedGame, BattlesLeaveNothingBehind) {
+    TeachScriptsToFight();
+    Play("expect scene Main within 5");
+    std::vector<std::size_t> living;
+    for (int battle = 0; battle < 6; ++battle) {
+        Play(R"(
+            open TwoFights
+            wait 1
+            fight 60
+            expect scene LevelSuccess within 9
+            wait 4
+            tap Anywhere
+            expect scene Main within 3
+            wait 1
+        )");
+        if (battle == 2) living = Living();
+    }
+    EXPECT_EQ(Living(), living);
+}

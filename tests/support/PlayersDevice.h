@@ -1,0 +1,22 @@
+#pragma once
+
+#include "StartOptions.h"
+#include "support/Folder.h"
+
+/// A device on which the game was played before: its player has seen his first battle and begins in the menu. Clock and
+/// chance are set, so that every start goes the same way.
+class PlayersDevice : public Folder {
+public:
+    PlayersDevice() { Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}})"); }
+
+    StartOptions Options() const {
+        std::vector<std::string> rest;
+        auto options = ReadStartOptions(0, nullptr, rest);
+        options.engine.content.push_back(options.engine.content[0].parent_path() / "tests" / "content");
+        options.engine.data = path;
+        options.engine.seed = 1;
+        options.engine.wallClock = 1'800'000'000'000;
+        options.timeServer = "127.0.0.1:1";  // nobody answers there
+        return options;
+    }
+};
