@@ -61,6 +61,7 @@ public:
         Channel<const SectionData&> BeforeSectionChanged, SectionChanged;  ///< the hero has entered it
         Channel<const SectionData&> SectionClean;                          ///< its exit will open
         Channel<SectionResult, const SectionData&> SectionEnded;           ///< he has left it, or the level is over
+        Channel<Object&> SectionGatesToggle;                               ///< an exit opens, or falls shut
         Channel<> ReviveGem;                                               ///< also the free one
         Channel<::Enemy&> BossSectionStart;                                ///< the first boss of it
         Channel<> BossSectionSuccess;                                      ///< none is left

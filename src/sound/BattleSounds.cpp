@@ -23,5 +23,6 @@ void BattleSounds::OnCreate() {
     onAny(battle.HealPlayer, "Heal");
     onAny(battle.EnemyDie, "EnemyDeath");
     onAny(battle.SectionClean, "SectionClean");
+    onAny(battle.SectionGatesToggle, "DoorOpen");
     onAny(battle.PlayerDie, "Loss");
 }

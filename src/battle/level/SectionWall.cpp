@@ -1,22 +1,21 @@
 #include "battle/level/SectionWall.h"
 
 #include "battle/actors/Player.h"
+#include "core/EventService.h"
+#include "core/Runtime.h"
 #include "engine/flow/Moves.h"
 #include "engine/physics/Collider.h"
 
 void SectionWall::MoveTo(float height) {
     glm::vec3 place = Owner().Position();
     ::MoveTo(Owner(), {place.x, height, place.z}, 0.5f);
+    dust->Play();
 }
 
-void SimpleOneColliderSectionWallWithChildren::DoAllowEnter() {
-    Owner().Find<BoxCollider>()->SetTrigger(true);
-    for (auto* piece : Owner().FindAllInChildren<SectionWall>()) piece->Hide();
-}
-
-void SimpleOneColliderSectionWallWithChildren::DoDenyEnter() {
-    Owner().Find<BoxCollider>()->SetTrigger(false);
-    for (auto* piece : Owner().FindAllInChildren<SectionWall>()) piece->Show();
+void SimpleOneColliderSectionWallWithChildren::Open(bool open) {
+    Owner().Find<BoxCollider>()->SetTrigger(open);
+    for (auto* piece : Owner().FindAllInChildren<SectionWall>()) open ? piece->Hide() : piece->Show();
+    Runtime::EventService().Battle.SectionGatesToggle.Publish(Owner());
 }
 
 void SimpleOneColliderSectionWallWithChildren::OnTriggerExit(Object& other) {

@@ -1,28 +1,33 @@
 #pragma once
 
 #include "battle/level/ISectionWall.h"
-#include "engine/world/Component.h"
+#include "engine/draw/ParticleView.h"
+#include "engine/world/Object.h"
 
 /// A piece of an exit wall. It sinks into the ground while the way is open.
 class SectionWall : public Component {
 public:
-    void Show() { MoveTo(closedY); }
-    void Hide() { MoveTo(openY); }
+    void Show() { MoveTo(0); }
+    void Hide() { MoveTo(-1.5f); }
 
 private:
     void MoveTo(float height);
-    float closedY = 0, openY = -1.5f;
+    Ref<ParticleView> dust;
 
 public:
-    FIELDS(SectionWall, closedY, openY)
+    FIELDS(SectionWall, dust)
 };
 
 /// The exit wall of a section: one collider, and the pieces below it that the player sees.
 class SimpleOneColliderSectionWallWithChildren : public Component, public ISectionWall {
 public:
-    void DoAllowEnter() override;
-    void DoDenyEnter() override;
+    void DoAllowEnter() override { Open(true); }
+    void DoDenyEnter() override { Open(false); }
     void OnTriggerExit(Object& other) override;
 
+private:
+    void Open(bool);
+
+public:
     FIELDS(SimpleOneColliderSectionWallWithChildren)
 };
