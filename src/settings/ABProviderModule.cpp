@@ -3,11 +3,10 @@
 #include <fmt/format.h>
 
 #include "StartOptions.h"
-#include "engine/Engine.h"
+#include "engine/EngineLocal.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/base/Number.h"
-#include "engine/base/Signal.h"
 #include "settings/Cells.h"
 #include "settings/DataReader.h"
 #include "settings/RemoteFlags.h"
@@ -44,12 +43,7 @@ struct Known {
 }  // namespace
 
 static Known& Now() {
-    static std::unique_ptr<Known> known;
-    if (!known) {
-        known = std::make_unique<Known>();
-        Engine::Ending().Subscribe([] { known.reset(); });
-    }
-    return *known;
+    return EngineLocal<Known>();
 }
 
 ABGroupData& ABProviderModule::AbGroupData() {

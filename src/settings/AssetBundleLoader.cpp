@@ -7,10 +7,9 @@
 #include "core/ConstantGameSettings.h"
 #include "core/Net.h"
 #include "core/Runtime.h"
-#include "engine/Engine.h"
+#include "engine/EngineLocal.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
-#include "engine/base/Signal.h"
 #include "engine/data/OrderedMap.h"
 #include "engine/system/Files.h"
 #include "engine/system/GameInfo.h"
@@ -38,12 +37,7 @@ struct Loaded {
 }  // namespace
 
 static Loaded& Now() {
-    static std::unique_ptr<Loaded> loaded;
-    if (!loaded) {
-        loaded = std::make_unique<Loaded>();
-        Engine::Ending().Subscribe([] { loaded.reset(); });
-    }
-    return *loaded;
+    return EngineLocal<Loaded>();
 }
 
 void AssetBundleLoader::SetSource(std::shared_ptr<IAssetBundleSource> source) {

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/Engine.h"
+
+/// The one T of this run: made when it is first asked for, and gone with the engine, so that the next run starts anew.
+template <class T>
+T& EngineLocal() {
+    static std::unique_ptr<T> one;
+    if (!one) {
+        one = std::make_unique<T>();
+        Engine::Ending().Subscribe([] { one.reset(); });
+    }
+    return *one;
+}
