@@ -2,9 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
-#include <charconv>
-
 #include "engine/base/Error.h"
 #include "engine/base/Number.h"
 
@@ -29,15 +26,7 @@ void IFloatVariable::SyncValue(float number) {
 }
 
 void IFloatVariable::SyncValue(std::string_view text) {
-    std::string digits(text);
-    auto isSpace = [](unsigned char c) { return std::isspace(c); };
-    digits.erase(digits.begin(), std::find_if_not(digits.begin(), digits.end(), isSpace));
-    digits.erase(std::find_if_not(digits.rbegin(), digits.rend(), isSpace).base(), digits.end());
-    std::erase(digits, ',');
-    if (digits.starts_with('+')) digits.erase(0, 1);
-    float number = 0;
-    auto [end, problem] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
-    if (problem != std::errc() || end != digits.data() + digits.size())
-        throw Error(fmt::format("Invalid float value \"{}\"{}", text, WhereIsIt()));
-    SyncValue(number);
+    auto number = ParseNumber(text);
+    if (!number) throw Error(fmt::format("Invalid float value \"{}\"{}", text, WhereIsIt()));
+    SyncValue(*number);
 }

@@ -11,7 +11,6 @@
 #include "engine/world/Scenes.h"
 #include "settings/BalanceDataProvider.h"
 #include "settings/GameSettings.h"
-#include "state/CharacterProgression.h"
 #include "state/ConditionChecker.h"
 #include "state/CurrencyModule.h"
 #include "state/EquipData.h"

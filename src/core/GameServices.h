@@ -6,7 +6,6 @@
 
 #include "core/ApplicationLifecycle.h"
 #include "engine/flow/Task.h"
-#include "settings/Character.h"
 
 class ConditionChecker;
 class CurrencyModule;

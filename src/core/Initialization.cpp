@@ -1,10 +1,7 @@
 #include "core/Initialization.h"
 
-#include <algorithm>
-
 #include "StartOptions.h"
 #include "battle/level/LevelSettingsProvider.h"
-#include "core/Constants.h"
 #include "core/GameServices.h"
 #include "core/Initializer.h"
 #include "core/ResourceLoading.h"
@@ -15,6 +12,7 @@
 #include "core/SignIn.h"
 #include "core/TrustedTimeService.h"
 #include "engine/Engine.h"
+#include "engine/base/Letters.h"
 #include "engine/base/Log.h"
 #include "engine/world/Scenes.h"
 #include "settings/ABProviderModule.h"
@@ -91,11 +89,9 @@ Routine Initialization::Init(InitializationSharedData&, Process onProcess) {
 /// Whether the player came for the small game that the advertisements show.
 void Initialization::RememberReferral() {
     auto& statistics = *Runtime::PlayerState().statisticData;
-    std::string link = StartOptions::Current().link;
-    std::ranges::transform(link, link.begin(), [](unsigned char c) { return char(std::tolower(c)); });
     int status = ABProviderModule::GetMiniGamesEnabledStatus();
     if (status == 0 || status == 1)
         statistics.installFromMislead = status == 1;
-    else if (link.find("stickman") != link.npos)
+    else if (LowerCase(StartOptions::Current().link).find("stickman") != std::string::npos)
         statistics.installFromMislead = true;
 }

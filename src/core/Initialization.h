@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Constants.h"
 #include "core/InitializationService.h"
 #include "core/LoadingProgressBar.h"
 #include "engine/ui/Text.h"
@@ -14,7 +15,7 @@ public:
     void OnDestroy() override;
 
     std::string Title() const override { return Owner().name + " (Initialization)"; }
-    std::string StageName() const override { return "loading_main_scene"; }
+    std::string StageName() const override { return Constants::Statistic::LoadingStages::loading_main_scene; }
     bool WaitAllAsync() const override { return true; }
     Routine Init(InitializationSharedData&, Process) override;
 

@@ -1,12 +1,13 @@
 #pragma once
 
+#include "core/Constants.h"
 #include "core/InitializationService.h"
 
 /// Brings the assets that everything else asks.
 class ResourceLoading : public InitializationService {
 public:
     std::string Title() const override { return "Services.ResourceLoading"; }
-    std::string StageName() const override { return "resources"; }
+    std::string StageName() const override { return Constants::Statistic::LoadingStages::resources; }
     bool CanParallel() const override { return true; }
     Routine Init(InitializationSharedData&, Process) override;
 };

@@ -14,6 +14,7 @@
 #include "core/SOContext.h"
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
+#include "engine/base/Letters.h"
 #include "engine/world/Scenes.h"
 #include "settings/GameObjects.h"
 #include "settings/PlayModeSettings.h"
@@ -168,11 +169,8 @@ void Runtime::Services::FollowScenes() {
 
 /// Once known by its roots, a scene is known by its name: while it unloads its roots are gone.
 bool Runtime::Services::IsBattleScene(const Scene& scene) {
-    bool isOne = std::ranges::any_of(scene.Roots(), [](auto* root) {
-        std::string name = root->name;
-        std::ranges::transform(name, name.begin(), [](unsigned char c) { return char(std::tolower(c)); });
-        return name.find("battle") != name.npos;
-    });
+    bool isOne = std::ranges::any_of(
+        scene.Roots(), [](auto* root) { return LowerCase(root->name).find("battle") != std::string::npos; });
     if (isOne) CurrentBattleSceneName = scene.Name();
     return isOne || scene.Name() == CurrentBattleSceneName;
 }

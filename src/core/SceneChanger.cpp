@@ -25,7 +25,7 @@ void SceneChanger::OnCreate() {
     overlay->opacity = 1;
 }
 
-void SceneChanger::OnStart() {
+void SceneChanger::LiftCurtain() {
     if (!overlay) return;
     overlay->hits = false;  // whoever is quick may already play
     TweenTo(*overlay, overlay->opacity, 0, fadeSeconds).OnComplete([this] { overlay->Owner().SetActive(false); });
@@ -55,7 +55,7 @@ Task<std::shared_ptr<SceneLoading>> SceneChanger::ChangeToBattleMap(std::string 
         co_return loading;
     } catch (...) {
         Runtime::EventService().Game.LoadingFailed.Publish("This battle can't be opened.");
-        if (self) self->OnStart();  // the player is still where he was
+        if (self) self->LiftCurtain();  // the player is still where he was
         throw;
     }
 }

@@ -27,9 +27,10 @@ public:
     Task<std::shared_ptr<SceneLoading>> ChangeScene(std::string sceneName);
 
     void OnCreate() override;
-    void OnStart() override;
+    void OnStart() override { LiftCurtain(); }
 
 private:
+    void LiftCurtain();
     Tween AnimateChangeScene();
     Task<> OpenMain(std::function<void()> whenThere);
 

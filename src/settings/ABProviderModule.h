@@ -5,6 +5,7 @@
 #include <string>
 #include <variant>
 
+#include "core/Constants.h"
 #include "core/InitializationService.h"
 #include "engine/data/Type.h"
 
@@ -70,7 +71,7 @@ public:
     ABProviderModule();
     explicit ABProviderModule(std::shared_ptr<IRemoteFlags> remote) : remote(std::move(remote)) {}
     std::string Title() const override { return "Services.ABProviderModule"; }
-    std::string StageName() const override { return "read_ab"; }
+    std::string StageName() const override { return Constants::Statistic::LoadingStages::read_ab; }
     Routine Init(InitializationSharedData&, Process) override;
 
 private:

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/Letters.h"
 #include "engine/data/Type.h"
 #include "settings/RangeProperty.h"
 
@@ -18,15 +19,11 @@ int ParseInteger(std::string_view label, std::string_view cell);
 /// "3" or "2-5". A bound can't be negative.
 RangeProperty ParseRange(std::string_view key, std::string_view cell);
 
-bool IsBlank(std::string_view cell);
 std::vector<std::string> Split(std::string_view cell, char separator);
 /// Without the blank ones.
 std::vector<std::string> SplitFilled(std::string_view cell, char separator);
 /// The part of that number, from 0; throws when there are fewer.
 const std::string& PartOf(const std::vector<std::string>& parts, std::size_t index, std::string_view label);
-
-std::string LowerCase(std::string_view);
-bool EqualsIgnoringCase(std::string_view, std::string_view);
 
 std::int64_t ParseEnumerator(std::string_view label, std::string_view cell, std::span<const Enumerator>);
 /// The exact name of a value, or its number.

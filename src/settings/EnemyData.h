@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/OptionalFloatVariable.h"
-#include "settings/RangeProperty.h"
+#include "settings/Property.h"
 #include "settings/Rgba.h"
 
 /// One kind of enemy at one level.

@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
 #include <charconv>
 
 #include "engine/base/Error.h"
@@ -64,10 +63,6 @@ EnemyData ParseEnemy(const SheetRow& row) {
                                                                       {"Coins Reward", &enemy.coinsReward},
                                                                       {"Keys Reward", &enemy.keysReward}};
     for (auto& [column, field] : numbers) *field = row.FloatOpt(column);
-    if (auto* boss = row.Find("Is Boss")) {
-        enemy.isBoss = *boss;
-        std::transform(boss->begin(), boss->end(), enemy.isBoss.begin(),
-                       [](unsigned char c) { return std::toupper(c); });
-    }
+    if (auto* boss = row.Find("Is Boss")) enemy.isBoss = UpperCase(*boss);
     return enemy;
 }

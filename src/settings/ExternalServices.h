@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/world/Assets.h"
-#include "settings/RangeProperty.h"
+#include "settings/Property.h"
 
 /// Where the servers are that the game talks to. An empty address: there is none, and the game does without.
 class ExternalServices : public Asset {

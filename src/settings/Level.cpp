@@ -1,6 +1,6 @@
 #include "settings/Level.h"
 
-#include "settings/Cells.h"
+#include "engine/base/Letters.h"
 
 /// "EpicRing" and "rare_socks" name a quality at their start and a type at their end.
 static GearType TypeAtEnd(const std::string& name) {

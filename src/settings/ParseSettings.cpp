@@ -1,16 +1,14 @@
 #include "settings/ParseSettings.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 #include <map>
 
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
+#include "core/Constants.h"
 #include "settings/EnemySheet.h"
 #include "settings/GameSettings.h"
 #include "settings/LevelSheets.h"
 #include "settings/LootBoxSheets.h"
+#include "settings/RewardCell.h"
 
 /// A sheet of names and values, turned into one row.
 static SheetRow Variables(const SheetRows& sheet) {
@@ -204,67 +202,9 @@ Settings ParseSettings(const ISheetSource& source, const GameSettings& current) 
 }
 
 MetaboostType ParseMetaboostType(std::string_view cell) {
-    auto lower = LowerCase(cell);
-    if (lower.find("doublewinloot") != lower.npos) return MetaboostType::X2Loot;
-    if (lower.find("unlimitedenergy") != lower.npos) return MetaboostType::InfinityEnergy;
+    using Names = Constants::MetaBoostsNames;
+    auto has = [cell = LowerCase(cell)](const char* name) { return cell.find(LowerCase(name)) != cell.npos; };
+    if (has(Names::x2_loot)) return MetaboostType::X2Loot;
+    if (has(Names::unlim_energy)) return MetaboostType::InfinityEnergy;
     return MetaboostType::Fallback;
-}
-
-template <class E>
-static E ParseEnumIgnoringCase(const char* label, std::string_view cell) {
-    for (auto& enumerator : EnumeratorsOf(E()))
-        if (EqualsIgnoringCase(enumerator.name, cell)) return E(enumerator.number);
-    return ParseEnum<E>(label, cell);
-}
-
-/// "Coins-100" or "ada-5". False when the first part names neither.
-static bool ReadAmount(std::string_view cell, const Settings& current, RewardElementBalanceData& reward) {
-    auto parts = Split(cell, '-');
-    int amount = ParseInteger("Reward", parts[1]);
-    auto what = LowerCase(parts[0]);
-    auto hero = std::find_if(current.characters.begin(), current.characters.end(),
-                             [&](auto& character) { return LowerCase(character.name) == what; });
-    if (what == "coins") {
-        reward.softCount = amount;
-    } else if (what == "gems") {
-        reward.hardCount = amount;
-    } else if (what == "energy") {
-        reward.energyCount = amount;
-    } else if (hero != current.characters.end()) {
-        reward.piecesTarget = hero->name;
-        reward.piecesCount = amount;
-    } else {
-        return false;
-    }
-    return true;
-}
-
-static LootBoxesPointerBalanceData FindBox(const std::string& name, const Settings& current) {
-    for (auto& box : current.lootBoxes)
-        if (EqualsIgnoringCase(box.name, name)) return {.id = box.name};
-    throw Error(fmt::format("Loot box {} not found in Reward", name));
-}
-
-RewardElementBalanceData ParseRewardElement(std::string_view cell, const Settings& current) {
-    RewardElementBalanceData reward;
-    auto has = [&](std::string_view part) { return cell.find(part) != cell.npos; };
-    if (IsBlank(cell)) return reward;
-    if (has("-")) {
-        if (ReadAmount(cell, current, reward)) return reward;
-    } else if (has("chest")) {
-        reward.lootbox = FindBox(PartOf(Split(cell, ':'), 1, "Reward"), current);
-        return reward;
-    } else if (has("r;")) {
-        auto parts = Split(cell, ';');
-        reward.scrolls = {ParseEnumIgnoringCase<GearType>("Reward", PartOf(parts, 1, "Reward")),
-                          ParseInteger("Reward", PartOf(parts, 2, "Reward"))};
-        return reward;
-    } else if (has(":")) {
-        auto parts = Split(cell, ':');
-        reward.gears.emplace(
-            {GearPointerBalanceData{parts[0], ParseEnumIgnoringCase<GearQuality>("Reward", parts[1])}});
-        return reward;
-    }
-    Log::Error("Unknown reward");
-    return reward;
 }

@@ -9,6 +9,4 @@ class GameSettings;
 /// and boxes that rewards may name.
 Settings ParseSettings(const ISheetSource& source, const GameSettings& current);
 
-/// "Coins-100", "ada-5", "chest:Gold", "r;Ring;3", "Sword:Epic". Heroes and boxes are looked up in `current`.
-RewardElementBalanceData ParseRewardElement(std::string_view cell, const Settings& current);
 MetaboostType ParseMetaboostType(std::string_view cell);

@@ -6,21 +6,16 @@
 
 #include "battle/level/WithoutBundlesData.h"
 #include "core/SOContext.h"
+#include "engine/EngineLocal.h"
 #include "engine/base/Error.h"
-#include "engine/base/Signal.h"
+#include "engine/base/Letters.h"
 #include "engine/world/Scenes.h"
 #include "settings/AssetBundleLoader.h"
-#include "settings/Cells.h"
 
 constexpr const char* sharedBundle = "gen_shared";
 
 IPlayModeSettings& PlayModeSettingsProvider::Load() {
-    static std::unique_ptr<IPlayModeSettings> playModeInstance;
-    if (!playModeInstance) {
-        playModeInstance = std::make_unique<PlayModeSettingsWithOutBundles>();
-        Engine::Ending().Subscribe([] { playModeInstance.reset(); });
-    }
-    return *playModeInstance;
+    return EngineLocal<PlayModeSettingsWithOutBundles>();
 }
 
 Routine PlayModeSettingsWithOutBundles::LoadInitAssetBundles() {

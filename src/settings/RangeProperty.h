@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "engine/data/Type.h"
 
 /// An amount that is rolled anew each time, both ends included.
@@ -10,10 +8,4 @@ struct RangeProperty {
     float Random() const;
     int RandomInt() const;
     FIELDS(RangeProperty, min, max)
-};
-
-/// A name and what goes with it.
-struct Property {
-    std::string name, value;
-    FIELDS(Property, name, value)
 };

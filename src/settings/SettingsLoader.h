@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "core/Constants.h"
 #include "core/InitializationService.h"
 #include "engine/flow/Task.h"
 
@@ -31,7 +32,7 @@ public:
     inline static Strategy LoadStrategy = Strategy::AwsAB();
 
     std::string Title() const override { return "Services.SettingsLoader"; }
-    std::string StageName() const override { return "read_settings"; }
+    std::string StageName() const override { return Constants::Statistic::LoadingStages::read_settings; }
     Routine Init(InitializationSharedData&, Process) override;
 
     Task<std::shared_ptr<GameSettings>> Load();

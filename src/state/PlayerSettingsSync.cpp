@@ -8,6 +8,7 @@
 #include "core/ConstantGameSettings.h"
 #include "core/Runtime.h"
 #include "engine/base/Error.h"
+#include "engine/base/Letters.h"
 #include "engine/base/Number.h"
 #include "settings/Character.h"
 #include "settings/GameObjects.h"
@@ -95,38 +96,55 @@ AddStatsValue PlayerSettingsSync::GetAddStatsValue(const EquipData::Gears& gears
     return sum;
 }
 
+namespace {
+/// What a hero hits with, and what the effects of his gear add to that.
+struct Blows {
+    explicit Blows(const CharacterLevel& hero)
+        : critPercent(hero.criticalPercent),
+          critChance(hero.criticalPercent),
+          critMultiplier(hero.criticalMultiplicator),
+          bossCritMultiplier(hero.criticalMultiplicator) {}
+
+    void Add(const std::string& effect, float value) {
+        if (effect == "CritDamage") critDPS += value;
+        if (effect == "CritChance") critChance += value;
+        if (effect == "CritPower") critMultiplier += value * critPercent / 100;
+        if (effect == "DamageBoss") bossDPS += value;
+        if (effect == "DamageNoneBoss") nonBossDPS += value;
+        if (effect == "BossCritPower") bossCritMultiplier += value * critPercent / 100;
+    }
+
+    float critPercent, critChance, critMultiplier, bossCritMultiplier;
+    float critDPS = 0, bossDPS = 0, nonBossDPS = 0;
+};
+}  // namespace
+
 DetailStats PlayerSettingsSync::GetDetailStats(bool nextLevel, const EquipData::Gears& gears) const {
     auto& now = LevelRow(level);
     auto& base = nextLevel ? LevelRow(level + 1) : now;
 
     AddStatsValue absolute, relative;
-    float critDPS = 0, critChance = now.criticalPercent, critMultiplier = now.criticalMultiplicator;
-    float bossDPS = 0, nonBossDPS = 0, bossCritMultiplier = now.criticalMultiplicator;
+    Blows blows(now);
     ForEachEffect(gears, [&](auto& effect, auto quality, int gearLevel) {
         absolute += effect.GetAbsoluteAddStats(quality, gearLevel);
         relative += effect.GetRelativeAddStats(*this, quality, gearLevel);
-        float value = effect.Value(quality, gearLevel);
-        if (effect.name == "CritDamage") critDPS += value;
-        if (effect.name == "CritChance") critChance += value;
-        if (effect.name == "CritPower") critMultiplier += value * now.criticalPercent / 100;
-        if (effect.name == "DamageBoss") bossDPS += value;
-        if (effect.name == "DamageNoneBoss") nonBossDPS += value;
-        if (effect.name == "BossCritPower") bossCritMultiplier += value * now.criticalPercent / 100;
+        blows.Add(effect.name, effect.Value(quality, gearLevel));
     });
 
     float damage = base.damage + float(absolute.damage) + base.damage / 100 * float(relative.damage);
     float dps = (relative.attackSpeed + base.attackSpeed) * (damage / base.attackSpeed);
     float attackSpeed = relative.attackSpeed + now.attackSpeed;
-    float boss = bossDPS * 0.5f;
-    return {.attackRating = dps + critMultiplier * (dps * critChance / 100) + critChance * critDPS / 100 + boss +
-                            nonBossDPS * 0.5f + boss * (critChance / 100 + bossCritMultiplier / 100),
+    float boss = blows.bossDPS * 0.5f;
+    return {.attackRating = dps + blows.critMultiplier * (dps * blows.critChance / 100) +
+                            blows.critChance * blows.critDPS / 100 + boss + blows.nonBossDPS * 0.5f +
+                            boss * (blows.critChance / 100 + blows.bossCritMultiplier / 100),
             .dps = dps,
             .damage = damage / now.attackSpeed,
-            .critDamage = (critDPS + dps * critMultiplier) / attackSpeed,
-            .critDamageChance = critChance,
+            .critDamage = (blows.critDPS + dps * blows.critMultiplier) / attackSpeed,
+            .critDamageChance = blows.critChance,
             .attackSpeed = attackSpeed,
-            .additionalBossDamage = bossDPS / now.attackSpeed,
-            .additionalNonBossDamage = nonBossDPS / now.attackSpeed};
+            .additionalBossDamage = blows.bossDPS / now.attackSpeed,
+            .additionalNonBossDamage = blows.nonBossDPS / now.attackSpeed};
 }
 
 int PlayerSettingsSync::ExpToNextLevel() const {
@@ -161,10 +179,6 @@ float PlayerSettingsSync::CalculateWeight() const {
     while (reached < int(settings.ratings.size()) - 1 && parts > float(settings.ratings[reached].magicParts))
         parts -= float(settings.ratings[reached++].magicParts);
     return settings.levels.at(reached).weight;
-}
-
-static bool IsBlank(const std::string& text) {
-    return std::ranges::all_of(text, [](unsigned char c) { return std::isspace(c); });
 }
 
 std::vector<std::string> PlayerSettingsSync::ActiveAbilities() const {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Constants.h"
 #include "engine/base/Log.h"
 #include "settings/BalanceData.h"
 #include "settings/GameSettings.h"
@@ -19,7 +20,7 @@ static void AddMissingRecords(PlayerState& state) {
     Present(state.level);
     Present(state.equipmentData);
     Present(state.shopData);
-    Present(state.statisticData).dungeonStatDatas["lfte"];
+    Present(state.statisticData).dungeonStatDatas[Constants::Statistic::DungeonEventName];
     Present(state.stageRewardsData);
     Present(state.idleRewardsData);
     if (!state.settingsData) state.settingsData = SettingsData{.isMusicOn = true, .isSFXOn = true, .isHapticOn = true};

@@ -6,6 +6,7 @@
 #include "settings/LevelSheets.h"
 #include "settings/LootBoxSheets.h"
 #include "settings/ParseSettings.h"
+#include "settings/RewardCell.h"
 #include "settings/TestSheets.h"
 #include "support/TestEngine.h"
 

@@ -3,10 +3,10 @@
 #include <charconv>
 #include <string>
 
+#include "engine/base/Letters.h"
+
 std::optional<float> ParseNumber(std::string_view text) {
-    constexpr const char* spaces = " \t\r\n\v\f";
-    text.remove_prefix(std::min(text.find_first_not_of(spaces), text.size()));
-    std::string digits(text.substr(0, text.find_last_not_of(spaces) + 1));
+    std::string digits(Trimmed(text));
     std::erase(digits, ',');
     if (digits.starts_with('+') && !digits.starts_with("+-")) digits.erase(0, 1);
     float number = 0;

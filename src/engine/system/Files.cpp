@@ -4,13 +4,13 @@
 #include <fmt/format.h>
 #include <unistd.h>
 
-#include <cctype>
 #include <cerrno>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
 
 #include "engine/base/Error.h"
+#include "engine/base/Letters.h"
 #include "engine/world/Assets.h"
 
 namespace fs = std::filesystem;
@@ -51,8 +51,7 @@ static void SyncFolderOf(const fs::path& path) {
 }
 
 fs::path Files::UsualFolder(std::string_view game) {
-    std::string name(game);
-    for (char& c : name) c = char(std::tolower(static_cast<unsigned char>(c)));
+    std::string name = LowerCase(game);
     if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return fs::path(data) / name;
     const char* home = std::getenv("HOME");
     return fs::path(home ? home : ".") / ".local" / "share" / name;

@@ -2,9 +2,10 @@
 
 #include <curl/curl.h>
 #include <fmt/format.h>
-#include <strings.h>
 
 #include <chrono>
+
+#include "engine/base/Letters.h"
 
 using Clock = std::chrono::steady_clock;
 
@@ -179,7 +180,7 @@ void Http::Settle() {
 
 std::string HttpAnswer::Header(std::string_view name) const {
     for (auto& [known, value] : headers)
-        if (known.size() == name.size() && !strncasecmp(known.data(), name.data(), name.size())) return value;
+        if (EqualsIgnoringCase(known, name)) return value;
     return {};
 }
 

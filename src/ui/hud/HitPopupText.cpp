@@ -7,6 +7,7 @@
 #include "core/EventService.h"
 #include "core/Runtime.h"
 #include "engine/Engine.h"
+#include "engine/base/Letters.h"
 #include "engine/base/Number.h"
 #include "engine/base/Time.h"
 #include "engine/draw/ArenaView.h"
@@ -99,9 +100,8 @@ void HitPopupText::ShowDamage(Combat& target, const Damage& damage) {
 
 void HitPopupText::ShowText(Combat& target, std::string text, CustomHitTextStyle style) {
     constexpr Colour colours[]{red, red, grey, green, blue};  // in the order of the styles
-    std::ranges::transform(text, text.begin(), [](unsigned char c) { return char(std::toupper(c)); });
     float size = fontSize * (style == CustomHitTextStyle::LikeCritical ? 2 : 1);
-    Add(target, {std::move(text), size, colours[int(style)], 2, 1.5f, 0.5f});
+    Add(target, {UpperCase(text), size, colours[int(style)], 2, 1.5f, 0.5f});
 }
 
 /// One drifts to the right, the next to the left.

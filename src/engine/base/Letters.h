@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+// For names and codes. Letters beyond a to z stay as they are.
+
+std::string LowerCase(std::string_view);
+std::string UpperCase(std::string_view);
+bool EqualsIgnoringCase(std::string_view, std::string_view);
+
+/// Without the spaces, tabs and line ends around it.
+std::string_view Trimmed(std::string_view);
+inline bool IsBlank(std::string_view text) {
+    return Trimmed(text).empty();
+}
