@@ -11,6 +11,7 @@
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerMovement.h"
 #include "battle/level/LevelController.h"
+#include "core/AITools.h"
 #include "core/Runtime.h"
 #include "engine/base/Time.h"
 #include "engine/input/Input.h"
@@ -26,6 +27,9 @@ public:
     glm::vec3 Steer() {
         hero = level.Player()->Owner().Position();
         speed = level.Player()->Movement()->speed.Value();
+        bool isStuck = last != glm::vec3(0) && glm::distance(hero, before) < 0.05f;
+        before = hero;
+        if (isStuck) return last = AITools::GetRandomDirection();
         glm::vec3 wish = Wish(), best{0};
         float least = std::numeric_limits<float>::max();
         for (int step = -1; step < 16; ++step) {
@@ -116,7 +120,7 @@ private:
     }
 
     LevelController& level = *Runtime::OnBattle().LevelController;
-    glm::vec3 hero{0}, last{0};
+    glm::vec3 hero{0}, last{0}, before{0};
     float speed = 0;
 };
 

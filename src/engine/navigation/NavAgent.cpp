@@ -29,6 +29,7 @@ void NavAgent::SetDestination(glm::vec3 point) {
     if (glm::length(Flat(point - Owner().Position())) <= std::max(stoppingDistance, arrived)) return Halt();
     going = waits = true;
     found = false;
+    heldBack = 0;
 }
 
 void NavAgent::Halt() {
@@ -97,10 +98,12 @@ void NavAgent::Follow(float seconds) {
     if (going && !waits && seated->targetState == DT_CROWDAGENT_TARGET_VALID) found = true;
     if (HasPath() && !stopped) Turn(Vector(seated->vel), seconds);
     if (!HasPath()) return;
+    bool stands = glm::distance(Vector(seated->npos), stood) < 0.15f * seconds;
+    heldBack = stands && !stopped ? heldBack + seconds : 0;
     float left = RemainingDistance();
-    bool isHeldBack =
-        left < radius && !stopped && glm::length(Vector(seated->vel)) < 0.15f;  // by others who stand near
-    if (isHeldBack || left <= std::max(stoppingDistance, arrived)) Halt();
+    // Others stand where it wants to go, or in its way: near enough is good, and nobody pushes for ever.
+    bool givesUp = heldBack > (left < 2 * radius ? 0 : 1);
+    if (givesUp || left <= std::max(stoppingDistance, arrived)) Halt();
 }
 
 void NavAgent::Turn(glm::vec3 heading, float seconds) {

@@ -44,6 +44,7 @@ private:
 
     glm::vec3 destination{0};
     glm::vec3 stood{0};  // on the ground, before the crowd moved on
+    float heldBack = 0;  // seconds in which it walked without getting anywhere
     int seat = -1;       // in the crowd
     bool going = false, stopped = false;
     bool waits = false, found = false;  // for its turn to ask for a path; has one

@@ -33,12 +33,13 @@ void Scenes::Keep(Object& object) {
 
 Scene& Scenes::LoadNow(std::string_view name, Mode mode) {
     auto file = Engine::Assets().Load<SceneTemplate>(name);
+    auto& objects = file->Root();  // known to be good before anything else goes
     Kept();
     if (mode == Mode::Replace) UnloadAllButKept();
 
     auto& scene = *all.emplace_back(std::make_unique<Scene>());
     scene.name = name;
-    auto& holder = file->Root().CopyTree();
+    auto& holder = objects.CopyTree();
     scene.roots = std::exchange(holder.children, {});
     holder.Destroy();
     for (auto* root : scene.roots) {

@@ -115,6 +115,11 @@ Template::~Template() {
     if (root) root->Destroy();
 }
 
+const Object& Template::Root() const {
+    if (!root) throw Error(fmt::format("{} can't be used: its file is damaged", Name()));
+    return *root;
+}
+
 Object& Template::NewOnShelf(Object* parent) {
     auto* object = new Object();
     object->parent = parent;
@@ -124,7 +129,7 @@ Object& Template::NewOnShelf(Object* parent) {
 
 Object& Template::CopyOnShelf(Object& parent) const {
     if (reading) throw Error(fmt::format("{} takes in itself", Name()));
-    auto& copy = root->CopyTree();
+    auto& copy = Root().CopyTree();
     copy.parent = &parent;
     parent.children.push_back(&copy);
     return copy;

@@ -17,9 +17,10 @@
 class Template : public Asset {
 public:
     ~Template() override;
-    const Object& Root() const { return *root; }
+    /// Throws when its file couldn't be read.
+    const Object& Root() const;
     /// A copy in the world, in the active scene or under `parent`.
-    Object& Copy(Object* parent = nullptr) const { return root->Copy(parent); }
+    Object& Copy(Object* parent = nullptr) const { return Root().Copy(parent); }
 
     void ReadFile(const Value& content, void* self, const Type&, Reading&) override;
 

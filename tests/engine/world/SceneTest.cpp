@@ -86,6 +86,16 @@ children:
                                                 "Bad.Template.yaml:5: Bad: no object here is called \"Nobody\""));
 }
 
+TEST_F(SceneTest, ADamagedFileIsNamedAndLeftOut) {
+    folder.Write("Broken.Scene.yaml", "- {name: a");
+    folder.Write("Broken.Template.yaml", "children: [");
+    folder.Write("Fine.Template.yaml", "children: [{template: Broken}, {name: rest}]");
+    Start();
+    EXPECT_EQ(FailureOf([] { Engine::Scenes().LoadNow("Broken"); }), "Broken can't be used: its file is damaged");
+    EXPECT_TRUE(LoadAsset<Template>("Fine")->Copy().FindChild("rest"));
+    EXPECT_EQ(test->TakeErrors().size(), 3u);
+}
+
 TEST_F(SceneTest, LoadsInOneOrderAtOnceAndOverFrames) {
     folder.Write("A.Scene.yaml", "- {name: a, Label: {text: a}}");
     folder.Write("B.Scene.yaml", "- {name: b, Label: {text: b}}");
