@@ -38,6 +38,14 @@ static RangeProperty Bounds(const SheetRow& row, const std::string& box, const s
     return {row.Float(what + " Min", box), row.Float(what + " Max", box)};
 }
 
+/// How many parts of each hero.
+static RangeProperty CharacterRange(const SheetRow& row, const std::string& box) {
+    if (row.IsBlank("Range")) return {1, 1};
+    auto parts = Split(row.Cell("Range"), '-');
+    return {ParseFloat(box + " :Range: Min", parts[0]),
+            ParseFloat(box + " :Range: Max", PartOf(parts, 1, box + " :Range: Max"))};
+}
+
 LootBoxSettings ParseLootBox(const SheetRow& row) {
     LootBoxSettings box;
     row.Read("Name", box.name);
@@ -49,12 +57,7 @@ LootBoxSettings ParseLootBox(const SheetRow& row) {
     box.gems = Bounds(row, box.name, "Gems");
     box.energy = Bounds(row, box.name, "Energy");
     box.partsCharactersCount = row.Float("Characters", box.name);
-    box.characterRange = {1, 1};
-    if (!row.IsBlank("Range")) {
-        auto parts = Split(row.Cell("Range"), '-');
-        box.characterRange = {ParseFloat(box.name + " :Range: Min", parts[0]),
-                              ParseFloat(box.name + " :Range: Max", PartOf(parts, 1, box.name + " :Range: Max"))};
-    }
+    box.characterRange = CharacterRange(row, box.name);
     for (auto& [column, cell] : row.cells)
         if (column.starts_with("Equipment Ranges") && !IsBlank(cell))
             box.gearRanges.push_back(ParseGearRange(box.name + " : " + column, cell));

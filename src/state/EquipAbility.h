@@ -2,8 +2,6 @@
 
 #include "state/EquipItem.h"
 
-class ActiveAbilitiesSlot;
-
 /// An ability that can be used a few times in battle: a pre-booster from the shop, or one picked up on the way.
 class EquipAbility : public EquipItem {
 public:

@@ -8,7 +8,6 @@
 
 struct Character;
 struct CharacterLevel;
-struct CharacterRating;
 
 enum class CanUpgradeHeroResult { Success, CantCauseRatingCup, NotEnoughCurrency };
 NAMES(CanUpgradeHeroResult, Success, CantCauseRatingCup, NotEnoughCurrency)

@@ -15,29 +15,35 @@
 class TestEngine {
 public:
     explicit TestEngine(EngineOptions options = {}) : engine(Prepare(std::move(options))) {}
-    ~TestEngine() {
-        Log::SetListener({});
-        EXPECT_THAT(errors, testing::IsEmpty()) << "logged, and not expected by the test";
-    }
 
     /// Steps at 60 frames a second.
     void Frames(int count = 1) {
         while (count-- > 0) engine.Frame(1 / 60.f);
     }
     void Seconds(double seconds) { Frames(int(seconds * 60 + 0.5)); }
-    std::vector<std::string> TakeErrors() { return std::exchange(errors, {}); }
+    std::vector<std::string> TakeErrors() { return std::exchange(log.errors, {}); }
 
     Folder folder;  ///< the player's own, when the test gives no other
 
 private:
     EngineOptions Prepare(EngineOptions options) {
-        Log::SetListener([this](LogLevel level, std::string_view text) {
-            if (level == LogLevel::Error) errors.emplace_back(text);
-        });
         if (options.data.empty()) options.data = folder.path;
         return options;
     }
-    std::vector<std::string> errors;
+
+    /// Goes after the engine, whose end is listened to as well.
+    struct HeardLog {
+        HeardLog() {
+            Log::SetListener([this](LogLevel level, std::string_view text) {
+                if (level == LogLevel::Error) errors.emplace_back(text);
+            });
+        }
+        ~HeardLog() {
+            Log::SetListener({});
+            EXPECT_THAT(errors, testing::IsEmpty()) << "logged, and not expected by the test";
+        }
+        std::vector<std::string> errors;
+    } log;
 
 public:
     Engine engine;
