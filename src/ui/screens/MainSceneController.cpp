@@ -5,6 +5,7 @@
 #include "core/EventService.h"
 #include "core/Runtime.h"
 #include "engine/Engine.h"
+#include "engine/draw/ModelView.h"
 #include "engine/sound/Sounds.h"
 #include "sound/SoundSettings.h"
 #include "state/BattleStateModel.h"
@@ -18,7 +19,11 @@ void MainSceneController::OnStart() {
     Engine::Sounds().Post("MenuMusic");
     Run(RestoreEnergy());
     auto* shown = PlayerSettings::GetCharacterAttributes(Runtime::PlayerSettings().Character());
-    if (shown) heroName->SetValue(shown->Name);
+    if (shown) {
+        heroName->SetValue(shown->Name);
+        auto& body = *shown->Owner().FindInChildren<ModelView>(Object::Look::All);
+        hero->Owner().Find<ModelView>()->colour = body.colour;
+    }
     Greet();
     auto& levels = Runtime::LevelSettingsProvider().Current();
     playButton->SetActive(levels.CurrentLevelIndex() < int(levels.Levels().size()));
