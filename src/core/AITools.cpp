@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/physics/Physics.h"
 
 static glm::vec3 InsideUnitSphere() {
     auto& random = Engine::Random();
@@ -25,6 +26,11 @@ bool AITools::IsSeeTarget(const Object& object, const Object* target, float povA
     auto way = Normalized(Flat(target->Position() - object.Position()));
     float angle = glm::degrees(std::acos(glm::clamp(glm::dot(way, object.Forward()), -1.f, 1.f)));
     return angle <= povAngle;
+}
+
+std::optional<Hit> AITools::FindBetween(glm::vec3 from, glm::vec3 to, unsigned layers) {
+    glm::vec3 way = Flat(to - from);
+    return Engine::Physics().Ray(Flat(from) + glm::vec3(0, 0.5f, 0), way, glm::length(way), layers);
 }
 
 glm::vec3 AITools::RandomNavSphere(glm::vec3 origin, float radius, unsigned areas) {

@@ -1,9 +1,12 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 
 #include "engine/navigation/Navigation.h"
 #include "engine/world/Object.h"
+
+struct Hit;
 
 /// What fighters who walk by themselves ask the ground.
 struct AITools {
@@ -11,6 +14,8 @@ struct AITools {
     static bool IsAgentOnDestination(const NavAgent&, bool ignoreRemainDistance = false);
     /// Within so many degrees of where the object looks, up and down left aside.
     static bool IsSeeTarget(const Object&, const Object* target, float povAngle);
+    /// What stands between two places, at the height of shots.
+    static std::optional<Hit> FindBetween(glm::vec3 from, glm::vec3 to, unsigned layers);
 
     /// The nearest ground to a random place in the ball.
     static glm::vec3 RandomNavSphere(glm::vec3 origin, float radius, unsigned areas = Navigation::allAreas);

@@ -55,26 +55,27 @@ private:
         auto& bounds = level.GetCurrentSectionData()->bounds;
         glm::vec3 exit{bounds.centre.x, 0, bounds.Max().z - 0.8f};
         if (hero.z > exit.z - 0.6f) return {0, 0, 1};
-        auto path = Engine::Navigation().FindPath(hero, exit);
+        return WayTo(exit);
+    }
+
+    glm::vec3 WayTo(glm::vec3 goal) const {
+        auto path = Engine::Navigation().FindPath(hero, goal);
         for (auto& corner : path.corners)
             if (glm::distance(Flat(corner), Flat(hero)) > 0.3f) return Normalized(Flat(corner - hero));
-        return Normalized(Flat(exit - hero));
+        return Normalized(Flat(goal - hero));
     }
 
     /// He shoots only what he can see: behind a wall he looks for a better place.
     glm::vec3 NearerToTarget() const {
-        glm::vec3 eye = hero, nearest{0};
-        eye.y = 0.5f;
+        glm::vec3 nearest{0};
         float least = std::numeric_limits<float>::max();
         for (auto* enemy : Enemies()) {
-            glm::vec3 way = Flat(enemy->Owner().Position() - hero);
-            if (!Engine::Physics().Ray(eye, way, glm::length(way), Walls())) return {};
-            if (glm::length(way) < least) least = glm::length(way), nearest = enemy->Owner().Position();
+            glm::vec3 place = enemy->Owner().Position();
+            if (!AITools::FindBetween(hero, place, Walls())) return glm::vec3(0);
+            float apart = glm::length(Flat(place - hero));
+            if (apart < least) least = apart, nearest = place;
         }
-        auto path = Engine::Navigation().FindPath(hero, nearest);
-        for (auto& corner : path.corners)
-            if (glm::distance(Flat(corner), Flat(hero)) > 0.3f) return Normalized(Flat(corner - hero));
-        return Normalized(Flat(nearest - hero));
+        return WayTo(nearest);
     }
 
     static unsigned Walls() {
@@ -130,29 +131,28 @@ bool CanFight() {
     return level.Player() && !level.Player()->isDie && level.GetCurrentSectionData() && Engine::Time().scale > 0;
 }
 
-void Fight(Script& script, const Script::Words& words) {
+/// Pushes the stick that way, or lets it go.
+void Push(Script& script, glm::vec3 way) {
     auto& input = Engine::Input();
     const glm::vec2 stick{0.5f, 0.15f};
+    if (way == glm::vec3(0)) return input.Release();
+    if (!input.IsDown()) {
+        input.Move(stick);
+        input.Press();
+        script.Frames(1 / 60.0);  // the stick stands where the finger came down
+    }
+    input.Move(stick + glm::vec2(way.x, way.z) * 0.08f);
+}
+
+void Fight(Script& script, const Script::Words& words) {
     int frames = int(std::stod(words.at(0)) * 60);
     if (!CanFight()) return;
     PlainPlayer player;
     for (; frames > 0 && CanFight(); --frames) {
-        if (frames % 6 == 0) {
-            glm::vec3 way = player.Steer();
-            if (way == glm::vec3(0)) {
-                input.Release();
-            } else {
-                if (!input.IsDown()) {
-                    input.Move(stick);
-                    input.Press();
-                    script.Frames(1 / 60.0);  // the stick stands where the finger came down
-                }
-                input.Move(stick + glm::vec2(way.x, way.z) * 0.08f);
-            }
-        }
+        if (frames % 6 == 0) Push(script, player.Steer());
         script.Frames(1 / 60.0);
     }
-    input.Release();
+    Engine::Input().Release();
     script.Frames(1 / 60.0);
 }
 

@@ -5,6 +5,7 @@
 #include "battle/actors/BattleSide.h"
 #include "battle/actors/Player.h"
 #include "battle/level/LevelController.h"
+#include "core/AITools.h"
 #include "core/Common.h"
 #include "core/Runtime.h"
 #include "engine/base/Number.h"
@@ -38,11 +39,9 @@ Attacker::AimedTarget Attacker::FindFullAimObject() const {
     auto candidates = FindForAimObjects();
     if (candidates.empty()) return {};
     if (candidates.size() == 1) return {candidates[0], false};
-    glm::vec3 eye = Owner().Position();
-    eye.y = 0.5f;
     for (auto* fighter : candidates) {
-        glm::vec3 way = Flat(fighter->Owner().Position() - Owner().Position());
-        auto hit = Engine::Physics().Ray(eye, way, glm::length(way), battleSide->AbilityTargetLayerMask);
+        auto hit =
+            AITools::FindBetween(Owner().Position(), fighter->Owner().Position(), battleSide->AbilityTargetLayerMask);
         if (!hit || hit->object->layer == fighter->Owner().layer) return {fighter, false};
     }
     return {candidates[0], true};

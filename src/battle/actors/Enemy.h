@@ -39,7 +39,6 @@ public:
     void Enable(bool) override;
     /// It stands where it is, and can be hit.
     void Stun(bool);
-    bool IsStunned() const { return isStunned; }
     void DoHello();
 
     void SyncSettings(const EnemyStats&);

@@ -9,9 +9,6 @@ class NavAgent;
 /// Shows how an enemy moves, and tells the others when it sets out and when it comes to rest.
 class EnemyMovementController : public Component {
 public:
-    bool IsRunning() const { return isRunning; }
-    bool IsFlying() const { return isFlying; }
-
     void OnCreate() override;
     void OnLateFrame() override;
 

@@ -79,23 +79,21 @@ LevelCompleteData DefaultLevelCompleteView::CalculateLevelCompleteData(bool isFa
     return data;
 }
 
+static bool IsDeathSeen(const Ref<Combat>& fallen) {
+    auto* enemy = dynamic_cast<Enemy*>(fallen.Get());
+    return !enemy || enemy->dieFxComplete;
+}
+
 /// First the last one to fall is seen to the end.
 Routine DefaultLevelCompleteView::ShowResult(LevelCompleteData data) {
     auto enemies = Map().GetEnemies(BattleSide::Enemy());
     std::vector<Ref<Combat>> fallen(enemies.begin(), enemies.end());
-    std::function<bool()> isSeen;
-    if (data.isWin) {
-        isSeen = [fallen] {
-            return std::ranges::all_of(fallen, [](auto& one) {
-                auto* enemy = dynamic_cast<Enemy*>(one.Get());
-                return !enemy || enemy->dieFxComplete;
-            });
-        };
-    } else {
-        for (auto* side : BattleSide::All())
-            for (auto* enemy : Map().GetEnemies(*side)) enemy->Enable(false);
-        isSeen = [] { return Map().Player()->Owner().Find<PlayerAnimation>()->DieFxComplete(); };
-    }
+    auto isSeen = [&] {
+        if (data.isWin) return std::ranges::all_of(fallen, IsDeathSeen);
+        return Map().Player()->Owner().Find<PlayerAnimation>()->DieFxComplete();
+    };
+    if (!data.isWin)
+        for (auto* enemy : Map().GetAllEnemies()) enemy->Enable(false);
     for (int i = 0; i < 40 && !isSeen(); ++i) co_await Seconds(0.1);
     ShowLevelCompletePopup(data);
 }
@@ -120,23 +118,24 @@ void DefaultLevelCompleteView::OnChoice(AfterLevelCompleteAction choice, LevelCo
     CompleteLevel(data);
 }
 
+static void Give(FloatVariable& counter, int count) {
+    counter.SetValue(counter.Value() + float(count));
+}
+
 void DefaultLevelCompleteView::Revive(bool isFree) {
-    if (isFree) {
+    if (isFree)
         Runtime::PlayerState().miscData.firstReviveDone = true;
-    } else {
-        auto& gems = *Runtime::ResourceSettings().gems;
-        gems.SetValue(gems.Value() - float(Runtime::GameSettings().data.revivePrice));
-    }
+    else
+        Give(*Runtime::ResourceSettings().gems, -Runtime::GameSettings().data.revivePrice);
     Runtime::EventService().Battle.ReviveGem.Publish();
     Runtime::OnBattle().LevelCompleteController->DoRevivePlayer();
 }
 
 void DefaultLevelCompleteView::CompleteLevel(const LevelCompleteData& data) {
     auto& resources = Runtime::ResourceSettings();
-    auto give = [](FloatVariable& counter, int count) { counter.SetValue(counter.Value() + float(count)); };
-    give(*resources.coins, data.coins);
-    give(*resources.keys, data.keys);
-    give(*resources.energy, data.energy);
+    Give(*resources.coins, data.coins);
+    Give(*resources.keys, data.keys);
+    Give(*resources.energy, data.energy);
     Runtime::OnBattle().LevelCompleteController->FinalLevelComplete(data);
     if (data.isWin) Runtime::LevelSettingsProvider().Current().LevelComplete();
     SceneChanger::Instance()->ChangeToMain([data] {

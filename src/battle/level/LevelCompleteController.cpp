@@ -143,7 +143,6 @@ void LevelCompleteController::DoRevivePlayer() {
     levelController->Player()->Resurrect();
     AllowControl(true);
     levelFinished = false;
-    for (auto* side : BattleSide::All())
-        for (auto* enemy : levelController->GetEnemies(*side))
-            if (enemy->Owner().IsActiveSelf()) enemy->Enable(true);  // the others belong to later waves
+    for (auto* enemy : levelController->GetAllEnemies())
+        if (enemy->Owner().IsActiveSelf()) enemy->Enable(true);  // the others belong to later waves
 }

@@ -1,5 +1,6 @@
 #include "battle/level/LevelController.h"
 
+#include "battle/actors/BattleSide.h"
 #include "battle/actors/Enemy.h"
 #include "battle/actors/Player.h"
 
@@ -9,6 +10,13 @@ std::vector<Combat*> LevelController::GetEnemies(const BattleSide& side) const {
         for (auto& enemy : section->enemies)
             if (enemy && &enemy->BattleSide() == &side) found.push_back(enemy.Get());
     return found;
+}
+
+std::vector<Combat*> LevelController::GetAllEnemies() const {
+    std::vector<Combat*> all;
+    for (auto* side : BattleSide::All())
+        for (auto* enemy : GetEnemies(*side)) all.push_back(enemy);
+    return all;
 }
 
 glm::vec3 LevelController::EndOfSection() const {

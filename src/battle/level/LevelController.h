@@ -14,6 +14,8 @@ class LevelController : public Component {
 public:
     /// Those of the active section, dead ones too.
     virtual std::vector<Combat*> GetEnemies(const BattleSide&) const;
+    /// Also those who fight for the hero.
+    std::vector<Combat*> GetAllEnemies() const;
     virtual ::Player* Player() const { return player.Get(); }
     /// Before the exit of the active section, where the hero may stand.
     virtual glm::vec3 EndOfSection() const;

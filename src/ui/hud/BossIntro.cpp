@@ -1,6 +1,5 @@
 #include "ui/hud/BossIntro.h"
 
-#include "battle/actors/BattleSide.h"
 #include "battle/actors/Enemy.h"
 #include "battle/actors/Player.h"
 #include "battle/level/LevelController.h"
@@ -34,13 +33,12 @@ Routine BossIntro::SetupBossSection(Ref<Enemy> boss) {
 
 void BossIntro::DisableGamePlay() {
     auto& level = *Runtime::OnBattle().LevelController;
-    for (auto* side : BattleSide::All())
-        for (auto* fighter : level.GetEnemies(*side))
-            if (auto* enemy = dynamic_cast<Enemy*>(fighter)) {
-                if (enemy->Owner().IsActive()) enemy->Enable(false);
-                enemy->denyAutoEnable = true;  // some are still on their way in
-                toEnableBack.push_back(enemy);
-            }
+    for (auto* fighter : level.GetAllEnemies())
+        if (auto* enemy = dynamic_cast<Enemy*>(fighter)) {
+            if (enemy->Owner().IsActive()) enemy->Enable(false);
+            enemy->denyAutoEnable = true;  // some are still on their way in
+            toEnableBack.push_back(enemy);
+        }
     level.Player()->Enable(false);
 }
 

@@ -22,8 +22,7 @@ TaskStatus BTCanSeeTargetDecision::OnTick() {
     if (!rayCheck) return TaskStatus::Success;
     unsigned layers = 0;
     for (auto& name : obstacles) layers |= Layers::Mask({name});
-    glm::vec3 eye = Flat(Position()) + glm::vec3(0, 0.5f, 0), way = Flat((*target)->Position() - Position());
-    return Answer(!Engine::Physics().Ray(eye, way, glm::length(way), layers));
+    return Answer(!AITools::FindBetween(Position(), (*target)->Position(), layers));
 }
 
 TaskStatus BTHealthDecision::OnTick() {

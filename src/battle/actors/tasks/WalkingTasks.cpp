@@ -119,9 +119,7 @@ void BTRandomPositionAction::OnStart() {
 
 bool BTRandomPositionAction::IsGoodPlace(glm::vec3 place) const {
     if (minNearDistance > 0 && *target && glm::distance(place, (*target)->Position()) < minNearDistance) return false;
-    if (!directMovement) return true;
-    glm::vec3 from = Flat(Position()) + glm::vec3(0, 0.5f, 0), way = Flat(place - Position());
-    return !Engine::Physics().Ray(from, way, glm::length(way), Walls());
+    return !directMovement || !AITools::FindBetween(Position(), place, Walls());
 }
 
 TaskStatus BTRandomPositionAction::OnTick() {
