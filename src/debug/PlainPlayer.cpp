@@ -33,11 +33,9 @@ public:
         glm::vec3 wish = Wish(), best{0};
         float least = std::numeric_limits<float>::max();
         for (int step = -1; step < 16; ++step) {
-            glm::vec3 way{0};
+            glm::vec3 way{0};  // first he thinks of standing still
             if (step >= 0) way = {std::sin(float(step) * 0.3927f), 0, std::cos(float(step) * 0.3927f)};
-            float doubt = way == last ? 0 : 0.1f;  // who changes his mind all the time neither shoots nor gets away
-            float cost =
-                doubt + Danger(way) - 0.6f * glm::dot(way, wish) + (wish == glm::vec3(0) && step >= 0 ? 0.15f : 0);
+            float cost = Cost(way, wish);
             if (cost < least) least = cost, best = way;
         }
         return last = best;
@@ -50,6 +48,13 @@ private:
         return enemies;
     }
 
+    float Cost(glm::vec3 way, glm::vec3 wish) const {
+        float doubt = way == last ? 0 : 0.1f;  // who changes his mind all the time neither shoots nor gets away
+        float unrest = wish == glm::vec3(0) && way != wish ? 0.15f : 0;
+        return doubt + Danger(way) - 0.6f * glm::dot(way, wish) + unrest;
+    }
+
+    /// Where he would go if nothing could hit him; zero: he has somebody to shoot at.
     glm::vec3 Wish() const {
         if (!Enemies().empty()) return NearerToTarget();
         auto& bounds = level.GetCurrentSectionData()->bounds;

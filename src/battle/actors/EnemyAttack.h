@@ -16,7 +16,7 @@ public:
 
     void ActivateAbility(Ability&);
     /// The attack begins at an object, and flies where that looks, or at the enemy itself.
-    void ActivateAttackAbility(Object* switchMarkerAttackSpawn = nullptr);
+    void ActivateAttackAbility(Object* marker = nullptr);
 
     void OnCreate() override;
     void OnStart() override;

@@ -12,7 +12,6 @@
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
 #include "engine/physics/Physics.h"
-#include "engine/world/Scenes.h"
 #include "ui/hud/Joystick.h"
 
 static auto& Events() {
@@ -108,7 +107,7 @@ void LevelCompleteController::OnSectionClean() {
 
 void LevelCompleteController::AllowControl(bool allowed) {
     levelController->Player()->Enable(allowed);
-    if (auto* joystick = Engine::Scenes().FindFirst<Joystick>()) joystick->SetDisabled(!allowed);
+    Joystick::Allow(allowed);
 }
 
 void LevelCompleteController::FinishLost() {

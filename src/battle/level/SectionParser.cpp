@@ -10,6 +10,7 @@
 #include "battle/level/MapItems.h"
 #include "battle/level/SectionTemplate.h"
 #include "engine/base/Error.h"
+#include "engine/base/Letters.h"
 #include "engine/draw/GroundView.h"
 
 static constexpr std::string_view sectionMark = "[Section";
@@ -52,9 +53,7 @@ static int NumberOf(const Object& section) {
 
 static std::string ShortName(std::string_view name) {
     name.remove_prefix(name.rfind('-') + 1);  // all of it when there is none
-    while (name.starts_with(' ')) name.remove_prefix(1);
-    while (name.ends_with(' ')) name.remove_suffix(1);
-    return std::string(name);
+    return std::string(Trimmed(name));
 }
 
 static std::vector<SectionData> ParseSection(MapInfo& map, const IMapSource& source, IMapPipeline& pipeline) {

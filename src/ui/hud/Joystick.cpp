@@ -7,6 +7,7 @@
 #include "engine/base/Time.h"
 #include "engine/flow/Moves.h"
 #include "engine/flow/Sequence.h"
+#include "engine/world/Scenes.h"
 #include "ui/widgets/CanvasPositioningExt.h"
 
 void Joystick::OnStart() {
@@ -16,6 +17,10 @@ void Joystick::OnStart() {
     canvasGroup->opacity = fadeInitialValue;
     disposables += Runtime::EventService().Game.PlayerInputDirectionChanged.Subscribe(
         [this](const PlayerDirectionEventData& steering) { UpdateDirection(steering); });
+}
+
+void Joystick::Allow(bool on) {
+    if (auto* joystick = Engine::Scenes().FindFirst<Joystick>()) joystick->SetDisabled(!on);
 }
 
 void Joystick::SetDisabled(bool off) {

@@ -11,13 +11,15 @@ struct PlayerDirectionEventData;
 /// when no finger is down.
 class Joystick : public Component {
 public:
-    void SetDisabled(bool);
+    /// That of the battle, where there is one.
+    static void Allow(bool);
 
     void OnStart() override;
 
 private:
     static constexpr float fadeInitialValue = 0.8f;  // how much is seen of it at rest
 
+    void SetDisabled(bool);
     void UpdateDirection(const PlayerDirectionEventData&);
     void Follow(glm::vec2 drag);
     void FadeIn();

@@ -25,7 +25,7 @@ void PauseActivator::Open() {
     auto& end = Runtime::OnBattle().LevelCompleteController;
     if (opened || !end || end->LevelFinished()) return;
     opened = true;
-    if (auto* joystick = Engine::Scenes().FindFirst<Joystick>()) joystick->SetDisabled(true);
+    Joystick::Allow(false);
     GameSceneManager::ShowPause([self = Ref<PauseActivator>(this)](auto& command) {
         if (self) self->PopupCallback(command);
     });
@@ -33,6 +33,6 @@ void PauseActivator::Open() {
 
 void PauseActivator::PopupCallback(const std::string& command) {
     opened = false;
-    if (auto* joystick = Engine::Scenes().FindFirst<Joystick>()) joystick->SetDisabled(false);
+    Joystick::Allow(true);
     if (command == "home") Runtime::OnBattle().LevelCompleteController->DoQuitLevel();
 }
