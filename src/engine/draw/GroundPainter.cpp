@@ -48,7 +48,9 @@ std::shared_ptr<Picture> GroundPainter::Paint() {
     PaintGrass();
     PaintPlants();
     if (ground.border > 0) PaintHedges();
-    return pixels.Finish();
+    auto picture = pixels.Finish();
+    picture->Cover();
+    return picture;
 }
 
 /// A pale chequer. Within a tile the light only runs from corner to corner.

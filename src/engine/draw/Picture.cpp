@@ -22,6 +22,10 @@ Picture::~Picture() {
     SDL_DestroyTexture(texture);
 }
 
+void Picture::Cover() {
+    SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_NONE);
+}
+
 std::shared_ptr<Picture> Picture::FromSurface(SDL_Surface& surface) {
     auto renderer = Engine::Screen().Renderer();
     auto* texture = SDL_CreateTextureFromSurface(renderer.get(), &surface);

@@ -25,6 +25,8 @@ public:
     ~Picture();
 
     glm::vec2 Size() const { return size; }
+    /// Nothing below it shines through. It's drawn faster then, and can't fade.
+    void Cover();
     std::size_t Bytes() const { return std::size_t(size.x * size.y) * 4; }
 
 private:
