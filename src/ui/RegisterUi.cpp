@@ -16,6 +16,7 @@
 #include "ui/screens/BattleStateResumePopup.h"
 #include "ui/screens/CurrentWorld.h"
 #include "ui/screens/GlobalMessagePopup.h"
+#include "ui/screens/HeroLevelButton.h"
 #include "ui/screens/LevelEndPopup.h"
 #include "ui/screens/MainSceneController.h"
 #include "ui/screens/PauseActivator.h"
@@ -36,5 +37,6 @@ void RegisterGameUi(Types& types) {
         LevelProgressView, PauseActivator, StatsBarIndicator>(types);
     Add<BattleStateResumePopup, GlobalMessagePopup, LevelFailedPopup, LevelSuccessPopup, PausePopup, PickedItems, Popup,
         RevivePopup, SmoothAppearenceElement, StageHexa, YouBeat>(types);
-    Add<CurrentWorld, LoadingController, MainSceneController, PlayButtonController, ResourceSlot>(types);
+    Add<CurrentWorld, HeroLevelButton, LoadingController, MainSceneController, PlayButtonController, ResourceSlot>(
+        types);
 }
