@@ -4,14 +4,14 @@
 #include <algorithm>
 #include <ctime>
 
-#include "Game.h"
 #include "abilities/AbilityContext.h"
 #include "abilities/AbilityNextGen.h"
 #include "abilities/IAbilityEnemy.h"
 #include "abilities/bullets/BulletWorld.h"
-#include "battle/actors/BattleSide.h"
-#include "battle/actors/Player.h"
-#include "battle/level/LevelController.h"
+#include "app/Game.h"
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/hero/Player.h"
+#include "battle/level/map/LevelController.h"
 #include "core/Runtime.h"
 #include "engine/base/Random.h"
 #include "engine/behaviour/BehaviourTree.h"

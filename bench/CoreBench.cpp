@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "Memory.h"
-#include "core/Channel.h"
+#include "core/events/Channel.h"
 
 /// Hits and steps are told many times a frame: that must not ask for memory.
 static void PublishToTenListeners(benchmark::State& state) {

@@ -5,11 +5,11 @@
 #include <chrono>
 #include <thread>
 
-#include "Game.h"
 #include "Memory.h"
-#include "battle/level/LevelSettingsProvider.h"
-#include "core/LoadingListener.h"
+#include "app/Game.h"
+#include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/Runtime.h"
+#include "core/loading/LoadingListener.h"
 #include "debug/PlainPlayer.h"
 #include "engine/base/Log.h"
 #include "engine/flow/Routine.h"

@@ -1,11 +1,11 @@
 #include <benchmark/benchmark.h>
 
-#include "Game.h"
-#include "StartOptions.h"
+#include "app/Game.h"
+#include "core/StartOptions.h"
 #include "engine/Engine.h"
 #include "engine/data/Document.h"
-#include "settings/BalanceDataProvider.h"
-#include "settings/GameSettings.h"
+#include "settings/balance/BalanceDataProvider.h"
+#include "settings/schema/GameSettings.h"
 
 static EngineOptions PackagedContent() {
     std::vector<std::string> rest;

@@ -3,7 +3,7 @@
 #include <chrono>
 #include <thread>
 
-#include "Game.h"
+#include "app/Game.h"
 #include "engine/base/Log.h"
 #include "engine/world/Scenes.h"
 #include "support/LocalTimeServer.h"

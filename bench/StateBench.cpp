@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "settings/DataReader.h"
+#include "settings/balance/DataReader.h"
 #include "state/FarPlayer.h"
 #include "state/KillWhileSaving.h"
 

@@ -1,5 +1,5 @@
-#include "Game.h"
-#include "StartOptions.h"
+#include "app/Game.h"
+#include "core/StartOptions.h"
 #include "engine/animation/Motions.h"
 #include "engine/behaviour/Behaviour.h"
 #include "engine/draw/Model.h"

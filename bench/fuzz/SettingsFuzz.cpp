@@ -2,12 +2,12 @@
 #include "engine/system/Files.h"
 #include "engine/system/Zip.h"
 #include "fuzz/Fuzz.h"
-#include "settings/AssertBundleManifest.h"
-#include "settings/BalanceDataProvider.h"
-#include "settings/DataReader.h"
-#include "settings/GameSettings.h"
-#include "settings/ParseSettings.h"
 #include "settings/TestSheets.h"
+#include "settings/balance/BalanceDataProvider.h"
+#include "settings/balance/DataReader.h"
+#include "settings/bundles/AssertBundleManifest.h"
+#include "settings/schema/GameSettings.h"
+#include "settings/sheets/ParseSettings.h"
 #include "support/Pack.h"
 
 /// One of each record is enough, and read much faster.

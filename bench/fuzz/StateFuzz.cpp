@@ -1,8 +1,8 @@
 #include "fuzz/Fuzz.h"
-#include "settings/DataReader.h"
-#include "settings/GameSettings.h"
-#include "state/PlayerState.h"
-#include "state/SyncDataMerger.h"
+#include "online/sync/SyncDataMerger.h"
+#include "settings/balance/DataReader.h"
+#include "settings/schema/GameSettings.h"
+#include "state/records/PlayerState.h"
 
 static PlayerState NewPlayer() {
     PlayerState state;

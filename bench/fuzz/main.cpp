@@ -5,8 +5,8 @@
 #include <cstdlib>
 #include <random>
 
-#include "Game.h"
-#include "StartOptions.h"
+#include "app/Game.h"
+#include "core/StartOptions.h"
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
 #include "support/Folder.h"

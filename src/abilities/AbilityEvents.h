@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "abilities/Ability.h"
+#include "settings/catalogue/Ability.h"
 
 class Combat;
 class IAbilityEnemy;

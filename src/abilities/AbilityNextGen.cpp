@@ -4,8 +4,8 @@
 
 #include "abilities/AbilityEvents.h"
 #include "abilities/AbilityExecution.h"
-#include "core/EventService.h"
 #include "core/Runtime.h"
+#include "core/events/EventService.h"
 #include "engine/base/Error.h"
 
 TYPE_OF_THIS_SOURCE(AbilityNextGen)

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "abilities/Ability.h"
 #include "abilities/modules/BulletModule.h"
 #include "abilities/modules/EnchantmentModule.h"
 #include "abilities/modules/ExplosionModule.h"
 #include "abilities/modules/MeleeModule.h"
 #include "engine/data/TypeInSource.h"
+#include "settings/catalogue/Ability.h"
 
 /// An ability as content describes it: its `type` names the block that says what it does, and only that one is written.
 class AbilityNextGen : public Ability {

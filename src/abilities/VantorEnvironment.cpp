@@ -5,11 +5,11 @@
 #include "abilities/AbilityContext.h"
 #include "abilities/AbilityContextController.h"
 #include "abilities/IAbilityEnemy.h"
-#include "battle/actors/Combat.h"
-#include "battle/level/LevelController.h"
+#include "battle/actors/combat/Combat.h"
+#include "battle/level/map/LevelController.h"
 #include "core/Constants.h"
 #include "core/Runtime.h"
-#include "core/SOContext.h"
+#include "core/pools/SOContext.h"
 #include "ui/hud/CircleOnTerrainController.h"
 
 Object& VantorEnvironment::TakeFromPool(const std::shared_ptr<Template>& thing, glm::vec3 position,

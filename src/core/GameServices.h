@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "core/ApplicationLifecycle.h"
+#include "core/device/ApplicationLifecycle.h"
 #include "engine/flow/Task.h"
 
 class ConditionChecker;

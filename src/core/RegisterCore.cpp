@@ -1,17 +1,17 @@
 #include "core/RegisterCore.h"
 
-#include "core/CameraShakeRig.h"
-#include "core/ConstantGameSettings.h"
-#include "core/FloatVariable.h"
-#include "core/FootSteps.h"
-#include "core/GameEvent.h"
-#include "core/Initialization.h"
-#include "core/LoadingListener.h"
-#include "core/PoolPreset.h"
+#include "app/Initialization.h"
+#include "app/StaticDisposer.h"
 #include "core/SceneChanger.h"
-#include "core/StaticDisposer.h"
-#include "core/TransformRotator.h"
+#include "core/events/GameEvent.h"
+#include "core/loading/LoadingListener.h"
+#include "core/pools/PoolPreset.h"
+#include "core/tools/CameraShakeRig.h"
+#include "core/tools/FootSteps.h"
+#include "core/tools/TransformRotator.h"
+#include "core/variables/FloatVariable.h"
 #include "engine/world/Types.h"
+#include "settings/catalogue/ConstantGameSettings.h"
 
 void RegisterCore(Types& types) {
     types.Add<CameraNoise>();

@@ -1,7 +1,7 @@
 #include <chrono>
 #include <cstdio>
 
-#include "Game.h"
+#include "app/Game.h"
 #include "engine/draw/Screen.h"
 
 static int Play(int argc, char** argv) {

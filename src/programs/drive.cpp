@@ -1,7 +1,7 @@
 #include <cstdio>
 #include <cstdlib>
 
-#include "Game.h"
+#include "app/Game.h"
 #include "debug/PlainPlayer.h"
 #include "engine/script/Script.h"
 #include "engine/world/Assets.h"

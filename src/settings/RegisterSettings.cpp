@@ -1,10 +1,10 @@
 #include "settings/RegisterSettings.h"
 
-#include "battle/level/WithoutBundlesData.h"
 #include "engine/world/Types.h"
-#include "settings/ExternalServices.h"
-#include "settings/GameObjects.h"
-#include "settings/GameSettings.h"
+#include "settings/bundles/WithoutBundlesData.h"
+#include "settings/catalogue/ExternalServices.h"
+#include "settings/catalogue/GameObjects.h"
+#include "settings/schema/GameSettings.h"
 
 void RegisterSettings(Types& types) {
     types.Add<ExternalServices>();

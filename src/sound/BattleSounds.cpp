@@ -1,11 +1,11 @@
 #include "sound/BattleSounds.h"
 
-#include "battle/actors/CombatEvents.h"
-#include "battle/actors/Enemy.h"
-#include "battle/actors/Player.h"
-#include "battle/level/SectionData.h"
-#include "core/EventService.h"
+#include "battle/actors/combat/CombatEvents.h"
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/hero/Player.h"
+#include "battle/level/map/SectionData.h"
 #include "core/Runtime.h"
+#include "core/events/EventService.h"
 #include "engine/Engine.h"
 #include "engine/sound/Sounds.h"
 

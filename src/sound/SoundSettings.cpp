@@ -3,7 +3,7 @@
 #include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/sound/Sounds.h"
-#include "state/PlayerState.h"
+#include "state/records/PlayerState.h"
 
 void SoundSettings::Apply() {
     auto& settings = Runtime::PlayerState().settingsData;

@@ -1,9 +1,9 @@
 #include "state/RegisterState.h"
 
 #include "engine/world/Types.h"
-#include "state/Gear.h"
-#include "state/PreviewAttributes.h"
-#include "state/ResourceSettings.h"
+#include "settings/catalogue/Gear.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/heroes/PreviewAttributes.h"
 
 void RegisterState(Types& types) {
     types.Add<Gear>();

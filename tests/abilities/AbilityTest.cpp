@@ -1,7 +1,7 @@
 #include "abilities/AbilityBattle.h"
 #include "abilities/AbilityContextController.h"
 #include "abilities/AbilityEvents.h"
-#include "core/EventService.h"
+#include "core/events/EventService.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

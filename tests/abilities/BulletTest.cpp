@@ -1,6 +1,6 @@
 #include "abilities/AbilityBattle.h"
 #include "abilities/AbilityEvents.h"
-#include "core/EventService.h"
+#include "core/events/EventService.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

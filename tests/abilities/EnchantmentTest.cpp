@@ -1,6 +1,6 @@
 #include "abilities/AbilityBattle.h"
 #include "abilities/AbilityEvents.h"
-#include "battle/actors/Player.h"
+#include "battle/actors/hero/Player.h"
 #include "engine/draw/ModelView.h"
 #include "engine/world/Template.h"
 

@@ -1,7 +1,7 @@
 #include "core/Runtime.h"
 #include "game/PlayedGame.h"
-#include "state/PlayerState.h"
-#include "state/ResourceSettings.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/records/PlayerState.h"
 
 TEST_F(PlayedGame, PlayLeadsIntoTheArena) {
     Play(R"(

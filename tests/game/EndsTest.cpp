@@ -1,10 +1,10 @@
-#include "battle/actors/Player.h"
-#include "battle/level/LevelController.h"
+#include "battle/actors/hero/Player.h"
+#include "battle/level/map/LevelController.h"
 #include "core/Runtime.h"
 #include "debug/PlainPlayer.h"
 #include "game/PlayedGame.h"
-#include "state/PlayerState.h"
-#include "state/ResourceSettings.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/records/PlayerState.h"
 
 namespace {
 

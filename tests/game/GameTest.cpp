@@ -1,7 +1,7 @@
-#include "Game.h"
+#include "app/Game.h"
 #include "engine/script/Script.h"
 #include "engine/world/Scenes.h"
-#include "state/PlayerState.h"
+#include "state/records/PlayerState.h"
 #include "support/TestEngine.h"
 
 using testing::HasSubstr;

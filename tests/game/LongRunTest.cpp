@@ -1,13 +1,13 @@
-#include "battle/actors/BattleSide.h"
-#include "battle/actors/Player.h"
-#include "battle/level/LevelController.h"
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/hero/Player.h"
+#include "battle/level/map/LevelController.h"
 #include "core/Runtime.h"
 #include "debug/PlainPlayer.h"
 #include "engine/flow/Tween.h"
 #include "engine/world/World.h"
 #include "game/PlayedGame.h"
-#include "settings/DataReader.h"
-#include "state/PlayerState.h"
+#include "settings/balance/DataReader.h"
+#include "state/records/PlayerState.h"
 
 using testing::ElementsAreArray;
 

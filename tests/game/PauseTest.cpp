@@ -1,8 +1,8 @@
 #include "core/Runtime.h"
 #include "engine/base/Time.h"
 #include "game/PlayedGame.h"
-#include "state/PlayerState.h"
-#include "state/ResourceSettings.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/records/PlayerState.h"
 
 TEST_F(PlayedGame, ABattleRestsWhileThePlayerIsAway) {
     Play(R"(

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game.h"
+#include "app/Game.h"
 #include "engine/script/Script.h"
 #include "engine/world/Scenes.h"
 #include "support/PlayersDevice.h"

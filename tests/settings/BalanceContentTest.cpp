@@ -1,11 +1,11 @@
 #include <set>
 
-#include "Game.h"
-#include "StartOptions.h"
-#include "settings/BalanceDataProvider.h"
-#include "settings/GameObjects.h"
-#include "settings/GameSettings.h"
-#include "state/PreviewAttributes.h"
+#include "app/Game.h"
+#include "core/StartOptions.h"
+#include "settings/balance/BalanceDataProvider.h"
+#include "settings/catalogue/GameObjects.h"
+#include "settings/schema/GameSettings.h"
+#include "state/heroes/PreviewAttributes.h"
 #include "support/TestEngine.h"
 
 using testing::AllOf;

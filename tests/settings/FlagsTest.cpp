@@ -1,7 +1,7 @@
 #include "engine/Engine.h"
-#include "settings/ABProviderModule.h"
-#include "settings/BalanceDataProvider.h"
-#include "settings/RemoteFlags.h"
+#include "settings/balance/BalanceDataProvider.h"
+#include "settings/flags/ABProviderModule.h"
+#include "settings/flags/RemoteFlags.h"
 #include "support/TestEngine.h"
 
 using testing::ElementsAre;

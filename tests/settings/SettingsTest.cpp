@@ -1,7 +1,7 @@
-#include "settings/Settings.h"
+#include "settings/schema/Settings.h"
 
-#include "settings/BalanceData.h"
-#include "settings/DataReader.h"
+#include "settings/balance/BalanceData.h"
+#include "settings/balance/DataReader.h"
 #include "support/TestEngine.h"
 
 using testing::HasSubstr;

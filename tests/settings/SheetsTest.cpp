@@ -1,13 +1,13 @@
 #include <fmt/format.h>
 
 #include "engine/data/Document.h"
-#include "settings/DataReader.h"
-#include "settings/GameSettings.h"
-#include "settings/LevelSheets.h"
-#include "settings/LootBoxSheets.h"
-#include "settings/ParseSettings.h"
-#include "settings/RewardCell.h"
 #include "settings/TestSheets.h"
+#include "settings/balance/DataReader.h"
+#include "settings/schema/GameSettings.h"
+#include "settings/sheets/LevelSheets.h"
+#include "settings/sheets/LootBoxSheets.h"
+#include "settings/sheets/ParseSettings.h"
+#include "settings/sheets/RewardCell.h"
 #include "support/TestEngine.h"
 
 using testing::ElementsAre;

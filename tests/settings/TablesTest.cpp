@@ -1,4 +1,4 @@
-#include "settings/Tables.h"
+#include "settings/sheets/Tables.h"
 
 #include "engine/data/Document.h"
 #include "support/TestEngine.h"

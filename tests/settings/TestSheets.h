@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "settings/SheetSource.h"
+#include "settings/sheets/SheetSource.h"
 
 /// Sheets written as lines of cells with tabs between them.
 struct Sheets : ISheetSource {

@@ -1,4 +1,4 @@
-#include "StartOptions.h"
+#include "core/StartOptions.h"
 #include "engine/sound/Sounds.h"
 #include "support/TestEngine.h"
 

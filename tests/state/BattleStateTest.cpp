@@ -1,6 +1,6 @@
-#include "settings/ABProviderModule.h"
-#include "state/BattleStateModel.h"
+#include "settings/flags/ABProviderModule.h"
 #include "state/StateGame.h"
+#include "state/saving/BattleStateModel.h"
 
 class BattleState : public StateGame {
 protected:

@@ -1,5 +1,5 @@
-#include "state/CurrencyConverter.h"
-#include "state/CurrencyModule.h"
+#include "state/currencies/CurrencyConverter.h"
+#include "state/currencies/CurrencyModule.h"
 #include "support/TestEngine.h"
 
 using testing::ElementsAre;

@@ -1,7 +1,7 @@
-#include "settings/DataReader.h"
-#include "state/EquipAbility.h"
-#include "state/EquipDataProvider.h"
+#include "settings/balance/DataReader.h"
 #include "state/StateGame.h"
+#include "state/gear/EquipAbility.h"
+#include "state/gear/EquipDataProvider.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "state/PlayerState.h"
+#include "state/records/PlayerState.h"
 
 /// What a player far in the game has: all heroes, 300 pieces of gear, statistics of 60 levels.
 inline PlayerState FarPlayer() {

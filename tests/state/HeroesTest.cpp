@@ -1,8 +1,8 @@
-#include "core/EventService.h"
-#include "state/CharacterProgression.h"
-#include "state/CharacterQualityColor.h"
-#include "state/PlayerProgressionTest.h"
+#include "core/events/EventService.h"
 #include "state/StateGame.h"
+#include "state/heroes/CharacterProgression.h"
+#include "state/heroes/CharacterQualityColor.h"
+#include "state/heroes/PlayerProgressionTest.h"
 
 using testing::ElementsAre;
 using testing::FloatEq;

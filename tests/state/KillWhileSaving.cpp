@@ -9,7 +9,7 @@
 
 #include "engine/Engine.h"
 #include "state/FarPlayer.h"
-#include "state/PlayerStateFile.h"
+#include "state/saving/PlayerStateFile.h"
 #include "support/Folder.h"
 
 /// A game that never stops saving, and tells each coin that is safe.

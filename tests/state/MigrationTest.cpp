@@ -1,8 +1,8 @@
 #include "engine/system/Preferences.h"
-#include "settings/DataReader.h"
-#include "state/PlayerState.h"
-#include "state/PlayerStateFile.h"
+#include "settings/balance/DataReader.h"
 #include "state/TestBalance.h"
+#include "state/records/PlayerState.h"
+#include "state/saving/PlayerStateFile.h"
 #include "support/TestEngine.h"
 
 using testing::ElementsAre;

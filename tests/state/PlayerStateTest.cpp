@@ -1,4 +1,4 @@
-#include "state/PlayerState.h"
+#include "state/records/PlayerState.h"
 
 #include "engine/data/Data.h"
 #include "engine/data/Document.h"

@@ -1,5 +1,5 @@
-#include "state/CommonRewardModel.h"
 #include "state/StateGame.h"
+#include "state/currencies/CommonRewardModel.h"
 
 using testing::ElementsAre;
 using testing::Pair;

@@ -1,15 +1,15 @@
 #pragma once
 
-#include "Game.h"
-#include "core/ConstantGameSettings.h"
+#include "app/Game.h"
 #include "core/Runtime.h"
 #include "engine/world/Types.h"
-#include "settings/GameObjects.h"
-#include "state/EquipData.h"
-#include "state/PlayerSettings.h"
-#include "state/PlayerState.h"
-#include "state/ResourceSettings.h"
+#include "settings/catalogue/ConstantGameSettings.h"
+#include "settings/catalogue/GameObjects.h"
 #include "state/TestBalance.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/gear/EquipData.h"
+#include "state/heroes/PlayerSettings.h"
+#include "state/records/PlayerState.h"
 #include "support/TestEngine.h"
 
 /// A game that has started, without its scenes: a new player, three heroes, and gear of each type named after it.

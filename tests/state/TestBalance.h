@@ -1,7 +1,7 @@
 #pragma once
 
-#include "settings/BalanceData.h"
-#include "settings/GameSettings.h"
+#include "settings/balance/BalanceData.h"
+#include "settings/schema/GameSettings.h"
 
 /// A small balance for three heroes of twelve levels; each rank opens three more.
 struct TestBalance {

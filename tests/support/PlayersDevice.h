@@ -1,6 +1,6 @@
 #pragma once
 
-#include "StartOptions.h"
+#include "core/StartOptions.h"
 #include "support/Folder.h"
 
 /// A device on which the game was played before: its player has seen his first battle and begins in the menu. Clock and

@@ -5,14 +5,14 @@
 #include "abilities/AbilityEvents.h"
 #include "abilities/AbilityNextGen.h"
 #include "abilities/effects/FireEffectOnce.h"
-#include "core/ConstantGameSettings.h"
 #include "core/Constants.h"
-#include "core/EventService.h"
 #include "core/Runtime.h"
+#include "core/events/EventService.h"
 #include "engine/Engine.h"
 #include "engine/base/Random.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "settings/catalogue/ConstantGameSettings.h"
 
 BulletStep::BulletStep(Bullet& bullet, float seconds)
     : bullet(bullet),

@@ -1,12 +1,12 @@
 #include "abilities/bullets/Rider.h"
 
 #include "abilities/IAbilityEnemy.h"
-#include "battle/actors/Enemy.h"
-#include "battle/actors/EnemyAttack.h"
-#include "battle/actors/EnemyDesignerData.h"
-#include "battle/level/LevelController.h"
-#include "core/EventService.h"
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/enemies/EnemyAttack.h"
+#include "battle/actors/enemies/EnemyDesignerData.h"
+#include "battle/level/map/LevelController.h"
 #include "core/Runtime.h"
+#include "core/events/EventService.h"
 #include "engine/navigation/NavAgent.h"
 
 Rider::Rider(const EnemyDesignerData& kind, IAbilityEnemy& thrower, glm::vec3 position) {

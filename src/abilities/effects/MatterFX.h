@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/actors/Matter.h"
+#include "battle/actors/combat/Matter.h"
 #include "engine/world/Template.h"
 
 /// What flies off a fighter that is hit, by what it is made of.

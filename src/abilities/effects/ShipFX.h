@@ -2,8 +2,8 @@
 
 #include <functional>
 
-#include "core/GameEvent.h"
-#include "core/PoolItem.h"
+#include "core/events/GameEvent.h"
+#include "core/pools/PoolItem.h"
 #include "engine/draw/ParticleView.h"
 #include "engine/flow/Curve.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "abilities/modules/DamageSupport.h"
-#include "battle/actors/EnemyDesignerData.h"
+#include "battle/actors/enemies/EnemyDesignerData.h"
 #include "engine/data/Forms.h"
 #include "engine/flow/Curve.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "abilities/modules/ExecuteAdditionAbility.h"
-#include "core/GameEvent.h"
+#include "core/events/GameEvent.h"
 #include "engine/world/Template.h"
 
 /// What an ability does to those it damages.

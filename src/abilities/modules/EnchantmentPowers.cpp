@@ -1,14 +1,14 @@
 #include "abilities/modules/EnchantmentPowers.h"
 
 #include "abilities/AbilityNextGen.h"
-#include "battle/actors/BattleSide.h"
-#include "battle/actors/Combat.h"
-#include "core/Common.h"
-#include "core/ConstantGameSettings.h"
-#include "core/EventService.h"
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/combat/Combat.h"
 #include "core/Runtime.h"
-#include "settings/GameObjects.h"
-#include "settings/GameSettings.h"
+#include "core/events/EventService.h"
+#include "core/tools/Common.h"
+#include "settings/catalogue/ConstantGameSettings.h"
+#include "settings/catalogue/GameObjects.h"
+#include "settings/schema/GameSettings.h"
 
 using EventSide = EnchantmentModule::EventSide;
 using HealType = EnchantmentModule::HealType;

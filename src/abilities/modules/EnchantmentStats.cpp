@@ -1,7 +1,7 @@
 #include "abilities/modules/EnchantmentStats.h"
 
 #include "abilities/modules/AtEnd.h"
-#include "core/FloatVariable.h"
+#include "core/variables/FloatVariable.h"
 
 using enum StatsModificator::StatsType;
 using enum StatsModificator::ActionType;

@@ -1,6 +1,6 @@
 #include "abilities/modules/ExecuteAdditionAbility.h"
 
-#include "core/Common.h"
+#include "core/tools/Common.h"
 #include "engine/world/Placement.h"
 
 std::function<void()> ExecuteAdditionAbility::Execute(const AbilityExecution& run, IAbilityEnemy* target,

@@ -3,8 +3,8 @@
 #include <memory>
 #include <vector>
 
-#include "abilities/Ability.h"
 #include "abilities/AbilityExecution.h"
+#include "settings/catalogue/Ability.h"
 
 /// Another ability that something in a run sets off: a hit, a death, the start of an enchantment. It belongs to the
 /// same run, and what is switched here takes the place of what the run was handed.

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "abilities/owners/FighterAbilityEnemy.h"
-#include "battle/actors/Enemy.h"
-#include "battle/actors/EnemyAttack.h"
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/enemies/EnemyAttack.h"
 
 /// An enemy as abilities see it.
 class EnemyAbilityEnemy : public FighterAbilityEnemy {

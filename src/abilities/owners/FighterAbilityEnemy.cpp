@@ -4,9 +4,9 @@
 
 #include "abilities/AbilityEvents.h"
 #include "abilities/AbilityTexts.h"
-#include "battle/actors/BattleSide.h"
-#include "core/EventService.h"
+#include "battle/actors/combat/BattleSide.h"
 #include "core/Runtime.h"
+#include "core/events/EventService.h"
 #include "engine/draw/ModelView.h"
 
 void FighterAbilityEnemy::OnCreate() {

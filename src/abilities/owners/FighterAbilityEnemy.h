@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "abilities/IAbilityEnemy.h"
-#include "battle/actors/Combat.h"
+#include "battle/actors/combat/Combat.h"
 #include "engine/flow/Tween.h"
 
 class ModelView;

@@ -1,9 +1,9 @@
 #include "abilities/owners/PlayerAbilityEnemy.h"
 
-#include "abilities/Ability.h"
 #include "abilities/AbilityContext.h"
 #include "core/Runtime.h"
 #include "engine/world/Assets.h"
+#include "settings/catalogue/Ability.h"
 
 void PlayerAbilityEnemy::OnCreate() {
     FighterAbilityEnemy::OnCreate();

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "abilities/owners/FighterAbilityEnemy.h"
-#include "battle/actors/Matter.h"
-#include "battle/actors/PlayerAttack.h"
-#include "battle/actors/PlayerMovement.h"
+#include "battle/actors/combat/Matter.h"
+#include "battle/actors/hero/PlayerAttack.h"
+#include "battle/actors/hero/PlayerMovement.h"
 
 /// The hero as abilities see him.
 class PlayerAbilityEnemy : public FighterAbilityEnemy {

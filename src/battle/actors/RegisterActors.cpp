@@ -1,13 +1,13 @@
 #include "battle/actors/RegisterActors.h"
 
-#include "battle/actors/EnemyBoss.h"
-#include "battle/actors/ImpactReceiver.h"
-#include "battle/actors/PlayerAnimation.h"
-#include "battle/actors/PlayerAttack.h"
-#include "battle/actors/PlayerDieController.h"
-#include "battle/actors/PlayerInput.h"
-#include "battle/actors/PlayerMovement.h"
-#include "battle/actors/UnstuckPlayer.h"
+#include "battle/actors/combat/ImpactReceiver.h"
+#include "battle/actors/enemies/EnemyBoss.h"
+#include "battle/actors/hero/PlayerAnimation.h"
+#include "battle/actors/hero/PlayerAttack.h"
+#include "battle/actors/hero/PlayerDieController.h"
+#include "battle/actors/hero/PlayerInput.h"
+#include "battle/actors/hero/PlayerMovement.h"
+#include "battle/actors/hero/UnstuckPlayer.h"
 #include "engine/world/Types.h"
 
 void RegisterBattleActors(Types& types) {

@@ -1,12 +1,12 @@
 #include "battle/level/RegisterLevel.h"
 
-#include "battle/level/ArenaCamera.h"
-#include "battle/level/BattleFastRender.h"
-#include "battle/level/BossLevel.h"
-#include "battle/level/LevelCompleteController.h"
-#include "battle/level/MapItems.h"
-#include "battle/level/SectionTemplate.h"
-#include "battle/level/SectionWall.h"
+#include "battle/level/map/ArenaCamera.h"
+#include "battle/level/map/BattleFastRender.h"
+#include "battle/level/map/MapItems.h"
+#include "battle/level/map/SectionTemplate.h"
+#include "battle/level/walls/SectionWall.h"
+#include "battle/level/waves/BossLevel.h"
+#include "battle/level/waves/LevelCompleteController.h"
 #include "engine/world/Types.h"
 
 void RegisterBattleLevel(Types& types) {

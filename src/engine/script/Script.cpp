@@ -76,7 +76,7 @@ static void Tap(Script& script, const Script::Words& words) {
 }
 
 static void Drag(Script& script, const Script::Words& words) {
-    auto &input = Engine::Input();
+    auto& input = Engine::Input();
     glm::vec2 from = Point(words.at(0)), to = Point(words.at(1));
     double seconds = Number(words.at(2));
     input.Move(from);

@@ -7,8 +7,8 @@
 #include "core/Runtime.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
-#include "settings/GameSettings.h"
-#include "state/PlayerState.h"
+#include "settings/schema/GameSettings.h"
+#include "state/records/PlayerState.h"
 
 UnconventionalResourcesSettings::UnconventionalResourcesSettings(const GameSettings& gameSettings,
                                                                  const std::vector<std::shared_ptr<LootBoxView>>& views)

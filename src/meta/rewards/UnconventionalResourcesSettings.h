@@ -6,7 +6,7 @@
 
 #include "engine/data/OrderedMap.h"
 #include "engine/world/Assets.h"
-#include "settings/LootBoxSettings.h"
+#include "settings/schema/LootBoxSettings.h"
 
 class GameSettings;
 

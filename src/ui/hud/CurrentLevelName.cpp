@@ -1,10 +1,10 @@
 #include "ui/hud/CurrentLevelName.h"
 
-#include "battle/level/LevelSettingsProvider.h"
-#include "battle/level/SectionData.h"
-#include "core/ConstantGameSettings.h"
-#include "core/EventService.h"
+#include "battle/level/map/SectionData.h"
+#include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/Runtime.h"
+#include "core/events/EventService.h"
+#include "settings/catalogue/ConstantGameSettings.h"
 
 void CurrentLevelName::OnCreate() {
     if (!Runtime::ConstantGameSettings().isDebug) return Owner().Destroy();

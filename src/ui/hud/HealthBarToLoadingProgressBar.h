@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/LoadingProgressBar.h"
+#include "core/loading/LoadingProgressBar.h"
 #include "ui/hud/HealthBarComponent.h"
 
 /// Lets the health bar beside it show a loading: a pale lead runs to where it is, and the bar fills up after it.

@@ -1,6 +1,6 @@
 #include "ui/hud/HealthBarView.h"
 
-#include "battle/actors/EnemyBoss.h"
+#include "battle/actors/enemies/EnemyBoss.h"
 #include "engine/Engine.h"
 #include "engine/draw/ArenaView.h"
 #include "engine/draw/Batch.h"

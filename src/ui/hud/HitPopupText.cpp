@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "battle/actors/Combat.h"
-#include "battle/actors/CombatEvents.h"
-#include "core/EventService.h"
+#include "battle/actors/combat/Combat.h"
+#include "battle/actors/combat/CombatEvents.h"
 #include "core/Runtime.h"
+#include "core/events/EventService.h"
 #include "engine/Engine.h"
 #include "engine/base/Letters.h"
 #include "engine/base/Number.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/actors/AttackType.h"
+#include "battle/actors/combat/AttackType.h"
 #include "engine/base/Random.h"
 #include "engine/data/Forms.h"
 #include "engine/draw/ArenaDrawer.h"

@@ -1,8 +1,8 @@
 #include "ui/hud/Joystick.h"
 
-#include "battle/actors/PlayerInput.h"
-#include "core/EventService.h"
+#include "battle/actors/hero/PlayerInput.h"
 #include "core/Runtime.h"
+#include "core/events/EventService.h"
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
 #include "engine/flow/Moves.h"

@@ -4,14 +4,14 @@
 
 #include <algorithm>
 
-#include "battle/actors/Enemy.h"
-#include "battle/level/LevelController.h"
-#include "battle/level/LevelSettingsProvider.h"
-#include "core/EventService.h"
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/level/map/LevelController.h"
+#include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/Runtime.h"
+#include "core/events/EventService.h"
 #include "engine/flow/Moves.h"
 #include "engine/flow/Sequence.h"
-#include "ui/screens/WorldFormatter.h"
+#include "ui/screens/worlds/WorldFormatter.h"
 
 void LevelProgressView::OnStart() {
     auto& battle = Runtime::EventService().Battle;

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "battle/actors/Combat.h"
+#include "battle/actors/combat/Combat.h"
 
 void StatsBarIndicator::OnStart() {
     if (auto* fighter = Owner().FindInParents<Combat>()) ReassignFloatVariable(fighter, &fighter->hp);

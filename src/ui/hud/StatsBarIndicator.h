@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/FloatVariable.h"
+#include "core/variables/FloatVariable.h"
 #include "ui/hud/HealthBarComponent.h"
 
 /// Lets the bar beside it follow a number: over a fighter that is his health. The more he has, the longer the bar.

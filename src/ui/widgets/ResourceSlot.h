@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "core/FloatVariable.h"
+#include "core/variables/FloatVariable.h"
 #include "engine/flow/Tween.h"
 #include "engine/ui/Text.h"
 

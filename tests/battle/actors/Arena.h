@@ -1,19 +1,19 @@
 #pragma once
 
-#include "Game.h"
-#include "battle/actors/BattleSide.h"
-#include "battle/actors/Player.h"
-#include "battle/level/LevelController.h"
-#include "core/ConstantGameSettings.h"
-#include "core/EventService.h"
+#include "app/Game.h"
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/hero/Player.h"
+#include "battle/level/map/LevelController.h"
 #include "core/Runtime.h"
+#include "core/events/EventService.h"
 #include "engine/physics/Collider.h"
 #include "engine/world/Layers.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/Types.h"
-#include "settings/GameObjects.h"
-#include "settings/GameSettings.h"
-#include "state/PlayerState.h"
+#include "settings/catalogue/ConstantGameSettings.h"
+#include "settings/catalogue/GameObjects.h"
+#include "settings/schema/GameSettings.h"
+#include "state/records/PlayerState.h"
 #include "support/TestEngine.h"
 
 /// A fighter who only stands there.

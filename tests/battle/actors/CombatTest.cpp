@@ -1,8 +1,8 @@
-#include "battle/actors/Combat.h"
+#include "battle/actors/combat/Combat.h"
 
 #include "battle/actors/Arena.h"
-#include "battle/actors/EnemyBoss.h"
-#include "battle/actors/ImpactReceiver.h"
+#include "battle/actors/combat/ImpactReceiver.h"
+#include "battle/actors/enemies/EnemyBoss.h"
 
 using testing::ElementsAre;
 

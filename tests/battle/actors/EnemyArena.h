@@ -1,9 +1,9 @@
 #pragma once
 
 #include "battle/actors/Arena.h"
-#include "battle/actors/Enemy.h"
-#include "battle/actors/EnemyDesignerData.h"
-#include "battle/actors/PlayerAttack.h"
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/enemies/EnemyDesignerData.h"
+#include "battle/actors/hero/PlayerAttack.h"
 #include "engine/behaviour/BehaviourTree.h"
 #include "engine/data/Document.h"
 #include "engine/navigation/NavAgent.h"

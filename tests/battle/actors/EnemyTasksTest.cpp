@@ -1,5 +1,5 @@
 #include "battle/actors/EnemyArena.h"
-#include "battle/actors/EnemyAttack.h"
+#include "battle/actors/enemies/EnemyAttack.h"
 #include "engine/base/Time.h"
 #include "engine/draw/LineView.h"
 

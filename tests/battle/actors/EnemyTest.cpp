@@ -1,7 +1,7 @@
-#include "battle/actors/Enemy.h"
+#include "battle/actors/enemies/Enemy.h"
 
 #include "battle/actors/EnemyArena.h"
-#include "battle/actors/EnemyAttack.h"
+#include "battle/actors/enemies/EnemyAttack.h"
 #include "engine/animation/Animator.h"
 
 using testing::ElementsAre;

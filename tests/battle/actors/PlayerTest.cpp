@@ -1,9 +1,9 @@
-#include "battle/actors/Player.h"
+#include "battle/actors/hero/Player.h"
 
 #include "battle/actors/Arena.h"
-#include "battle/actors/PlayerAnimation.h"
-#include "battle/actors/PlayerAttack.h"
-#include "battle/actors/PlayerMovement.h"
+#include "battle/actors/hero/PlayerAnimation.h"
+#include "battle/actors/hero/PlayerAttack.h"
+#include "battle/actors/hero/PlayerMovement.h"
 #include "engine/input/Input.h"
 #include "engine/world/Template.h"
 

@@ -1,9 +1,9 @@
-#include "battle/level/BossLevel.h"
+#include "battle/level/waves/BossLevel.h"
 
-#include "battle/actors/BattleSide.h"
-#include "battle/actors/Player.h"
-#include "battle/level/LevelController.h"
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/hero/Player.h"
 #include "battle/level/LevelGame.h"
+#include "battle/level/map/LevelController.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "battle/level/LevelGame.h"
-#include "battle/level/LevelSettingsProvider.h"
-#include "core/LoadingListener.h"
+#include "battle/level/modes/LevelSettingsProvider.h"
+#include "core/loading/LoadingListener.h"
 #include "engine/ui/Text.h"
 
 using testing::ElementsAre;

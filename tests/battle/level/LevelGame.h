@@ -1,18 +1,18 @@
 #pragma once
 
-#include "Game.h"
-#include "core/ConstantGameSettings.h"
-#include "core/EventService.h"
+#include "app/Game.h"
+#include "app/InitializationService.h"
+#include "app/RuntimeInitialization.h"
 #include "core/GameServices.h"
-#include "core/InitializationService.h"
 #include "core/Runtime.h"
-#include "core/RuntimeInitialization.h"
-#include "core/SOContext.h"
+#include "core/events/EventService.h"
+#include "core/pools/SOContext.h"
 #include "engine/world/Scenes.h"
-#include "settings/GameObjects.h"
-#include "settings/GameSettings.h"
-#include "settings/PlayModeSettings.h"
-#include "state/PlayerState.h"
+#include "settings/bundles/PlayModeSettings.h"
+#include "settings/catalogue/ConstantGameSettings.h"
+#include "settings/catalogue/GameObjects.h"
+#include "settings/schema/GameSettings.h"
+#include "state/records/PlayerState.h"
 #include "support/TestEngine.h"
 
 /// The game as it stands after its start, without a scene. A test brings maps of its own and opens them.

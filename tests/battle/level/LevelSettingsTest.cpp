@@ -1,11 +1,11 @@
-#include "battle/level/LevelSettings.h"
+#include "battle/level/modes/LevelSettings.h"
 
-#include "battle/level/LevelSettingsProvider.h"
-#include "core/ConstantGameSettings.h"
+#include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/Runtime.h"
-#include "settings/GameObjects.h"
-#include "settings/GameSettings.h"
-#include "state/PlayerState.h"
+#include "settings/catalogue/ConstantGameSettings.h"
+#include "settings/catalogue/GameObjects.h"
+#include "settings/schema/GameSettings.h"
+#include "state/records/PlayerState.h"
 #include "support/TestEngine.h"
 
 using testing::ElementsAre;

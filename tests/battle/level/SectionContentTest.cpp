@@ -1,6 +1,6 @@
 #include "battle/level/LevelGame.h"
-#include "battle/level/MapItems.h"
-#include "battle/level/SectionTemplate.h"
+#include "battle/level/map/MapItems.h"
+#include "battle/level/map/SectionTemplate.h"
 #include "engine/navigation/NavSurface.h"
 #include "engine/navigation/Navigation.h"
 

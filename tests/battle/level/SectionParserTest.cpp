@@ -1,10 +1,10 @@
-#include "battle/level/SectionParser.h"
+#include "battle/level/map/SectionParser.h"
 
-#include "battle/level/DefaultBattleMapPipeline.h"
 #include "battle/level/LevelGame.h"
-#include "battle/level/LevelInfo.h"
-#include "battle/level/MapItems.h"
-#include "battle/level/SectionTemplate.h"
+#include "battle/level/map/MapItems.h"
+#include "battle/level/map/SectionTemplate.h"
+#include "battle/level/modes/DefaultBattleMapPipeline.h"
+#include "battle/level/modes/LevelInfo.h"
 
 using testing::ElementsAre;
 

@@ -1,10 +1,10 @@
-#include "battle/actors/BattleSide.h"
-#include "battle/actors/Enemy.h"
-#include "battle/actors/Player.h"
-#include "battle/level/BattleFastRender.h"
-#include "battle/level/LevelCompleteController.h"
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/hero/Player.h"
 #include "battle/level/LevelGame.h"
-#include "battle/level/LevelLifecycle.h"
+#include "battle/level/map/BattleFastRender.h"
+#include "battle/level/result/LevelLifecycle.h"
+#include "battle/level/waves/LevelCompleteController.h"
 #include "engine/input/Input.h"
 
 using testing::ElementsAre;

@@ -1,11 +1,11 @@
 #include "meta/rewards/UnconventionalResourcesSettings.h"
 
-#include "core/ConstantGameSettings.h"
 #include "core/Runtime.h"
 #include "engine/world/Types.h"
-#include "settings/GameObjects.h"
-#include "settings/GameSettings.h"
-#include "state/PlayerState.h"
+#include "settings/catalogue/ConstantGameSettings.h"
+#include "settings/catalogue/GameObjects.h"
+#include "settings/schema/GameSettings.h"
+#include "state/records/PlayerState.h"
 #include "support/TestEngine.h"
 
 using testing::ElementsAre;

@@ -1,12 +1,12 @@
 #include "battle/actors/tasks/AttackTasks.h"
 
-#include "battle/actors/BattleSide.h"
-#include "battle/actors/Enemy.h"
-#include "battle/actors/EnemyAnimationController.h"
-#include "battle/actors/EnemyAttack.h"
-#include "core/Common.h"
-#include "core/EventService.h"
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/enemies/EnemyAnimationController.h"
+#include "battle/actors/enemies/EnemyAttack.h"
 #include "core/Runtime.h"
+#include "core/events/EventService.h"
+#include "core/tools/Common.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Time.h"
 

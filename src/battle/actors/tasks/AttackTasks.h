@@ -1,8 +1,8 @@
 #pragma once
 
-#include "abilities/Ability.h"
 #include "battle/actors/tasks/EnemyTask.h"
 #include "engine/animation/Clip.h"
+#include "settings/catalogue/Ability.h"
 
 class EnemyAnimationController;
 

@@ -1,6 +1,6 @@
 #include "battle/actors/tasks/BTShowAttackLineAction.h"
 
-#include "battle/actors/EnemyAttack.h"
+#include "battle/actors/enemies/EnemyAttack.h"
 #include "engine/draw/LineView.h"
 #include "engine/world/Layers.h"
 #include "engine/world/Template.h"

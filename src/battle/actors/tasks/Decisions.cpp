@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "battle/actors/Enemy.h"
-#include "battle/actors/EnemyAnimationController.h"
-#include "core/AITools.h"
-#include "core/Common.h"
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/enemies/EnemyAnimationController.h"
+#include "core/tools/AITools.h"
+#include "core/tools/Common.h"
 #include "engine/base/Time.h"
 #include "engine/world/Layers.h"
 

@@ -1,7 +1,7 @@
 #include "battle/actors/tasks/FacingTasks.h"
 
-#include "battle/actors/Combat.h"
-#include "battle/actors/EnemyAttack.h"
+#include "battle/actors/combat/Combat.h"
+#include "battle/actors/enemies/EnemyAttack.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
 

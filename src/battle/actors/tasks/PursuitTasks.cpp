@@ -1,7 +1,7 @@
 #include "battle/actors/tasks/PursuitTasks.h"
 
-#include "battle/actors/EnemyAttack.h"
-#include "core/AITools.h"
+#include "battle/actors/enemies/EnemyAttack.h"
+#include "core/tools/AITools.h"
 #include "engine/base/Time.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/world/Layers.h"

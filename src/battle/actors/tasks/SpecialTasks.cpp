@@ -1,9 +1,9 @@
 #include "battle/actors/tasks/SpecialTasks.h"
 
-#include "abilities/Ability.h"
 #include "abilities/IAbilityEnemy.h"
-#include "battle/actors/Enemy.h"
-#include "battle/actors/EnemyAttack.h"
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/enemies/EnemyAttack.h"
+#include "settings/catalogue/Ability.h"
 
 void BTSpawnEnemyAction::OnStart() {
     onSpawn = [this](Enemy& enemy) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/actors/SpawnEnemyAction.h"
+#include "battle/actors/enemies/SpawnEnemyAction.h"
 #include "battle/actors/tasks/EnemyTask.h"
 
 /// Calls other enemies into the fight, around the target or itself, and remembers them.

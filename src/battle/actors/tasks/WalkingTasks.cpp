@@ -1,8 +1,8 @@
 #include "battle/actors/tasks/WalkingTasks.h"
 
-#include "battle/actors/Enemy.h"
-#include "battle/actors/EnemyAttack.h"
-#include "core/AITools.h"
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/enemies/EnemyAttack.h"
+#include "core/tools/AITools.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "engine/navigation/NavAgent.h"

@@ -1,0 +1,82 @@
+#include "core/GameServices.h"
+
+#include "app/RuntimeInitialization.h"
+#include "app/StaticDisposer.h"
+#include "battle/level/result/LevelLifecycle.h"
+#include "core/Runtime.h"
+#include "core/events/EventService.h"
+#include "core/time/TrustedTimeService.h"
+#include "engine/Engine.h"
+#include "engine/base/Error.h"
+#include "engine/world/Scenes.h"
+#include "meta/conditions/ConditionChecker.h"
+#include "online/sync/PlayerStateProvider.h"
+#include "settings/balance/BalanceDataProvider.h"
+#include "settings/schema/GameSettings.h"
+#include "state/currencies/CurrencyModule.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/gear/EquipData.h"
+#include "state/heroes/PlayerSettings.h"
+#include "state/records/PlayerState.h"
+#include "state/saving/PlayerStateFile.h"
+
+std::unique_ptr<GameServices> GameServices::m_instance;
+
+GameServices& GameServices::Instance() {
+    if (!m_instance) {
+        m_instance = std::make_unique<GameServices>();
+        Engine::Ending().Subscribe([] { Dispose(); });
+    }
+    return *m_instance;
+}
+GameServices::GameServices() = default;
+GameServices::~GameServices() {
+    if (utilityGO) utilityGO->Destroy();
+}
+void GameServices::Dispose() {
+    m_instance.reset();
+}
+
+void GameServices::Init() {
+    if (std::exchange(initDone, true)) return;
+    balanceData = BalanceDataProvider::LoadBalanceData();
+    if (!balanceData) throw Error("no balance data can be read");
+    InitServices();
+}
+
+void GameServices::InitServices() {
+    ++Runtime::PlayerState().statisticData->sessionId;
+    utilityGO = &Object::Make("UtilityGO");
+    Engine::Scenes().Keep(*utilityGO);
+    applicationLifecycle = &utilityGO->Add<ApplicationLifecycle>();
+    applicationLifecycle->Subscribe([](bool) { SaveState(); });
+    levelLifecycle = &utilityGO->Add<LevelLifecycle>();
+    levelLifecycle->Init(*balanceData);
+    trustedTimeService = std::make_unique<TrustedTimeService>();
+    auto& resources = Runtime::ResourceSettings();
+    currencyModule = std::make_unique<CurrencyModule>(resources.coins, resources.gems, resources.keys);
+    conditionChecker = std::make_unique<ConditionChecker>(balanceData->economyBalanceData, GetBoughtHeroes);
+    disposables += Runtime::EquipData().OnEquipItemChange.Subscribe([] { SaveState(); });
+    disposables += Runtime::EventService().Meta.MainMenuLoaded.Subscribe([] { SaveState(); });
+}
+
+void GameServices::SaveState() {
+    SavePlayerState(Runtime::PlayerState());
+    Runtime::PlayerStateProvider().DataSyncModule.SyncSchedule();
+}
+
+std::vector<std::string> GameServices::GetBoughtHeroes() {
+    std::vector<std::string> bought;
+    for (auto& name : Runtime::GameSettings().characters())
+        if (Runtime::PlayerSettings().IsCharacterOpened(name)) bought.push_back(name);
+    return bought;
+}
+
+Task<> GameServices::Reset() {
+    co_await Runtime::PlayerStateProvider().DataSyncModule.Erase();  // else its next sync would bring everything back
+    InitializationSharedData data = Runtime::Foundation();
+    StaticDisposer::Dispose();
+    data.playerState = std::make_shared<PlayerState>(LoadPlayerState());
+    RuntimeInitialization::Fill(data);
+    Instance().Init();
+}

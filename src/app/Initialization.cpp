@@ -1,0 +1,97 @@
+#include "app/Initialization.h"
+
+#include "app/Initializer.h"
+#include "app/PlayerStateLoad.h"
+#include "app/ResourceLoading.h"
+#include "app/RuntimeInitialization.h"
+#include "app/SignIn.h"
+#include "battle/level/modes/LevelSettingsProvider.h"
+#include "core/GameServices.h"
+#include "core/Runtime.h"
+#include "core/StartOptions.h"
+#include "core/pools/SOContext.h"
+#include "core/time/Scheduler.h"
+#include "core/time/TrustedTimeService.h"
+#include "engine/Engine.h"
+#include "engine/base/Letters.h"
+#include "engine/base/Log.h"
+#include "engine/world/Scenes.h"
+#include "settings/bundles/AssetBundleLoader.h"
+#include "settings/flags/ABProviderModule.h"
+#include "settings/loading/SettingsLoader.h"
+#include "state/records/PlayerState.h"
+#include "ui/widgets/LoadingController.h"
+
+Initialization::Initialization() = default;
+Initialization::~Initialization() = default;
+
+void Initialization::OnStart() {
+    Scheduler::Instance();  // from now on timers run
+    Run([](Initialization& self) -> Routine {
+        co_await Seconds(0.3);  // the first picture stands
+        self.Execute();
+    }(*this));
+}
+
+void Initialization::Execute() {
+    Engine::Scenes().Keep(Owner());
+    loadingContext = &SOContext::Make("Loading");
+    initializer = std::make_unique<Initializer>(*loadingContext, std::make_shared<InitializationSharedData>());
+    initializer->onChangeText.Subscribe([this](const std::string& text) {
+        if (loadingStatus) loadingStatus->SetValue(text);
+    });
+    initializer->OnError.Subscribe(
+        [this](const std::string& error) { Owner().Find<LoadingController>()->SetError(error); });
+    initializer->OnComplete.Subscribe([this] { Owner().Destroy(); });
+
+    initializer->WithProgressBar(progressBar)
+        .EnableDebug()
+        .Add(std::make_shared<ResourceLoading>())
+        .Add(std::make_shared<TrustedTimeService>())
+        .Add(std::make_shared<AssetBundleLoaderService>())
+        .Add(std::make_shared<SignIn>())
+        .Add(std::make_shared<PlayerStateLoad>())
+        .Add(std::make_shared<ABProviderModule>())
+        .Add(std::make_shared<SettingsLoader>())
+        .Add(std::make_shared<RuntimeInitialization>())
+        .Add(std::shared_ptr<InitializationService>(std::shared_ptr<void>(), this))  // lives with its object
+        .Start();
+}
+
+void Initialization::OnDestroy() {
+    if (loadingContext) loadingContext->Dispose();
+}
+
+Routine Initialization::Init(InitializationSharedData&, Process onProcess) {
+    GameServices::Instance().Init();
+    RememberReferral();
+    if (Runtime::PlayerState().level->current == 0 && !Runtime::PlayerState().onboardingData.isOnboardingPassed) {
+        onProcess("<color=white>Level</color>", 0.9f);
+        bool isThere = true;
+        try {
+            co_await Runtime::LevelSettingsProvider().Current().PlayWorld();
+        } catch (...) {
+            Log::Caught("The first battle");
+            isThere = false;
+        }
+        if (isThere) co_return;
+    }
+    Log::Info("Start loading main scene");
+    auto loading = Engine::Scenes().Load(Constants::SceneNames::Main);
+    while (!loading->IsDone()) {
+        onProcess("<color=white>Main Scene</color>", loading->Progress());
+        co_await NextFrame();
+    }
+    co_await *loading;
+    Log::Info("Next scene loaded");
+}
+
+/// Whether the player came for the small game that the advertisements show.
+void Initialization::RememberReferral() {
+    auto& statistics = *Runtime::PlayerState().statisticData;
+    int status = ABProviderModule::GetMiniGamesEnabledStatus();
+    if (status == 0 || status == 1)
+        statistics.installFromMislead = status == 1;
+    else if (LowerCase(StartOptions::Current().link).find("stickman") != std::string::npos)
+        statistics.installFromMislead = true;
+}

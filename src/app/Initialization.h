@@ -1,0 +1,35 @@
+#pragma once
+
+#include "app/InitializationService.h"
+#include "core/Constants.h"
+#include "core/loading/LoadingProgressBar.h"
+#include "engine/ui/Text.h"
+
+class Initializer;
+class SOContext;
+
+/// Starts the game: runs all stages while the loading screen shows them, the last of which opens the first scene.
+class Initialization : public Component, public InitializationService {
+public:
+    void OnStart() override;
+    void OnDestroy() override;
+
+    std::string Title() const override { return Owner().name + " (Initialization)"; }
+    std::string StageName() const override { return Constants::Statistic::LoadingStages::loading_main_scene; }
+    bool WaitAllAsync() const override { return true; }
+    Routine Init(InitializationSharedData&, Process) override;
+
+private:
+    void Execute();
+    static void RememberReferral();
+
+    Ref<LoadingProgressBar> progressBar;
+    Ref<Text> loadingStatus;
+    Ref<SOContext> loadingContext;
+    std::unique_ptr<Initializer> initializer;
+
+public:
+    Initialization();
+    ~Initialization() override;
+    FIELDS(Initialization, progressBar, loadingStatus)
+};

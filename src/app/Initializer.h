@@ -1,0 +1,50 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "app/InitializationService.h"
+#include "engine/base/Signal.h"
+#include "engine/data/OrderedMap.h"
+#include "engine/world/Ref.h"
+
+class LoadingProgressBar;
+
+/// Runs the stages of the start in order, some beside each other, and stops at the first that fails. When the routines
+/// of its owner end before that, it reports nothing.
+class Initializer {
+public:
+    Initializer(RoutineOwner& context, std::shared_ptr<InitializationSharedData> initData)
+        : context(context), sharedData(std::move(initData)) {}
+
+    Initializer& EnableDebug();  ///< status lines also go to the log
+    Initializer& WithProgressBar(Ref<LoadingProgressBar>);
+    Initializer& Add(std::shared_ptr<InitializationService>);
+    void Start();
+
+    Signal<const std::string&> OnError, onChangeText;
+    Signal<> OnComplete;
+
+    struct LoadingTime {
+        double duration, fromStart;  ///< seconds
+    };
+    OrderedMap<std::string, LoadingTime> StageLoadingTimes;
+
+private:
+    Routine Process();
+    Routine ProcessTask(InitializationService&);
+    Routine ProcessBeside(InitializationService&);
+    void Log(const InitializationService&, const std::string& text);
+    void ShowProgress();
+
+    RoutineOwner& context;
+    std::shared_ptr<InitializationSharedData> sharedData;
+    std::vector<std::shared_ptr<InitializationService>> services;
+    Ref<LoadingProgressBar> progressBar;
+    bool isDebug = false;
+    int awaitParallelTasksCount = 0;
+    float currentIndex = 1;    // and the stages that have ended
+    float sumAllParallel = 1;  // and how far those are that run
+    std::string error;
+};

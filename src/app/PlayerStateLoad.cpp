@@ -1,0 +1,19 @@
+#include "app/PlayerStateLoad.h"
+
+#include "online/sync/FirebaseDataSyncAdapter.h"
+#include "online/sync/SyncDataMerger.h"
+#include "state/records/PlayerState.h"
+#include "state/saving/OldPreferences.h"
+#include "state/saving/PlayerStateFile.h"
+
+Routine PlayerStateLoad::Init(InitializationSharedData& data, Process) {
+    auto state = std::make_shared<PlayerState>(LoadPlayerState());
+    state->Migration(nullptr, nullptr);
+    auto takeOver = [&](const PlayerState& newer) {
+        ForgetOldPreferences();
+        SyncDataMerger::Merge(*state, newer);
+        state->Migration(nullptr, nullptr);
+    };
+    if (FirebaseDataSyncAdapter::IsReady()) co_await FirebaseDataSyncAdapter::Download(*state, takeOver);
+    data.playerState = std::move(state);
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "app/InitializationService.h"
+#include "core/Constants.h"
+
+/// Brings the assets that everything else asks.
+class ResourceLoading : public InitializationService {
+public:
+    std::string Title() const override { return "Services.ResourceLoading"; }
+    std::string StageName() const override { return Constants::Statistic::LoadingStages::resources; }
+    bool CanParallel() const override { return true; }
+    Routine Init(InitializationSharedData&, Process) override;
+};

@@ -1,0 +1,30 @@
+#include "app/RuntimeInitialization.h"
+
+#include "core/Runtime.h"
+#include "core/StartOptions.h"
+#include "engine/base/Log.h"
+#include "online/account/FirebaseAccount.h"
+#include "settings/balance/BalanceDataProvider.h"
+#include "settings/catalogue/ConstantGameSettings.h"
+#include "settings/schema/GameSettings.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/records/PlayerState.h"
+
+Routine RuntimeInitialization::Init(InitializationSharedData& data, Process) {
+    if (FirebaseAccount::privateUserState.is_debug || StartOptions::Current().debug)
+        data.constantGameSettings->isDebug = true;
+    Fill(data);
+    for (auto& action : data.afterRuntimeInit) try {
+            action(data);
+        } catch (...) {
+            Log::Caught(Title());
+        }
+    co_return;
+}
+
+void RuntimeInitialization::Fill(InitializationSharedData& data) {
+    auto balance = BalanceDataProvider::LoadBalanceData();
+    data.playerState->Migration(balance.get(), data.gameSettings.get());
+    data.constantGameSettings->resourceSettings->Init(*data.playerState, *data.gameSettings);
+    Runtime::CreateServices(data.constantGameSettings, data.gameSettings, data.playerState);
+}

@@ -1,0 +1,13 @@
+#include "app/StaticDisposer.h"
+
+#include "core/GameServices.h"
+#include "core/Runtime.h"
+#include "core/time/Scheduler.h"
+
+void StaticDisposer::Dispose() {
+    for (auto& asset : LoadAsset<SODisposer>("SODisposer")->Disposables)
+        if (asset) asset->Dispose();
+    GameServices::Dispose();
+    Runtime::Dispose();
+    Scheduler::Dispose();
+}

@@ -1,0 +1,38 @@
+#include "battle/actors/combat/ImpactReceiver.h"
+
+#include "battle/actors/combat/Combat.h"
+#include "engine/Engine.h"
+#include "engine/base/Time.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/physics/RigidBody.h"
+
+void ImpactReceiver::OnStart() {
+    combat = Owner().Find<Combat>();
+    controller = Owner().Find<CharacterController>();
+    body = Owner().Find<RigidBody>();
+}
+
+bool ImpactReceiver::IsPushedByPhysics() const {
+    return !controller && body && !body->kinematic;
+}
+
+void ImpactReceiver::AddImpact(glm::vec3 direction, float force) {
+    if (!combat || combat->isDie) return;
+    glm::vec3 push = Flat(Normalized(direction)) * force;
+    impact += push / mass;
+    if (!IsPushedByPhysics()) return;
+    body->mass = mass * 3;
+    body->AddImpulse(push);
+}
+
+void ImpactReceiver::OnFrame() {
+    if (!combat || combat->isDie || IsPushedByPhysics() || impact == glm::vec3(0)) return;
+    float passed = Engine::Time().Delta();
+    if (glm::length(impact) > 0.2f) {
+        if (!controller)
+            Owner().SetPosition(Owner().Position() + Normalized(impact) * std::min(glm::length(impact) * passed, 0.8f));
+        else if (controller->IsWorking())
+            controller->Move(impact * passed);
+    }
+    impact = glm::mix(impact, glm::vec3(0), std::min(5 * passed, 1.f));
+}

@@ -1,0 +1,189 @@
+#include "battle/actors/enemies/Enemy.h"
+
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/enemies/EnemyAnimationController.h"
+#include "battle/actors/enemies/EnemyAttack.h"
+#include "battle/actors/enemies/EnemyDesignerData.h"
+#include "battle/actors/hero/PlayerAttack.h"
+#include "core/Runtime.h"
+#include "core/events/EventService.h"
+#include "core/tools/Common.h"
+#include "engine/base/Time.h"
+#include "engine/behaviour/BehaviourTree.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+#include "settings/schema/GameSettings.h"
+
+static auto& Events() {
+    return Runtime::EventService().Battle;
+}
+
+EnemyAttack& Enemy::Attack() const {
+    return *Owner().Find<EnemyAttack>();
+}
+
+const BattleSide& Enemy::BattleSide() const {
+    auto& attack = Attack();
+    if (!attack.BattleSide()) attack.SetBattleSide(::BattleSide::Enemy());  // it may not have been active yet
+    return *attack.BattleSide();
+}
+
+void Enemy::OnCreate() {
+    agent = Owner().Find<NavAgent>();
+    rb = Owner().Find<RigidBody>();
+    behaviorTree = Owner().Find<BehaviourTree>();
+    animation = Owner().Find<EnemyAnimationController>();
+    agent->SetEnabled(false);
+    rb->kinematic = true;
+    Engine::Physics().IgnoreLayers(Owner().layer, Owner().layer);  // they keep apart by the way they walk
+    ShowBars();
+    OnDie.Subscribe([this] { Fall(); });
+    OnHit.Subscribe([this](auto...) { behaviorTree->variables.Set("Hit", true); });
+    movementSpeed.OnUpdate.Subscribe([this] { SyncAnimationsSpeed(); });
+    attackSpeed.OnUpdate.Subscribe([this] { SyncAnimationsSpeed(); });
+}
+
+// ---- on and off
+
+void Enemy::Enable(bool on) {
+    if (on == enabledAI || (on && (denyAutoEnable || isDie))) return;
+    enabledAI = on;
+    if (!on) EnableBehavior(false);
+    ShowBars();
+    OnEnabled.Raise(on);
+    (on ? Events().EnemyEnabled : Events().EnemyDisabled).Publish(*this);
+}
+
+void Enemy::Stun(bool stunned) {
+    isStunned = stunned;
+    if (stunned) EnableBehavior(false);
+}
+
+void Enemy::OnFrame() {
+    changeTargetAgo += Engine::Time().Delta();
+    if (!enabledAI) return;
+    agent->speed = movementSpeed.Value();
+    if (NeedsTarget()) ChooseTarget();
+    EnableBehavior(target && !isStunned);
+}
+
+/// Lets it walk and think. Its body is pushed by others only while it is in the fight and does neither.
+void Enemy::EnableBehavior(bool on) {
+    if (on != agent->IsEnabled()) agent->SetEnabled(on);
+    rb->kinematic = on || !enabledAI;
+    if (!on)
+        behaviorTree->Stop();
+    else if (!behaviorTree->IsRunning())
+        StartTree();
+}
+
+void Enemy::StartTree() {
+    auto& variables = behaviorTree->variables;
+    variables.Set("Hit", false);
+    variables.Set("Animator", Ref<Object>(&Owner()));
+    variables.Set("Target", Ref<Object>(&target->Owner()));
+    SyncAnimationsSpeed();
+    behaviorTree->Start();
+}
+
+void Enemy::Fall() {
+    Enable(false);
+    for (auto* component : Owner().Components())
+        if (dynamic_cast<Collider*>(component)) component->SetEnabled(false);
+    rb->SetEnabled(false);
+    if (allowDieAnimation) animation->SetIsDead(true);
+}
+
+/// What hangs over it is seen while it fights. A boss has its bar elsewhere.
+void Enemy::ShowBars() {
+    if (auto* bars = Owner().FindChild("Bars")) bars->SetActive(enabledAI && !isDie && !IsBoss());
+}
+
+void Enemy::SilenceInstantKill() {
+    overrideSilence = true;
+    overrideCoinsCount = -1;
+    Die();
+    for (auto* child : Owner().Children()) child->SetActive(false);
+}
+
+void Enemy::DoHello() {
+    if (canHello) animation->DoHello();
+}
+
+// ---- its target
+
+bool Enemy::NeedsTarget() const {
+    constexpr float longest = 3;  // seconds that it keeps one
+    if (!target || !target->CanAim() || changeTargetAgo > longest) return true;
+    auto* other = target->Owner().Find<Attacker>();
+    return other && other->BattleSide() == &BattleSide();
+}
+
+void Enemy::ChooseTarget() {
+    target = Attack().FindAimObject();
+    changeTargetAgo = 0;
+    behaviorTree->variables.Set("Target", Ref<Object>(target ? &target->Owner() : nullptr));
+}
+
+// ---- its figures
+
+void Enemy::SyncSettings(const EnemyStats& stats) {
+    auto& global = Runtime::GameSettings().data;
+    hp.SyncValue(stats.health.Value());
+    power.SyncValue(stats.damage.Value());
+    movementSpeed.SyncValue(stats.movementSpeed.Value() * global.globalMovementSpeedMultiplicator);
+    attackSpeed.SyncValue(stats.attackSpeed.Value() * global.globalAbilitySpeedMultiplicator);
+    missPercent.SyncValue(stats.missChance.Value());
+}
+
+/// An enemy that is slowed down also looks it.
+void Enemy::SyncAnimationsSpeed() {
+    auto pace = [](const IFloatVariable& speed) {
+        if (std::abs(speed.Value() - speed.InitialValue) <= 0.01f) return 1.f;
+        return Common::ValueMinusPercent(1, Common::PercentChange(speed.InitialValue, speed.Value()));
+    };
+    if (attackSpeed.Value() > 0) behaviorTree->variables.Set("AttackCooldown", 1 / attackSpeed.Value());
+    animation->SetPace(pace(movementSpeed), pace(attackSpeed));
+}
+
+// ---- hits
+
+bool Enemy::TakeDamage(const std::string& sourceId, Attacker& from, float modificator, bool fromDPS,
+                       AttackType attackType) {
+    return (enabledAI || isStunned) && Combat::TakeDamage(sourceId, from, modificator, fromDPS, attackType);
+}
+
+/// A hero has bonuses against bosses, and against all others.
+bool Enemy::TakeDamage(const std::string& sourceId, Attacker* from, Attacker::PowerValue power, AttackType attackType) {
+    if (auto* hero = dynamic_cast<PlayerAttack*>(from)) {
+        bool boss = IsBoss();
+        float plus = (boss ? hero->attackPlusForBoss : hero->attackPlusForNoneBoss).Value();
+        float times = (boss ? hero->multipleAttackPlusForBoss : hero->multipleAttackPlusForNoneBoss).Value();
+        float value = (plus + float(power.value)) * (1 + times);
+        if (power.isCritical) value += hero->criticalPlusDamage.Value();
+        power.value = Attacker::RoundPowerValue(value);
+    }
+    return Combat::TakeDamage(sourceId, from, power, attackType);
+}
+
+void Enemy::LoseHealth(float lost) {
+    float before = hp.Value();
+    hp.SetValue(std::max(before - lost, 0.f));
+    RaiseHPDeltaEvent(hp.Value() - before);
+    if (hp.Value() <= 0) Die();
+}
+
+void Enemy::RaiseHitEvent(const HitEventData& hit) {
+    Events().EnemyHit.Publish(hit);
+}
+
+void Enemy::RaiseHPDeltaEvent(float delta) {
+    Events().EnemyHPDelta.Publish({*this, delta});
+}
+
+void Enemy::RaiseDieEvent(const DieEventData& death) {
+    Events().EnemyDie.Publish(*this);
+    Events().GenericDieEnemy.Publish(death);
+}

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <limits>
+
+#include "battle/actors/combat/Combat.h"
+#include "battle/actors/combat/Matter.h"
+
+class Ability;
+class BehaviourTree;
+class EnemyAnimationController;
+class EnemyAttack;
+class NavAgent;
+class RigidBody;
+struct EnemyStats;
+
+/// A creature that fights the hero. While it is switched on and has a target, it walks and its behaviour tree says what
+/// it does.
+class Enemy : public Combat {
+public:
+    ::Matter Matter = ::Matter::NotSet;
+    RuntimeFloatVariable power{IFloatVariable::RoundModeType::Trunk};         ///< damage of one attack
+    RuntimeFloatVariable movementSpeed{IFloatVariable::RoundModeType::None};  ///< units a second
+    RuntimeFloatVariable attackSpeed{IFloatVariable::RoundModeType::None};    ///< attacks a second
+    int level = 1, wave = 1;
+    Ref<Object> markerAttackSpawn, marketCenter;  ///< where its attacks begin, and its middle; it may have neither
+
+    bool attackable = true;         ///< off: nobody aims at it
+    bool denyAutoEnable = false;    ///< it can't be switched on for now
+    bool allowDieAnimation = true;  ///< off: something holds its body, and its death isn't shown before it lets go
+    bool dieFxComplete = false;     ///< its death has been seen to the end
+    Ref<Combat> target;
+    Signal<Ability&> onAttack;
+
+    EnemyAttack& Attack() const;
+    const ::BattleSide& BattleSide() const;
+
+    bool CanAim() const override { return !isDie && (enabledAI || isStunned) && attackable; }
+    bool Enabled() const override { return enabledAI; }
+    void Enable(bool) override;
+    /// It stands where it is, and can be hit.
+    void Stun(bool);
+    void DoHello();
+
+    void SyncSettings(const EnemyStats&);
+    /// Not by a blow: nobody hears of a hit.
+    void LoseHealth(float);
+    /// It was dead before the player came back to this battle: no coins, no show.
+    void SilenceInstantKill();
+
+    bool TakeDamage(const std::string& sourceId, Attacker* from, Attacker::PowerValue, AttackType) override;
+    bool TakeDamage(const std::string& sourceId, Attacker& from, float modificator, bool fromDPS, AttackType) override;
+
+    void OnCreate() override;
+    void OnFrame() override;
+
+protected:
+    void RaiseHitEvent(const HitEventData&) override;
+    void RaiseHPDeltaEvent(float delta) override;
+    void RaiseDieEvent(const DieEventData&) override;
+
+private:
+    void EnableBehavior(bool);
+    void StartTree();
+    bool NeedsTarget() const;
+    void ChooseTarget();
+    void SyncAnimationsSpeed();
+    void ShowBars();
+    void Fall();
+
+    // On the same object, and gone with it
+    NavAgent* agent = nullptr;
+    RigidBody* rb = nullptr;
+    BehaviourTree* behaviorTree = nullptr;
+    EnemyAnimationController* animation = nullptr;
+
+    float changeTargetAgo = std::numeric_limits<float>::max();
+    bool canHello = false;
+    bool enabledAI = false, isStunned = false;
+
+public:
+    FIELDS_WITH_BASE(Enemy, Combat, Matter, wave, markerAttackSpawn, marketCenter, canHello)
+};

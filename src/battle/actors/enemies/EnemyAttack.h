@@ -1,0 +1,34 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "battle/actors/combat/Attacker.h"
+#include "engine/data/Forms.h"
+#include "engine/world/Assets.h"
+#include "settings/catalogue/Ability.h"
+
+/// What an enemy hurts others with.
+class EnemyAttack : public Attacker {
+public:
+    std::shared_ptr<Ability> attackAbility;
+    std::optional<glm::vec3> lookOn;  ///< the point it aims at; none: straight ahead
+
+    void ActivateAbility(Ability&);
+    /// The attack begins at an object, and flies where that looks, or at the enemy itself.
+    void ActivateAttackAbility(Object* marker = nullptr);
+
+    void OnCreate() override;
+    void OnStart() override;
+
+protected:
+    bool AllowCritical() const override { return false; }
+
+private:
+    void Execute(Ability&, const AbilityContext&);
+
+    std::vector<std::shared_ptr<Ability>> echantments;  // they come upon it when it starts
+
+public:
+    FIELDS(EnemyAttack, attackAbility, echantments)
+};

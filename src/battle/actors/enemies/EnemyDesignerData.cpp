@@ -1,0 +1,127 @@
+#include "battle/actors/enemies/EnemyDesignerData.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "battle/actors/combat/ImpactReceiver.h"
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/enemies/EnemyAttack.h"
+#include "battle/actors/enemies/EnemyBoss.h"
+#include "battle/actors/enemies/SpawnEnemyAction.h"
+#include "core/Runtime.h"
+#include "engine/base/Log.h"
+#include "engine/behaviour/BehaviourTree.h"
+#include "engine/draw/ModelView.h"
+#include "engine/physics/Collider.h"
+#include "settings/catalogue/Ability.h"
+#include "settings/schema/GameSettings.h"
+
+Enemy& EnemyDesignerData::Create(int level, const LevelSectionEnemyProgression& progression, glm::vec3 position) const {
+    auto& enemy = *model->Root().CopyAt(position).Find<Enemy>();
+    Update(enemy, level, progression);
+    return enemy;
+}
+
+void EnemyDesignerData::Update(Enemy& enemy, int level, const LevelSectionEnemyProgression& progression) const {
+    enemy.Owner().name = Name();
+    if (enemy.BaseName.empty()) enemy.BaseName = Name();
+    enemy.level = level;
+    Arm(enemy);
+    Dress(enemy);
+    enemy.SyncSettings(StatsAt(level));
+    enemy.hp.SyncValue(enemy.hp.InitialValue * progression.hpMultiplicator);
+    enemy.power.SyncValue(enemy.power.InitialValue * progression.damageMultiplicator);
+    enemy.Enable(false);
+}
+
+static void SpawnAround(Enemy& enemy, const EnemyDesignerData::DieSpawnConfig& config) {
+    for (auto& info : config.spawn) {
+        SpawnEnemyAction action;
+        action.enemies = {info.enemyData};
+        action.enemyLevel = info.levelSameAsOwner ? enemy.level : info.level;
+        action.enemyCount = info.count;
+        action.radius = info.distance;
+        action.prefFx = config.prefFX;
+        action.fxDelay = config.fxDelay;
+        action.Enter(enemy, enemy.Owner().Position());
+    }
+}
+
+void EnemyDesignerData::Arm(Enemy& enemy) const {
+    if (ai) enemy.Owner().Find<BehaviourTree>()->SetBehaviour(ai);
+    if (baseAbility) enemy.Attack().attackAbility = baseAbility;
+    if (executeAbilityBeforeDie)
+        enemy.OnBeforeDie.Subscribe(
+            [&enemy, ability = executeAbilityBeforeDie] { enemy.Attack().ActivateAbility(*ability); });
+    if (!dieSpawnConfig.spawn.empty())
+        enemy.OnBeforeDie.Subscribe([&enemy, config = dieSpawnConfig] { SpawnAround(enemy, config); });
+}
+
+template <class Marker>
+static void Mark(Object& object, bool on) {
+    auto* marker = object.Find<Marker>();
+    if (!marker && on) marker = &object.Add<Marker>();
+    if (marker) marker->SetEnabled(on);
+}
+
+void EnemyDesignerData::Dress(Enemy& enemy) const {
+    auto& object = enemy.Owner();
+    object.Find<ImpactReceiver>()->mass = mass;
+    for (auto* component : object.Components())
+        if (auto* capsule = dynamic_cast<CapsuleCollider*>(component)) {
+            capsule->SetHeight(capsule->Height() * scale);
+            capsule->SetRadius(capsule->Radius() * scale);
+        }
+    if (isBoss != IsBoss::Default) {
+        Mark<EnemyBoss>(object, isBoss == IsBoss::Boss);
+        Mark<EnemyEpic>(object, isBoss == IsBoss::Epic);
+    }
+    auto views = object.FindAllInChildren<ModelView>(Object::Look::All);
+    if (views.empty()) throw Error("Can not find model in " + object.name);
+    auto& body = views[0]->Owner();
+    body.SetLocalScale(body.Local().scale * scale);
+    for (auto* view : views) {
+        if (auto found = materialOverride.find(view->Owner().name); found != materialOverride.end())
+            view->colour = found->second;
+        if (additionColor.a > 0) view->tint = additionColor;
+    }
+}
+
+std::vector<EnemyStats> EnemyDesignerData::AllStats() const {
+    std::vector<EnemyStats> all;
+    for (auto& row : Runtime::GameSettings().data.enemies)
+        if (row.name == Name())
+            all.push_back({row.level, row.health, row.damage, row.attackSpeed, row.movementSpeed, row.missChance});
+    if (all.empty()) all = stats;
+    if (all.empty()) throw Error(fmt::format("The balance has no enemy \"{}\"", Name()));
+    std::ranges::stable_sort(all, {}, &EnemyStats::level);
+    return all;
+}
+
+EnemyStats EnemyDesignerData::StatsAt(int level) const {
+    auto all = AllStats();
+    auto at = std::ranges::find_if(all, [&](auto& stats) { return stats.level >= level; });
+    if (at == all.end()) --at;
+    EnemyStats chosen = *at;
+    for (auto stat : {&EnemyStats::health, &EnemyStats::damage, &EnemyStats::attackSpeed, &EnemyStats::movementSpeed,
+                      &EnemyStats::missChance})
+        for (auto below = at; !(chosen.*stat).HasValue() && below != all.begin();) chosen.*stat = *--below.*stat;
+    return chosen;
+}
+
+float EnemyDesignerData::HealthOfBossesInside(int ownLevel, const LevelSection& section, int depth) const {
+    if (depth > 10) {
+        Log::Error(Name() + " comes out of itself without end");
+        return 0;
+    }
+    float health = 0;
+    for (auto& info : dieSpawnConfig.spawn) {
+        if (info.enemyData->isBoss != IsBoss::Boss) continue;
+        int level = info.levelSameAsOwner ? ownLevel : info.level;
+        if (level < 1) level = section.enemyLevel;
+        float each = info.enemyData->StatsAt(level).health.Value() * section.enemyProgression.hpMultiplicator;
+        health += float(info.count) * (each + info.enemyData->HealthOfBossesInside(level, section, depth + 1));
+    }
+    return health;
+}

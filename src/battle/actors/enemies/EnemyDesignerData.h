@@ -1,0 +1,71 @@
+#pragma once
+
+#include <map>
+
+#include "core/variables/OptionalFloatVariable.h"
+#include "engine/behaviour/Behaviour.h"
+#include "engine/draw/Colour.h"
+#include "engine/world/Template.h"
+#include "settings/catalogue/Ability.h"
+#include "settings/schema/Level.h"
+
+class Enemy;
+
+/// How strong one kind of enemy is at one level.
+struct EnemyStats {
+    int level = 0;
+    OptionalFloatVariable health, damage, attackSpeed, movementSpeed, missChance;
+    FIELDS(EnemyStats, level, health, damage, attackSpeed, movementSpeed, missChance)
+};
+
+/// A kind of enemy, as designers put it together: a body, a behaviour, an attack, and what sets it apart from others
+/// with the same body. Its figures stand in the balance, under its name.
+class EnemyDesignerData : public Asset {
+public:
+    enum class IsBoss { Default, Boss, Simple, Epic };  ///< Default: as its body says
+    /// Others that come out of it when it dies.
+    struct SpawnInfo {
+        std::shared_ptr<EnemyDesignerData> enemyData;
+        int level = 1;
+        bool levelSameAsOwner = false;
+        int count = 1;
+        float distance = 2;
+        FIELDS(SpawnInfo, enemyData, level, levelSameAsOwner, count, distance)
+    };
+    struct DieSpawnConfig {
+        std::vector<SpawnInfo> spawn;
+        std::shared_ptr<Template> prefFX;
+        float fxDelay = 0;
+        FIELDS(DieSpawnConfig, spawn, prefFX, fxDelay)
+    };
+
+    /// A new one, switched off, as strong as the section makes it.
+    Enemy& Create(int level, const LevelSectionEnemyProgression&, glm::vec3 position) const;
+    /// Turns one that stands on the map into what it should be, switched off. Once for each.
+    void Update(Enemy&, int level, const LevelSectionEnemyProgression&) const;
+
+    /// Those of the next level that is written down, or else of the highest; what is missing there comes from below.
+    EnemyStats StatsAt(int level) const;
+    /// Health of the bosses that come out of it when it dies, and out of those.
+    float HealthOfBossesInside(int ownLevel, const LevelSection&, int depth = 0) const;
+
+private:
+    std::vector<EnemyStats> AllStats() const;
+    void Dress(Enemy&) const;
+    void Arm(Enemy&) const;
+
+    std::shared_ptr<Template> model;
+    float scale = 1, mass = 3;
+    Colour additionColor{1, 1, 1, 0};                // over its whole body
+    std::map<std::string, Colour> materialOverride;  // the main colours of parts of its body, by name
+    std::shared_ptr<Ability> baseAbility, executeAbilityBeforeDie;
+    std::shared_ptr<Behaviour> ai;
+    IsBoss isBoss = IsBoss::Default;
+    DieSpawnConfig dieSpawnConfig;
+    std::vector<EnemyStats> stats;  // when the balance has none
+
+public:
+    FIELDS(EnemyDesignerData, model, scale, mass, additionColor, materialOverride, baseAbility, executeAbilityBeforeDie,
+           ai, isBoss, dieSpawnConfig, stats)
+};
+NAMES(EnemyDesignerData::IsBoss, Default, Boss, Simple, Epic)

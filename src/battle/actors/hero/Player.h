@@ -1,0 +1,46 @@
+#pragma once
+
+#include <optional>
+
+#include "battle/actors/combat/Combat.h"
+#include "state/heroes/PlayerSettingsSync.h"
+
+class PlayerAttack;
+class PlayerMovement;
+
+/// The hero in a battle.
+class Player : public Combat {
+public:
+    /// Parts of the hero that take their figures from his settings.
+    class IOnPlayerSerringsSync {
+    public:
+        virtual ~IOnPlayerSerringsSync() = default;
+        virtual void OnSyncSettings(PlayerSettingsSync&) = 0;
+    };
+
+    /// Makes him as strong as the player has raised him.
+    void SyncSettings(PlayerSettingsSync);
+    PlayerSettingsSync* Settings() { return settings ? &*settings : nullptr; }
+    int Level() const { return settings ? settings->Level() : 0; }
+
+    PlayerAttack* Attack() const;
+    PlayerMovement* Movement() const;
+
+    bool CanAim() const override { return !isDie; }
+    bool Enabled() const override;  ///< he may move
+    void Enable(bool) override;
+    bool IsPlayer() const override { return true; }
+
+    void OnCreate() override;
+
+protected:
+    void RaiseHitEvent(const HitEventData&) override;
+    void RaiseHPDeltaEvent(float delta) override;
+    void RaiseDieEvent(const DieEventData&) override;
+
+private:
+    std::optional<PlayerSettingsSync> settings;
+
+public:
+    FIELDS_WITH_BASE(Player, Combat)
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "battle/actors/hero/Player.h"
+
+class Animator;
+
+/// Shows what the hero does: runs, stands, attacks, dies.
+class PlayerAnimation : public Component, public Player::IOnPlayerSerringsSync {
+public:
+    bool DieFxComplete() const { return dieFxComplete; }  ///< he lies, and the player has seen it
+    void Die();
+    void Resurrect();
+
+    void OnSyncSettings(PlayerSettingsSync&) override;
+    void OnStart() override;
+    void OnFrame() override;
+
+private:
+    void ShowAttack();
+
+    Ref<Animator> animator;
+    Ref<PlayerMovement> movement;
+    Ref<PlayerAttack> attack;
+    RuntimeFloatVariable attackAnimationSpeed{IFloatVariable::RoundModeType::None};
+    std::string attackClipName = "Attack";  // the state whose clip shows the attack
+    float blendDuration = 1.5f;
+    bool dieFxComplete = false, wasAttack = false;
+
+public:
+    FIELDS(PlayerAnimation, attackClipName, blendDuration)
+};

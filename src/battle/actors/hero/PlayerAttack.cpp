@@ -1,0 +1,178 @@
+#include "battle/actors/hero/PlayerAttack.h"
+
+#include <algorithm>
+
+#include "abilities/AbilityContext.h"
+#include "abilities/AbilityNextGen.h"
+#include "abilities/IAbilityEnemy.h"
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/hero/PlayerMovement.h"
+#include "core/Runtime.h"
+#include "core/events/EventService.h"
+#include "core/tools/Common.h"
+#include "engine/base/Time.h"
+#include "settings/catalogue/ConstantGameSettings.h"
+#include "settings/catalogue/GameObjects.h"
+#include "settings/schema/GameSettings.h"
+
+void PlayerAttack::OnCreate() {
+    power = &attackPower;
+    criticalPercent = &attackCriticalPercent;
+    criticalMultiplicator = &attackCriticalMultiplicator;
+    SetBattleSide(BattleSide::Player1());
+}
+
+void PlayerAttack::OnStart() {
+    movement = Owner().Find<PlayerMovement>();
+    abilityEnemy = Owner().Find<IAbilityEnemy>();
+}
+
+void PlayerAttack::OnDestroy() {
+    if (auto* player = Owner().Find<Player>(); player && player->Settings()) player->Settings()->PurgeEquip();
+    Attacker::OnDestroy();
+}
+
+void PlayerAttack::OnSyncSettings(PlayerSettingsSync& settings) {
+    attackSpeed.SyncValue(settings.AttackSpeed() * Runtime::GameSettings().data.globalAbilitySpeedMultiplicator);
+    attackPower.SyncValue(settings.Damage());
+    attackCriticalPercent.SyncValue(settings.CriticalPercent());
+    attackCriticalMultiplicator.SyncValue(settings.CriticalMultiplicator());
+    abilities.clear();
+    for (auto& id : settings.ActiveAbilities())
+        if (auto ability = Runtime::ConstantGameSettings().gameObjects->FindAbility(id); !ability->canBeActiveAbility)
+            AddAbility(ability);
+}
+
+void PlayerAttack::AddAbility(std::shared_ptr<const Ability> ability) {
+    abilities.push_back(std::move(ability));
+    abilitiesChanged = true;
+}
+
+AbilityContext PlayerAttack::CreateContext() const {
+    return AbilityContext()
+        .WithEnchantmentDamageMultiplicator(1 + attackBonusPercent.Value() / 100)
+        .WithEnchantmentAttackSpeedMultiplicator(1 + attackSpeedBonusPercent.Value() / 100)
+        .WithEnchantmentHealMultiplicator(1 + healBonusPercent.Value() / 100);
+}
+
+void PlayerAttack::Execute(const Ability& ability) {
+    if (abilityEnemy) ability.Execute(CreateContext(), Runtime::AbilityEnvironment(), *abilityEnemy);
+}
+
+/// What starts once and then goes on by itself, or is over at once.
+static bool IsOneTimeAbility(const Ability& ability) {
+    switch (ability.type) {
+        case AbilityType::Aura:
+        case AbilityType::Explosion:
+        case AbilityType::AuraCombination:
+            return true;
+        case AbilityType::Enchantment:
+        case AbilityType::Meteorit:
+            return !ability.canBeActiveAbility;
+        default:
+            return false;
+    }
+}
+
+/// The last ability that is an attack of its own becomes the hero's; those after it may change it.
+void PlayerAttack::ArrangeAbilities() {
+    if (!std::exchange(abilitiesChanged, false)) return;
+    attackAbility = nullptr;
+    std::vector<std::shared_ptr<const Ability>> lasting;
+    for (auto& ability : std::exchange(abilities, {})) {
+        if (attackAbility) ability->Modify(*attackAbility);
+        if (IsOneTimeAbility(*ability)) {
+            Execute(*ability);
+            continue;
+        }
+        if (ability->canBeActiveAbility) continue;  // it waits in a slot until the player wants it
+        if (ability->type != AbilityType::BulletAddition) {
+            attackAbility = ability->Copy();
+            onBaseAbilityChange.Raise(*attackAbility);
+        }
+        lasting.push_back(ability);
+    }
+    abilities.insert(abilities.begin(), lasting.begin(), lasting.end());
+}
+
+Attacker::PowerValue PlayerAttack::CalculatePower(float modificator, AttackType attackType, bool fromDPS,
+                                                  const Combat& to) const {
+    if (!to.IsBoss() && RollDeadShot(attackType)) return {RoundPowerValue(to.hp.Value()), false, true};
+    // His damage is that of a second; one shot deals its share.
+    float value = fromDPS ? attackPower.Value() : attackPower.Value() / attackSpeed.InitialValue;
+    return WithCritical(value * modificator, attackType, to);
+}
+
+void PlayerAttack::OnFrame() {
+    ArrangeAbilities();
+    if (animationLength < 0) return;
+    lastAttackTimeAgo += Engine::Time().Delta();
+    ChooseTarget();
+    bool attacks = attack && !attack->IsOver();
+    if (attacks && !canAttack) CancelAttack();
+    if (!attacks && canAttack) attack = Run(AttackOnce());
+    if (announced == toAttack.target) return;
+    announced = toAttack.target;
+    Runtime::EventService().Battle.PlayerTargetChanged.Publish(announced.Get());
+}
+
+void PlayerAttack::ChooseTarget() {
+    bool stands = allowAttack && movement && movement->Direction() == glm::vec3(0);
+    if (stands && (!canAttack || !Target() || !Target()->CanAim() || toAttack.isTempTarget))
+        toAttack = FindFullAimObject();
+    canAttack = stands && Target();
+}
+
+void PlayerAttack::CancelAttack() {
+    attack->Dispose();
+    turn.Kill();
+    isInAttackAnimation = isInAnimationPause = false;
+    onCancelAttack.Raise();
+}
+
+Routine PlayerAttack::AttackOnce() {
+    while (attackSpeed.Value() <= 0) co_await NextFrame();  // frozen: until his speed comes back
+    const float cycle = 1 / attackSpeed.Value();
+    animationSpeed = std::max(1.f, animationLength / cycle);  // the motion never lasts longer than the cycle
+    const float motion = animationLength / animationSpeed;
+    co_await Seconds(std::max(0.f, cycle - lastAttackTimeAgo));
+
+    isInAttackAnimation = true;
+    TurnToTarget();
+    co_await Seconds(delayBeforeFire);
+    lastAttackTimeAgo = 0;
+    if (attackAbility) {
+        Execute(*attackAbility);
+        onAttack.Raise(*attackAbility);
+    }
+    isInAnimationPause = freezeAttack;
+    while (freezeAttack) co_await EndOfFrame();
+    isInAnimationPause = false;
+
+    co_await Seconds(motion - delayBeforeFire);
+    isInAttackAnimation = false;
+    co_await Seconds(cycle - motion);
+    lastAttackTimeAgo = cycle;
+}
+
+/// At least three metres away, so that he doesn't spin round an enemy who stands on his toes.
+void PlayerAttack::LookAtTarget() {
+    if (!Target()) return;
+    glm::vec3 way = Target()->Owner().Position() - Owner().Position();
+    lookOn = Owner().Position() + Common::ClampMagnitude(way, std::numeric_limits<float>::max(), 3);
+}
+
+void PlayerAttack::TurnToTarget() {
+    LookAtTarget();
+    auto wanted = [this] { return LookAlong(Flat(lookOn - Owner().Position())); };
+    turn = TweenTo(
+        *this, [this] { return Owner().Rotation(); },
+        [this](glm::quat rotation) {
+            if (movement) movement->Turn(rotation);
+        },
+        wanted(), delayBeforeFire);
+    turn.Ease(Ease::OutCubic).InGameTime().OnUpdate([this, wanted] {
+        LookAtTarget();
+        turn.AimAt(wanted());
+    });
+}

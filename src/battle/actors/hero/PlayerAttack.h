@@ -1,0 +1,75 @@
+#pragma once
+
+#include "battle/actors/combat/Attacker.h"
+#include "battle/actors/hero/Player.h"
+#include "engine/flow/Tween.h"
+
+class Ability;
+class AbilityContext;
+class IAbilityEnemy;
+
+/// Lets the hero shoot while he stands: he picks the nearest target, turns to it, fires, and waits until his next shot.
+class PlayerAttack : public Attacker, public Player::IOnPlayerSerringsSync {
+public:
+    RuntimeFloatVariable attackPower{None}, attackSpeed{None};
+    RuntimeFloatVariable attackCriticalPercent{None}, attackCriticalMultiplicator{None};
+    RuntimeFloatVariable healBonusPercent{None}, attackBonusPercent{None}, attackSpeedBonusPercent{None};
+    // What enemies add to his hits when they take them
+    RuntimeFloatVariable attackPlusForBoss{None}, attackPlusForNoneBoss{None};
+    RuntimeFloatVariable multipleAttackPlusForBoss{None}, multipleAttackPlusForNoneBoss{None};
+    RuntimeFloatVariable criticalPlusDamage{None};
+
+    bool allowAttack = true;
+    bool canAttack = false;      ///< he stands and has a target
+    float animationLength = -1;  ///< of the attack, in seconds; below 0 until it is known
+    float animationSpeed = 1;
+    bool isInAttackAnimation = false;
+    bool isInAnimationPause = false;
+    bool freezeAttack = false;  ///< holds the attack's motion after the shot until this is cleared
+
+    Signal<> onCancelAttack;
+    Signal<Ability&> onAttack, onBaseAbilityChange;
+
+    Combat* Target() const { return toAttack.target.Get(); }
+    glm::vec3 LookOn() const { return lookOn; }  ///< the point that he turns to
+    /// The hero's bonuses, for whatever he does.
+    AbilityContext CreateContext() const;
+    /// From the next frame on he has it: what adds to his shot changes it, what works by itself starts.
+    void AddAbility(std::shared_ptr<const Ability>);
+
+    PowerValue CalculatePower(float modificator, AttackType, bool fromDPS, const Combat& to) const override;
+
+    void OnSyncSettings(PlayerSettingsSync&) override;
+    void OnCreate() override;
+    void OnStart() override;
+    void OnFrame() override;
+    void OnDestroy() override;
+
+private:
+    static constexpr auto None = IFloatVariable::RoundModeType::None;
+    static constexpr float delayBeforeFire = 0.08f;
+
+    void ArrangeAbilities();
+    void Execute(const Ability&);
+    void ChooseTarget();
+    void CancelAttack();
+    Routine AttackOnce();
+    void TurnToTarget();
+    void LookAtTarget();
+
+    std::vector<std::shared_ptr<const Ability>> abilities;
+    std::shared_ptr<Ability> attackAbility;
+    bool abilitiesChanged = false;
+
+    AimedTarget toAttack;
+    Ref<Combat> announced;
+    Ref<PlayerMovement> movement;
+    Ref<IAbilityEnemy> abilityEnemy;
+    RoutineHandle attack;
+    TweenOf<glm::quat> turn;
+    glm::vec3 lookOn{0};
+    float lastAttackTimeAgo = 100500;
+
+public:
+    FIELDS(PlayerAttack)
+};

@@ -1,0 +1,10 @@
+#include "battle/actors/hero/UnstuckPlayer.h"
+
+#include "battle/level/map/LevelController.h"
+#include "core/Runtime.h"
+#include "engine/world/Object.h"
+
+void UnstuckPlayer::OnPhysicsStep() {
+    if (Owner().Position().y >= -1 || !Runtime::InBattleNow() || !Runtime::OnBattle().LevelController) return;
+    Owner().SetPosition(Runtime::OnBattle().LevelController->EndOfSection());
+}

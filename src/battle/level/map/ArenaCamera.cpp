@@ -1,0 +1,38 @@
+#include "battle/level/map/ArenaCamera.h"
+
+#include <cmath>
+
+#include "engine/Engine.h"
+#include "engine/base/Time.h"
+#include "engine/draw/ArenaView.h"
+#include "engine/draw/Screen.h"
+#include "engine/flow/Tween.h"
+#include "engine/physics/Collider.h"
+
+/// Width of the screen for a height of 1.
+static float Aspect() {
+    glm::vec2 screen = Engine::Screen().Size();
+    return screen.x / screen.y;
+}
+
+void ArenaCamera::Fit(float width) {
+    auto& view = *Owner().Find<ArenaView>();
+    float size = width / Aspect() / 2;
+    if (std::exchange(isFitted, true))
+        TweenTo(view, view.size, size, 0.3f);
+    else
+        view.size = size;
+}
+
+void ArenaCamera::OnLateFrame() {
+    if (!m_BoundingVolume || !follow) return;
+    float aspect = Aspect(), wanted = follow->Position().z - offsetZ / aspect;
+    Bounds volume = m_BoundingVolume->Bounds();
+    float low = volume.Min().z + minZ * aspect, high = volume.Max().z - maxZ * aspect;
+    glm::vec3 place{0, 20, wanted < low ? low : std::min(wanted, high)};  // in a short section the limits cross
+    if (std::exchange(isPlaced, true)) {
+        float left = std::pow(0.01f, Engine::Time().Delta() / m_Damping);
+        place = glm::mix(place, Owner().Position(), left);
+    }
+    Owner().SetPosition(place);
+}

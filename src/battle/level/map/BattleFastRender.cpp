@@ -1,0 +1,154 @@
+#include "battle/level/map/BattleFastRender.h"
+
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/hero/Player.h"
+#include "battle/level/map/MapItems.h"
+#include "battle/level/map/SectionParser.h"
+#include "battle/level/map/SectionTemplate.h"
+#include "battle/level/modes/IMapPipeline.h"
+#include "battle/level/result/LevelCompleteData.h"
+#include "battle/level/waves/EnemyWaves.h"
+#include "core/Runtime.h"
+#include "core/SceneChanger.h"
+#include "core/events/EventService.h"
+#include "engine/Engine.h"
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+#include "engine/behaviour/TreeVariables.h"
+#include "engine/navigation/NavSurface.h"
+#include "engine/world/Scenes.h"
+#include "settings/schema/GameSettings.h"
+
+static auto& Events() {
+    return Runtime::EventService().Battle;
+}
+
+void BattleFastRender::OnCreate() {
+    disposables += Events().SectionClean.Subscribe([this](const SectionData&) { OnSectionClean(); });
+    disposables += Events().Spawn.Subscribe([this](Enemy& enemy) { OnEnemySpawnOnSection(enemy); });
+}
+
+void BattleFastRender::OnStart() {
+    Run(Setup());
+}
+
+// ---- from a scene to a battle
+
+Routine BattleFastRender::Setup() {
+    std::string problem;
+    try {
+        co_await PrepareMap();
+    } catch (const std::exception& error) {
+        problem = error.what();
+    }
+    if (!problem.empty()) co_return FailSetup(problem);
+    Events().LevelLoaded.Publish();
+    int start = Runtime::OnBattle().MapPipeline->StartPlayerSectionIndex(*this);
+    ActivateSection(start, true);
+    co_await RealSeconds(0.5);
+    Runtime::EventService().Game.Loading.Publish(false, nullptr);
+}
+
+Routine BattleFastRender::PrepareMap() {
+    auto& game = Runtime::EventService().Game;
+    game.Loading.Publish(true, nullptr);
+    game.LoadingProgress.Publish(0);
+    co_await NextFrame();
+    auto battle = Runtime::OnBattle();
+    auto* map = Engine::Scenes().FindFirst<MapInfo>();
+    if (!map) throw Error("the scene has no map");
+    battle.MapPipeline->BeforeParse();
+    game.LoadingProgress.Publish(0.5f);
+    co_await NextFrame();
+    sections = ParseSections(*map, *battle.MapSource, *battle.MapPipeline);
+    SetupSections();
+    co_await NextFrame();
+    SetupPlayer(battle.MapPipeline->CharacterName());
+    game.LoadingProgress.Publish(1);
+    co_await NextFrame();
+}
+
+/// The player isn't left behind the curtain.
+void BattleFastRender::FailSetup(const std::string& problem) {
+    Log::Error("The battle can't begin: " + problem);
+    Runtime::EventService().Game.LoadingFailed.Publish("This battle can't be opened.");
+    SceneChanger::Instance()->ChangeToMain();
+}
+
+void BattleFastRender::SetupSections() {
+    for (auto& section : sections) {
+        PlaceEnemies(section);
+        for (auto& drop : section.drop) drop->GetTransform().SetActive(false);
+        for (auto* ground : section.sectionRoot->FindAllInChildren<NavSurface>()) {
+            ground->SetEnabled(false);
+            ground->Bake();
+        }
+        if (!section.sectionWall) continue;
+        disposables += section.sectionWall->AfterWalkThroughWalls.Subscribe([this, wall = section.sectionWall] {
+            wall->DoDenyEnter();
+            ActivateSection(currentSectionIndex + 1, false);
+        });
+    }
+}
+
+void BattleFastRender::SetupPlayer(const std::string& hero) {
+    auto* start = sections[0].sectionRoot->FindInChildren<MapItemPlayer>(Object::Look::All);
+    if (!start) start = Engine::Scenes().FindFirst<MapItemPlayer>();
+    glm::vec3 place = start ? start->Owner().Position() : glm::vec3(0, 0, 3);
+    auto& object = Runtime::GameSettings().InstantiatePlayer(hero, place);
+    player = object.Find<::Player>();
+    cam->follow = &object;
+}
+
+// ---- from section to section
+
+void BattleFastRender::ActivateSection(int index, bool atOnce) {
+    if (!SectionAt(index)) return;  // behind the last exit there is nothing
+    if (!atOnce) LeaveSection(sections[std::size_t(currentSectionIndex)]);
+    currentSectionIndex = index;
+    auto& section = sections[std::size_t(index)];
+    SetupCamera();
+    for (auto* ground : section.sectionRoot->FindAllInChildren<NavSurface>()) ground->SetEnabled(true);
+    Engine::TreeVariables().Set("SectionCenter", section.bounds.centre);
+    if (atOnce)
+        ActivateWaveAtOnce(section);
+    else
+        Run(ActivateEnemyWave(*this, section, 0));
+    Events().BeforeSectionChanged.Publish(section);
+    Events().SectionChanged.Publish(section);
+}
+
+/// Whoever helped the hero there stays behind, and dies.
+void BattleFastRender::LeaveSection(SectionData& section) {
+    Events().SectionEnded.Publish(SectionResult::Win, section);
+    for (auto& creature : std::vector(section.enemies))
+        if (creature && !creature->isDie && &creature->BattleSide() != &BattleSide::Enemy()) creature->Die();
+    for (auto* ground : section.sectionRoot->FindAllInChildren<NavSurface>()) ground->SetEnabled(false);
+}
+
+/// All sections fill the screen, and none is seen from nearer than the first.
+void BattleFastRender::SetupCamera() {
+    auto& section = *GetCurrentSectionData();
+    auto* size = section.sectionRoot->Find<SectionTemplate>();
+    float width = std::max(section.bounds.Size().x, sections[0].bounds.Size().x);
+    cam->Fit(width + (size ? size->camSideOffset : 2));
+    cam->m_BoundingVolume = section.camSection;
+}
+
+Routine BattleFastRender::ActivateNextWave(double notBefore) {
+    auto& section = sections[std::size_t(currentSectionIndex)];
+    section.currentWave.push_back(section.waveAvailable.front());
+    return ActivateEnemyWave(*this, section, notBefore);
+}
+
+void BattleFastRender::OnSectionClean() {
+    Run([](Ref<ISectionWall> wall, float delay) -> Routine {
+        co_await Seconds(delay);
+        if (wall) wall->DoAllowEnter();
+    }(GetCurrentSectionData()->sectionWall, sectionWallDelay));
+}
+
+void BattleFastRender::OnEnemySpawnOnSection(Enemy& enemy) {
+    sections[std::size_t(currentSectionIndex)].enemies.push_back(&enemy);
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "battle/level/map/ArenaCamera.h"
+#include "battle/level/map/LevelController.h"
+
+/// Turns the scene of a battle into a battle: reads its sections, brings in the hero, and goes from section to section
+/// with him. Every battle scene has one.
+class BattleFastRender : public LevelController {
+public:
+    void OnCreate() override;
+    void OnStart() override;
+
+    /// The next wave of the active section comes, but not before that moment of the game's clock.
+    Routine ActivateNextWave(double notBefore);
+
+private:
+    Routine Setup();
+    Routine PrepareMap();
+    void SetupSections();
+    void SetupPlayer(const std::string& hero);
+    void FailSetup(const std::string& problem);
+
+    /// `atOnce`: the battle begins here, and everything is there when the curtain rises.
+    void ActivateSection(int index, bool atOnce);
+    void LeaveSection(SectionData&);
+    void SetupCamera();
+    void OnSectionClean();
+    void OnEnemySpawnOnSection(Enemy&);
+
+    Ref<ArenaCamera> cam;
+    float sectionWallDelay = 0.8f;  // from a section's end to the opening of its wall
+
+public:
+    FIELDS(BattleFastRender, cam, sectionWallDelay)
+};

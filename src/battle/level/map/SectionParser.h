@@ -1,0 +1,16 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/level/map/SectionData.h"
+
+class IMapPipeline;
+class IMapSource;
+class MapInfo;
+
+/// Reads the map of a battle scene: the sections that are played, in their order. What isn't played is gone after it.
+///
+/// In one kind of map the sections stand in the scene, below "[Root]", as "[Section 0] - bridge" and so on; several of
+/// one number are variants of it, and the exit wall of each stands between it and the next number. In the other kind
+/// there are slots (see MapItemSection), whose templates are laid end to end.
+std::vector<SectionData> ParseSections(MapInfo&, const IMapSource&, IMapPipeline&);

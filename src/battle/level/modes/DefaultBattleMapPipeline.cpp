@@ -1,0 +1,81 @@
+#include "battle/level/modes/DefaultBattleMapPipeline.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "battle/level/map/MapItems.h"
+#include "battle/level/map/SectionData.h"
+#include "battle/level/modes/LevelSettingsProvider.h"
+#include "core/Runtime.h"
+#include "core/events/EventService.h"
+#include "engine/base/Error.h"
+#include "engine/base/Random.h"
+#include "state/heroes/PlayerSettings.h"
+#include "state/records/PlayerState.h"
+
+DefaultBattleMapPipeline::DefaultBattleMapPipeline() {
+    disposables += Runtime::EventService().Battle.BeforeSectionChanged.Subscribe(
+        [](const SectionData& section) { Runtime::LevelSettingsProvider().Current().SaveMaxSection(section.idx); });
+}
+
+void DefaultBattleMapPipeline::BeforeParse() {
+    auto& passed = Runtime::PlayerState().onboardingData.isOnboardingPassed;
+    if (passed || Runtime::LevelSettingsProvider().Current().CurrentLevelIndex() != 0) return;
+    passed = true;
+    needTutorial = true;
+}
+
+std::string DefaultBattleMapPipeline::CharacterName() const {
+    return Runtime::PlayerSettings().Character();
+}
+
+int DefaultBattleMapPipeline::StartPlayerSectionIndex(const LevelController& map) {
+    return savedBattle.Load(map);
+}
+
+bool DefaultBattleMapPipeline::IsFirstPlay() const {
+    return Runtime::LevelSettingsProvider().Current().MaxSection() < 1;
+}
+
+std::size_t DefaultBattleMapPipeline::GetSectionFromVariants(const std::vector<SectionData>& variants) {
+    std::vector<std::size_t> usual;
+    for (std::size_t i = 0; i < variants.size(); ++i) {
+        bool teaches = variants[i].name.ends_with("tutorial");
+        if (teaches && needTutorial) return i;
+        if (!teaches) usual.push_back(i);
+    }
+    if (usual.empty()) throw Error(fmt::format("section {} is only there for beginners", variants[0].idx));
+    return usual[std::size_t(Engine::Random().Range(0, int(usual.size())))];
+}
+
+/// Slots that share a pool never play the same section, and none that another slot begins with.
+std::vector<MapItemSection*> DefaultBattleMapPipeline::GetSectionSequence(
+    const std::vector<MapItemSection*>& allSections) {
+    bool firstPlay = IsFirstPlay();
+    std::map<Object*, std::vector<MapItemSection*>> pools;
+    for (auto* slot : allSections)
+        if (slot->pool && !pools.contains(slot->pool.Get()))
+            for (auto* child : slot->pool->Children()) pools[slot->pool.Get()].push_back(child->Find<MapItemSection>());
+
+    auto choose = [&](MapItemSection& slot) {
+        if (slot.pool && slot.firstSection && firstPlay) {
+            auto* first = slot.firstSection->Find<MapItemSection>();
+            for (auto& [holder, pool] : pools) std::erase(pool, first);
+            return first;
+        }
+        if ((firstPlay || !slot.pool) && !slot.onlyLink) return &slot;
+        auto& pool = pools[slot.pool.Get()];
+        if (pool.empty()) throw Error(fmt::format("no section is left for the slot {}", slot.Owner().name));
+        auto drawn = pool.begin() + Engine::Random().Range(0, int(pool.size()));
+        auto* section = *drawn;
+        pool.erase(drawn);
+        return section;
+    };
+    std::vector<std::pair<int, MapItemSection*>> sequence;
+    for (auto* slot : allSections) sequence.emplace_back(slot->index, choose(*slot));
+    std::ranges::stable_sort(sequence, {}, &std::pair<int, MapItemSection*>::first);
+    std::vector<MapItemSection*> sections;
+    for (auto& [index, section] : sequence) sections.push_back(section);
+    return sections;
+}

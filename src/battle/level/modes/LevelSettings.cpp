@@ -1,0 +1,82 @@
+#include "battle/level/modes/LevelSettings.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "battle/level/modes/DefaultBattleMapPipeline.h"
+#include "battle/level/result/DefaultLevelCompleteView.h"
+#include "core/Runtime.h"
+#include "core/SceneChanger.h"
+#include "engine/base/Error.h"
+
+LevelSettings::LevelSettings(const Settings& settings, const std::vector<Level>& table,
+                             std::function<LevelProgress()> progress, std::function<void()> onGoBattle)
+    : progress(std::move(progress)), onGoBattle(std::move(onGoBattle)) {
+    int first = 0;
+    for (auto& level : table) {
+        auto& info = levels.emplace_back(settings, level);
+        int count = int(info.sectionMeta.size());
+        sectionCountByLevel.emplace_back(first, count);
+        first += count;
+    }
+}
+
+void LevelSettings::Set(int& saved, int index) {
+    if (index < 0 || index >= int(levels.size())) throw Error(fmt::format("Invalid level index is set: {}", index));
+    saved = index;
+}
+
+std::pair<int, int> LevelSettings::SectionsOf(int level) const {
+    bool isKnown = level >= 0 && level < int(sectionCountByLevel.size());
+    return isKnown ? sectionCountByLevel[std::size_t(level)] : std::pair(0, 0);
+}
+
+int LevelSettings::CurrentMaxSection(int level, int currentSection) const {
+    return SectionsOf(level).first + currentSection;
+}
+
+int LevelSettings::CurrentMaxSectionIndex(int sectionIndexInCurrentWorld) const {
+    auto sections = SectionsOf(CurrentLevelIndex());
+    return sections == std::pair(0, 0) ? 0 : sections.first + sectionIndexInCurrentWorld;
+}
+
+std::pair<int, int> LevelSettings::MaxSectionReachedInCurrentLevel() const {
+    auto [first, count] = SectionsOf(CurrentLevelIndex());
+    return {std::clamp(MaxSection() - first + 1, 0, count), count};
+}
+
+void LevelSettings::Reach(int level, int section) {
+    auto sections = SectionsOf(level);
+    if (sections != std::pair(0, 0)) SetMaxSection(std::max(MaxSection(), sections.first + section));
+}
+
+void LevelSettings::SaveMaxSection(int currentSectionIndex) {
+    Reach(CurrentLevelIndex(), currentSectionIndex);
+}
+
+void LevelSettings::LevelComplete() {
+    int next = CurrentLevelIndex() + 1;
+    if (next < int(levels.size())) SetCurrentLevelIndex(next);
+    auto& lastWorld = progress().lastWorld;
+    lastWorld = std::max(lastWorld, next);
+    Reach(next, 0);
+}
+
+Task<std::shared_ptr<SceneLoading>> LevelSettings::PlayWorld() {
+    if (levels.empty()) throw Error("there is no level to play");
+    onGoBattle();
+    // the balance may have fewer levels than when the player was last here
+    return PlayLevel(levels[std::min(std::size_t(CurrentLevelIndex()), levels.size() - 1)].name);
+}
+
+Task<std::shared_ptr<SceneLoading>> LevelSettings::PlayLevel(const std::string& levelName) {
+    auto level = std::ranges::find(levels, levelName, &LevelInfo::name);
+    levelDataToLoad = level == levels.end() ? LevelInfo() : *level;
+    return SceneChanger::Instance()->ChangeToBattleMap(levelName, BattleInput(levelDataToLoad));
+}
+
+BattleMapInput LevelSettings::BattleInput(const LevelInfo& level) {
+    return {std::make_shared<LevelInfo>(level), std::make_shared<DefaultBattleMapPipeline>(),
+            std::make_shared<DefaultLevelCompleteView>()};
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "battle/level/modes/LevelInfo.h"
+#include "engine/flow/Task.h"
+
+class SceneLoading;
+struct BattleMapInput;
+
+/// Where a mode of the game keeps how far the player has come.
+struct LevelProgress {
+    int &current, &lastViewed, &lastWorld;
+    int& maxSection;  ///< counted over all levels of the mode
+};
+
+/// The levels of one mode, and the player's way through them. Sections are counted inside of their level, or over all
+/// levels one after another: then level 1 starts where level 0 ends.
+class LevelSettings {
+public:
+    /// `onGoBattle` hears when a battle of these levels starts.
+    LevelSettings(const Settings&, const std::vector<Level>& levels, std::function<LevelProgress()> progress,
+                  std::function<void()> onGoBattle);
+
+    const std::vector<LevelInfo>& Levels() const { return levels; }
+    /// Of each level, the number of its first section over all, and how many it has.
+    const std::vector<std::pair<int, int>>& SectionCountByLevel() const { return sectionCountByLevel; }
+    /// The level whose battle was started last; empty before the first.
+    const LevelInfo& LevelDataToLoad() const { return levelDataToLoad; }
+
+    int CurrentLevelIndex() const { return progress().current; }
+    void SetCurrentLevelIndex(int index) { Set(progress().current, index); }
+    int LastViewedLevelIndex() const { return progress().lastViewed; }
+    void SetLastViewedLevelIndex(int index) { Set(progress().lastViewed, index); }
+    int MaxSection() const { return progress().maxSection; }
+    void SetMaxSection(int section) { progress().maxSection = section; }
+
+    /// The number over all of a section of the current level, or of any level.
+    int CurrentMaxSectionIndex(int sectionIndexInCurrentWorld) const;
+    int CurrentMaxSection(int level, int currentSection) const;
+    /// How many sections of the current level were reached, and how many it has.
+    std::pair<int, int> MaxSectionReachedInCurrentLevel() const;
+
+    /// The battle enters a section of the current level.
+    void SaveMaxSection(int currentSectionIndex);
+    /// The current level was won.
+    void LevelComplete();
+
+    /// Starts the battle of the current level.
+    Task<std::shared_ptr<SceneLoading>> PlayWorld();
+    Task<std::shared_ptr<SceneLoading>> PlayLevel(const std::string& levelName);
+    /// An ordinary battle of that level.
+    static BattleMapInput BattleInput(const LevelInfo&);
+
+private:
+    void Set(int& saved, int index);
+    void Reach(int level, int section);
+    std::pair<int, int> SectionsOf(int level) const;  // none: a level outside the table
+
+    std::vector<LevelInfo> levels;
+    std::vector<std::pair<int, int>> sectionCountByLevel;
+    std::function<LevelProgress()> progress;
+    std::function<void()> onGoBattle;
+    LevelInfo levelDataToLoad;
+};

@@ -1,0 +1,49 @@
+#include "battle/level/modes/LevelSettingsProvider.h"
+
+#include <array>
+
+#include "core/Runtime.h"
+#include "engine/base/Error.h"
+#include "settings/schema/GameSettings.h"
+#include "state/records/PlayerState.h"
+
+static LevelProgress CampaignProgress() {
+    auto& state = Runtime::PlayerState();
+    return {state.level->current, state.level->last, state.level->last_world, state.miscData.maxSection};
+}
+
+static LevelProgress HardProgress() {
+    auto& hard = Runtime::PlayerState().hardMode;
+    return {hard.currentWorld, hard.lastViewed, hard.maxWorld, hard.maxSection};
+}
+
+/// Kept in memory only.
+static std::function<LevelProgress()> TestingProgress() {
+    auto kept = std::make_shared<std::array<int, 4>>();
+    return [kept] { return LevelProgress{kept->at(0), kept->at(1), kept->at(2), kept->at(3)}; };
+}
+
+void LevelSettingsProvider::SetDefaultOrHard() {
+    gameMode = Runtime::PlayerState().hardMode.active ? GameMode::Hard : GameMode::Default;
+}
+
+LevelSettings& LevelSettingsProvider::Get(GameMode mode) {
+    auto& made = levelSettings[mode];
+    if (made) return *made;
+    auto& settings = gameSettings->data;
+    auto onGoBattle = [this, mode] { gameMode = mode; };
+    switch (mode) {
+        case GameMode::Default:
+            made = std::make_unique<LevelSettings>(settings, settings.levels, CampaignProgress, onGoBattle);
+            break;
+        case GameMode::Hard:
+            made = std::make_unique<LevelSettings>(settings, settings.hardLevels, HardProgress, onGoBattle);
+            break;
+        case GameMode::Testing:
+            made = std::make_unique<LevelSettings>(settings, std::vector<Level>(), TestingProgress(), [] {});
+            break;
+        case GameMode::HeroRun:
+            throw Error("the hero run has no levels yet");
+    }
+    return *made;
+}

@@ -1,0 +1,144 @@
+#include "battle/level/result/DefaultLevelCompleteView.h"
+
+#include <algorithm>
+
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/hero/Player.h"
+#include "battle/actors/hero/PlayerAnimation.h"
+#include "battle/level/map/LevelController.h"
+#include "battle/level/modes/LevelSettingsProvider.h"
+#include "battle/level/result/LevelLifecycle.h"
+#include "battle/level/waves/LevelCompleteController.h"
+#include "core/GameSceneManager.h"
+#include "core/GameServices.h"
+#include "core/Runtime.h"
+#include "core/SceneChanger.h"
+#include "core/events/EventService.h"
+#include "engine/Engine.h"
+#include "engine/base/Number.h"
+#include "engine/world/Scenes.h"
+#include "settings/flags/ABProviderModule.h"
+#include "settings/schema/GameSettings.h"
+#include "state/currencies/ResourceSettings.h"
+#include "ui/screens/menu/MainSceneController.h"
+
+static LevelController& Map() {
+    return *Runtime::OnBattle().LevelController;
+}
+
+DefaultLevelCompleteView::DefaultLevelCompleteView() {
+    disposables += Runtime::EventService().Battle.SectionClean.Subscribe(
+        [this](const SectionData& section) { OnSectionClean(section); });
+}
+
+void DefaultLevelCompleteView::OnSectionClean(const SectionData& section) {
+    SectionRewardInfo info{Runtime::LevelSettingsProvider().Current().CurrentLevelIndex(), section.idx};
+    auto isThis = [&](auto& known) {
+        return known.levelIndex == info.levelIndex && known.sectionIndex == info.sectionIndex;
+    };
+    int keys = section.meta.sectionOneTimeKeysReward;
+    if (keys < 1 || std::ranges::any_of(Runtime::PlayerState().gameData.sectionRewardInfo, isThis)) return;
+    sectionKeys += keys;
+    cleaned.push_back(info);
+}
+
+// ---- the result
+
+void DefaultLevelCompleteView::DoCompleteLevel(bool isFailed, bool isQuit) {
+    auto data = CalculateLevelCompleteData(isFailed, isQuit);
+    if (isQuit)
+        CompleteLevel(data);
+    else
+        Run(ShowResult(data));
+}
+
+/// Whoever dies gets a part of the reward, as far as he came.
+LevelCompleteData DefaultLevelCompleteView::CalculateLevelCompleteData(bool isFailed, bool isQuit) const {
+    auto& state = Runtime::PlayerState();
+    auto& levels = Runtime::LevelSettingsProvider().Current();
+    int section = Map().CurrentSectionIndex(), level = levels.CurrentLevelIndex();
+    LevelCompleteData data;
+    data.isQuit = isQuit;
+    data.isWin = !isFailed;
+    data.isNewWorldUnlocked = !state.hardMode.active && !isFailed && state.level->current == state.level->last_world &&
+                              state.level->current != int(levels.Levels().size()) - 1;
+    if (!isQuit) {
+        float part = isFailed ? float(section) / float(Map().GetAllSectionData().size()) : 1;
+        auto& reward = levels.LevelDataToLoad();
+        float coins = std::max(1.f, std::floor(part * float(reward.coins)));
+        data.coins = RoundToInt(coins * Runtime::OnBattle().LevelCompleteController->CoinsDropMul);
+        data.keys = ToInt(part * float(reward.keys)) + sectionKeys;
+        data.energy = isFailed ? 0 : Runtime::GameSettings().data.energyCampaignVictoryReward;
+    }
+    data.isAllowRevive = GameServices::Instance().levelLifecycle->RevivesLeft().GemRevivesLeft() >= 1;
+    data.isFreeRevive = !state.miscData.firstReviveDone;
+    data.currentChapter = level + 1;
+    data.stageReached = section + 1;
+    data.isNewBest = levels.CurrentMaxSection(level, section) > levels.MaxSection();
+    return data;
+}
+
+static bool IsDeathSeen(const Ref<Combat>& fallen) {
+    auto* enemy = dynamic_cast<Enemy*>(fallen.Get());
+    return !enemy || enemy->dieFxComplete;
+}
+
+/// First the last one to fall is seen to the end.
+Routine DefaultLevelCompleteView::ShowResult(LevelCompleteData data) {
+    auto enemies = Map().GetEnemies(BattleSide::Enemy());
+    std::vector<Ref<Combat>> fallen(enemies.begin(), enemies.end());
+    auto isSeen = [&] {
+        if (data.isWin) return std::ranges::all_of(fallen, IsDeathSeen);
+        return Map().Player()->Owner().Find<PlayerAnimation>()->DieFxComplete();
+    };
+    if (!data.isWin)
+        for (auto* enemy : Map().GetAllEnemies()) enemy->Enable(false);
+    for (int i = 0; i < 40 && !isSeen(); ++i) co_await Seconds(0.1);
+    ShowLevelCompletePopup(data);
+}
+
+void DefaultLevelCompleteView::ShowLevelCompletePopup(const LevelCompleteData& data) {
+    GameSceneManager::ShowLevelCompletePopup(data,
+                                             [this, data](AfterLevelCompleteAction choice) { OnChoice(choice, data); });
+}
+
+void DefaultLevelCompleteView::OnChoice(AfterLevelCompleteAction choice, LevelCompleteData data) {
+    if (choice == AfterLevelCompleteAction::revive) return Revive(data.isFreeRevive);
+    if (choice == AfterLevelCompleteAction::skipRevive) {
+        data.isAllowRevive = false;
+        return ShowLevelCompletePopup(data);
+    }
+    if (!ABProviderModule::GetX2AdvertisementEnabled()) {  // else an advertisement doubles it
+        data.coins *= 2;
+        data.keys *= 2;
+    }
+    auto& known = Runtime::PlayerState().gameData.sectionRewardInfo;
+    known.insert(known.end(), cleaned.begin(), cleaned.end());
+    CompleteLevel(data);
+}
+
+static void Give(FloatVariable& counter, int count) {
+    counter.SetValue(counter.Value() + float(count));
+}
+
+void DefaultLevelCompleteView::Revive(bool isFree) {
+    if (isFree)
+        Runtime::PlayerState().miscData.firstReviveDone = true;
+    else
+        Give(*Runtime::ResourceSettings().gems, -Runtime::GameSettings().data.revivePrice);
+    Runtime::EventService().Battle.ReviveGem.Publish();
+    Runtime::OnBattle().LevelCompleteController->DoRevivePlayer();
+}
+
+void DefaultLevelCompleteView::CompleteLevel(const LevelCompleteData& data) {
+    auto& resources = Runtime::ResourceSettings();
+    Give(*resources.coins, data.coins);
+    Give(*resources.keys, data.keys);
+    Give(*resources.energy, data.energy);
+    Runtime::OnBattle().LevelCompleteController->FinalLevelComplete(data);
+    if (data.isWin) Runtime::LevelSettingsProvider().Current().LevelComplete();
+    SceneChanger::Instance()->ChangeToMain([data] {
+        if (auto* menu = Engine::Scenes().FindFirst<MainSceneController>()) menu->AfterLevelComplete(data);
+    });
+}

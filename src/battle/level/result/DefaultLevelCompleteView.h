@@ -1,0 +1,31 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/level/result/ILevelCompleteView.h"
+#include "battle/level/result/LevelCompleteData.h"
+#include "engine/base/Disposable.h"
+#include "engine/flow/Routine.h"
+#include "state/records/PlayerState.h"
+
+/// The end of a real battle: the result and its choices, the reward, and the way back to the menu.
+class DefaultLevelCompleteView : public ILevelCompleteView, public RoutineOwner {
+public:
+    DefaultLevelCompleteView();
+    void DoCompleteLevel(bool isFailed, bool isQuit) override;
+    LevelCompleteData CalculateLevelCompleteData(bool isFailed, bool isQuit) const;
+
+    std::string Describe() const override { return "the end of a battle"; }
+
+private:
+    void OnSectionClean(const struct SectionData&);
+    Routine ShowResult(LevelCompleteData);
+    void ShowLevelCompletePopup(const LevelCompleteData&);
+    void OnChoice(AfterLevelCompleteAction, LevelCompleteData);
+    void Revive(bool isFree);
+    void CompleteLevel(const LevelCompleteData&);
+
+    int sectionKeys = 0;                     // for sections that had never been cleaned before
+    std::vector<SectionRewardInfo> cleaned;  // these; their keys are given once
+    Disposables disposables;
+};

@@ -1,0 +1,60 @@
+#include "battle/level/waves/BossLevel.h"
+
+#include <algorithm>
+
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/enemies/EnemyDesignerData.h"
+#include "battle/level/map/LevelController.h"
+#include "core/Runtime.h"
+#include "core/events/EventService.h"
+
+static auto& Events() {
+    return Runtime::EventService().Battle;
+}
+
+static std::vector<Combat*> Living() {
+    auto enemies = Runtime::OnBattle().LevelController->GetEnemies(BattleSide::Enemy());
+    std::erase_if(enemies, [](auto* enemy) { return enemy->isDie; });
+    return enemies;
+}
+
+void BossLevel::OnCreate() {
+    disposables += Events().SectionChanged.Subscribe([this](auto&) { OnSectionChanged(); });
+    disposables += Events().EnemyHPDelta.Subscribe([this](auto& change) { OnHPDelta(change); });
+    disposables += Events().EnemyDie.Subscribe([this](Enemy& dead) { OnEnemyDie(dead); });
+}
+
+void BossLevel::OnSectionChanged() {
+    auto& section = *Runtime::OnBattle().LevelController->GetCurrentSectionData();
+    Enemy* first = nullptr;
+    float health = 0;
+    for (auto* fighter : Living()) {
+        auto* enemy = dynamic_cast<Enemy*>(fighter);
+        if (!enemy->IsBoss()) continue;
+        if (!first) first = enemy;
+        health += enemy->hp.Value();
+        if (auto kind = Engine::Assets().Find<EnemyDesignerData>(enemy->Owner().name))
+            health += kind->HealthOfBossesInside(enemy->level, section.meta);
+    }
+    isBossActive = first;
+    linkUI->SetActive(isBossActive);
+    if (!first) return;
+    hpVariable.SyncValue(health);
+    linkStatsBar->ReassignFloatVariable(this, &hpVariable);
+    Events().BossSectionStart.Publish(*first);
+}
+
+void BossLevel::OnHPDelta(const HPDeltaEventData& change) {
+    if (isBossActive && change.to.IsBoss())
+        hpVariable.SetValue(std::clamp(hpVariable.Value() + change.delta, 0.f, hpVariable.InitialValue));
+}
+
+void BossLevel::OnEnemyDie(Enemy& dead) {
+    if (!isBossActive || !dead.IsBoss()) return;
+    auto left = Living();
+    if (std::ranges::any_of(left, &Combat::IsBoss)) return;
+    isBossActive = false;
+    linkUI->SetActive(false);
+    for (auto* enemy : left) enemy->Die();
+    Events().BossSectionSuccess.Publish();
+}

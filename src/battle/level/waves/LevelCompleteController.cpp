@@ -1,0 +1,147 @@
+#include "battle/level/waves/LevelCompleteController.h"
+
+#include <algorithm>
+
+#include "abilities/AbilityContextController.h"
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/hero/Player.h"
+#include "battle/level/result/ILevelCompleteView.h"
+#include "core/Runtime.h"
+#include "core/events/EventService.h"
+#include "engine/Engine.h"
+#include "engine/base/Time.h"
+#include "engine/physics/Physics.h"
+#include "ui/hud/Joystick.h"
+
+static auto& Events() {
+    return Runtime::EventService().Battle;
+}
+
+void LevelCompleteController::OnCreate() {
+    Engine::Physics().RestoreLayers();  // a revived hero may have walked through walls in the last battle
+    disposables += Events().LevelLoaded.Subscribe([this] { allowProcess = true; });
+    disposables += Events().SectionClean.Subscribe([this](const SectionData&) { OnSectionClean(); });
+    disposables += Events().SectionChanged.Subscribe([this](const SectionData&) {
+        detectClearSectionTime = -1;
+        sectionCleanUpComplete = false;
+        lastWaveTime = Engine::Time().Game();
+    });
+}
+
+void LevelCompleteController::OnFrame() {
+    if (allowProcess && Engine::Time().Frame() % 20 == 0) CheckEnemyAlive();
+}
+
+void LevelCompleteController::CheckEnemyAlive() {
+    bool heroIsDead = levelController->Player()->isDie;
+    if (levelFinished || (sectionCleanUpComplete && !heroIsDead)) return;
+    if (heroIsDead) return FinishLost();
+    if (!std::ranges::all_of(levelController->GetEnemies(BattleSide::Enemy()), &Combat::isDie)) return CheckWave();
+    if (levelController->IsLastSection())
+        Run(FinishWon());
+    else
+        CheckClean();
+}
+
+// ---- waves
+
+/// The next one comes when all who are there are dead, or when the hero takes too long.
+void LevelCompleteController::CheckWave() {
+    constexpr double patience = 10;
+    auto& section = *levelController->GetCurrentSectionData();
+    if (activatingWave || section.waveAvailable.empty()) return;
+    bool someLeft = std::ranges::any_of(section.enemies, [&](auto& enemy) {
+        return enemy && !enemy->isDie && std::ranges::count(section.currentWave, enemy->wave);
+    });
+    if (!someLeft || Engine::Time().Game() - lastWaveTime > patience) Run(BringWave());
+}
+
+Routine LevelCompleteController::BringWave() {
+    activatingWave = true;
+    lastWaveTime = Engine::Time().Game();
+    co_await levelController->ActivateNextWave(lastWaveTime + 1);
+    activatingWave = false;
+}
+
+// ---- a clean section
+
+/// What the last enemy leaves behind may still be an enemy.
+void LevelCompleteController::CheckClean() {
+    double now = Engine::Time().Game();
+    if (detectClearSectionTime < 0)
+        detectClearSectionTime = now;
+    else if (now - detectClearSectionTime >= 0.5)
+        DoSectionClean();
+}
+
+void LevelCompleteController::DoSectionClean() {
+    sectionCleanUpComplete = true;
+    Events().SectionClean.Publish(*levelController->GetCurrentSectionData());
+    Runtime::OnBattle().AbilityContextController->EndAllBulletAbilitiesNow();
+}
+
+static Routine MoveAbilityDropToTarget(Ref<IAnyDrop> drop, Ref<Object> target) {
+    for (float left = 1; drop && !drop->IsAnimateDropComplete() && left > 0; left -= Engine::Time().Delta())
+        co_await NextFrame();
+    co_await Seconds(0.5);
+    while (drop && target && !drop->IsExecuted()) {
+        auto& object = drop->GetTransform();
+        glm::vec3 way = target->Position() - object.Position();
+        float step = 50 * Engine::Time().Delta();
+        object.SetPosition(glm::length(way) < 1 ? target->Position()
+                                                : object.Position() + Flat(Normalized(way)) * step);
+        co_await NextFrame();
+    }
+}
+
+void LevelCompleteController::OnSectionClean() {
+    for (auto& drop : levelController->GetCurrentSectionData()->drop) {
+        if (!drop || drop->IsExecuted() || !drop->ShouldBePickedOnSectionClean()) continue;
+        drop->BeforeAutoPickup();
+        Run(MoveAbilityDropToTarget(drop, &levelController->Player()->Owner()));
+    }
+}
+
+// ---- the end
+
+void LevelCompleteController::AllowControl(bool allowed) {
+    levelController->Player()->Enable(allowed);
+    Joystick::Allow(allowed);
+}
+
+void LevelCompleteController::FinishLost() {
+    levelFinished = true;
+    AllowControl(false);
+    Runtime::OnBattle().LevelCompleteView->DoCompleteLevel(true, false);
+}
+
+Routine LevelCompleteController::FinishWon() {
+    levelFinished = true;
+    Runtime::OnBattle().AbilityContextController->EndAllAbilitiesNow();
+    DoSectionClean();
+    auto isOnItsWay = [](auto& drop) { return drop && !drop->IsExecuted() && drop->ShouldBePickedOnSectionClean(); };
+    auto& drops = levelController->GetCurrentSectionData()->drop;
+    for (int i = 0; i < 40 && std::ranges::any_of(drops, isOnItsWay); ++i) co_await Seconds(0.1);
+    AllowControl(false);
+    Runtime::OnBattle().LevelCompleteView->DoCompleteLevel(false, false);
+}
+
+void LevelCompleteController::DoQuitLevel() {
+    levelFinished = true;  // else the fight could still be won while the scene goes
+    Runtime::OnBattle().LevelCompleteView->DoCompleteLevel(true, true);
+}
+
+void LevelCompleteController::FinalLevelComplete(const LevelCompleteData& data) {
+    auto result = data.isQuit ? SectionResult::Quit : data.isWin ? SectionResult::Win : SectionResult::Loose;
+    Events().SectionEnded.Publish(result, *levelController->GetCurrentSectionData());
+    (result == SectionResult::Win ? Events().LevelSuccess : Events().LevelFailed).Publish(data);
+}
+
+void LevelCompleteController::DoRevivePlayer() {
+    levelController->Player()->Resurrect();
+    AllowControl(true);
+    levelFinished = false;
+    for (auto* enemy : levelController->GetAllEnemies())
+        if (enemy->Owner().IsActiveSelf()) enemy->Enable(true);  // the others belong to later waves
+}

@@ -1,0 +1,56 @@
+#include "core/events/GameEvent.h"
+
+#include "core/Runtime.h"
+#include "core/events/EventService.h"
+#include "engine/world/Object.h"
+
+void GameEvent::Raise(Object& source, const Value& data) const {
+    EventData event{data, &source};
+    listeners.Raise(event);
+    runtimeListeners.Raise(event);
+    if (internalEventType != InternalEventType::None)
+        Runtime::EventService().Battle.CameraShake.Publish(
+            internalEventType == InternalEventType::ShakeBig ? CamShakeType::Big : CamShakeType::Default);
+}
+
+Handle GameEvent::Once(std::function<void(const EventData&)> listener) {
+    auto handle = std::make_shared<Handle>();
+    return *handle = runtimeListeners.Subscribe([listener, handle](const EventData& event) {
+        auto self = std::exchange(*handle, nullptr);
+        if (self) self->Dispose();
+        listener(event);
+    });
+}
+
+void GameEvent::Dispose() {
+    listeners.Clear();
+    runtimeListeners.Clear();
+}
+
+static bool HasChild(const Object& target, const Object* child) {
+    while (child && child != &target) child = child->Parent();
+    return child;
+}
+
+bool GameEventFilter::Predicate(const Object& owner, const Object& source) const {
+    switch (filterType) {
+        case SimpleFilterType::FromChild:
+            return HasChild(owner, &source);
+        case SimpleFilterType::FromParent:
+            return HasChild(source, &owner);
+        case SimpleFilterType::FromSelf:
+            return &owner == &source;
+    }
+    return false;
+}
+
+void GameEventListener::OnEnable() {
+    if (Event) listening = Event->listeners.Subscribe([this](const EventData& event) { OnEventRaised(event); });
+}
+void GameEventListener::OnDisable() {
+    if (listening) listening->Dispose();
+}
+void GameEventListener::OnEventRaised(const EventData& event) {
+    if (Filter && event.source && !Filter->Predicate(Owner(), *event.source)) return;
+    Response.Raise(event.data);
+}

@@ -1,0 +1,100 @@
+#include "core/time/Scheduler.h"
+
+#include "core/time/TimeUtils.h"
+#include "engine/Engine.h"
+#include "engine/base/Log.h"
+#include "engine/world/Scenes.h"
+
+Ref<Scheduler> Scheduler::instance;
+
+Scheduler& Scheduler::Instance() {
+    if (!instance) {
+        auto& host = Object::Make("[Scheduler]");
+        Engine::Scenes().Keep(host);
+        instance = &host.Add<Scheduler>();
+    }
+    return *instance;
+}
+
+Handle Scheduler::At(double targetTime, std::function<void()> action) {
+    if (targetTime < double(TimeUtils::Now())) {
+        if (action) action();
+        return nullptr;
+    }
+    return Queue(targetTime, std::move(action));
+}
+
+Handle Scheduler::AfterRealtime(double milliseconds, std::function<void()> action) {
+    const double target = double(TimeUtils::Now()) + milliseconds;
+    return milliseconds < 0 ? At(target, std::move(action)) : Queue(target, std::move(action));
+}
+
+Handle Scheduler::Queue(double time, std::function<void()> action) {
+    auto queued = std::make_shared<ScheduleAction>();
+    queued->TimeStamp = time;
+    queued->action = std::move(action);
+    return Instance().actions.emplace_back(std::move(queued));
+}
+
+Handle Scheduler::OnEveryFrame(std::function<void()> action) {
+    return Instance().everyFrame.Subscribe(std::move(action));
+}
+
+void Scheduler::OnFrame() {
+    RunDue(double(TimeUtils::Now()));
+    everyFrame.Raise();
+}
+
+/// The newest first. What is queued meanwhile stands behind them and waits for the next frame.
+void Scheduler::RunDue(double now) {
+    for (std::size_t i = actions.size(); i-- > 0;) {
+        auto due = actions[i];
+        if (due->over || due->TimeStamp > now) continue;
+        due->over = true;
+        try {
+            if (due->action) due->action();
+        } catch (...) {
+            Log::Caught("a timer failed");
+        }
+    }
+    std::erase_if(actions, [](auto& action) { return action->over; });
+}
+
+void Scheduler::AfterFrame(std::function<void()> action, int framesCount) {
+    StartRoutine(
+        [](int frames) -> Routine {
+            while (frames-- > 0) co_await NextFrame();
+        }(framesCount),
+        std::move(action));
+}
+
+Handle Scheduler::AfterGameTime(std::function<void()> action, float seconds, bool unscaled) {
+    return StartRoutine(
+        [](float seconds, bool unscaled) -> Routine { co_await (unscaled ? RealSeconds(seconds) : Seconds(seconds)); }(
+                                             seconds, unscaled),
+        std::move(action));
+}
+
+Handle Scheduler::WaitUntil(std::function<void()> action, std::function<bool()> predicate) {
+    return StartRoutine(
+        [](std::function<bool()> predicate) -> Routine { co_await Until(std::move(predicate)); }(std::move(predicate)),
+        std::move(action));
+}
+
+Handle Scheduler::WaitWhile(std::function<void()> action, std::function<bool()> predicate) {
+    return WaitUntil(std::move(action), [predicate = std::move(predicate)] { return !predicate(); });
+}
+
+RoutineHandle Scheduler::StartRoutine(Routine routine, std::function<void()> callback) {
+    if (!callback) return Instance().Run(std::move(routine));
+    return Instance().Run([](Routine routine, std::function<void()> callback) -> Routine {
+        co_await std::move(routine);
+        callback();
+    }(std::move(routine), std::move(callback)));
+}
+
+void Scheduler::Dispose() {
+    if (!instance) return;
+    instance->EndRoutines();
+    for (auto& action : instance->actions) action->over = true;
+}

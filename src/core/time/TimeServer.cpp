@@ -1,0 +1,59 @@
+#include "core/time/TimeServer.h"
+
+#include <fmt/format.h>
+#include <netdb.h>
+#include <sys/socket.h>
+#include <sys/time.h>
+#include <unistd.h>
+
+#include <array>
+#include <cerrno>
+#include <cstring>
+#include <memory>
+
+#include "engine/base/Error.h"
+
+static std::uint32_t BigEndian(std::span<const unsigned char> four) {
+    return std::uint32_t(four[0]) << 24 | std::uint32_t(four[1]) << 16 | std::uint32_t(four[2]) << 8 | four[3];
+}
+
+std::int64_t ReadServerTime(std::span<const unsigned char> answer) {
+    if (answer.size() < 48) throw Error("the time server's answer is too short");
+    const std::uint32_t seconds = BigEndian(answer.subspan(40)), fraction = BigEndian(answer.subspan(44));
+    const bool synchronised = answer[0] >> 6 != 3;
+    if (!synchronised || seconds == 0) throw Error("the time server doesn't know the time");
+    // The count starts anew in 2036: small numbers belong to the time from then on.
+    const std::int64_t era = seconds < (1u << 31) ? std::int64_t(1) << 32 : 0;
+    const std::int64_t from1900To1970 = 2'208'988'800;
+    return (era + seconds - from1900To1970) * 1000 + std::int64_t(std::uint64_t(fraction) * 1000 >> 32);
+}
+
+using Address = std::unique_ptr<addrinfo, decltype(&freeaddrinfo)>;
+
+static Address LookUp(const std::string& text) {
+    auto colon = text.rfind(':');
+    auto host = text.substr(0, colon), port = colon == text.npos ? "123" : text.substr(colon + 1);
+    addrinfo wanted{}, *found = nullptr;
+    wanted.ai_family = AF_INET;
+    wanted.ai_socktype = SOCK_DGRAM;
+    if (int problem = getaddrinfo(host.c_str(), port.c_str(), &wanted, &found))
+        throw Error(fmt::format("{}: {}", host, gai_strerror(problem)));
+    return {found, freeaddrinfo};
+}
+
+std::int64_t AskTimeServer(const std::string& address) {
+    auto place = LookUp(address);
+    struct Socket {
+        int number = socket(AF_INET, SOCK_DGRAM | SOCK_CLOEXEC, 0);
+        ~Socket() { close(number); }
+    } socket;
+    const timeval limit{.tv_sec = 3, .tv_usec = 0};
+    setsockopt(socket.number, SOL_SOCKET, SO_RCVTIMEO, &limit, sizeof(limit));
+
+    std::array<unsigned char, 48> packet{0x1B};  // version 3, from a client
+    ssize_t received = connect(socket.number, place->ai_addr, place->ai_addrlen);
+    if (received == 0) received = send(socket.number, packet.data(), packet.size(), 0);
+    if (received > 0) received = recv(socket.number, packet.data(), packet.size(), 0);
+    if (received < 0) throw Error(fmt::format("{}: {}", address, std::strerror(errno)));
+    return ReadServerTime(std::span(packet).first(std::size_t(received)));
+}

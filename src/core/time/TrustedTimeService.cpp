@@ -1,0 +1,45 @@
+#include "core/time/TrustedTimeService.h"
+
+#include "core/StartOptions.h"
+#include "core/time/Scheduler.h"
+#include "core/time/TimeServer.h"
+#include "core/time/TimeUtils.h"
+#include "engine/base/Log.h"
+#include "engine/base/Time.h"
+#include "engine/system/Threads.h"
+#include "settings/catalogue/ConstantGameSettings.h"
+
+void TrustedTimeService::ScheduleUpdate() {
+    UpdateTime();
+    currentScheduled.Dispose();
+    currentScheduled += Scheduler::AfterRealtime(0.9 * double(TimeUtils::maxTrustTimeDeltaWithoutInternet.count()),
+                                                 [this] { ScheduleUpdate(); });
+}
+
+void TrustedTimeService::UpdateTime() {
+    if (std::exchange(busy, true)) return;
+    Ask(this);
+}
+
+/// "host:port", from the start or from the content.
+static std::string ServerAddress() {
+    auto& chosen = StartOptions::Current().timeServer;
+    return chosen.empty() ? LoadAsset<ConstantGameSettings>("ConstantGameSettings")->timeServer : chosen;
+}
+
+Task<> TrustedTimeService::Ask(Ref<TrustedTimeService> self) {
+    try {
+        auto time = co_await OnThread([address = ServerAddress()] { return AskTimeServer(address); });
+        TimeUtils::SetTrustedUTCNow(TimeUtils::GetTimeFromStamp(double(time)));
+    } catch (const std::exception& error) {
+        Log::Warning(std::string("no network time: ") + error.what());
+    }
+    if (!self) co_return;
+    self->busy = false;
+    self->onUpdateTime.Raise();
+}
+
+Routine TrustedTimeService::Init(InitializationSharedData&, Process) {
+    const double limit = Engine::Time().Real() + 1;
+    while (busy && Engine::Time().Real() < limit) co_await NextFrame();
+}

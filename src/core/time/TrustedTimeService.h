@@ -1,0 +1,33 @@
+#pragma once
+
+#include <functional>
+
+#include "app/InitializationService.h"
+#include "engine/base/Signal.h"
+#include "engine/flow/Task.h"
+#include "engine/world/Ref.h"
+
+/// Asks the network for the time, at once and every nine minutes, so that rewards for waiting can't be had by setting
+/// the clock.
+class TrustedTimeService : public InitializationService, public Mortal {
+public:
+    TrustedTimeService() { ScheduleUpdate(); }
+
+    /// Hears of every attempt, also of one that failed.
+    Handle SubscribeUpdateTime(std::function<void()> action) { return onUpdateTime.Subscribe(std::move(action)); }
+    /// Asks now, unless an answer is still on its way.
+    void UpdateTime();
+
+    std::string Title() const override { return "TrustedTimeService"; }
+    bool CanParallel() const override { return true; }
+    /// Gives the first answer a second. The game starts without it, too.
+    Routine Init(InitializationSharedData&, Process) override;
+
+private:
+    void ScheduleUpdate();
+    static Task<> Ask(Ref<TrustedTimeService>);
+
+    bool busy = false;
+    Signal<> onUpdateTime;
+    Disposables currentScheduled;
+};

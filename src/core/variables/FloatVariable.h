@@ -1,0 +1,54 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "core/variables/DisposableSO.h"
+#include "engine/base/Signal.h"
+
+/// A number that tells its listeners each time it is set, also to the same value.
+class IFloatVariable {
+public:
+    enum class RoundModeType { None, Trunk, Round };
+
+    virtual ~IFloatVariable() = default;
+
+    float Value() const { return m_value; }
+    void SetValue(float);
+    /// A text has a decimal point, and may have commas between thousands; one that isn't a number throws.
+    void SyncValue(std::string_view text);
+    void SyncValue(float number);
+
+    float InitialValue = 0;  ///< where an asset starts
+    RoundModeType RoundMode = RoundModeType::None;
+    Signal<> OnUpdate;
+
+    FIELDS(IFloatVariable, InitialValue, RoundMode)
+
+protected:
+    /// Added to the message about a text that isn't a number.
+    virtual std::string WhereIsIt() const { return {}; }
+    float m_value = 0;
+};
+NAMES(IFloatVariable::RoundModeType, None, Trunk, Round)
+
+/// One that the whole content shares by its name: the player's coins, the fill of a bar.
+class FloatVariable : public DisposableSO, public IFloatVariable {
+public:
+    void OnLoad() override { SetValue(InitialValue); }
+    void Dispose() override { OnUpdate.Clear(); }
+
+    FIELDS_WITH_BASE(FloatVariable, IFloatVariable)
+
+protected:
+    std::string WhereIsIt() const override { return " in " + Name(); }
+};
+
+/// One made while the game runs: the health of an enemy.
+class RuntimeFloatVariable : public IFloatVariable {
+public:
+    explicit RuntimeFloatVariable(RoundModeType mode, float value = 0) {
+        RoundMode = mode;
+        InitialValue = m_value = value;
+    }
+};

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "settings/balance/BalanceData.h"
+#include "state/heroes/LaggingHeroData.h"
+
+/// Whether a condition holds, and what its caller can make of that.
+struct ConditionResult {
+    std::shared_ptr<::LaggingHeroData> LaggingHeroData;  ///< whom an offer could help
+    bool IsSatisfied = false;
+    std::string TargetGearId;                             ///< the gear to point at
+    std::vector<std::vector<std::string>> TargetGearIds;  ///< gear that can be fused with each other
+    int achievementCurrentValue = 0, achievementTargetValue = 0;
+};
+/// Both must hold; everything else comes from the first that has it.
+ConditionResult operator+(ConditionResult, const ConditionResult&);
+
+/// Answers the conditions that the balance asks of the player's progress.
+class ConditionChecker {
+public:
+    ConditionChecker(const EconomyBalanceData& economy, std::function<std::vector<std::string>()> getBoughtHeroes)
+        : economy(economy), getBoughtHeroes(std::move(getBoughtHeroes)) {}
+
+    ConditionResult CheckCommon(const ConditionBalanceData&, bool withoutOverride = false) const;
+    /// One that the balance doesn't have never holds.
+    ConditionResult CheckCommon(const std::string& conditionId, bool withoutOverride = false) const;
+    /// All of them; those that the balance doesn't have aren't asked.
+    ConditionResult CheckCommon(const std::vector<std::string>& conditionIds, bool withoutOverride = false) const;
+
+    /// Whether the shop may offer an item. Its own conditions and those of its group must be in the balance.
+    ConditionResult CheckShop(const ShopItemBalanceData&) const;
+    /// Only the conditions of the item that ask for a hero who lags.
+    ConditionResult TryGetLaggingHeroData(const ShopItemBalanceData&) const;
+
+    // The debug panel decides conditions by hand
+    void SetDebugConditionOverride(const std::string& conditionId, bool state) { overrides[conditionId] = state; }
+    void ClearDebugConditionOverride() { overrides.clear(); }
+    std::optional<bool> GetOverrideValue(const std::string& conditionId) const;
+
+private:
+    std::optional<bool> OverrideOf(const ConditionBalanceData&) const;
+    ConditionResult CheckShopConditions(const std::vector<std::string>& ids, const ShopItemBalanceData&) const;
+    ConditionResult CheckAllShopConditions(const ConditionBalanceData&, const ShopItemBalanceData&) const;
+
+    const EconomyBalanceData& economy;
+    std::function<std::vector<std::string>()> getBoughtHeroes;
+    std::map<std::string, bool> overrides;
+};

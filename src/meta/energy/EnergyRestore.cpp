@@ -1,0 +1,39 @@
+#include "meta/energy/EnergyRestore.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "core/Runtime.h"
+#include "engine/Engine.h"
+#include "engine/base/Number.h"
+#include "engine/base/Time.h"
+#include "settings/schema/GameSettings.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/records/PlayerState.h"
+
+static std::int64_t& LastAddEnergy() {
+    return Runtime::PlayerState().miscData.lastAddEnergyStamp;
+}
+
+std::int64_t EnergyRestore::DeltaTimeForAddEnergy() {
+    return LastAddEnergy() + Runtime::GameSettings().data.energyRestoreTime - Engine::Time().WallClock();
+}
+
+void EnergyRestore::Check() {
+    auto& energy = *Runtime::ResourceSettings().energy;
+    auto& balance = Runtime::GameSettings().data;
+    while (DeltaTimeForAddEnergy() <= 0 && energy.Value() < float(balance.energyMax)) {
+        int portion = std::min(balance.energyRestoreCount, balance.energyMax - ToInt(energy.Value()));
+        energy.SetValue(energy.Value() + float(portion));
+        LastAddEnergy() += balance.energyRestoreTime;
+    }
+    // So that the first portion after a battle takes its whole time.
+    if (energy.Value() >= float(balance.energyMax)) LastAddEnergy() = Engine::Time().WallClock();
+}
+
+std::string EnergyRestore::Countdown() {
+    if (Runtime::ResourceSettings().energy->Value() >= float(Runtime::GameSettings().data.energyMax)) return {};
+    auto seconds = std::max<std::int64_t>(DeltaTimeForAddEnergy(), 0) / 1000;
+    return fmt::format("{:02}:{:02}", seconds / 60 % 60, seconds % 60);
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/events/ReactiveProperty.h"
+#include "online/backend/ProfileApi.h"
+
+/// The player's online profile, for the screens that show it. The last good one stays while the backend is away.
+class ProfileData : public RoutineOwner {
+public:
+    ReactiveProperty<::Profile> Profile;
+    ReactiveProperty<bool> Loading;  ///< meanwhile further requests are dropped
+
+    void GetProfile() {
+        Load([] { return ProfileApi::GetProfile(); });
+    }
+    void ChangeName(const std::string& nextName) {
+        Load([nextName] { return ProfileApi::ChangeName(nextName); });
+    }
+
+private:
+    void Load(std::function<Task<::Profile>()> ask);
+    Routine Answer(Task<::Profile>);
+};

@@ -1,0 +1,65 @@
+#include "online/sync/FirebaseDataSyncAdapter.h"
+
+#include "core/time/TimeUtils.h"
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+#include "online/account/FirebaseAccount.h"
+#include "online/sync/SyncDataMerger.h"
+#include "settings/balance/DataReader.h"
+#include "state/records/PlayerState.h"
+#include "state/saving/PlayerStateFile.h"
+
+static Task<> WriteRecord(const std::string& name, const Value& value) {
+    auto& node = FirebaseAccount::userDatabaseRef;
+    return node.database->Write(node.path + "/" + name, WriteJson(value));
+}
+
+/// Nothing when the database has no copy.
+static Task<std::optional<PlayerState>> ReadCopy() {
+    auto& node = FirebaseAccount::userDatabaseRef;
+    std::string text = co_await node.database->Read(node.path);
+    if (text.empty()) co_return std::nullopt;
+    co_return DataReader::Deserialize<PlayerState>(text, "the hosted copy of the player's state");
+}
+
+static bool IsNewer(const std::optional<PlayerState>& copy, const PlayerState& state) {
+    return copy && state.miscData.stateTimeStamp < copy->miscData.stateTimeStamp;
+}
+
+bool FirebaseDataSyncAdapter::IsReady() {
+    if (!FirebaseAccount::fulled_initialized) Log::Info("DataSync m_externalReady == false");
+    if (!FirebaseAccount::userDatabaseRef) Log::Info("DataSync InternalReady == false");
+    return FirebaseAccount::fulled_initialized && FirebaseAccount::userDatabaseRef;
+}
+
+Routine FirebaseDataSyncAdapter::Download(const PlayerState& state, TakeOver takeOver) {
+    auto copy = co_await ReadCopy();
+    if (IsNewer(copy, state)) takeOver(*copy);
+}
+
+Routine FirebaseDataSyncAdapter::Sync(PlayerState& state, TakeOver takeOver) {
+    if (!IsReady()) throw Error("Sync failed");
+    auto copy = co_await ReadCopy();
+    if (IsNewer(copy, state)) {
+        takeOver(*copy);
+    } else {
+        std::vector<Task<>> writes;
+        for (auto& [name, value] : SyncDataMerger::Diff(state, copy ? &*copy : nullptr))
+            writes.push_back(WriteRecord(name, value));
+        co_await WhenAll(writes);
+    }
+    // The stamp goes to the database last: a copy that was only half written mustn't count as newer. It goes to the
+    // device before that, or what the player does next without a server would count as older.
+    state.miscData.stateTimeStamp = TimeUtils::Now();
+    if (!SavePlayerState(state)) throw Error("the device doesn't keep the time of the sync");
+    co_await WriteRecord("miscData", DataReader::Write(state.miscData));
+}
+
+Routine FirebaseDataSyncAdapter::ForceErase() {
+    auto& node = FirebaseAccount::userDatabaseRef;
+    if (!node) co_return;
+    std::vector<Task<>> removals;
+    for (auto& name : SyncDataMerger::GetControlledKeys())
+        removals.push_back(node.database->Remove(node.path + "/" + name));
+    co_await WhenAll(removals);
+}

@@ -1,0 +1,20 @@
+#include "online/sync/PlayerStateProvider.h"
+
+#include "core/Runtime.h"
+#include "online/sync/SyncDataMerger.h"
+#include "settings/balance/BalanceDataProvider.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/gear/EquipData.h"
+#include "state/heroes/PlayerSettings.h"
+#include "state/records/PlayerState.h"
+
+PlayerStateProvider::PlayerStateProvider(PlayerState& state, const GameSettings& settings)
+    : DataSyncModule(state, [this](const PlayerState& newer) { TakeOver(newer); }), state(state), settings(settings) {}
+
+void PlayerStateProvider::TakeOver(const PlayerState& newer) {
+    SyncDataMerger::Merge(state, newer);
+    state.Migration(BalanceDataProvider::LoadBalanceData().get(), &settings);
+    Runtime::ResourceSettings().Reload();
+    Runtime::PlayerSettings().Reload();
+    Runtime::EquipData().Reload();
+}

@@ -1,0 +1,39 @@
+#include "online/sync/SyncDataMerger.h"
+
+#include "engine/data/Data.h"
+#include "settings/balance/DataReader.h"
+#include "state/records/PlayerState.h"
+
+static bool IsShared(std::string_view field) {
+    return field != "settingsData" && field != "idleRewardsData";
+}
+
+/// A record that a state lacks, a text without letters or a list of no heroes.
+static bool IsNothing(const Value& value) {
+    return value.IsNull() || (value.IsMap() && value.AsMap().empty());
+}
+
+std::vector<std::string> SyncDataMerger::GetControlledKeys() {
+    std::vector<std::string> keys;
+    for (auto& field : TypeOf<PlayerState>().fields)
+        if (IsShared(field.name)) keys.push_back(field.name);
+    return keys;
+}
+
+void SyncDataMerger::Merge(PlayerState& into, const PlayerState& newer) {
+    Value there = DataReader::Write(newer);
+    for (auto& field : TypeOf<PlayerState>().fields) {
+        if (!IsShared(field.name) || IsNothing(there[field.name])) continue;
+        field.type().copy(reinterpret_cast<char*>(&into) + field.offset,
+                          reinterpret_cast<const char*>(&newer) + field.offset);
+    }
+}
+
+Value::Map SyncDataMerger::Diff(const PlayerState& local, const PlayerState* remote) {
+    Value here = DataReader::Write(local), there = remote ? DataReader::Write(*remote) : Value();
+    Value::Map different;
+    for (auto& record : here.AsMap())
+        if (IsShared(record.name) && !IsNothing(record.value) && record.value != there[record.name])
+            different.push_back(std::move(record));
+    return different;
+}

@@ -1,5 +1,0 @@
-#include "settings/BalanceData.h"
-
-#include "engine/data/Data.h"
-
-TYPE_OF_THIS_SOURCE(BalanceData)

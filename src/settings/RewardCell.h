@@ -1,9 +1,0 @@
-#pragma once
-
-#include <string_view>
-
-#include "settings/RewardElementBalanceData.h"
-#include "settings/Settings.h"
-
-/// "Coins-100", "ada-5", "chest:Gold", "r;Ring;3", "Sword:Epic". Heroes and boxes are looked up in `current`.
-RewardElementBalanceData ParseRewardElement(std::string_view cell, const Settings& current);

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "settings/balance/RewardElementBalanceData.h"
+
+struct DailyRewardProgressionBalanceData {
+    std::vector<RewardElementBalanceData> elements;  ///< one a day
+    FIELDS(DailyRewardProgressionBalanceData, elements)
+};
+
+struct DailyRewardBalanceData {
+    std::vector<DailyRewardProgressionBalanceData> progressions;
+    std::vector<std::string> conditions, triggers;
+    FIELDS(DailyRewardBalanceData, progressions, conditions, triggers)
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "settings/balance/RewardElementBalanceData.h"
+
+/// Both numbers count from 1.
+struct StageRewardBalanceData {
+    int targetChapter = 0, targetStage = 0;
+    std::vector<RewardElementBalanceData> rewards;
+    FIELDS(StageRewardBalanceData, targetChapter, targetStage, rewards)
+};
+
+struct StageRewardsBalanceData {
+    std::vector<std::string> triggers, conditions;
+    std::vector<StageRewardBalanceData> rewardsSequence, hardModeRewardsSequence;
+    FIELDS(StageRewardsBalanceData, triggers, conditions, rewardsSequence, hardModeRewardsSequence)
+};

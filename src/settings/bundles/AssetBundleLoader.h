@@ -1,0 +1,65 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "app/InitializationService.h"
+#include "engine/flow/Task.h"
+#include "engine/world/Assets.h"
+
+/// Assets and scenes that come after the game itself.
+class AssetBundle {
+public:
+    virtual ~AssetBundle() = default;
+    virtual std::vector<std::shared_ptr<Asset>> Assets() const = 0;
+    virtual std::vector<std::string> SceneNames() const = 0;
+
+    template <class T>
+    std::vector<std::shared_ptr<T>> FindAll() const {
+        std::vector<std::shared_ptr<T>> found;
+        for (auto& asset : Assets())
+            if (auto one = std::dynamic_pointer_cast<T>(asset)) found.push_back(one);
+        return found;
+    }
+};
+
+/// Brings bundles into the game: those that the device delivers by name, and files of the player's folder. Nothing
+/// when there is no such bundle.
+class IAssetBundleSource {
+public:
+    virtual ~IAssetBundleSource() = default;
+    virtual Task<std::shared_ptr<AssetBundle>> Deliver(std::string name) = 0;
+    virtual Task<std::shared_ptr<AssetBundle>> Open(std::string file) = 0;
+};
+
+/// Knows the bundles that were loaded, by name, and can keep copies of a remote set of them.
+class AssetBundleLoader {
+public:
+    enum class AssetQuality { HD, SD };
+
+    /// Desktops deliver no bundles: until another source is set, every load fails in words.
+    static void SetSource(std::shared_ptr<IAssetBundleSource>);
+
+    static bool IsBundleLoaded(const std::string& name);
+    /// Throws when it wasn't loaded.
+    static std::shared_ptr<AssetBundle> GetLoadedBundle(const std::string& name);
+    static void RegisterBundle(const std::string& name, std::shared_ptr<AssetBundle>);
+    static Task<std::shared_ptr<AssetBundle>> Load(std::string bundleName);
+
+    /// An asset of a loaded bundle, whichever quality of it was loaded; nullptr when the bundle lacks it.
+    static std::shared_ptr<Asset> LoadAsset(const std::string& bundleName, const std::string& assetName);
+
+    /// Copies the remote set of bundles into the player's folder, when it has changed, and loads all of them. Without a
+    /// network the copies of last time serve.
+    static Task<> DownloadAsync(AssetQuality useQuality, std::function<void(float part)> processCompleteNotify = {});
+};
+
+/// The stage of the start that lets the play mode load what it needs.
+class AssetBundleLoaderService : public InitializationService {
+public:
+    std::string Title() const override { return "Services.AssetBundleLoaderService"; }
+    bool CanParallel() const override { return true; }
+    Routine Init(InitializationSharedData&, Process) override;
+};

@@ -1,0 +1,67 @@
+#include "settings/bundles/PlayModeSettings.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "core/pools/SOContext.h"
+#include "engine/EngineLocal.h"
+#include "engine/base/Error.h"
+#include "engine/base/Letters.h"
+#include "engine/world/Scenes.h"
+#include "settings/bundles/AssetBundleLoader.h"
+#include "settings/bundles/WithoutBundlesData.h"
+
+constexpr const char* sharedBundle = "gen_shared";
+
+IPlayModeSettings& PlayModeSettingsProvider::Load() {
+    return EngineLocal<PlayModeSettingsWithOutBundles>();
+}
+
+Routine PlayModeSettingsWithOutBundles::LoadInitAssetBundles() {
+    withoutBundlesData = LoadAsset<WithoutBundlesData>("WithoutBundlesData");
+    co_return;
+}
+
+std::vector<std::shared_ptr<PoolPreset>> PlayModeSettingsWithOutBundles::SharedPoolPresets() const {
+    if (!withoutBundlesData) return {};
+    return withoutBundlesData->sharedPool;
+}
+
+Task<std::shared_ptr<SceneLoading>> PlayModeSettingsWithOutBundles::ChangeBattleScene(std::string levelName,
+                                                                                      BattleMapInput input) {
+    auto& pools = withoutBundlesData->worldPools;
+    auto pool = std::ranges::find_if(pools, [&](auto& known) { return EqualsIgnoringCase(known.name, levelName); });
+    if (pool != pools.end() && pool->poolPreset) Runtime::Context().InitPoolPresets({pool->poolPreset});
+    Runtime::SetBattleMapInput(std::move(input));
+    co_return Engine::Scenes().Load(levelName);
+}
+
+Routine OnDevicePlayModeSettings::LoadInitAssetBundles() {
+    co_await AssetBundleLoader::Load(sharedBundle);
+}
+
+std::vector<std::shared_ptr<PoolPreset>> OnDevicePlayModeSettings::SharedPoolPresets() const {
+    return AssetBundleLoader::GetLoadedBundle(sharedBundle)->FindAll<PoolPreset>();
+}
+
+OnDevicePlayModeSettings::BundleNames OnDevicePlayModeSettings::ExtractBundleNamesForLevel(
+    const std::string& levelName) {
+    constexpr std::string_view hard = "hardmode_";
+    bool isHard = levelName.starts_with("hardmode") && levelName.size() >= hard.size();
+    return {"gen_" + (isHard ? "world_" + levelName.substr(hard.size()) : levelName), "gen_map_" + levelName};
+}
+
+Task<std::shared_ptr<SceneLoading>> OnDevicePlayModeSettings::ChangeBattleScene(std::string levelName,
+                                                                                BattleMapInput input) {
+    Runtime::SetBattleMapInput(std::move(input));
+    auto names = ExtractBundleNamesForLevel(levelName);
+    co_await AssetBundleLoader::Load(sharedBundle);
+    auto objects = co_await AssetBundleLoader::Load(names.objects);
+    auto scenes = co_await AssetBundleLoader::Load(names.scene);
+    Runtime::Context().InitPoolPresets(objects->FindAll<PoolPreset>());
+    auto known = scenes->SceneNames();
+    auto scene = std::ranges::find_if(known, [&](auto& name) { return EqualsIgnoringCase(name, levelName); });
+    if (scene == known.end()) throw Error(fmt::format("Scene {} not found in {}", levelName, fmt::join(known, ", ")));
+    co_return Engine::Scenes().Load(*scene);
+}

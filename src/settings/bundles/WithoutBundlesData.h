@@ -1,0 +1,16 @@
+#pragma once
+
+#include "core/pools/PoolPreset.h"
+
+/// What battles need ready, beside their scenes.
+class WithoutBundlesData : public Asset {
+public:
+    struct WorldPool {
+        std::string name;  ///< of the level
+        std::shared_ptr<PoolPreset> poolPreset;
+        FIELDS(WorldPool, name, poolPreset)
+    };
+    std::vector<std::shared_ptr<PoolPreset>> sharedPool;  ///< for every level
+    std::vector<WorldPool> worldPools;
+    FIELDS(WithoutBundlesData, sharedPool, worldPools)
+};

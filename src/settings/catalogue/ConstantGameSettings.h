@@ -1,0 +1,25 @@
+#pragma once
+
+#include <memory>
+
+#include "abilities/effects/MatterFX.h"
+#include "core/pools/PoolPreset.h"
+#include "state/currencies/ResourceSettings.h"
+
+class ExternalServices;
+class GameObjects;
+
+/// What the game is packaged with and never changes while it runs.
+class ConstantGameSettings : public Asset {
+public:
+    bool isDebug = false;
+    std::string timeServer;  ///< "host:port"
+    std::shared_ptr<GameObjects> gameObjects;
+    std::shared_ptr<ExternalServices> es;
+    std::shared_ptr<ResourceSettings> resourceSettings;
+    std::vector<std::shared_ptr<PoolPreset>> prewarmObjectPools;
+    std::shared_ptr<Template> loadingUI;
+    std::vector<MatterFX> matterFXs;
+
+    FIELDS(ConstantGameSettings, timeServer, resourceSettings, prewarmObjectPools, loadingUI, matterFXs)
+};

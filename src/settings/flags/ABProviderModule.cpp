@@ -1,0 +1,121 @@
+#include "settings/flags/ABProviderModule.h"
+
+#include <fmt/format.h>
+
+#include "core/StartOptions.h"
+#include "engine/EngineLocal.h"
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+#include "engine/base/Number.h"
+#include "settings/balance/DataReader.h"
+#include "settings/flags/RemoteFlags.h"
+#include "settings/sheets/Cells.h"
+
+using FlagValue = ABProviderModule::FlagValue;
+
+static const std::map<std::string, FlagValue> defaultRemoteConfig = {
+    {"ABGroupData", R"({"ExperimentName":"","ExperimentCase":""})"},
+    {ABProviderModule::adX2key, false},
+    {ABProviderModule::leaderboardKey, false},
+    {ABProviderModule::tutorialEnabled, true},
+    {ABProviderModule::coinsFXEnabled, true},
+    {ABProviderModule::specialOffersCooldownKey, 86400},
+    {ABProviderModule::leaderboardLootCooldownKey, 3600},
+    {ABProviderModule::overrideBalanceData, ""},
+    {ABProviderModule::closeCinemaForNotPaying, false},
+    {ABProviderModule::maxGearQuality, 3},
+    {ABProviderModule::preboostersEnabled, false},
+    {ABProviderModule::balanceDataRaw, ""},
+    {ABProviderModule::achievementsEnabled, true},
+    {ABProviderModule::battleStateSaveEnabled, true},
+    {ABProviderModule::stageRewardsEnabled, true},
+    {ABProviderModule::androidInternalReviewEnabled, true},
+    {ABProviderModule::miniGamesEnabledStatus, 2},
+};
+
+namespace {
+/// What this run of the game knows; the next one starts anew.
+struct Known {
+    ABGroupData group;
+    std::map<std::string, FlagValue> overrides;
+    std::shared_ptr<IRemoteFlags> fetched;  // none before the stage has finished
+};
+}  // namespace
+
+static Known& Now() {
+    return EngineLocal<Known>();
+}
+
+ABGroupData& ABProviderModule::AbGroupData() {
+    return Now().group;
+}
+std::map<std::string, FlagValue>& ABProviderModule::ConfigOverride() {
+    return Now().overrides;
+}
+
+template <class T>
+static T Typed(const std::map<std::string, FlagValue>& values, const std::string& key) {
+    auto found = values.find(key);
+    if (found == values.end()) throw Error(fmt::format("there is no flag \"{}\"", key));
+    if (auto* value = std::get_if<T>(&found->second)) return *value;
+    throw Error(fmt::format("the flag \"{}\" is of another type", key));
+}
+
+/// The value of a key; `parse` reads the remote text, and gives nothing for one that doesn't fit.
+template <class T, class Parse>
+static T Value(const std::string& key, Parse parse) {
+    auto& now = Now();
+    if (now.overrides.contains(key)) return Typed<T>(now.overrides, key);
+    if (now.fetched) {
+        auto text = now.fetched->Find(key);
+        if (!text && !defaultRemoteConfig.contains(key)) text = "";  // a flag that nobody has set is off
+        if (std::optional<T> value = text ? parse(*text) : std::nullopt) return *value;
+    }
+    return Typed<T>(defaultRemoteConfig, key);
+}
+
+bool ABProviderModule::GetBoolValue(const std::string& key) {
+    return Value<bool>(key, [](const std::string& text) -> std::optional<bool> {
+        for (auto* yes : {"true", "1", "t", "yes", "y", "on"})
+            if (EqualsIgnoringCase(text, yes)) return true;
+        return false;
+    });
+}
+
+int ABProviderModule::GetIntValue(const std::string& key) {
+    return Value<int>(key, ParseWholeNumber);
+}
+
+float ABProviderModule::GetFloatValue(const std::string& key) {
+    return Value<float>(key, ParseNumber);
+}
+
+std::string ABProviderModule::GetStringValue(const std::string& key) {
+    return Value<std::string>(key, [](const std::string& text) { return std::optional(text); });
+}
+
+ABProviderModule::ABProviderModule() : remote(std::make_shared<RemoteFlags>(StartOptions::Current().flags)) {}
+
+static ABGroupData ReadGroup(const std::string& text) {
+    if (text.empty()) {
+        Log::Info("Raw data is null or empty");
+        return {};
+    }
+    try {
+        return DataReader::Deserialize<ABGroupData>(text);
+    } catch (const std::exception& error) {
+        Log::Error(fmt::format("Cant parse ab group data: {}", error.what()));
+        return {};
+    }
+}
+
+Routine ABProviderModule::Init(InitializationSharedData&, Process) {
+    auto flags = remote;
+    try {
+        co_await flags->Fetch();
+    } catch (...) {
+        Log::Caught("remote flags");
+    }
+    Now().fetched = flags;
+    Now().group = ReadGroup(GetStringValue("ABGroupData"));
+}

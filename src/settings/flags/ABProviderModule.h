@@ -1,0 +1,79 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <variant>
+
+#include "app/InitializationService.h"
+#include "core/Constants.h"
+#include "engine/data/Type.h"
+
+class IRemoteFlags;
+
+/// The experiment that the player takes part in, and his side of it.
+struct ABGroupData {
+    std::string ExperimentName, ExperimentCase;
+    FIELDS(ABGroupData, ExperimentName, ExperimentCase)
+};
+
+/// Switches and numbers that can differ from player to player: as the debug panel says, else as the remote
+/// configuration says, else as they are built in. The stage "read_ab" fetches the remote ones.
+class ABProviderModule : public InitializationService {
+public:
+    using FlagValue = std::variant<bool, int, float, std::string>;
+
+    static constexpr const char* adX2key = "advertisement_x2";
+    static constexpr const char* leaderboardKey = "leaderboard_coins";
+    static constexpr const char* specialOffersCooldownKey = "special_offers_cooldown";
+    static constexpr const char* leaderboardLootCooldownKey = "leaderboard_loot_cooldown";
+    static constexpr const char* tutorialEnabled = "tutorialEnabled";
+    static constexpr const char* coinsFXEnabled = "coinsFXEnabled";
+    static constexpr const char* preboostersEnabled = "preboosters_enabled";
+    static constexpr const char* maxGearQuality = "max_gear_quality";
+    static constexpr const char* overrideBalanceData = "override_balance_data";
+    static constexpr const char* closeCinemaForNotPaying = "closeCinemaForNotPaying";
+    static constexpr const char* balanceDataRaw = "balanceDataRaw";
+    static constexpr const char* achievementsEnabled = "achievements_enabled";
+    static constexpr const char* battleStateSaveEnabled = "battleStateSaveEnabled";
+    static constexpr const char* stageRewardsEnabled = "stageRewardsEnabled";
+    static constexpr const char* androidInternalReviewEnabled = "androidInternalReviewEnabled";
+    static constexpr const char* miniGamesEnabledStatus = "miniGamesEnabledStatus";
+
+    /// These throw for a debug value of another type, and for a key that nobody knows; a flag of the content that the
+    /// remote configuration doesn't set is off.
+    static bool GetBoolValue(const std::string& key);
+    static int GetIntValue(const std::string& key);
+    static float GetFloatValue(const std::string& key);
+    static std::string GetStringValue(const std::string& key);
+
+    static bool GetX2AdvertisementEnabled() { return GetBoolValue(adX2key); }
+    static bool GetLeaderboardEnabled() { return GetBoolValue(leaderboardKey); }
+    static bool GetTutorialEnabled() { return false; }  // tutorials are off for everybody, whatever the flag says
+    static bool GetCoinsFXEnabled() { return GetBoolValue(coinsFXEnabled); }
+    static int GetSpecialOffersCooldown() { return GetIntValue(specialOffersCooldownKey); }
+    static int GetLeaderboardLootCooldown() { return GetIntValue(leaderboardLootCooldownKey); }
+    static std::string GetOverrideBalanceData() { return GetStringValue(overrideBalanceData); }
+    static bool GetCloseCinemaForNotPaying() { return GetBoolValue(closeCinemaForNotPaying); }
+    static int GetMaxGearQuality() { return GetIntValue(maxGearQuality); }
+    static bool GetPreBoostersEnabled() { return GetBoolValue(preboostersEnabled); }
+    static std::string GetBalanceData() { return GetStringValue(balanceDataRaw); }
+    static bool GetAchievementsEnabled() { return GetBoolValue(achievementsEnabled); }
+    static bool GetBattleStateSaveEnabled() { return GetBoolValue(battleStateSaveEnabled); }
+    static bool GetStageRewardsEnabled() { return GetBoolValue(stageRewardsEnabled); }
+    static bool GetAndroidInternalReviewEnabled() { return GetBoolValue(androidInternalReviewEnabled); }
+    static int GetMiniGamesEnabledStatus() { return GetIntValue(miniGamesEnabledStatus); }
+
+    static ABGroupData& AbGroupData();
+    static std::map<std::string, FlagValue>& ConfigOverride();
+
+    /// With the remote configuration that the game was started with.
+    ABProviderModule();
+    explicit ABProviderModule(std::shared_ptr<IRemoteFlags> remote) : remote(std::move(remote)) {}
+    std::string Title() const override { return "Services.ABProviderModule"; }
+    std::string StageName() const override { return Constants::Statistic::LoadingStages::read_ab; }
+    Routine Init(InitializationSharedData&, Process) override;
+
+private:
+    std::shared_ptr<IRemoteFlags> remote;
+};

@@ -1,0 +1,12 @@
+#include "settings/loading/ExternalAssets.h"
+
+#include "engine/Engine.h"
+#include "engine/base/Error.h"
+#include "engine/system/Files.h"
+
+std::optional<std::string> ExternalAssets::ReadData(const std::string& keyName) {
+    if (useResources) throw Error("Unsupported load level on device");
+    auto path = PathInside("Data", keyName).string();
+    if (!Engine::Files().Exists(path)) return {};
+    return Engine::Files().Read(path);
+}

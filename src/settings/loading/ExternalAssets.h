@@ -1,0 +1,22 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "settings/balance/DataReader.h"
+
+/// Reads the level files that were downloaded with the settings.
+class ExternalAssets {
+public:
+    /// Levels come from the packaged content; no files were downloaded.
+    inline static bool useResources = true;
+
+    /// Nothing when there is no such file. Throws while `useResources` is set, and for a name that leads elsewhere.
+    static std::optional<std::string> ReadData(const std::string& keyName);
+    template <class T>
+    static std::optional<T> ReadJson(const std::string& keyName) {
+        auto text = ReadData(keyName);
+        if (!text) return {};
+        return DataReader::Deserialize<T>(*text, keyName);
+    }
+};

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <glm/vec3.hpp>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/flow/Task.h"
+#include "engine/world/Assets.h"
+#include "settings/schema/Settings.h"
+
+class GameObjects;
+class Gear;
+
+/// The script that exports the designers' spreadsheets.
+struct GoogleSheetImportConfig {
+    std::string scriptUrl, scriptPassword;
+    FIELDS(GoogleSheetImportConfig, scriptUrl, scriptPassword)
+};
+
+/// The balance that the game runs with: the packaged one, or a copy of it with downloaded data.
+class GameSettings : public Asset {
+public:
+    std::vector<std::string> inGameCreatedCharactersName;  ///< heroes that have a sheet of their own, in this order
+    std::vector<std::string> disabledCharacters;
+    GoogleSheetImportConfig googleSheetImport;
+    std::string settingsCrc32, levelsCrc32;  ///< what the remote folder calls the packaged content
+    Settings data;
+
+    /// Its tables may be written as curves.
+    void ReadFile(const Value& content, void* self, const Type&, Reading&) override;
+    /// Copy it before changing it.
+    static std::shared_ptr<GameSettings> LoadBuildIn();
+    /// Once, when it is known which settings the game runs with. Chooses how much the device has to draw.
+    void Init(std::shared_ptr<GameObjects> gameObjects);
+
+    /// The names of the heroes that can be made, none before `Init`.
+    std::vector<std::string> characters() const;
+    /// Without those that are switched off; the one that the player has selected stays.
+    std::vector<std::string> allowedCharacters() const;
+    Object& InstantiatePlayer(const std::string& name, glm::vec3 position) const;
+    /// By its name or id, in capitals or not; with the effects that this balance gives it.
+    std::shared_ptr<Gear> InstantiateGear(const std::string& name) const;
+
+    /// Reads the balance from a spreadsheet: the address of its JSON form, or its key for the export script. When the
+    /// task fails, the balance is the old one.
+    Task<> DownloadConfiguration(std::string url);
+
+    FIELDS(GameSettings, inGameCreatedCharactersName, disabledCharacters, googleSheetImport, settingsCrc32, levelsCrc32,
+           data)
+
+private:
+    std::shared_ptr<GameObjects> gameObjects;
+};

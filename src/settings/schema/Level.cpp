@@ -1,0 +1,25 @@
+#include "settings/schema/Level.h"
+
+#include "engine/base/Letters.h"
+
+/// "EpicRing" and "rare_socks" name a quality at their start and a type at their end.
+static GearType TypeAtEnd(const std::string& name) {
+    const std::pair<const char*, GearType> endings[] = {{"hat", GearType::Hat},     {"medallion", GearType::Medallion},
+                                                        {"ring", GearType::Ring},   {"pant", GearType::Pants},
+                                                        {"pants", GearType::Pants}, {"sock", GearType::Socks},
+                                                        {"socks", GearType::Socks}};
+    for (auto& [ending, type] : endings)
+        if (name.ends_with(ending)) return type;
+    return GearType::Hat;
+}
+
+LevelSectionDrop::Gear LevelSectionDrop::ParseGear() const {
+    auto lower = LowerCase(name);
+    for (auto& quality : EnumeratorsOf(GearQuality()))
+        if (lower.starts_with(LowerCase(quality.name))) return {TypeAtEnd(lower), GearQuality(quality.number)};
+    return {TypeAtEnd(lower), GearQuality::Common};
+}
+
+GearType LevelSectionDrop::ParseReceipt() const {
+    return TypeAtEnd(LowerCase(name));
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "settings/schema/GearType.h"
+#include "settings/schema/RangeProperty.h"
+#include "settings/schema/WorldType.h"
+
+/// What the obstacles of a level do to the hero; -1: what their template says.
+struct LevelDefaultMeta {
+    int trapDamage = 0, sawDamage = 0, staticSpikeDamage = 0, dynamicSpikeDamage = 0;
+    FIELDS(LevelDefaultMeta, trapDamage, sawDamage, staticSpikeDamage, dynamicSpikeDamage)
+};
+
+struct LevelSectionEnemyProgression {
+    float hpMultiplicator = 0, damageMultiplicator = 0;
+    FIELDS(LevelSectionEnemyProgression, hpMultiplicator, damageMultiplicator)
+};
+
+enum class LevelSectionDropType { Ability, Gear, Receipt };
+NAMES(LevelSectionDropType, Ability, Gear, Receipt)
+enum class LevelSectionDropTime { OnEnemyDie, OnLastEnemy };
+NAMES(LevelSectionDropTime, OnEnemyDie, OnLastEnemy)
+
+/// Something that the enemies of a section may leave behind.
+struct LevelSectionDrop {
+    float chance = 0;
+    LevelSectionDropType type = LevelSectionDropType::Ability;
+    LevelSectionDropTime dropTime = LevelSectionDropTime::OnEnemyDie;
+    std::string toEnemy;  ///< the enemy that carries it; empty: any
+    std::string name;     ///< an ability's id, or a gear or receipt in words, as in "EpicRing"
+    RangeProperty count;
+
+    struct Gear {
+        GearType type;
+        GearQuality quality;
+    };
+    Gear ParseGear() const;
+    GearType ParseReceipt() const;
+
+    FIELDS(LevelSectionDrop, chance, type, dropTime, toEnemy, name, count)
+};
+
+struct LevelSection {
+    LevelSectionEnemyProgression enemyProgression;
+    int sectionOneTimeKeysReward = 0;
+    int enemyLevel = 0;
+    std::vector<LevelSectionDrop> drops;
+    FIELDS(LevelSection, enemyProgression, sectionOneTimeKeysReward, enemyLevel, drops)
+};
+
+/// One level of the campaign, the hard mode or the hero run: a world with its sections.
+struct Level {
+    int maxWorld = 0;
+    std::string name;    ///< also the name of its battle scene
+    std::string schema;  ///< one letter fewer than it has sections
+    float coins = 0, keys = 0;
+    std::vector<LevelSection> sections;
+    WorldType world = WorldType::Forest;
+    LevelDefaultMeta defaultMeta;
+    std::vector<std::string> additionFromFromLootBox;
+    FIELDS(Level, maxWorld, name, schema, coins, keys, sections, world, defaultMeta, additionFromFromLootBox)
+};

@@ -1,9 +1,0 @@
-#include "state/EquipAbility.h"
-
-#include "state/EquipmentData.h"
-
-EquipAbility::EquipAbility(const EquipItemData& data) : EquipAbility(data.id, data.count) {}
-
-EquipItemData EquipAbility::Export() const {
-    return {.id = id, .kind = kind, .owner = owner, .count = count};
-}

@@ -1,5 +1,0 @@
-#include "state/PlayerState.h"
-
-#include "engine/data/Data.h"
-
-TYPE_OF_THIS_SOURCE(PlayerState)

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <memory>
+
+#include "core/events/ReactiveProperty.h"
+#include "core/variables/FloatVariable.h"
+#include "engine/data/OrderedMap.h"
+
+struct CurrencyType {
+    static constexpr const char* Soft = "Soft";  ///< coins
+    static constexpr const char* Hard = "Hard";  ///< gems
+    static constexpr const char* Keys = "Keys";
+};
+
+/// Pays prices and takes rewards, in a currency given by its name. An unknown name throws.
+class CurrencyModule {
+public:
+    CurrencyModule(std::shared_ptr<FloatVariable> coins, std::shared_ptr<FloatVariable> gems,
+                   std::shared_ptr<FloatVariable> keys);
+
+    /// What the player has, for those who want to hear when it changes.
+    OrderedMap<std::string, ReactiveProperty<float>> Currencies;
+
+    float GetCurrency(const std::string& type) const { return counters.At(type)->Value(); }
+    void SetCurrency(const std::string& type, float value) { counters.At(type)->SetValue(value); }
+    void Receive(const std::string& type, float amount) { SetCurrency(type, GetCurrency(type) + amount); }
+    bool CanSpend(const std::string& type, double amount) const { return GetCurrency(type) >= amount; }
+    /// Throws, and takes nothing, when the player has less.
+    void Spend(const std::string& type, float amount);
+
+private:
+    OrderedMap<std::string, std::shared_ptr<FloatVariable>> counters;
+    Disposables disposables;
+};

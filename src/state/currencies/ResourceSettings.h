@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "core/variables/FloatVariable.h"
+#include "engine/data/OrderedMap.h"
+#include "settings/schema/GearType.h"
+
+class GameSettings;
+struct PlayerState;
+
+/// What the player has, as counters that everybody watches. Setting one writes it into the saved state at once.
+class ResourceSettings : public Asset {
+public:
+    std::shared_ptr<FloatVariable> gems, coins, keys, energy;
+
+    FloatVariable& MagicParts(const std::string& characterName) { return magicParts.At(characterName); }
+    FloatVariable& Receipts(GearType type) { return receipts.At(type); }
+    Signal<> OnMagicPartsUpdate, OnReceiptsUpdate;
+
+    /// Binds the counters to the state, which must have every hero and gear type by now.
+    void Init(PlayerState&, const GameSettings&);
+    /// The saved state has changed below them.
+    void Reload();
+
+    FIELDS(ResourceSettings, gems, coins, keys, energy)
+
+private:
+    using Saved = std::function<int&()>;
+    void Bind(FloatVariable&, Saved, Signal<>* update = nullptr);
+
+    struct Binding {
+        FloatVariable& counter;
+        Saved saved;
+    };
+    std::vector<Binding> bindings;
+    Disposables disposables;
+    OrderedMap<std::string, FloatVariable> magicParts;
+    OrderedMap<GearType, FloatVariable> receipts;
+};

@@ -1,0 +1,128 @@
+#include "state/gear/EquipData.h"
+
+#include <algorithm>
+#include <map>
+#include <set>
+#include <tuple>
+
+#include "core/Runtime.h"
+#include "core/events/EventService.h"
+#include "state/heroes/PlayerSettings.h"
+#include "state/records/PlayerState.h"
+
+EquipData::EquipData() {
+    disposables += Runtime::EventService().Meta.HeroSetAsSelected.Subscribe(
+        [this](const std::string& previous, const std::string& next) { TransferGear(previous, next); });
+}
+
+const EquipData::Items& EquipData::Equipment() {
+    if (!items) items = EquipItem::Parse(Runtime::PlayerState().equipmentData->list);
+    return *items;
+}
+
+void EquipData::SetEquipment(const Items& changed) {
+    items = EquipItem::Merge(changed);
+    auto& saved = Runtime::PlayerState().equipmentData->list;
+    saved.clear();
+    for (auto& item : *items) saved.push_back(item->Export());
+    OnEquipItemChange.Raise();
+}
+
+bool EquipData::StoreItem(const EquipItem& changed) {
+    auto isIt = [&](auto& item) { return item.get() == &changed; };
+    if (std::ranges::none_of(Equipment(), isIt)) return false;
+    SetEquipment(Items(Equipment()));
+    return true;
+}
+
+void EquipData::Reload() {
+    items.reset();
+    OnEquipItemChange.Raise();
+}
+
+EquipData::Gears EquipData::Gear() {
+    Gears gears;
+    for (auto& item : Equipment())
+        if (auto gear = std::dynamic_pointer_cast<EquipGear>(item)) gears.push_back(gear);
+    return gears;
+}
+
+void EquipData::SetGear(const Gears& changed) {
+    Items all = Equipment();
+    std::erase_if(all, [](auto& item) { return dynamic_cast<EquipGear*>(item.get()); });
+    all.insert(all.end(), changed.begin(), changed.end());
+    SetEquipment(all);
+}
+
+EquipData::Gears EquipData::EquippedGear() {
+    Gears worn = Gear();
+    std::erase_if(worn, [](auto& gear) { return !gear->IsDressed(); });
+    return worn;
+}
+
+bool EquipData::FuseActionsExist() {
+    std::map<std::pair<std::string, GearQuality>, int> alike;
+    return std::ranges::any_of(Gear(), [&](auto& gear) {
+        auto quality = gear->properties.quality;
+        return quality != GearQuality::Epic && ++alike[{gear->gear->Name(), quality}] == 3;
+    });
+}
+
+bool EquipData::ActionsExist() {
+    return FuseActionsExist() ||
+           std::ranges::any_of(Gear(), [](auto& gear) { return gear->IsNew() || gear->CanUpgradeDressed(); });
+}
+
+void EquipData::TransferGear(const std::string& from, const std::string& to) {
+    Gears all = Gear();
+    auto isWorn = [&](auto& gear) {
+        return gear->owner == from && gear->properties.gearSlotName != GearSlotName::Default;
+    };
+    if (std::ranges::none_of(all, isWorn)) return;
+    std::set<GearSlotName> given;
+    for (auto& gear : all) {
+        bool goes = isWorn(gear) && given.insert(gear->properties.gearSlotName).second;
+        gear->owner = goes ? to : "";
+        if (!goes) gear->properties.gearSlotName = GearSlotName::Default;
+    }
+    SetGear(all);
+}
+
+/// By these keys, one after the other; what is equal in all keeps its order.
+template <class Keys>
+static EquipData::Gears Sorted(EquipData::Gears gears, Keys keys) {
+    std::ranges::stable_sort(gears, {}, [&](auto& gear) { return keys(*gear->gear, gear->properties); });
+    return gears;
+}
+
+void EquipData::TransferBestGearToHero() {
+    auto& hero = Runtime::PlayerSettings().Character();
+    auto all =
+        Sorted(Gear(), [](auto& gear, auto& its) { return std::tuple(-int(its.quality), gear.type, -its.level); });
+    std::set<GearSlotName> given;
+    for (auto& gear : all) {
+        auto& slots = GearSlot::GetGearSlotNamesByGearType(gear->gear->type);
+        auto free = std::ranges::find_if(slots, [&](auto slot) { return given.insert(slot).second; });
+        gear->owner = free == slots.end() ? "" : hero;
+        gear->properties.gearSlotName = free == slots.end() ? GearSlotName::Default : *free;
+    }
+    SetGear(all);
+}
+
+EquipData::Gears EquipData::SpareGear() {
+    Gears spare = Gear();
+    std::erase_if(spare, [](auto& gear) { return gear->IsDressed(); });
+    return spare;
+}
+
+EquipData::Gears EquipData::GetGearSortedByRarity() {
+    return Sorted(SpareGear(), [](auto& gear, auto& its) {
+        return std::tuple(-int(its.quality), gear.type, gear.Name(), -its.level);
+    });
+}
+
+EquipData::Gears EquipData::GetGearSortedByType() {
+    return Sorted(SpareGear(), [](auto& gear, auto& its) {
+        return std::tuple(gear.type, -int(its.quality), gear.Name(), -its.level);
+    });
+}

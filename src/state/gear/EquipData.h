@@ -1,0 +1,48 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/base/Signal.h"
+#include "state/gear/EquipGear.h"
+
+/// All that the player owns for his heroes. After a change of an item, it is stored again: that writes the saved state
+/// and tells the listeners.
+class EquipData {
+public:
+    using Items = std::vector<std::shared_ptr<EquipItem>>;
+    using Gears = std::vector<std::shared_ptr<EquipGear>>;
+
+    EquipData();
+
+    const Items& Equipment();
+    void SetEquipment(const Items&);
+    Gears Gear();
+    void SetGear(const Gears&);  ///< other items stay
+    Gears EquippedGear();        ///< by the selected hero
+    /// False when the player doesn't own it any more; then nothing happens.
+    bool StoreItem(const EquipItem&);
+    /// Reads the saved state anew. Items from before are nobody's now.
+    void Reload();
+    Signal<> OnEquipItemChange;
+
+    bool ActionsExist();      ///< something here is worth a look
+    bool FuseActionsExist();  ///< three of a name and quality, unless it is the highest
+
+    /// The other hero puts on what the first one wears; whatever else is worn comes off.
+    void TransferGear(const std::string& fromHeroName, const std::string& toHeroName);
+    /// Dresses the selected hero in the best there is.
+    void TransferBestGearToHero();
+
+    // What the selected hero doesn't wear, for the player to choose from
+    Gears GetGearSortedByRarity();
+    Gears GetGearSortedByType();
+
+private:
+    Gears SpareGear();
+
+    std::optional<Items> items;  // read when first asked for
+    Disposables disposables;
+};

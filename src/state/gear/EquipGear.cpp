@@ -1,0 +1,135 @@
+#include "state/gear/EquipGear.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "core/Runtime.h"
+#include "core/variables/FloatVariable.h"
+#include "engine/Engine.h"
+#include "engine/base/Random.h"
+#include "settings/schema/GameSettings.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/gear/EquipData.h"
+#include "state/heroes/PlayerSettings.h"
+#include "state/records/PlayerState.h"
+
+/// "0f8fad5b-d9cb-469f-a165-70867728950e", unlike any other.
+static std::string NewId() {
+    std::string id = "xxxxxxxx-xxxx-4xxx-axxx-xxxxxxxxxxxx";
+    for (char& digit : id)
+        if (digit == 'x') digit = "0123456789abcdef"[Engine::Random().Range(0, 16)];
+    return id;
+}
+
+EquipGear::EquipGear(std::shared_ptr<const Gear> gear, GearQuality quality, int level)
+    : id(NewId()), gear(std::move(gear)), properties{quality, level} {}
+
+EquipGear::EquipGear(const EquipItemData& data)
+    : id(data.id),
+      gear(Runtime::GameSettings().InstantiateGear(data.name)),
+      properties{GearQuality(std::clamp(data.quality, 0, int(GearQuality::Epic))), data.level} {
+    if (auto* slot = TypeOf<GearSlotName>().FindEnumerator(data.gearSlotName))
+        properties.gearSlotName = GearSlotName(slot->number);
+}
+
+EquipItemData EquipGear::Export() const {
+    return {.id = id,
+            .name = gear->Name(),
+            .kind = kind,
+            .owner = owner,
+            .quality = int(properties.quality),
+            .level = properties.level,
+            .gearSlotName = NameOf(properties.gearSlotName)};
+}
+
+std::string EquipGear::GetStatId(const std::string& gearId, GearQuality quality, int level) {
+    return fmt::format("{}_{}-{}", gearId, NameOf(quality), level);
+}
+
+int EquipGear::MaxLevel() const {
+    auto& caps = Runtime::GameSettings().data.equipmentLevelCap;
+    auto cap = std::ranges::find(caps, properties.quality, &EquipmentLevelCap::quality);
+    return cap == caps.end() || (cap->quality == GearQuality::Common && cap->maxLevel == 0) ? -1 : cap->maxLevel;
+}
+
+const EquipmentCost* EquipGear::CostOfNextLevel() const {
+    auto& costs = Runtime::GameSettings().data.equipmentCost;
+    if (properties.level < 1 || properties.level > int(costs.size())) return nullptr;
+    auto& cost = costs[properties.level - 1];
+    return cost.level || cost.softAmount || cost.specialAmount ? &cost : nullptr;
+}
+
+int EquipGear::SoftAmountToNextLevel() const {
+    auto* cost = CostOfNextLevel();
+    return cost ? cost->softAmount : -1;
+}
+int EquipGear::SpecialAmountToNextLevel() const {
+    auto* cost = CostOfNextLevel();
+    return cost ? cost->specialAmount : -1;
+}
+
+bool EquipGear::CanUpgrade() const {
+    auto& resources = Runtime::ResourceSettings();
+    return properties.level < MaxLevel() && CostOfNextLevel() &&
+           resources.coins->Value() >= float(SoftAmountToNextLevel()) &&
+           resources.Receipts(gear->type).Value() >= float(SpecialAmountToNextLevel());
+}
+
+void EquipGear::UpgradeToNextLevel() {
+    if (!CanUpgrade()) return;
+    auto& resources = Runtime::ResourceSettings();
+    auto& receipts = resources.Receipts(gear->type);
+    resources.coins->SetValue(resources.coins->Value() - float(SoftAmountToNextLevel()));
+    receipts.SetValue(receipts.Value() - float(SpecialAmountToNextLevel()));
+    ++properties.level;
+    Runtime::EquipData().StoreItem(*this);
+    ++Runtime::PlayerState().statisticData->gearUpgradeCount;
+}
+
+bool EquipGear::IsDressed() const {
+    return owner == Runtime::PlayerSettings().Character();
+}
+
+bool EquipGear::IsNew() const {
+    auto& seen = Runtime::PlayerState().equipmentData->seenGearNames;
+    return std::ranges::find(seen, gear->Name()) == seen.end();
+}
+
+void EquipGear::SetSeen() {
+    if (IsNew()) Runtime::PlayerState().equipmentData->seenGearNames.push_back(gear->Name());
+    Runtime::EquipData().StoreItem(*this);
+}
+
+bool EquipGear::Equip(GearSlotName slot) {
+    auto& hero = Runtime::PlayerSettings().Character();
+    if (auto occupant = GearSlot::GetItemAtSlot(slot, hero)) {
+        if (occupant->id == id) return true;
+        occupant->Unequip();
+    }
+    owner = hero;
+    properties.gearSlotName = slot;
+    return Runtime::EquipData().StoreItem(*this);
+}
+
+bool EquipGear::Equip() {
+    auto& slots = GearSlot::GetGearSlotNamesByGearType(gear->type);
+    auto& hero = Runtime::PlayerSettings().Character();
+    auto free = std::ranges::find_if(slots, [&](auto slot) { return GearSlot::IsAvailable(slot, hero); });
+    return Equip(free == slots.end() ? slots.front() : *free);
+}
+
+bool EquipGear::Unequip() {
+    owner.clear();
+    properties.gearSlotName = GearSlotName::Default;
+    return Runtime::EquipData().StoreItem(*this);
+}
+
+std::string EquipGear::GetQualityTranslationKey(GearQuality quality) {
+    static constexpr const char* keys[] = {"rarity.normal", "rarity.great", "rarity.rare", "rarity.epic"};
+    return keys[int(quality)];
+}
+
+std::string EquipGear::GetReceiptTranslationKey(GearType type) {
+    return type == GearType::Hat ? "" : "equip.receipt." + NameOf(type);
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "settings/catalogue/Gear.h"
+#include "state/gear/EquipItem.h"
+#include "state/gear/GearSlot.h"
+
+struct EquipGearProperties {
+    GearQuality quality = GearQuality::Common;
+    int level = 0;
+    GearSlotName gearSlotName = GearSlotName::Default;
+};
+
+/// A piece of gear that the player owns.
+class EquipGear : public EquipItem {
+public:
+    static constexpr const char* kind = "gear";
+
+    std::string id;  ///< its own, for as long as it is owned
+    std::shared_ptr<const Gear> gear;
+    EquipGearProperties properties;
+
+    EquipGear(std::shared_ptr<const Gear>, GearQuality, int level);
+    explicit EquipGear(const EquipItemData&);
+
+    std::string Id() const override { return id; }
+    EquipItemData Export() const override;
+    /// What statistics call gear of that kind.
+    std::string StatId() const { return GetStatId(gear->id, properties.quality, properties.level); }
+    static std::string GetStatId(const std::string& gearId, GearQuality, int level);
+
+    int MaxLevel() const;
+    int SoftAmountToNextLevel() const;     ///< coins; -1: the balance has no price
+    int SpecialAmountToNextLevel() const;  ///< receipts of its type
+    bool CanUpgrade() const;
+    void UpgradeToNextLevel();
+
+    bool IsDressed() const;  ///< by the selected hero
+    bool CanUpgradeDressed() const { return CanUpgrade() && IsDressed(); }
+    bool IsNew() const;  ///< the player has never looked at gear of that name
+    void SetSeen();
+
+    /// The selected hero puts it on, in place of what is there. False when the player doesn't own it any more.
+    bool Equip(GearSlotName);
+    bool Equip();  ///< in a free slot, else in the first
+    bool Unequip();
+
+    static std::string GetQualityTranslationKey(GearQuality);
+    static std::string GetReceiptTranslationKey(GearType);
+
+private:
+    const EquipmentCost* CostOfNextLevel() const;
+};

@@ -1,0 +1,51 @@
+#include "state/heroes/CharacterProgression.h"
+
+#include "core/Runtime.h"
+#include "core/events/EventService.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/records/PlayerState.h"
+
+CharacterProgression::CharacterProgression(const std::string& name)
+    : name(name), sync(name), level(sync.Level()), rating(sync.Rating()) {
+    isSelected = Runtime::PlayerState().character == name;
+    auto levelChanged = [this](int now) {
+        sync.SetLevel(now);
+        Runtime::PlayerState().heroes.At(this->name).level = now;
+        Runtime::EventService().Meta.HeroLeveledUp.Publish(this->name, now);
+    };
+    auto ratingChanged = [this](int now) {
+        sync.SetRating(now);
+        Runtime::PlayerState().heroes.At(this->name).rating = now;
+        Runtime::EventService().Meta.HeroRankedUp.Publish(this->name, now);
+    };
+    level.Subscribe(levelChanged, true);
+    rating.Subscribe(ratingChanged, true);
+}
+
+static void Pay(FloatVariable& counter, int price) {
+    counter.SetValue(counter.Value() - float(price));
+}
+
+CanUpgradeHeroResult CharacterProgression::UpgradeLevelIntent() {
+    auto result = sync.CanUpgrade();
+    if (result != CanUpgradeHeroResult::Success) return result;
+    Pay(*Runtime::ResourceSettings().coins, sync.ExpToNextLevel());
+    level.SetValue(level.Value() + 1);
+    return result;
+}
+
+CanUpgradeRatingResult CharacterProgression::UpgradeRatingIntent() {
+    auto result = sync.CanUpgradeRating();
+    if (result != CanUpgradeRatingResult::Success) return result;
+    Pay(*Runtime::ResourceSettings().coins, sync.ExpToNextRating());
+    Pay(Runtime::ResourceSettings().MagicParts(name), sync.MagicPartsToNextRating());
+    rating.SetValue(rating.Value() + 1);
+    return result;
+}
+
+void CharacterProgression::Reload() {
+    auto& saved = Runtime::PlayerState().heroes.At(name);
+    rating.SetValue(saved.rating);  // first: it decides how high the level may be
+    level.SetValue(saved.level);
+    isSelected = Runtime::PlayerState().character == name;
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "state/gear/EquipData.h"
+#include "state/heroes/ActiveAbilitiesSlot.h"
+
+struct Character;
+struct CharacterLevel;
+
+enum class CanUpgradeHeroResult { Success, CantCauseRatingCup, NotEnoughCurrency };
+NAMES(CanUpgradeHeroResult, Success, CantCauseRatingCup, NotEnoughCurrency)
+enum class CanUpgradeRatingResult { Success, AlreadyMaxRating, NotEnoughSoft, NotEnoughParts };
+NAMES(CanUpgradeRatingResult, Success, AlreadyMaxRating, NotEnoughSoft, NotEnoughParts)
+
+/// What a hero does in a fight, for the screens that explain it.
+struct DetailStats {
+    float attackRating = 0, dps = 0, damage = 0, critDamage = 0, critDamageChance = 0, attackSpeed = 0;
+    float additionalBossDamage = 0, additionalNonBossDamage = 0;
+};
+
+/// A hero at one level and rank: his figures, prices, abilities and gear. It doesn't follow the player's progress; make
+/// a new one when that has gone on.
+class PlayerSettingsSync {
+public:
+    /// As the player has him now.
+    explicit PlayerSettingsSync(const std::string& characterName);
+    PlayerSettingsSync(const std::string& characterName, int level, int rating);
+
+    const std::string& Name() const;
+    const Character& Raw() const { return settings; }
+    int Level() const { return level; }
+    int Rating() const { return rating; }
+    int MaxRating() const;
+    int MaxLevel() const;  ///< as far as the rank allows
+    void SetRating(int);   ///< at most the highest
+    void SetLevel(int);    ///< at most the highest
+
+    float Health() const;
+    float Damage() const;
+    float CriticalPercent() const;
+    float CriticalMultiplicator() const;
+    float MissPercent() const;
+    float Speed() const;
+    float AttackSpeed() const;
+    float AttackExecutionSpeed() const;
+    const CharacterLevel& NextLevel() const { return LevelRow(level + 1); }
+    const CharacterLevel& LevelRow(int level) const;  ///< throws when the balance has none
+    DetailStats GetDetailStats(bool nextLevel, const EquipData::Gears&) const;
+    AddStatsValue GetAddStatsValue(const EquipData::Gears&) const;
+
+    int ExpToNextLevel() const;   ///< coins; 0 at the last level
+    int ExpToNextRating() const;  ///< coins; 0 at the last rank
+    int MagicPartsToNextRating() const;
+    CanUpgradeHeroResult CanUpgrade() const;
+    CanUpgradeRatingResult CanUpgradeRating() const;
+    /// How likely rewards hold parts of this hero.
+    float CalculateWeight() const;
+
+    std::vector<std::string> ActiveAbilities() const;  ///< those of the ranks reached
+    /// A slot for each of them that can be used at will.
+    std::vector<std::shared_ptr<ActiveAbilitiesSlot>> GetSlots() const;
+
+    // What he carries in a battle
+    EquipData::Items equipment;
+    EquipData::Gears pickedGear;
+    EquipData::Gears WornGear() const;
+    /// After the battle the player keeps the gear that was picked up; the abilities are used up.
+    void PurgeEquip() const;
+
+private:
+    const Character& settings;
+    int level = 0, rating = 0;
+};

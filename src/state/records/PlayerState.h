@@ -1,0 +1,164 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/data/Type.h"
+#include "engine/data/TypeInSource.h"
+#include "settings/balance/AdvPlacement.h"
+#include "settings/schema/MetaboostSettings.h"
+#include "state/records/BattleStateData.h"
+#include "state/records/CampaignData.h"
+#include "state/records/EquipmentData.h"
+#include "state/records/HeroRunData.h"
+#include "state/records/RewardsData.h"
+#include "state/records/ShopData.h"
+#include "state/records/StatisticData.h"
+#include "state/records/TutorialsData.h"
+
+struct AdPlaceData {
+    int showCounter = 0;
+    std::int64_t lastShowTime = 0;
+
+    FIELDS(AdPlaceData, showCounter, lastShowTime)
+};
+
+struct EconomyData {
+    bool isPayingUser = false;
+    bool isFixedLootBoxEnabled = false;  ///< only for players who started with the scripted loot boxes
+    bool isCinemaOpened = true;          ///< coins are offered for ads
+    std::int64_t lastSessionTime = 0;
+    OrderedMap<AdvPlacement, AdPlaceData> adPlacesData;
+    DailyRewardsData dailyRewardData;
+    OrderedMap<std::string, int> lootboxCollectedCountByRootName;
+
+    void IncrementLootBoxCountByRootName(const std::string& rootName) { ++lootboxCollectedCountByRootName[rootName]; }
+    int GetLootBoxCountByRootName(const std::string& rootName) { return lootboxCollectedCountByRootName[rootName]; }
+
+    FIELDS(EconomyData, isPayingUser, isFixedLootBoxEnabled, isCinemaOpened, lastSessionTime, adPlacesData,
+           dailyRewardData, lootboxCollectedCountByRootName)
+};
+
+struct RateUsData {
+    int showCounter = 0;
+    int lastRateUsOnLevel = 0;
+    int successRowCounter = 0;
+    bool rateDone = false;
+
+    FIELDS(RateUsData, showCounter, lastRateUsOnLevel, successRowCounter, rateDone)
+};
+
+struct MiscData {
+    std::int64_t stateTimeStamp = 0;  ///< when this device last finished a sync; tells which copy is newer
+    std::int64_t lastAddEnergyStamp = 0;
+    std::int64_t idleRewardClaimStamp = 0;
+    int maxSection = -1;  ///< highest campaign section reached
+    bool firstReviveDone = false;
+    std::optional<std::string> keysBox;  ///< the loot box that keys open now; its text form tells "" from nothing
+    std::vector<std::string> usedChars;  ///< heroes the player has looked at
+
+    FIELDS(MiscData, stateTimeStamp, lastAddEnergyStamp, idleRewardClaimStamp, maxSection, firstReviveDone, keysBox,
+           usedChars)
+};
+
+struct SectionRewardInfo {
+    int levelIndex = 0;
+    int sectionIndex = 0;
+
+    FIELDS(SectionRewardInfo, levelIndex, sectionIndex)
+};
+
+struct MetaboostDurationData {
+    std::int64_t startWorkTime = 0;
+    std::int64_t duration = 0;
+
+    FIELDS(MetaboostDurationData, startWorkTime, duration)
+};
+
+struct MetaboostsData {
+    OrderedMap<MetaboostType, MetaboostDurationData> metaboostDurations;
+
+    FIELDS(MetaboostsData, metaboostDurations)
+};
+
+struct GameData {
+    std::vector<SectionRewardInfo> sectionRewardInfo;  ///< sections whose keys were given; they give them once
+    MetaboostsData metaboostsData;
+    BattleStateData battleStateData;
+
+    FIELDS(GameData, sectionRewardInfo, metaboostsData, battleStateData)
+};
+
+struct OnboardingData {
+    bool isOnboardingPassed = false;
+
+    FIELDS(OnboardingData, isOnboardingPassed)
+};
+
+struct SettingsData {
+    bool isMusicOn = false;
+    bool isSFXOn = false;
+    bool isHapticOn = false;
+
+    FIELDS(SettingsData, isMusicOn, isSFXOn, isHapticOn)
+};
+
+struct HeroData {
+    int level = 0;   ///< from 1
+    int rating = 0;  ///< 0: still locked
+    std::string name;
+    int parts = 0;
+
+    FIELDS(HeroData, level, rating, name, parts)
+};
+
+struct ResourcesData {
+    int coins = 0;
+    int energy = 0;
+    int gems = 0;
+    int keys = 0;
+    OrderedMap<GearType, int> receipts;
+
+    FIELDS(ResourcesData, coins, energy, gems, keys, receipts)
+};
+
+struct BalanceData;
+class GameSettings;
+
+/// All that the player has reached and owns. What is optional here is missing from older saves; start-up fills it in
+/// (only `achievementsData` stays away while the balance has no achievements). Modules may keep references into it:
+/// a newer copy from another device is assigned into these records, which never move.
+struct PlayerState {
+    std::optional<EconomyData> economyData;
+    std::optional<ShopData> shopData;
+    std::optional<StatisticData> statisticData;
+    RateUsData rateUsData;
+    std::optional<AllTutorialsData> allTutorialsData;
+    MiscData miscData;
+    GameData gameData;
+    HardMode hardMode;
+    HeroRunData heroRunData;
+    OnboardingData onboardingData;
+    std::optional<AllEquipmentData> equipmentData;
+    std::optional<AchievementsData> achievementsData;
+    std::optional<StageRewardsData> stageRewardsData;
+    std::optional<SettingsData> settingsData;  ///< stays on the device
+    std::optional<LevelData> level;
+    OrderedMap<std::string, HeroData> heroes;  ///< by hero name
+    std::optional<ResourcesData> resources;
+    std::int64_t first_open_time = 0;                ///< in seconds, unlike every other time here
+    std::string character;                           ///< the selected hero
+    std::optional<IdleRewardsData> idleRewardsData;  ///< stays on the device
+
+    /// Completes what an older version lacked and converts what it wrote in another form. Doing it again changes
+    /// nothing. What needs the balance waits until that is given.
+    void Migration(const BalanceData*, const GameSettings*);
+
+    FIELDS(PlayerState, economyData, shopData, statisticData, rateUsData, allTutorialsData, miscData, gameData,
+           hardMode, heroRunData, onboardingData, equipmentData, achievementsData, stageRewardsData, settingsData,
+           level, heroes, resources, first_open_time, character, idleRewardsData)
+};
+
+TYPE_IN_SOURCE(PlayerState)

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/data/Type.h"
+#include "settings/balance/RewardElementBalanceData.h"
+
+struct DailyRewardsData {
+    std::int64_t lastGetRewardTimeStamp = 0;
+    int currentProgressionKey = 0;
+    int currentProgressionStep = 0;
+
+    FIELDS(DailyRewardsData, lastGetRewardTimeStamp, currentProgressionKey, currentProgressionStep)
+};
+
+struct AchievementsSequenceData {
+    int currentStage = 0;
+    bool isFinished = false;
+
+    FIELDS(AchievementsSequenceData, currentStage, isFinished)
+};
+
+struct AchievementsData {
+    OrderedMap<std::string, AchievementsSequenceData> achievementsData;  ///< by the id of their chain
+
+    FIELDS(AchievementsData, achievementsData)
+};
+
+struct StagePointerData {
+    int chapter = 0;
+    int stage = 0;
+
+    FIELDS(StagePointerData, chapter, stage)
+};
+
+struct StageRewardsData {
+    StagePointerData lastClaimedStage;
+    StagePointerData lastClaimedStageHardMode;
+
+    FIELDS(StageRewardsData, lastClaimedStage, lastClaimedStageHardMode)
+};
+
+/// What the player's absence has earned, rolled once and kept until it is claimed.
+struct IdleRewardsData {
+    std::optional<std::vector<RewardElementBalanceData>> RolledReward;
+    std::optional<std::vector<RewardElementBalanceData>> RolledPremiumReward;
+
+    FIELDS(IdleRewardsData, RolledReward, RolledPremiumReward)
+};

@@ -1,0 +1,94 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/data/Type.h"
+#include "settings/schema/GearType.h"
+
+struct OccupiedSlotData {
+    std::string id;
+    std::int64_t occupiedBeforeStamp = 0;
+
+    FIELDS(OccupiedSlotData, id, occupiedBeforeStamp)
+};
+
+struct ShopItemPurchasedData {
+    std::int64_t purchaseTimeStamp = 0;
+    int purchasedCount = 0;
+
+    FIELDS(ShopItemPurchasedData, purchaseTimeStamp, purchasedCount)
+};
+
+struct ShopItemCoolDownStartData {
+    std::int64_t coolDownStartTime = 0;
+    int purchasedCount = 0;
+
+    FIELDS(ShopItemCoolDownStartData, coolDownStartTime, purchasedCount)
+};
+
+struct PieceData {
+    int count = 0;
+    std::string targetHero;
+
+    FIELDS(PieceData, count, targetHero)
+};
+
+struct LootboxData {
+    std::string id;
+    int count = 0;
+
+    FIELDS(LootboxData, id, count)
+};
+
+struct GearShopData {
+    std::string id;
+    GearQuality quality = GearQuality::Common;
+
+    FIELDS(GearShopData, id, quality)
+};
+
+struct ReceiptShopData {
+    GearType type = GearType::Hat;
+    int count = 0;
+
+    FIELDS(ReceiptShopData, type, count)
+};
+
+struct ShopItemRewardData {
+    int gemsCount = 0;
+    int coinsCount = 0;
+    int energyCount = 0;
+    std::optional<std::vector<std::string>> metaboostIds;
+    std::optional<PieceData> pieceData;
+    std::optional<std::vector<LootboxData>> lootboxDatas;
+    std::vector<GearShopData> gearDatas;
+    std::vector<ReceiptShopData> receiptShopDatas;
+
+    FIELDS(ShopItemRewardData, gemsCount, coinsCount, energyCount, metaboostIds, pieceData, lootboxDatas, gearDatas,
+           receiptShopDatas)
+};
+
+/// What the shop remembers, by the ids of its items; these never hold a ".".
+struct ShopData {
+    std::vector<OccupiedSlotData> occupiedOfferPlaces;
+    OrderedMap<std::string, ShopItemPurchasedData> purchasedLimited;
+    OrderedMap<std::string, ShopItemPurchasedData> purchasedOneTimePerDay;
+    OrderedMap<std::string, ShopItemCoolDownStartData> availableAfterTime;
+    OrderedMap<std::string, ShopItemCoolDownStartData> temporaryOffers;
+    OrderedMap<std::string, ShopItemCoolDownStartData> rolledDailyDeals;
+    OrderedMap<std::string, ShopItemCoolDownStartData> rolledPreBoosters;
+    OrderedMap<std::string, ShopItemCoolDownStartData> metaBoosts;  ///< an old form; start-up moves it to `gameData`
+    OrderedMap<std::string, ShopItemRewardData> rolledRewards;
+    OrderedMap<std::string, ShopItemCoolDownStartData> rolledGifts;
+    OrderedMap<std::string, ShopItemCoolDownStartData> regularOffers;
+    OrderedMap<std::string, int> cinemaData;
+    std::vector<std::string> triggeredSpecialOffers;
+    std::int64_t specialOffersLastShownTime = 0;
+
+    FIELDS(ShopData, occupiedOfferPlaces, purchasedLimited, purchasedOneTimePerDay, availableAfterTime, temporaryOffers,
+           rolledDailyDeals, rolledPreBoosters, metaBoosts, rolledRewards, rolledGifts, regularOffers, cinemaData,
+           triggeredSpecialOffers, specialOffersLastShownTime)
+};

@@ -1,0 +1,38 @@
+#include "state/saving/BattleStateModel.h"
+
+#include "core/Runtime.h"
+#include "settings/flags/ABProviderModule.h"
+#include "state/records/PlayerState.h"
+
+static BattleStateData& Saved() {
+    return Runtime::PlayerState().gameData.battleStateData;
+}
+
+bool BattleStateModel::HasSave() const {
+    return Saved().hasSave;
+}
+bool BattleStateModel::CanLoadSave() const {
+    return HasSave() && ABProviderModule::GetBattleStateSaveEnabled();
+}
+
+bool BattleStateModel::CanSaveAtTheSection(int sectionIndex) const {
+    return sectionIndex != 0 && (!HasSave() || sectionIndex - 1 >= Saved().sectionIndex) &&
+           Runtime::PlayerState().onboardingData.isOnboardingPassed && ABProviderModule::GetBattleStateSaveEnabled();
+}
+
+void BattleStateModel::Save(const BattleStateData& battle) {
+    Saved() = battle;
+    Saved().hasSave = true;
+}
+
+void BattleStateModel::ResetSave() {
+    Saved().hasSave = false;
+}
+
+void BattleStateModel::UpdateRevivesLeftData(const RevivesLeftData& left) {
+    Saved().revivesLeftData = left;
+}
+
+void BattleStateModel::BeginLevel(int levelIndex) {
+    if (Saved().levelIndex != levelIndex) ResetSave();
+}

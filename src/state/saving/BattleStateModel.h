@@ -1,0 +1,19 @@
+#pragma once
+
+#include "state/records/BattleStateData.h"
+
+/// Remembers the battle that is being fought, so that it can be taken up again when the game was closed in it.
+class BattleStateModel {
+public:
+    bool HasSave() const;
+    bool CanLoadSave() const;  ///< and the game's makers allow it
+
+    /// The hero has entered this section, from 0. A save never goes back, and the first battle of all has none.
+    bool CanSaveAtTheSection(int sectionIndex) const;
+    void Save(const BattleStateData& battle);
+    void ResetSave();
+    void UpdateRevivesLeftData(const RevivesLeftData&);
+
+    /// A battle begins, at the level that its statistics count from 1. What was saved in another level doesn't fit.
+    void BeginLevel(int levelIndex);
+};

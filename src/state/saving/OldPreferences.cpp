@@ -1,0 +1,77 @@
+#include "state/saving/OldPreferences.h"
+
+#include <fmt/format.h>
+
+#include "core/time/TimeUtils.h"
+#include "engine/Engine.h"
+#include "engine/base/Log.h"
+#include "engine/base/Number.h"
+#include "engine/system/Preferences.h"
+#include "settings/schema/Settings.h"
+#include "state/heroes/HeroRanks.h"
+#include "state/records/PlayerState.h"
+
+static constexpr const char* doneKey = "IsMigrationDone";
+
+static int Amount(const std::string& key) {
+    return ToInt(Engine::Preferences().Float(key));
+}
+
+static void ImportResources(ResourcesData& resources) {
+    auto take = [](int& to, const char* key) {
+        if (int amount = Amount(key)) to = amount;
+    };
+    take(resources.coins, "resource.coins");
+    take(resources.energy, "resource.energy");
+    take(resources.gems, "resource.gems");
+    take(resources.keys, "resource.keys");
+    for (auto& type : EnumeratorsOf(GearType()))
+        resources.receipts[GearType(type.number)] = Amount(fmt::format("resource.receipts.{}", type.name));
+}
+
+/// They come from before heroes had ranks.
+static void ImportHeroes(PlayerState& state, const Settings& settings) {
+    auto& old = Engine::Preferences();
+    for (auto& [name, hero] : state.heroes) {
+        hero.level = old.Int(fmt::format("character.{}.level", name), 1);
+        hero.parts = Amount(fmt::format("magicparts.{}", name));
+    }
+    for (auto& character : settings.characters)
+        if (auto& hero = state.heroes.At(character.name); HasBeenPlayed(hero)) GiveRank(hero, character);
+    if (auto selected = old.Text("character"); !selected.empty()) state.character = selected;
+}
+
+static void ImportTheRest(PlayerState& state) {
+    auto& old = Engine::Preferences();
+    state.settingsData = SettingsData{.isMusicOn = old.Int("settings.main_music", 1) == 1,
+                                      .isSFXOn = old.Int("settings.sound_effects", 1) == 1,
+                                      .isHapticOn = old.Int("settings.haptic", 1) == 1};
+    state.miscData.keysBox = old.Text("UnconventionalResources.KeysBox");
+    if (int time = old.Int("first_open_time")) state.first_open_time = time;
+
+    if (!old.Has("resource.energy.last_added")) old.Set("resource.energy.last_added", std::to_string(TimeUtils::Now()));
+    state.miscData.lastAddEnergyStamp = std::stoll(old.Text("resource.energy.last_added"));
+
+    state.level->last = old.Int("last_viewed_level", -1);
+    state.level->last_world = old.Int("last_opened_world");
+    state.level->current = old.Int("CurrentLevelIndex");
+    state.shopData->specialOffersLastShownTime = old.Int("special_offers_last_shown_time");
+}
+
+void ImportOldPreferences(PlayerState& state, const Settings& settings) {
+    auto& old = Engine::Preferences();
+    bool isOldInstall = old.Has("resource.coins") || old.Has("resource.energy") || old.Has("resource.gems");
+    if (!isOldInstall || old.Int(doneKey) == 1) return;
+    try {
+        ImportTheRest(state);
+        ImportHeroes(state, settings);
+        ImportResources(*state.resources);
+        ForgetOldPreferences();
+    } catch (const std::exception& error) {
+        Log::Error(fmt::format("Cant migrte playerPrefsWrapper {}", error.what()));
+    }
+}
+
+void ForgetOldPreferences() {
+    Engine::Preferences().Set(doneKey, 1);
+}

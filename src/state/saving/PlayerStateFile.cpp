@@ -1,0 +1,25 @@
+#include "state/saving/PlayerStateFile.h"
+
+#include "core/Constants.h"
+#include "engine/Engine.h"
+#include "engine/base/Log.h"
+#include "engine/system/Preferences.h"
+#include "settings/balance/DataReader.h"
+#include "state/records/PlayerState.h"
+
+static constexpr const char* key = Constants::Paths::PlayerStateKey;
+
+PlayerState LoadPlayerState() {
+    auto text = Engine::Preferences().Text(key);
+    return text.empty() ? PlayerState() : DataReader::Deserialize<PlayerState>(text, key);
+}
+
+bool SavePlayerState(const PlayerState& state) {
+    try {
+        Engine::Preferences().Set(key, DataReader::Serialize(state));
+        return true;
+    } catch (...) {
+        Log::Caught("the player's state isn't saved");
+        return false;
+    }
+}

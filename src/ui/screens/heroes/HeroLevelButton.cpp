@@ -1,0 +1,30 @@
+#include "ui/screens/heroes/HeroLevelButton.h"
+
+#include <fmt/format.h>
+
+#include "core/Runtime.h"
+#include "engine/Engine.h"
+#include "engine/flow/Moves.h"
+#include "engine/sound/Sounds.h"
+#include "state/heroes/CharacterProgression.h"
+#include "state/heroes/PlayerSettings.h"
+
+static CharacterProgression& Selected() {
+    auto& heroes = Runtime::PlayerSettings();
+    return heroes.GetCharacterProgression(heroes.Character());
+}
+
+void HeroLevelButton::Show() {
+    auto& figures = Selected().sync;
+    Owner().SetActive(figures.Level() < figures.MaxLevel());
+    label->SetValue(fmt::format("Level {}  <sprite=Coin> {}", figures.Level() + 1, figures.ExpToNextLevel()));
+}
+
+void HeroLevelButton::Raise() {
+    bool isRaised = Selected().UpgradeLevelIntent() == CanUpgradeHeroResult::Success;
+    Engine::Sounds().Post(isRaised ? "LevelUp" : "NotEnough");
+    if (!isRaised) return;
+    hero->Trigger("Hello");
+    PunchScale(hero->Owner(), glm::vec3(0.15f), 0.4f);
+    Show();
+}

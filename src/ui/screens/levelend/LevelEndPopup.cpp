@@ -1,0 +1,35 @@
+#include "ui/screens/levelend/LevelEndPopup.h"
+
+#include "engine/Engine.h"
+#include "engine/flow/Moves.h"
+#include "engine/sound/Sounds.h"
+
+void LevelEndPopup::Show(const LevelCompleteData& data, std::function<void(AfterLevelCompleteAction)> callback) {
+    closeCallback = std::move(callback);
+    Run(ShowAll(data));
+}
+
+Routine LevelEndPopup::ShowAll(LevelCompleteData data) {
+    co_await RealSeconds(0.2);  // the window has come
+    Greet();
+    co_await Stage->Show(data.stageReached, data.currentChapter, data.isWin);
+    co_await YouBeat->Show(data.currentChapter, data.stageReached);
+    if (data.isNewBest) ShowNewBest();
+    canCollect = true;
+    co_await PickedItems->Show(data.coins, data.keys);
+    hint->SetActive(true);
+}
+
+void LevelEndPopup::HandleCollect() {
+    if (!canCollect) return;
+    if (auto answer = std::exchange(closeCallback, {})) answer(AfterLevelCompleteAction::collect);
+}
+
+void LevelSuccessPopup::Greet() {
+    Engine::Sounds().Post("Win");
+}
+
+void LevelFailedPopup::ShowNewBest() {
+    newBest->Owner().SetActive(true);
+    PunchScale(newBest->Owner(), glm::vec3(0.2f), 0.3f);
+}

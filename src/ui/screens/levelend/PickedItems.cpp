@@ -1,0 +1,25 @@
+#include "ui/screens/levelend/PickedItems.h"
+
+#include "engine/Engine.h"
+#include "engine/flow/Moves.h"
+#include "engine/sound/Sounds.h"
+#include "ui/widgets/AnimationPack.h"
+
+Routine PickedItems::Show(int coins, int keys) {
+    if (coins > 0) co_await ShowTile(*coinsTile, coins);
+    if (keys > 0) co_await ShowTile(*keysTile, keys);
+}
+
+Routine PickedItems::ShowTile(Object& tile, int count) {
+    tile.SetActive(true);
+    ScaleTo(tile, 1, 0.25f).From(glm::vec3(0.4f)).Ease(Ease::OutBack);
+    auto* label = tile.FindInChildren<Text>();
+    co_await AnimationPack::CountTo(
+        0, count,
+        [label](int shown) {
+            label->SetValue(std::to_string(shown));
+            Engine::Sounds().Post("CoinPickup");
+        },
+        0.5f);
+    PunchScale(tile, glm::vec3(0.15f), 0.2f);
+}

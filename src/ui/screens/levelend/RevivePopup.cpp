@@ -1,0 +1,76 @@
+#include "ui/screens/levelend/RevivePopup.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/GameSceneManager.h"
+#include "core/Runtime.h"
+#include "core/variables/FloatVariable.h"
+#include "engine/Engine.h"
+#include "engine/base/Number.h"
+#include "engine/base/Time.h"
+#include "engine/flow/Moves.h"
+#include "engine/sound/Sounds.h"
+#include "engine/text/Terms.h"
+#include "settings/balance/ShopItemBalanceData.h"
+#include "settings/schema/GameSettings.h"
+#include "state/currencies/ResourceSettings.h"
+#include "ui/screens/popups/Popup.h"
+
+constexpr float countdownSeconds = 5;
+
+void RevivePopup::Show(const LevelCompleteData& data, std::function<void(AfterLevelCompleteAction)> answer) {
+    callback = std::move(answer);
+    isFreeRevive = data.isFreeRevive;
+    ShowPrice(isFreeRevive);
+    PunchScale(*gemReviveButton, glm::vec3(0.05f), 0.2f).Delay(0.5f);
+    Run(CountDown());
+}
+
+void RevivePopup::ShowPrice(bool isFree) {
+    gemReviveButtonCurrencyIcon->SetActive(!isFree);
+    gemRevivePrice->SetValue(isFree ? Engine::Terms().Find("levelend.free")
+                                    : std::to_string(Runtime::GameSettings().data.revivePrice));
+}
+
+// ---- the countdown
+
+Routine RevivePopup::CountDown() {
+    for (float left = countdownSeconds; left > 0; left -= Engine::Time().RealDelta()) {
+        SetProgress((countdownSeconds - left) / countdownSeconds);
+        co_await NextFrame();
+    }
+    SetProgress(1);
+    HandleSkip();
+}
+
+void RevivePopup::SetProgress(float part) {
+    int seconds = int(std::ceil(countdownSeconds * (1 - part)));
+    if (lastSecondsLeft && seconds != lastSecondsLeft) {
+        Engine::Sounds().Post("Tick");
+        PunchScale(reviveSecondsLeft->Owner(), glm::vec3(0.1f), 0.3f);
+    }
+    lastSecondsLeft = seconds;
+    reviveSecondsLeft->SetValue(std::to_string(seconds));
+    progressor->amount = part;
+}
+
+// ---- the choice
+
+int RevivePopup::GetGemsDelta() {
+    return ToInt(Runtime::ResourceSettings().gems->Value()) - Runtime::GameSettings().data.revivePrice;
+}
+
+/// The gems are taken by whoever asked. Time goes on running for those who have too few.
+void RevivePopup::HandleGemReviveIntent() {
+    int delta = isFreeRevive ? 0 : GetGemsDelta();
+    if (delta >= 0) return Close(AfterLevelCompleteAction::revive);
+    PunchScale(*gemReviveButton, {0.08f, 0, 0}, 0.3f);
+    GameSceneManager::OpenInsufficentPopup(ShopItemType::Gems, -delta, [] {});
+}
+
+void RevivePopup::Close(AfterLevelCompleteAction action) {
+    if (!callback) return;
+    EndRoutines();
+    Owner().Find<Popup>()->Close([answer = std::exchange(callback, {}), action] { answer(action); });
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "battle/level/result/LevelCompleteData.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "ui/screens/levelend/ILevelCompletePopup.h"
+
+/// The hero has fallen. For five seconds gems bring him back; the first time ever costs nothing.
+class RevivePopup : public Component, public ILevelCompletePopup {
+public:
+    void Show(const LevelCompleteData&, std::function<void(AfterLevelCompleteAction)> callback) override;
+    void HandleGemReviveIntent();
+    void HandleSkip() { Close(AfterLevelCompleteAction::skipRevive); }
+
+private:
+    static int GetGemsDelta();  // what is left after a revive; below 0 it is missing
+    void ShowPrice(bool isFree);
+    void Close(AfterLevelCompleteAction);
+    Routine CountDown();
+    void SetProgress(float part);
+
+    std::function<void(AfterLevelCompleteAction)> callback;
+    bool isFreeRevive = false;
+    int lastSecondsLeft = 0;  // 0: none were shown yet
+
+    Ref<Image> progressor;
+    Ref<Text> reviveSecondsLeft, gemRevivePrice;
+    Ref<Object> gemReviveButton, gemReviveButtonCurrencyIcon;
+
+public:
+    FIELDS(RevivePopup, progressor, reviveSecondsLeft, gemRevivePrice, gemReviveButton, gemReviveButtonCurrencyIcon)
+    CALLS(HandleGemReviveIntent, HandleSkip)
+};

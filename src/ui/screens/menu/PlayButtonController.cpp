@@ -1,0 +1,62 @@
+#include "ui/screens/menu/PlayButtonController.h"
+
+#include "battle/level/modes/LevelSettingsProvider.h"
+#include "core/GameSceneManager.h"
+#include "core/Runtime.h"
+#include "engine/Engine.h"
+#include "engine/base/Number.h"
+#include "engine/flow/Moves.h"
+#include "engine/input/Input.h"
+#include "settings/balance/ShopItemBalanceData.h"
+#include "settings/schema/GameSettings.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/records/PlayerState.h"
+
+constexpr float startDelay = 0.4f;
+
+static int Price() {
+    return Runtime::GameSettings().data.energyCampaignPlayPrice;
+}
+static void AddEnergy(int count) {
+    auto& energy = *Runtime::ResourceSettings().energy;
+    energy.SetValue(energy.Value() + float(count));
+}
+
+void PlayButtonController::OnStart() {
+    price->SetValue(std::to_string(Price()));
+}
+
+void PlayButtonController::OnFrame() {
+    if (Engine::Input().WasChosen("Submit")) HandlePlayBtnClick();
+}
+
+int PlayButtonController::GetEnergyDelta() {
+    return ToInt(Runtime::ResourceSettings().energy->Value() - float(Price()));
+}
+
+void PlayButtonController::HandlePlayBtnClick() {
+    if (canNotTakeCoins) return;
+    if (GetEnergyDelta() >= 0) {
+        Run(StartGame());
+        return;
+    }
+    PunchScale(price->Owner(), glm::vec3(0.4f), 0.4f);
+    GameSceneManager::OpenInsufficentPopup(ShopItemType::Energy, -GetEnergyDelta(), [this] {
+        if (GetEnergyDelta() >= 0) Run(StartGame());
+    });
+}
+
+/// The scene ends with this button when the battle opens. When it can't, the player has lost nothing.
+Routine PlayButtonController::StartGame() {
+    canNotTakeCoins = true;
+    AddEnergy(-Price());
+    co_await RealSeconds(startDelay);
+    auto& levels = Runtime::LevelSettingsProvider();
+    levels.SetDefaultOrHard();
+    ++Runtime::PlayerState().statisticData->startCompanyCount;
+    auto battle = levels.Current().PlayWorld();
+    co_await Until([&battle] { return battle.IsOver(); });
+    if (!battle.HasFailed()) co_return;
+    AddEnergy(Price());
+    canNotTakeCoins = false;
+}

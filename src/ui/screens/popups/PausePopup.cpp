@@ -1,0 +1,46 @@
+#include "ui/screens/popups/PausePopup.h"
+
+#include "core/Runtime.h"
+#include "engine/Engine.h"
+#include "engine/flow/Tween.h"
+#include "engine/input/Input.h"
+#include "sound/SoundSettings.h"
+#include "state/records/PlayerState.h"
+#include "ui/screens/popups/Popup.h"
+
+void PausePopup::OnFrame() {
+    if (Engine::Input().WasChosen("Pause"))
+        HandlePlay();
+    else if (Engine::Input().WasChosen("Cancel"))
+        ShowHomeConfirm();
+}
+
+void PausePopup::HandlePlay() {
+    Owner().Find<Popup>()->Close([callback = callback] { callback("play"); });
+}
+
+void PausePopup::HandleHomeSure() {
+    if (auto answer = std::exchange(callback, {})) answer("home");  // the window stays until the menu comes
+}
+
+void PausePopup::HandleMute() {
+    auto& settings = *Runtime::PlayerState().settingsData;
+    settings.isMusicOn = settings.isSFXOn = !settings.isMusicOn;
+    SoundSettings::Apply();
+    ShowSound();
+}
+
+void PausePopup::ShowSound() {
+    soundIcon->icon = Runtime::PlayerState().settingsData->isMusicOn ? soundOffSprite : soundOnSprite;
+}
+
+void PausePopup::ShowHomeConfirm() {
+    auto& question = *confirmHomeGroup;
+    question.Owner().SetActive(true);
+    TweenTo(question, question.opacity, 1, 0.2f);
+}
+
+void PausePopup::HideHomeConfirm() {
+    auto& question = *confirmHomeGroup;
+    TweenTo(question, question.opacity, 0, 0.2f).OnComplete([&question] { question.Owner().SetActive(false); });
+}

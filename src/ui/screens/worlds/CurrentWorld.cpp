@@ -1,0 +1,45 @@
+#include "ui/screens/worlds/CurrentWorld.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "battle/level/modes/LevelSettingsProvider.h"
+#include "core/Runtime.h"
+#include "engine/Engine.h"
+#include "engine/flow/Moves.h"
+#include "engine/sound/Sounds.h"
+#include "ui/screens/worlds/WorldFormatter.h"
+
+static LevelSettings& Levels() {
+    return Runtime::LevelSettingsProvider().Current();
+}
+
+void CurrentWorld::OnStart() {
+    int last = Levels().LastViewedLevelIndex();
+    if (last >= 0 && last < Levels().CurrentLevelIndex())
+        Run(ChangeFrom(last));
+    else
+        Show(Levels().CurrentLevelIndex(), Levels().MaxSectionReachedInCurrentLevel().first);
+}
+
+void CurrentWorld::Show(int index, int reached) {
+    auto& all = Levels().Levels();
+    if (all.empty()) return;
+    auto& level = all[std::size_t(std::clamp(index, 0, int(all.size()) - 1))];
+    int count = int(level.sectionMeta.size());
+    worldName->SetValue(WorldFormatter::GetName(level.world));
+    sections->SetValue(fmt::format("{}/{}", reached, count));
+    way->SetRange(0, float(count));
+    way->SetValue(float(reached));
+}
+
+Routine CurrentWorld::ChangeFrom(int lastLevel) {
+    Show(lastLevel, int(Levels().Levels()[std::size_t(lastLevel)].sectionMeta.size()));
+    Levels().SetLastViewedLevelIndex(Levels().CurrentLevelIndex());
+    co_await RealSeconds(1);
+    Engine::Sounds().Post("LevelUp");
+    co_await ScaleTo(Owner(), {1, 0, 1}, 0.15f);
+    Show(Levels().CurrentLevelIndex(), 0);
+    co_await ScaleTo(Owner(), 1, 0.35f).Ease(Ease::OutBack);
+}

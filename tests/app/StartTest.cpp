@@ -1,0 +1,185 @@
+#include "app/Game.h"
+#include "battle/level/modes/LevelSettingsProvider.h"
+#include "core/GameServices.h"
+#include "core/Runtime.h"
+#include "core/SceneChanger.h"
+#include "core/StartOptions.h"
+#include "core/events/EventService.h"
+#include "core/loading/LoadingListener.h"
+#include "engine/system/Preferences.h"
+#include "engine/ui/Text.h"
+#include "engine/world/Scenes.h"
+#include "engine/world/Types.h"
+#include "engine/world/World.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/records/PlayerState.h"
+#include "support/DevelopmentServer.h"
+#include "support/TestEngine.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+/// The whole game from its first scene, on a device that keeps what a start has saved.
+struct StartTest : testing::Test {
+    Folder device;
+    std::unique_ptr<TestEngine> test;
+
+    StartTest() { device.Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}})"); }
+    ~StartTest() override {
+        test.reset();
+        StartOptions::SetCurrent({});
+    }
+
+    void Start(const std::string& server = "") {
+        test.reset();
+        std::vector<std::string> rest;
+        auto options = ReadStartOptions(0, nullptr, rest);
+        options.engine.data = device.path;
+        options.timeServer = "127.0.0.1:1";
+        options.server = server;
+        StartOptions::SetCurrent(options);
+        test = std::make_unique<TestEngine>(options.engine);
+        RegisterGame(Engine::Types());
+        Engine::Scenes().LoadNow(firstScene);
+        test->Seconds(1);
+    }
+    static std::string Scene() { return Engine::Scenes().Active()->Name(); }
+    static Object& Find(std::string_view name) {
+        for (auto& scene : Engine::Scenes().All())
+            for (auto* root : scene->Roots())
+                if (auto* found = root->name == name ? root : root->FindDeep(name)) return *found;
+        throw Error("nothing here is called " + std::string(name));
+    }
+    static std::string Words(std::string_view name) { return Find(name).FindInChildren<Text>()->Plain(); }
+};
+
+}  // namespace
+
+TEST_F(StartTest, OpensTheMenuAndGoesOnWhereItWasLeft) {
+    Start();
+    EXPECT_EQ(Scene(), "Main");
+    EXPECT_EQ(Words("Energy"), "30");
+    EXPECT_THAT(GameServices::GetBoughtHeroes(), ElementsAre("finn"));
+    GameServices::Instance().Init();  // a second time changes nothing
+    Runtime::ResourceSettings().coins->SetValue(120);
+    test->Seconds(1);
+    EXPECT_EQ(Words("Coins"), "120");
+    Engine::World().SetPaused(true);  // as when the window closes
+
+    Start();
+    EXPECT_EQ(Words("Coins"), "120");
+    EXPECT_EQ(Runtime::PlayerState().statisticData->sessionId, 2);
+}
+
+TEST_F(StartTest, ANewPlayerBeginsWithABattle) {
+    std::filesystem::remove(device.path / "preferences/PlayerState");
+    Start();
+    test->Seconds(1);
+    EXPECT_EQ(Scene(), "world_1");
+    EXPECT_TRUE(Runtime::PlayerState().onboardingData.isOnboardingPassed);
+    EXPECT_FALSE(LoadingListener::Instance->IsLoadingNow());
+}
+
+TEST_F(StartTest, SaysWhichStageFailed) {
+    Start();
+    Engine::Preferences().Set("PlayerState", "{\"character\": ");
+    Start();
+    EXPECT_EQ(Scene(), "Loading");
+    EXPECT_EQ(Words("Error"), "Error: Failed init Services.PlayerStateLoad service");
+    EXPECT_EQ(test->TakeErrors().size(), 1u);
+    EXPECT_EQ(Engine::Preferences().Text("PlayerState"), "{\"character\": ") << "still there to be repaired";
+}
+
+TEST_F(StartTest, KnowsABattleFromTheMenu) {
+    Start();
+    EXPECT_FALSE(Runtime::InBattleNow());
+    EXPECT_EQ(FailureOf([] { Runtime::OnBattle(); }), "Call none battle scene services");
+    Runtime::LevelSettingsProvider().Current().PlayWorld();
+    test->Seconds(0.5);
+    EXPECT_EQ(Runtime::OnBattle().MapSource->WorldType(), WorldType::Forest);
+    EXPECT_TRUE(Runtime::InBattleNow());
+
+    int exits = 0;
+    Runtime::EventService().Battle.BeforeExitToMain.Subscribe([&] { ++exits; });
+    SceneChanger::Instance()->ChangeToMain();
+    EXPECT_EQ(exits, 1);
+    EXPECT_EQ(Scene(), "world_1");
+    test->Seconds(0.5);
+    EXPECT_EQ(Scene(), "Main");
+    EXPECT_FALSE(Runtime::InBattleNow());
+}
+
+TEST_F(StartTest, TheCurtainFallsWhileABattleLoads) {
+    Start();
+    auto& game = Runtime::EventService().Game;
+    auto& overlay = *LoadingListener::Instance;
+    game.Loading.Publish(false, nullptr);
+    EXPECT_FALSE(Find("Background").IsActive());
+    game.Loading.Publish(true, nullptr);
+    game.LoadingProgress.Publish(0.5f);
+    test->Seconds(0.3);
+    EXPECT_TRUE(overlay.IsLoadingNow());
+    EXPECT_EQ(Words("Background"), "LOADING...");
+    EXPECT_FLOAT_EQ(overlay.Owner().FindInChildren<LoadingProgressBar>()->Value(), 0.5f);
+    game.Loading.Publish(false, nullptr);
+    test->Seconds(0.3);
+    EXPECT_FALSE(Find("Background").IsActive());
+}
+
+TEST_F(StartTest, StartsOverWithNothingOnceTheServerHasForgotten) {
+    Folder served;
+    DevelopmentServer development{served.path};
+    Start(development.server.Address());
+    test->TakeErrors();  // it has no settings to download
+    Runtime::ResourceSettings().coins->SetValue(120);
+    GameServices::SaveState();
+    test->Seconds(0.5);
+
+    development.mood = DevelopmentServer::Mood::Fails;
+    auto refused = GameServices::Reset();
+    test->Seconds(0.5);
+    EXPECT_THROW(refused.Result(), Error);
+    EXPECT_EQ(Runtime::ResourceSettings().coins->Value(), 120);
+
+    development.mood = DevelopmentServer::Mood::Answers;
+    Engine::Preferences().DeleteAll();
+    auto reset = GameServices::Reset();
+    test->Seconds(0.5);
+    reset.Result();
+    EXPECT_EQ(Runtime::ResourceSettings().coins->Value(), 0);
+    EXPECT_EQ(Runtime::PlayerState().statisticData->sessionId, 1);
+    Start(development.server.Address());
+    test->TakeErrors();
+    EXPECT_EQ(Runtime::ResourceSettings().coins->Value(), 0);
+}
+
+TEST_F(StartTest, GoesOnWhereAnotherDeviceOfThePlayerWasLeft) {
+    Folder served, tablet;
+    DevelopmentServer development{served.path};
+    Start(development.server.Address());
+    Runtime::ResourceSettings().coins->SetValue(120);
+    Engine::World().SetPaused(true);
+    test->Seconds(0.5);
+    test->TakeErrors();  // there are no settings to download
+
+    tablet.Write("preferences/device.id", ReadTextFile(device.path / "preferences/device.id"));
+    std::swap(device.path, tablet.path);
+    Start(development.server.Address());
+    test->TakeErrors();
+    EXPECT_EQ(Words("Coins"), "120");
+}
+
+TEST_F(StartTest, KeepsWhatWasPlayedWhileTheServerWasAway) {
+    Folder served;
+    DevelopmentServer development{served.path};
+    Start(development.server.Address());
+    test->TakeErrors();
+    test->Seconds(0.5);
+    Start();
+    Runtime::ResourceSettings().coins->SetValue(120);
+    GameServices::SaveState();
+    Start(development.server.Address());
+    test->TakeErrors();
+    EXPECT_EQ(Words("Coins"), "120");
+}

@@ -1,0 +1,145 @@
+#include "battle/level/LevelGame.h"
+#include "battle/level/result/LevelCompleteData.h"
+#include "core/GameSceneManager.h"
+#include "engine/base/Time.h"
+#include "engine/sound/Sounds.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "meta/energy/EnergyRestore.h"
+#include "state/currencies/ResourceSettings.h"
+#include "ui/screens/levelend/YouBeat.h"
+
+using testing::ElementsAre;
+using enum AfterLevelCompleteAction;
+
+namespace {
+
+struct ScreensTest : LevelGame {
+    static Object& Find(std::string_view name) {
+        for (auto& scene : Engine::Scenes().All())
+            for (auto* root : scene->Roots())
+                if (auto* found = root->name == name ? root : root->FindDeep(name)) return *found;
+        throw Error("nothing here is called " + std::string(name));
+    }
+    static void Tap(std::string_view name) { Find(name).Find<Button>()->Click(); }
+    static std::string Words(std::string_view name) { return Find(name).FindInChildren<Text>()->Plain(); }
+    static bool IsOpen(std::string_view scene) { return Engine::Scenes().Find(scene); }
+    static float& Clock() { return Engine::Time().scale; }
+
+    /// Shows how a battle ends, and what the player then chose.
+    void End(const LevelCompleteData& data) {
+        GameSceneManager::ShowLevelCompletePopup(data, [this](auto choice) { choices.push_back(choice); });
+        test.Frames();
+    }
+    std::vector<AfterLevelCompleteAction> choices;
+
+    FloatVariable& energy = *Runtime::ResourceSettings().energy;
+    FloatVariable& gems = *Runtime::ResourceSettings().gems;
+};
+
+}  // namespace
+
+TEST_F(ScreensTest, EnergyComesBackWithTime) {
+    auto& balance = Runtime::GameSettings().data;
+    balance.energyMax = 20;
+    constexpr std::int64_t minute = 60'000, now = 1'700'000'000'000;
+    struct Case {
+        int count;
+        float before, after;
+        const char* countdown;
+    };
+    for (auto& [count, before, after, countdown] :
+         std::initializer_list<Case>{{1, 17, 20, ""}, {1, 10, 13, "04:00"}, {5, 18, 20, ""}, {1, 25, 25, ""}}) {
+        balance.energyRestoreCount = count;
+        energy.SetValue(before);
+        Runtime::PlayerState().miscData.lastAddEnergyStamp = now - 16 * minute;
+        Engine::Time().SetWallClock(now);
+        EnergyRestore::Check();
+        EXPECT_EQ(energy.Value(), after);
+        EXPECT_EQ(EnergyRestore::Countdown(), countdown);
+    }
+}
+
+TEST_F(ScreensTest, PlayTakesItsPriceOnce) {
+    Runtime::PlayerState().miscData.lastAddEnergyStamp = Engine::Time().WallClock();
+    energy.SetValue(3);
+    Engine::Scenes().LoadNow("Main");
+    test.Frames();
+    Tap("Play");
+    test.Frames();
+    EXPECT_EQ(Words("GlobalMessage"), "Not enough Energy: 2 more needed");
+    EXPECT_EQ(energy.Value(), 3);
+    test.Seconds(2.5);
+    EXPECT_FALSE(IsOpen("GlobalMessage"));
+
+    energy.SetValue(12);
+    Tap("Play");
+    Tap("Play");
+    EXPECT_EQ(energy.Value(), 7);
+}
+
+TEST_F(ScreensTest, ABattleThatCannotOpenCostsNothing) {
+    Runtime::GameSettings().data.levels[0].name = "nowhere";
+    Runtime::PlayerState().miscData.lastAddEnergyStamp = Engine::Time().WallClock();
+    energy.SetValue(12);
+    Engine::Scenes().LoadNow("Main");
+    test.Frames();
+    Tap("Play");
+    test.Seconds(1);
+    EXPECT_THAT(test.TakeErrors(), ElementsAre(testing::HasSubstr("nowhere")));
+    EXPECT_EQ(energy.Value(), 12);
+    Tap("Play");
+    EXPECT_EQ(energy.Value(), 7);
+}
+
+TEST_F(ScreensTest, AFallenHeroIsRevivedForGemsOrNot) {
+    gems.SetValue(10);
+    End({.isAllowRevive = true});
+    EXPECT_EQ(Clock(), 0);
+    EXPECT_EQ(Words("Take"), "30");
+    Tap("Take");  // he can't pay
+    test.Frames();
+    EXPECT_EQ(Engine::Sounds().TimesPosted("NotEnough"), 1);
+    EXPECT_TRUE(choices.empty());
+    gems.SetValue(30);
+    Tap("Take");
+    Tap("Take");
+    test.Seconds(0.5);
+    EXPECT_THAT(choices, ElementsAre(revive));
+    EXPECT_EQ(gems.Value(), 30);  // taken by whoever asked
+    EXPECT_FALSE(IsOpen("Revive"));
+    EXPECT_EQ(Clock(), 1);
+
+    gems.SetValue(0);
+    End({.isAllowRevive = true, .isFreeRevive = true});
+    EXPECT_EQ(Words("Take"), "Free");
+    Tap("Take");
+    test.Seconds(0.5);
+    EXPECT_THAT(choices, ElementsAre(revive, revive));
+
+    End({.isAllowRevive = true});
+    EXPECT_EQ(Words("Seconds"), "5");
+    test.Seconds(4.5);
+    EXPECT_EQ(Words("Seconds"), "1");
+    test.Seconds(1);
+    EXPECT_THAT(choices, ElementsAre(revive, revive, skipRevive));
+}
+
+TEST_F(ScreensTest, TheEndOfABattleCountsWhatItGave) {
+    End({.isWin = true, .coins = 150, .keys = 2, .isAllowRevive = true, .currentChapter = 1, .stageReached = 10});
+    EXPECT_TRUE(IsOpen("LevelSuccess"));
+    Tap("Anywhere");  // nothing can be taken yet
+    test.Seconds(4);
+    EXPECT_TRUE(choices.empty());
+    EXPECT_EQ(Words("CoinsTile"), "150");
+    EXPECT_EQ(Words("KeysTile"), "2");
+    Tap("Anywhere");
+    Tap("Anywhere");
+    EXPECT_THAT(choices, ElementsAre(collect));
+}
+
+TEST_F(ScreensTest, WhoeverComesFarBeatsMany) {
+    EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(0, 0), 1);
+    EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(1, 10), 33);  // all of the second of three worlds
+    EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(99, 50), 99);
+}
