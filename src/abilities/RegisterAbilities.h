@@ -2,5 +2,4 @@
 
 class Types;
 
-/// What content may name of the fighters' abilities.
 void RegisterAbilities(Types&);

@@ -3,7 +3,11 @@
 #include <chrono>
 
 #include "abilities/RegisterAbilities.h"
-#include "battle/actors/RegisterActors.h"
+#include "app/RegisterApp.h"
+#include "battle/actors/combat/RegisterCombat.h"
+#include "battle/actors/enemies/RegisterEnemies.h"
+#include "battle/actors/hero/RegisterHero.h"
+#include "battle/actors/tasks/RegisterTasks.h"
 #include "battle/level/RegisterLevel.h"
 #include "core/RegisterCore.h"
 #include "core/Runtime.h"
@@ -12,17 +16,35 @@
 #include "engine/world/World.h"
 #include "online/sync/PlayerStateProvider.h"
 #include "settings/RegisterSettings.h"
+#include "sound/RegisterSound.h"
 #include "state/RegisterState.h"
-#include "ui/RegisterUi.h"
+#include "ui/hud/RegisterHud.h"
+#include "ui/screens/heroes/RegisterHeroScreens.h"
+#include "ui/screens/levelend/RegisterLevelEnd.h"
+#include "ui/screens/menu/RegisterMenu.h"
+#include "ui/screens/popups/RegisterPopups.h"
+#include "ui/screens/worlds/RegisterWorlds.h"
+#include "ui/widgets/RegisterKit.h"
 
 void RegisterGame(Types& types) {
     RegisterCore(types);
-    RegisterBattleActors(types);
-    RegisterBattleLevel(types);
     RegisterSettings(types);
     RegisterState(types);
     RegisterAbilities(types);
-    RegisterGameUi(types);
+    RegisterCombat(types);
+    RegisterHero(types);
+    RegisterEnemies(types);
+    RegisterTasks(types);
+    RegisterLevel(types);
+    RegisterSound(types);
+    RegisterKit(types);
+    RegisterHud(types);
+    RegisterPopups(types);
+    RegisterMenu(types);
+    RegisterWorlds(types);
+    RegisterHeroScreens(types);
+    RegisterLevelEnd(types);
+    RegisterApp(types);
 }
 
 Game::Game(const StartOptions& options) : engine((StartOptions::SetCurrent(options), options.engine)) {

@@ -52,10 +52,10 @@ void GameServices::InitServices() {
     applicationLifecycle->Subscribe([](bool) { SaveState(); });
     levelLifecycle = &utilityGO->Add<LevelLifecycle>();
     levelLifecycle->Init(*balanceData);
-    trustedTimeService = std::make_unique<TrustedTimeService>();
+    trustedTimeService = std::make_shared<TrustedTimeService>();
     auto& resources = Runtime::ResourceSettings();
-    currencyModule = std::make_unique<CurrencyModule>(resources.coins, resources.gems, resources.keys);
-    conditionChecker = std::make_unique<ConditionChecker>(balanceData->economyBalanceData, GetBoughtHeroes);
+    currencyModule = std::make_shared<CurrencyModule>(resources.coins, resources.gems, resources.keys);
+    conditionChecker = std::make_shared<ConditionChecker>(balanceData->economyBalanceData, GetBoughtHeroes);
     disposables += Runtime::EquipData().OnEquipItemChange.Subscribe([] { SaveState(); });
     disposables += Runtime::EventService().Meta.MainMenuLoaded.Subscribe([] { SaveState(); });
 }

@@ -7,11 +7,30 @@
 #include "core/device/ApplicationLifecycle.h"
 #include "engine/flow/Task.h"
 
+class AchievementsModule;
+class AdvModule;
+struct BalanceData;
+class BattleStateSaveModule;
 class ConditionChecker;
 class CurrencyModule;
+class DailyRewardsModule;
+class GameEventsModule;
+class GiveRewardHelper;
+class IdleRewardsModule;
 class LevelLifecycle;
+class LootBoxOpener;
+class LuckySpinModule;
+class MinigamesModule;
+class NotificationsModule;
+class Object;
+class SessionAbilityManager;
+class ShopModule;
+class StageRewardsModule;
+class StatModule;
+class TriggersModule;
 class TrustedTimeService;
-struct BalanceData;
+class TutorialService;
+class UserBusyDecider;
 
 /// Builds the modules between the battles, once and in one order, and saves the player's state whenever something
 /// happened that he would hate to lose.
@@ -32,9 +51,28 @@ public:
     std::shared_ptr<BalanceData> balanceData;
     Ref<ApplicationLifecycle> applicationLifecycle;
     Ref<LevelLifecycle> levelLifecycle;
-    std::unique_ptr<CurrencyModule> currencyModule;
-    std::unique_ptr<ConditionChecker> conditionChecker;
-    std::unique_ptr<TrustedTimeService> trustedTimeService;
+    Ref<LootBoxOpener> lootBoxOpener;
+    // In the order in which they are built, so that each ends before those that it leans on.
+    std::shared_ptr<TrustedTimeService> trustedTimeService;
+    std::shared_ptr<CurrencyModule> currencyModule;
+    std::shared_ptr<TriggersModule> triggersModule;
+    std::shared_ptr<StatModule> statModule;
+    std::shared_ptr<ConditionChecker> conditionChecker;
+    std::shared_ptr<AdvModule> advModule;
+    std::shared_ptr<TutorialService> tutorialService;
+    std::shared_ptr<SessionAbilityManager> sessionAbilityManager;
+    std::shared_ptr<ShopModule> shopModule;
+    std::shared_ptr<NotificationsModule> notificationsModule;
+    std::shared_ptr<UserBusyDecider> userBusyDecider;
+    std::shared_ptr<GiveRewardHelper> giveRewardHelper;
+    std::shared_ptr<DailyRewardsModule> dailyRewardsModule;
+    std::shared_ptr<AchievementsModule> achievementsModule;
+    std::shared_ptr<IdleRewardsModule> idleRewardsModule;
+    std::shared_ptr<LuckySpinModule> luckySpinModule;
+    std::shared_ptr<BattleStateSaveModule> battleStateSaveModule;
+    std::shared_ptr<StageRewardsModule> stageRewardsModule;
+    std::shared_ptr<GameEventsModule> gameEventsModule;
+    std::shared_ptr<MinigamesModule> minigamesModule;
 
 private:
     void InitServices();

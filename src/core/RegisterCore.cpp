@@ -1,7 +1,5 @@
 #include "core/RegisterCore.h"
 
-#include "app/Initialization.h"
-#include "app/StaticDisposer.h"
 #include "core/SceneChanger.h"
 #include "core/events/GameEvent.h"
 #include "core/loading/LoadingListener.h"
@@ -11,12 +9,11 @@
 #include "core/tools/TransformRotator.h"
 #include "core/variables/FloatVariable.h"
 #include "engine/world/Types.h"
-#include "settings/catalogue/ConstantGameSettings.h"
 
 void RegisterCore(Types& types) {
+    types.Add<BurstTransformRotator>();
     types.Add<CameraNoise>();
     types.Add<CameraShakeRig>();
-    types.Add<ConstantGameSettings>();
     types.Add<FloatVariable>();
     types.Add<FootStepsGenerator>();
     types.Add<FootStepsRenderer>();
@@ -24,11 +21,8 @@ void RegisterCore(Types& types) {
     types.Add<GameEvent>();
     types.Add<GameEventFilter>();
     types.Add<GameEventListener>();
-    types.Add<Initialization>();
     types.Add<LoadingListener>();
     types.Add<PoolPreset>();
     types.Add<SceneChanger>();
-    types.Add<SODisposer>();
     types.Add<TransformRotator>();
-    types.Add<BurstTransformRotator>();
 }

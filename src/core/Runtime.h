@@ -5,27 +5,34 @@
 #include "engine/world/Ref.h"
 
 class AbilityContextController;
+class AbilityDropBlackList;
+class ActiveAbilityExecutor;
 class BulletWorld;
 class CircleOnTerrainController;
 class ConstantGameSettings;
+class DropController;
 class EquipData;
 class EventService;
+class GameObjectsFactory;
 class GameSettings;
 class IAbilityEnvironment;
 class ILevelCompleteView;
 class IMapPipeline;
 class IMapSource;
+struct InitializationSharedData;
+class LeaderboardData;
 class LevelCompleteController;
 class LevelController;
 class LevelSettingsProvider;
+class PerformanceAnalytics;
 class PlayerSettings;
 struct PlayerState;
 class PlayerStateProvider;
 class ProfileData;
 class ResourceSettings;
 class SOContext;
+class SoundsManager;
 class UnconventionalResourcesSettings;
-struct InitializationSharedData;
 
 /// What a battle scene is built from, and how it ends.
 struct BattleMapInput {
@@ -51,6 +58,9 @@ public:
     static ::LevelSettingsProvider& LevelSettingsProvider();
     static UnconventionalResourcesSettings& UnconventionalResources();
     static SOContext& Context();
+    static ::LeaderboardData& LeaderboardData();
+    static ::SoundsManager& SoundsManager();
+    static ::PerformanceAnalytics* PerformanceAnalytics();  ///< nullptr while no scene has one
 
     /// What only a battle has. A scene is one when a root object's name contains "battle".
     struct DynamicOnBattle : BattleMapInput {
@@ -59,6 +69,10 @@ public:
         Ref<::CircleOnTerrainController> CircleOnTerrainController;
         Ref<::LevelController> LevelController;
         Ref<::LevelCompleteController> LevelCompleteController;
+        Ref<::DropController> DropController = {};
+        Ref<::AbilityDropBlackList> AbilityDropBlackList = {};
+        Ref<::ActiveAbilityExecutor> ActiveAbilityExecutor = {};
+        std::shared_ptr<::GameObjectsFactory> GameObjectsFactory = {};
     };
     static bool InBattleNow();
     static DynamicOnBattle& OnBattle();  ///< throws outside of a battle
@@ -68,6 +82,9 @@ public:
     /// Does nothing when the registry is filled already. The services end with the engine.
     static void CreateServices(std::shared_ptr<::ConstantGameSettings>, std::shared_ptr<::GameSettings>,
                                std::shared_ptr<::PlayerState>);
+    static void SetPlayerState(std::shared_ptr<::PlayerState>);
+    /// The saved state as it lies on the device, brought up to date; not the one that is being played.
+    static std::shared_ptr<::PlayerState> LoadPlayerData();
     static bool IsCreated() { return services != nullptr; }
     static void Dispose();
     /// What the registry was built on, to build it anew.

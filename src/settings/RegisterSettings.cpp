@@ -1,15 +1,20 @@
 #include "settings/RegisterSettings.h"
 
 #include "engine/world/Types.h"
+#include "meta/rewards/UnconventionalResourcesSettings.h"
 #include "settings/bundles/WithoutBundlesData.h"
+#include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/ExternalServices.h"
 #include "settings/catalogue/GameObjects.h"
+#include "settings/catalogue/Gear.h"
 #include "settings/schema/GameSettings.h"
 
 void RegisterSettings(Types& types) {
+    types.Add<ConstantGameSettings>();
     types.Add<ExternalServices>();
     types.Add<GameObjects>();
     types.Add<GameSettings>();
+    types.Add<Gear>();
     types.Add<LootBoxView>();
     types.Add<WithoutBundlesData>();
 }

@@ -9,14 +9,10 @@
 #include "abilities/effects/FireEffectOnce.h"
 #include "abilities/effects/ShipFX.h"
 #include "core/Runtime.h"
-#include "core/events/EventService.h"
+#include "core/events/BattleEvents.h"
 #include "engine/Engine.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
-
-static auto& Events() {
-    return Runtime::EventService().Battle;
-}
 
 std::shared_ptr<BulletEmitter> BulletWorld::Add(const AbilityExecution& run) {
     auto* target = run.Context.GetTarget(run.Owner->Target());
@@ -50,7 +46,8 @@ void BulletWorld::Step(BulletEmitter& emitter, float seconds) {
         emitter.isOver = emitter.emissions.empty() && emitter.inFlight == 0;
         return;
     }
-    Events().BulletRoundEmission.Publish({.host = emitter.run.Owner->Self(), .abilityName = emitter.run.Ability->id});
+    BattleEvents().BulletRoundEmission.Publish(
+        {.host = emitter.run.Owner->Self(), .abilityName = emitter.run.Ability->id});
     for (auto& emission : volley) Fire(emitter, emission);
 }
 
@@ -66,7 +63,8 @@ void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
         bullet.model = show(emitter.settings.model);
     bullet.trail = show(emitter.settings.trailFx);
     FireEffectOnce(*emitter.run.Env, emitter.settings.spawnFx, bullet.position, bullet.rotation);
-    if (bullet.model) Events().BulletEmission.Publish({.host = *bullet.model, .abilityName = emitter.run.Ability->id});
+    if (bullet.model)
+        BattleEvents().BulletEmission.Publish({.host = *bullet.model, .abilityName = emitter.run.Ability->id});
 }
 
 void BulletWorld::Fly(Bullet& bullet, float seconds) {
@@ -86,9 +84,9 @@ void BulletWorld::EndInFlight(Bullet& bullet) {
     bullet.isOver = true;
     FireEffectOnce(*run.Env, bullet.emission->settings.collisionFx, bullet.position, bullet.rotation);
     if (bullet.model)
-        Events().BulletCollision.Publish({.host = *bullet.model,
-                                          .abilityName = run.Ability->id,
-                                          .bouncedTimes = bullet.bouncedTimes + bullet.reboundTimes + 1});
+        BattleEvents().BulletCollision.Publish({.host = *bullet.model,
+                                                .abilityName = run.Ability->id,
+                                                .bouncedTimes = bullet.bouncedTimes + bullet.reboundTimes + 1});
 }
 
 void BulletWorld::Show(Bullet& bullet) {

@@ -4,7 +4,7 @@
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/combat/Combat.h"
 #include "core/Runtime.h"
-#include "core/events/EventService.h"
+#include "core/events/BattleEvents.h"
 #include "core/tools/Common.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/GameObjects.h"
@@ -12,10 +12,6 @@
 
 using EventSide = EnchantmentModule::EventSide;
 using HealType = EnchantmentModule::HealType;
-
-static auto& Events() {
-    return Runtime::EventService().Battle;
-}
 
 static bool IsOnSideOf(const AbilityExecution& run, const Component& fighter) {
     auto* attacker = fighter.Owner().Find<Attacker>();
@@ -43,16 +39,18 @@ static void HealOnce(const AbilityExecution& run, IAbilityEnemy& actor, const En
 }
 
 static Handle DrainLife(const AbilityExecution& run, IAbilityEnemy& actor) {
-    return Events().GenericDieEnemy.Subscribe([run, actor = Ref<IAbilityEnemy>(&actor)](const DieEventData& death) {
-        if (!actor || IsOnSideOf(run, death.self)) return;
-        float part = run.Ability->enchantment.vampirePercent / 100;
-        actor->Heal(std::max(1, Attacker::RoundPowerValue(run.Owner->HP().InitialValue * part)));
-    });
+    return BattleEvents().GenericDieEnemy.Subscribe(
+        [run, actor = Ref<IAbilityEnemy>(&actor)](const DieEventData& death) {
+            if (!actor || IsOnSideOf(run, death.self)) return;
+            float part = run.Ability->enchantment.vampirePercent / 100;
+            actor->Heal(std::max(1, Attacker::RoundPowerValue(run.Owner->HP().InitialValue * part)));
+        });
 }
 
 static Handle AnswerDeaths(const AbilityExecution& run) {
     auto& module = run.Ability->enchantment;
-    auto& deaths = module.doOnDieEventSource == EventSide::Enemy ? Events().GenericDieEnemy : Events().GenericDiePlayer;
+    auto& deaths = module.doOnDieEventSource == EventSide::Enemy ? BattleEvents().GenericDieEnemy
+                                                                 : BattleEvents().GenericDiePlayer;
     return deaths.Subscribe([run, &module](const DieEventData& death) {
         if (!IsOnSideOf(run, death.self)) ExecuteAll(module.enemyDieActions, run, death.self);
     });
@@ -60,7 +58,7 @@ static Handle AnswerDeaths(const AbilityExecution& run) {
 
 static Handle AnswerHits(const AbilityExecution& run) {
     auto& module = run.Ability->enchantment;
-    auto& hits = module.doOnHitEventSource == EventSide::Enemy ? Events().EnemyHit : Events().PlayerHit;
+    auto& hits = module.doOnHitEventSource == EventSide::Enemy ? BattleEvents().EnemyHit : BattleEvents().PlayerHit;
     return hits.Subscribe([run, &module](const HitEventData& hit) {
         if (hit.from && !IsOnSideOf(run, *hit.to)) ExecuteAll(module.onHitActions, run, *hit.from);
     });
@@ -83,7 +81,7 @@ public:
             if (item.action == ShieldItem::Action::Reject)
                 hit.value -= Attacker::RoundPowerValue(part * float(hit.value));
         }
-        Events().ShieldCollision.Publish(run.Ability->id);
+        BattleEvents().ShieldCollision.Publish(run.Ability->id);
         return hit.value < 1 ? std::nullopt : std::optional(hit);
     }
 
@@ -134,7 +132,7 @@ static Handle AddExtraLife(const AbilityExecution& run, IAbilityEnemy& actor, st
         auto unbreakable = Runtime::ConstantGameSettings().gameObjects->FindAbility("unbreakableExtraLife");
         if (auto* actor = fighter.Owner().Find<IAbilityEnemy>())
             unbreakable->Execute(AbilityContext(), *run.Env, *actor);
-        Events().CustomHitText.Publish({fighter, "extra life", CustomHitTextStyle::LikeHeal});
+        BattleEvents().CustomHitText.Publish({fighter, "extra life", CustomHitTextStyle::LikeHeal});
         return {};
     });
 }

@@ -4,12 +4,13 @@
 #include "battle/level/map/BattleFastRender.h"
 #include "battle/level/map/MapItems.h"
 #include "battle/level/map/SectionTemplate.h"
+#include "battle/level/map/WorldStyle.h"
 #include "battle/level/walls/SectionWall.h"
 #include "battle/level/waves/BossLevel.h"
 #include "battle/level/waves/LevelCompleteController.h"
 #include "engine/world/Types.h"
 
-void RegisterBattleLevel(Types& types) {
+void RegisterLevel(Types& types) {
     types.Add<ArenaCamera>();
     types.Add<BattleFastRender>();
     types.Add<BossLevel>();

@@ -2,5 +2,4 @@
 
 class Types;
 
-/// Maps of battles and what runs on them.
-void RegisterBattleLevel(Types&);
+void RegisterLevel(Types&);

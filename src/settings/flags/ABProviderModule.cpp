@@ -63,7 +63,7 @@ static T Typed(const std::map<std::string, FlagValue>& values, const std::string
 
 /// The value of a key; `parse` reads the remote text, and gives nothing for one that doesn't fit.
 template <class T, class Parse>
-static T Value(const std::string& key, Parse parse) {
+static T ReadFlag(const std::string& key, Parse parse) {
     auto& now = Now();
     if (now.overrides.contains(key)) return Typed<T>(now.overrides, key);
     if (now.fetched) {
@@ -75,7 +75,7 @@ static T Value(const std::string& key, Parse parse) {
 }
 
 bool ABProviderModule::GetBoolValue(const std::string& key) {
-    return Value<bool>(key, [](const std::string& text) -> std::optional<bool> {
+    return ReadFlag<bool>(key, [](const std::string& text) -> std::optional<bool> {
         for (auto* yes : {"true", "1", "t", "yes", "y", "on"})
             if (EqualsIgnoringCase(text, yes)) return true;
         return false;
@@ -83,15 +83,15 @@ bool ABProviderModule::GetBoolValue(const std::string& key) {
 }
 
 int ABProviderModule::GetIntValue(const std::string& key) {
-    return Value<int>(key, ParseWholeNumber);
+    return ReadFlag<int>(key, ParseWholeNumber);
 }
 
 float ABProviderModule::GetFloatValue(const std::string& key) {
-    return Value<float>(key, ParseNumber);
+    return ReadFlag<float>(key, ParseNumber);
 }
 
 std::string ABProviderModule::GetStringValue(const std::string& key) {
-    return Value<std::string>(key, [](const std::string& text) { return std::optional(text); });
+    return ReadFlag<std::string>(key, [](const std::string& text) { return std::optional(text); });
 }
 
 ABProviderModule::ABProviderModule() : remote(std::make_shared<RemoteFlags>(StartOptions::Current().flags)) {}

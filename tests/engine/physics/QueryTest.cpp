@@ -24,7 +24,7 @@ struct QueryTest : testing::Test {
     }
 };
 
-void ExpectNear(glm::vec3 a, glm::vec3 b) {
+void ExpectAt(glm::vec3 a, glm::vec3 b) {
     EXPECT_LT(glm::distance(a, b), 0.01) << a.x << " " << a.y << " " << a.z;
 }
 
@@ -36,8 +36,8 @@ TEST_F(QueryTest, ARayMeetsEveryShapeWhereItStandsNow) {
     ASSERT_TRUE(hit);
     EXPECT_EQ(hit->collider, &box);
     EXPECT_FLOAT_EQ(hit->distance, 4.5f);
-    ExpectNear(hit->point, {0, 0, 4.5});
-    ExpectNear(hit->normal, {0, 0, -1});
+    ExpectAt(hit->point, {0, 0, 4.5});
+    ExpectAt(hit->normal, {0, 0, -1});
 
     auto& parent = Object::Make("parent");
     box.Owner().SetParent(&parent);
@@ -46,15 +46,15 @@ TEST_F(QueryTest, ARayMeetsEveryShapeWhereItStandsNow) {
     box.Owner().SetRotation(FromAngles({0, 45, 0}));
     box.SetCentre({0, 0, 0.5f});
     box.SetSize({2, 1, 2});
-    ExpectNear(physics.Ray({0.3536f, 0, 0}, {0, 0, 1}, 9, everything)->point, {0.3536, 0, 6.3536 - 1.4142});
+    ExpectAt(physics.Ray({0.3536f, 0, 0}, {0, 0, 1}, 9, everything)->point, {0.3536, 0, 6.3536 - 1.4142});
     box.Owner().SetActive(false);
     EXPECT_FALSE(physics.Ray({0, 0, 0}, {0, 0, 1}, 9, everything));
 
     auto& capsule = Make<CapsuleCollider>({0, 1, 5});
     capsule.Owner().SetLocalScale({2, 1, 2});
-    ExpectNear(physics.Ray({0, 0.5, 0}, {0, 0, 1}, 9, everything)->point, {0, 0.5, 4.134});
+    ExpectAt(physics.Ray({0, 0.5, 0}, {0, 0, 1}, 9, everything)->point, {0, 0.5, 4.134});
     EXPECT_FALSE(physics.Ray({0.9, 0.1, 0}, {0, 0, 1}, 9, everything)) << "past the cap";
-    ExpectNear(physics.Ray({0, 9, 5}, {0, -1, 0}, 9, everything)->point, {0, 2, 5});
+    ExpectAt(physics.Ray({0, 9, 5}, {0, -1, 0}, 9, everything)->point, {0, 2, 5});
     EXPECT_FALSE(physics.Ray({0, 1, 5}, {0, 0, 1}, 9, everything)) << "a ray doesn't see what it starts in";
     EXPECT_FALSE(physics.Ray({0, 1, 0}, {0, 0, 1}, 3.9f, everything));
     EXPECT_FALSE(physics.Ray({0, 1, 0}, {0, 0, 0}, 9, everything));
@@ -98,7 +98,7 @@ TEST_F(QueryTest, ACastOfNoLengthIsAnOverlap) {
     ASSERT_TRUE(overlap);
     EXPECT_EQ(overlap->distance, 0);
     EXPECT_EQ(overlap->object, &box.Owner());
-    ExpectNear(overlap->normal, {0, 0, -1});
+    ExpectAt(overlap->normal, {0, 0, -1});
     EXPECT_EQ(physics.SphereCast({0, 0, 5}, 1, {0, 0, 1}, 0, everything)->collider, &box);
 
     EXPECT_NEAR(physics.SphereCast({0.9, 0, 0}, 0.5, {0, 0, 1}, 9, everything)->distance, 4.2, 0.01);

@@ -10,12 +10,12 @@ using testing::IsEmpty;
 
 namespace {
 
-std::vector<Value> heard;
-std::vector<Value> Heard() {
-    return std::exchange(heard, {});
+std::vector<Value> raised;
+std::vector<Value> Raised() {
+    return std::exchange(raised, {});
 }
 void Listen(Event& event) {
-    event.Subscribe([](const Value& value) { heard.push_back(value); });
+    event.Subscribe([](const Value& value) { raised.push_back(value); });
 }
 
 }  // namespace
@@ -31,7 +31,7 @@ TEST(Slider, FollowsTheFingerAndTellsOnlyNewValues) {
     page.Release();
     slider.SetValue(10);
     slider.SetValue(3.4f);
-    EXPECT_THAT(Heard(), ElementsAre(Value(5.f), Value(10.f), Value(3.f)));
+    EXPECT_THAT(Raised(), ElementsAre(Value(5.f), Value(10.f), Value(3.f)));
     EXPECT_THAT(page.Box("F"), IsBox(0, 0, 150, 50));
 }
 
@@ -42,7 +42,7 @@ TEST(Toggle, TellsOnlyNewValues) {
     page.Get<Toggle>("T").SetValue(false);
     page.Tap("T");
     EXPECT_TRUE(page["On"].IsActive());
-    EXPECT_THAT(Heard(), ElementsAre(Value(true)));
+    EXPECT_THAT(Raised(), ElementsAre(Value(true)));
 }
 
 TEST(InputField, TellsEachEditAndTheEnd) {
@@ -60,7 +60,7 @@ TEST(InputField, TellsEachEditAndTheEnd) {
         input.Type(typed);
         page.test.Frames();
     }
-    EXPECT_THAT(Heard(), ElementsAre(Value("A"), Value("Ané"), Value("Ané<")));
+    EXPECT_THAT(Raised(), ElementsAre(Value("A"), Value("Ané"), Value("Ané<")));
     input.Hold("Backspace");
     page.test.Frames();
     input.Let("Backspace");
@@ -71,7 +71,7 @@ TEST(InputField, TellsEachEditAndTheEnd) {
     input.Hold("Return");
     page.test.Frames(2);
     EXPECT_FALSE(field.IsWriting());
-    EXPECT_THAT(Heard(), ElementsAre(Value("Ané"), Value("An"), Value("An")));
+    EXPECT_THAT(Raised(), ElementsAre(Value("Ané"), Value("An"), Value("An")));
 }
 
 TEST(Dropdown, OpensItsListAndChooses) {
@@ -87,7 +87,7 @@ TEST(Dropdown, OpensItsListAndChooses) {
     page.Tap("D");
     page["List"].Children().back()->name = "Second";
     page.Tap("Second");
-    EXPECT_THAT(Heard(), ElementsAre(Value(1)));
+    EXPECT_THAT(Raised(), ElementsAre(Value(1)));
     EXPECT_EQ(page.Get<Text>("L").Value(), "Two");
     EXPECT_FALSE(page["List"].IsActive());
 }

@@ -10,16 +10,16 @@ using testing::ElementsAre;
 
 namespace {
 
-std::vector<std::string> heard;
+std::vector<std::string> told;
 
 struct Label : Component {
     std::string text = "empty";
     Event onShow;
     std::shared_ptr<Template> twin;
-    void OnCreate() override { heard.push_back("create " + text); }
-    void OnStart() override { heard.push_back("start " + text); }
-    void OnDestroy() override { heard.push_back("destroy " + text); }
-    void Say(std::string what) { heard.push_back(text + " says " + what); }
+    void OnCreate() override { told.push_back("create " + text); }
+    void OnStart() override { told.push_back("start " + text); }
+    void OnDestroy() override { told.push_back("destroy " + text); }
+    void Say(std::string what) { told.push_back(text + " says " + what); }
     FIELDS(Label, text, onShow, twin)
     CALLS(Say)
 };
@@ -33,7 +33,7 @@ struct SceneTest : testing::Test {
     Folder folder;
     std::unique_ptr<TestEngine> test;
     void Start() {
-        heard.clear();
+        told.clear();
         test = std::make_unique<TestEngine>(EngineOptions{.content = {folder.path}});
         Engine::Types().Add<Label>();
         Engine::Types().Add<Reader>();
@@ -56,13 +56,13 @@ children:
 )");
     Start();
     auto& shop = LoadAsset<Template>("Shop")->Copy();
-    EXPECT_THAT(heard, ElementsAre("create Buy", "create Ok"));
+    EXPECT_THAT(told, ElementsAre("create Buy", "create Ok"));
     auto* buy = shop.FindChild("Buy")->Find<Reader>()->label.Get();
     EXPECT_EQ(buy->Owner().Path(), "Shop/Buy/Caption");
     EXPECT_EQ(buy->twin, LoadAsset<Template>("Button"));
     buy->onShow.Raise("bye");
     shop.FindChild("Button")->FindInChildren<Label>()->onShow.Raise();
-    EXPECT_THAT(heard, ElementsAre("create Buy", "create Ok", "Buy says hi", "Ok says hi"));
+    EXPECT_THAT(told, ElementsAre("create Buy", "create Ok", "Buy says hi", "Ok says hi"));
 }
 
 TEST_F(SceneTest, BadContentIsNamedAndTheRestStands) {
@@ -101,23 +101,23 @@ TEST_F(SceneTest, LoadsInOneOrderAtOnceAndOverFrames) {
     folder.Write("B.Scene.yaml", "- {name: b, Label: {text: b}}");
     Start();
     auto& scenes = Engine::Scenes();
-    scenes.unloaded.Subscribe([](Scene& scene) { heard.push_back("unloaded " + scene.Name()); });
-    scenes.loaded.Subscribe([](Scene& scene) { heard.push_back("loaded " + scene.Name()); });
-    scenes.activeChanged.Subscribe([](Scene*, Scene* to) { heard.push_back("active " + to->Name()); });
+    scenes.unloaded.Subscribe([](Scene& scene) { told.push_back("unloaded " + scene.Name()); });
+    scenes.loaded.Subscribe([](Scene& scene) { told.push_back("loaded " + scene.Name()); });
+    scenes.activeChanged.Subscribe([](Scene*, Scene* to) { told.push_back("active " + to->Name()); });
     scenes.LoadNow("A");
     test->Frames();
-    heard.clear();
+    told.clear();
 
     auto loading = scenes.Load("B");
     loading->allowActivation = false;
     test->Frames(5);
     EXPECT_FLOAT_EQ(loading->Progress(), 0.9f);
     EXPECT_TRUE(scenes.IsOpen("B"));
-    EXPECT_THAT(heard, ElementsAre());
+    EXPECT_THAT(told, ElementsAre());
     loading->allowActivation = true;
     test->Frames(2);
     EXPECT_TRUE(loading->IsDone());
-    EXPECT_THAT(heard, ElementsAre("destroy a", "unloaded A", "create b", "active B", "loaded B", "start b"));
+    EXPECT_THAT(told, ElementsAre("destroy a", "unloaded A", "create b", "active B", "loaded B", "start b"));
 
     scenes.LoadNow("A", Scenes::Mode::Beside);
     EXPECT_EQ(scenes.Active()->Name(), "B");

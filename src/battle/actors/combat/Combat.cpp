@@ -5,7 +5,7 @@
 #include "battle/actors/combat/ImpactReceiver.h"
 #include "battle/actors/enemies/EnemyBoss.h"
 #include "core/Runtime.h"
-#include "core/events/EventService.h"
+#include "core/events/BattleEvents.h"
 #include "core/tools/Common.h"
 #include "engine/base/Number.h"
 
@@ -14,10 +14,6 @@ struct Combat::Middleware : IDisposable {
     bool isOver = false;
     void Dispose() override { isOver = true; }
 };
-
-static auto& Events() {
-    return Runtime::EventService().Battle;
-}
 
 bool Combat::IsBoss() const {
     auto* marker = Owner().Find<EnemyBoss>();
@@ -50,7 +46,7 @@ bool Combat::TakeDamage(const std::string& sourceId, Attacker* from, Attacker::P
         hit = *filtered;
         bool misses = Common::IsRandom(missPercent.Value());
         if (misses && hit.attackType == AttackType::Default) {
-            auto& channel = IsPlayer() ? Events().MissPlayer : Events().MissEnemy;
+            auto& channel = IsPlayer() ? BattleEvents().MissPlayer : BattleEvents().MissEnemy;
             channel.Publish({from, *this, float(hit.value), hit.attackType, hit.isCritical});
             return false;
         }
@@ -60,7 +56,7 @@ bool Combat::TakeDamage(const std::string& sourceId, Attacker* from, Attacker::P
     OnHit.Raise(float(hit.value), hit.attackType, false);
     RaiseHitEvent(hit);
     RaiseHPDeltaEvent(hp.Value() - before);
-    if (hit.isCritical) Events().CameraShake.Publish(CamShakeType::Default);
+    if (hit.isCritical) BattleEvents().CameraShake.Publish(CamShakeType::Default);
     if (!isDie && hp.Value() <= 0) Die();
     return true;
 }
@@ -71,7 +67,7 @@ bool Combat::TakeDamage(const std::string& sourceId, Attacker& from, float modif
 }
 
 void Combat::RaiseHealEvent(int value) {
-    if (value > 0) (IsPlayer() ? Events().HealPlayer : Events().HealEnemy).Publish({*this, value});
+    if (value > 0) (IsPlayer() ? BattleEvents().HealPlayer : BattleEvents().HealEnemy).Publish({*this, value});
 }
 
 void Combat::Heal(int value) {
@@ -102,7 +98,7 @@ void Combat::Die() {
 void Combat::Resurrect() {
     hp.SetValue(hp.InitialValue);
     isDie = false;
-    if (IsPlayer()) Events().ResurrectPlayer.Publish(*this);
+    if (IsPlayer()) BattleEvents().ResurrectPlayer.Publish(*this);
     OnResurrect.Raise();
 }
 

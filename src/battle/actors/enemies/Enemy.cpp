@@ -6,7 +6,7 @@
 #include "battle/actors/enemies/EnemyDesignerData.h"
 #include "battle/actors/hero/PlayerAttack.h"
 #include "core/Runtime.h"
-#include "core/events/EventService.h"
+#include "core/events/BattleEvents.h"
 #include "core/tools/Common.h"
 #include "engine/base/Time.h"
 #include "engine/behaviour/BehaviourTree.h"
@@ -15,10 +15,6 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "settings/schema/GameSettings.h"
-
-static auto& Events() {
-    return Runtime::EventService().Battle;
-}
 
 EnemyAttack& Enemy::Attack() const {
     return *Owner().Find<EnemyAttack>();
@@ -53,7 +49,7 @@ void Enemy::Enable(bool on) {
     if (!on) EnableBehavior(false);
     ShowBars();
     OnEnabled.Raise(on);
-    (on ? Events().EnemyEnabled : Events().EnemyDisabled).Publish(*this);
+    (on ? BattleEvents().EnemyEnabled : BattleEvents().EnemyDisabled).Publish(*this);
 }
 
 void Enemy::Stun(bool stunned) {
@@ -176,14 +172,14 @@ void Enemy::LoseHealth(float lost) {
 }
 
 void Enemy::RaiseHitEvent(const HitEventData& hit) {
-    Events().EnemyHit.Publish(hit);
+    BattleEvents().EnemyHit.Publish(hit);
 }
 
 void Enemy::RaiseHPDeltaEvent(float delta) {
-    Events().EnemyHPDelta.Publish({*this, delta});
+    BattleEvents().EnemyHPDelta.Publish({*this, delta});
 }
 
 void Enemy::RaiseDieEvent(const DieEventData& death) {
-    Events().EnemyDie.Publish(*this);
-    Events().GenericDieEnemy.Publish(death);
+    BattleEvents().EnemyDie.Publish(*this);
+    BattleEvents().GenericDieEnemy.Publish(death);
 }

@@ -11,7 +11,7 @@
 #include "battle/level/waves/EnemyWaves.h"
 #include "core/Runtime.h"
 #include "core/SceneChanger.h"
-#include "core/events/EventService.h"
+#include "core/events/BattleEvents.h"
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
@@ -20,13 +20,9 @@
 #include "engine/world/Scenes.h"
 #include "settings/schema/GameSettings.h"
 
-static auto& Events() {
-    return Runtime::EventService().Battle;
-}
-
 void BattleFastRender::OnCreate() {
-    disposables += Events().SectionClean.Subscribe([this](const SectionData&) { OnSectionClean(); });
-    disposables += Events().Spawn.Subscribe([this](Enemy& enemy) { OnEnemySpawnOnSection(enemy); });
+    disposables += BattleEvents().SectionClean.Subscribe([this](const SectionData&) { OnSectionClean(); });
+    disposables += BattleEvents().Spawn.Subscribe([this](Enemy& enemy) { OnEnemySpawnOnSection(enemy); });
 }
 
 void BattleFastRender::OnStart() {
@@ -43,7 +39,7 @@ Routine BattleFastRender::Setup() {
         problem = error.what();
     }
     if (!problem.empty()) co_return FailSetup(problem);
-    Events().LevelLoaded.Publish();
+    BattleEvents().LevelLoaded.Publish();
     int start = Runtime::OnBattle().MapPipeline->StartPlayerSectionIndex(*this);
     ActivateSection(start, true);
     co_await RealSeconds(0.5);
@@ -115,13 +111,13 @@ void BattleFastRender::ActivateSection(int index, bool atOnce) {
         ActivateWaveAtOnce(section);
     else
         Run(ActivateEnemyWave(*this, section, 0));
-    Events().BeforeSectionChanged.Publish(section);
-    Events().SectionChanged.Publish(section);
+    BattleEvents().BeforeSectionChanged.Publish(section);
+    BattleEvents().SectionChanged.Publish(section);
 }
 
 /// Whoever helped the hero there stays behind, and dies.
 void BattleFastRender::LeaveSection(SectionData& section) {
-    Events().SectionEnded.Publish(SectionResult::Win, section);
+    BattleEvents().SectionEnded.Publish(SectionResult::Win, section);
     for (auto& creature : std::vector(section.enemies))
         if (creature && !creature->isDie && &creature->BattleSide() != &BattleSide::Enemy()) creature->Die();
     for (auto* ground : section.sectionRoot->FindAllInChildren<NavSurface>()) ground->SetEnabled(false);

@@ -6,6 +6,7 @@
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerAnimation.h"
+#include "battle/level/map/CurrentMap.h"
 #include "battle/level/map/LevelController.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/result/LevelLifecycle.h"
@@ -22,10 +23,6 @@
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/ResourceSettings.h"
 #include "ui/screens/menu/MainSceneController.h"
-
-static LevelController& Map() {
-    return *Runtime::OnBattle().LevelController;
-}
 
 DefaultLevelCompleteView::DefaultLevelCompleteView() {
     disposables += Runtime::EventService().Battle.SectionClean.Subscribe(
@@ -57,14 +54,14 @@ void DefaultLevelCompleteView::DoCompleteLevel(bool isFailed, bool isQuit) {
 LevelCompleteData DefaultLevelCompleteView::CalculateLevelCompleteData(bool isFailed, bool isQuit) const {
     auto& state = Runtime::PlayerState();
     auto& levels = Runtime::LevelSettingsProvider().Current();
-    int section = Map().CurrentSectionIndex(), level = levels.CurrentLevelIndex();
+    int section = CurrentMap().CurrentSectionIndex(), level = levels.CurrentLevelIndex();
     LevelCompleteData data;
     data.isQuit = isQuit;
     data.isWin = !isFailed;
     data.isNewWorldUnlocked = !state.hardMode.active && !isFailed && state.level->current == state.level->last_world &&
                               state.level->current != int(levels.Levels().size()) - 1;
     if (!isQuit) {
-        float part = isFailed ? float(section) / float(Map().GetAllSectionData().size()) : 1;
+        float part = isFailed ? float(section) / float(CurrentMap().GetAllSectionData().size()) : 1;
         auto& reward = levels.LevelDataToLoad();
         float coins = std::max(1.f, std::floor(part * float(reward.coins)));
         data.coins = RoundToInt(coins * Runtime::OnBattle().LevelCompleteController->CoinsDropMul);
@@ -86,14 +83,14 @@ static bool IsDeathSeen(const Ref<Combat>& fallen) {
 
 /// First the last one to fall is seen to the end.
 Routine DefaultLevelCompleteView::ShowResult(LevelCompleteData data) {
-    auto enemies = Map().GetEnemies(BattleSide::Enemy());
+    auto enemies = CurrentMap().GetEnemies(BattleSide::Enemy());
     std::vector<Ref<Combat>> fallen(enemies.begin(), enemies.end());
     auto isSeen = [&] {
         if (data.isWin) return std::ranges::all_of(fallen, IsDeathSeen);
-        return Map().Player()->Owner().Find<PlayerAnimation>()->DieFxComplete();
+        return CurrentMap().Player()->Owner().Find<PlayerAnimation>()->DieFxComplete();
     };
     if (!data.isWin)
-        for (auto* enemy : Map().GetAllEnemies()) enemy->Enable(false);
+        for (auto* enemy : CurrentMap().GetAllEnemies()) enemy->Enable(false);
     for (int i = 0; i < 40 && !isSeen(); ++i) co_await Seconds(0.1);
     ShowLevelCompletePopup(data);
 }

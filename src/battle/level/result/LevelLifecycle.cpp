@@ -8,6 +8,7 @@
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/combat/CombatEvents.h"
 #include "battle/actors/hero/Player.h"
+#include "battle/level/map/CurrentMap.h"
 #include "battle/level/map/LevelController.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/Runtime.h"
@@ -20,10 +21,6 @@
 #include "settings/balance/BalanceData.h"
 #include "state/records/PlayerState.h"
 #include "state/saving/BattleStateModel.h"
-
-static LevelController& Map() {
-    return *Runtime::OnBattle().LevelController;
-}
 
 void LevelLifecycle::Init(const BalanceData& balance) {
     revivesLeft = std::make_unique<::RevivesLeft>(balance.economyBalanceData.misc);
@@ -85,7 +82,7 @@ void LevelLifecycle::OnPhysicsStep() {
 
 void LevelLifecycle::SectionChanged(const SectionData& section) {
     sectionStatDataList.push_back(
-        {.name = section.name, .monstersInLevelCount = int(Map().GetEnemies(BattleSide::Enemy()).size())});
+        {.name = section.name, .monstersInLevelCount = int(CurrentMap().GetEnemies(BattleSide::Enemy()).size())});
 }
 
 void LevelLifecycle::OnSectionEnded(SectionResult result) {
@@ -93,11 +90,11 @@ void LevelLifecycle::OnSectionEnded(SectionResult result) {
     if (sectionStatDataList.empty()) return;
     auto& section = sectionStatDataList.back();
     section.duration = std::trunc(passed / 1000);
-    section.healthsRemaining = Map().Player()->hp.Value();
+    section.healthsRemaining = CurrentMap().Player()->hp.Value();
     section.monstersKilledCount =
         result == SectionResult::Win
             ? section.monstersInLevelCount
-            : int(std::ranges::count_if(Map().GetEnemies(BattleSide::Enemy()), &Combat::isDie));
+            : int(std::ranges::count_if(CurrentMap().GetEnemies(BattleSide::Enemy()), &Combat::isDie));
     Log::Info(fmt::format("Section {} \"{}\": {} s, {} of {} enemies, health {} (lost {}, healed {})",
                           sectionStatDataList.size(), section.name, section.duration, section.monstersKilledCount,
                           section.monstersInLevelCount, section.healthsRemaining, section.sectionHealthLost,

@@ -6,11 +6,7 @@
 #include "battle/actors/enemies/EnemyDesignerData.h"
 #include "battle/level/map/LevelController.h"
 #include "core/Runtime.h"
-#include "core/events/EventService.h"
-
-static auto& Events() {
-    return Runtime::EventService().Battle;
-}
+#include "core/events/BattleEvents.h"
 
 static std::vector<Combat*> Living() {
     auto enemies = Runtime::OnBattle().LevelController->GetEnemies(BattleSide::Enemy());
@@ -19,9 +15,9 @@ static std::vector<Combat*> Living() {
 }
 
 void BossLevel::OnCreate() {
-    disposables += Events().SectionChanged.Subscribe([this](auto&) { OnSectionChanged(); });
-    disposables += Events().EnemyHPDelta.Subscribe([this](auto& change) { OnHPDelta(change); });
-    disposables += Events().EnemyDie.Subscribe([this](Enemy& dead) { OnEnemyDie(dead); });
+    disposables += BattleEvents().SectionChanged.Subscribe([this](auto&) { OnSectionChanged(); });
+    disposables += BattleEvents().EnemyHPDelta.Subscribe([this](auto& change) { OnHPDelta(change); });
+    disposables += BattleEvents().EnemyDie.Subscribe([this](Enemy& dead) { OnEnemyDie(dead); });
 }
 
 void BossLevel::OnSectionChanged() {
@@ -41,7 +37,7 @@ void BossLevel::OnSectionChanged() {
     if (!first) return;
     hpVariable.SyncValue(health);
     linkStatsBar->ReassignFloatVariable(this, &hpVariable);
-    Events().BossSectionStart.Publish(*first);
+    BattleEvents().BossSectionStart.Publish(*first);
 }
 
 void BossLevel::OnHPDelta(const HPDeltaEventData& change) {
@@ -56,5 +52,5 @@ void BossLevel::OnEnemyDie(Enemy& dead) {
     isBossActive = false;
     linkUI->SetActive(false);
     for (auto* enemy : left) enemy->Die();
-    Events().BossSectionSuccess.Publish();
+    BattleEvents().BossSectionSuccess.Publish();
 }

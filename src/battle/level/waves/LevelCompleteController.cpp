@@ -8,21 +8,17 @@
 #include "battle/actors/hero/Player.h"
 #include "battle/level/result/ILevelCompleteView.h"
 #include "core/Runtime.h"
-#include "core/events/EventService.h"
+#include "core/events/BattleEvents.h"
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
 #include "engine/physics/Physics.h"
 #include "ui/hud/Joystick.h"
 
-static auto& Events() {
-    return Runtime::EventService().Battle;
-}
-
 void LevelCompleteController::OnCreate() {
     Engine::Physics().RestoreLayers();  // a revived hero may have walked through walls in the last battle
-    disposables += Events().LevelLoaded.Subscribe([this] { allowProcess = true; });
-    disposables += Events().SectionClean.Subscribe([this](const SectionData&) { OnSectionClean(); });
-    disposables += Events().SectionChanged.Subscribe([this](const SectionData&) {
+    disposables += BattleEvents().LevelLoaded.Subscribe([this] { allowProcess = true; });
+    disposables += BattleEvents().SectionClean.Subscribe([this](const SectionData&) { OnSectionClean(); });
+    disposables += BattleEvents().SectionChanged.Subscribe([this](const SectionData&) {
         detectClearSectionTime = -1;
         sectionCleanUpComplete = false;
         lastWaveTime = Engine::Time().Game();
@@ -77,7 +73,7 @@ void LevelCompleteController::CheckClean() {
 
 void LevelCompleteController::DoSectionClean() {
     sectionCleanUpComplete = true;
-    Events().SectionClean.Publish(*levelController->GetCurrentSectionData());
+    BattleEvents().SectionClean.Publish(*levelController->GetCurrentSectionData());
     Runtime::OnBattle().AbilityContextController->EndAllBulletAbilitiesNow();
 }
 
@@ -134,8 +130,8 @@ void LevelCompleteController::DoQuitLevel() {
 
 void LevelCompleteController::FinalLevelComplete(const LevelCompleteData& data) {
     auto result = data.isQuit ? SectionResult::Quit : data.isWin ? SectionResult::Win : SectionResult::Loose;
-    Events().SectionEnded.Publish(result, *levelController->GetCurrentSectionData());
-    (result == SectionResult::Win ? Events().LevelSuccess : Events().LevelFailed).Publish(data);
+    BattleEvents().SectionEnded.Publish(result, *levelController->GetCurrentSectionData());
+    (result == SectionResult::Win ? BattleEvents().LevelSuccess : BattleEvents().LevelFailed).Publish(data);
 }
 
 void LevelCompleteController::DoRevivePlayer() {

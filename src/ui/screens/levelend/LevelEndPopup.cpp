@@ -3,6 +3,7 @@
 #include "engine/Engine.h"
 #include "engine/flow/Moves.h"
 #include "engine/sound/Sounds.h"
+#include "ui/screens/popups/OpenPopup.h"
 
 void LevelEndPopup::Show(const LevelCompleteData& data, std::function<void(AfterLevelCompleteAction)> callback) {
     closeCallback = std::move(callback);
@@ -32,4 +33,11 @@ void LevelSuccessPopup::Greet() {
 void LevelFailedPopup::ShowNewBest() {
     newBest->Owner().SetActive(true);
     PunchScale(newBest->Owner(), glm::vec3(0.2f), 0.3f);
+}
+
+std::string GameSceneManager::ShowLevelCompletePopup(const LevelCompleteData& data,
+                                                     std::function<void(AfterLevelCompleteAction)> callback) {
+    std::string scene = data.isWin ? "LevelSuccess" : data.isAllowRevive ? "Revive" : "LevelFailed";
+    OpenPopup<ILevelCompletePopup>(scene, [&](ILevelCompletePopup& popup) { popup.Show(data, std::move(callback)); });
+    return scene;
 }

@@ -5,6 +5,7 @@
 #include "core/GameSceneManager.h"
 #include "engine/flow/Sequence.h"
 #include "engine/world/Scenes.h"
+#include "ui/screens/popups/OpenPopup.h"
 
 void GlobalMessagePopup::Show(const std::string& text, float duration) {
     mainText->SetValue(text);
@@ -22,4 +23,9 @@ void GlobalMessagePopup::AnimateClose() {
     TweenTo(*group, group->opacity, 0, d2).OnComplete([scene = Owner().InScene()->Name()] {
         GameSceneManager::ClosePopupByName(scene);
     });
+}
+
+void GameSceneManager::ShowGlobalMessage(const std::string& message, float duration) {
+    ClosePopupByName("GlobalMessage");
+    OpenPopup<GlobalMessagePopup>("GlobalMessage", [&](GlobalMessagePopup& popup) { popup.Show(message, duration); });
 }

@@ -6,6 +6,7 @@
 #include "engine/input/Input.h"
 #include "sound/SoundSettings.h"
 #include "state/records/PlayerState.h"
+#include "ui/screens/popups/OpenPopup.h"
 #include "ui/screens/popups/Popup.h"
 
 void PausePopup::OnFrame() {
@@ -43,4 +44,8 @@ void PausePopup::ShowHomeConfirm() {
 void PausePopup::HideHomeConfirm() {
     auto& question = *confirmHomeGroup;
     TweenTo(question, question.opacity, 0, 0.2f).OnComplete([&question] { question.Owner().SetActive(false); });
+}
+
+void GameSceneManager::ShowPause(std::function<void(const std::string&)> callback) {
+    OpenPopup<PausePopup>("Pause", [&](PausePopup& popup) { popup.callback = std::move(callback); });
 }

@@ -1,7 +1,6 @@
-#include "battle/actors/RegisterActors.h"
+#include "battle/actors/hero/RegisterHero.h"
 
-#include "battle/actors/combat/ImpactReceiver.h"
-#include "battle/actors/enemies/EnemyBoss.h"
+#include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerAnimation.h"
 #include "battle/actors/hero/PlayerAttack.h"
 #include "battle/actors/hero/PlayerDieController.h"
@@ -10,10 +9,7 @@
 #include "battle/actors/hero/UnstuckPlayer.h"
 #include "engine/world/Types.h"
 
-void RegisterBattleActors(Types& types) {
-    RegisterEnemies(types);
-    types.Add<EnemyBoss>();
-    types.Add<ImpactReceiver>();
+void RegisterHero(Types& types) {
     types.Add<Player>();
     types.Add<PlayerAnimation>();
     types.Add<PlayerAttack>();

@@ -1,0 +1,31 @@
+#include "ui/hud/RegisterHud.h"
+
+#include "engine/world/Types.h"
+#include "ui/hud/BossIntro.h"
+#include "ui/hud/CharacterUI.h"
+#include "ui/hud/CircleOnTerrainController.h"
+#include "ui/hud/CurrentLevelName.h"
+#include "ui/hud/FilledCircle.h"
+#include "ui/hud/HealthBarComponent.h"
+#include "ui/hud/HealthBarToLoadingProgressBar.h"
+#include "ui/hud/HealthBarView.h"
+#include "ui/hud/HitPopupText.h"
+#include "ui/hud/Joystick.h"
+#include "ui/hud/LevelProgressView.h"
+#include "ui/hud/StatsBarIndicator.h"
+
+void RegisterHud(Types& types) {
+    types.Add<BossIntro>();
+    types.Add<CharacterUI>();
+    types.Add<CircleOnTerrainController>();
+    types.Add<CurrentLevelName>();
+    types.Add<FilledCircle>();
+    types.Add<HealthBarComponent>();
+    types.Add<HealthBarImage>();
+    types.Add<HealthBarToLoadingProgressBar>();
+    types.Add<HealthBarView>();
+    types.Add<HitPopupText>();
+    types.Add<Joystick>();
+    types.Add<LevelProgressView>();
+    types.Add<StatsBarIndicator>();
+}

@@ -1,0 +1,16 @@
+#include "ui/screens/popups/RegisterPopups.h"
+
+#include "engine/world/Types.h"
+#include "ui/screens/popups/BattleStateResumePopup.h"
+#include "ui/screens/popups/GlobalMessagePopup.h"
+#include "ui/screens/popups/PauseActivator.h"
+#include "ui/screens/popups/PausePopup.h"
+#include "ui/screens/popups/Popup.h"
+
+void RegisterPopups(Types& types) {
+    types.Add<BattleStateResumePopup>();
+    types.Add<GlobalMessagePopup>();
+    types.Add<PauseActivator>();
+    types.Add<PausePopup>();
+    types.Add<Popup>();
+}
