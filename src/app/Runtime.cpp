@@ -159,6 +159,7 @@ void Runtime::Services::FollowScenes() {
                            Engine::Scenes().FindFirst<::CircleOnTerrainController>(),
                            level,
                            Engine::Scenes().FindFirst<::LevelCompleteController>()};
+        DynamicOnBattle->GameObjectsFactory = GameSettings->GameObjectsFactory();
     });
     disposables += Engine::Scenes().unloaded.Subscribe([this](Scene& scene) {
         if (!DynamicOnBattle || !IsBattleScene(scene)) return;

@@ -16,6 +16,7 @@
 #include "settings/balance/DataReader.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/GameObjects.h"
+#include "settings/catalogue/GameObjectsFactory.h"
 #include "settings/sheets/ParseSettings.h"
 #include "settings/sheets/Tables.h"
 #include "state/records/PlayerState.h"
@@ -41,7 +42,22 @@ void GameSettings::Init(std::shared_ptr<GameObjects> objects) {
     if (gameObjects) Log::Warning("Init GameSettings twice");
     ChooseGraphicsQuality();
     gameObjects = std::move(objects);
+    InitGameObjectFactory();
     Log::Info("GameSettings Inited");
+}
+
+void GameSettings::InitGameObjectFactory() {
+    gameObjectsFactory =
+        std::make_shared<::GameObjectsFactory>(gameObjects ? gameObjects : Runtime::ConstantGameSettings().gameObjects);
+}
+
+const std::shared_ptr<GameObjectsFactory>& GameSettings::GameObjectsFactory() {
+    if (!gameObjectsFactory) InitGameObjectFactory();
+    return gameObjectsFactory;
+}
+
+const std::vector<std::shared_ptr<Gear>>& GameSettings::GearsBase() {
+    return Runtime::ConstantGameSettings().gameObjects->prefGear;
 }
 
 std::vector<std::string> GameSettings::characters() const {
@@ -73,7 +89,7 @@ Object& GameSettings::InstantiatePlayer(const std::string& name, glm::vec3 posit
 }
 
 std::shared_ptr<Gear> GameSettings::InstantiateGear(const std::string& name) const {
-    auto& all = Runtime::ConstantGameSettings().gameObjects->prefGear;
+    auto& all = GearsBase();
     auto kind = std::ranges::find_if(
         all, [&](auto& gear) { return EqualsIgnoringCase(gear->Name(), name) || EqualsIgnoringCase(gear->id, name); });
     if (kind == all.end()) throw Error(fmt::format("Gear {} not found", name));

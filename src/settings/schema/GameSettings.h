@@ -10,6 +10,7 @@
 #include "settings/schema/Settings.h"
 
 class GameObjects;
+class GameObjectsFactory;
 class Gear;
 
 /// The script that exports the designers' spreadsheets.
@@ -34,6 +35,12 @@ public:
     /// Once, when it is known which settings the game runs with. Chooses how much the device has to draw.
     void Init(std::shared_ptr<GameObjects> gameObjects);
 
+    /// One for all battles.
+    const std::shared_ptr<::GameObjectsFactory>& GameObjectsFactory();
+    void InitGameObjectFactory();
+    /// Every kind of gear, without the numbers of this balance.
+    static const std::vector<std::shared_ptr<Gear>>& GearsBase();
+
     /// The names of the heroes that can be made, none before `Init`.
     std::vector<std::string> characters() const;
     /// Without those that are switched off; the one that the player has selected stays.
@@ -51,4 +58,5 @@ public:
 
 private:
     std::shared_ptr<GameObjects> gameObjects;
+    std::shared_ptr<::GameObjectsFactory> gameObjectsFactory;
 };

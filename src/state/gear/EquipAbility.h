@@ -15,4 +15,5 @@ public:
 
     std::string Id() const override { return id + ";" + std::to_string(count); }
     EquipItemData Export() const override;
+    void EquipToAbilitySlot(const std::vector<std::shared_ptr<ActiveAbilitiesSlot>>&) override;
 };

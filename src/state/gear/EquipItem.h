@@ -4,10 +4,11 @@
 #include <string>
 #include <vector>
 
+class ActiveAbilitiesSlot;
 struct EquipItemData;
 
 /// Something that the player owns and heroes use. Whoever changes one tells the store, see EquipData.
-class EquipItem {
+class EquipItem : public std::enable_shared_from_this<EquipItem> {
 public:
     virtual ~EquipItem() = default;
 
@@ -15,6 +16,8 @@ public:
 
     virtual std::string Id() const = 0;
     virtual EquipItemData Export() const = 0;
+    /// What can be used in a battle goes into the first of them.
+    virtual void EquipToAbilitySlot(const std::vector<std::shared_ptr<ActiveAbilitiesSlot>>&) {}
 
     static std::vector<std::shared_ptr<EquipItem>> Parse(const std::vector<EquipItemData>&);
     /// Several items of one ability become one, behind all others.

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/Runtime.h"
-#include "settings/catalogue/ConstantGameSettings.h"
-#include "settings/catalogue/GameObjects.h"
+#include "settings/catalogue/GameObjectsFactory.h"
+#include "settings/schema/GameSettings.h"
 #include "state/gear/EquipAbility.h"
 
 void ActiveAbilitiesSlot::SetAbility(std::shared_ptr<::Ability> next, int uses) {
@@ -22,6 +22,6 @@ void ActiveAbilitiesSlot::SetAvaliable(int uses) {
 }
 
 void ActiveAbilitiesSlot::Equip(std::shared_ptr<EquipAbility> item) {
-    SetAbility(Runtime::ConstantGameSettings().gameObjects->FindAbility(item->id), item->count);
+    SetAbility(Runtime::GameSettings().GameObjectsFactory()->AbilityInstantiate(item->id), item->count);
     equipment = std::move(item);
 }

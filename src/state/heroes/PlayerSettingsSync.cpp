@@ -9,9 +9,9 @@
 #include "engine/base/Letters.h"
 #include "engine/base/Number.h"
 #include "settings/catalogue/Ability.h"
-#include "settings/catalogue/ConstantGameSettings.h"
-#include "settings/catalogue/GameObjects.h"
+#include "settings/catalogue/GameObjectsFactory.h"
 #include "settings/schema/Character.h"
+#include "settings/schema/GameSettings.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/gear/EquipAbility.h"
 #include "state/heroes/PlayerSettings.h"
@@ -188,10 +188,11 @@ std::vector<std::string> PlayerSettingsSync::ActiveAbilities() const {
     return abilities;
 }
 
-std::vector<std::shared_ptr<ActiveAbilitiesSlot>> PlayerSettingsSync::GetSlots() const {
+std::vector<std::shared_ptr<ActiveAbilitiesSlot>> PlayerSettingsSync::GetSlots(bool addCharacterActiveAbilities) const {
     std::vector<std::shared_ptr<ActiveAbilitiesSlot>> slots;
+    if (!addCharacterActiveAbilities) return slots;
     for (auto& id : ActiveAbilities()) {
-        auto ability = Runtime::ConstantGameSettings().gameObjects->FindAbility(id);
+        auto ability = Runtime::GameSettings().GameObjectsFactory()->AbilityInstantiate(id);
         if (ability->canBeActiveAbility)
             slots.push_back(std::make_shared<ActiveAbilitiesSlot>(int(slots.size()) + 1, true, ability,
                                                                   ActiveAbilitiesSlot::unlimited));

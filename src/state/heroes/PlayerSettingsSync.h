@@ -60,12 +60,14 @@ public:
 
     std::vector<std::string> ActiveAbilities() const;  ///< those of the ranks reached
     /// A slot for each of them that can be used at will.
-    std::vector<std::shared_ptr<ActiveAbilitiesSlot>> GetSlots() const;
+    std::vector<std::shared_ptr<ActiveAbilitiesSlot>> GetSlots(bool addCharacterActiveAbilities = true) const;
 
     // What he carries in a battle
     EquipData::Items equipment;
     EquipData::Gears pickedGear;
     EquipData::Gears WornGear() const;
+    void AddEquip(std::shared_ptr<EquipItem> item) { equipment.push_back(std::move(item)); }
+    void PickEquip(std::shared_ptr<EquipGear> gear) { pickedGear.push_back(std::move(gear)); }
     /// After the battle the player keeps the gear that was picked up; the abilities are used up.
     void PurgeEquip() const;
 

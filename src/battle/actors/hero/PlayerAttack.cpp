@@ -11,8 +11,7 @@
 #include "core/events/EventService.h"
 #include "core/tools/Common.h"
 #include "engine/base/Time.h"
-#include "settings/catalogue/ConstantGameSettings.h"
-#include "settings/catalogue/GameObjects.h"
+#include "settings/catalogue/GameObjectsFactory.h"
 #include "settings/schema/GameSettings.h"
 
 void PlayerAttack::OnCreate() {
@@ -20,9 +19,6 @@ void PlayerAttack::OnCreate() {
     criticalPercent = &attackCriticalPercent;
     criticalMultiplicator = &attackCriticalMultiplicator;
     SetBattleSide(BattleSide::Player1());
-}
-
-void PlayerAttack::OnStart() {
     movement = Owner().Find<PlayerMovement>();
     abilityEnemy = Owner().Find<IAbilityEnemy>();
 }
@@ -39,8 +35,12 @@ void PlayerAttack::OnSyncSettings(PlayerSettingsSync& settings) {
     attackCriticalMultiplicator.SyncValue(settings.CriticalMultiplicator());
     abilities.clear();
     for (auto& id : settings.ActiveAbilities())
-        if (auto ability = Runtime::ConstantGameSettings().gameObjects->FindAbility(id); !ability->canBeActiveAbility)
+        if (auto ability = Runtime::GameSettings().GameObjectsFactory()->AbilityInstantiate(id);
+            !ability->canBeActiveAbility)
             AddAbility(ability);
+    busterAbilities = settings.GetSlots(true);
+    std::erase_if(busterAbilities, [](auto& slot) { return !slot->IsAllowToUse(); });
+    TellSlots();
 }
 
 void PlayerAttack::AddAbility(std::shared_ptr<const Ability> ability) {
@@ -59,8 +59,7 @@ void PlayerAttack::Execute(const Ability& ability) {
     if (abilityEnemy) ability.Execute(CreateContext(), Runtime::AbilityEnvironment(), *abilityEnemy);
 }
 
-/// What starts once and then goes on by itself, or is over at once.
-static bool IsOneTimeAbility(const Ability& ability) {
+bool PlayerAttack::IsOneTimeAbility(const Ability& ability) {
     switch (ability.type) {
         case AbilityType::Aura:
         case AbilityType::Explosion:
@@ -130,12 +129,15 @@ void PlayerAttack::CancelAttack() {
     onCancelAttack.Raise();
 }
 
+/// Every wait ends on a frame, a little late. Counted from the cycle's start, those delays don't add up.
 Routine PlayerAttack::AttackOnce() {
     while (attackSpeed.Value() <= 0) co_await NextFrame();  // frozen: until his speed comes back
     const float cycle = 1 / attackSpeed.Value();
     animationSpeed = std::max(1.f, animationLength / cycle);  // the motion never lasts longer than the cycle
-    const float motion = animationLength / animationSpeed;
-    co_await Seconds(std::max(0.f, cycle - lastAttackTimeAgo));
+    const float motion = animationLength / animationSpeed, early = std::max(0.f, cycle - lastAttackTimeAgo);
+    double start = Engine::Time().Game() + early;
+    auto leftOf = [&start](float seconds) { return start + seconds - Engine::Time().Game(); };
+    co_await Seconds(early);
 
     isInAttackAnimation = true;
     TurnToTarget();
@@ -145,13 +147,16 @@ Routine PlayerAttack::AttackOnce() {
         Execute(*attackAbility);
         onAttack.Raise(*attackAbility);
     }
+
     isInAnimationPause = freezeAttack;
+    const double frozenAt = Engine::Time().Game();
     while (freezeAttack) co_await EndOfFrame();
+    start += Engine::Time().Game() - frozenAt;
     isInAnimationPause = false;
 
-    co_await Seconds(motion - delayBeforeFire);
+    if (leftOf(motion) > 0) co_await Seconds(leftOf(motion));
     isInAttackAnimation = false;
-    co_await Seconds(cycle - motion);
+    if (leftOf(cycle) > 0) co_await Seconds(leftOf(cycle));
     lastAttackTimeAgo = cycle;
 }
 

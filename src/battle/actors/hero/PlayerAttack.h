@@ -36,12 +36,28 @@ public:
     AbilityContext CreateContext() const;
     /// From the next frame on he has it: what adds to his shot changes it, what works by itself starts.
     void AddAbility(std::shared_ptr<const Ability>);
+    /// His attack, and what adds to it.
+    const std::vector<std::shared_ptr<const Ability>>& Abilities() const { return abilities; }
+
+    /// The buttons under the player's thumb.
+    std::vector<std::shared_ptr<ActiveAbilitiesSlot>> busterAbilities;
+    /// Now, for one of the uses of its slot if it has one. The dead do nothing.
+    bool ExecuteAbility(const Ability&);
+    /// Only what needs a slot can be refused.
+    bool CanPickup(const Ability&) const;
+    bool PickupAbility(std::shared_ptr<const Ability>);
+    static bool CanPickupInSlot(const Ability&) { return false; }
+    /// What starts once and then goes on by itself, or is over at once.
+    static bool IsOneTimeAbility(const Ability&);
+
+    void DenyAttack() { allowAttack = false; }
+    void AllowAttack() { allowAttack = true; }
+    void FreezeAttack(bool value) { freezeAttack = value; }
 
     PowerValue CalculatePower(float modificator, AttackType, bool fromDPS, const Combat& to) const override;
 
     void OnSyncSettings(PlayerSettingsSync&) override;
     void OnCreate() override;
-    void OnStart() override;
     void OnFrame() override;
     void OnDestroy() override;
 
@@ -51,6 +67,9 @@ private:
 
     void ArrangeAbilities();
     void Execute(const Ability&);
+    std::shared_ptr<ActiveAbilitiesSlot> SlotFor(const Ability&) const;
+    void FillSlot(const std::shared_ptr<ActiveAbilitiesSlot>&, const Ability&);
+    void TellSlots() const;
     void ChooseTarget();
     void CancelAttack();
     Routine AttackOnce();
