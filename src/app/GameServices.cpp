@@ -72,6 +72,10 @@ std::vector<std::string> GameServices::GetBoughtHeroes() {
     return bought;
 }
 
+CharacterQuality GameServices::GetCharacterQuality(const std::string& name) {
+    return PlayerSettings::GetQuality(name);
+}
+
 Task<> GameServices::Reset() {
     co_await Runtime::PlayerStateProvider().DataSyncModule.Erase();  // else its next sync would bring everything back
     InitializationSharedData data = Runtime::Foundation();

@@ -1,5 +1,6 @@
 #include "core/SceneChanger.h"
 
+#include "abilities/AbilityContextController.h"
 #include "core/Constants.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
@@ -38,17 +39,26 @@ Tween SceneChanger::AnimateChangeScene() {
     return TweenTo(*overlay, overlay->opacity, 1, fadeSeconds);
 }
 
-Task<std::shared_ptr<SceneLoading>> SceneChanger::ChangeScene(std::string sceneName) {
-    co_await AnimateChangeScene();
+static Task<std::shared_ptr<SceneLoading>> LoadBehind(Tween curtain, std::string sceneName) {
+    co_await curtain;
     Engine::Time().scale = 1;
     co_return Engine::Scenes().Load(sceneName);
+}
+
+Task<std::shared_ptr<SceneLoading>> SceneChanger::ChangeScene(std::string sceneName) {
+    return LoadBehind(AnimateChangeScene(), std::move(sceneName));
 }
 
 Task<std::shared_ptr<SceneLoading>> SceneChanger::ChangeToBattleMap(std::string levelName, BattleMapInput input) {
     if (!LoadingListener::Instance || !LoadingListener::Instance->IsLoadingNow())
         Runtime::EventService().Game.Loading.Publish(true, nullptr);
-    co_await AnimateChangeScene();
-    Ref<SceneChanger> self = this;
+    return OpenBattle(this, std::move(levelName), std::move(input));
+}
+
+Task<std::shared_ptr<SceneLoading>> SceneChanger::OpenBattle(Ref<SceneChanger> self, std::string levelName,
+                                                             BattleMapInput input) {
+    co_await self->AnimateChangeScene();
+    Engine::Time().scale = 1;
     try {
         auto loading = co_await PlayModeSettingsProvider::Load().ChangeBattleScene(levelName, std::move(input));
         co_await *loading;
@@ -60,20 +70,21 @@ Task<std::shared_ptr<SceneLoading>> SceneChanger::ChangeToBattleMap(std::string 
     }
 }
 
-Task<> SceneChanger::OpenMain(std::function<void()> whenThere) {
-    auto loading = co_await ChangeScene(Constants::SceneNames::Main);
+static Task<> OpenMain(Ref<SceneChanger> changer, std::function<void()> whenThere) {
+    if (!changer) co_return;
+    auto loading = co_await changer->ChangeScene(Constants::SceneNames::Main);
     co_await *loading;
     if (whenThere) whenThere();
 }
 
 void SceneChanger::ChangeToMain(std::function<void()> whenThere) {
     if (!Runtime::InBattleNow()) {
-        OpenMain(std::move(whenThere));
+        OpenMain(this, std::move(whenThere));
         return;
     }
+    if (auto& abilities = Runtime::OnBattle().AbilityContextController) abilities->EndAllAbilitiesNow();
     Runtime::EventService().Battle.BeforeExitToMain.Publish();
-    Runtime::Context().ExecuteAfter(RealSeconds(0.1),
-                                    [self = Ref<SceneChanger>(this), whenThere = std::move(whenThere)] {
-                                        if (self) self->OpenMain(whenThere);
-                                    });
+    Runtime::Context().ExecuteAfter(
+        RealSeconds(0.1),
+        [self = Ref<SceneChanger>(this), whenThere = std::move(whenThere)] { OpenMain(self, whenThere); });
 }

@@ -11,6 +11,7 @@ class AchievementsModule;
 class AdvModule;
 struct BalanceData;
 class BattleStateSaveModule;
+enum class CharacterQuality;
 class ConditionChecker;
 class CurrencyModule;
 class DailyRewardsModule;
@@ -37,16 +38,19 @@ class UserBusyDecider;
 class GameServices {
 public:
     static GameServices& Instance();
+    static GameServices& InstanceNoInit() { return Instance(); }
     GameServices();
     ~GameServices();
 
     void Init();
+    bool InitDone() const { return initDone; }
     /// Throws away everything the player has, here and on the server, and starts the modules anew. For the debug panel.
     static Task<> Reset();
     static void Dispose();
 
     static void SaveState();
     static std::vector<std::string> GetBoughtHeroes();
+    static CharacterQuality GetCharacterQuality(const std::string& name);
 
     std::shared_ptr<BalanceData> balanceData;
     Ref<ApplicationLifecycle> applicationLifecycle;

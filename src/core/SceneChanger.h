@@ -32,7 +32,8 @@ public:
 private:
     void LiftCurtain();
     Tween AnimateChangeScene();
-    Task<> OpenMain(std::function<void()> whenThere);
+    // The change goes on when this has gone with its scene.
+    static Task<std::shared_ptr<SceneLoading>> OpenBattle(Ref<SceneChanger>, std::string levelName, BattleMapInput);
 
     Ref<FadeGroup> overlay;
 

@@ -197,5 +197,6 @@ void Engine::Frame(float seconds) {
     p.routines.RunEndOfFrame();
     p.sounds.Advance();
     p.world.Remove();
+    p.scenes.Remove();
     if (p.screen.HasWindow()) p.screen.DrawFrame();
 }

@@ -48,13 +48,14 @@ void Pool::Release(PoolItem& item) {
     if (std::ranges::count(available, &item)) return;
     auto& object = item.Owner();
     object.SetActive(false);
+    if (item.owner != this) return;  // switched off, it has destroyed itself
     object.SetParent(owner.Get(), Object::Keep::Local);
     object.SetLocal(prefab->Root().Local());
     available.push_back(&item);
 }
 
 void Pool::ReleaseAll() {
-    for (auto* item : std::vector(items)) Release(*item);
+    for (auto* item : std::vector(items)) item->Release();
 }
 
 void Pool::Remove(PoolItem& item) {
@@ -77,5 +78,5 @@ void PoolItem::ReActivate() {
 }
 
 void PoolItem::OnDestroy() {
-    if (owner) owner->Remove(*this);
+    if (owner) std::exchange(owner, nullptr)->Remove(*this);
 }

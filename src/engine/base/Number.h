@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cmath>
+#include <concepts>
 #include <cstdint>
 #include <limits>
 #include <optional>
@@ -17,6 +18,16 @@ inline int ToInt(double number) {
 /// To the nearest whole number; a half goes to the even one.
 inline int RoundToInt(double number) {
     return ToInt(std::nearbyint(number));
+}
+
+/// For sums of numbers that a save or a server gave, which may be any: what doesn't fit wraps around.
+template <std::signed_integral T>
+T WrappingSum(T a, std::type_identity_t<T> b) {
+    return T(std::make_unsigned_t<T>(a) + std::make_unsigned_t<T>(b));
+}
+template <std::signed_integral T>
+T WrappingDifference(T a, std::type_identity_t<T> b) {
+    return T(std::make_unsigned_t<T>(a) - std::make_unsigned_t<T>(b));
 }
 
 /// A number as people write it into tables, on every device alike: "1,000.5", "-2e3", with spaces around it. Nothing

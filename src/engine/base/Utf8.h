@@ -2,9 +2,10 @@
 
 #include <string_view>
 
+constexpr char32_t brokenCharacter = 0xfffd;
+
 /// Takes the first character off a text. What isn't UTF-8 gives the replacement character, byte by byte.
 inline char32_t TakeCharacter(std::string_view& text) {
-    const char32_t broken = 0xfffd;
     auto byte = [&](std::size_t i) { return static_cast<unsigned char>(text[i]); };
     unsigned char first = byte(0);
     std::size_t length = first < 0x80 ? 1 : first >> 5 == 6 ? 2 : first >> 4 == 14 ? 3 : first >> 3 == 30 ? 4 : 0;
@@ -14,6 +15,8 @@ inline char32_t TakeCharacter(std::string_view& text) {
         whole = byte(i) >> 6 == 2;
         character = character << 6 | (byte(i) & 0x3fu);
     }
+    constexpr char32_t leastOfLength[] = {0, 0, 0x80, 0x800, 0x10000};
+    whole = whole && character >= leastOfLength[length] && character <= 0x10ffff && character >> 11 != 0xd800 >> 11;
     text.remove_prefix(whole ? length : 1);
-    return whole ? character : broken;
+    return whole ? character : brokenCharacter;
 }

@@ -57,6 +57,11 @@ static std::int64_t IntegerOf(const Value& value) {
     return number;
 }
 
+static float SingleOf(double number) {
+    if (std::isinf(float(number))) throw Error(fmt::format("{} is out of range", number));
+    return float(number);
+}
+
 static void ReadEnum(const Value& from, void* to, const Type& type) {
     if (!from.IsText()) return StoreInteger(to, type, from.AsInteger());
     auto* enumerator = type.FindEnumerator(from.AsText());
@@ -122,7 +127,7 @@ void ReadInto(const Value& from, void* to, const Type& type, Reading& how) {
             break;
         case Type::Kind::Float:
             if (type.size == sizeof(float))
-                *static_cast<float*>(to) = float(from.AsNumber());
+                *static_cast<float*>(to) = SingleOf(from.AsNumber());
             else
                 *static_cast<double*>(to) = from.AsNumber();
             break;

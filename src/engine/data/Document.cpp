@@ -8,6 +8,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/base/Error.h"
+#include "engine/base/Utf8.h"
 
 namespace {
 
@@ -95,21 +96,23 @@ Value FromYaml(const YAML::Node& node, std::size_t depth, std::size_t& count) {
     return value;
 }
 
-void AppendText(std::string& out, const std::string& text) {
+void AppendText(std::string& out, std::string_view text) {
     out += '"';
-    for (char c : text) {
+    while (!text.empty()) {
+        auto from = text;
+        char32_t c = TakeCharacter(text);
         if (c == '"' || c == '\\')
-            (out += '\\') += c;
+            (out += '\\') += char(c);
         else if (c == '\n')
             out += "\\n";
         else if (c == '\t')
             out += "\\t";
         else if (c == '\r')
             out += "\\r";
-        else if (static_cast<unsigned char>(c) < 0x20)
+        else if (c < 0x20 || c == brokenCharacter)  // broken bytes could not be read back
             out += fmt::format("\\u{:04x}", int(c));
         else
-            out += c;
+            out += from.substr(0, from.size() - text.size());
     }
     out += '"';
 }

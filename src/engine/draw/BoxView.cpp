@@ -67,17 +67,17 @@ void BoxView::Draw(Batch& batch, DrawLayer layer) {
     if (seen.y <= 0) return;
     float unit = view->Detail(), px = Engine::Screen().Scale();
     glm::vec3 pixels = glm::round(seen * unit * glm::vec3(1, slant, slant));
-    auto key = [&](std::uint64_t kind) {
+    auto key = [&](Sprites::Kind kind) {
         return Sprites::Key{kind, std::uint64_t(pixels.x) << 32 | std::uint64_t(pixels.y),
                             std::uint64_t(pixels.z) << 32 | Bits(colour), std::uint64_t(unit * 16)};
     };
     auto& sprites = Engine::Sprites();
     auto sprite = layer == DrawLayer::Shadows
-                      ? sprites.Get(key(2),
+                      ? sprites.Get(key(Sprites::BoxShadow),
                                     [&] {
                                         return PaintShadow({{0, -pixels.z}, {pixels.x, pixels.z}}, px);
                                     })
-                      : sprites.Get(key(3), [&] { return PaintBox(pixels, colour, px); });
+                      : sprites.Get(key(Sprites::Box), [&] { return PaintBox(pixels, colour, px); });
     glm::vec2 shift = layer == DrawLayer::Shadows ? glm::vec2(4, 3) * px : glm::vec2(0);
     sprite->Draw(batch, view->ToPixels(corner) + shift, glm::vec2(view->PixelsPerUnit() / unit), opacity);
 }

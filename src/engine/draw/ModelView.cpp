@@ -71,7 +71,7 @@ void ModelView::DrawShadow(Batch& batch, const ArenaView& view) const {
     int pixels = int(std::lround(radius * view.PixelsPerUnit() / 2)) * 2;
     int strength = int(std::lround(opacity / (1 + height * 0.5f) * 8));  // in steps, so that one picture serves many
     if (pixels <= 0 || strength <= 0) return;
-    auto shadow = Engine::Sprites().Get({1, std::uint64_t(pixels), std::uint64_t(strength)}, [&] {
+    auto shadow = Engine::Sprites().Get({Sprites::ModelShadow, std::uint64_t(pixels), std::uint64_t(strength)}, [&] {
         glm::vec2 radii{float(pixels), float(pixels) * slant};
         Pixels onto({-radii, radii * 2.f});
         onto.Glow({0, 0}, radii, {0.11f, 0.07f, 0.2f, float(strength) / 16});

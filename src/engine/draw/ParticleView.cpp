@@ -102,7 +102,8 @@ void ParticleView::DrawOne(Batch& batch, const ArenaView& view, const Particle& 
     float part = one.age / one.life, size = one.size * (1 + (endScale - 1) * part);
     float radius = std::round(size * view.PixelsPerUnit()) / 2;  // few sizes, so that pictures of them serve again
     if (radius < 0.5f) return;
-    auto sprite = Engine::Sprites().Get({4 + std::uint64_t(shape), std::uint64_t(radius * 2), Bits(one.colour)},
-                                        [&] { return PaintShape(shape, radius, one.colour); });
+    auto sprite =
+        Engine::Sprites().Get({Sprites::Particle, std::uint64_t(shape), std::uint64_t(radius * 2), Bits(one.colour)},
+                              [&] { return PaintShape(shape, radius, one.colour); });
     sprite->Draw(batch, view.ToPixels(one.at), {1, 1}, std::min(1.f, 2 * (1 - part)));
 }

@@ -37,7 +37,7 @@ void PondView::Draw(Batch& batch, DrawLayer) {
     if (!view) return;
     float unit = view->Detail();
     glm::vec2 pixels = glm::round(size * unit * glm::vec2(1, slant));
-    Sprites::Key key{4, std::uint64_t(pixels.x) << 32 | std::uint64_t(pixels.y), Bits(colour),
+    Sprites::Key key{Sprites::Pond, std::uint64_t(pixels.x) << 32 | std::uint64_t(pixels.y), Bits(colour),
                      std::uint64_t(unit * 16)};
     auto sprite = Engine::Sprites().Get(key, [&] { return PaintPond(pixels, colour, Engine::Screen().Scale()); });
     glm::vec3 corner = Owner().Position() - glm::vec3(size.x, 0, size.y) * 0.5f;

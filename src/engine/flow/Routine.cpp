@@ -27,6 +27,11 @@ void RoutineOwner::EndRoutines() {
         }
 }
 
+void RoutineOwner::EndTasks() {
+    for (auto& known : std::exchange(tasks, {}))
+        if (auto strand = known.lock()) strand->Dispose();
+}
+
 flow::WaitAwaiter Seconds(double gameTime) {
     return {{.what = Wait::For::GameTime, .until = Engine::Time().Game() + gameTime}};
 }

@@ -73,7 +73,10 @@ public:
     RoutineOwner() = default;
     RoutineOwner(const RoutineOwner&) = delete;
     RoutineOwner& operator=(const RoutineOwner&) = delete;
-    virtual ~RoutineOwner() { EndRoutines(); }
+    virtual ~RoutineOwner() {
+        EndRoutines();
+        EndTasks();
+    }
 
     RoutineHandle Run(Routine);
     void EndRoutines();
@@ -82,9 +85,12 @@ public:
 
 protected:
     virtual bool MayRun() const { return true; }
+    void EndTasks();
 
 private:
+    friend struct TaskPromise;
     std::vector<std::weak_ptr<Strand>> running;
+    mutable std::vector<std::weak_ptr<Strand>> tasks;  // its member functions that are under way
 };
 
 namespace flow {

@@ -19,7 +19,7 @@ void Strand::Dispose() {
     if (IsOver()) return;
     state = State::Ended;
     auto self = weak_from_this().lock();
-    if (!inside) DestroyFrame();
+    if (leaf && !inside) DestroyFrame();  // without a leaf, a task is still in its first stretch
     for (auto& waiter : std::exchange(waiters, {})) waiter->Step(waiter->leaf);
 }
 

@@ -1,7 +1,22 @@
 #include "engine/flow/Task.h"
 
 #include "engine/Engine.h"
+#include "engine/base/Error.h"
 #include "engine/base/Time.h"
+
+std::shared_ptr<Strand> TaskPromise::Begin(std::coroutine_handle<> frame) {
+    auto made = std::make_shared<Strand>(frame);
+    strand = made.get();
+    if (owner) {
+        std::erase_if(owner->tasks, [](auto& known) { return known.expired(); });
+        owner->tasks.push_back(made);
+    }
+    return made;
+}
+
+void TaskPromise::ThrowEnded() {
+    throw Error("the task was ended before it had a result");
+}
 
 Task<> WhenAll(std::vector<Task<>> tasks) {
     std::exception_ptr first;

@@ -1,21 +1,41 @@
 #pragma once
 
+#include <concepts>
 #include <vector>
 
 #include "engine/flow/Routine.h"
 
-/// Work that starts at once and ends with a value or an error. It belongs to nobody and goes on when its handle is
-/// dropped; an error that nobody asked for is then logged. Await it, or ask IsOver() and Result().
+/// What the coroutines of all tasks share. The compiler hands it their arguments, a member function's object first.
+struct TaskPromise : FlowPromise {
+    TaskPromise() = default;
+    explicit TaskPromise(std::derived_from<RoutineOwner> auto& self, auto&...) : owner(&self) {}
+    std::suspend_never initial_suspend() noexcept { return {}; }
+
+    std::shared_ptr<Strand> Begin(std::coroutine_handle<> frame);
+    [[noreturn]] static void ThrowEnded();
+
+private:
+    const RoutineOwner* owner = nullptr;
+};
+
+/// Work that starts at once and ends with a value or an error. It goes on when its handle is dropped; an error that
+/// nobody asked for is then logged. Await it, or ask IsOver() and Result().
+/// It belongs to nobody, unless it is a member function of a component: then it ends when that is destroyed, and
+/// whoever waits for its value gets an error. What must outlive the component is a static function.
 template <class T = void>
 class Task {
 public:
     struct Outcome {
         std::optional<T> value;
+        T Get() const {
+            if (!value) TaskPromise::ThrowEnded();
+            return *value;
+        }
     };
-    struct promise_type : FlowPromise {
+    struct promise_type : TaskPromise {
+        using TaskPromise::TaskPromise;
         std::shared_ptr<Outcome> outcome = std::make_shared<Outcome>();
         Task get_return_object() { return Task(*this, outcome); }
-        std::suspend_never initial_suspend() noexcept { return {}; }
         void return_value(T value) { outcome->value = std::move(value); }
     };
 
@@ -24,7 +44,7 @@ public:
     /// Throws the task's error.
     T Result() const {
         strand->Rethrow();
-        return outcome->value.value();
+        return outcome->Get();
     }
 
     auto operator co_await() const {
@@ -32,7 +52,7 @@ public:
             std::shared_ptr<Outcome> outcome;
             T await_resume() {
                 strand->Rethrow();
-                return outcome->value.value();
+                return outcome->Get();
             }
         };
         return Awaiter{{strand}, outcome};
@@ -40,10 +60,8 @@ public:
 
 private:
     Task(promise_type& promise, std::shared_ptr<Outcome> outcome)
-        : strand(std::make_shared<Strand>(std::coroutine_handle<promise_type>::from_promise(promise))),
-          outcome(std::move(outcome)) {
-        promise.strand = strand.get();
-    }
+        : strand(promise.Begin(std::coroutine_handle<promise_type>::from_promise(promise))),
+          outcome(std::move(outcome)) {}
     std::shared_ptr<Strand> strand;
     std::shared_ptr<Outcome> outcome;
 };
@@ -51,9 +69,9 @@ private:
 template <>
 class Task<void> {
 public:
-    struct promise_type : FlowPromise {
+    struct promise_type : TaskPromise {
+        using TaskPromise::TaskPromise;
         Task get_return_object() { return Task(*this); }
-        std::suspend_never initial_suspend() noexcept { return {}; }
         void return_void() {}
     };
 
@@ -64,9 +82,7 @@ public:
 
 private:
     explicit Task(promise_type& promise)
-        : strand(std::make_shared<Strand>(std::coroutine_handle<promise_type>::from_promise(promise))) {
-        promise.strand = strand.get();
-    }
+        : strand(promise.Begin(std::coroutine_handle<promise_type>::from_promise(promise))) {}
     std::shared_ptr<Strand> strand;
 };
 

@@ -5,6 +5,7 @@
 
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
+#include "engine/base/Number.h"
 #include "engine/base/Utf8.h"
 #include "engine/draw/Font.h"
 #include "engine/system/GameInfo.h"
@@ -23,7 +24,7 @@ static const Icon* IconCalled(std::string_view name) {
     auto number = NumberIn(name);
     if (!number) return assets.Find<Icon>(name).get();
     for (auto& known : assets.NamesOf("Icon"))
-        if (auto icon = assets.Load<Icon>(known); icon->number == int(*number)) return icon.get();
+        if (auto icon = assets.Load<Icon>(known); icon->number == ToInt(*number)) return icon.get();
     return nullptr;
 }
 

@@ -79,3 +79,13 @@ std::vector<std::string> Assets::NamesOf(std::string_view type) const {
         if (entry.type == type) names.push_back(name);
     return names;
 }
+
+void Assets::LoadAll() {
+    for (auto& [name, entry] : files) {
+        try {
+            if (!entry.type.empty()) Load(name, entry);
+        } catch (...) {
+            Log::Caught(name);
+        }
+    }
+}

@@ -39,6 +39,8 @@ void Object::Detach() {
 }
 
 void Object::SetParent(Object* next, Keep keep) {
+    if (dying) return;
+    if (next && next->dying) return Destroy();
     Placement world = keep == Keep::World ? World() : Placement();
     Detach();
     parent = next;
@@ -170,7 +172,12 @@ void Object::UpdateActivity() {
     if (now == activeSeen) return;
     activeSeen = now;
     for (std::size_t i = 0; i < components.size() && activeSeen == now && !IsGone(); ++i) Switch(*components[i]);
-    for (std::size_t i = 0; i < children.size() && activeSeen == now && !IsGone(); ++i) children[i]->UpdateActivity();
+    for (std::size_t i = 0; i < children.size() && activeSeen == now && !IsGone();) {
+        auto* child = children[i];
+        child->UpdateActivity();
+        // When a callback has changed the list, from the top again: who has heard already is passed over.
+        i = i < children.size() && children[i] == child ? i + 1 : 0;
+    }
 }
 
 void Object::Switch(Component& component) {
@@ -195,6 +202,7 @@ Component& Object::Add(const ComponentClass& componentClass) {
     component.componentClass = &componentClass;
     components.push_back(&component);
     if (activeSeen) Switch(component);
+    if (IsGone() && !component.IsGone()) Bury(component);
     return component;
 }
 
@@ -205,25 +213,32 @@ void Object::Destroy() {
     dying = true;
     activeSeen = false;
     for (auto* child : std::exchange(children, {})) {
+        if (child->parent != this) continue;  // a sibling's last words have moved it, or destroyed it
         child->parent = nullptr;
         child->scene = inWorld ? &Engine::Scenes().Kept() : nullptr;  // only so that it knows it was in the world
         child->Destroy();
     }
     auto& world = Engine::World();
-    for (auto* component : components) {
+    for (std::size_t i = 0; i < components.size(); ++i) {  // last words may add more
+        auto* component = components[i];
         if (component->working) {
             component->working = false;
             Guarded(*component, [&] { component->OnDisable(); });
         }
         if (inWorld) Guarded(*component, [&] { component->OnDestroy(); });
-        component->disposables.Dispose();
-        component->EndRoutines();
-        component->Die();
-        world.goneComponents.push_back(component);
+        Bury(*component);
     }
     Die();
     --world.objectCount;
     world.goneObjects.push_back(this);
+}
+
+void Object::Bury(Component& component) {
+    component.disposables.Dispose();
+    component.EndRoutines();
+    component.Die();
+    component.EndTasks();
+    Engine::World().goneComponents.push_back(&component);
 }
 
 // ---- copying

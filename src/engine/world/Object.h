@@ -27,6 +27,7 @@ public:
     void Destroy();
 
     Object* Parent() const { return parent; }
+    /// What is destroyed stays where it is; what is put under a destroyed object goes with it.
     void SetParent(Object*, Keep = Keep::World);
     const std::vector<Object*>& Children() const { return children; }
     int SiblingIndex() const;
@@ -94,6 +95,7 @@ private:
     void TellParentChange(bool stays);
     void UpdateActivity();
     void Switch(Component&);
+    static void Bury(Component&);
     void HearMoves();
     void TellMoved();
     void CopyInto(Object& copy) const;

@@ -1,5 +1,7 @@
 #include "engine/world/Scenes.h"
 
+#include <algorithm>
+
 #include "engine/Engine.h"
 #include "engine/world/Template.h"
 
@@ -25,7 +27,7 @@ bool Scenes::IsOpen(std::string_view name) const {
 }
 
 void Scenes::Keep(Object& object) {
-    if (object.scene == &Kept()) return;
+    if (object.dying || object.scene == &Kept()) return;
     std::erase(object.scene->roots, &object);
     object.scene = &Kept();
     Kept().roots.push_back(&object);
@@ -49,6 +51,7 @@ Scene& Scenes::LoadNow(std::string_view name, Mode mode) {
     auto* before = active;
     if (mode == Mode::Replace || !active) active = &scene;
     for (auto* root : std::vector(scene.roots)) root->UpdateActivity();
+    if (std::ranges::count(gone, &scene, &std::unique_ptr<Scene>::get)) return scene;  // it has closed itself
     if (before != active) activeChanged.Raise(before, active);
     loaded.Raise(scene);
     return scene;
@@ -60,7 +63,8 @@ void Scenes::Unload(Scene& scene) {
         if (known.get() == &scene) leaving = std::move(known);
     if (!leaving) return;
     std::erase(all, nullptr);  // from now on it counts as closed
-    while (!leaving->roots.empty()) leaving->roots.back()->Destroy();
+    gone.push_back(std::move(leaving));
+    while (!scene.roots.empty()) scene.roots.back()->Destroy();
     if (active == &scene) active = nullptr;
     unloaded.Raise(scene);
 }

@@ -55,6 +55,8 @@ public:
     void Unload(Scene&);
     void UnloadAllButKept();
     void UnloadAll();
+    /// Frees the scenes that were unloaded since the last frame; until then they are there, empty.
+    void Remove() { gone.clear(); }
 
     Scene* Active() const { return active; }
     /// Loaded scenes in order; the first holds what is kept for good.
@@ -75,9 +77,8 @@ public:
 
 private:
     Routine Bring(std::shared_ptr<SceneLoading>, Mode);
-    void Remove(Scene&);
 
-    std::vector<std::unique_ptr<Scene>> all;
+    std::vector<std::unique_ptr<Scene>> all, gone;
     std::vector<std::weak_ptr<SceneLoading>> loading;
     Scene* active = nullptr;
     struct Loader : RoutineOwner {

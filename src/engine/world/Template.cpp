@@ -73,8 +73,10 @@ private:
             if (&held->Class() == known) component = held;
         if (!component) component = &object.Add(*known);
         if (value.IsNull()) return;
-        if (auto* enabled = value.Find("enabled"); enabled && !known->type) component->SetEnabled(enabled->AsBool());
-        ReadInto(value, known->self(component), *known->type, how);
+        Value fields = value;
+        if (auto* enabled = value.Find("enabled")) component->SetEnabled(enabled->AsBool());
+        std::erase_if(fields.AsMap(), [](auto& member) { return member.name == "enabled"; });
+        ReadInto(fields, known->self(component), *known->type, how);
         for (auto& binding : std::exchange(how.bindings, {})) bindings.emplace_back(binding, &object);
     }
 
@@ -144,7 +146,7 @@ void Template::ReadFile(const Value& content, void*, const Type&, Reading& how) 
     root->parent = nullptr;
     holder.children.clear();
     holder.Destroy();
-    if (!content.Find("template")) root->name = Name();
+    root->name = Name();
     TemplateReader reader(*root, how);
     reader.ReadObject(content, *root);
     reader.BindReferences();

@@ -10,7 +10,7 @@
 ///
 ///     name: Play                  # also: tag, layer, active, at, turn, scale
 ///     template: Button            # takes in another template; what follows changes it
-///     Image: {colour: sun}
+///     Image: {colour: sun}        # every component also knows `enabled: false`
 ///     PlayButtonController: {price: Price}
 ///     inside: {Label: {Text: {text: Play}}}
 ///     children: [{name: Price}]

@@ -6,6 +6,7 @@
 #include <string_view>
 #include <typeindex>
 
+#include "engine/base/Log.h"
 #include "engine/world/Component.h"
 
 /// The classes that content may name. Each room adds its own in one function, `RegisterBattleActors(types)`.
@@ -17,12 +18,13 @@ public:
         using Family = typename T::Family;
         if constexpr (std::is_same_v<Family, Component>) {
             auto& known = ComponentClass::Of<T>();
-            components[known.name] = &known;
+            if (components.emplace(known.name, &known).first->second != &known) RefuseSecond(known.name);
         } else {
             auto& type = TypeOf<T>();
-            classes[{typeid(Family), type.name}] = {
-                &type, []() -> void* { return static_cast<Family*>(new T()); },
-                [](void* made) -> void* { return static_cast<T*>(static_cast<Family*>(made)); }};
+            Class known{&type, []() -> void* { return static_cast<Family*>(new T()); },
+                        [](void* made) -> void* { return static_cast<T*>(static_cast<Family*>(made)); }};
+            if (classes.insert({{typeid(Family), type.name}, known}).first->second.type != &type)
+                RefuseSecond(type.name);
         }
     }
 
@@ -48,6 +50,8 @@ public:
     }
 
 private:
+    static void RefuseSecond(const std::string& name) { Log::Error("a second class is called \"" + name + "\""); }
+
     struct Class {
         const Type* type;
         void* (*make)();

@@ -66,14 +66,18 @@ void World::Remove() {
 }
 
 void World::Tell(const std::function<void(Component&)>& tell) {
+    std::vector<Component*> hearers;  // gathered first: they may open and close scenes
     for (auto& scene : Engine::Scenes().All())
-        for (auto* root : std::vector(scene->Roots()))
-            for (auto* component : root->FindAllInChildren<Component>())
-                if (!component->IsGone() && component->IsWorking()) try {
-                        tell(*component);
-                    } catch (...) {
-                        Log::Caught(component->Describe());
-                    }
+        for (auto* root : scene->Roots())
+            for (auto* component : root->FindAllInChildren<Component>()) hearers.push_back(component);
+    for (auto* component : hearers) {
+        if (!component->IsWorking()) continue;
+        try {
+            tell(*component);
+        } catch (...) {
+            Log::Caught(component->Describe());
+        }
+    }
 }
 
 void World::SetPaused(bool now) {
