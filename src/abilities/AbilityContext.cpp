@@ -8,6 +8,15 @@ AbilityContext AbilityContext::AsChild() const {
     return next;
 }
 
+AbilityContext AbilityContext::Merge(const AbilityContext& other) const {
+    using C = AbilityContext;
+    AbilityContext next = AsChild();
+    auto take = [&](auto... field) { ((next.*field = other.*field ? other.*field : this->*field), ...); };
+    take(&C::target, &C::attackSpawn, &C::rotation, &C::fixedPosition, &C::spawnPosition, &C::radius, &C::damage,
+         &C::enchantment, &C::enchantmentPercent, &C::enchantmentHeal, &C::enchantmentDamage, &C::enchantmentAttackSpeed);
+    return next;
+}
+
 template <class Field, class T>
 AbilityContext AbilityContext::With(Field AbilityContext::*field, T value) const {
     AbilityContext next = AsChild();
@@ -29,6 +38,12 @@ AbilityContext AbilityContext::WithRotationOverride(glm::quat next) const {
 }
 AbilityContext AbilityContext::WithRotationOverride(std::function<glm::quat()> next) const {
     return With(&AbilityContext::rotation, std::move(next));
+}
+AbilityContext AbilityContext::WithFixedPosition(bool next) const {
+    return With(&AbilityContext::fixedPosition, next);
+}
+AbilityContext AbilityContext::WithAbilitySpawnPosition(glm::vec3 next) const {
+    return With(&AbilityContext::spawnPosition, next);
 }
 AbilityContext AbilityContext::WithRadiusOverride(float next) const {
     return With(&AbilityContext::radius, next);

@@ -20,12 +20,16 @@ public:
     /// Made from another one. The dead start nothing but what follows from their earlier abilities.
     bool IsChild() const { return isChild; }
     AbilityContext AsChild() const;
+    /// What `other` says holds; the run stays this one's.
+    AbilityContext Merge(const AbilityContext& other) const;
 
     AbilityContext WithTargetOverride(IAbilityEnemy* target) const;
     AbilityContext WithAttackSpawnOverride(glm::vec3 point) const;
     AbilityContext WithAttackSpawnOverride(std::function<glm::vec3()> point) const;  ///< asked each time
     AbilityContext WithRotationOverride(glm::quat) const;
     AbilityContext WithRotationOverride(std::function<glm::quat()>) const;
+    AbilityContext WithFixedPosition(bool) const;  ///< what would follow its owner stays where it began
+    AbilityContext WithAbilitySpawnPosition(glm::vec3) const;  ///< where it lay when it was picked up
     AbilityContext WithRadiusOverride(float) const;
     AbilityContext WithDamage(DamageValue) const;
     AbilityContext WithEnchantmentMultiplicator(float) const;
@@ -38,6 +42,8 @@ public:
     IAbilityEnemy* GetTarget(IAbilityEnemy* otherwise) const;
     glm::vec3 GetAttackSpawn(glm::vec3 otherwise) const { return attackSpawn ? attackSpawn() : otherwise; }
     glm::quat GetRotation(glm::quat otherwise) const { return rotation ? rotation() : otherwise; }
+    bool GetFixedPosition(bool otherwise) const { return fixedPosition.value_or(otherwise); }
+    glm::vec3 GetAbilitySpawnPosition(glm::vec3 otherwise) const { return spawnPosition.value_or(otherwise); }
     float GetRadius(float otherwise) const { return radius.value_or(otherwise); }
     float GetEnchantmentMultiplicator(float otherwise) const { return enchantment.value_or(otherwise); }
     float GetEnchantmentPercentAddition(float otherwise) const { return enchantmentPercent.value_or(otherwise); }
@@ -60,6 +66,8 @@ private:
     std::optional<Ref<IAbilityEnemy>> target;
     std::function<glm::vec3()> attackSpawn;
     std::function<glm::quat()> rotation;
+    std::optional<bool> fixedPosition;
+    std::optional<glm::vec3> spawnPosition;
     std::optional<float> radius;
     std::optional<DamageValue> damage;
     std::optional<float> enchantment, enchantmentPercent, enchantmentHeal, enchantmentDamage, enchantmentAttackSpeed;

@@ -18,6 +18,7 @@ struct AbilityEventData {
 struct NextGenEnchantmentEventData {
     Combat& self;
     std::string id, popupText, title, description;
+    std::string icon, iconEnchantment;  ///< the second stands over the fighter
     AbilityDomain domain;
 };
 

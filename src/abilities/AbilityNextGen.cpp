@@ -2,48 +2,74 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "abilities/AbilityEvents.h"
 #include "abilities/AbilityExecution.h"
+#include "abilities/addons/CoreFn.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "engine/base/Error.h"
 
 TYPE_OF_THIS_SOURCE(AbilityNextGen)
 
-std::function<void()> AbilityNextGen::Execute(const AbilityContext& context, IAbilityEnvironment& env,
+namespace {
+
+/// The block that a type selects.
+struct AbilityBlock {
+    AbilityType type;
+    void (*copy)(AbilityNextGen& to, const AbilityNextGen& from);
+    Routine (*run)(AbilityExecution);
+};
+
+template <auto block>
+AbilityBlock BlockOf(AbilityType type) {
+    using Module = std::remove_cvref_t<decltype(std::declval<AbilityNextGen>().*block)>;
+    return {type, [](AbilityNextGen& to, const AbilityNextGen& from) { to.*block = from.*block; }, Module::Run};
+}
+
+const AbilityBlock abilityBlocks[] = {
+    BlockOf<&AbilityNextGen::bullet>(AbilityType::Bullet),
+    BlockOf<&AbilityNextGen::enchantment>(AbilityType::Enchantment),
+    BlockOf<&AbilityNextGen::melee>(AbilityType::Melee),
+    BlockOf<&AbilityNextGen::explosion>(AbilityType::Explosion),
+};
+
+}  // namespace
+
+std::function<void()> AbilityNextGen::Execute(const AbilityContext& given, IAbilityEnvironment& env,
                                               IAbilityEnemy& owner) const {
     bool onlyModifies = type == AbilityType::BulletAddition;
-    if (onlyModifies || (owner.IsDead() && !context.IsChild())) return [] {};
-    auto own = std::make_shared<const AbilityNextGen>(*this);  // what changes the ability later doesn't reach this run
+    if (onlyModifies || (owner.IsDead() && !context && !given.IsChild())) return [] {};
+    auto* block = std::ranges::find(abilityBlocks, type, &AbilityBlock::type);
+    if (block == std::end(abilityBlocks))
+        throw Error(fmt::format("{}: abilities of type {} can't be run", Name(), NameOf(type)));
+
+    auto own = std::make_shared<AbilityNextGen>();  // what changes the ability later doesn't reach this run
+    own->Ability::operator=(*this);
+    block->copy(*own, *this);
     auto cancelled = std::make_shared<bool>(false);
     auto cancel = [cancelled] { *cancelled = true; };
-    env.Register(context, own, cancel);
+    AbilityExecution run{context ? context->Merge(given) : given.AsChild(), &env, &owner, own, cancelled};
+    env.Register(run.Context, own, cancel);
     Runtime::EventService().Battle.AbilityExecuted.Publish({owner.Self(), own->id});
-    env.StartCoroutine(Run({context.AsChild(), &env, &owner, own, cancelled}));
+    env.StartCoroutine(Run(std::move(run), block->run, CreateAddOn(owner)));
     return cancel;
 }
 
-/// A run that fails ends here without a word, and stays registered until all are ended.
-Routine AbilityNextGen::Run(AbilityExecution run) {
-    co_await RunBlock(run);
-    if (run.Owner) Runtime::EventService().Battle.AbilityFinished.Publish({run.Owner->Self(), run.Ability->id});
-    run.Env->RegisterComplete(run.Context);
+Object* AbilityNextGen::CreateAddOn(IAbilityEnemy& owner) const {
+    if (!additionFn) return nullptr;
+    auto& addOn = additionFn->Root().Copy(&owner.Self());
+    for (auto* script : addOn.FindAllInChildren<CoreFn>()) script->abilityId = id;
+    return &addOn;
 }
 
-Routine AbilityNextGen::RunBlock(AbilityExecution run) {
-    auto type = run.Ability->type;
-    switch (type) {
-        case AbilityType::Bullet:
-            return BulletModule::Run(std::move(run));
-        case AbilityType::Enchantment:
-            return EnchantmentModule::Run(std::move(run));
-        case AbilityType::Melee:
-            return MeleeModule::Run(std::move(run));
-        case AbilityType::Explosion:
-            return ExplosionModule::Run(std::move(run));
-        default:
-            throw Error(fmt::format("{}: abilities of type {} can't be run", run.Ability->Name(), NameOf(type)));
-    }
+/// A run that fails ends here without a word, and stays registered until all are ended.
+Routine AbilityNextGen::Run(AbilityExecution run, Routine (*block)(AbilityExecution), Ref<Object> addOn) {
+    co_await block(run);
+    if (run.Owner) Runtime::EventService().Battle.AbilityFinished.Publish({run.Owner->Self(), run.Ability->id});
+    if (addOn) addOn->Destroy();
+    run.Env->RegisterComplete(run.Context);
 }
 
 void AbilityNextGen::Modify(Ability& target) const {

@@ -10,6 +10,8 @@
 /// An ability as content describes it: its `type` names the block that says what it does, and only that one is written.
 class AbilityNextGen : public Ability {
 public:
+    std::shared_ptr<Template> additionFn;  ///< has a CoreFn
+
     BulletModule bullet;
     EnchantmentModule enchantment;
     BulletAdditionModule bulletAddition;
@@ -25,11 +27,11 @@ public:
 
     void OnLoad() override { enchantment.Check(); }
 
-    FIELDS_WITH_BASE(AbilityNextGen, Ability, bullet, enchantment, bulletAddition, melee, explosion)
+    FIELDS_WITH_BASE(AbilityNextGen, Ability, additionFn, bullet, enchantment, bulletAddition, melee, explosion)
 
 private:
-    static Routine Run(AbilityExecution);
-    static Routine RunBlock(AbilityExecution);
+    static Routine Run(AbilityExecution, Routine (*block)(AbilityExecution), Ref<Object> addOn);
+    Object* CreateAddOn(IAbilityEnemy& owner) const;
 };
 
 TYPE_IN_SOURCE(AbilityNextGen)

@@ -3,6 +3,7 @@
 #include <functional>
 #include <glm/glm.hpp>
 #include <glm/gtc/quaternion.hpp>
+#include <memory>
 #include <optional>
 #include <vector>
 
@@ -11,6 +12,7 @@
 #include "engine/draw/Colour.h"
 
 class Ability;
+class AuraRing;
 class BattleSide;
 class IFloatVariable;
 class Object;
@@ -83,6 +85,8 @@ public:
     virtual void SetCantDamageByObstacles(bool) = 0;
     /// Over its whole body, until the handle ends; the newest shows.
     virtual Handle Tint(Colour) = 0;
+    /// The same as a warning, on those who show such: no handle from the hero and from most hazards.
+    virtual Handle AdditionColor(Colour) = 0;
 
     /// One hit. Returns whether it did anything: it may miss, or be dropped.
     virtual bool TakeDamage(const Ability&, IAbilityEnemy& from, const DamageValue&) = 0;
@@ -99,4 +103,8 @@ public:
     virtual Handle ApplyEnchantment(const Ability&, bool force, std::function<void()> cancel) = 0;
     /// Cancels all of that ability's id. Returns whether there were any.
     virtual bool UnApplyEnchantment(const Ability&) = 0;
+    /// The hero counts it among his enchantments until the handle ends, without a word. Others give no handle.
+    virtual Handle ListAsEnchantment(const Ability&) { return {}; }
+
+    std::weak_ptr<AuraRing> ring;  ///< what circles it, for further abilities to join
 };

@@ -4,6 +4,7 @@
 #include <glm/glm.hpp>
 #include <glm/gtc/quaternion.hpp>
 #include <memory>
+#include <string_view>
 #include <vector>
 
 #include "engine/flow/Routine.h"
@@ -11,9 +12,11 @@
 class AbilityContext;
 class AbilityNextGen;
 class BattleSide;
+class Enemy;
 class IAbilityEnemy;
 class Object;
 class Template;
+struct SectionData;
 
 /// What abilities need of the battle around them.
 class IAbilityEnvironment {
@@ -25,8 +28,19 @@ public:
                                  glm::quat rotation = {1, 0, 0, 0}) = 0;
     virtual void ReleaseToPool(Object&) = 0;
 
+    /// An empty one, which its maker destroys; at the latest it goes with the battle.
+    virtual Object& CreateGameObject(std::string_view name) = 0;
+
     /// The routine ends with the battle.
     virtual RoutineHandle StartCoroutine(Routine) = 0;
+
+    /// These three throw before the map stands.
+    virtual const SectionData& CurrentSection() const = 0;
+    virtual glm::vec3 SectionCenter() const = 0;
+    virtual glm::vec3 LuckySpinPlace() const = 0;  ///< halfway from there to the far edge
+
+    /// Brings one that was just made into the fight: at once, or out of a cloud.
+    virtual void EnemySpawn(Enemy&, bool withFX) = 0;
 
     /// A wall or the floor.
     virtual bool IsObstacle(const Object&) const = 0;

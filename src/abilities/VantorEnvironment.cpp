@@ -5,7 +5,11 @@
 #include "abilities/AbilityContext.h"
 #include "abilities/AbilityContextController.h"
 #include "abilities/IAbilityEnemy.h"
-#include "battle/actors/combat/Combat.h"
+#include "abilities/effects/FireEffectOnce.h"
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/level/map/WorldStyle.h"
+#include "core/events/BattleEvents.h"
+#include "engine/base/Error.h"
 #include "battle/level/map/LevelController.h"
 #include "core/Constants.h"
 #include "core/Runtime.h"
@@ -27,6 +31,44 @@ void VantorEnvironment::ReleaseToPool(Object& object) {
 
 RoutineHandle VantorEnvironment::StartCoroutine(Routine routine) {
     return Runtime::OnBattle().AbilityContextController->Run(std::move(routine));
+}
+
+Object& VantorEnvironment::CreateGameObject(std::string_view name) {
+    return Object::Make("[TEMP] " + std::string(name), &Runtime::OnBattle().AbilityContextController->Owner());
+}
+
+const SectionData& VantorEnvironment::CurrentSection() const {
+    auto* level = Runtime::OnBattle().LevelController.Get();
+    auto* section = level ? level->GetCurrentSectionData() : nullptr;
+    if (!section) throw Error("this battle has no current section");
+    return *section;
+}
+
+glm::vec3 VantorEnvironment::SectionCenter() const {
+    return CurrentSection().bounds.centre;
+}
+
+glm::vec3 VantorEnvironment::LuckySpinPlace() const {
+    auto& bounds = CurrentSection().bounds;
+    return {bounds.centre.x, bounds.centre.y, (bounds.centre.z + bounds.Max().z) / 2};
+}
+
+static Routine BringIn(IAbilityEnvironment* env, Ref<Enemy> enemy, std::shared_ptr<Template> effect) {
+    BattleEvents().Spawn.Publish(*enemy);
+    if (effect) {
+        enemy->Owner().SetActive(false);
+        Ref<Object> cloud = &env->TakeFromPool(effect, Flat(enemy->Owner().Position()) + glm::vec3(0, 0.3f, 0));
+        co_await Seconds(0.8f * DurationOf(effect, 0));
+        if (cloud) env->ReleaseToPool(*cloud);
+    }
+    if (!enemy) co_return;
+    enemy->Owner().SetActive(true);
+    enemy->Enable(true);
+}
+
+void VantorEnvironment::EnemySpawn(Enemy& enemy, bool withFX) {
+    auto* style = withFX ? CurrentSection().worldStyleData.get() : nullptr;
+    StartCoroutine(BringIn(this, &enemy, style ? style->prefPlayerSideEnemySpawn : nullptr));
 }
 
 bool VantorEnvironment::IsObstacle(const Object& object) const {

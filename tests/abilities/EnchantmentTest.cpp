@@ -133,7 +133,6 @@ TEST_F(EnchantmentTest, PoisonHurtsInItsTimeUntilItMisses) {
 }
 
 TEST_F(EnchantmentTest, AnExtraLifeTurnsTheLastHitIntoAHeal) {
-    Runtime::ConstantGameSettings().gameObjects->runtimeAbilities = {LoadAsset<Ability>("unbreakableExtraLife")};
     Execute(*Describe("{type: Enchantment, enchantment: {extraLife: true, extraLifeHPPercent: 0.3}}"), hero);
     hero.hp.SetValue(10);
     EXPECT_FALSE(Hit(15));

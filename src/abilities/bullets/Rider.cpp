@@ -1,16 +1,16 @@
 #include "abilities/bullets/Rider.h"
 
 #include "abilities/IAbilityEnemy.h"
+#include "abilities/IAbilityEnvironment.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "battle/actors/enemies/EnemyDesignerData.h"
-#include "battle/level/map/LevelController.h"
+#include "battle/level/map/SectionData.h"
 #include "core/Runtime.h"
-#include "core/events/EventService.h"
 #include "engine/navigation/NavAgent.h"
 
 Rider::Rider(const EnemyDesignerData& kind, IAbilityEnemy& thrower, glm::vec3 position) {
-    auto& section = Runtime::OnBattle().LevelController->GetCurrentSectionData()->meta;
+    auto& section = Runtime::AbilityEnvironment().CurrentSection().meta;
     enemy = &kind.Create(section.enemyLevel, section.enemyProgression, position);
     enemy->Attack().SetBattleSide(thrower.BattleSide());
 }
@@ -23,8 +23,7 @@ void Rider::Place(glm::vec3 position, glm::quat rotation) {
 
 void Rider::SetFree() {
     if (!enemy) return;
-    Runtime::EventService().Battle.Spawn.Publish(*enemy);
-    enemy->Enable(true);
+    Runtime::AbilityEnvironment().EnemySpawn(*enemy, false);
     glm::vec3 place = enemy->Owner().Position();
     auto* agent = enemy->Owner().Find<NavAgent>();
     if (agent && !agent->IsOnMesh()) agent->Warp(Flat(place));

@@ -90,6 +90,18 @@ void FighterAbilityEnemy::SetHidden(bool now) {
         if (now) fade.OnComplete([view] { view->SetEnabled(false); });
         fades.push_back(fade);
     }
+    HideParts(now);
+}
+
+void FighterAbilityEnemy::HideParts(bool hide) {
+    for (auto& part : std::exchange(hiddenParts, {}))
+        if (part) part->SetEnabled(true);
+    if (!hide) return;
+    for (auto* part : Owner().FindAllInChildren<ArenaDrawer>(Object::Look::All)) {
+        if (dynamic_cast<ModelView*>(part) || !part->IsEnabled()) continue;
+        part->SetEnabled(false);
+        hiddenParts.push_back(part);
+    }
 }
 
 struct FighterAbilityEnemy::Tinting : IDisposable {
@@ -135,7 +147,7 @@ struct FighterAbilityEnemy::Enchantment : IDisposable {
                ability.hitPopup,
                GetAbilityTitle(ability.id),
                GetAbilityDescription(ability.id),
-               ability.abilityDomain},
+ability.icon, ability.iconStatus, ability.abilityDomain},
           cancel(std::move(cancel)) {}
     void Dispose() override {
         dying->Dispose();
@@ -144,32 +156,52 @@ struct FighterAbilityEnemy::Enchantment : IDisposable {
 };
 
 Handle FighterAbilityEnemy::ApplyEnchantment(const Ability& ability, bool force, std::function<void()> cancel) {
-    bool isFirst = !EnchantmentAlreadyApplied(ability.id);
-    if (!isFirst && !force) return {};
+    if (!force && EnchantmentAlreadyApplied(ability.id)) return {};
     auto enchantment = std::make_shared<Enchantment>(*this, ability, cancel);
     enchantment->dying = combat->OnDie.Subscribe(cancel);
-    enchantments.push_back(enchantment);
+    runs.push_back(enchantment);
     auto& battle = Runtime::EventService().Battle;
     auto& applied = combat->IsPlayer() ? battle.AbilityEnchantmentApplyPlayer : battle.AbilityEnchantmentApplyEnemy;
-    if (isFirst) applied.Publish(enchantment->data);
+    if (Hold(ability, StackStep(ability))) applied.Publish(enchantment->data);
     return enchantment;
 }
 
 void FighterAbilityEnemy::Remove(const Enchantment& enchantment) {
     auto data = enchantment.data;
-    if (!std::erase_if(enchantments, [&](auto& held) { return held.get() == &enchantment; })) return;
+    if (!std::erase_if(runs, [&](auto& run) { return run.get() == &enchantment; })) return;
     auto& battle = Runtime::EventService().Battle;
     auto& cancelled = combat->IsPlayer() ? battle.AbilityEnchantmentCancelPlayer : battle.AbilityEnchantmentCancelEnemy;
-    if (!EnchantmentAlreadyApplied(data.id)) cancelled.Publish(data);
+    if (LetGo(data.id)) cancelled.Publish(data);
+}
+
+static const std::string& IdOfHeld(const HeldEnchantment& held) {
+    return held.ability->id;
+}
+
+bool FighterAbilityEnemy::Hold(const Ability& ability, int step) {
+    auto held = std::ranges::find(enchantments, ability.id, IdOfHeld);
+    bool isFirst = held == enchantments.end();
+    if (isFirst)
+        enchantments.push_back({ability.Copy()});
+    else
+        held->count += step;
+    return isFirst;
+}
+
+bool FighterAbilityEnemy::LetGo(const std::string& abilityId) {
+    auto held = std::ranges::find(enchantments, abilityId, IdOfHeld);
+    if (held == enchantments.end() || --held->count > 0) return false;
+    enchantments.erase(held);
+    return true;
 }
 
 bool FighterAbilityEnemy::EnchantmentAlreadyApplied(const std::string& abilityId) const {
-    return std::ranges::any_of(enchantments, [&](auto& held) { return held->data.id == abilityId; });
+    return std::ranges::count(enchantments, abilityId, IdOfHeld);
 }
 
 bool FighterAbilityEnemy::UnApplyEnchantment(const Ability& ability) {
-    bool isApplied = EnchantmentAlreadyApplied(ability.id);
-    for (auto& held : std::vector(enchantments))
-        if (held->data.id == ability.id) held->cancel();
-    return isApplied;
+    auto ofAbility = runs;
+    std::erase_if(ofAbility, [&](auto& run) { return run->data.id != ability.id; });
+    for (auto& run : ofAbility) run->cancel();
+    return !ofAbility.empty();
 }

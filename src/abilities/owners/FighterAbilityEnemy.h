@@ -7,7 +7,14 @@
 #include "battle/actors/combat/Combat.h"
 #include "engine/flow/Tween.h"
 
+class ArenaDrawer;
 class ModelView;
+
+/// An ability that lies on a fighter, and how many times.
+struct HeldEnchantment {
+    std::shared_ptr<const Ability> ability;
+    int count = 1;
+};
 
 /// A fighter as abilities see it: what the hero and the enemies have in common. It stands on the fighter's own object.
 class FighterAbilityEnemy : public Component, public IAbilityEnemy {
@@ -60,6 +67,7 @@ public:
     bool CantDamageByObstacles() const override { return combat->cantDamageByObstacles; }
     void SetCantDamageByObstacles(bool now) override { combat->cantDamageByObstacles = now; }
     Handle Tint(Colour) override;
+    Handle AdditionColor(Colour) override { return {}; }
 
     bool TakeDamage(const Ability&, IAbilityEnemy& from, const DamageValue&) override;
     void Impact(glm::vec3 force) override;
@@ -73,6 +81,8 @@ public:
     Handle ApplyEnchantment(const Ability&, bool force, std::function<void()> cancel) override;
     bool UnApplyEnchantment(const Ability&) override;
     bool EnchantmentAlreadyApplied(const std::string& abilityId) const;
+    /// One for each id, the oldest first.
+    const std::vector<HeldEnchantment>& Enchantments() const { return enchantments; }
 
     void OnCreate() override;
 
@@ -82,6 +92,11 @@ protected:
     /// Descendants that the fighter's template names "marker-center" and "marker-attack-spawn", or the fighter itself.
     virtual Object& CentreMarker() const;
     virtual Object& SpawnMarker() const;
+    /// By how much one more of it raises the count.
+    virtual int StackStep(const Ability&) { return 1; }
+    /// Each returns whether it was the first, or the last, of its id.
+    bool Hold(const Ability&, int step);
+    bool LetGo(const std::string& abilityId);
 
     // On the same object, and gone with it
     Combat* combat = nullptr;
@@ -94,12 +109,15 @@ private:
     IFloatVariable& Nothing();
     void Remove(const Enchantment&);
     void ShowTint();
+    void HideParts(bool);
 
     RuntimeFloatVariable nothing{IFloatVariable::RoundModeType::None};
     Handle unbreakable;
     bool isHidden = false, isStunned = false;
     std::vector<Tween> fades;
-    std::vector<std::shared_ptr<Enchantment>> enchantments;
+    std::vector<Ref<ArenaDrawer>> hiddenParts;  // its bar, and whatever else is drawn beside its body
+    std::vector<HeldEnchantment> enchantments;
+    std::vector<std::shared_ptr<Enchantment>> runs;
     std::vector<std::shared_ptr<Tinting>> tints;
     std::vector<std::pair<Ref<ModelView>, Colour>> untinted;  // how its body was before the first tint
 };

@@ -1,6 +1,7 @@
 #include "abilities/owners/PlayerAbilityEnemy.h"
 
 #include "abilities/AbilityContext.h"
+#include "abilities/modules/AtEnd.h"
 #include "core/Runtime.h"
 #include "engine/world/Assets.h"
 #include "settings/catalogue/Ability.h"
@@ -16,4 +17,17 @@ void PlayerAbilityEnemy::OnCreate() {
 void PlayerAbilityEnemy::GetBreathBack() {
     for (auto* ability : {"unbreakableRevive", "walkThroughWallsRevive"})
         LoadAsset<Ability>(ability)->Execute(attack->CreateContext(), Runtime::AbilityEnvironment(), *this);
+}
+
+/// One ability may be made of several assets that share its id: only one of them counts.
+int PlayerAbilityEnemy::StackStep(const Ability& ability) {
+    if (ability.Name() == ability.id) return 1;
+    return multiEnchantmentKeys.try_emplace(ability.id, ability.Name()).first->second == ability.Name();
+}
+
+Handle PlayerAbilityEnemy::ListAsEnchantment(const Ability& ability) {
+    Hold(ability, 1);
+    return std::make_shared<AtEnd>([self = Ref<PlayerAbilityEnemy>(this), id = ability.id] {
+        if (self) self->LetGo(id);
+    });
 }

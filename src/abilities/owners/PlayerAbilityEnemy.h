@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "abilities/owners/FighterAbilityEnemy.h"
 #include "battle/actors/combat/Matter.h"
 #include "battle/actors/hero/PlayerAttack.h"
@@ -31,11 +33,14 @@ public:
     IFloatVariable& AttackSpeedBonusPercent() override { return attack->attackSpeedBonusPercent; }
     IFloatVariable& DeadShotChance() override { return attack->deadShotPercent; }
 
+    Handle ListAsEnchantment(const Ability&) override;
+
     void OnCreate() override;
 
     FIELDS(PlayerAbilityEnemy)
 
 private:
+    int StackStep(const Ability&) override;
     Combat* Aim() const override { return attack->Target(); }
     void Stun(bool stunned) override { movement->allowMove = !stunned; }
     void GetBreathBack();
@@ -43,4 +48,6 @@ private:
     // On the same object, and gone with it
     PlayerAttack* attack = nullptr;
     PlayerMovement* movement = nullptr;
+
+    std::map<std::string, std::string> multiEnchantmentKeys;  // by id, the first asset that was named otherwise
 };

@@ -4,6 +4,8 @@
 
 #include "abilities/effects/MatterFX.h"
 #include "core/pools/PoolPreset.h"
+#include "settings/catalogue/AuraCombinationSettings.h"
+#include "settings/catalogue/RuntimeAbilities.h"
 #include "state/currencies/ResourceSettings.h"
 
 class ExternalServices;
@@ -20,6 +22,8 @@ public:
     std::vector<std::shared_ptr<PoolPreset>> prewarmObjectPools;
     std::shared_ptr<Template> loadingUI;
     std::vector<MatterFX> matterFXs;
+    RuntimeAbilities runtimeAbilities;
+    AuraCombinationSettings auraCombinationSettings;
 
-    FIELDS(ConstantGameSettings, timeServer, resourceSettings, prewarmObjectPools, loadingUI, matterFXs)
+    FIELDS(ConstantGameSettings, timeServer, resourceSettings, prewarmObjectPools, loadingUI, matterFXs, runtimeAbilities, auraCombinationSettings)
 };

@@ -56,6 +56,7 @@ protected:
         RegisterGame(Engine::Types());
         auto constants = std::make_shared<ConstantGameSettings>();
         constants->gameObjects = std::make_shared<GameObjects>();
+        constants->runtimeAbilities.unbreakableExtraLife = LoadAsset<Ability>("unbreakableExtraLife");
         Runtime::CreateServices(constants, std::make_shared<GameSettings>(), std::make_shared<PlayerState>());
         Engine::Scenes().LoadNow("Field");
     }

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "settings/catalogue/Ability.h"
+
+/// The abilities that the rules of the game run by themselves.
+struct RuntimeAbilities {
+    std::shared_ptr<Ability> unbreakableRevive, walkThroughWallsRevive, unbreakableExtraLife;
+    // Gear
+    std::shared_ptr<Ability> inFire, inSlow, closeRangeImpactOnHit, closeRangeImpactOnShot;
+    std::shared_ptr<Ability> gearDamageReflection, gearDamageReflectionBoss;
+    // Hazards
+    std::shared_ptr<Ability> lazer, mineEnchantment, trapEnchantment;
+
+    FIELDS(RuntimeAbilities, unbreakableRevive, walkThroughWallsRevive, unbreakableExtraLife, inFire, inSlow,
+           closeRangeImpactOnHit, closeRangeImpactOnShot, gearDamageReflection, gearDamageReflectionBoss, lazer,
+           mineEnchantment, trapEnchantment)
+};
