@@ -13,7 +13,8 @@ AbilityContext AbilityContext::Merge(const AbilityContext& other) const {
     AbilityContext next = AsChild();
     auto take = [&](auto... field) { ((next.*field = other.*field ? other.*field : this->*field), ...); };
     take(&C::target, &C::attackSpawn, &C::rotation, &C::fixedPosition, &C::spawnPosition, &C::radius, &C::damage,
-         &C::enchantment, &C::enchantmentPercent, &C::enchantmentHeal, &C::enchantmentDamage, &C::enchantmentAttackSpeed);
+         &C::enchantment, &C::enchantmentPercent, &C::enchantmentHeal, &C::enchantmentDamage,
+         &C::enchantmentAttackSpeed);
     return next;
 }
 

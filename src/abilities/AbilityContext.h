@@ -28,7 +28,7 @@ public:
     AbilityContext WithAttackSpawnOverride(std::function<glm::vec3()> point) const;  ///< asked each time
     AbilityContext WithRotationOverride(glm::quat) const;
     AbilityContext WithRotationOverride(std::function<glm::quat()>) const;
-    AbilityContext WithFixedPosition(bool) const;  ///< what would follow its owner stays where it began
+    AbilityContext WithFixedPosition(bool) const;              ///< what would follow its owner stays where it began
     AbilityContext WithAbilitySpawnPosition(glm::vec3) const;  ///< where it lay when it was picked up
     AbilityContext WithRadiusOverride(float) const;
     AbilityContext WithDamage(DamageValue) const;

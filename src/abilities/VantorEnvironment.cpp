@@ -7,13 +7,13 @@
 #include "abilities/IAbilityEnemy.h"
 #include "abilities/effects/FireEffectOnce.h"
 #include "battle/actors/enemies/Enemy.h"
-#include "battle/level/map/WorldStyle.h"
-#include "core/events/BattleEvents.h"
-#include "engine/base/Error.h"
 #include "battle/level/map/LevelController.h"
+#include "battle/level/map/WorldStyle.h"
 #include "core/Constants.h"
 #include "core/Runtime.h"
+#include "core/events/BattleEvents.h"
 #include "core/pools/SOContext.h"
+#include "engine/base/Error.h"
 #include "ui/hud/CircleOnTerrainController.h"
 
 Object& VantorEnvironment::TakeFromPool(const std::shared_ptr<Template>& thing, glm::vec3 position,

@@ -69,9 +69,9 @@ TEST_F(AbilityTest, TheDeadOnlyGoOnWithWhatTheyBegan) {
 }
 
 TEST_F(AbilityTest, ARunThatFailsIsNeverFinished) {
-    Execute(*Describe("{id: cloud, type: Aura}"), hero);
+    Execute(*Describe("{id: cloud, type: Explosion, explosion: {spawnFx: OurHit}}"), hero);
     EXPECT_THAT(told, ElementsAre("start cloud"));
-    EXPECT_THAT(test.TakeErrors(), ElementsAre(testing::HasSubstr("abilities of type Aura can't be run")));
+    EXPECT_THAT(test.TakeErrors(), ElementsAre(testing::HasSubstr("OurHit has no effect that takes a radius")));
 }
 
 TEST_F(AbilityTest, AnExplosionHitsEachOnceAndPushesOutwards) {

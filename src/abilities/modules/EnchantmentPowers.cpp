@@ -91,8 +91,9 @@ public:
         glm::vec3 place = attacker->Position(), way = place - run.Owner->Position();
         for (auto& item : module.shieldItems)
             if (item.action == ShieldItem::Action::ExecuteAbility)
-                ExecuteByChance(item.executeAbility, run, attacker, place, way,
-                                DamageValue::Fixed((item.percent + strength.percentAddition) / 100 * strength.all * value));
+                ExecuteByChance(
+                    item.executeAbility, run, attacker, place, way,
+                    DamageValue::Fixed((item.percent + strength.percentAddition) / 100 * strength.all * value));
     }
 
 private:
@@ -121,19 +122,20 @@ static void AddShield(Disposables& undo, const AbilityExecution& run, IAbilityEn
 
 /// Turns the hit that would kill into a heal.
 static Handle AddExtraLife(const AbilityExecution& run, IAbilityEnemy& actor, std::function<void()> end) {
-    return actor.AddDamageMiddleware([run, end, isUsed = false](const HitEventData& hit) mutable -> std::optional<HitEventData> {
-        auto& fighter = *hit.to;
-        const float now = fighter.hp.Value();
-        if (now - float(hit.value) > 0 || std::exchange(isUsed, true)) return hit;
-        end();
-        float healed = std::max(fighter.hp.InitialValue * run.Ability->enchantment.extraLifeHPPercent, now);
-        fighter.Heal(Attacker::RoundPowerValue(healed - now));
-        auto unbreakable = Runtime::ConstantGameSettings().runtimeAbilities.unbreakableExtraLife;
-        if (auto* actor = fighter.Owner().Find<IAbilityEnemy>(); actor && unbreakable)
-            unbreakable->Execute(AbilityContext(), *run.Env, *actor);
-        BattleEvents().CustomHitText.Publish({fighter, "extra life", CustomHitTextStyle::LikeHeal});
-        return {};
-    });
+    return actor.AddDamageMiddleware(
+        [run, end, isUsed = false](const HitEventData& hit) mutable -> std::optional<HitEventData> {
+            auto& fighter = *hit.to;
+            const float now = fighter.hp.Value();
+            if (now - float(hit.value) > 0 || std::exchange(isUsed, true)) return hit;
+            end();
+            float healed = std::max(fighter.hp.InitialValue * run.Ability->enchantment.extraLifeHPPercent, now);
+            fighter.Heal(Attacker::RoundPowerValue(healed - now));
+            auto unbreakable = Runtime::ConstantGameSettings().runtimeAbilities.unbreakableExtraLife;
+            if (auto* actor = fighter.Owner().Find<IAbilityEnemy>(); actor && unbreakable)
+                unbreakable->Execute(AbilityContext(), *run.Env, *actor);
+            BattleEvents().CustomHitText.Publish({fighter, "extra life", CustomHitTextStyle::LikeHeal});
+            return {};
+        });
 }
 
 void AddPowers(Disposables& undo, const AbilityExecution& run, IAbilityEnemy& actor,

@@ -147,7 +147,9 @@ struct FighterAbilityEnemy::Enchantment : IDisposable {
                ability.hitPopup,
                GetAbilityTitle(ability.id),
                GetAbilityDescription(ability.id),
-ability.icon, ability.iconStatus, ability.abilityDomain},
+               ability.icon,
+               ability.iconStatus,
+               ability.abilityDomain},
           cancel(std::move(cancel)) {}
     void Dispose() override {
         dying->Dispose();

@@ -98,7 +98,9 @@ private:
     std::function<glm::vec3()> lookOnCalculate;
     const ::BattleSide* side;
     Stat hp{100}, criticalMultiplicator{1};
-    Stat attackPower, attackSpeed, movementSpeed, criticalChance, criticalPlusDamage, plusBossCriticalChance, plusBossCriticalMultiplicator, missChance, plusAttackBoss, plusAttackNoneBoss, multipleAttackNoneBoss, multipleAttackBoss, attackBonusPercent, healBonusPercent, attackSpeedBonusPercent, deadShotChance;
+    Stat attackPower, attackSpeed, movementSpeed, criticalChance, criticalPlusDamage, plusBossCriticalChance,
+        plusBossCriticalMultiplicator, missChance, plusAttackBoss, plusAttackNoneBoss, multipleAttackNoneBoss,
+        multipleAttackBoss, attackBonusPercent, healBonusPercent, attackSpeedBonusPercent, deadShotChance;
     bool unbreakable = false, hidden = false, stunned = false, cantDamageByObstacles = false;
     Signal<> never;
     Signal<float, AttackType, bool> neverHit;

@@ -66,11 +66,11 @@ public:
     bool autoPickupOnSectionClean = false, pickableOnlyOnSectionClean = false;
     float activeAbilityCooldown = 0;  ///< seconds
     AbilityPickupAction pickupAction = AbilityPickupAction::Execute;
-    int pickupCount = 0;   ///< uses that one pickup gives; below 1: no end of them
+    int pickupCount = 0;                     ///< uses that one pickup gives; below 1: no end of them
     std::string icon, iconDrop, iconStatus;  ///< pictures: in lists, on the ground, over whom it enchants
     float iconDropScale = 1;
     std::string title, description;  ///< notes of its designer; players read terms
-    std::string hitPopup;  ///< over a fighter on whom it comes
+    std::string hitPopup;            ///< over a fighter on whom it comes
     AbilityDomain abilityDomain = AbilityDomain::Default;
     AbilityDropRules dropRules;
     std::shared_ptr<const AbilityContext> context;  ///< see WithInContext
@@ -86,5 +86,7 @@ public:
     bool Equals(const Ability* other) const { return other && id == other->id && Name() == other->Name(); }
     bool operator==(const Ability& other) const { return Equals(&other); }
 
-    FIELDS(Ability, id, type, canBeActiveAbility, autoPickupOnSectionClean, pickableOnlyOnSectionClean, activeAbilityCooldown, pickupAction, pickupCount, icon, iconDrop, iconStatus, iconDropScale, title, description, hitPopup, abilityDomain, dropRules)
+    FIELDS(Ability, id, type, canBeActiveAbility, autoPickupOnSectionClean, pickableOnlyOnSectionClean,
+           activeAbilityCooldown, pickupAction, pickupCount, icon, iconDrop, iconStatus, iconDropScale, title,
+           description, hitPopup, abilityDomain, dropRules)
 };

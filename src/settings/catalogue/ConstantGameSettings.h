@@ -25,5 +25,6 @@ public:
     RuntimeAbilities runtimeAbilities;
     AuraCombinationSettings auraCombinationSettings;
 
-    FIELDS(ConstantGameSettings, timeServer, resourceSettings, prewarmObjectPools, loadingUI, matterFXs, runtimeAbilities, auraCombinationSettings)
+    FIELDS(ConstantGameSettings, timeServer, resourceSettings, prewarmObjectPools, loadingUI, matterFXs,
+           runtimeAbilities, auraCombinationSettings)
 };
