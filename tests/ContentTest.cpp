@@ -2,6 +2,7 @@
 #include "core/StartOptions.h"
 #include "engine/animation/Motions.h"
 #include "engine/behaviour/Behaviour.h"
+#include "engine/draw/Icon.h"
 #include "engine/draw/Model.h"
 #include "support/TestEngine.h"
 
@@ -10,6 +11,7 @@ TEST(ContentTest, EveryBodyMotionAndBehaviourCanBeRead) {
     std::vector<std::string> rest;
     TestEngine test(ReadStartOptions(0, nullptr, rest).engine);
     RegisterGame(Engine::Types());
+    for (auto& name : Engine::Assets().NamesOf("Icon")) EXPECT_TRUE(LoadAsset<Icon>(name)->In({8, 8})) << name;
     for (auto& name : Engine::Assets().NamesOf("Clip")) LoadAsset<Clip>(name);
     for (auto& name : Engine::Assets().NamesOf("Motions")) LoadAsset<Motions>(name);
     for (auto& name : Engine::Assets().NamesOf("Behaviour")) LoadAsset<Behaviour>(name);

@@ -23,6 +23,8 @@ void Batch::Use(const std::shared_ptr<Picture>& now) {
 }
 
 int Batch::Add(glm::vec2 pixel, Colour colour, glm::vec2 onPicture) {
+    if (effects.saturation < 1) colour = Saturated(colour, effects.saturation);
+    if (effects.white > 0 && !picture) colour = Mix(colour, {1, 1, 1, colour.a}, effects.white);
     vertices.push_back({pixel, Bytes(colour), onPicture});
     return int(vertices.size()) - 1;
 }
@@ -92,7 +94,6 @@ void Batch::Image(const std::shared_ptr<Picture>& shown, const Rect& to, Colour 
 }
 
 void Batch::Image(const std::shared_ptr<Picture>& shown, const Rect& to, Colour tint, const Rect& part) {
-    Use(shown);
     glm::vec2 from = ToPixels(to.at), across = transform * glm::vec3(to.size.x, 0, 0),
               down = transform * glm::vec3(0, to.size.y, 0);
     if (glm::distance(across, {part.size.x, 0}) < 0.01f && glm::distance(down, {0, part.size.y}) < 0.01f) {
@@ -100,13 +101,81 @@ void Batch::Image(const std::shared_ptr<Picture>& shown, const Rect& to, Colour 
         across = {part.size.x, 0};
         down = {0, part.size.y};
     }
-    glm::vec2 begin = part.at / shown->Size(), end = part.End() / shown->Size();
+    Show(shown, {from, across, down, part.at / shown->Size(), part.End() / shown->Size()}, tint);
+}
+
+void Batch::Centred(const std::shared_ptr<Picture>& shown, glm::vec2 middle, Colour tint) {
+    glm::vec2 size = shown->Size() / detail;
+    Image(shown, {middle - size * 0.5f, size}, tint);
+}
+
+void Batch::Sliced(const std::shared_ptr<Picture>& shown, const Rect& to, glm::vec2 corner, Colour tint) {
+    glm::vec2 size = shown->Size();
+    const glm::vec2 cuts[] = {{0, 0}, corner, size - corner, size};
+    const glm::vec2 places[] = {to.at, to.at + corner / detail, to.End() - corner / detail, to.End()};
+    bool upright = transform[0].y == 0 && transform[1].x == 0;  // then on whole pixels, or seams would show
+    auto at = [&](int x, int y) {
+        glm::vec2 pixel = ToPixels({places[x].x, places[y].y});
+        return upright ? glm::round(pixel + 0.01f) : pixel;
+    };
+    for (int y = 0; y < 3; ++y)
+        for (int x = 0; x < 3; ++x) {
+            glm::vec2 begin{cuts[x].x, cuts[y].y}, end{cuts[x + 1].x, cuts[y + 1].y}, from = at(x, y);
+            if (end.x <= begin.x || end.y <= begin.y) continue;
+            // In software the part is cut down to whole pixels: a hair more keeps it from losing one.
+            begin = (begin + 0.002f) / size, end = glm::min((end + 0.004f) / size, 1.f);
+            Show(shown, {from, at(x + 1, y) - from, at(x, y + 1) - from, begin, end}, tint);
+        }
+}
+
+/// A picture's colours can only be multiplied: for the effects, its grey and its white twin are laid over it.
+void Batch::Show(const std::shared_ptr<Picture>& shown, const Patch& patch, Colour tint) {
+    if (effects.white < 1 && effects.saturation > 0) Put(shown, patch, tint);
+    if (effects.white < 1 && effects.saturation < 1) Put(shown->Grey(), patch, Fade(tint, 1 - effects.saturation));
+    if (effects.white > 0) Put(shown->White(), patch, {1, 1, 1, tint.a * effects.white});
+    if (effects.band.strength > 0 && effects.band.reach > 0) PutBand(shown->White(), patch, tint.a);
+}
+
+void Batch::Put(const std::shared_ptr<Picture>& shown, const Patch& patch, Colour tint) {
+    Use(shown);
+    auto& [from, across, down, begin, end] = patch;
     int first = Add(from, tint, begin);
     Add(from + across, tint, {end.x, begin.y});
     Add(from + across + down, tint, end);
     Add(from + down, tint, {begin.x, end.y});
     Triangle(first, first + 1, first + 2);
     Triangle(first, first + 2, first + 3);
+}
+
+/// What is left of a convex outline where `inside` isn't negative.
+static Outline CutOutline(const Outline& outline, const std::function<float(glm::vec2)>& inside) {
+    Outline left;
+    for (std::size_t i = 0; i < outline.size(); ++i) {
+        glm::vec2 a = outline[i], b = outline[(i + 1) % outline.size()];
+        float atA = inside(a), atB = inside(b);
+        if (atA >= 0) left.push_back(a);
+        if ((atA >= 0) != (atB >= 0)) left.push_back(glm::mix(a, b, atA / (atA - atB)));
+    }
+    return left;
+}
+
+void Batch::PutBand(const std::shared_ptr<Picture>& white, const Patch& patch, float opacity) {
+    auto& band = effects.band;
+    auto pixel = [&](glm::vec2 part) { return patch.from + patch.across * part.x + patch.down * part.y; };
+    for (float side : {-1.f, 1.f}) {
+        auto out = [&](glm::vec2 part) {
+            return side * glm::dot(pixel(part) - band.through, band.across) / band.reach;
+        };
+        auto half =
+            CutOutline(CutOutline({{0, 0}, {1, 0}, {1, 1}, {0, 1}}, out), [&](glm::vec2 p) { return 1 - out(p); });
+        if (half.size() < 3) continue;
+        Use(white);
+        int first = int(vertices.size());
+        for (auto part : half)
+            Add(pixel(part), {1, 1, 1, opacity * band.strength * (1 - out(part))},
+                glm::mix(patch.begin, patch.end - 0.5f / white->Size(), glm::clamp(part, 0.f, 1.f)));
+        for (int i = 2; i < int(half.size()); ++i) Triangle(first, first + i - 1, first + i);
+    }
 }
 
 void Batch::SetClip(const std::optional<Rect>& clip) {

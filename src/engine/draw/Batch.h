@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "engine/draw/Colour.h"
+#include "engine/draw/Effects.h"
 #include "engine/draw/Outline.h"
 
 class Picture;
@@ -38,12 +39,17 @@ public:
     /// A picture, or the `part` of it given in its own pixels, tinted. Shown in its own size it lies on whole pixels.
     void Image(const std::shared_ptr<Picture>&, const Rect& to, Colour tint = {});
     void Image(const std::shared_ptr<Picture>&, const Rect& to, Colour tint, const Rect& part);
+    /// A picture that was made for this `detail`, in its own size.
+    void Centred(const std::shared_ptr<Picture>&, glm::vec2 middle, Colour tint = {});
+    /// The same, but all that isn't within `corner` pixels of its edges is stretched, so that it fills `to`.
+    void Sliced(const std::shared_ptr<Picture>&, const Rect& to, glm::vec2 corner, Colour tint = {});
 
     /// From now on: where what is drawn ends up in pixels. Turn, scale and mirror as you like.
     void SetTransform(const glm::mat3x2& now) { transform = now; }
     const glm::mat3x2& Transform() const { return transform; }
     /// How many pixels a unit covers while nothing is stretched for a moment: letters are made for that.
     float detail = 1;
+    Effects effects;
     /// From now on: nothing is drawn outside, given in pixels. Nothing given: everywhere.
     void SetClip(const std::optional<Rect>&);
 
@@ -64,6 +70,13 @@ private:
     int Add(glm::vec2 pixel, Colour, glm::vec2 onPicture = {0, 0});
     void Triangle(int a, int b, int c) { indices.insert(indices.end(), {a, b, c}); }
     void SoftenRim(int first, int corners);
+    /// A part of a picture, from 0 to 1, and where it lies in pixels.
+    struct Patch {
+        glm::vec2 from, across, down, begin, end;
+    };
+    void Show(const std::shared_ptr<Picture>&, const Patch&, Colour tint);
+    void Put(const std::shared_ptr<Picture>&, const Patch&, Colour tint);
+    void PutBand(const std::shared_ptr<Picture>&, const Patch&, float opacity);
 
     SDL_Renderer& renderer;
     std::shared_ptr<Picture> picture;  // what the collected triangles show; none: plain colour

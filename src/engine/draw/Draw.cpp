@@ -3,6 +3,7 @@
 #include "engine/draw/ArenaView.h"
 #include "engine/draw/BoxView.h"
 #include "engine/draw/GroundView.h"
+#include "engine/draw/IconView.h"
 #include "engine/draw/LineView.h"
 #include "engine/draw/ModelView.h"
 #include "engine/draw/ParticleView.h"
@@ -16,6 +17,8 @@ void RegisterDraw(Types& types) {
     types.Add<PondView>();
     types.Add<Model>();
     types.Add<ModelView>();
+    types.Add<Icon>();
+    types.Add<IconView>();
     types.Add<LineView>();
     types.Add<ParticleView>();
 }

@@ -8,9 +8,30 @@
 #include "engine/draw/Batch.h"
 #include "engine/draw/Screen.h"
 
+static std::size_t picturesMade = 0;
+
+std::uint32_t Packed(Colour colour) {
+    auto byte = [](float part) { return part <= 0 ? 0 : part >= 1 ? 255 : std::uint32_t(part * 255 + 0.5f); };
+    return byte(colour.a) << 24 | byte(colour.r) << 16 | byte(colour.g) << 8 | byte(colour.b);
+}
+
+Colour Unpacked(std::uint32_t dot) {
+    return {float(dot >> 16 & 255) / 255, float(dot >> 8 & 255) / 255, float(dot & 255) / 255, float(dot >> 24) / 255};
+}
+
+Colour Saturated(Colour colour, float saturation) {
+    float grey = 0.3f * colour.r + 0.59f * colour.g + 0.11f * colour.b;
+    return Mix({grey, grey, grey, colour.a}, colour, saturation);
+}
+
+std::size_t Picture::Made() {
+    return picturesMade;
+}
+
 Picture::Picture(std::shared_ptr<SDL_Renderer> renderer, SDL_Texture* texture)
     : renderer(std::move(renderer)), texture(texture) {
     if (!texture) throw Error(fmt::format("no room for another picture: {}", SDL_GetError()));
+    ++picturesMade;
     int width = 0, height = 0;
     SDL_QueryTexture(texture, nullptr, nullptr, &width, &height);
     size = {width, height};
@@ -30,6 +51,41 @@ std::shared_ptr<Picture> Picture::FromSurface(SDL_Surface& surface) {
     auto renderer = Engine::Screen().Renderer();
     auto* texture = SDL_CreateTextureFromSurface(renderer.get(), &surface);
     return std::shared_ptr<Picture>(new Picture(std::move(renderer), texture));
+}
+
+std::shared_ptr<Picture> Picture::FromDots(const std::vector<std::uint32_t>& dots, glm::ivec2 size) {
+    auto renderer = Engine::Screen().Renderer();
+    auto* texture =
+        SDL_CreateTexture(renderer.get(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING, size.x, size.y);
+    if (texture) SDL_UpdateTexture(texture, nullptr, dots.data(), size.x * 4);
+    return std::shared_ptr<Picture>(new Picture(std::move(renderer), texture));
+}
+
+std::vector<std::uint32_t> Picture::Read() const {
+    std::vector<std::uint32_t> dots(std::size_t(size.x * size.y));
+    Target(size, [&](SDL_Renderer& onto) {
+        SDL_BlendMode blending;
+        SDL_GetTextureBlendMode(texture, &blending);
+        SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_NONE);
+        SDL_RenderCopy(&onto, texture, nullptr, nullptr);
+        SDL_RenderReadPixels(&onto, nullptr, SDL_PIXELFORMAT_ARGB8888, dots.data(), int(size.x) * 4);
+        SDL_SetTextureBlendMode(texture, blending);
+    });
+    return dots;
+}
+
+const std::shared_ptr<Picture>& Picture::Grey() {
+    if (grey) return grey;
+    auto dots = Read();
+    for (auto& dot : dots) dot = Packed(Saturated(Unpacked(dot), 0));
+    return grey = FromDots(dots, size);
+}
+
+const std::shared_ptr<Picture>& Picture::White() {
+    if (white) return white;
+    auto dots = Read();
+    for (auto& dot : dots) dot |= 0xffffff;
+    return white = FromDots(dots, size);
 }
 
 std::shared_ptr<Picture> Picture::Target(glm::ivec2 size, const std::function<void(SDL_Renderer&)>& draw) {

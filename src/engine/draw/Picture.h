@@ -1,8 +1,10 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <glm/glm.hpp>
 #include <memory>
+#include <vector>
 
 #include "engine/draw/Colour.h"
 
@@ -15,6 +17,8 @@ struct SDL_Texture;
 class Picture {
 public:
     static std::shared_ptr<Picture> FromSurface(SDL_Surface&);
+    /// Row by row, as Packed gives them.
+    static std::shared_ptr<Picture> FromDots(const std::vector<std::uint32_t>&, glm::ivec2 size);
     /// Drawn now, with the renderer of the screen: small ones twice as large and then shrunk, for smooth edges.
     /// `ground` lies under it; where that is clear, its colour still shows in half-covered pixels, so give the colour
     /// of what has the rim.
@@ -29,6 +33,14 @@ public:
     void Cover();
     std::size_t Bytes() const { return std::size_t(size.x * size.y) * 4; }
 
+    /// Its dots, as FromDots takes them. Slow.
+    std::vector<std::uint32_t> Read() const;
+    /// Without its colours; its shape alone, in white. Made when first asked for.
+    const std::shared_ptr<Picture>& Grey();
+    const std::shared_ptr<Picture>& White();
+    /// How many were made since the program began: a screen at rest makes none.
+    static std::size_t Made();
+
 private:
     friend class Batch;
     Picture(std::shared_ptr<SDL_Renderer>, SDL_Texture*);
@@ -36,4 +48,11 @@ private:
     std::shared_ptr<SDL_Renderer> renderer;  // textures must not outlive it
     SDL_Texture* texture;
     glm::vec2 size{0};
+    std::shared_ptr<Picture> grey, white;
 };
+
+/// A colour as a dot of a picture, 0xAARRGGBB, and back.
+std::uint32_t Packed(Colour);
+Colour Unpacked(std::uint32_t);
+/// With so much of its colour left; 0: grey.
+Colour Saturated(Colour, float saturation);

@@ -1,7 +1,5 @@
 #include "engine/draw/Pixels.h"
 
-#include <SDL.h>
-
 float DistanceToRect(glm::vec2 point, const Rect& rect, float radius) {
     radius = std::min({radius, rect.size.x / 2, rect.size.y / 2});
     glm::vec2 out = glm::abs(point - rect.Centre()) - rect.size * 0.5f + radius;
@@ -79,11 +77,7 @@ std::shared_ptr<Picture> Pixels::Finish() {
         auto& dot = dots[i];
         float by = dot.a > 0.002f ? 1 / dot.a : 0;
         Colour shown = by > 0 ? Colour{dot.r * by, dot.g * by, dot.b * by, dot.a} : clear;
-        auto byte = [](float part) { return std::uint32_t(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
-        bytes[i] = byte(shown.a) << 24 | byte(shown.r) << 16 | byte(shown.g) << 8 | byte(shown.b);
+        bytes[i] = Packed(shown);
     }
-    std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> surface(
-        SDL_CreateRGBSurfaceWithFormatFrom(bytes.data(), size.x, size.y, 32, size.x * 4, SDL_PIXELFORMAT_ARGB8888),
-        SDL_FreeSurface);
-    return Picture::FromSurface(*surface);
+    return Picture::FromDots(bytes, size);
 }

@@ -42,3 +42,10 @@ TweenOf<glm::vec3> PunchScale(Object& object, glm::vec3 by, float seconds, int v
 TweenOf<glm::vec3> ShakePosition(Object& object, glm::vec3 strength, float seconds, int vibrato, float randomness) {
     return MoveLocalTo(object, {}, seconds).Beside(ShakeBy(strength, seconds, vibrato, randomness));
 }
+
+TweenOf<glm::vec3> ShakeRotation(Object& object, glm::vec3 degrees, float seconds, int vibrato, float randomness) {
+    return TweenTo(
+               object, [&object] { return ToAngles(object.Local().rotation); },
+               [&object](glm::vec3 angles) { object.SetLocalRotation(FromAngles(angles)); }, {}, seconds)
+        .Beside(ShakeBy(degrees, seconds, vibrato, randomness));
+}

@@ -16,4 +16,6 @@ inline TweenOf<glm::vec3> ScaleTo(Object& object, float scale, float seconds) {
 
 /// See PunchBy and ShakeBy.
 TweenOf<glm::vec3> PunchScale(Object&, glm::vec3 by, float seconds, int vibrato = 10, float elasticity = 1);
+/// By up to so many degrees around each axis; on a canvas that is z.
+TweenOf<glm::vec3> ShakeRotation(Object&, glm::vec3 degrees, float seconds, int vibrato = 10, float randomness = 90);
 TweenOf<glm::vec3> ShakePosition(Object&, glm::vec3 strength, float seconds, int vibrato = 10, float randomness = 90);

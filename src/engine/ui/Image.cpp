@@ -5,22 +5,37 @@
 #include <glm/gtc/constants.hpp>
 
 #include "engine/Engine.h"
+#include "engine/base/Time.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Rectangle.h"
 
 void Image::SetNativeSize() {
-    Rectangle::On(Owner()).SetSize(glm::vec2(Icon::side));
+    if (icon) Rectangle::On(Owner()).SetSize(icon->NativeSize());
 }
 
 void Image::Draw(Batch& batch, const Rect& box, float opacity) {
     if (colour.a <= 0 || (fill != Fill::Whole && amount <= 0)) return;
     if (icon)
-        icon->Draw(batch, box, Fade(colour, opacity));
+        DrawIcon(batch, stretch ? box : icon->FittedInto(box), Fade(colour, opacity));
     else if (fill == Fill::Radial && amount < 1)
         DrawPie(batch, box, Fade(colour, opacity));
     else
         DrawPanel(batch, box, opacity);
+}
+
+void Image::DrawIcon(Batch& batch, const Rect& box, Colour tint) {
+    glm::ivec2 pixels = glm::round(box.size * batch.detail);
+    bool stretches = iconSize.Moves(pixels, Engine::Time().Frame()) && painted && paintedIcon == icon.get() &&
+                     float(pixels.x) < painted->Size().x * 1.5f;
+    if (!stretches) painted = icon->In(pixels);
+    paintedIcon = icon.get();
+    if (!painted) return;
+    glm::vec2 size = glm::vec2(pixels) / batch.detail, share(1);
+    if (fill == Fill::Horizontal || fill == Fill::Vertical) share[fill == Fill::Vertical] = std::min(amount, 1.f);
+    glm::vec2 skipped(0, 1 - share.y);  // it fills from its foot
+    batch.Image(painted, {box.Centre() + size * (skipped - 0.5f), size * share}, tint,
+                {painted->Size() * skipped, painted->Size() * share});
 }
 
 /// A panel that fills up keeps its round ends: it grows from its left or its foot instead of being cut.
@@ -33,17 +48,25 @@ static Rect Filled(Rect box, Fill fill, float amount, float radius) {
     return box;
 }
 
-void Image::DrawPanel(Batch& batch, const Rect& box, float opacity) const {
+void Image::DrawPanel(Batch& batch, const Rect& box, float opacity) {
     auto& theme = Engine::Theme();
     Colour low = bottom.value_or(colour);
-    PanelLook look{radius,
-                   outline,
-                   foot,
-                   Mix(colour, Fade(theme.light, colour.a), shine),
-                   low,
-                   Mix(low, Fade(theme.shade, low.a), 0.45f),
-                   Fade(outlineColour.value_or(theme.ink), colour.a)};
-    look.Draw(batch, Filled(box, fill, amount, radius), opacity);
+    PanelLook look{.radii = corners * float(radius),
+                   .outline = outline,
+                   .foot = foot,
+                   .border = border,
+                   .start = Mix(colour, Fade(theme.light, colour.a), shine),
+                   .end = low,
+                   .footColour = Mix(low, Fade(theme.shade, low.a), 0.45f),
+                   .ink = hollow ? colour : Fade(outlineColour.value_or(theme.ink), colour.a),
+                   .borderColour = borderColour,
+                   .from = from,
+                   .to = to,
+                   .radial = radial,
+                   .gloss = gloss,
+                   .picture = picture.get()};
+    if (hollow) look.start = look.end = Fade(colour, 0);
+    panel.Draw(batch, look, Filled(box, fill, amount, radius), opacity);
 }
 
 /// Where a ray from inside a convex outline leaves it.

@@ -66,6 +66,8 @@ public:
     /// Where the eye sees it while it moves, on top of its real place: what a finger meets stays still.
     struct Motion {
         glm::vec2 move{0}, scale{1};
+        float turn = 0;  ///< degrees, against the clock
+        float opacity = 1;
         bool operator==(const Motion&) const = default;
     } motion;
 

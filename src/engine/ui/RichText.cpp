@@ -8,8 +8,8 @@
 #include "engine/base/Number.h"
 #include "engine/base/Utf8.h"
 #include "engine/draw/Font.h"
+#include "engine/draw/Icon.h"
 #include "engine/system/GameInfo.h"
-#include "engine/ui/Icon.h"
 
 static std::optional<float> NumberIn(std::string_view text) {
     float number = 0;
@@ -24,7 +24,7 @@ static const Icon* IconCalled(std::string_view name) {
     auto number = NumberIn(name);
     if (!number) return assets.Find<Icon>(name).get();
     for (auto& known : assets.NamesOf("Icon"))
-        if (auto icon = assets.Load<Icon>(known); icon->number == ToInt(*number)) return icon.get();
+        if (auto icon = assets.Load<Icon>(known); icon->Number() == ToInt(*number)) return icon.get();
     return nullptr;
 }
 

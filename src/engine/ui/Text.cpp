@@ -5,14 +5,42 @@
 
 #include "engine/Engine.h"
 #include "engine/draw/Font.h"
-#include "engine/ui/Icon.h"
+#include "engine/draw/Icon.h"
+#include "engine/text/Terms.h"
 #include "engine/ui/Rectangle.h"
 
 void Text::OnCreate() {
+    Translate();
     Change();
 }
 
 void Text::SetValue(std::string wanted) {
+    term = {};
+    Show(std::move(wanted));
+}
+
+void Text::SetTerm(std::string key, std::vector<std::string> values) {
+    if (key.empty()) return SetValue("");
+    term.key = std::move(key);
+    for (std::size_t i = 0; i < values.size(); ++i) parameters[std::to_string(i)] = std::move(values[i]);
+    Translate();
+}
+
+void Text::SetParameter(const std::string& name, std::string value) {
+    parameters[name] = std::move(value);
+    Translate();
+}
+
+void Text::Translate() {
+    if (term.key.empty()) return;
+    if (!std::exchange(followsLanguage, true))
+        disposables += Engine::Terms().languageChanged.Subscribe([this] { Translate(); });
+    std::string words = Engine::Terms().FindOrSame(term.key);
+    for (auto& [name, value] : parameters) words = FillIn(std::move(words), name, value);
+    Show(std::move(words));
+}
+
+void Text::Show(std::string wanted) {
     if (text == wanted) return;
     text = std::move(wanted);
     Change();
@@ -75,26 +103,39 @@ glm::vec2 Text::CornerIn(const Rect& box) const {
 
 void Text::Draw(Batch& batch, const Rect& box, float opacity) {
     Fit(Room(box));
-    glm::vec2 corner = CornerIn(box);
+    if (shadow) DrawLines(batch, CornerIn(box) + glm::vec2(0, shadowDrop * scale), opacity * shadow->a, shadow);
+    DrawLines(batch, CornerIn(box), opacity, {});
+}
+
+void Text::DrawStrike(Batch& batch, const Rect& line, float opacity) const {
+    float thick = size * scale * 0.055f, middle = line.Centre().y + thick, rise = thick * 2;
+    batch.Shape(Hull({line.at.x, middle + rise}, thick, {line.End().x, middle - rise}, thick, batch.detail),
+                Fade(*strike, opacity * colour.a));
+}
+
+/// With a colour for `all`, as its own shadow.
+void Text::DrawLines(Batch& batch, glm::vec2 corner, float opacity, std::optional<Colour> all) const {
     float top = corner.y;
     for (auto& line : lines.all) {
         glm::vec2 pen{corner.x + (lines.size.x - line.width) * PartOf(align).x, top};
+        Rect whole{pen, {line.width, line.height}};
         for (auto& [run, style, width] : line.pieces) {
             float letters = style.In(size, scale);
-            Colour shown = style.colour.value_or(colour);
+            Colour shown = all.value_or(style.colour.value_or(colour));
             float alpha = opacity * colour.a * (style.colour ? shown.a : 1);
             float down = line.ascent - Engine::Font().Ascent(letters);
-            if (style.icon)
+            if (style.icon && !all)
                 style.icon->Draw(batch, {pen, {width, line.height}}, {1, 1, 1, alpha});
-            else
+            else if (!style.icon)
                 Engine::Font().Draw(batch, run, pen + glm::vec2(0, down),
                                     {.size = letters,
                                      .colour = Fade(shown, 1 / std::max(shown.a, 1e-3f)),
                                      .outline = outline * scale,
-                                     .outlineColour = outlineColour,
+                                     .outlineColour = all ? all : outlineColour,
                                      .opacity = alpha});
             pen.x += width;
         }
+        if (strike && !all) DrawStrike(batch, whole, opacity);
         top += line.height;
     }
 }

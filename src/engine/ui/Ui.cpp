@@ -12,6 +12,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/LinearLayout.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Shine.h"
 #include "engine/ui/SizeFitter.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
@@ -24,7 +25,8 @@ void RegisterUi(Types& types) {
     types.Add<Canvas>();
     types.Add<FadeGroup>();
     types.Add<Mask>();
-    types.Add<Icon>();
+    types.Add<EffectGroup>();
+    types.Add<Shine>();
     types.Add<Image>();
     types.Add<Text>();
     types.Add<Button>();
@@ -43,10 +45,7 @@ void RegisterUi(Types& types) {
 
 Ui::Ui() {
     Engine::Screen().Add(*this, DrawLayer::Interface);
-    disposables += Engine::Screen().changed.Subscribe([this] {
-        icons.Clear();
-        panels.Clear();
-    });
+    disposables += Engine::Screen().changed.Subscribe([this] { panels.Clear(); });
 }
 
 Ui::~Ui() {
@@ -83,8 +82,11 @@ void Ui::Collect(Object& object, Surroundings around) {
     around.seen = around.seen.Out(object.Local());
     around.box = rectangle ? rectangle->Box() : Rect();
     if (rectangle && rectangle->motion != Rectangle::Motion()) {
-        auto& [move, scale] = rectangle->motion;
-        around.seen = around.seen.Out({{around.box.Centre() * (1.f - scale) + move, 0}, {1, 0, 0, 0}, {scale, 1}});
+        auto& [move, scale, turn, opacity] = rectangle->motion;
+        glm::quat turned = FromAngles({0, 0, turn});
+        glm::vec3 middle(around.box.Centre(), 0), size(scale, 1);
+        around.seen = around.seen.Out({middle - turned * (middle * size) + glm::vec3(move, 0), turned, size});
+        around.opacity *= opacity;
     }
     std::size_t first = shown.size();
     for (auto* component : object.Components()) {
@@ -118,6 +120,21 @@ static glm::mat3x2 ToPixels(const Placement& place, const Rect& box) {
     return {across, down, corner + glm::vec2(0, Engine::Screen().Size().y)};
 }
 
+/// Blurred, it is drawn a few times beside itself, ever fainter.
+static void DrawGraphic(Batch& batch, Graphic& graphic, const Surroundings& around) {
+    auto toPixels = ToPixels(around.seen, around.box);
+    glm::vec2 smear = around.blur * glm::vec2(1, -1) * around.detail;
+    auto draw = [&](float shift, float opacity) {
+        batch.SetTransform({toPixels[0], toPixels[1], toPixels[2] + smear * shift});
+        graphic.Draw(batch, {{0, 0}, around.box.size}, around.opacity * opacity);
+    };
+    batch.detail = around.detail;
+    batch.effects = around.effects;
+    if (glm::length(smear) < 0.5f) return draw(0, 1);
+    draw(0, 0.7f);
+    for (float shift : {-0.5f, 0.5f, -1.f, 1.f}) draw(shift, 0.45f - 0.25f * std::abs(shift));
+}
+
 void Ui::Draw(Batch& batch, DrawLayer) {
     Look();
     glm::vec2 screen = Engine::Screen().Size();
@@ -129,15 +146,14 @@ void Ui::Draw(Batch& batch, DrawLayer) {
             clip = around.clip;
             batch.SetClip(Rect{{clip.at.x, screen.y - clip.End().y}, clip.size});
         }
-        batch.SetTransform(ToPixels(around.seen, around.box));
-        batch.detail = around.detail;
         try {
-            graphic->Draw(batch, {{0, 0}, around.box.size}, around.opacity);
+            DrawGraphic(batch, *graphic, around);
         } catch (...) {
             Log::Caught(graphic->Describe());
         }
     }
     batch.SetTransform({1, 0, 0, 1, 0, 0});
     batch.detail = 1;
+    batch.effects = {};
     batch.SetClip({});
 }

@@ -2,15 +2,14 @@
 
 #include <optional>
 
+#include "engine/draw/Cache.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/Layouts.h"
-#include "engine/ui/Painted.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/Visual.h"
 
 class Canvas;
-class Icon;
 class Types;
 
 /// The interface of all open scenes: arranges it, draws it and finds what a finger meets.
@@ -21,8 +20,8 @@ public:
 
     Layouts layouts;
     Pointer pointer;
-    Painted<const Icon*> icons;
-    Painted<PanelLook> panels;
+    /// Pictures of the panels at rest, in the sizes in which they were last seen.
+    Cache<PanelLook::Key, std::shared_ptr<Picture>> panels{24 << 20};  // bytes
 
     void Add(Canvas&);
     void Remove(Canvas&);

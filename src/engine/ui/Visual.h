@@ -3,7 +3,9 @@
 #include <glm/glm.hpp>
 #include <vector>
 
+#include "engine/data/Forms.h"
 #include "engine/draw/Colour.h"
+#include "engine/draw/Effects.h"
 #include "engine/draw/Rect.h"
 #include "engine/world/Component.h"
 #include "engine/world/Placement.h"
@@ -18,6 +20,8 @@ struct Surroundings {
     Placement seen;    ///< the same, with the motions that are only for the eye
     float detail = 1;  ///< pixels for a unit of the canvas
     float opacity = 1;
+    Effects effects;
+    glm::vec2 blur{0};  ///< in units of the canvas, to either side
     bool hits = true;
     Rect clip;  ///< nothing shows and nothing is hit outside
     int order = 0;
@@ -58,6 +62,20 @@ public:
         around.hits = around.hits && hits;
     }
     FIELDS(FadeGroup, opacity, hits)
+};
+
+/// Makes all below it grey, white or blurred.
+class EffectGroup : public Visual {
+public:
+    float saturation = 1;  ///< 0: grey
+    float white = 0;       ///< 1: only their shapes, in white
+    glm::vec2 blur{0};     ///< smeared so far to either side, across and up
+    void Enter(Surroundings& around) override {
+        around.effects.saturation *= glm::clamp(saturation, 0.f, 1.f);
+        around.effects.white += (1 - around.effects.white) * glm::clamp(white, 0.f, 1.f);
+        around.blur += blur;
+    }
+    FIELDS(EffectGroup, saturation, white, blur)
 };
 
 /// Shows only what lies inside its rectangle.

@@ -18,9 +18,11 @@ std::string ReadTextFile(const fs::path& path) {
     return {std::istreambuf_iterator<char>(file), {}};
 }
 
-/// "Coins.FloatVariable.yaml" holds the FloatVariable "Coins"; other files are known by their whole name.
+/// "Coins.FloatVariable.yaml" holds the FloatVariable "Coins", and "Coin.svg" the Icon "Coin"; other files are known by
+/// their whole name.
 static std::pair<std::string, std::string> NameAndType(const fs::path& path) {
     fs::path stem = path.stem();
+    if (path.extension() == ".svg") return {stem.string(), "Icon"};
     if (path.extension() != ".yaml" || !stem.has_extension()) return {path.filename().string(), ""};
     return {stem.stem().string(), stem.extension().string().substr(1)};
 }
@@ -51,7 +53,9 @@ std::shared_ptr<Asset> Assets::Load(const std::string& name, Entry& entry) {
     Reading how{.document = document, .strict = true};
     how.onProblem = [](std::string problem) { Log::Error(problem); };
     try {
-        entry.loaded->ReadFile(ParseYaml(ReadTextFile(entry.path), document), made.self, *made.type, how);
+        auto text = ReadTextFile(entry.path);
+        Value content = entry.path.extension() == ".yaml" ? ParseYaml(text, document) : Value(text);
+        entry.loaded->ReadFile(content, made.self, *made.type, how);
         entry.loaded->OnLoad();
     } catch (...) {
         Log::Caught(document);

@@ -13,7 +13,8 @@ static void DrawBar(Batch& batch, const Rect& box, float ink, const HealthBarCom
                     float opacity) {
     auto& theme = Engine::Theme();
     Colour track = theme["track"];
-    PanelLook{box.size.y / 2, ink, 0, track, track, track, theme.ink}.Draw(batch, box, opacity);
+    PanelLook{.radii = glm::vec4(box.size.y / 2), .outline = ink, .start = track, .end = track, .ink = theme.ink}.Draw(
+        batch, box, opacity);
     auto fill = [&](float part, Colour top, Colour bottom) {
         Rect inside = box.Grown(-ink);
         inside.size.x *= part;

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/draw/Batch.h"
+#include "engine/draw/Sprites.h"
+#include "engine/world/Assets.h"
+
+/// A picture, drawn as an SVG file and known by its name: `Coin` is "Coin.svg". It is painted once for each size in
+/// which it is seen. With `data-number="1"` in its first tag, texts may also show it as <sprite=1>.
+class Icon : public Asset {
+public:
+    /// What it covers, in the units of its file, y down. A figure has its feet at 0, 0.
+    const Rect& Box() const { return box; }
+    /// On a canvas, as large as it was drawn.
+    glm::vec2 NativeSize() const;
+    /// The largest rectangle of its shape in the middle of that one.
+    Rect FittedInto(const Rect&) const;
+    int Number() const { return number; }
+
+    /// Stretched to exactly so many pixels. Nullptr when there is nothing to see.
+    std::shared_ptr<Picture> In(glm::ivec2 pixels) const;
+    /// Around its point `origin`, so many pixels wide, turned clockwise, then pressed to `flat` of its height. Turns go
+    /// in steps, so that the pictures serve again. Nullptr when there is nothing to see.
+    Sprites::Kept Turned(glm::vec2 origin, float width, float degrees, float flat = 1) const;
+    /// As large as fits in the middle of the box.
+    void Draw(Batch&, const Rect& box, Colour tint = {}) const;
+
+    void ReadFile(const Value& text, void*, const Type&, Reading&) override;
+
+    FIELDS(Icon)
+
+private:
+    std::shared_ptr<Picture> Paint(const glm::mat3x2& toPixels, glm::ivec2 size) const;
+
+    std::string head, body;  // the first tag without its measures, and what lies inside
+    Rect box{{0, 0}, {1, 1}};
+    int number = -1;
+};

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/ui/Panel.h"
+
+/// Paints a panel pixel by pixel, `unit` of them for each unit of the canvas.
+class PanelPainter {
+public:
+    PanelPainter(const PanelLook&, glm::ivec2 pixels, float unit);
+
+    std::shared_ptr<Picture> Whole() const { return Paint(size); }
+    /// Its corners as they are, and only a few pixels for all between them.
+    std::shared_ptr<Picture> Shrunk() const;
+    /// How many pixels from each edge belong to the corners.
+    glm::ivec2 Corner() const { return corner; }
+
+private:
+    struct RoundBox {
+        float left, top, right, bottom, radii[4];
+        RoundBox Inset(float by) const;
+        float Distance(float x, float y) const;  ///< negative inside
+    };
+    std::shared_ptr<Picture> Paint(glm::ivec2 painted) const;
+    float Covers(const RoundBox&, float x, float y) const;
+    Colour Face(float x, float y) const;
+    Colour At(float x, float y) const;
+
+    const PanelLook& look;
+    glm::ivec2 size, corner;
+    RoundBox outer, body, raised, face, filled, streak;  // inside the line; above the foot; inside the border
+    glm::vec2 from, along;                               // of the gradient, in parts of the face
+    std::vector<std::uint32_t> picture;
+    glm::ivec2 pictureSize{0};
+};
