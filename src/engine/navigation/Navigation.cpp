@@ -22,6 +22,8 @@ static constexpr glm::vec3 nearby{2, 3, 2};
 
 void RegisterNavigation(Types& types) {
     types.Add<NavSurface>();
+    types.Add<NavModifier>();
+    types.Add<NavModifierVolume>();
     types.Add<NavAgent>();
 }
 
@@ -64,7 +66,7 @@ static dtQueryFilter Within(unsigned areas) {
 }
 
 int Navigation::Area(std::string_view name) {
-    static constexpr std::array<std::string_view, 1> areas{"Walkable"};
+    static constexpr std::array<std::string_view, 3> areas{"Walkable", "Not Walkable", "Risky"};
     auto found = std::find(areas.begin(), areas.end(), name);
     if (found == areas.end()) throw Error(fmt::format("there is no navigation area \"{}\"", name));
     return int(found - areas.begin());

@@ -21,11 +21,13 @@ struct NavPath {
 class Navigation {
 public:
     static constexpr unsigned allAreas = ~0u;
+    static constexpr float stepHeight = 0.2f;  ///< what is higher stands in the way
 
     Navigation();
     ~Navigation();
 
-    /// The number of a named area; its bit in a mask is 1 << number. Throws when there is none of that name.
+    /// The number of a named area; its bit in a mask is 1 << number. There are "Walkable", "Not Walkable" and "Risky",
+    /// which agents cross like any other. Throws for another name.
     static int Area(std::string_view name);
 
     /// The nearest ground at most that far away. An infinite vector when there is none.
@@ -37,7 +39,7 @@ public:
     void RunFrame(float seconds);
 
 private:
-    friend class NavSurface;
+    friend class NavMeshData;
     friend class NavAgent;
     struct Ground;
 

@@ -16,16 +16,18 @@
 void LevelProgressView::OnStart() {
     auto& battle = Runtime::EventService().Battle;
     disposables += battle.LevelLoaded.Subscribe([this] { OnMapLoaded(); });
-    disposables += battle.SectionChanged.Subscribe([this](const SectionData& section) {
+    disposables += battle.SectionClean.Subscribe([this](auto&) { model->OnSectionClean(); });
+    disposables += battle.SectionChanged.Subscribe([this](auto&) {
+        model->OnSectionChanged();
         UpdateVisual();
-        auto count = Runtime::OnBattle().LevelController->GetAllSectionData().size();
-        MoveTo(float(section.idx) / float(count));
     });
+    disposables += model.emplace().CurrentLevelProgress.Subscribe([this](float part) { MoveTo(part); });
     disposables += battle.BossSectionStart.Subscribe([this](Enemy&) { Show(false); });
     disposables += battle.BossSectionSuccess.Subscribe([this] { Show(true); });
 }
 
 void LevelProgressView::OnMapLoaded() {
+    model->OnMapLoaded();
     levelName->SetValue(WorldFormatter::GetName(Runtime::LevelSettingsProvider().Current().LevelDataToLoad().world));
     auto& sections = Runtime::OnBattle().LevelController->GetAllSectionData();
     bool hasBoss = !sections.empty() &&

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <optional>
+
+#include "battle/level/modes/LevelProgressModel.h"
 #include "engine/flow/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
@@ -23,6 +26,7 @@ private:
     Ref<FadeGroup> canvasGroup;
     Ref<Object> bossPointer;
     Ref<Text> levelName, sectionNumbers;
+    std::optional<LevelProgressModel> model;
     float sliderValue = 0;
     Tween moving;
 

@@ -73,7 +73,7 @@ TEST_F(WrittenSections, HaveVariantsOfWhichOneStays) {
 
 TEST_F(WrittenSections, TeachWhoPlaysForTheFirstTime) {
     Runtime::PlayerState().onboardingData.isOnboardingPassed = false;
-    pipeline.BeforeParse();
+    Runtime::Context().Run(pipeline.BeforeParse(nullptr, nullptr));
     EXPECT_THAT(Names(Parse()), ElementsAre("start", "the tutorial", "[Section 2]"));
     EXPECT_TRUE(Runtime::PlayerState().onboardingData.isOnboardingPassed);
 }

@@ -8,14 +8,14 @@
 #include "battle/level/map/SectionTemplate.h"
 #include "battle/level/modes/IMapPipeline.h"
 #include "battle/level/result/LevelCompleteData.h"
-#include "battle/level/waves/EnemyWaves.h"
+#include "battle/level/waves/SectionActivation.h"
 #include "core/Runtime.h"
 #include "core/SceneChanger.h"
 #include "core/events/BattleEvents.h"
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
-#include "engine/behaviour/TreeVariables.h"
+#include "engine/base/Time.h"
 #include "engine/navigation/NavSurface.h"
 #include "engine/world/Scenes.h"
 #include "settings/schema/GameSettings.h"
@@ -27,6 +27,10 @@ void BattleFastRender::OnCreate() {
 
 void BattleFastRender::OnStart() {
     Run(Setup());
+}
+
+void BattleFastRender::OnDestroy() {
+    for (auto& section : sections) section.surfaceDataInstance.clear();
 }
 
 // ---- from a scene to a battle
@@ -41,7 +45,7 @@ Routine BattleFastRender::Setup() {
     if (!problem.empty()) co_return FailSetup(problem);
     BattleEvents().LevelLoaded.Publish();
     int start = Runtime::OnBattle().MapPipeline->StartPlayerSectionIndex(*this);
-    ActivateSection(start, true);
+    ActivateSection(start, start != 0, false);
     co_await RealSeconds(0.5);
     Runtime::EventService().Game.Loading.Publish(false, nullptr);
 }
@@ -54,13 +58,14 @@ Routine BattleFastRender::PrepareMap() {
     auto battle = Runtime::OnBattle();
     auto* map = Engine::Scenes().FindFirst<MapInfo>();
     if (!map) throw Error("the scene has no map");
-    battle.MapPipeline->BeforeParse();
+    co_await battle.MapPipeline->BeforeParse(&map->Owner(), map);
     game.LoadingProgress.Publish(0.5f);
     co_await NextFrame();
     sections = ParseSections(*map, *battle.MapSource, *battle.MapPipeline);
     SetupSections();
-    co_await NextFrame();
+    co_await battle.MapPipeline->AfterParseSections();
     SetupPlayer(battle.MapPipeline->CharacterName());
+    co_await battle.MapPipeline->AfterPlayerSpawn(player);
     game.LoadingProgress.Publish(1);
     co_await NextFrame();
 }
@@ -74,16 +79,13 @@ void BattleFastRender::FailSetup(const std::string& problem) {
 
 void BattleFastRender::SetupSections() {
     for (auto& section : sections) {
-        PlaceEnemies(section);
+        MapGenerationUtils::PlaceEnemies(section);
         for (auto& drop : section.drop) drop->GetTransform().SetActive(false);
-        for (auto* ground : section.sectionRoot->FindAllInChildren<NavSurface>()) {
-            ground->SetEnabled(false);
-            ground->Bake();
-        }
+        for (auto& ground : section.surfaces) ground->SetEnabled(false);
         if (!section.sectionWall) continue;
         disposables += section.sectionWall->AfterWalkThroughWalls.Subscribe([this, wall = section.sectionWall] {
             wall->DoDenyEnter();
-            ActivateSection(currentSectionIndex + 1, false);
+            ActivateSection(currentSectionIndex + 1, false, true);
         });
     }
 }
@@ -99,28 +101,16 @@ void BattleFastRender::SetupPlayer(const std::string& hero) {
 
 // ---- from section to section
 
-void BattleFastRender::ActivateSection(int index, bool atOnce) {
+void BattleFastRender::ActivateSection(int index, bool forceSync, bool prevSectionEnded) {
     if (!SectionAt(index)) return;  // behind the last exit there is nothing
-    if (!atOnce) LeaveSection(sections[std::size_t(currentSectionIndex)]);
+    if (prevSectionEnded) BattleEvents().SectionEnded.Publish(SectionResult::Win, *GetCurrentSectionData());
     currentSectionIndex = index;
     auto& section = sections[std::size_t(index)];
+    auto* previous = index > 0 ? &sections[std::size_t(index - 1)] : nullptr;
     SetupCamera();
-    for (auto* ground : section.sectionRoot->FindAllInChildren<NavSurface>()) ground->SetEnabled(true);
-    Engine::TreeVariables().Set("SectionCenter", section.bounds.centre);
-    if (atOnce)
-        ActivateWaveAtOnce(section);
-    else
-        Run(ActivateEnemyWave(*this, section, 0));
+    MapGenerationUtils::ActivateSection(*this, previous, section, *cam, {}, forceSync);
     BattleEvents().BeforeSectionChanged.Publish(section);
     BattleEvents().SectionChanged.Publish(section);
-}
-
-/// Whoever helped the hero there stays behind, and dies.
-void BattleFastRender::LeaveSection(SectionData& section) {
-    BattleEvents().SectionEnded.Publish(SectionResult::Win, section);
-    for (auto& creature : std::vector(section.enemies))
-        if (creature && !creature->isDie && &creature->BattleSide() != &BattleSide::Enemy()) creature->Die();
-    for (auto* ground : section.sectionRoot->FindAllInChildren<NavSurface>()) ground->SetEnabled(false);
 }
 
 /// All sections fill the screen, and none is seen from nearer than the first.
@@ -129,13 +119,15 @@ void BattleFastRender::SetupCamera() {
     auto* size = section.sectionRoot->Find<SectionTemplate>();
     float width = std::max(section.bounds.Size().x, sections[0].bounds.Size().x);
     cam->Fit(width + (size ? size->camSideOffset : 2));
-    cam->m_BoundingVolume = section.camSection;
 }
 
 Routine BattleFastRender::ActivateNextWave(double notBefore) {
     auto& section = sections[std::size_t(currentSectionIndex)];
     section.currentWave.push_back(section.waveAvailable.front());
-    return ActivateEnemyWave(*this, section, notBefore);
+    auto isDue = [&section, notBefore] {
+        return Engine::Time().Game() >= notBefore && section.surfaceData.size() == section.surfaces.size();
+    };
+    return MapGenerationUtils::ActivateEnemyWave(*this, section, isDue);
 }
 
 void BattleFastRender::OnSectionClean() {
@@ -147,4 +139,5 @@ void BattleFastRender::OnSectionClean() {
 
 void BattleFastRender::OnEnemySpawnOnSection(Enemy& enemy) {
     sections[std::size_t(currentSectionIndex)].enemies.push_back(&enemy);
+    spawnedEnemy.push_back(&enemy);
 }

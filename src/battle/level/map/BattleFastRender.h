@@ -9,6 +9,7 @@ class BattleFastRender : public LevelController {
 public:
     void OnCreate() override;
     void OnStart() override;
+    void OnDestroy() override;
 
     /// The next wave of the active section comes, but not before that moment of the game's clock.
     Routine ActivateNextWave(double notBefore);
@@ -20,9 +21,8 @@ private:
     void SetupPlayer(const std::string& hero);
     void FailSetup(const std::string& problem);
 
-    /// `atOnce`: the battle begins here, and everything is there when the curtain rises.
-    void ActivateSection(int index, bool atOnce);
-    void LeaveSection(SectionData&);
+    /// `forceSync`: the battle goes on here, and everything is there when the curtain rises.
+    void ActivateSection(int index, bool forceSync, bool prevSectionEnded);
     void SetupCamera();
     void OnSectionClean();
     void OnEnemySpawnOnSection(Enemy&);

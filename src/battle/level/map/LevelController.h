@@ -7,6 +7,7 @@
 
 class BattleSide;
 class Combat;
+class Enemy;
 class Player;
 
 /// The map of a battle, as all who are in it ask about it. One of its sections is the active one.
@@ -16,13 +17,23 @@ public:
     virtual std::vector<Combat*> GetEnemies(const BattleSide&) const;
     /// Also those who fight for the hero.
     std::vector<Combat*> GetAllEnemies() const;
+    /// Those of every section.
+    std::vector<Combat*> GetAllLevelEnemies(const BattleSide&) const;
+    /// It joined the fight, and had no place on the map.
+    bool IsSpawnedEnemy(const Enemy&) const;
     virtual ::Player* Player() const { return player.Get(); }
+    /// The hero stands up where he lies.
+    ::Player* ReplacePlayer();
     /// Before the exit of the active section, where the hero may stand.
     virtual glm::vec3 EndOfSection() const;
 
     /// In the order in which they are played; none before the map stands.
     const std::vector<SectionData>& GetAllSectionData() const { return sections; }
     const SectionData* GetCurrentSectionData() const { return SectionAt(currentSectionIndex); }
+    const SectionData* GetNextSectionData() const { return SectionAt(currentSectionIndex + 1); }
+    /// Around the middle of the active section, 10 units for each of its scale; its floor is SectionData::bounds.
+    Bounds GetActiveSectionBounds() const;
+    const IWorldStyleData& WorldObjects() const { return *GetCurrentSectionData()->worldStyleData; }
     int CurrentSectionIndex() const { return currentSectionIndex; }
     int LastSectionIndex() const { return int(sections.size()) - 1; }
     bool IsLastSection() const { return currentSectionIndex == LastSectionIndex(); }
@@ -34,5 +45,6 @@ protected:
 
     Ref<::Player> player;
     std::vector<SectionData> sections;
+    std::vector<Ref<Enemy>> spawnedEnemy;
     int currentSectionIndex = 0;
 };

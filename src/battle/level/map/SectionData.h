@@ -6,12 +6,19 @@
 
 #include "battle/actors/drops/IAnyDrop.h"
 #include "battle/level/walls/ISectionWall.h"
+#include "engine/navigation/NavMeshData.h"
 #include "engine/physics/Collider.h"
 #include "engine/world/Bounds.h"
 #include "settings/schema/Level.h"
+#include "sound/SectionSoundMetadata.h"
 
 class Enemy;
-class WorldStyle;
+class IWorldStyleData;
+class NavSurface;
+
+struct OnboardingMetadata {
+    bool isOnboarding = false;  ///< this variant was chosen to teach a new player
+};
 
 /// One section of a battle's map: a piece of ground with its enemies, between an entrance and an exit. The map keeps it
 /// where it is for the whole battle, so events hand it on by reference.
@@ -20,14 +27,24 @@ struct SectionData {
     SectionData(SectionData&&) = default;
     SectionData& operator=(SectionData&&) = default;
 
-    int idx = 0;  ///< its place on the way, from 0
-    std::string name;
+    int idx = 0;           ///< its place on the way, from 0
+    int variantIndex = 0;  ///< which of those that could have stood here
+    std::string name, originalName;
     Ref<Object> sectionRoot;
     Bounds bounds;                ///< its floor
     Ref<BoxCollider> camSection;  ///< the camera stays within; it may have none
     Ref<ISectionWall> sectionWall;
-    std::shared_ptr<WorldStyle> worldStyleData;
+    Ref<BoxCollider> backWall;  ///< gives way when the hero comes; most have none
+    std::shared_ptr<IWorldStyleData> worldStyleData;
     LevelSection meta;  ///< its row of the balance
+    OnboardingMetadata onboardingMetadata;
+    std::optional<SectionSoundMetadata> soundMetadata;
+
+    std::vector<Ref<Collider>> colliders;  ///< of its neighbours, that stand on its ground
+    std::vector<Ref<NavSurface>> surfaces;
+    /// One for each surface while the hero is here; they move on with him.
+    std::vector<std::shared_ptr<NavMeshData>> surfaceData;
+    std::vector<NavMeshDataInstance> surfaceDataInstance;
 
     std::vector<Ref<Enemy>> enemies;  ///< placed here, or joined later; the dead too
     std::vector<Ref<IAnyDrop>> drop;

@@ -12,6 +12,8 @@
 #include "engine/base/Error.h"
 #include "engine/base/Letters.h"
 #include "engine/draw/GroundView.h"
+#include "engine/draw/PondView.h"
+#include "engine/navigation/NavSurface.h"
 
 static constexpr std::string_view sectionMark = "[Section";
 
@@ -26,16 +28,19 @@ static SectionData ReadSection(Object& root, int idx, std::string name, std::sha
     auto* floor = root.FindChild("Floor");
     auto* ground = floor ? floor->Find<Collider>() : nullptr;
     if (!ground) throw Error(fmt::format("the section {} has no floor", root.Path()));
+    if (!style) throw Error(fmt::format("the section {} has no style", root.Path()));
     SectionData section;
     section.idx = idx;
-    section.name = std::move(name);
+    section.name = section.originalName = std::move(name);
     section.sectionRoot = &root;
     section.bounds = {root.Position(), ground->Bounds().extents};
     if (auto* seen = root.FindChild("CamRect")) section.camSection = seen->Find<BoxCollider>();
-    section.worldStyleData = std::move(style);
+    section.worldStyleData = style;
     section.meta = MetaOf(idx, source);
     for (auto* drop : root.FindAllInChildren<IAnyDrop>()) section.drop.emplace_back(drop);
-    if (section.worldStyleData) section.worldStyleData->Dress(root);
+    style->Dress(root);
+    for (auto* surface : root.FindAllInChildren<NavSurface>()) section.surfaces.emplace_back(surface);
+    section.soundMetadata = {.hasWater = root.FindInChildren<PondView>() != nullptr, .worldType = source.WorldType()};
     return section;
 }
 
@@ -64,13 +69,15 @@ static std::vector<SectionData> ParseSection(MapInfo& map, const IMapSource& sou
         if (auto* wall = child->Find<ISectionWall>()) walls[last] = wall;
         if (!child->name.starts_with(sectionMark)) continue;
         last = NumberOf(*child);
-        variants[last].push_back(ReadSection(*child, last, ShortName(child->name), map.worldObjects, source));
+        auto& variant = variants[last].emplace_back(ReadSection(*child, last, child->name, map.worldObjects, source));
+        variant.name = ShortName(child->name);
+        variant.variantIndex = int(variants[last].size()) - 1;
     }
     std::vector<SectionData> sections;
     for (auto& [number, choice] : variants) {
         if (number != variants.begin()->first + int(sections.size()))
             throw Error(fmt::format("there is no section before number {}", number));
-        std::size_t played = pipeline.GetSectionFromVariants(choice);
+        std::size_t played = pipeline.GetSectionFromVariants(number, choice);
         for (std::size_t i = 0; i < choice.size(); ++i)
             if (i != played) choice[i].sectionRoot->Destroy();
         sections.push_back(std::move(choice[played]));

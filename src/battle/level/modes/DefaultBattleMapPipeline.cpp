@@ -19,7 +19,12 @@ DefaultBattleMapPipeline::DefaultBattleMapPipeline() {
         [](const SectionData& section) { Runtime::LevelSettingsProvider().Current().SaveMaxSection(section.idx); });
 }
 
-void DefaultBattleMapPipeline::BeforeParse() {
+Routine DefaultBattleMapPipeline::BeforeParse(Ref<Object>, Ref<MapInfo>) {
+    BeginOnboarding();
+    co_await NextFrame();
+}
+
+void DefaultBattleMapPipeline::BeginOnboarding() {
     auto& passed = Runtime::PlayerState().onboardingData.isOnboardingPassed;
     if (passed || Runtime::LevelSettingsProvider().Current().CurrentLevelIndex() != 0) return;
     passed = true;
@@ -38,15 +43,24 @@ bool DefaultBattleMapPipeline::IsFirstPlay() const {
     return Runtime::LevelSettingsProvider().Current().MaxSection() < 1;
 }
 
-std::size_t DefaultBattleMapPipeline::GetSectionFromVariants(const std::vector<SectionData>& variants) {
+std::size_t DefaultBattleMapPipeline::GetSectionFromVariants(int sectionIndex, std::vector<SectionData>& variants) {
     std::vector<std::size_t> usual;
     for (std::size_t i = 0; i < variants.size(); ++i) {
         bool teaches = variants[i].name.ends_with("tutorial");
-        if (teaches && needTutorial) return i;
+        if (teaches && needTutorial) {
+            variants[i].onboardingMetadata.isOnboarding = true;
+            return i;
+        }
         if (!teaches) usual.push_back(i);
     }
-    if (usual.empty()) throw Error(fmt::format("section {} is only there for beginners", variants[0].idx));
+    if (usual.empty()) throw Error(fmt::format("section {} is only there for beginners", sectionIndex));
     return usual[std::size_t(Engine::Random().Range(0, int(usual.size())))];
+}
+
+static MapItemSection* SlotOn(const Object& object) {
+    auto* slot = object.Find<MapItemSection>();
+    if (!slot) throw Error(fmt::format("{} should be a slot for a section", object.Path()));
+    return slot;
 }
 
 /// Slots that share a pool never play the same section, and none that another slot begins with.
@@ -56,11 +70,11 @@ std::vector<MapItemSection*> DefaultBattleMapPipeline::GetSectionSequence(
     std::map<Object*, std::vector<MapItemSection*>> pools;
     for (auto* slot : allSections)
         if (slot->pool && !pools.contains(slot->pool.Get()))
-            for (auto* child : slot->pool->Children()) pools[slot->pool.Get()].push_back(child->Find<MapItemSection>());
+            for (auto* child : slot->pool->Children()) pools[slot->pool.Get()].push_back(SlotOn(*child));
 
     auto choose = [&](MapItemSection& slot) {
         if (slot.pool && slot.firstSection && firstPlay) {
-            auto* first = slot.firstSection->Find<MapItemSection>();
+            auto* first = SlotOn(*slot.firstSection);
             for (auto& [holder, pool] : pools) std::erase(pool, first);
             return first;
         }

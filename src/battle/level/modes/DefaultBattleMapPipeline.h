@@ -7,15 +7,17 @@
 class DefaultBattleMapPipeline : public IMapPipeline {
 public:
     DefaultBattleMapPipeline();
-    void BeforeParse() override;
+    Routine BeforeParse(Ref<Object> root, Ref<MapInfo> map) override;
+    Routine AfterParseSections() override { co_await NextFrame(); }
+    Routine AfterPlayerSpawn(Ref<Player>) override { co_await NextFrame(); }
     std::string CharacterName() const override;
     int StartPlayerSectionIndex(const LevelController&) override;
-    std::size_t GetSectionFromVariants(const std::vector<SectionData>& variants) override;
+    bool IsFirstPlay() const override;
+    std::size_t GetSectionFromVariants(int sectionIndex, std::vector<SectionData>& variants) override;
     std::vector<MapItemSection*> GetSectionSequence(const std::vector<MapItemSection*>& allSections) override;
 
 private:
-    /// The player has never entered a second section.
-    bool IsFirstPlay() const;
+    void BeginOnboarding();
 
     BattleStateSaveModule savedBattle;
     bool needTutorial = false;

@@ -3,20 +3,32 @@
 #include <string>
 #include <vector>
 
+#include "engine/flow/Routine.h"
+#include "engine/world/Ref.h"
+
 class LevelController;
+class MapInfo;
 class MapItemSection;
+class Object;
+class Player;
 struct SectionData;
 
 /// What a kind of battle decides about its map: who fights, which sections are played, and where it begins.
 class IMapPipeline {
 public:
     virtual ~IMapPipeline() = default;
-    virtual void BeforeParse() = 0;
+    /// The set-up of the battle waits for each of these three.
+    virtual Routine BeforeParse(Ref<Object> root, Ref<MapInfo> map) = 0;
+    virtual Routine AfterParseSections() = 0;
+    virtual Routine AfterPlayerSpawn(Ref<Player>) = 0;
+
     virtual std::string CharacterName() const = 0;
     /// Asked once the hero stands on the map.
     virtual int StartPlayerSectionIndex(const LevelController&) = 0;
+    /// The player has never entered a second section.
+    virtual bool IsFirstPlay() const = 0;
     /// One of several that could be the same section.
-    virtual std::size_t GetSectionFromVariants(const std::vector<SectionData>& variants) = 0;
+    virtual std::size_t GetSectionFromVariants(int sectionIndex, std::vector<SectionData>& variants) = 0;
     /// Which slots are played, in their order.
     virtual std::vector<MapItemSection*> GetSectionSequence(const std::vector<MapItemSection*>& allSections) = 0;
 };

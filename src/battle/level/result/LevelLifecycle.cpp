@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <limits>
 
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/combat/CombatEvents.h"
@@ -14,11 +13,13 @@
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "core/time/TimeUtils.h"
+#include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/base/Number.h"
 #include "engine/base/Random.h"
 #include "engine/physics/Physics.h"
 #include "settings/balance/BalanceData.h"
+#include "settings/schema/GameSettings.h"
 #include "state/records/PlayerState.h"
 #include "state/saving/BattleStateModel.h"
 
@@ -28,6 +29,9 @@ void LevelLifecycle::Init(const BalanceData& balance) {
     disposables += battle.LevelLoaded.Subscribe([this] { OnLevelLoaded(); });
     disposables += battle.SectionChanged.Subscribe([this](auto& section) { SectionChanged(section); });
     disposables += battle.SectionEnded.Subscribe([this](SectionResult result, auto&) { OnSectionEnded(result); });
+    disposables += battle.LevelSuccess.Subscribe([this](auto&) { OnLevelEnded(true); });
+    disposables += battle.LevelFailed.Subscribe([this](auto&) { OnLevelEnded(false); });
+    disposables += battle.ReviveAd.Subscribe([this] { OnAdRevive(); });
     disposables += battle.ReviveGem.Subscribe([this] { OnGemRevive(); });
     disposables += battle.GenericDieEnemy.Subscribe([](const DieEventData& death) {
         if (!death.visual.silence) ++Runtime::PlayerState().statisticData->killedMonstersCount;
@@ -38,22 +42,52 @@ void LevelLifecycle::Init(const BalanceData& balance) {
     });
     disposables += battle.HealPlayer.Subscribe([this](const HealEventData& heal) { HpChanged(heal.value); });
     disposables += Runtime::EventService().Meta.MainMenuLoaded.Subscribe([this] { ClearCollectedData(); });
+    MigrateLevelStatData();
+}
+
+void LevelLifecycle::MigrateLevelStatData() {
+    auto& statistic = *Runtime::PlayerState().statisticData;
+    for (auto* levels : {&statistic.levelStatDatas, &statistic.hardModeLevelStatDatas})
+        for (int key = 0; key < int(Runtime::GameSettings().data.levels.size()); ++key) (*levels)[key];
 }
 
 int LevelLifecycle::CurrentStatLevelIndex() const {
     return Runtime::LevelSettingsProvider().Current().CurrentLevelIndex() + 1;
 }
 
-LevelStatData& LevelLifecycle::CurrentLevelStatData() const {
-    auto& state = Runtime::PlayerState();
-    auto& statistic = *state.statisticData;
-    return (state.hardMode.active ? statistic.hardModeLevelStatDatas
-                                  : statistic.levelStatDatas)[CurrentStatLevelIndex()];
+int LevelLifecycle::CurrentStatSectionNum() const {
+    return CurrentMap().CurrentSectionIndex() + 1;
 }
 
+bool LevelLifecycle::IsHardMode() const {
+    return Runtime::PlayerState().hardMode.active;
+}
+
+OrderedMap<int, LevelStatData>& LevelLifecycle::CurrentLevelStatDatas() const {
+    auto& statistic = *Runtime::PlayerState().statisticData;
+    auto& levels = IsHardMode() ? statistic.hardModeLevelStatDatas : statistic.levelStatDatas;
+    levels[CurrentStatLevelIndex()];
+    return levels;
+}
+
+const SectionData& LevelLifecycle::CurrentSectionData() const {
+    auto* section = CurrentMap().GetCurrentSectionData();
+    if (!section) throw Error("the battle has no section yet");
+    return *section;
+}
+
+std::span<const SectionData> LevelLifecycle::SectionData() const {
+    if (!endedMap) return {};
+    return endedMap->GetAllSectionData();
+}
+
+/// A random GUID: 8-4-4-4-12 digits, of version 4.
 static std::string NewKey() {
-    auto part = [] { return unsigned(Engine::Random().Range(0, std::numeric_limits<int>::max())); };
-    return fmt::format("{:08x}-{:08x}-{:08x}-{:08x}", part(), part(), part(), part());
+    std::string key = "xxxxxxxx-xxxx-4xxx-yxxx-xxxxxxxxxxxx";
+    for (char& digit : key)
+        if (digit == 'x' || digit == 'y')
+            digit = "0123456789abcdef"[digit == 'x' ? Engine::Random().Range(0, 16) : Engine::Random().Range(8, 12)];
+    return key;
 }
 
 void LevelLifecycle::ClearCollectedData() {
@@ -62,12 +96,14 @@ void LevelLifecycle::ClearCollectedData() {
     gameSessionActive = false;
     lastSectionStartTime = TimeUtils::Now();
     AttemptKey = NewKey();
-    CurrentSectionStatIndex = 0;
+    X2Done = success = false;
+    CurrentLevelStatIndex = CurrentSectionStatIndex = 0;
 }
 
 void LevelLifecycle::OnLevelLoaded() {
     ClearCollectedData();
     gameSessionActive = true;
+    CurrentLevelStatIndex = CurrentStatLevelIndex();
     BattleStateModel savedBattle;
     savedBattle.BeginLevel(CurrentStatLevelIndex());
     if (savedBattle.CanLoadSave()) return;  // the attempt goes on
@@ -80,14 +116,19 @@ void LevelLifecycle::OnPhysicsStep() {
     if (gameSessionActive) CurrentLevelStatData().attemptDurationSec += Physics::stepSeconds;
 }
 
-void LevelLifecycle::SectionChanged(const SectionData& section) {
+void LevelLifecycle::OnLevelEnded(bool isWon) {
+    success = isWon;
+    endedMap = Runtime::InBattleNow() ? Runtime::OnBattle().LevelController : nullptr;
+}
+
+void LevelLifecycle::SectionChanged(const ::SectionData& section) {
     sectionStatDataList.push_back(
         {.name = section.name, .monstersInLevelCount = int(CurrentMap().GetEnemies(BattleSide::Enemy()).size())});
 }
 
 void LevelLifecycle::OnSectionEnded(SectionResult result) {
     double now = TimeUtils::Now(), passed = now - std::exchange(lastSectionStartTime, now);
-    if (sectionStatDataList.empty()) return;
+    if (sectionStatDataList.empty()) return Log::Info("Last section is null");
     auto& section = sectionStatDataList.back();
     section.duration = std::trunc(passed / 1000);
     section.healthsRemaining = CurrentMap().Player()->hp.Value();
@@ -108,7 +149,18 @@ void LevelLifecycle::HpChanged(int delta) {
     (delta > 0 ? section.sectionHealthEarned : section.sectionHealthLost) += std::abs(delta);
 }
 
+void LevelLifecycle::CountRevive(int SectionStatData::*kind) {
+    if (sectionStatDataList.empty()) return;
+    ++sectionStatDataList.back().revivesCount;
+    ++(sectionStatDataList.back().*kind);
+}
+
+void LevelLifecycle::OnAdRevive() {
+    CountRevive(&SectionStatData::adRevivesCount);
+    revivesLeft->OnAdvRevive();
+}
+
 void LevelLifecycle::OnGemRevive() {
-    if (!sectionStatDataList.empty()) ++sectionStatDataList.back().gemRevivesCount;
+    CountRevive(&SectionStatData::gemRevivesCount);
     revivesLeft->OnGemRevive();
 }

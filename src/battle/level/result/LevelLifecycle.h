@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -9,6 +10,7 @@
 #include "engine/world/Component.h"
 #include "state/records/StatisticData.h"
 
+class LevelController;
 struct BalanceData;
 struct SectionData;
 
@@ -19,7 +21,7 @@ struct SectionStatData {
     double duration = 0;  ///< whole seconds
     float healthsRemaining = 0;
     int sectionHealthLost = 0, sectionHealthEarned = 0;
-    int gemRevivesCount = 0;
+    int revivesCount = 0, adRevivesCount = 0, gemRevivesCount = 0;
 };
 
 /// Keeps the figures of the player's battles: how often and how long he tried each level, and each section of the
@@ -32,24 +34,41 @@ public:
     std::string AttemptKey;           ///< no other attempt has it
     int CurrentSectionStatIndex = 0;  ///< where a resumed battle went on, from 1; 0: it began at its beginning
 
+    int CurrentLevelStatIndex = 0;  ///< the level as it was when the battle began; 0 outside of one
+    bool X2Done = false;            ///< an ad has doubled the reward
+
     int CurrentStatLevelIndex() const;  ///< levels count from 1 here
-    LevelStatData& CurrentLevelStatData() const;
+    int CurrentStatSectionNum() const;  ///< and so do sections
+    bool IsHardMode() const;
+    /// Of the mode that is played; the current level is among them.
+    OrderedMap<int, LevelStatData>& CurrentLevelStatDatas() const;
+    LevelStatData& CurrentLevelStatData() const { return CurrentLevelStatDatas()[CurrentStatLevelIndex()]; }
+    int AttemptNumber() const { return CurrentLevelStatData().attemptCount; }
+    const ::SectionData& CurrentSectionData() const;
+    /// All sections of the battle that has just ended; none before, and none once its scene is gone.
+    std::span<const ::SectionData> SectionData() const;
+    bool Success() const { return success; }
     const std::vector<SectionStatData>& SectionStatDataList() const { return sectionStatDataList; }
 
     void OnPhysicsStep() override;
 
 private:
+    void MigrateLevelStatData();
     void ClearCollectedData();
     void OnLevelLoaded();
-    void SectionChanged(const SectionData&);
+    void OnLevelEnded(bool isWon);
+    void SectionChanged(const ::SectionData&);
     void OnSectionEnded(SectionResult);
     void HpChanged(int delta);
+    void CountRevive(int SectionStatData::*kind);
+    void OnAdRevive();
     void OnGemRevive();
 
     std::unique_ptr<::RevivesLeft> revivesLeft;
     std::vector<SectionStatData> sectionStatDataList;
     double lastSectionStartTime = 0;
-    bool gameSessionActive = false;
+    Ref<LevelController> endedMap;
+    bool gameSessionActive = false, success = false;
 
 public:
     FIELDS(LevelLifecycle)

@@ -9,12 +9,12 @@ RevivesLeft::RevivesLeft(const EconomyMiscBalanceData& balanceData) : balanceDat
 void RevivesLeft::Reset() {
     left = {balanceData.gemRevivePerSessionCount, balanceData.adRevivePerSessionCount,
             balanceData.sumRevivePerSessionCount};
-    deadCount = 0;
+    adRevivesCounter = gemRevivesCounter = 0;
 }
 
-void RevivesLeft::OnGemRevive() {
-    --left.gemRevivesLeft;
+void RevivesLeft::Count(int& leftOfKind, int& used) {
+    --leftOfKind;
     --left.sumRevivesLeft;
-    ++deadCount;
+    ++used;
     OnRevive.Raise();
 }

@@ -11,16 +11,24 @@ public:
     explicit RevivesLeft(const EconomyMiscBalanceData&);
     void Reset();
 
+    int AdRevivesLeft() const { return std::min(left.adRevivesLeft, left.sumRevivesLeft); }
     int GemRevivesLeft() const { return std::min(left.gemRevivesLeft, left.sumRevivesLeft); }
-    int DeadCount() const { return deadCount; }  ///< revives used
-    void OnGemRevive();                          ///< the free one counts as one
-    Signal<> OnRevive;                           ///< counted
+    /// Those that were used since the battle was opened.
+    int AdRevivesCounter() const { return adRevivesCounter; }
+    int GemRevivesCounter() const { return gemRevivesCounter; }
+    int DeadCount() const { return adRevivesCounter + gemRevivesCounter; }
+
+    void OnAdvRevive() { Count(left.adRevivesLeft, adRevivesCounter); }
+    void OnGemRevive() { Count(left.gemRevivesLeft, gemRevivesCounter); }  ///< the free one counts as one
+    Signal<> OnRevive;                                                     ///< counted
 
     const RevivesLeftData& Serialize() const { return left; }
     void Deserialize(const RevivesLeftData& saved) { left = saved; }
 
 private:
+    void Count(int& leftOfKind, int& used);
+
     const EconomyMiscBalanceData& balanceData;
     RevivesLeftData left;
-    int deadCount = 0;
+    int adRevivesCounter = 0, gemRevivesCounter = 0;
 };

@@ -48,7 +48,8 @@ void LevelCompleteController::CheckWave() {
     auto& section = *levelController->GetCurrentSectionData();
     if (activatingWave || section.waveAvailable.empty()) return;
     bool someLeft = std::ranges::any_of(section.enemies, [&](auto& enemy) {
-        return enemy && !enemy->isDie && std::ranges::count(section.currentWave, enemy->wave);
+        return enemy && !enemy->isDie && enemy->BattleSide() == BattleSide::Enemy() &&
+               std::ranges::count(section.currentWave, enemy->wave);
     });
     if (!someLeft || Engine::Time().Game() - lastWaveTime > patience) Run(BringWave());
 }
@@ -135,7 +136,7 @@ void LevelCompleteController::FinalLevelComplete(const LevelCompleteData& data) 
 }
 
 void LevelCompleteController::DoRevivePlayer() {
-    levelController->Player()->Resurrect();
+    levelController->ReplacePlayer();
     AllowControl(true);
     levelFinished = false;
     for (auto* enemy : levelController->GetAllEnemies())

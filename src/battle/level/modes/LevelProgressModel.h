@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+
+#include "core/events/ReactiveProperty.h"
+
+/// How far the hero has come in the battle that is on, and what its level is called.
+class LevelProgressModel {
+public:
+    LevelProgressModel() { UpdateLevelTitle(); }
+
+    ReactiveProperty<float> CurrentLevelProgress;    ///< the part of the sections that lies behind him
+    ReactiveProperty<std::string> CurrentLevelName;  ///< "Forest1"
+
+    void OnMapLoaded();
+    void OnSectionChanged() { UpdateLevelProgress(); }
+    void OnSectionClean() { UpdateLevelProgress(); }
+
+    /// Its number among the levels of its world that follow each other, from 1; empty when the mode doesn't know it.
+    static std::string LevelInWorld();
+
+private:
+    void UpdateLevelTitle();
+    void UpdateLevelProgress();
+
+    int totalSectionsCount = 0;
+};

@@ -1,0 +1,137 @@
+#include "battle/level/waves/SectionActivation.h"
+
+#include <algorithm>
+
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/enemies/EnemyDesignerData.h"
+#include "battle/level/hazards/InteractiveObstacle.h"
+#include "battle/level/map/ArenaCamera.h"
+#include "battle/level/map/MapItems.h"
+#include "battle/level/map/SectionData.h"
+#include "battle/level/waves/SectionNavMesh.h"
+#include "core/Runtime.h"
+#include "core/events/EventService.h"
+#include "core/pools/SOContext.h"
+#include "engine/Engine.h"
+#include "engine/behaviour/TreeVariables.h"
+
+void MapGenerationUtils::PlaceEnemies(SectionData& section) {
+    for (auto* place : section.sectionRoot->FindAllInChildren<MapItemEnemy>(Object::Look::All)) {
+        if (!place->data) continue;  // the content has no such kind, and said so
+        int level = place->level < 1 ? section.EnemyLevel() : place->level;
+        auto& enemy = place->data->Create(level, section.EnemyProgression(), place->Owner().Position());
+        enemy.wave = place->wave;
+        enemy.Owner().SetRotation(place->Owner().Rotation());
+        enemy.Owner().SetActive(false);
+        section.enemies.push_back(&enemy);
+        section.waveAvailable.push_back(enemy.wave);
+    }
+    auto& waves = section.waveAvailable;
+    std::ranges::sort(waves);
+    waves.erase(std::unique(waves.begin(), waves.end()), waves.end());
+    section.currentWave = {waves.empty() ? 1 : waves.front()};
+}
+
+// ---- waves
+
+static void Appear(Enemy& enemy) {
+    enemy.Owner().SetActive(true);
+    enemy.Enable(true);
+}
+
+static void TellVisible(Enemy& enemy, Object& source) {
+    Runtime::EventService().Battle.EnemyVisible.Publish({enemy, source});
+}
+
+static std::vector<Ref<Enemy>> WaitingEnemies(const SectionData& section) {
+    std::vector<Ref<Enemy>> waiting;
+    for (auto& enemy : section.enemies)
+        if (enemy && !enemy->isDie && !enemy->Enabled() && std::ranges::count(section.currentWave, enemy->wave))
+            waiting.push_back(enemy);
+    return waiting;
+}
+
+static void FinishWave(SectionData& section) {
+    std::erase_if(section.waveAvailable, [&](int wave) { return std::ranges::count(section.currentWave, wave); });
+}
+
+static void ActivateEnemyWithOutFX(Enemy& enemy) {
+    Appear(enemy);
+    TellVisible(enemy, enemy.Owner());
+}
+
+static Ref<PoolItem> RaiseCloud(const std::shared_ptr<Template>& prefSpawn, glm::vec3 place) {
+    place.y = 0.3f;
+    return &Runtime::Context().GetPool(prefSpawn).Take(nullptr, [&](Object& object) { object.SetPosition(place); });
+}
+
+/// `skipFrames`: others come before it.
+static Routine ActivateEnemy(Ref<Enemy> enemy, std::shared_ptr<Template> prefSpawn, int skipFrames,
+                             std::function<bool()> isNavMeshReady) {
+    auto cloud = RaiseCloud(prefSpawn, enemy->Owner().Position());
+    TellVisible(*enemy, cloud->Owner());
+    co_await Seconds(0.2);
+    while (!isNavMeshReady()) co_await NextFrame();
+    while (skipFrames-- > 0) co_await EndOfFrame();
+    if (cloud) cloud->Release();
+    if (enemy && !enemy->isDie) Appear(*enemy);
+}
+
+Routine MapGenerationUtils::ActivateEnemyWave(RoutineOwner& map, SectionData& section,
+                                              std::function<bool()> isNavMeshReady) {
+    std::vector<RoutineHandle> coming;
+    auto& cloud = section.worldStyleData->PrefEnemySpawn();
+    for (auto& enemy : WaitingEnemies(section))
+        coming.push_back(map.Run(ActivateEnemy(enemy, cloud, int(coming.size()) / 2, isNavMeshReady)));
+    for (auto& one : coming) co_await one;
+    FinishWave(section);
+}
+
+// ---- sections
+
+static void ActivateDirectly(SectionData& section) {
+    MapGenerationUtils::UpdateNavMesh(section);
+    for (auto& enemy : WaitingEnemies(section)) ActivateEnemyWithOutFX(*enemy);
+    FinishWave(section);
+}
+
+static Routine BakeAfterThisFrame(SectionData& prevSection, SectionData& section) {
+    co_await EndOfFrame();
+    co_await MapGenerationUtils::UpdateNavMeshAsync(prevSection, section);
+}
+
+/// Whoever helped the hero in the section before stays behind, and dies.
+static Routine ActivateInStages(RoutineOwner& map, SectionData& prevSection, SectionData& section,
+                                std::function<void()> onComplete) {
+    for (auto& creature : std::vector(prevSection.enemies))
+        if (creature && !creature->isDie && &creature->BattleSide() != &BattleSide::Enemy()) creature->Die();
+    auto baking = map.Run(BakeAfterThisFrame(prevSection, section));
+    auto isNavMeshReady = [baking] { return baking->IsOver(); };
+    std::vector coming{baking, map.Run(MapGenerationUtils::ActivateEnemyWave(map, section, isNavMeshReady))};
+    for (auto& one : coming) co_await one;
+    if (onComplete) onComplete();
+}
+
+static void SwitchHazards(const SectionData& section, bool on) {
+    for (auto* hazard : section.sectionRoot->FindAllInChildren<InteractiveObstacle>())
+        on ? hazard->Activate() : hazard->Deactivate();
+}
+
+void MapGenerationUtils::ActivateSection(RoutineOwner& map, SectionData* prevSection, SectionData& section,
+                                         ArenaCamera& camera, std::function<void()> onComplete, bool forceSync) {
+    camera.m_BoundingVolume = section.camSection;
+    if (section.backWall) {
+        section.backWall->Owner().SetActive(false);
+        section.backWall->SetTrigger(true);
+    }
+    if (prevSection) SwitchHazards(*prevSection, false);
+    SwitchHazards(section, true);
+    Engine::TreeVariables().Set("SectionCenter", section.bounds.centre);
+    if (prevSection && !forceSync) {
+        map.Run(ActivateInStages(map, *prevSection, section, std::move(onComplete)));
+        return;
+    }
+    ActivateDirectly(section);
+    if (onComplete) onComplete();
+}

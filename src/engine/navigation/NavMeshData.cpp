@@ -1,0 +1,167 @@
+#include "engine/navigation/NavMeshData.h"
+
+#include <DetourAlloc.h>
+#include <DetourNavMeshBuilder.h>
+#include <Recast.h>
+
+#include <array>
+#include <atomic>
+
+#include "engine/Engine.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/system/Threads.h"
+
+/// The ground is found on a grid of such cells.
+static constexpr float cell = 0.1f;
+static constexpr float step = Navigation::stepHeight, headroom = 2;
+
+namespace {
+
+template <auto free>
+struct FreedBy {
+    void operator()(auto* thing) const { free(thing); }
+};
+template <class T, auto free>
+using Owned = std::unique_ptr<T, FreedBy<free>>;
+
+}  // namespace
+
+/// Around all floors, as far as they are baked; turned inside out when there are none.
+static std::pair<glm::vec3, glm::vec3> AroundFloors(const NavMeshData::Recipe& recipe) {
+    glm::vec3 low{1e9f}, high{-1e9f}, anyHeight{0, 1e9f, 0};
+    for (auto& source : recipe.sources)
+        if (source.kind == NavSource::Kind::Floor) {
+            low = glm::min(low, source.shape.Around().Min());
+            high = glm::max(high, source.shape.Around().Max());
+        }
+    return {glm::max(low, recipe.within.Min() - anyHeight), glm::min(high, recipe.within.Max() + anyHeight)};
+}
+
+/// Recast keeps 0 for where nobody walks.
+static unsigned char RecastArea(int area) {
+    return area == Navigation::Area("Not Walkable") ? RC_NULL_AREA : static_cast<unsigned char>(area + 1);
+}
+
+/// The corners of a shape as seen from above, at one height.
+static std::array<glm::vec3, 4> Outline(const Shape& shape, float height) {
+    glm::vec3 right = shape.axes[0] * (shape.half.x + shape.radius);
+    glm::vec3 ahead = shape.axes[2] * (shape.half.z + shape.radius);
+    std::array corners{-right - ahead, -right + ahead, right + ahead, right - ahead};
+    for (auto& corner : corners) corner = {shape.centre.x + corner.x, height, shape.centre.z + corner.z};
+    return corners;
+}
+
+static Owned<rcCompactHeightfield, rcFreeCompactHeightfield> Floors(const std::vector<NavSource>& sources,
+                                                                    glm::vec3 first, glm::vec3 last) {
+    rcContext context(false);
+    Owned<rcHeightfield, rcFreeHeightField> field(rcAllocHeightfield());
+    // Heights are rounded up to the next cell. The highest floor ends just below one, so that feet stand on it.
+    glm::vec3 low(first.x, last.y - 9.99f * cell, first.z), high = last + headroom;
+    glm::ivec3 cells = glm::ceil((last - low) / cell);
+    rcCreateHeightfield(&context, *field, cells.x, cells.z, &low.x, &high.x, cell, cell);
+    for (auto& [kind, shape, area] : sources) {
+        if (kind != NavSource::Kind::Floor) continue;
+        auto corners = Outline(shape, shape.Around().Max().y);
+        rcRasterizeTriangle(&context, &corners[0].x, &corners[1].x, &corners[2].x, RecastArea(area), *field);
+        rcRasterizeTriangle(&context, &corners[0].x, &corners[2].x, &corners[3].x, RecastArea(area), *field);
+    }
+    Owned<rcCompactHeightfield, rcFreeCompactHeightfield> open(rcAllocCompactHeightfield());
+    rcBuildCompactHeightfield(&context, int(headroom / cell), int(step / cell), *field, *open);
+    return open;
+}
+
+static void MarkBelow(rcCompactHeightfield& open, const Shape& shape, unsigned char area) {
+    rcContext context(false);
+    Bounds bounds = shape.Around();
+    float low = open.bmin[1], high = open.bmax[1];
+    glm::vec3 foot(bounds.centre.x, low, bounds.centre.z);
+    if (bounds.Min().y >= high) return;
+    if (shape.half.x > 0)
+        rcMarkConvexPolyArea(&context, &Outline(shape, 0)[0].x, 4, low, high, area, open);
+    else
+        rcMarkCylinderArea(&context, &foot.x, bounds.extents.x, high - low, area, open);
+}
+
+static Owned<rcPolyMesh, rcFreePolyMesh> Polygons(rcCompactHeightfield& open) {
+    rcContext context(false);
+    rcBuildDistanceField(&context, open);
+    rcBuildRegions(&context, open, 0, 25, 400);
+    Owned<rcContourSet, rcFreeContourSet> contours(rcAllocContourSet());
+    rcBuildContours(&context, open, 1.3f, 0, *contours);
+    Owned<rcPolyMesh, rcFreePolyMesh> mesh(rcAllocPolyMesh());
+    rcBuildPolyMesh(&context, *contours, 6, *mesh);
+    for (int i = 0; i < mesh->npolys; ++i) mesh->flags[i] = std::uint16_t(1 << (mesh->areas[i] - 1));
+    return mesh;
+}
+
+/// In the form in which Detour reads it; nothing when there are no polygons.
+static std::shared_ptr<unsigned char> Pack(const rcPolyMesh& mesh, float floor, float radius, int& size) {
+    static std::atomic<int> layer = 0;  // sections lie beside each other, but for Detour all are layers of one place
+    dtNavMeshCreateParams with{};
+    with.verts = mesh.verts;
+    with.vertCount = mesh.nverts;
+    with.polys = mesh.polys;
+    with.polyAreas = mesh.areas;
+    with.polyFlags = mesh.flags;
+    with.polyCount = mesh.npolys;
+    with.nvp = mesh.nvp;
+    with.tileLayer = ++layer;
+    with.walkableHeight = headroom;
+    with.walkableRadius = radius;
+    with.walkableClimb = step;
+    std::copy_n(mesh.bmin, 3, with.bmin);
+    std::copy_n(mesh.bmax, 3, with.bmax);
+    with.bmin[1] = floor - 10 * cell;
+    with.cs = with.ch = cell;
+    with.buildBvTree = true;
+    unsigned char* data = nullptr;
+    dtCreateNavMeshData(&with, &data, &size);
+    return {data, dtFree};
+}
+
+NavMeshData::Baked NavMeshData::Cook(const Recipe& recipe) {
+    auto [low, high] = AroundFloors(recipe);
+    if (low.x >= high.x || low.z >= high.z) return {};
+    rcContext context(false);
+    auto open = Floors(recipe.sources, low, high);
+    for (auto& [kind, shape, area] : recipe.sources)
+        if (kind != NavSource::Kind::Floor)
+            MarkBelow(*open, shape, kind == NavSource::Kind::Volume ? RecastArea(area) : RC_NULL_AREA);
+    rcErodeWalkableArea(&context, int(std::ceil(recipe.agentRadius / cell)), *open);
+    Baked cooked;
+    cooked.bytes = Pack(*Polygons(*open), high.y, recipe.agentRadius, cooked.size);
+    return cooked;
+}
+
+void NavMeshData::Bake(const Recipe& recipe) {
+    Replace(Cook(recipe));
+}
+
+Routine NavMeshData::BakeAsync(Recipe recipe) {
+    auto self = shared_from_this();
+    auto cooking = OnThread([recipe] { return Cook(recipe); });
+    auto cooked = co_await cooking;
+    self->Replace(std::move(cooked));
+}
+
+void NavMeshData::Replace(Baked next) {
+    Leave();
+    baked = std::move(next);
+    if (!instance.expired()) Join();
+}
+
+NavMeshDataInstance NavMeshData::Register() {
+    if (auto kept = instance.lock()) return kept;
+    NavMeshDataInstance made(this, [self = shared_from_this()](void*) mutable { std::exchange(self, {})->Leave(); });
+    instance = made;
+    Join();
+    return made;
+}
+
+void NavMeshData::Join() {
+    if (baked.bytes) tile = Engine::Navigation().Add(baked.bytes.get(), baked.size);
+}
+
+void NavMeshData::Leave() {
+    if (tile) Engine::Navigation().Remove(std::exchange(tile, 0));
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/flow/Routine.h"
+#include "engine/physics/Shape.h"
+
+/// One of the things that ground is baked from.
+struct NavSource {
+    enum class Kind { Floor, Obstacle, Volume };  ///< a volume gives its area to the floor inside it
+    Kind kind;
+    Shape shape;
+    int area = 0;
+};
+
+/// While one is kept, agents walk on the data that gave it.
+using NavMeshDataInstance = std::shared_ptr<void>;
+
+/// A baked piece of ground. Baked again, it changes under the feet of those who walk on it.
+class NavMeshData : public std::enable_shared_from_this<NavMeshData> {
+public:
+    struct Recipe {
+        std::vector<NavSource> sources;
+        Bounds within;  ///< seen from above; nothing is baked outside
+        float agentRadius;
+    };
+    void Bake(const Recipe&);
+    /// The same beside the frames; until it is done, the old ground holds.
+    Routine BakeAsync(Recipe);
+    bool IsEmpty() const { return !baked.bytes; }
+
+    NavMeshDataInstance Register();
+
+private:
+    struct Baked {
+        std::shared_ptr<unsigned char> bytes;
+        int size = 0;
+    };
+    static Baked Cook(const Recipe&);
+    void Replace(Baked);
+    void Join();
+    void Leave();
+
+    Baked baked;
+    std::weak_ptr<void> instance;
+    unsigned tile = 0;
+};
