@@ -1,19 +1,139 @@
+#include <fmt/format.h>
+
+#include <regex>
+#include <set>
+
 #include "app/Game.h"
-#include "core/StartOptions.h"
-#include "engine/animation/Motions.h"
-#include "engine/behaviour/Behaviour.h"
+#include "engine/animation/Clip.h"
+#include "engine/data/Document.h"
 #include "engine/draw/Icon.h"
-#include "engine/draw/Model.h"
+#include "engine/sound/SoundBank.h"
+#include "engine/system/GameInfo.h"
+#include "engine/text/Terms.h"
+#include "engine/world/Template.h"
+#include "engine/world/Types.h"
+#include "support/PlayersDevice.h"
 #include "support/TestEngine.h"
 
-/// The game's own files, each read once: whatever is wrong in one is logged with its line, and fails the test.
-TEST(ContentTest, EveryBodyMotionAndBehaviourCanBeRead) {
-    std::vector<std::string> rest;
-    TestEngine test(ReadStartOptions(0, nullptr, rest).engine);
+namespace fs = std::filesystem;
+
+namespace {
+
+/// Reads all content, and logs whatever names nothing.
+class ContentCheck {
+public:
+    ContentCheck() {
+        Engine::Assets().LoadAll();
+        auto& first = Engine::Game().languages.begin()->first;
+        for (auto& name : Engine::Assets().NamesOf("Texts"))
+            if (auto file = LoadAsset<Texts>(name); file->language == first)
+                for (auto& [term, text] : file->texts) terms.insert(term);
+        for (auto& name : Engine::Assets().NamesOf("SoundBank"))
+            for (auto& [sound, how] : LoadAsset<SoundBank>(name)->sounds) sounds.insert(sound);
+    }
+
+    void Folder(const fs::path& folder) {
+        for (auto& entry : fs::recursive_directory_iterator(folder)) {
+            auto& path = entry.path();
+            file = path.filename().string();
+            if (path.extension() == ".cpp" || path.extension() == ".h") Source(ReadTextFile(path));
+            if (path.extension() == ".yaml" && path.stem().has_extension())
+                AssetFile(path.stem().stem().string(), path.stem().extension().string().substr(1), path);
+        }
+    }
+
+private:
+    void AssetFile(const std::string& name, const std::string& type, const fs::path& path) {
+        if (type == "Scene") return Tree(LoadAsset<SceneTemplate>(name)->Root());
+        if (type == "Template") return Tree(LoadAsset<Template>(name)->Root());
+        if (type == "Clip")
+            for (auto& event : LoadAsset<Clip>(name)->events) Call(event.call);
+        if (type == "Texts")
+            for (auto& [term, text] : LoadAsset<Texts>(name)->texts) Expect(terms, "term", term);
+        auto made = Engine::Types().Make<Asset>(type);
+        if (!made.thing || made.type->fields.empty() || type == "Texts" || type == "Clip") return;
+        Reading how{.document = file, .onProblem = [](auto) {}};  // they were logged when it was loaded
+        made.thing->ReadFile(ParseYaml(ReadTextFile(path), file), made.self, *made.type, how);
+        Fields("", made.self, *made.type);
+    }
+
+    void Tree(const Object& object) {
+        for (auto* component : object.Components())
+            if (auto& known = component->Class(); known.type) Fields("", known.self(component), *known.type);
+        for (auto* child : object.Children()) Tree(*child);
+    }
+
+    void Fields(std::string_view field, void* place, const Type& type) {
+        if (type.kind == Type::Kind::Text) Text(field, *static_cast<std::string*>(place));
+        if (type.kind == Type::Kind::Record)
+            type.EachField(place, [&](const Field& each, void* held) { Fields(each.name, held, each.type()); });
+        if (type.kind == Type::Kind::List)
+            for (std::size_t i = 0; i < type.count(place); ++i) Fields(field, type.at(place, i), type.element());
+        if (type.kind == Type::Kind::Optional && type.at(place, 0)) Fields(field, type.at(place, 0), type.element());
+        if (type.kind == Type::Kind::Map)
+            type.each(place, [&](auto*, auto* held) { Fields(field, const_cast<void*>(held), type.element()); });
+    }
+
+    /// A field says by its name what it holds. A label may hold words, but not words.like.these.
+    void Text(std::string_view field, const std::string& text) {
+        if (text.empty()) return;
+        if (field == "sound" || field.ends_with("Sound")) Expect(sounds, "sound", text);
+        bool isDotted = std::islower(text[0]) && text.find(' ') == text.npos && text.find('.') < text.size() - 1;
+        if (field == "term" || field.ends_with("Term") || (field == "text" && isDotted)) Expect(terms, "term", text);
+    }
+
+    /// The names that the code writes out.
+    void Source(const std::string& code) {
+        static const std::regex call(R"re(^(Terms|Sounds)\(\)\.(?:Find|FindOrSame|Post|Stop)\("([^"]+)"[,)])re");
+        for (auto* start : {"Terms().", "Sounds()."})
+            for (auto at = code.find(start); at != code.npos; at = code.find(start, at + 1)) {
+                std::smatch found;
+                auto line = code.substr(at, code.find('\n', at) - at);
+                if (!std::regex_search(line, found, call)) continue;
+                found[1] == "Terms" ? Expect(terms, "term", found[2]) : Expect(sounds, "sound", found[2]);
+            }
+    }
+
+    void Call(const std::string& method) {
+        for (auto& [name, known] : Engine::Types().Components())
+            if (known->type && std::ranges::count(known->type->methods, method, &Method::name)) return;
+        Log::Error(fmt::format("{}: no component can be called with \"{}\"", file, method));
+    }
+
+    void Expect(const std::set<std::string>& known, std::string_view kind, const std::string& name) {
+        if (!known.contains(name)) Log::Error(fmt::format("{}: there is no {} \"{}\"", file, kind, name));
+    }
+
+    std::set<std::string> terms, sounds;
+    std::string file;
+};
+
+}  // namespace
+
+TEST(ContentTest, EveryAssetCanBeReadAndAllThatItNamesIsThere) {
+    PlayersDevice device;
+    auto options = device.Options().engine;
+    TestEngine test(options);
     RegisterGame(Engine::Types());
     for (auto& name : Engine::Assets().NamesOf("Icon")) EXPECT_TRUE(LoadAsset<Icon>(name)->In({8, 8})) << name;
-    for (auto& name : Engine::Assets().NamesOf("Clip")) LoadAsset<Clip>(name);
-    for (auto& name : Engine::Assets().NamesOf("Motions")) LoadAsset<Motions>(name);
-    for (auto& name : Engine::Assets().NamesOf("Behaviour")) LoadAsset<Behaviour>(name);
-    for (auto& name : Engine::Assets().NamesOf("Model")) LoadAsset<Model>(name);
+    ContentCheck check;
+    for (auto& folder : options.content) check.Folder(folder);
+    check.Folder(options.content[0].parent_path() / "src");
+    for (auto& error : test.TakeErrors()) ADD_FAILURE() << error;
+}
+
+TEST(ContentTest, EachKindOfFaultIsFoundByItsFile) {
+    Folder content;
+    content.Write("game.yaml", "{name: Test, languages: {English: en}}");
+    content.Write("Broken.Scene.yaml", "- {name: A, Nonsense: {}}");
+    content.Write("Label.Template.yaml", "Text: {text: comon.cancel}");
+    content.Write("Swing.Clip.yaml", "{length: 1, events: [{at: 0, call: OnAtack}], poses: [{at: 0}]}");
+    content.Write("Odd.Gadget.yaml", "{}");
+    content.Write("Bell.cpp", "Engine::Sounds().Post(\"Dong\");");
+    TestEngine test({.content = {content.path}});
+    ContentCheck().Folder(content.path);
+    using testing::HasSubstr;
+    EXPECT_THAT(test.TakeErrors(),
+                testing::UnorderedElementsAre(HasSubstr("Broken.Scene.yaml:1"), HasSubstr("Gadget"),
+                                              HasSubstr("comon.cancel"), HasSubstr("OnAtack"), HasSubstr("Dong")));
 }

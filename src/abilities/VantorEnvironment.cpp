@@ -68,7 +68,7 @@ static Routine BringIn(IAbilityEnvironment* env, Ref<Enemy> enemy, std::shared_p
 
 void VantorEnvironment::EnemySpawn(Enemy& enemy, bool withFX) {
     auto* style = withFX ? CurrentSection().worldStyleData.get() : nullptr;
-    StartCoroutine(BringIn(this, &enemy, style ? style->prefPlayerSideEnemySpawn : nullptr));
+    StartCoroutine(BringIn(this, &enemy, style ? style->PrefPlayerSideEnemySpawn() : nullptr));
 }
 
 bool VantorEnvironment::IsObstacle(const Object& object) const {

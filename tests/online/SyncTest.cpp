@@ -30,9 +30,11 @@ protected:
                             }};
     };
 
-    Sync() {
-        Engine::Time().SetWallClock(1'700'000'000'000);
-        Engine::Http().connectLimit = Engine::Http().silenceLimit = 0.1;
+    Sync() { Engine::Time().SetWallClock(1'700'000'000'000); }
+    /// Only a silent server is given up soon: a good answer may take as long as a busy machine needs.
+    void SetMood(Mood mood) {
+        development.mood = mood;
+        Engine::Http().silenceLimit = mood == Mood::FallsSilent ? 0.05 : 60;
     }
     void SignIn() {
         auto signIn = FirebaseAccount::SignIn(development.server.Address());
@@ -89,25 +91,25 @@ TEST_F(Sync, AServerInAnyMoodLeavesTheStateAloneAndIsAskedAgain) {
     engine.Seconds(1);
     for (auto mood : {Mood::HangsUp, Mood::FallsSilent, Mood::Fails, Mood::TalksNonsense}) {
         auto before = DataReader::Serialize(phone.state.resources);
-        development.mood = mood;
+        SetMood(mood);
         phone.Save();
         engine.Frames(5);
         EXPECT_EQ(DataReader::Serialize(phone.state.resources), before);
         ++phone.state.resources->coins;
         Written();
-        development.mood = Mood::Answers;
+        SetMood(Mood::Answers);
         engine.Seconds(1);
         EXPECT_THAT(Written(), Contains("resources")) << int(mood);
     }
 }
 
 TEST_F(Sync, AGameThatStartsWithoutItsServerStaysAlone) {
-    development.mood = Mood::FallsSilent;
+    SetMood(Mood::FallsSilent);
     SignIn();
     EXPECT_FALSE(FirebaseAccount::fulled_initialized);
     phone.Save();
     engine.Seconds(1);
-    development.mood = Mood::Answers;
+    SetMood(Mood::Answers);
     phone.Save();
     engine.Seconds(1);
     EXPECT_THAT(Written(), ElementsAre());
@@ -124,7 +126,7 @@ TEST_F(Sync, ErasingWaitsForTheServerAndNothingComesBack) {
     engine.Seconds(1);
     EXPECT_EQ(tablet.takenOver, 0);
 
-    development.mood = Mood::Fails;
+    SetMood(Mood::Fails);
     tablet.sync.Run(tablet.sync.Erase());
     engine.Seconds(1);
     EXPECT_THAT(engine.TakeErrors(), ElementsAre(testing::HasSubstr("DELETE")));

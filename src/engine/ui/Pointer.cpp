@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Rectangle.h"
 #include "engine/ui/Ui.h"
 
 static const float dragThreshold = 0.025f;  // of the screen's width: a resting thumb trembles
@@ -66,7 +67,8 @@ void Pointer::Press() {
     event.dragged = ListenerOf<IDrag>(over);
     event.pressed = ListenerOf<IPointerDown>(over);
     if (!event.pressed) event.pressed = event.clicked;
-    Select(event.pressed.Get());
+    bool isButton = event.clicked && event.clicked == ListenerOf<ISubmit>(over);
+    Select(isButton ? nullptr : event.pressed.Get());
     Tell<IPointerDown>(event.pressed, [&](auto& one) { one.OnPointerDown(event); });
 }
 
@@ -120,12 +122,35 @@ void Pointer::DragInstead(Object& object) {
     Tell<IPointerDown>(&object, [&](auto& one) { one.OnPointerDown(event); });
 }
 
+/// A finger on it, in the middle or else near a corner; nothing when something else lies over all of these.
+static std::optional<PointerEvent> FingerOn(Object& button) {
+    auto* rectangle = Rectangle::Of(&button);
+    if (!rectangle) return {};
+    auto corners = rectangle->WorldCorners();
+    glm::vec2 middle = (corners[0] + corners[2]) * 0.5f;
+    for (auto towards : {middle, corners[0], corners[1], corners[2], corners[3]}) {
+        glm::vec2 at = glm::mix(middle, towards, 0.9f);
+        auto hits = Engine::Ui().HitsAt(at);
+        if (!hits.empty() && ListenerOf<IPointerDown>(hits.front()) == &button)
+            return PointerEvent{at, at, {}, 0, hits.front(), &button, &button, {}};
+    }
+    return {};
+}
+
+void Pointer::Tap(Object& button) {
+    auto finger = IsBlocked() ? std::nullopt : FingerOn(button);
+    if (!finger) return;
+    Tell<IPointerDown>(finger->pressed, [&](auto& one) { one.OnPointerDown(*finger); });
+    Tell<IPointerUp>(finger->pressed, [&](auto& one) { one.OnPointerUp(*finger); });
+    Tell<IPointerClick>(finger->clicked, [&](auto& one) { one.OnPointerClick(*finger); });
+}
+
 void Pointer::Select(Object* object) {
     selected = object;
 }
 
 void Pointer::Keys() {
-    if (!selected) return;
+    if (!selected || IsBlocked()) return;
     auto& input = Engine::Input();
     MoveByKeys();
     if (input.WasChosen("Submit")) Tell<ISubmit>(selected, [](auto& one) { one.OnSubmit(); });

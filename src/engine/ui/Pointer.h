@@ -15,12 +15,15 @@ public:
     const PointerEvent& Event() const { return event; }
     /// The running press goes on as a drag of this object; what was pressed is let go without a click.
     void DragInstead(Object&);
-    /// Keys go there from now on; what is pressed is selected by itself.
+    /// For a key that stands for a button: taps it, if a finger could now and nothing is blocked.
+    void Tap(Object&);
+    /// Keys go there from now on. What is pressed is selected by itself, but no button: Return never repeats a tap.
     void Select(Object*);
     Object* Selected() const { return selected.Get(); }
 
     /// When set, only events that it accepts reach the interface, and drags only when this one agrees too.
     std::function<bool(const PointerEvent&)> accepts, acceptsDrag;
+    bool IsBlocked() const { return accepts && !accepts({}); }  ///< then no key reaches the interface
     /// What a finger did, told after the widgets: once for a release, in every frame for a finger that is down.
     Signal<const PointerEvent&> released, held;
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Engine.h"
+#include "engine/base/Time.h"
 #include "engine/world/Template.h"
 
 Scenes::~Scenes() {
@@ -37,7 +38,10 @@ Scene& Scenes::LoadNow(std::string_view name, Mode mode) {
     auto file = Engine::Assets().Load<SceneTemplate>(name);
     auto& objects = file->Root();  // known to be good before anything else goes
     Kept();
-    if (mode == Mode::Replace) UnloadAllButKept();
+    if (mode == Mode::Replace) {
+        UnloadAllButKept();
+        Engine::Time().scale = 1;  // whoever stopped the clock is gone
+    }
 
     auto& scene = *all.emplace_back(std::make_unique<Scene>());
     scene.name = name;

@@ -34,6 +34,8 @@ public:
         return found == components.end() ? nullptr : found->second;
     }
 
+    const auto& Components() const { return components; }  ///< by name
+
     /// A new thing of a named class, with what is needed to read its fields. Nothing when there is no such class.
     template <class Family>
     struct Made {

@@ -76,8 +76,12 @@ TEST(Http, GivesUpBadServersInWords) {
     EXPECT_THAT(Ask(test, {"http://127.0.0.1:1/x?secret"}).error, StartsWith("Failed to connect to 127.0.0.1 port 1"));
     EXPECT_FALSE(Ask(test, {"file:///etc/hostname"}).IsGood());
 
+    auto progress = std::make_shared<HttpProgress>();
+    auto asked = Engine::Http().Send({.address = server.Address() + "/silent", .progress = progress});
+    while (progress->received == 0) Engine::Http().Advance();  // the short limit is for the silence alone
     Engine::Http().silenceLimit = 0.2;
-    auto silent = Ask(test, {server.Address() + "/silent"});
+    test.Frames(2);
+    auto silent = asked.Result();
     EXPECT_EQ(silent.error, "nothing came for 0.2 seconds");
     EXPECT_EQ(silent.body, "a") << "what came stays";
 

@@ -7,10 +7,12 @@
 #include "engine/base/Number.h"
 #include "engine/flow/Moves.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Ui.h"
 #include "settings/balance/ShopItemBalanceData.h"
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/records/PlayerState.h"
+#include "ui/screens/popups/Popup.h"
 
 constexpr float startDelay = 0.4f;
 
@@ -27,7 +29,7 @@ void PlayButtonController::OnStart() {
 }
 
 void PlayButtonController::OnFrame() {
-    if (Engine::Input().WasChosen("Submit")) HandlePlayBtnClick();
+    if (Engine::Input().WasChosen("Submit") && !Popup::Top()) Engine::Ui().pointer.Tap(Owner());
 }
 
 int PlayButtonController::GetEnergyDelta() {

@@ -5,20 +5,24 @@
 #include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Ui.h"
 #include "engine/world/Scenes.h"
 #include "ui/hud/Joystick.h"
+#include "ui/screens/popups/Popup.h"
 
 void PauseActivator::OnFrame() {
-    if (Engine::Input().WasChosen("Pause") && NoPopups()) Open();
+    bool byKey = Engine::Input().WasChosen("Pause") && !Engine::Ui().pointer.IsBlocked();
+    if ((byKey || isAway) && NoPopups()) Open();
 }
 
 void PauseActivator::OnPause(bool paused) {
+    isAway = paused;
     if (paused && NoPopups()) Open();
 }
 
-/// The battle, and what is kept for good.
+/// A message counts as one: when it goes, it starts the clock.
 bool PauseActivator::NoPopups() {
-    return Engine::Scenes().All().size() == 2;
+    return !Popup::Top() && !Engine::Scenes().Find("GlobalMessage");
 }
 
 void PauseActivator::Open() {

@@ -17,6 +17,7 @@ private:
     static bool NoPopups();
     void PopupCallback(const std::string& command);
     bool opened = false;
+    bool isAway = false;  // a popup that closes by itself meanwhile is followed by the pause
 
 public:
     FIELDS(PauseActivator)

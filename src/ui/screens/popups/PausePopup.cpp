@@ -3,21 +3,22 @@
 #include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/flow/Tween.h"
-#include "engine/input/Input.h"
 #include "sound/SoundSettings.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/popups/OpenPopup.h"
 #include "ui/screens/popups/Popup.h"
 
 void PausePopup::OnFrame() {
-    if (Engine::Input().WasChosen("Pause"))
+    auto& popup = *Owner().Find<Popup>();
+    if (!callback) return;  // the player is on his way home
+    if (popup.WasChosen("Pause"))
         HandlePlay();
-    else if (Engine::Input().WasChosen("Cancel"))
+    else if (popup.WasChosen("Cancel"))
         ShowHomeConfirm();
 }
 
 void PausePopup::HandlePlay() {
-    Owner().Find<Popup>()->Close([callback = callback] { callback("play"); });
+    if (callback) Owner().Find<Popup>()->Close([callback = callback] { callback("play"); });
 }
 
 void PausePopup::HandleHomeSure() {

@@ -2,33 +2,93 @@
 
 #include "core/GameSceneManager.h"
 #include "engine/Engine.h"
+#include "engine/base/Time.h"
 #include "engine/flow/Moves.h"
+#include "engine/input/Input.h"
 #include "engine/sound/Sounds.h"
-#include "engine/ui/Visual.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Ui.h"
 #include "engine/world/Scenes.h"
 
 constexpr float fadeSeconds = 0.2f;
 
-void Popup::OnCreate() {
-    Engine::Sounds().Post("PopupOpen");
-    Engine::Sounds().SetState("STATE_window_overlay", "STATE_window_overlay_on");  // the music steps back
-    auto& all = *Owner().Find<FadeGroup>();
-    TweenTo(all, all.opacity, 1, fadeSeconds).From(0);
+static std::vector<Popup*> openPopups;  // the top one last; each leaves when it is switched off
+
+Popup* Popup::Top() {
+    return openPopups.empty() ? nullptr : openPopups.back();
+}
+
+// ---- opening
+
+void Popup::OnEnable() {
+    openPopups.push_back(this);
+    isClosing = false;
+    keysAfter = Engine::Time().Frame();
+    Engine::Ui().pointer.Select(nullptr);
+    Run(Announce());
+    auto* all = Owner().Find<FadeGroup>();
+    if (all) all->hits = true;
+    if (!spring) return;
+    if (all) TweenTo(*all, all->opacity, 1, fadeSeconds).From(0);
     if (window) ScaleTo(*window, 1, 0.3f).From(glm::vec3(0.75f)).Ease(Ease::OutBack);
 }
 
-void Popup::OnDestroy() {
-    Engine::Sounds().SetState("STATE_window_overlay", "STATE_window_overlay_off");
+/// One that is only loaded to be kept ready is switched off before this, and stays silent.
+Routine Popup::Announce() {
+    co_await EndOfFrame();
+    Engine::Sounds().Post("PopupOpen");
+    Engine::Sounds().SetState("STATE_window_overlay", "STATE_window_overlay_on");  // the music steps back
 }
 
+// ---- keys
+
+bool Popup::WasChosen(std::string_view button) const {
+    return Engine::Input().WasChosen(button) && Top() == this && !isClosing && Engine::Time().Frame() > keysAfter &&
+           !Engine::Ui().pointer.IsBlocked();
+}
+
+void Popup::OnFrame() {
+    bool submits = WasChosen("Submit");
+    if (!submits && !WasChosen("Cancel")) return;
+    auto& pointer = Engine::Ui().pointer;
+    if (auto* field = pointer.Selected() ? pointer.Selected()->Find<InputField>() : nullptr) {
+        if (!field->IsWriting()) pointer.Select(nullptr);  // this key has ended the line; the next one is ours
+        return;
+    }
+    if (auto& button = submits ? mainButton : closeButton) pointer.Tap(*button);
+}
+
+// ---- closing
+
 void Popup::Close(std::function<void()> after) {
+    if (isClosing) return;
+    Tween fading;
+    if (auto* all = Owner().Find<FadeGroup>(); all && spring) {
+        Engine::Tweens().Kill(*all);
+        fading = TweenTo(*all, all->opacity, 0, fadeSeconds);
+    }
+    CloseAfter(fading, std::move(after));
+}
+
+static Routine CloseSceneAfter(Tween closing, std::string scene, std::function<void()> after) {
+    co_await closing;
+    GameSceneManager::ClosePopupByName(scene);
+    if (after) after();
+}
+
+void Popup::CloseAfter(Tween closing, std::function<void()> after) {
     if (std::exchange(isClosing, true)) return;
     Engine::Sounds().Post("PopupClose");
-    auto& all = *Owner().Find<FadeGroup>();
-    all.hits = false;
-    Engine::Tweens().Kill(all);
-    TweenTo(all, all.opacity, 0, fadeSeconds).OnComplete([scene = Owner().InScene()->Name(), after = std::move(after)] {
-        GameSceneManager::ClosePopupByName(scene);
-        if (after) after();
-    });
+    if (auto* all = Owner().Find<FadeGroup>()) all->hits = false;
+    Run(CloseSceneAfter(closing, Owner().InScene()->Name(), std::move(after)));
+}
+
+void Popup::OnDisable() {
+    EndRoutines();  // a closing that is cut short answers nobody
+    std::erase(openPopups, this);
+    if (Top())
+        Top()->keysAfter = Engine::Time().Frame();
+    else
+        Engine::Sounds().SetState("STATE_window_overlay", "STATE_window_overlay_off");
+    if (auto* all = Owner().Find<FadeGroup>(); all && spring) Engine::Tweens().Kill(*all);
 }
