@@ -14,6 +14,8 @@
 #include "engine/world/Scenes.h"
 #include "engine/world/Types.h"
 #include "engine/world/World.h"
+#include "meta/ads/RegisterAds.h"
+#include "online/RegisterOnline.h"
 #include "online/sync/PlayerStateProvider.h"
 #include "settings/RegisterSettings.h"
 #include "sound/RegisterSound.h"
@@ -44,6 +46,8 @@ void RegisterGame(Types& types) {
     RegisterWorlds(types);
     RegisterHeroScreens(types);
     RegisterLevelEnd(types);
+    RegisterAds(types);
+    RegisterOnline(types);
     RegisterApp(types);
 }
 

@@ -9,7 +9,11 @@
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/world/Scenes.h"
+#include "meta/ads/AdvModule.h"
 #include "meta/conditions/ConditionChecker.h"
+#include "meta/triggers/TriggersModule.h"
+#include "online/analytics/StatModule.h"
+#include "online/kits/AdsStats.h"
 #include "online/sync/PlayerStateProvider.h"
 #include "settings/balance/BalanceDataProvider.h"
 #include "settings/schema/GameSettings.h"
@@ -55,7 +59,12 @@ void GameServices::InitServices() {
     trustedTimeService = std::make_shared<TrustedTimeService>();
     auto& resources = Runtime::ResourceSettings();
     currencyModule = std::make_shared<CurrencyModule>(resources.coins, resources.gems, resources.keys);
-    conditionChecker = std::make_shared<ConditionChecker>(balanceData->economyBalanceData, GetBoughtHeroes);
+    auto& economy = balanceData->economyBalanceData;
+    triggersModule = std::make_shared<TriggersModule>(*balanceData, *currencyModule);
+    statModule = std::make_shared<StatModule>(AdsStats::Stat(), economy, AdsStats::IIAPService());
+    conditionChecker = std::make_shared<ConditionChecker>(economy, GetBoughtHeroes);
+    advModule = std::make_shared<AdvModule>(*Runtime::PlayerState().economyData, economy, *statModule,
+                                            *conditionChecker, AdsStats::Ad());
     disposables += Runtime::EquipData().OnEquipItemChange.Subscribe([] { SaveState(); });
     disposables += Runtime::EventService().Meta.MainMenuLoaded.Subscribe([] { SaveState(); });
 }

@@ -1,5 +1,6 @@
 #include "app/Initialization.h"
 
+#include "app/AnalyticsStages.h"
 #include "app/Initializer.h"
 #include "app/PlayerStateLoad.h"
 #include "app/ResourceLoading.h"
@@ -16,6 +17,7 @@
 #include "engine/base/Letters.h"
 #include "engine/base/Log.h"
 #include "engine/world/Scenes.h"
+#include "online/kits/AdsStats.h"
 #include "settings/bundles/AssetBundleLoader.h"
 #include "settings/flags/ABProviderModule.h"
 #include "settings/loading/SettingsLoader.h"
@@ -27,6 +29,7 @@ Initialization::~Initialization() = default;
 
 void Initialization::OnStart() {
     Scheduler::Instance();  // from now on timers run
+    AdsStats::Init();
     Run([](Initialization& self) -> Routine {
         co_await Seconds(0.3);  // the first picture stands
         self.Execute();
@@ -51,8 +54,10 @@ void Initialization::Execute() {
         .Add(std::make_shared<AssetBundleLoaderService>())
         .Add(std::make_shared<SignIn>())
         .Add(std::make_shared<PlayerStateLoad>())
+        .Add(std::make_shared<AmplitudeInitialize>())
         .Add(std::make_shared<ABProviderModule>())
         .Add(std::make_shared<SettingsLoader>())
+        .Add(std::make_shared<PerformanceService>())
         .Add(std::make_shared<RuntimeInitialization>())
         .Add(std::shared_ptr<InitializationService>(std::shared_ptr<void>(), this))  // lives with its object
         .Start();

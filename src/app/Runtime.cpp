@@ -15,6 +15,7 @@
 #include "engine/base/Error.h"
 #include "engine/base/Letters.h"
 #include "engine/world/Scenes.h"
+#include "online/analytics/PerformanceAnalytics.h"
 #include "online/profile/ProfileData.h"
 #include "online/sync/PlayerStateProvider.h"
 #include "settings/bundles/PlayModeSettings.h"
@@ -36,6 +37,7 @@ struct Runtime::Services {
     std::unique_ptr<::LevelSettingsProvider> LevelSettingsProvider;
     std::unique_ptr<UnconventionalResourcesSettings> UnconventionalResources;
     ::ProfileData ProfileData;
+    Ref<::PerformanceAnalytics> PerformanceAnalytics = Engine::Scenes().FindFirst<::PerformanceAnalytics>();
     Ref<SOContext> Context;
     Ref<Object> loadingUI;
 
@@ -97,6 +99,10 @@ UnconventionalResourcesSettings& Runtime::UnconventionalResources() {
 }
 SOContext& Runtime::Context() {
     return *Current().Context;
+}
+
+PerformanceAnalytics* Runtime::PerformanceAnalytics() {
+    return Current().PerformanceAnalytics.Get();
 }
 
 void Runtime::CreateServices(std::shared_ptr<::ConstantGameSettings> constantGameSettings,

@@ -13,9 +13,10 @@ const char* const startOptionsHelp =
     "  --data DIR        keep the player's state there instead of ~/.local/share/arena\n"
     "  --content DIR     look for scenes and other content there too (may be given again)\n"
     "  --server ADDRESS  use this server for the hosted state and the remote settings\n"
-    "  --time HOST:PORT  ask this server for the time\n"
+    "  --time HOST:PORT  ask this server for the time; \"clock\" tells the game's own\n"
     "  --flags FILE      remote flags: a JSON file or its address\n"
     "  --link LINK       the link that the game was opened with\n"
+    "  --notification P  the payload of the notification that the game was opened with\n"
     "  --clock TIME      start at this time: milliseconds since 1970, UTC\n"
     "  --seed NUMBER     chance repeats itself\n"
     "  --debug           with the developer's tools\n"
@@ -56,6 +57,7 @@ StartOptions ReadStartOptions(int argc, char** argv, std::vector<std::string>& r
         {"--time", [&](auto& value) { options.timeServer = value; }},
         {"--flags", [&](auto& value) { options.flags = value; }},
         {"--link", [&](auto& value) { options.link = value; }},
+        {"--notification", [&](auto& value) { options.notification = value; }},
         {"--clock", [&](auto& value) { options.engine.wallClock = Number("--clock", value); }},
         {"--seed", [&](auto& value) { options.engine.seed = std::uint64_t(Number("--seed", value)); }},
     };

@@ -7,11 +7,12 @@
 /// What a start of the game can choose, the same for `arena`, `drive` and the tests that play the whole game.
 struct StartOptions {
     EngineOptions engine;
-    std::string server;      ///< address of the hosted database and settings folder; empty: what the content says
-    std::string flags;       ///< remote flags: a JSON file or address
-    std::string timeServer;  ///< host and port; empty: what the content says
-    std::string link;        ///< the link that the game was opened with
-    bool debug = false;      ///< a debug build, as far as the game's rules ask
+    std::string server;        ///< address of the hosted database and settings folder; empty: what the content says
+    std::string flags;         ///< remote flags: a JSON file or address
+    std::string timeServer;    ///< host and port; empty: what the content says
+    std::string link;          ///< the link that the game was opened with
+    std::string notification;  ///< the payload of the one that opened it
+    bool debug = false;        ///< a debug build, as far as the game's rules ask
 
     /// The options of the running game.
     static const StartOptions& Current();

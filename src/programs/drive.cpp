@@ -2,6 +2,7 @@
 #include <cstdlib>
 
 #include "app/Game.h"
+#include "core/time/ClockTimeServer.h"
 #include "debug/PlainPlayer.h"
 #include "engine/script/Script.h"
 #include "engine/world/Assets.h"
@@ -13,6 +14,8 @@ static int Drive(int argc, char** argv) {
         std::printf("Usage: drive [options] SCRIPT\nPlays the game by itself, without a window.\n%s", startOptionsHelp);
         return files.empty() || files[0] != "--help";
     }
+    if (options.timeServer.empty()) options.timeServer = ClockTimeServer::address;
+    ClockTimeServer::TeachScripts();
     TeachScriptsToFight();
     Script script(ReadTextFile(files[0]), files[0]);
     Game game(options);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/StartOptions.h"
+#include "core/time/ClockTimeServer.h"
 #include "support/Folder.h"
 
 /// A device on which the game was played before: its player has seen his first battle and begins in the menu. Clock and
@@ -16,7 +17,8 @@ public:
         options.engine.data = path;
         options.engine.seed = 1;
         options.engine.wallClock = 1'800'000'000'000;
-        options.timeServer = "127.0.0.1:1";  // nobody answers there
+        options.timeServer = ClockTimeServer::address;
+        ClockTimeServer::TeachScripts();
         return options;
     }
 };

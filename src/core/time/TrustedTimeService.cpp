@@ -1,9 +1,11 @@
 #include "core/time/TrustedTimeService.h"
 
 #include "core/StartOptions.h"
+#include "core/time/ClockTimeServer.h"
 #include "core/time/Scheduler.h"
 #include "core/time/TimeServer.h"
 #include "core/time/TimeUtils.h"
+#include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/system/Threads.h"
@@ -27,9 +29,16 @@ static std::string ServerAddress() {
     return chosen.empty() ? LoadAsset<ConstantGameSettings>("ConstantGameSettings")->timeServer : chosen;
 }
 
+/// Runs on another thread.
+static std::function<std::int64_t()> Question(std::string address) {
+    if (address != ClockTimeServer::address) return [address] { return AskTimeServer(address); };
+    if (ClockTimeServer::Instance().isSilent) throw Error("the time server is silent");
+    return [now = TimeUtils::Now()] { return now; };
+}
+
 Task<> TrustedTimeService::Ask(Ref<TrustedTimeService> self) {
     try {
-        auto time = co_await OnThread([address = ServerAddress()] { return AskTimeServer(address); });
+        auto time = co_await OnThread(Question(ServerAddress()));
         TimeUtils::SetTrustedUTCNow(TimeUtils::GetTimeFromStamp(double(time)));
     } catch (const std::exception& error) {
         Log::Warning(std::string("no network time: ") + error.what());

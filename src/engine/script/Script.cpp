@@ -7,6 +7,7 @@
 
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
+#include "engine/base/Time.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Rectangle.h"
@@ -103,6 +104,13 @@ static void SetInForeground(bool is) {
     Engine::World().SetPaused(!is);
 }
 
+static void StayAway(Script& script, const Script::Words& words) {
+    SetInForeground(false);
+    Engine::Time().SetWallClock(Engine::Time().WallClock() + std::llround(std::stod(words.at(0)) * 3'600'000));
+    SetInForeground(true);
+    script.Frames(0.1);  // what has become due is done, and the network has told the time
+}
+
 std::map<std::string, Script::Deed>& Script::Deeds() {
     static std::map<std::string, Deed> deeds = {
         {"tap", Tap},
@@ -113,6 +121,7 @@ std::map<std::string, Script::Deed>& Script::Deeds() {
         {"open", [](Script&, const Words& words) { Engine::Scenes().LoadNow(words.at(0)); }},
         {"leave", [](Script&, const Words&) { SetInForeground(false); }},
         {"return", [](Script&, const Words&) { SetInForeground(true); }},
+        {"away", StayAway},
         {"kill", {}},
         {"shot", [](Script&, const Words& words) { Engine::Screen().SavePicture(words.at(0)); }},
     };

@@ -21,6 +21,7 @@ class Object;
 ///     open ShowRoom                     # a scene
 ///     leave                             # the application goes to the background, and
 ///     return                            # comes back
+///     away 24                           # both, with so many hours between
 ///     kill                              # ends at once; nothing more is saved
 ///     shot picture.png
 class Script {

@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/base/Signal.h"
 #include "engine/data/Value.h"
 #include "engine/flow/Task.h"
 
@@ -57,22 +58,36 @@ public:
     virtual Task<std::string> Authenticate() = 0;
 };
 
-/// Hears what happens in the game.
+/// Hears what happens in the game. Whatever it refuses is thrown.
 class IAnalytics {
 public:
     virtual ~IAnalytics() = default;
+    virtual void Start(const std::string& key, const Value::Map& options) = 0;
+    /// These two hold for every report from now on.
     virtual void SetUser(const std::string& id) = 0;
-    virtual void SetProperty(const std::string& name, const std::string& value) = 0;
-    virtual void Report(const std::string& event, const Value::Map& parameters) = 0;
+    virtual void SetProperties(Value::Map properties) = 0;
+    virtual void Report(const std::string& event, Value::Map parameters) = 0;
+
+    struct Revenue {
+        std::string product;
+        int quantity = 1;
+        double dollars = 0;
+        std::string receipt, signature;  ///< never log them
+    };
+    virtual void ReportRevenue(const Revenue&) = 0;
+    virtual void ReportError(const std::string& what) = 0;
 };
 
+/// Shows ads that the player is paid for, one at a time.
 class IAds {
 public:
     virtual ~IAds() = default;
-    virtual Task<> Load() = 0;
-    virtual bool IsReady() const = 0;
-    /// Whether the player has earned the reward.
-    virtual Task<bool> Show() = 0;
+    virtual void Initialize(const std::string& key) = 0;
+    virtual void Load(const std::string& unit) = 0;
+    virtual bool IsReady(const std::string& unit) const = 0;
+    virtual void Show(const std::string& unit) = 0;
+
+    Signal<> initialized, loaded, loadFailed, displayFailed, rewarded, hidden;
 };
 
 /// Sells for money.

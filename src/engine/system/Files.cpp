@@ -8,6 +8,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
+#include <tuple>
 
 #include "engine/base/Error.h"
 #include "engine/base/Letters.h"
@@ -88,6 +89,22 @@ void Files::Write(std::string_view name, std::string_view bytes) {
     }
     if (std::rename(aside.c_str(), path.c_str()) != 0) Fail(path);
     SyncFolderOf(path);
+}
+
+void Files::Append(std::string_view name, std::string_view bytes, std::size_t limit) {
+    fs::path path = Path(name);
+    std::error_code missing;
+    auto size = fs::file_size(path, missing);
+    if (missing) fs::create_directories(path.parent_path());
+    if (!missing && size >= limit) fs::rename(path, fs::path(path) += ".1");
+    OpenFile file(path, O_WRONLY | O_CREAT | O_APPEND);
+    off_t end = lseek(file.number, 0, SEEK_END);
+    try {
+        file.Write(bytes);
+    } catch (...) {
+        std::ignore = ftruncate(file.number, end);  // half a record would spoil the next one too
+        throw;
+    }
 }
 
 void Files::Delete(std::string_view name) {

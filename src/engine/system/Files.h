@@ -17,6 +17,9 @@ public:
     std::string Read(std::string_view name) const;
     /// On the disk when it returns. Whatever happens meanwhile, the file is the old one or the new one, and whole.
     void Write(std::string_view name, std::string_view bytes);
+    /// Quick, for records that may lose their end in a power cut. Adds all of the bytes or none. A file that has
+    /// reached `limit` first takes the place of its one predecessor, "name.1".
+    void Append(std::string_view name, std::string_view bytes, std::size_t limit);
     /// A file, or a folder with all that is in it; one that isn't there is fine.
     void Delete(std::string_view name);
     /// Puts a finished file or folder in the place of another one, which is then gone.

@@ -10,6 +10,7 @@
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/gear/EquipData.h"
+#include "state/heroes/PlayerSettingsSync.h"
 #include "state/records/PlayerState.h"
 
 using Condition = ConditionBalanceData;
@@ -198,4 +199,8 @@ ConditionResult ConditionChecker::CheckAllShopConditions(const Condition& asked,
         (!asksForLag || result.LaggingHeroData) && std::ranges::all_of(asked.existingHeroes, isBought) &&
         (asked.pauseBetweenOffer.milliseconds == 0 || HasPausePassed(asked.pauseBetweenOffer, item.id));
     return result;
+}
+
+int ConditionChecker::TheoryMaxLevelByParts(const std::string& heroName) {
+    return PlayerSettingsSync(heroName).Level();
 }

@@ -38,6 +38,9 @@ public:
     /// Only the conditions of the item that ask for a hero who lags.
     ConditionResult TryGetLaggingHeroData(const ShopItemBalanceData&) const;
 
+    /// The level that the hero could reach with his parts: the one that he has, since levels cost none.
+    static int TheoryMaxLevelByParts(const std::string& heroName);
+
     // The debug panel decides conditions by hand
     void SetDebugConditionOverride(const std::string& conditionId, bool state) { overrides[conditionId] = state; }
     void ClearDebugConditionOverride() { overrides.clear(); }

@@ -25,6 +25,7 @@ public:
         std::string path;
         explicit operator bool() const { return database != nullptr; }
     };
+    static inline std::string userId;
     static inline DatabaseRef userDatabaseRef;
     static inline PrivateUserState privateUserState;
     static inline bool fulled_initialized = false;  ///< the server has answered; until then the device's copy counts

@@ -1,7 +1,9 @@
 #include "state/heroes/CharacterProgression.h"
 
+#include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
+#include "online/analytics/StatModule.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/records/PlayerState.h"
 
@@ -29,17 +31,27 @@ static void Pay(FloatVariable& counter, int price) {
 CanUpgradeHeroResult CharacterProgression::UpgradeLevelIntent() {
     auto result = sync.CanUpgrade();
     if (result != CanUpgradeHeroResult::Success) return result;
-    Pay(*Runtime::ResourceSettings().coins, sync.ExpToNextLevel());
+    int coins = sync.ExpToNextLevel();
+    Pay(*Runtime::ResourceSettings().coins, coins);
     level.SetValue(level.Value() + 1);
+    if (auto& stats = GameServices::Instance().statModule) {
+        stats->ReportCurrencySpent(NameOf(CurrencySpentTargets::hero_upgrade), coins, 0, 0, 0);
+        stats->ReportHeroUpgrade(name, level.Value());
+    }
     return result;
 }
 
 CanUpgradeRatingResult CharacterProgression::UpgradeRatingIntent() {
     auto result = sync.CanUpgradeRating();
     if (result != CanUpgradeRatingResult::Success) return result;
-    Pay(*Runtime::ResourceSettings().coins, sync.ExpToNextRating());
-    Pay(Runtime::ResourceSettings().MagicParts(name), sync.MagicPartsToNextRating());
+    int coins = sync.ExpToNextRating(), parts = sync.MagicPartsToNextRating();
+    Pay(*Runtime::ResourceSettings().coins, coins);
+    Pay(Runtime::ResourceSettings().MagicParts(name), parts);
     rating.SetValue(rating.Value() + 1);
+    if (auto& stats = GameServices::Instance().statModule) {
+        stats->ReportCurrencySpent(NameOf(CurrencySpentTargets::hero_upgrade), coins, 0, 0, 0, {{name, parts}});
+        stats->ReportHeroRatingUpgrade(name, rating.Value());
+    }
     return result;
 }
 

@@ -50,8 +50,9 @@ public:
     DetailStats GetDetailStats(bool nextLevel, const EquipData::Gears&) const;
     AddStatsValue GetAddStatsValue(const EquipData::Gears&) const;
 
-    int ExpToNextLevel() const;   ///< coins; 0 at the last level
-    int ExpToNextRating() const;  ///< coins; 0 at the last rank
+    int ExpToNextLevel() const;                      ///< coins; 0 at the last level
+    int ExpToNextRating() const;                     ///< coins; 0 at the last rank
+    int MagicPartsToNextLevel() const { return 0; }  ///< levels cost coins alone
     int MagicPartsToNextRating() const;
     CanUpgradeHeroResult CanUpgrade() const;
     CanUpgradeRatingResult CanUpgradeRating() const;

@@ -1,7 +1,7 @@
 #pragma once
 
 /// How the player left a section.
-enum class SectionResult { Win, Loose, Quit };
+enum class SectionResult { Win, Loose, Quit, Skip };
 
 /// The end of a level, or a death that can still be taken back.
 struct LevelCompleteData {

@@ -13,6 +13,7 @@
 #include "state/heroes/PlayerSettings.h"
 #include "state/heroes/PreviewAttributes.h"
 #include "state/saving/BattleStateModel.h"
+#include "ui/screens/menu/PopupQueue.h"
 
 void MainSceneController::OnStart() {
     SoundSettings::Apply();
@@ -28,6 +29,7 @@ void MainSceneController::OnStart() {
     auto& levels = Runtime::LevelSettingsProvider().Current();
     playButton->SetActive(levels.CurrentLevelIndex() < int(levels.Levels().size()));
     Runtime::EventService().Meta.MainMenuLoaded.Publish();
+    PopupQueue::OnEnd.Raise();
     OfferSavedBattle();
 }
 

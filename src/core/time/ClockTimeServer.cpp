@@ -1,0 +1,12 @@
+#include "core/time/ClockTimeServer.h"
+
+#include "engine/EngineLocal.h"
+#include "engine/script/Script.h"
+
+ClockTimeServer& ClockTimeServer::Instance() {
+    return EngineLocal<ClockTimeServer>();
+}
+
+void ClockTimeServer::TeachScripts() {
+    Script::Add("timeserver", [](Script&, const Script::Words& words) { Instance().isSilent = words.at(0) == "off"; });
+}

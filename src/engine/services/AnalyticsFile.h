@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/services/Services.h"
+
+/// Analytics that never leave the device: each report is a line of JSON in the player's folder, naming the kit that it
+/// was meant for.
+class AnalyticsFile : public IAnalytics {
+public:
+    static constexpr const char* fileName = "analytics.jsonl";
+    static constexpr std::size_t limit = 5'000'000;
+
+    explicit AnalyticsFile(std::string kit) : kit(std::move(kit)) {}
+
+    void Start(const std::string& key, const Value::Map& options) override;
+    void SetUser(const std::string& id) override { user = id; }
+    void SetProperties(Value::Map all) override { properties = std::move(all); }
+    void Report(const std::string& event, Value::Map parameters) override;
+    void ReportRevenue(const Revenue&) override;
+    void ReportError(const std::string& what) override;
+
+private:
+    void WriteLine(const char* call, Value::Map members) const;
+
+    std::string kit, user;
+    Value::Map properties;
+};

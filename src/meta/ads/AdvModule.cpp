@@ -1,0 +1,159 @@
+#include "meta/ads/AdvModule.h"
+
+#include <algorithm>
+
+#include "core/time/Scheduler.h"
+#include "core/time/TimeUtils.h"
+#include "engine/Engine.h"
+#include "engine/base/Random.h"
+#include "engine/sound/Sounds.h"
+#include "meta/ads/IAdService.h"
+#include "meta/conditions/ConditionChecker.h"
+#include "online/analytics/StatModule.h"
+#include "sound/SoundSettings.h"
+#include "state/records/PlayerState.h"
+
+AdvModule::AdvModule(EconomyData& economyData, const EconomyBalanceData& economyBalanceData, StatModule& statModule,
+                     const ConditionChecker& conditionChecker, IAdService& adService)
+    : m_economyData(economyData),
+      m_economyBalanceData(economyBalanceData),
+      m_statModule(statModule),
+      m_conditionChecker(conditionChecker),
+      adService(adService) {
+    CheckPassedMidnight();
+    for (auto& placement : TypeOf<AdvPlacement>().enumerators) CanShowProperties[std::string(placement.name)];
+    disposables +=
+        adService.OnAdvAvailableChanged(AdType::Rewarded, [this](bool is) { RewardedVideoAvailableChanged(is); });
+}
+AdvModule::~AdvModule() = default;
+
+/// Only here: a day that turns while he plays keeps its counters.
+void AdvModule::CheckPassedMidnight() {
+    if (TimeUtils::PassedMidnight(double(m_economyData.lastSessionTime)))
+        for (auto& [placement, saved] : m_economyData.adPlacesData) saved = {0, TimeUtils::Now()};
+    m_economyData.lastSessionTime = TimeUtils::Now();
+}
+
+// ---- a placement's records
+
+AdPlaceData* AdvModule::GetAdPlaceData(const std::string& placement) const {
+    for (auto& [key, saved] : m_economyData.adPlacesData)
+        if (NameOf(key) == placement) return &saved;
+    return nullptr;
+}
+
+const AdPlaceBalanceData& AdvModule::GetAdPlaceBalanceData(const std::string& placement) const {
+    for (auto& [key, balance] : m_economyBalanceData.adPlaces)
+        if (NameOf(key) == placement) return balance;
+    static const AdPlaceBalanceData withoutViews;
+    return withoutViews;
+}
+
+std::string AdvModule::OrFallback(const std::string& placement) const {
+    return HasPlacement(placement) ? placement : NameOf(AdvPlacement::fallback);
+}
+
+// ---- the gate
+
+bool AdvModule::GetNoCooldown(const AdPlaceBalanceData& balance) const {
+    return m_economyData.isPayingUser ? balance.payingAlwaysNoCooldown : balance.regularAlwaysNoCooldown;
+}
+
+double AdvModule::GetCooldown(const AdPlaceBalanceData& balance, int showIndex) const {
+    auto* settings = balance.settings.Find(showIndex);
+    if (!settings || GetNoCooldown(balance)) return 0;
+    return 1000 * (m_economyData.isPayingUser ? settings->cooldownPayingSeconds : settings->cooldownRegularSeconds);
+}
+
+bool AdvModule::AvailableToday(const std::string& placement) const {
+    auto* saved = GetAdPlaceData(placement);
+    auto& balance = GetAdPlaceBalanceData(placement);
+    return saved && (saved->showCounter < int(balance.settings.size()) || GetNoCooldown(balance));
+}
+
+double AdvModule::MillisecondsToCooldown(const std::string& name) const {
+    auto placement = OrFallback(name);
+    auto now = TimeUtils::Now();
+    if (!AvailableToday(placement)) return double(TimeUtils::NextMidnight(double(now)) - now);
+    auto& saved = *GetAdPlaceData(placement);
+    double cooldown = GetCooldown(GetAdPlaceBalanceData(placement), saved.showCounter);
+    return std::max(0.0, cooldown - (double(now) - double(saved.lastShowTime)));
+}
+
+/// Between two draws the flag stands for the last one.
+bool AdvModule::PassesChance(const std::string& placement, bool drawAnew) const {
+    double chance = GetAdPlaceBalanceData(placement).canShowChance;
+    if (chance == 0) return true;
+    return drawAnew ? chance > Engine::Random().Part() : CanShowProperties.at(placement).Value();
+}
+
+bool AdvModule::CalculateCanShow(const std::string& placement, bool initiateUpdate, bool ignoreAdAvailable) const {
+    if (!HasPlacement(placement)) return false;
+    auto holds = [this](const std::string& id) { return m_conditionChecker.CheckCommon(id).IsSatisfied; };
+    return PassesChance(placement, initiateUpdate) && AvailableToday(placement) &&
+           MillisecondsToCooldown(placement) <= 0 && (ignoreAdAvailable || adService.CanShow(AdType::Rewarded)) &&
+           std::ranges::all_of(GetAdPlaceBalanceData(placement).conditions, holds);
+}
+
+int AdvModule::CanShowCountIgnoreAdAvailable(const std::string& placement) const {
+    if (!CanShowIgnoreAdAvailable(placement)) return 0;
+    return int(GetAdPlaceBalanceData(placement).settings.size()) - GetAdPlaceData(placement)->showCounter;
+}
+
+// ---- the flags
+
+ReactiveProperty<bool>& AdvModule::CanShow(const std::string& name, bool initiateUpdate) {
+    auto placement = OrFallback(name);
+    auto& flag = CanShowProperties.at(placement);
+    if (initiateUpdate && placement != NameOf(AdvPlacement::fallback))
+        flag.SetValue(CalculateCanShow(placement, true, false));
+    return flag;
+}
+
+void AdvModule::RewardedVideoAvailableChanged(bool available) {
+    if (available)
+        for (auto& [placement, balance] : m_economyBalanceData.adPlaces)
+            RecalculatePlacementAvailable(NameOf(placement));
+    else
+        for (auto& [placement, flag] : CanShowProperties) flag.SetValue(false);
+}
+
+void AdvModule::RecalculatePlacementAvailable(const std::string& placement) {
+    auto& timer = ScheduledRecalculate[placement];
+    timer.Dispose();
+    double wait = MillisecondsToCooldown(placement);
+    if (wait > 0 && AvailableToday(placement))
+        timer += Scheduler::AfterRealtime(wait, [this, placement] { RecalculatePlacementAvailable(placement); });
+    CanShowProperties.at(placement).SetValue(CalculateCanShow(placement, true, false));
+}
+
+// ---- showing
+
+void AdvModule::Show(const std::string& name, std::function<void(bool)> callback) {
+    auto placement = OrFallback(name);
+    if (!CanShow(placement).Value()) {
+        if (callback) callback(false);
+        return;
+    }
+    Engine::Sounds().SetParameter("music_volume", 0);
+    Engine::Sounds().SetParameter("fx_volume", 0);
+    adService.Show(AdType::Rewarded, [this, alive = std::weak_ptr(alive), placement, callback](bool success) {
+        if (!alive.expired()) {
+            if (success) OnPlacementShowDone(placement);
+            try {
+                if (callback) callback(success);
+            } catch (...) {
+                Log::Caught("the reward of the ad " + placement);
+            }
+            m_statModule.ReportAdView(success, placement);
+        }
+        SoundSettings::Apply();
+    });
+}
+
+void AdvModule::OnPlacementShowDone(const std::string& name) {
+    auto placement = OrFallback(name);
+    auto* saved = GetAdPlaceData(placement);
+    if (saved && !GetNoCooldown(GetAdPlaceBalanceData(placement))) *saved = {saved->showCounter + 1, TimeUtils::Now()};
+    RecalculatePlacementAvailable(placement);
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/services/Services.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "engine/world/Component.h"
+
+/// The ads kit of a game without advertisers: its one ad is a screen that says what it is.
+class TestAds : public IAds, private RoutineOwner {
+public:
+    /// How tests spoil it: `EngineLocal<TestAds::Faults>()`.
+    struct Faults {
+        bool load = false, show = false;
+    };
+
+    void Initialize(const std::string&) override { initialized.Raise(); }
+    void Load(const std::string&) override { Run(Fetch()); }
+    bool IsReady(const std::string&) const override { return isReady; }
+    void Show(const std::string&) override;
+
+private:
+    Routine Fetch();
+
+    bool isReady = false;
+    Disposables disposables;
+};
+
+/// Covers everything for three seconds of real time. It is no popup: the game's clock isn't its business.
+class TestAdScreen : public Component {
+public:
+    Signal<bool> OnClosed;  ///< whether it was watched to its end
+
+    void OnStart() override { Run(Play()); }
+    void HandleClose() { Close(false); }
+
+private:
+    Routine Play();
+    void Close(bool isWatched);
+
+    Ref<Image> progress;
+    Ref<Text> secondsLeft;
+    Ref<Object> picture;
+
+public:
+    FIELDS(TestAdScreen, progress, secondsLeft, picture)
+    CALLS(HandleClose)
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/data/OrderedMap.h"
+
+/// A day's reward as the statistics hear of it. What it doesn't hold stays away.
+struct DailyRewardsStatData {
+    std::string id;  ///< the progression, from 1
+    double day = 0;  ///< from 1
+    double coins = 0, gems = 0, keys = 0;
+    std::string chest;
+    std::optional<OrderedMap<std::string, int>> heroTokens;
+    std::optional<std::vector<std::string>> gear;
+    std::optional<OrderedMap<std::string, int>> receipts;  ///< by the name of the gear's type
+};

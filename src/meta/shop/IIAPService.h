@@ -1,0 +1,40 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/events/ReactiveProperty.h"
+
+/// Something that the store sells for money.
+struct StoreProduct {
+    std::string id;
+    std::string isoCurrencyCode;
+    double localizedPrice = 0;
+    std::string receipt;  ///< once it is bought; never log it
+};
+
+/// A purchase that starts, fails or is done.
+struct PurchaseData {
+    StoreProduct Product;
+    std::string Signature;  ///< never log it
+    std::string Trigger;    ///< what led the player to it
+    std::string FailReason;
+};
+
+/// Sells the shop's items that cost money, one at a time.
+class IIAPService {
+public:
+    using Listener = std::function<void(const PurchaseData&)>;
+
+    virtual ~IIAPService() = default;
+    virtual ReactiveProperty<bool>& IsReady() = 0;
+    virtual Handle SubscribeOnBuy(Listener) = 0;
+    virtual void Purchase(const std::string& productId, const std::string& trigger,
+                          std::function<void(bool)> callback) = 0;
+    virtual void RestorePurchases(std::function<void(bool)> callback) = 0;
+    /// As the store writes it for this player; empty for a product that it doesn't have.
+    virtual std::string GetPriceString(const std::string& productId) = 0;
+    virtual void Init(std::function<void(const std::string&)> giveReward, Listener onPurchaseStart,
+                      Listener onPurchaseFail, std::vector<std::string> productIds) = 0;
+};

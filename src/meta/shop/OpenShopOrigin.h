@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/data/Type.h"
+
+/// What led the player into the shop. The statistics know these by their names.
+enum class OpenShopOrigin {
+    unknown,
+    main_menu,
+    energy_counter,
+    coins_counter,
+    gems_counter,
+    hero_upgrade,
+    revive,
+    idle_reward,
+    not_enough_energy,
+    hero_run
+};
+NAMES(OpenShopOrigin, unknown, main_menu, energy_counter, coins_counter, gems_counter, hero_upgrade, revive,
+      idle_reward, not_enough_energy, hero_run)

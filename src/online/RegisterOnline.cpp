@@ -1,0 +1,12 @@
+#include "online/RegisterOnline.h"
+
+#include "engine/world/Types.h"
+#include "online/analytics/UserTouchTarget.h"
+#include "online/kits/ServicesSettings.h"
+#include "online/kits/TestAdsStats.h"
+
+void RegisterOnline(Types& types) {
+    types.Add<ServicesSettings>();
+    types.Add<TestAdsStats>();
+    types.Add<UserTouchTarget>();
+}

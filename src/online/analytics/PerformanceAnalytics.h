@@ -1,0 +1,60 @@
+#pragma once
+
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/world/Component.h"
+#include "online/analytics/IStatService.h"
+
+/// Frame rates, summed up.
+struct ReportValue {
+    explicit ReportValue(std::vector<float> samples);
+    /// Each weighs the same, however many samples it stands for.
+    explicit ReportValue(std::span<const ReportValue> reports);
+
+    float min = 0, max = 0, mean = 0, percent1 = 0, percent95 = 0, percent99 = 0;
+
+    static float Percentile(std::span<const float> sorted, double fraction);
+    std::string ToString() const;
+};
+
+class FpsCounter : public Component {
+public:
+    static constexpr double Frequency = 0.5;  ///< seconds between two measurements
+    float Fps = 0;
+
+    void OnStart() override { Run(Measure()); }
+
+private:
+    Routine Measure();
+
+public:
+    FIELDS(FpsCounter)
+};
+
+/// Watches the frame rate, so that every report can tell how smoothly the game ran before it.
+class PerformanceAnalytics : public Component, public IFpsProvider {
+public:
+    void OnCreate() override;
+    void OnFrame() override;
+    float GetAndResetFrameMeanFps() override;
+
+private:
+    Routine Fold();
+
+    Ref<FpsCounter> fpsCounter;
+    std::vector<float> fpsValues;
+    std::optional<ReportValue> currentReport;
+    float prevValue = 60;
+
+public:
+    FIELDS(PerformanceAnalytics)
+};
+
+/// Asks the game's PerformanceAnalytics; 0 while there is none.
+class RuntimeFpsProvider : public IFpsProvider {
+public:
+    float GetAndResetFrameMeanFps() override;
+};

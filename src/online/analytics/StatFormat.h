@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/data/OrderedMap.h"
+
+/// Lists as the statistics want them: "a,b", cut after 36 characters wherever that falls.
+std::string FormatArray(const std::vector<std::string>& items);
+/// "a:1,b:2", without the pairs that lack a key or a value.
+std::string FormatDictionary(const OrderedMap<std::string, std::string>&);
+std::string FormatDictionary(const OrderedMap<std::string, int>&);
+/// The first so many characters.
+std::string Truncate(std::string text, int length);

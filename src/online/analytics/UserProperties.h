@@ -1,0 +1,6 @@
+#pragma once
+
+#include "engine/data/Value.h"
+
+/// Who the player is right now, in the texts that go with every event.
+Value::Map GetUserPropertiesEvents();

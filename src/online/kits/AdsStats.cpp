@@ -1,0 +1,45 @@
+#include "online/kits/AdsStats.h"
+
+#include "engine/EngineLocal.h"
+#include "engine/services/AnalyticsFile.h"
+#include "engine/world/Scenes.h"
+#include "meta/ads/ApplovinAdService.h"
+#include "meta/ads/TestAds.h"
+#include "meta/shop/IIAPService.h"
+#include "online/analytics/PerformanceAnalytics.h"
+#include "online/analytics/StatService.h"
+#include "online/kits/ServicesSettings.h"
+
+static ApplovinAdService* GetIAdService() {
+    auto settings = ServicesSettings::Load();
+    auto& context = Object::Make("ApplovinContext");
+    Engine::Scenes().Keep(context);
+    auto& service = context.Add<ApplovinAdService>();
+    service.Init(std::make_shared<TestAds>(), settings->ApplovinKey, settings->rewardedAdUnitId);
+    return &service;
+}
+
+struct AdsStats::Services {
+    Ref<ApplovinAdService> ad = GetIAdService();
+    AnalyticsFile hosted{"hosted"}, product{"product"}, attribution{"attribution"}, crashes{"crashes"};
+    RuntimeFpsProvider fps;
+    StatService stat{fps, {hosted, product, attribution, crashes}};
+    std::unique_ptr<::IIAPService> store;
+};
+
+AdsStats::Services& AdsStats::Creator() {
+    return EngineLocal<Services>();
+}
+
+IStatService& AdsStats::Stat() {
+    return Creator().stat;
+}
+IAdService& AdsStats::Ad() {
+    return *Creator().ad;
+}
+IIAPService* AdsStats::IIAPService() {
+    return Creator().store.get();
+}
+IAnalytics& AdsStats::ProductAnalytics() {
+    return Creator().product;
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+class IAdService;
+class IAnalytics;
+class IIAPService;
+class IStatService;
+
+/// The outside services that last as long as the game runs. All are made when the first is asked for.
+class AdsStats {
+public:
+    static void Init() { Creator(); }
+    static IStatService& Stat();
+    static IAdService& Ad();
+    static ::IIAPService* IIAPService();  ///< nullptr: the game has no store
+    static IAnalytics& ProductAnalytics();
+
+private:
+    struct Services;
+    static Services& Creator();
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "engine/world/Component.h"
+#include "meta/ads/IAdService.h"
+
+/// A screen to try ads and analytics by hand.
+class TestAdsStats : public Component {
+public:
+    void OnCreate() override;
+    void ShowRewarded();
+    void ShowInterstitial();
+    void GetRewardBack();
+    void SendTestEvent();
+
+private:
+    void Follow(AdType, Ref<Button> show, Ref<Object> available, Ref<Object> notAvailable);
+
+    Ref<Button> showRewarded, showInterstitial;
+    Ref<Object> reward, rewardedAvailable, rewardedNotAvailable, interstitialAvailable, interstitialNotAvailable;
+
+public:
+    FIELDS(TestAdsStats, showRewarded, showInterstitial, reward, rewardedAvailable, rewardedNotAvailable,
+           interstitialAvailable, interstitialNotAvailable)
+    CALLS(ShowRewarded, ShowInterstitial, GetRewardBack, SendTestEvent)
+};
