@@ -3,6 +3,7 @@
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/time/Scheduler.h"
+#include "ui/widgets/input/CustomStandaloneInputModule.h"
 
 void StaticDisposer::Dispose() {
     for (auto& asset : LoadAsset<SODisposer>("SODisposer")->Disposables)
@@ -10,4 +11,5 @@ void StaticDisposer::Dispose() {
     GameServices::Dispose();
     Runtime::Dispose();
     Scheduler::Dispose();
+    CustomStandaloneInputModule::Dispose();
 }

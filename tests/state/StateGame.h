@@ -18,6 +18,7 @@ protected:
     StateGame() {
         RegisterGame(Engine::Types());
         auto constants = std::make_shared<ConstantGameSettings>();
+        constants->palette.normalColorDepth = {0, 0, 1};
         constants->gameObjects = LoadAsset<GameObjects>("GameObjects");
         auto resources = constants->resourceSettings = std::make_shared<ResourceSettings>();
         resources->coins = std::make_shared<FloatVariable>();
@@ -44,7 +45,6 @@ protected:
             folder.Write(type + ".Gear.yaml", "{id: " + type + "0, type: " + type +
                                                   ", modificators: [{name: Damage}, {name: CritPower, common: 50}]}");
         folder.Write("BalanceData.json", "{}");
-        folder.Write("theme.yaml", "commonDepth: '#0000ff'");
         return folder.path;
     }
 

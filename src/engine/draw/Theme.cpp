@@ -13,8 +13,12 @@ Theme::Theme(const Assets& assets) {
     if (!assets.HasFile(file)) return;  // a test's own content is drawn in black and white
     const Value content = ParseYaml(assets.Text(file), file);
     for (auto& [name, value] : content.AsMap()) try {
-            if (!value.AsText().starts_with('#')) throw Error("a colour is written as \"#rrggbb\"");
-            colours[name] = ReadColour(value.AsText());
+            if (value.IsNumber())
+                measures[name] = float(value.AsNumber());
+            else if (value.AsText().starts_with('#'))
+                colours[name] = ReadColour(value.AsText());
+            else
+                throw Error("a colour is written as \"#rrggbb\"");
         } catch (const std::exception& error) {
             Log::Error(fmt::format("{}:{}: {}: {}", file, value.line, name, error.what()));
         }
@@ -26,4 +30,9 @@ Colour Theme::operator[](std::string_view name) const {
     auto found = colours.find(name);
     if (found == colours.end()) throw Error(fmt::format("the theme has no colour \"{}\"", name));
     return found->second;
+}
+
+std::optional<float> Theme::Measure(std::string_view name) const {
+    auto found = measures.find(name);
+    return found == measures.end() ? std::nullopt : std::optional(found->second);
 }

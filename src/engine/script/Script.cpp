@@ -67,11 +67,11 @@ static glm::vec2 MiddleOf(const std::string& name) {
     return middle;
 }
 
-static void Tap(Script& script, const Script::Words& words) {
+static void Press(Script& script, const std::string& name, double seconds) {
     auto& input = Engine::Input();
-    input.Move(MiddleOf(words.at(0)));
+    input.Move(MiddleOf(name));
     input.Press();
-    script.Frames(0.05);
+    script.Frames(seconds);
     input.Release();
     script.Frames(0.05);
 }
@@ -113,7 +113,8 @@ static void StayAway(Script& script, const Script::Words& words) {
 
 std::map<std::string, Script::Deed>& Script::Deeds() {
     static std::map<std::string, Deed> deeds = {
-        {"tap", Tap},
+        {"tap", [](Script& script, const Words& words) { Press(script, words.at(0), 0.05); }},
+        {"press", [](Script& script, const Words& words) { Press(script, words.at(0), Number(words.at(1))); }},
         {"drag", Drag},
         {"hold", Hold},
         {"wait", [](Script& script, const Words& words) { script.Frames(Number(words.at(0))); }},

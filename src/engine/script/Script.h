@@ -12,6 +12,7 @@ class Object;
 /// Plays the game by itself, a line for each deed or expectation, 60 frames a second and as fast as it can:
 ///
 ///     tap Play                          # also Popup/Close: the one below that object
+///     press Play 1.5                    # a finger rests on it for so many seconds
 ///     drag 0.5,0.2 0.5,0.6 1.5          # across and up the screen, from 0 to 1, in seconds
 ///     hold Right 2
 ///     wait 0.5

@@ -40,6 +40,7 @@ void Button::OnFrame() {
 }
 
 void Button::Show() const {
+    if (!givesWay) return;
     Rectangle::On(Owner()).motion = {{0, -6 * pressed}, {1 - 0.05f * pressed, 1 - 0.09f * pressed}};
 }
 

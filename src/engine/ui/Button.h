@@ -11,7 +11,8 @@ class Button : public Component, public IPointerDown, public IPointerUp, public 
 public:
     Event onClick;
     bool interactable = true;
-    std::string sound;  ///< of a click
+    bool givesWay = true;  ///< off where something else shows the press
+    std::string sound;     ///< of a click
 
     void Click();
 

@@ -65,6 +65,8 @@ void Image::DrawPanel(Batch& batch, const Rect& box, float opacity) {
                    .radial = radial,
                    .gloss = gloss,
                    .picture = picture.get()};
+    for (auto* part : {&look.start, &look.end, &look.footColour})
+        *part = {part->r * tint.r, part->g * tint.g, part->b * tint.b, part->a * tint.a};
     if (hollow) look.start = look.end = Fade(colour, 0);
     panel.Draw(batch, look, Filled(box, fill, amount, radius), opacity);
 }

@@ -33,6 +33,7 @@ public:
     glm::vec2 from{0.5f, 1}, to{0.5f, 0};  ///< where `colour` and `bottom` lie, from 0 to 1 across and up
     bool radial = false;                   ///< the colour runs outwards from `from`
     std::shared_ptr<Icon> picture;         ///< covers the panel's face
+    Colour tint;                           ///< multiplies a panel's face and foot
 
     std::shared_ptr<Icon> icon;  ///< instead of a panel; the colour multiplies it
     bool stretch = false;        ///< the icon fills the rectangle, whatever its own shape is

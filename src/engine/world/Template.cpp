@@ -5,6 +5,7 @@
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/data/Forms.h"
+#include "engine/draw/Theme.h"
 #include "engine/world/Layers.h"
 #include "engine/world/Types.h"
 
@@ -12,6 +13,16 @@ std::string BindObject(const Value& text, Object& file, Object*& found) {
     auto& name = text.AsText();
     found = file.name == name ? &file : file.FindDeep(name);
     return found ? "" : fmt::format("no object here is called \"{}\"", name);
+}
+
+/// Puts the theme's numbers in the place of their names: "$body".
+static void FillInMeasures(Value& value) {
+    if (value.IsList())
+        for (auto& item : value.AsList()) FillInMeasures(item);
+    else if (value.IsMap())
+        for (auto& member : value.AsMap()) FillInMeasures(member.value);
+    else if (value.IsText() && value.AsText().starts_with('$'))
+        if (auto number = Engine::Theme().Measure(value.AsText().substr(1))) value.data = *number;
 }
 
 /// Reads one file into objects on the shelf.
@@ -76,6 +87,7 @@ private:
         Value fields = value;
         if (auto* enabled = value.Find("enabled")) component->SetEnabled(enabled->AsBool());
         std::erase_if(fields.AsMap(), [](auto& member) { return member.name == "enabled"; });
+        FillInMeasures(fields);
         ReadInto(fields, known->self(component), *known->type, how);
         for (auto& binding : std::exchange(how.bindings, {})) bindings.emplace_back(binding, &object);
     }

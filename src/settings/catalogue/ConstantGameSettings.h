@@ -5,6 +5,7 @@
 #include "abilities/effects/MatterFX.h"
 #include "core/pools/PoolPreset.h"
 #include "settings/catalogue/AuraCombinationSettings.h"
+#include "settings/catalogue/Palette.h"
 #include "settings/catalogue/RuntimeAbilities.h"
 #include "state/currencies/ResourceSettings.h"
 
@@ -15,6 +16,7 @@ class GameObjects;
 class ConstantGameSettings : public Asset {
 public:
     bool isDebug = false;
+    Palette palette;
     std::string timeServer;  ///< "host:port"
     std::shared_ptr<GameObjects> gameObjects;
     std::shared_ptr<ExternalServices> es;
@@ -25,6 +27,6 @@ public:
     RuntimeAbilities runtimeAbilities;
     AuraCombinationSettings auraCombinationSettings;
 
-    FIELDS(ConstantGameSettings, timeServer, resourceSettings, prewarmObjectPools, loadingUI, matterFXs,
+    FIELDS(ConstantGameSettings, palette, timeServer, resourceSettings, prewarmObjectPools, loadingUI, matterFXs,
            runtimeAbilities, auraCombinationSettings)
 };

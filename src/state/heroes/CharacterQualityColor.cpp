@@ -1,24 +1,26 @@
 #include "state/heroes/CharacterQualityColor.h"
 
-#include "engine/Engine.h"
-#include "engine/draw/Theme.h"
+#include "core/Runtime.h"
+#include "settings/catalogue/ConstantGameSettings.h"
 
-/// The theme names them after the qualities that gear has too.
-static Colour FromTheme(CharacterQuality quality, const char* use) {
-    static constexpr const char* names[] = {"common", "great", "rare", "epic"};
+/// The palette knows them by the qualities that gear has too.
+static Colour FromPalette(CharacterQuality quality, Colour (Palette::*use)(GearQuality) const) {
     if (quality > CharacterQuality::Epic) return {0, 0, 0};
-    return Engine::Theme()[std::string(names[int(quality)]) + use];
+    return (Runtime::ConstantGameSettings().palette.*use)(GearQuality(quality));
 }
 
 Colour CharacterQualityColor::GetBackgroundColor(CharacterQuality quality) {
-    return quality == CharacterQuality::Normal ? ReadColour("#88CAFF") : FromTheme(quality, "Deep");
+    if (quality == CharacterQuality::Normal) return ReadColour("#88CAFF");
+    return FromPalette(quality, &Palette::GetGradientBaseColorByRarity);
 }
 Colour CharacterQualityColor::GetForegroundColor(CharacterQuality quality) {
-    return quality == CharacterQuality::Normal ? ReadColour("#D4F1FF") : FromTheme(quality, "Accent");
+    if (quality == CharacterQuality::Normal) return ReadColour("#D4F1FF");
+    return FromPalette(quality, &Palette::GetGradientForegroundColorByRarity);
 }
 Colour CharacterQualityColor::GetColor(CharacterQuality quality) {
-    return quality == CharacterQuality::Normal ? ReadColour("#BEF0FF") : FromTheme(quality, "Text");
+    if (quality == CharacterQuality::Normal) return ReadColour("#BEF0FF");
+    return FromPalette(quality, &Palette::GetTextColorByRarity);
 }
 Colour CharacterQualityColor::GetDepthColor(CharacterQuality quality) {
-    return FromTheme(quality, "Depth");
+    return FromPalette(quality, &Palette::GetDepthColorByRarity);
 }

@@ -8,7 +8,7 @@
 #include "engine/flow/Moves.h"
 #include "engine/flow/Sequence.h"
 #include "engine/world/Scenes.h"
-#include "ui/widgets/CanvasPositioningExt.h"
+#include "ui/widgets/layouts/CanvasPositioningExt.h"
 
 void Joystick::OnStart() {
     canvas = Owner().FindInParents<Canvas>();

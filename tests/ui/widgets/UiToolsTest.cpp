@@ -3,9 +3,9 @@
 #include "engine/ui/Text.h"
 #include "engine/world/Template.h"
 #include "support/TestEngine.h"
-#include "ui/widgets/CustomGridLayout.h"
-#include "ui/widgets/PopulateItems.h"
-#include "ui/widgets/ScrollToCenter.h"
+#include "ui/widgets/layouts/CustomGridLayout.h"
+#include "ui/widgets/layouts/PopulateItems.h"
+#include "ui/widgets/layouts/ScrollToCenter.h"
 
 TEST(PopulateItems, GrowsAndShrinksAtTheEnd) {
     Folder folder;

@@ -3,7 +3,7 @@
 #include "engine/Engine.h"
 #include "engine/flow/Moves.h"
 #include "engine/sound/Sounds.h"
-#include "ui/widgets/AnimationPack.h"
+#include "ui/widgets/counters/AnimationPack.h"
 
 Routine PickedItems::Show(int coins, int keys) {
     if (coins > 0) co_await ShowTile(*coinsTile, coins);

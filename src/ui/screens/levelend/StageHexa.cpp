@@ -3,7 +3,7 @@
 #include "engine/Engine.h"
 #include "engine/flow/Moves.h"
 #include "engine/text/Terms.h"
-#include "ui/widgets/AnimationPack.h"
+#include "ui/widgets/counters/AnimationPack.h"
 
 Routine StageHexa::Show(int stage, int chapter, bool isDone) {
     auto& terms = Engine::Terms();

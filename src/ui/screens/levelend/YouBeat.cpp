@@ -6,7 +6,7 @@
 #include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/text/Terms.h"
-#include "ui/widgets/AnimationPack.h"
+#include "ui/widgets/counters/AnimationPack.h"
 
 constexpr float minPercent = 1, maxPercent = 99;
 

@@ -41,10 +41,20 @@ Routine MainSceneController::RestoreEnergy() {
     }
 }
 
+/// The player has it already; the counter is set back, and gets it in ten parts.
+static Routine CountGain(Ref<ResourceSlot> counter, int gained) {
+    counter->BeginAnimationUpdate(counter->GetSource()->Value() - float(gained));
+    for (int step = 9; step >= 0; --step) {
+        co_await RealSeconds(0.03);
+        counter->AnimateUpdate(counter->GetSource()->Value() - float(gained * step / 10));
+    }
+    counter->EndAnimationUpdate();
+}
+
 void MainSceneController::AfterLevelComplete(const LevelCompleteData& data) {
-    energy->CountUp(data.energy);
-    coins->CountUp(data.coins);
-    keys->CountUp(data.keys);
+    Run(CountGain(energy, data.energy));
+    Run(CountGain(coins, data.coins));
+    Run(CountGain(keys, data.keys));
 }
 
 void MainSceneController::OfferSavedBattle() {

@@ -3,7 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/ui/Text.h"
 #include "engine/world/Object.h"
-#include "ui/widgets/ResourceSlot.h"
+#include "ui/widgets/counters/ResourceSlot.h"
 
 struct LevelCompleteData;
 

@@ -1,12 +1,19 @@
 #pragma once
 
 #include "engine/Engine.h"
+#include "engine/draw/ArenaView.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rectangle.h"
 
 /// Places of the screen as places on a canvas, from its middle.
 struct CanvasPositioningExt {
+    /// Where a point of the arena is seen; through the current view unless told.
+    static glm::vec2 WorldToCanvasPosition(const Canvas& canvas, glm::vec3 worldPosition,
+                                           const ArenaView* camera = nullptr) {
+        if (!camera) camera = ArenaView::Current();
+        return camera ? ViewportToCanvasPosition(canvas, camera->ToScreen(worldPosition)) : glm::vec2(0);
+    }
     /// From 0 to 1, across and up.
     static glm::vec2 ViewportToCanvasPosition(const Canvas& canvas, glm::vec2 viewportPosition) {
         return (viewportPosition - 0.5f) * Rectangle::On(canvas.Owner()).Size();

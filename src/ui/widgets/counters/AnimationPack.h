@@ -1,7 +1,7 @@
 #pragma once
 
 #include <algorithm>
-#include <cstdlib>
+#include <cmath>
 #include <functional>
 
 #include "engine/flow/Routine.h"
@@ -10,9 +10,10 @@
 struct AnimationPack {
     /// Ten steps at most, then the target itself.
     static Routine CountTo(int from, int target, std::function<void(int)> setter, float duration) {
-        int way = target - from, steps = std::min(10, std::abs(way));
+        double way = double(target) - from;
+        int steps = int(std::min(10.0, std::abs(way)));
         for (int i = 0; i < steps; ++i) {
-            setter(from + int(float(way) * float(i) / float(steps)));
+            setter(int(from + way * i / steps));
             co_await RealSeconds(duration / float(steps));
         }
         setter(target);

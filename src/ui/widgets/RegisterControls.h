@@ -1,0 +1,6 @@
+#pragma once
+
+class Types;
+
+/// What is pressed, counted, read and laid out.
+void RegisterControls(Types&);

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/world/Object.h"
+
+/// The red dot that says: there is something for you.
+class ButtonBadge : public Component {
+public:
+    bool Active() const { return badge->IsActiveSelf(); }
+    void SetActive(bool active) { badge->SetActive(active); }
+
+private:
+    Ref<Object> badge;
+
+public:
+    FIELDS(ButtonBadge, badge)
+    CALLS(SetActive)
+};

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/ui/Text.h"
+#include "settings/schema/Currency.h"
+#include "ui/widgets/buttons/ButtonIcon.h"
+
+struct PriceIconSpriteConfig {
+    Currency currency = Currency::Adv;
+    std::shared_ptr<Icon> sprite;
+    FIELDS(PriceIconSpriteConfig, currency, sprite)
+};
+
+/// What a button costs: icon, then number; or that it is free, or bought. All changes of a frame show together at its
+/// end, and none before there is a currency.
+class ButtonPrice : public Component {
+public:
+    const std::string& Price() const { return price; }
+    void SetPrice(std::string formatted) { Change(price, std::move(formatted)); }  ///< empty: free
+    bool Purchased() const { return purchased; }
+    void SetPurchased(bool is) { Change(purchased, is); }
+    std::optional<::Currency> Currency() const { return currency; }
+    void SetCurrency(std::optional<::Currency> next) { Change(currency, next); }
+    /// Struck out, at once. An empty one leaves the last one standing.
+    const std::string& PreviousPrice() const { return previousPrice; }
+    void SetPreviousPrice(std::string);
+
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override { scheduledUpdate = nullptr; }
+
+private:
+    template <class T>
+    void Change(T& field, T value) {
+        if (std::exchange(field, value) != value) ScheduleUpdate();
+    }
+    void ScheduleUpdate();
+    Routine UpdateAtEndOfFrame();
+    void UpdateIcon();
+    void UpdateText();
+
+    Ref<Text> currrentPriceText, previousPriceText;
+    Ref<Object> previousPriceGroup;
+    Ref<ButtonIcon> icon;
+    Ref<Image> background;
+    Colour backgroundPurchasedColor{200 / 255.f, 180 / 255.f, 130 / 255.f, 1};
+    std::vector<PriceIconSpriteConfig> spriteConfig;
+    bool purchased = false;
+    std::string previousPrice, price;
+    std::optional<::Currency> currency;
+    RoutineHandle scheduledUpdate;
+    bool hasText = false;  // the first one doesn't jump
+
+public:
+    FIELDS(ButtonPrice, currrentPriceText, previousPriceText, previousPriceGroup, icon, background,
+           backgroundPurchasedColor, spriteConfig, purchased, previousPrice, price, currency)
+    CALLS(SetPrice, SetPurchased)
+};

@@ -1,0 +1,25 @@
+#include "ui/widgets/buttons/ScaleButton.h"
+
+#include "engine/flow/Moves.h"
+#include "engine/ui/Button.h"
+
+void ScaleButton::OnCreate() {
+    if (auto* button = Owner().Find<Button>()) button->givesWay = false;
+}
+
+void ScaleButton::Scale(float to, Ease ease) {
+    scaling.Kill();
+    scaling = ScaleTo(Owner(), to, duration).Ease(ease);
+}
+
+Routine ScaleButton::ClickSoon() {
+    co_await Seconds(duration * 0.25f);
+    OnClick.Raise();
+}
+
+/// It won't hear the release any more.
+void ScaleButton::OnDisable() {
+    if (!Handle(scaling)) return;
+    std::exchange(scaling, {}).Kill();
+    Owner().SetLocalScale(glm::vec3(1));
+}

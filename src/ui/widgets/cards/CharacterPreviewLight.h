@@ -1,0 +1,9 @@
+#pragma once
+
+#include "engine/world/Component.h"
+
+/// Marks a light on the shown hero, so that a screen can switch all of them together.
+class CharacterPreviewLight : public Component {
+public:
+    FIELDS(CharacterPreviewLight)
+};

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/ui/Shine.h"
+#include "engine/ui/Slider.h"
+#include "ui/widgets/counters/ResourceSlot.h"
+
+/// A counter on its way to a goal: "7/10" on a bar, which shines when it is full.
+class ProgressBar : public ResourceSlot {
+public:
+    int maxValue = 0;
+    bool onlyMaxValue = false;  ///< until the goal is reached it shows only that, on an empty bar
+
+    void OnCreate() override;
+    void OnFrame() override;
+
+protected:
+    void UpdateViewValue(int value) override;
+    Routine AnimateSetValue(int start, int target) override;
+
+private:
+    void SendEcho();
+
+    Ref<Slider> slider;
+    Ref<Shine> shiny;
+    int prevMaxValue = 0;
+
+public:
+    FIELDS_WITH_BASE(ProgressBar, ResourceSlot, slider, maxValue, onlyMaxValue)
+};
+
+/// The player's energy, of as much as restores by itself.
+class ResourceEnegrySlot : public ProgressBar {
+public:
+    void SetInfinite(bool is) { infinite = is; }
+
+    void OnCreate() override;
+
+    FIELDS_WITH_BASE(ResourceEnegrySlot, ProgressBar)
+    CALLS(SetInfinite)
+};

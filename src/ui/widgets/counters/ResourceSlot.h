@@ -1,0 +1,59 @@
+#pragma once
+
+#include <deque>
+#include <memory>
+
+#include "core/variables/FloatVariable.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "ui/widgets/counters/IAnimatedCounter.h"
+
+/// The number beside a coin or gem. It counts up or down to what the player has now, one change after the other.
+class ResourceSlot : public Component, public IAnimatedCounter {
+public:
+    std::shared_ptr<FloatVariable> variable;
+    bool disableAnimation = false;
+    bool infinite = false;  ///< shows the sign for that, and no number
+
+    FloatVariable* GetSource() override { return variable.get(); }
+    Image& InstantiateIcon() override;
+    glm::vec3 GetIconPosition() override;
+    void BeginAnimationUpdate(float value) override;
+    void AnimateUpdate(float value) override;
+    void EndAnimationUpdate() override;
+
+    void OnStart() override;
+    void OnFrame() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+protected:
+    virtual void ResetViewState();
+    virtual void UpdateViewValue(int value);
+    virtual Routine AnimateSetValue(int start, int target);
+    void UpdateView();
+
+    Ref<Image> icon;
+    Ref<Text> text;
+    bool lockAutoUpdate = false;  // gains are flying: the variable is ahead of what is shown
+
+private:
+    void FollowInfinite();
+    void ShowAtOnce(float value);
+    void Pulse();
+    Routine RunQueue();
+    Routine Unlock();
+
+    struct Count {
+        int start, target;
+    };
+    Ref<Image> additionImageScale;  // pulses with the number
+    glm::vec3 additionImageStartScale{1};
+    float currentValue = 0, prevValue = 0;
+    bool firstSetupComplete = false, lastInfiniteValue = false;
+    std::deque<Count> animationSequence;  // the first one is running
+    RoutineHandle unlocking;
+
+public:
+    FIELDS(ResourceSlot, variable, icon, text, additionImageScale, disableAnimation, infinite)
+};

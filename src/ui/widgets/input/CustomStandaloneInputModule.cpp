@@ -1,0 +1,83 @@
+#include "ui/widgets/input/CustomStandaloneInputModule.h"
+
+#include <algorithm>
+
+#include "engine/EngineLocal.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Ui.h"
+
+static UIMarker* MarkerOf(const Object* object) {
+    return object ? object->FindInParents<UIMarker>() : nullptr;
+}
+
+CustomStandaloneInputModule& CustomStandaloneInputModule::Current() {
+    return EngineLocal<CustomStandaloneInputModule>();
+}
+
+void CustomStandaloneInputModule::Dispose() {
+    Current().SetRecieverList({});
+    Current().OnUIMarkClick.Clear();
+}
+
+CustomStandaloneInputModule::CustomStandaloneInputModule() {
+    auto& pointer = Engine::Ui().pointer;
+    pointer.accepts = [this](const PointerEvent& event) {
+        touched.reset();
+        if (auto* marker = MarkerOf(event.over.Get())) touched = Touched{marker->Id, marker->InteractionType};
+        return CanProcessEvent(event);
+    };
+    pointer.acceptsDrag = [this](const PointerEvent&) { return !IsDragForbidden(); };
+    disposables += pointer.released.Subscribe([this](auto&) { Report(InteractionType::Click); });
+    disposables += pointer.held.Subscribe([this](auto&) { Report(InteractionType::PointerDown); });
+}
+
+void CustomStandaloneInputModule::SetRecieverList(std::vector<Ref<UIMarker>> markers) {
+    recievers = std::move(markers);
+    blocksAll = !recievers.empty() && !recievers.front();
+    Engine::Ui().pointer.Select(FocusedObject());  // or a key would press what the finger may not
+}
+
+void CustomStandaloneInputModule::Report(InteractionType type) const {
+    if (touched && touched->type == type) OnUIMarkClick.Raise(touched->id);
+}
+
+bool CustomStandaloneInputModule::CanProcessEvent(const PointerEvent& event) const {
+    return recievers.empty() || (event.over && MayReach(*event.over));
+}
+
+Object* CustomStandaloneInputModule::FocusedObject() const {
+    auto* selected = Engine::Ui().pointer.Selected();
+    return selected && (recievers.empty() || MayReach(*selected)) ? selected : nullptr;
+}
+
+bool CustomStandaloneInputModule::MayReach(const Object& object) const {
+    auto* marker = MarkerOf(&object);
+    auto isThatOne = [marker](auto& allowed) { return marker && allowed && allowed->Id == marker->Id; };
+    return std::ranges::any_of(recievers, isThatOne) || !IsAnyReachable();
+}
+
+/// The outermost canvas that it lies on.
+static const Canvas* SheetOf(const Object* object) {
+    const Canvas* sheet = nullptr;
+    for (; object; object = object->Parent())
+        if (auto* canvas = object->Find<Canvas>()) sheet = canvas;
+    return sheet;
+}
+
+/// Only the topmost canvas that has something at the places of all the markers is asked.
+bool CustomStandaloneInputModule::IsAnyReachable() const {
+    if (!SafeBlockInput || blocksAll) return true;
+    std::vector<std::vector<Object*>> piles;
+    for (auto& marker : recievers)
+        if (marker) piles.push_back(Engine::Ui().HitsAt(marker->Middle()));
+    if (piles.empty()) return false;
+    for (auto* candidate : piles.front()) {
+        auto topOf = [sheet = SheetOf(candidate)](const std::vector<Object*>& pile) {
+            auto top = std::ranges::find(pile, sheet, SheetOf);
+            return top == pile.end() ? nullptr : *top;
+        };
+        if (std::ranges::all_of(piles, topOf))
+            return std::ranges::any_of(piles, [&](auto& pile) { return MarkerOf(topOf(pile)); });
+    }
+    return false;
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/world/Template.h"
+
+/// A grid whose last row is filled up with empty places.
+class DynamicGrid : public Component {
+public:
+    void AddChild(Object&);
+    /// Destroys it.
+    void RemoveChild(Object&);
+    void UpdatePlaceholders();
+
+    void OnStart() override;
+
+private:
+    std::shared_ptr<Template> prefPlaceholder;
+    int numberOfColumns = 5;
+    std::vector<Ref<Object>> children, placeholders;
+
+public:
+    FIELDS(DynamicGrid, prefPlaceholder, numberOfColumns)
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/ui/LinearLayout.h"
+
+/// A child of such a row that keeps the size it asks for.
+class FixedWidthHeightLayoutMarker : public Component {
+public:
+    bool fixedWidth = false, fixedHeight = false;
+    FIELDS(FixedWidthHeightLayoutMarker, fixedWidth, fixedHeight)
+};
+
+/// A row whose children all get the same width, except the fixed ones. Put those first: the others share what is left
+/// when their turn comes.
+class FlexibleHorizontalLayoutGroup : public RowLayout {
+public:
+    FlexibleHorizontalLayoutGroup() { expandWidth = expandHeight = true; }
+
+    void SetSpacing(float value) { Change(spacing, value); }
+    void SetChildForceExpandWidth(bool value) { Change(expandWidth, value); }
+    void SetChildForceExpandHeight(bool value) { Change(expandHeight, value); }
+
+    void Arrange(int axis) override { axis ? ArrangeHeights() : ArrangeWidths(); }
+
+    FIELDS_WITH_BASE(FlexibleHorizontalLayoutGroup, RowLayout)
+
+private:
+    template <class T>
+    void Change(T& field, T value) {
+        if (std::exchange(field, value) != value) Refresh();
+    }
+    void ArrangeWidths();
+    void ArrangeHeights();
+};

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <functional>
+#include <type_traits>
+#include <vector>
+
+#include "engine/world/Template.h"
+
+template <class View>
+using ItemCallback = std::type_identity_t<std::function<void(View&)>>;
+
+/// Adds so many item views to the end of a list, or takes them from there; those that stay are used again. A view is a
+/// component or an object. With `onRemove`, that sees to its end.
+template <class View>
+std::vector<Ref<View>>& PopulateItemsWithData(int diff, const Template& prefab, std::vector<Ref<View>>& views,
+                                              Object& container, ItemCallback<View> onSpawn = {},
+                                              ItemCallback<View> onRemove = {}) {
+    constexpr bool isObject = std::is_same_v<View, Object>;
+    for (; diff > 0; --diff) {
+        View* view = nullptr;
+        if constexpr (isObject)
+            view = &prefab.Copy(&container);
+        else
+            view = prefab.Copy(&container).Find<View>();
+        if (onSpawn && view) onSpawn(*view);
+        views.push_back(view);
+    }
+    for (; diff < 0 && !views.empty(); ++diff) {
+        View* view = views.back().Get();
+        views.pop_back();
+        if (!view) continue;
+        if (onRemove)
+            onRemove(*view);
+        else if constexpr (isObject)
+            view->Destroy();
+        else
+            view->Owner().Destroy();
+    }
+    return views;
+}
+
+/// The same, to a count.
+template <class View>
+void PopulateItems(std::size_t count, const Template& prefab, std::vector<Ref<View>>& views, Object& container,
+                   ItemCallback<View> onSpawn = {}, ItemCallback<View> onRemove = {}) {
+    PopulateItemsWithData(int(count) - int(views.size()), prefab, views, container, onSpawn, onRemove);
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Rectangle.h"
+
+/// Moves one edge of a rectangle so far inside its anchor.
+struct RectTransformExtensions {
+    static void SetLeft(Rectangle& r, float left) { r.SetOffsets({left, r.OffsetMin().y}, r.OffsetMax()); }
+    static void SetRight(Rectangle& r, float right) { r.SetOffsets(r.OffsetMin(), {-right, r.OffsetMax().y}); }
+    static void SetTop(Rectangle& r, float top) { r.SetOffsets(r.OffsetMin(), {r.OffsetMax().x, -top}); }
+    static void SetBottom(Rectangle& r, float bottom) { r.SetOffsets({r.OffsetMin().x, bottom}, r.OffsetMax()); }
+};
+
+struct ImageExtensions {
+    /// As large as fits into that box without changing its shape.
+    static void SetBoundingSize(Image& img, float maxWidth, float maxHeight) {
+        if (!img.icon) return;
+        auto& rectangle = Rectangle::On(img.Owner());
+        rectangle.SetAnchors(rectangle.AnchorMin(), rectangle.AnchorMin());
+        glm::vec2 native = img.icon->NativeSize();
+        rectangle.SetSize(native * std::min(maxWidth / native.x, maxHeight / native.y));
+    }
+    static void SetBoundingSize(Image& img, float maxSize) { SetBoundingSize(img, maxSize, maxSize); }
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/flow/Tween.h"
+#include "engine/ui/ScrollView.h"
+
+/// The upright box around a rectangle, in the units of another; an empty one without it.
+inline Rect TransformBoundsTo(const Rectangle* source, const Rectangle& target) {
+    if (!source) return {};
+    auto corners = source->WorldCorners();
+    glm::vec2 low = target.FromScreen(corners[0]), high = low;
+    for (auto corner : corners) {
+        low = glm::min(low, target.FromScreen(corner));
+        high = glm::max(high, target.FromScreen(corner));
+    }
+    return {low, high - low};
+}
+
+/// A distance across (0) or up (1) as a part of the length that is hidden; 0 when nothing is.
+inline float NormalizeScrollDistance(const ScrollView& scroll, int axis, float distance) {
+    auto& view = scroll.viewport ? *scroll.viewport : Rectangle::On(scroll.Owner());
+    float hidden = TransformBoundsTo(scroll.content.Get(), view).size[axis] - view.Size()[axis];
+    return hidden == 0 ? 0 : distance / hidden;
+}
+
+/// Rolls until that part of the content is in the middle, as far as the ends allow; at once without a duration.
+inline void ScrollToCenter(ScrollView& scroll, const Rectangle& target, float seconds, Ease ease = Ease::Default) {
+    auto start = scroll.Normalized();
+    scroll.CenterOn(target);
+    if (seconds <= 0) return;
+    auto end = scroll.Normalized();
+    scroll.SetNormalized(start);
+    TweenBetween(scroll, start, end, seconds, [&scroll](glm::vec2 part) { scroll.SetNormalized(part); }).Ease(ease);
+}

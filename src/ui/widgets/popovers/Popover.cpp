@@ -1,0 +1,91 @@
+#include "ui/widgets/popovers/Popover.h"
+
+#include "engine/Engine.h"
+#include "engine/draw/Screen.h"
+#include "ui/widgets/WidgetMoves.h"
+#include "ui/widgets/texts/Capitals.h"
+
+namespace {
+
+/// How a bubble hangs by one of its points.
+struct Hanging {
+    Origin tailPivot;
+    glm::vec2 tailPosition, gapVector, offsetVector;
+};
+
+const Hanging& HangingBy(Origin origin) {
+    static const Hanging all[] = {
+        {Origin::BottomLeft, {63, -4}, {0, -1}, {-1, 0}},   // TopLeft
+        {Origin::BottomCenter, {0, -4}, {0, -1}, {0, 0}},   // TopCenter
+        {Origin::BottomRight, {-63, -4}, {0, -1}, {1, 0}},  // TopRight
+        {Origin::Right, {9.5f, 0}, {1, 0}, {0, 0}},         // Left
+        {Origin::Center, {0, 0}, {0, 0}, {0, 0}},           // Center
+        {Origin::Left, {-9.5f, 0}, {-1, 0}, {0, 0}},        // Right
+        {Origin::TopLeft, {58, 16}, {0, 1}, {-1, 0}},       // BottomLeft
+        {Origin::TopCenter, {0, 16}, {0, 1}, {0, 0}},       // BottomCenter
+        {Origin::TopRight, {-58, 16}, {0, 1}, {1, 0}},      // BottomRight
+    };
+    return all[int(origin)];
+}
+
+glm::vec2 PointOf(Origin origin) {
+    return PartOf(Align(origin));
+}
+
+}  // namespace
+
+void Popover::SetHeader(const std::string& header) {
+    headerText->SetValue(Capitals(header));
+    headerText->Owner().SetActive(!header.empty());
+}
+
+void Popover::Build() {
+    auto& hanging = HangingBy(transformOrigin);
+    container->SetAnchors(PointOf(anchorOrigin), PointOf(anchorOrigin));
+    container->SetPivot(PointOf(transformOrigin));
+    container->SetPosition(hanging.gapVector * gap + hanging.offsetVector * Offset);
+    tail->Owner().SetActive(transformOrigin != Origin::Center);
+    if (transformOrigin != Origin::Center) BuildTail();
+}
+
+void Popover::BuildTail() {
+    glm::vec2 point = PointOf(transformOrigin);
+    tailImage->icon = point.y == 1 ? tailTop : point.y == 0 ? tailBottom : point.x == 0 ? tailLeft : tailRight;
+    tailImage->SetNativeSize();
+    tail->SetAnchors(point, point);
+    tail->SetPivot(PointOf(HangingBy(transformOrigin).tailPivot));
+    tail->SetPosition(HangingBy(transformOrigin).tailPosition);
+}
+
+Sequence Popover::Begin() {
+    activeSequence.Kill();
+    return activeSequence = Sequence(*this);
+}
+
+Sequence Popover::Show() {
+    Owner().SetLocalScale(glm::vec3(1.1f));
+    mainTextCanvas->opacity = headerTextCanvas->opacity = 0;
+    Begin()
+        .Append(OpacityTo(*canvas, 1, 0.1f).Ease(Ease::InOutCirc))
+        .Join(ScaleTo(Owner(), 1, 0.1f).Ease(Ease::InOutCirc))
+        .Append(OpacityTo(*mainTextCanvas, 1, 0.1f))
+        .Join(OpacityTo(*headerTextCanvas, 1, 0.25f));
+    Owner().SetActive(true);
+    return activeSequence;
+}
+
+Sequence Popover::Hide() {
+    Begin()
+        .Append(OpacityTo(*canvas, 0, 0.2f).Ease(Ease::OutCirc))
+        .Join(ScaleTo(Owner(), 1.1f, 0.1f).Ease(Ease::OutCirc))
+        .OnComplete([this] {
+            mainTextCanvas->opacity = headerTextCanvas->opacity = 0;
+            Owner().SetActive(false);
+        });
+    return activeSequence;
+}
+
+/// The list that it stands in doesn't cut it off.
+void Popover::Enter(Surroundings& around) {
+    around.clip = {{0, 0}, Engine::Screen().Size()};
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/flow/Sequence.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/Text.h"
+
+/// A point of a rectangle, as on a compass.
+enum class Origin { TopLeft, TopCenter, TopRight, Left, Center, Right, BottomLeft, BottomCenter, BottomRight };
+NAMES(Origin, TopLeft, TopCenter, TopRight, Left, Center, Right, BottomLeft, BottomCenter, BottomRight)
+
+/// A speech bubble whose tail points at what it explains: at the popover's own rectangle.
+class Popover : public Visual {
+public:
+    static constexpr float Offset = 80;  ///< sideways, for a bubble that hangs by a corner
+
+    Origin anchorOrigin = Origin::TopCenter;        ///< where on that rectangle
+    Origin transformOrigin = Origin::BottomCenter;  ///< where on the bubble the tail is
+    float gap = 77;
+
+    const std::string& Text() const { return mainText->Value(); }
+    void SetText(std::string text) { mainText->SetValue(std::move(text)); }
+    const std::string& Header() const { return headerText->Value(); }
+    void SetHeader(const std::string&);  ///< shown in capitals
+
+    /// Places bubble and tail, after the origins or the gap have changed.
+    void Build();
+    Sequence Show();
+    Sequence Hide();
+
+    void OnStart() override { Build(); }
+    void Enter(Surroundings&) override;
+
+private:
+    void BuildTail();
+    Sequence Begin();
+
+    Ref<::Text> mainText, headerText;
+    Ref<FadeGroup> mainTextCanvas, headerTextCanvas, canvas;
+    Ref<Rectangle> container, tail;
+    Ref<Image> tailImage;
+    std::shared_ptr<Icon> tailTop, tailRight, tailBottom, tailLeft;
+    Sequence activeSequence;
+
+public:
+    FIELDS(Popover, mainText, headerText, mainTextCanvas, headerTextCanvas, canvas, container, tail, tailImage, tailTop,
+           tailRight, tailBottom, tailLeft, anchorOrigin, transformOrigin, gap)
+};

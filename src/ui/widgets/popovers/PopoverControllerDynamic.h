@@ -1,0 +1,31 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/world/Template.h"
+#include "ui/widgets/popovers/Popover.h"
+
+/// One popover for many things: it goes to the one that was tapped. Any release closes it, so show it a frame after the
+/// tap.
+class PopoverControllerDynamic : public Component {
+public:
+    Origin anchorOrigin = Origin::TopCenter, transformOrigin = Origin::BottomCenter;
+    float gap = 77;
+
+    /// With plain texts. For the `id` that is being shown, or still fades, it only closes.
+    void Show(glm::vec3 position, const std::string& header, const std::string& text, int id);
+    void Hide();
+    void SetHeader(const std::string&);
+    void SetText(const std::string&);
+
+    void OnFrame() override;
+    void OnDisable() override;
+
+private:
+    std::shared_ptr<Template> original;
+    Ref<Popover> viewInstance;
+    std::optional<int> m_lastId;
+
+public:
+    FIELDS(PopoverControllerDynamic, original, anchorOrigin, transformOrigin, gap)
+};

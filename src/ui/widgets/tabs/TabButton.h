@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/flow/Sequence.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/Text.h"
+
+/// One tab of a row. The chosen one is wider, its plate and icon rise, and its name shows.
+class TabButton : public Component {
+public:
+    int Id = 0;           ///< its place in the row
+    Signal<int> OnClick;  ///< with the Id
+
+    /// From 1 on, the badge shows.
+    int NotificationsCount() const { return notificationsCount; }
+    void SetNotificationsCount(int);
+    void SetIcon(std::shared_ptr<Icon> nextSprite) { iconObject->icon = std::move(nextSprite); }
+    void AnimateTo(float targetPosition, float targetWidth, int index, int activeIndex);
+
+    void OnCreate() override;
+    void OnStart() override;
+
+private:
+    Sequence AnimateBody(bool active);
+
+    Ref<Rectangle> baseGroupObject;
+    Ref<Image> iconObject;
+    Ref<Text> titleObject, badgeText;
+    Ref<Object> badgeObject;
+    float iconYInitial = 0, iconScaleInitial = 1, baseYInitial = 0;
+    int notificationsCount = 0;
+    Sequence activeSequence;
+
+public:
+    FIELDS(TabButton, baseGroupObject, iconObject, titleObject, badgeObject, badgeText)
+    CALLS(SetNotificationsCount)
+};

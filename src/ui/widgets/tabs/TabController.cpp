@@ -1,0 +1,36 @@
+#include "ui/widgets/tabs/TabController.h"
+
+void TabController::OnCreate() {
+    for (int index = 0; auto& tab : tabs) {
+        tab->Id = index++;
+        disposables += tab->OnClick.Subscribe([this](int id) { SetActiveTab(id); });
+    }
+    SetActiveTab(1);
+}
+
+void TabController::OnStart() {
+    float totalWidth = Rectangle::On(Owner()).Size().x;
+    inactiveWidth = totalWidth / (float(tabs.size()) - 1 + activeWidthMultiplier);
+    activeWidth = inactiveWidth * activeWidthMultiplier;
+}
+
+void TabController::SetActiveTab(int nextindex) {
+    if (nextindex != activeIndex && nextindex >= 0 && nextindex < std::ssize(tabs)) Run(Activate(nextindex));
+}
+
+Routine TabController::Activate(int index) {
+    co_await EndOfFrame();
+    int previous = std::exchange(activeIndex, index);
+    OnActivateTab.Raise(index, previous);
+    AnimateTab(index);
+    for (int away = 1; away <= std::ssize(tabs); ++away) {
+        AnimateTab(index - away);
+        AnimateTab(index + away);
+    }
+}
+
+void TabController::AnimateTab(int index) {
+    if (index < 0 || index >= std::ssize(tabs) || !tabs[std::size_t(index)]) return;
+    float x = index > activeIndex ? activeWidth + inactiveWidth * float(index - 1) : inactiveWidth * float(index);
+    tabs[std::size_t(index)]->AnimateTo(x, index == activeIndex ? activeWidth : inactiveWidth, index, activeIndex);
+}

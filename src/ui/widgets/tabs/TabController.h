@@ -1,0 +1,31 @@
+#pragma once
+
+#include <vector>
+
+#include "ui/widgets/tabs/TabButton.h"
+
+/// A row of tabs, of which one is chosen: at first the second.
+class TabController : public Component {
+public:
+    static constexpr float activeWidthMultiplier = 1.357f;
+
+    std::vector<Ref<TabButton>> tabs;
+    Signal<int, int> OnActivateTab;  ///< the new one and the one before, at the end of the frame that asked for it
+
+    int ActiveIndex() const { return activeIndex; }
+    void SetActiveTab(int nextindex);
+
+    void OnCreate() override;
+    void OnStart() override;
+
+private:
+    Routine Activate(int index);
+    void AnimateTab(int index);
+
+    int activeIndex = 0;
+    float activeWidth = 0, inactiveWidth = 0;
+
+public:
+    FIELDS(TabController, tabs)
+    CALLS(SetActiveTab)
+};

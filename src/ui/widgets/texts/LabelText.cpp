@@ -1,0 +1,33 @@
+#include "ui/widgets/texts/LabelText.h"
+
+#include "engine/Engine.h"
+#include "engine/text/Terms.h"
+
+void LabelText::OnCreate() {
+    auto translate = [this] {
+        if (!isPlain && !term.empty()) UpdateText();  // without a term the texts keep what the scene gave them
+    };
+    translate();
+    disposables += Engine::Terms().languageChanged.Subscribe(translate);
+}
+
+void LabelText::SetTerm(std::string next) {
+    term = std::move(next);
+    isPlain = false;
+    UpdateText();
+}
+
+void LabelText::SetText(std::string text) {
+    term = std::move(text);
+    isPlain = true;
+    Write(term);
+}
+
+void LabelText::UpdateText() {
+    Write(Engine::Terms().FindOrSame(term));
+}
+
+void LabelText::Write(const std::string& text) {
+    for (auto& element : textElements)
+        if (element) element->SetValue(text);
+}

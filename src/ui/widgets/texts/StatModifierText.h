@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+
+#include "engine/ui/Text.h"
+
+/// A line of a gear's stats: "+12% (+15%) attack". When the value changes, the next one falls into it and it counts up.
+class StatModifierText : public Component {
+public:
+    /// `index` is the line's place in its list: later lines change later, by the game's clock.
+    void SetValues(float curr, float next, const std::string& desc, bool isPercent, bool canUpgrade, int index);
+    /// The entrance of a line that is new.
+    void AnimateStatAdd();
+
+    void OnDisable() override;
+
+private:
+    struct Values {
+        float curr = 0, next = 0;
+        bool isPercent = false, canUpgrade = false;
+    };
+    void Show(const Values&);
+    void ShowNext(const Values&);
+    Routine Change(float from, Values, int index);
+    Routine BringNextBack(float x);
+    void SetArranged(bool);
+
+    Ref<Text> value, nextLevelValue, description;
+    float nextValueMove = 0.5f, nextValueAlpha = 0.5f, nextValueScale = 0.6f, waitForChange = 0.2f, valueScale = 1,
+          valueCounter = 1, nextValueUpdateFade = 0.3f, nextValueUpdateScale = 0.3f;
+    Values given;
+    int changes = 0;  // under way
+
+public:
+    FIELDS(StatModifierText, value, nextLevelValue, description, nextValueMove, nextValueAlpha, nextValueScale,
+           waitForChange, valueScale, valueCounter, nextValueUpdateFade, nextValueUpdateScale)
+    CALLS(AnimateStatAdd)
+};
