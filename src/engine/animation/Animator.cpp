@@ -1,5 +1,6 @@
 #include "engine/animation/Animator.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/base/Log.h"
@@ -56,6 +57,11 @@ float Animator::ClipLength(const std::string& name) const {
     return clip ? clip->length : 0;
 }
 
+void Animator::PlayClip(std::shared_ptr<Clip> clip) {
+    single.clip = std::move(clip);
+    Enter(base, single.clip ? single.clip->Name() : "", single);
+}
+
 // ---- what plays
 
 bool Animator::IsOver(const Track& track) {
@@ -103,7 +109,7 @@ void Animator::Leave(Track& track) {
 void Animator::Step(Track& track, const Motions::States& states, float passed) {
     auto* before = track.state;
     int entries = track.entries;
-    Choose(track, states);
+    if (before != &single || (IsOver(track) && motions)) Choose(track, states);
     if (!track.clip || track.state != before || track.entries != entries) return;  // a new one starts with this frame
     double from = track.time;
     track.time += passed * track.state->speed.Now(Values());
@@ -113,10 +119,11 @@ void Animator::Step(Track& track, const Motions::States& states, float passed) {
 }
 
 void Animator::OnLateFrame() {
-    if (!motions) return;
+    static const Motions::States none;
+    if (paused || (!motions && !base.state)) return;
     float passed = (realTime ? Engine::Time().RealDelta() : Engine::Time().Delta()) * playbackSpeed;
-    Step(base, motions->states, passed);
-    Step(over, motions->over, passed);
+    Step(base, motions ? motions->states : none, passed);
+    if (motions) Step(over, motions->over, passed);
     if (base.state) stepped.Raise(base.name, StateTime());
 }
 
@@ -128,6 +135,17 @@ void Animator::OnDisable() {
 Bend Animator::Whole() const {
     Bend bend = base.clip ? base.clip->Whole(float(base.time)) : Bend();
     return over.clip ? bend.With(over.clip->Whole(float(over.time))) : bend;
+}
+
+std::vector<Pose::Joint> Animator::Joints() const {
+    auto joints = base.clip ? base.clip->Joints(float(base.time)) : std::vector<::Pose::Joint>();
+    if (!over.clip) return joints;
+    for (auto& [name, bend] : over.clip->Joints(float(over.time)))
+        if (auto same = std::ranges::find(joints, name, &::Pose::Joint::name); same != joints.end())
+            same->bend = same->bend.With(bend);
+        else
+            joints.push_back({name, bend});
+    return joints;
 }
 
 // ---- events

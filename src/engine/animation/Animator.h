@@ -11,7 +11,7 @@ public:
     void Set(std::string_view parameter, float value);  ///< a flag is on or off
     /// Most of the way there in `damping` seconds; to be called each frame.
     void SetDamped(std::string_view parameter, float value, float damping, float passed);
-    void Trigger(std::string_view parameter) { Set(parameter, true); }
+    void Trigger(const std::string& parameter) { Set(parameter, true); }
     float Number(std::string_view parameter);
     bool Flag(std::string_view parameter) { return Number(parameter) > 0.5f; }
 
@@ -19,7 +19,15 @@ public:
     void ReplaceClip(const std::string& state, std::shared_ptr<Clip>);
     float ClipLength(const std::string& state) const;
 
+    /// One clip from its beginning, instead of the states; they go on when it is over. Without any it stays in its last
+    /// pose.
+    void PlayClip(std::shared_ptr<Clip>);
+    /// A clip is on its way, and not paused.
+    bool IsPlaying() const { return !paused && !IsOver(base); }
+
     float playbackSpeed = 1;
+    bool paused = false;
+    bool realTime = false;  ///< for what moves while the game stands still
 
     const std::string& State() const { return base.name; }
     /// 1 at the end of its clip; one that loops counts on.
@@ -29,6 +37,8 @@ public:
 
     const ::Pose& Pose() const { return base.clip ? base.clip->At(float(base.time)) : ::Pose::AtRest(); }
     Bend Whole() const;
+    /// All joints that aren't at rest, smoothly, `whole` among them.
+    std::vector<::Pose::Joint> Joints() const;
 
     void OnLateFrame() override;
     void OnDisable() override;
@@ -54,13 +64,14 @@ private:
     std::shared_ptr<Clip> ClipOf(const std::string& name, const Motions::State&) const;
 
     std::shared_ptr<Motions> motions;
-    bool realTime = false;  ///< for what moves while the game stands still
+    Motions::State single;  // of PlayClip
     std::vector<float> values;
     Track base, over;
     std::vector<std::pair<std::string, std::shared_ptr<Clip>>> replaced;
 
 public:
     FIELDS(Animator, motions, realTime)
+    CALLS(Trigger)
 };
 
 class Types;

@@ -8,25 +8,27 @@
 #include "engine/base/Error.h"
 
 static float& Number(Bend& bend, int i) {
+    if (i == 9) return bend.opacity;
     auto& part = i < 3 ? bend.move : i < 6 ? bend.turn : bend.scale;
     return part[i % 3];
 }
 
 Bend Clip::Path::At(float time) const {
     Bend bend;
-    for (int i = 0; i < 9; ++i)
+    for (int i = 0; i < 10; ++i)
         if (!numbers[i].IsEmpty()) Number(bend, i) = numbers[i].At(time);
     return bend;
 }
 
 Clip::Path Clip::PathOf(const std::string& joint) const {
     Path path{joint, {}};
-    for (int i = 0; i < 9; ++i) {
+    for (int i = 0; i < 10; ++i) {
         std::vector<Curve::Point> points;
         Bend rest;
         bool moves = false;
         for (auto& pose : poses) {
             auto* bend = pose.joints.Find(joint);
+            if (!bend && sparse) continue;
             points.push_back({pose.at, Number(bend ? const_cast<Bend&>(*bend) : rest, i)});
             moves |= points.back().value != Number(rest, i);
         }
@@ -42,7 +44,6 @@ void Clip::OnLoad() {
         throw Error("a clip has a length above 0");
     }
     std::stable_sort(events.begin(), events.end(), [](auto& a, auto& b) { return a.at < b.at; });
-    std::vector<Path> paths;
     for (auto& pose : poses)
         for (auto& [joint, bend] : pose.joints)
             if (joint != "whole" && std::none_of(paths.begin(), paths.end(), [&](auto& p) { return p.joint == joint; }))
@@ -73,6 +74,13 @@ const Pose& Clip::At(float time) const {
 
 Bend Clip::Whole(float time) const {
     return whole.At(InLoop(time));
+}
+
+std::vector<Pose::Joint> Clip::Joints(float time) const {
+    std::vector<Pose::Joint> joints{{"whole", Whole(time)}};
+    for (auto& path : paths) joints.push_back({path.joint, path.At(InLoop(time))});
+    std::erase_if(joints, [](auto& joint) { return joint.bend == Bend(); });
+    return joints;
 }
 
 Type Describe<Clip::Moment>::Make() {

@@ -34,6 +34,7 @@ public:
 
     float length = 0;
     bool loop = false;
+    bool sparse = false;  ///< a joint runs only through the poses that name it, and waits before and after them
     std::vector<Event> events;
     std::vector<Moment> poses;
 
@@ -42,22 +43,25 @@ public:
     static constexpr float StepsPerSecond = 20;
     const Pose& At(float time) const;
     Bend Whole(float time) const;
+    /// All that it moves, smoothly, `whole` among them.
+    std::vector<Pose::Joint> Joints(float time) const;
 
     void OnLoad() override;
 
-    FIELDS(Clip, length, loop, events, poses)
+    FIELDS(Clip, length, loop, sparse, events, poses)
 
 private:
-    /// The curves of a bend's nine numbers; those that never change have none.
+    /// The curves of a bend's ten numbers; those that never change have none.
     struct Path {
         std::string joint;
-        Curve numbers[9];
+        Curve numbers[10];
         Bend At(float time) const;
     };
     Path PathOf(const std::string& joint) const;
     float InLoop(float time) const;
 
     Path whole;
+    std::vector<Path> paths;
     std::deque<Pose> made;
     std::vector<const Pose*> steps;
 };

@@ -6,7 +6,7 @@
 #include "engine/data/Forms.h"
 
 Bend Bend::With(const Bend& other) const {
-    return {move + other.move, turn + other.turn, scale * other.scale};
+    return {move + other.move, turn + other.turn, scale * other.scale, opacity * other.opacity};
 }
 
 static void ReadBend(Bend& bend, const Value& from, Reading& how) {
@@ -17,6 +17,8 @@ static void ReadBend(Bend& bend, const Value& from, Reading& how) {
             bend.turn = ReadAs<glm::vec3>(value);
         } else if (key == "scale") {
             bend.scale = ReadAs<glm::vec3>(value);
+        } else if (key == "opacity") {
+            bend.opacity = ReadAs<float>(value);
         } else if (key == "squash") {
             float height = ReadAs<float>(value), width = 1 / std::sqrt(std::max(height, 0.01f));
             bend.scale = {width, height, width};
@@ -34,7 +36,10 @@ Type Describe<Bend>::Make() {
     };
     type.write = [](const void* place) {
         auto& bend = *static_cast<const Bend*>(place);
-        return Value(Value::Map{{"move", Write(bend.move)}, {"turn", Write(bend.turn)}, {"scale", Write(bend.scale)}});
+        return Value(Value::Map{{"move", Write(bend.move)},
+                                {"turn", Write(bend.turn)},
+                                {"scale", Write(bend.scale)},
+                                {"opacity", bend.opacity}});
     };
     return type;
 }

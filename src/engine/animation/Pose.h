@@ -13,6 +13,7 @@ struct Bend {
     glm::vec3 move{0};
     glm::vec3 turn{0};  ///< degrees
     glm::vec3 scale{1};
+    float opacity = 1;  ///< only on a canvas
 
     bool operator==(const Bend&) const = default;
     /// Both at once.

@@ -61,6 +61,16 @@ std::shared_ptr<Picture> Picture::FromDots(const std::vector<std::uint32_t>& dot
     return std::shared_ptr<Picture>(new Picture(std::move(renderer), texture));
 }
 
+void Picture::Renew(std::shared_ptr<Picture>& picture, const std::vector<std::uint32_t>& dots, glm::ivec2 size) {
+    if (!picture || picture->size != glm::vec2(size)) {
+        picture = FromDots(dots, size);
+        return;
+    }
+    SDL_UpdateTexture(picture->texture, nullptr, dots.data(), size.x * 4);
+    SDL_SetTextureBlendMode(picture->texture, SDL_BLENDMODE_BLEND);
+    picture->grey = picture->white = nullptr;
+}
+
 std::vector<std::uint32_t> Picture::Read() const {
     std::vector<std::uint32_t> dots(std::size_t(size.x * size.y));
     Target(size, [&](SDL_Renderer& onto) {

@@ -19,6 +19,8 @@ public:
     static std::shared_ptr<Picture> FromSurface(SDL_Surface&);
     /// Row by row, as Packed gives them.
     static std::shared_ptr<Picture> FromDots(const std::vector<std::uint32_t>&, glm::ivec2 size);
+    /// For what changes in each frame: gives the picture these dots, and makes one only when it has none of that size.
+    static void Renew(std::shared_ptr<Picture>&, const std::vector<std::uint32_t>&, glm::ivec2 size);
     /// Drawn now, with the renderer of the screen: small ones twice as large and then shrunk, for smooth edges.
     /// `ground` lies under it; where that is clear, its colour still shows in half-covered pixels, so give the colour
     /// of what has the rim.

@@ -43,6 +43,7 @@ public:
     /// As large as the icon was drawn.
     void SetNativeSize();
     void Draw(Batch&, const Rect& box, float opacity) override;
+    float Overhang() const override { return 2; }
 
     FIELDS_WITH_BASE(Image, Graphic, bottom, radius, corners, outline, outlineColour, foot, shine, gloss, border,
                      borderColour, hollow, from, to, radial, picture, icon, stretch, fill, amount)

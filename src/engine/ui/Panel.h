@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/data/Forms.h"
 #include "engine/draw/Batch.h"
 
 class Icon;
@@ -26,6 +27,9 @@ struct PanelLook {
 
     /// For one that keeps its look and size; PanelDrawer is for those that may not.
     void Draw(Batch&, const Rect& box, float opacity) const;
+
+    FIELDS(PanelLook, radii, outline, foot, border, start, end, footColour, ink, borderColour, from, to, radial, gloss,
+           empty)
 
     using Key = std::array<float, 33>;
     Key KeyIn(glm::ivec2 pixels, float unit) const;

@@ -18,6 +18,10 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/WrapLayout.h"
+#include "engine/ui/effects/Gradient.h"
+#include "engine/ui/effects/Particles.h"
+#include "engine/ui/effects/Rays.h"
+#include "engine/ui/effects/Timeline.h"
 #include "engine/world/Types.h"
 
 void RegisterUi(Types& types) {
@@ -27,6 +31,10 @@ void RegisterUi(Types& types) {
     types.Add<Mask>();
     types.Add<EffectGroup>();
     types.Add<Shine>();
+    types.Add<Gradient>();
+    types.Add<Rays>();
+    types.Add<Particles>();
+    types.Add<Timeline>();
     types.Add<Image>();
     types.Add<Text>();
     types.Add<Button>();
@@ -120,6 +128,15 @@ static glm::mat3x2 ToPixels(const Placement& place, const Rect& box) {
     return {across, down, corner + glm::vec2(0, Engine::Screen().Size().y)};
 }
 
+static bool MayBeSeen(const Graphic& graphic, const Surroundings& around) {
+    if (around.opacity <= 0 || around.clip.IsEmpty()) return false;
+    Rect box = around.box.Grown(graphic.Overhang() + glm::length(around.blur));
+    glm::vec2 middle = around.seen.PointOut({box.Centre(), 0}),
+              reach = glm::abs(box.size * glm::vec2(around.seen.scale)) / 2.f;
+    if (around.seen.rotation.w != 1) reach = glm::vec2(glm::length(reach));
+    return !around.clip.Common({middle - reach, reach * 2.f}).IsEmpty();
+}
+
 /// Blurred, it is drawn a few times beside itself, ever fainter.
 static void DrawGraphic(Batch& batch, Graphic& graphic, const Surroundings& around) {
     auto toPixels = ToPixels(around.seen, around.box);
@@ -141,7 +158,7 @@ void Ui::Draw(Batch& batch, DrawLayer) {
     Rect clip{{0, 0}, screen};
     for (auto& [known, around] : shown) {
         auto* graphic = known.Get();
-        if (!graphic || around.opacity <= 0 || around.clip.IsEmpty()) continue;
+        if (!graphic || !MayBeSeen(*graphic, around)) continue;
         if (around.clip != clip) {
             clip = around.clip;
             batch.SetClip(Rect{{clip.at.x, screen.y - clip.End().y}, clip.size});

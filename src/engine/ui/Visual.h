@@ -48,6 +48,8 @@ public:
 
     /// Inside `box`, which begins at its upper left corner; y down, in canvas units.
     virtual void Draw(Batch&, const Rect& box, float opacity) = 0;
+    /// How far beyond its rectangle it may draw: what is farther than that from being seen is left out.
+    virtual float Overhang() const { return 400; }
 
     FIELDS(Graphic, colour, hits)
 };
