@@ -18,4 +18,9 @@ struct AbilityExecution {
 
     /// Somebody wants it to end: it winds down at its next step.
     bool IsCancel() const { return *cancelled; }
+
+    // What the run was handed, or else the owner's own. He must be there.
+    IAbilityEnemy* Target() const { return Context.GetTarget(Owner->Target()); }
+    glm::vec3 AttackSpawn() const { return Context.GetAttackSpawn(Owner->AbilitySpawn()); }
+    glm::quat Rotation() const { return Context.GetRotation(Owner->Rotation()); }
 };

@@ -33,6 +33,17 @@ const AbilityBlock abilityBlocks[] = {
     BlockOf<&AbilityNextGen::enchantment>(AbilityType::Enchantment),
     BlockOf<&AbilityNextGen::melee>(AbilityType::Melee),
     BlockOf<&AbilityNextGen::explosion>(AbilityType::Explosion),
+    BlockOf<&AbilityNextGen::aura>(AbilityType::Aura),
+    BlockOf<&AbilityNextGen::meteorit>(AbilityType::Meteorit),
+    BlockOf<&AbilityNextGen::lightningSpell>(AbilityType::LightningSpell),
+    BlockOf<&AbilityNextGen::simpleDamage>(AbilityType::SimpleDamage),
+    BlockOf<&AbilityNextGen::enemySpawn>(AbilityType::EnemySpawn),
+    BlockOf<&AbilityNextGen::multiAbilityExecution>(AbilityType::MultiAbilityExecution),
+    BlockOf<&AbilityNextGen::spawnModule>(AbilityType::Spawn),
+    BlockOf<&AbilityNextGen::applyEnchantmentOnAnyTargetsModule>(AbilityType::ApplyEnchantmentOnAnyTargets),
+    BlockOf<&AbilityNextGen::delayExecutionModule>(AbilityType::DelayExecution),
+    BlockOf<&AbilityNextGen::abilityCustomCommandModule>(AbilityType::CustomCommand),
+    BlockOf<&AbilityNextGen::auraCombination>(AbilityType::AuraCombination),
 };
 
 }  // namespace
@@ -72,7 +83,13 @@ Routine AbilityNextGen::Run(AbilityExecution run, Routine (*block)(AbilityExecut
     run.Env->RegisterComplete(run.Context);
 }
 
+bool AbilityNextGen::MayLastForEver() const {
+    return (type == AbilityType::Enchantment && !enchantment.useLifeTime) ||
+           (type == AbilityType::Aura && !aura.useLifeTime) || type == AbilityType::AuraCombination;
+}
+
 void AbilityNextGen::Modify(Ability& target) const {
+    if (type == AbilityType::MultiAbilityExecution) multiAbilityExecution.Modify(target);
     auto* other = dynamic_cast<AbilityNextGen*>(&target);
     if (other && type == AbilityType::BulletAddition && other->type == AbilityType::Bullet)
         bulletAddition.Modify(other->bullet);

@@ -4,6 +4,17 @@
 #include "abilities/modules/EnchantmentModule.h"
 #include "abilities/modules/ExplosionModule.h"
 #include "abilities/modules/MeleeModule.h"
+#include "abilities/modules/starters/AbilityCustomCommandModule.h"
+#include "abilities/modules/starters/ApplyEnchantmentOnAnyTargetsModule.h"
+#include "abilities/modules/starters/EnemySpawnModule.h"
+#include "abilities/modules/starters/MultiAbilityExecutionModule.h"
+#include "abilities/modules/starters/SpawnModule.h"
+#include "abilities/modules/streams/LightningSpellModule.h"
+#include "abilities/modules/streams/SimpleDamageModule.h"
+#include "abilities/modules/zones/AuraCombinationModule.h"
+#include "abilities/modules/zones/AuraModule.h"
+#include "abilities/modules/zones/DelayExecutionModule.h"
+#include "abilities/modules/zones/MeteoritModule.h"
 #include "engine/data/TypeInSource.h"
 #include "settings/catalogue/Ability.h"
 
@@ -17,17 +28,31 @@ public:
     BulletAdditionModule bulletAddition;
     MeleeModule melee;
     ExplosionModule explosion;
+    AuraModule aura;
+    MeteoritModule meteorit;
+    LightningSpellModule lightningSpell;
+    SimpleDamageModule simpleDamage;
+    EnemySpawnModule enemySpawn;
+    MultiAbilityExecutionModule multiAbilityExecution;
+    SpawnModule spawnModule;
+    ApplyEnchantmentOnAnyTargetsModule applyEnchantmentOnAnyTargetsModule;
+    DelayExecutionModule delayExecutionModule;
+    AbilityCustomCommandModule abilityCustomCommandModule;
+    AuraCombinationModule auraCombination;
 
     std::function<void()> Execute(const AbilityContext&, IAbilityEnvironment&, IAbilityEnemy& owner) const override;
     void Modify(Ability& target) const override;
     std::shared_ptr<Ability> Copy() const override { return std::make_shared<AbilityNextGen>(*this); }
 
     /// Nobody wonders when it runs for long.
-    bool MayLastForEver() const { return type == AbilityType::Enchantment && !enchantment.useLifeTime; }
+    bool MayLastForEver() const;
 
     void OnLoad() override { enchantment.Check(); }
 
-    FIELDS_WITH_BASE(AbilityNextGen, Ability, additionFn, bullet, enchantment, bulletAddition, melee, explosion)
+    FIELDS_WITH_BASE(AbilityNextGen, Ability, additionFn, bullet, enchantment, bulletAddition, melee, explosion, aura,
+                     meteorit, lightningSpell, simpleDamage, enemySpawn, multiAbilityExecution, spawnModule,
+                     applyEnchantmentOnAnyTargetsModule, delayExecutionModule, abilityCustomCommandModule,
+                     auraCombination)
 
 private:
     static Routine Run(AbilityExecution, Routine (*block)(AbilityExecution), Ref<Object> addOn);

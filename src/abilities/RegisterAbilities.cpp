@@ -1,8 +1,12 @@
 #include "abilities/RegisterAbilities.h"
 
 #include "abilities/AbilityNextGen.h"
+#include "abilities/addons/BodyAddOns.h"
+#include "abilities/addons/HeroAddOns.h"
+#include "abilities/effects/BeamSupportFX.h"
 #include "abilities/effects/RadiusSupportedFX.h"
 #include "abilities/effects/ShipFX.h"
+#include "abilities/effects/SourceTargetSupportedFX.h"
 #include "abilities/owners/EnemyAbilityEnemy.h"
 #include "abilities/owners/PlayerAbilityEnemy.h"
 #include "engine/world/Types.h"
@@ -14,4 +18,13 @@ void RegisterAbilities(Types& types) {
     types.Add<RadiusParticleSystemFX>();
     types.Add<RoundAuraFX>();
     types.Add<ShipFX>();
+    types.Add<NoopRadiusSupportFX>();
+    types.Add<BeamSupportFX>();
+    types.Add<SourceTargetMoveParabolaFX>();
+    types.Add<AngryBlastControl>();
+    types.Add<BladeSwirlControl>();
+    types.Add<HideModelOnStart>();
+    types.Add<IgnoreCollisionWithPlayer>();
+    types.Add<PlayAnimatorTrigger>();
+    types.Add<SetAnimatorBool>();
 }

@@ -22,6 +22,11 @@ struct BulletEmitter {
 
     Ref<IAbilityEnemy> reboundNewTarget;       ///< for all of its shots that rebound within three frames
     std::vector<std::int64_t> reboundTargets;  ///< whom any of its shots has hit
+
+    std::vector<float> randoms;  ///< its own chance, drawn ahead: what else goes on doesn't change its shots
+    void DrawRandoms(int count);
+    float RandomRange(float min, float max);
+    int RandomNext(int min, int max);  ///< below `max`
 };
 
 /// A shot in flight.
@@ -39,7 +44,7 @@ struct Bullet {
     float strength = 1;                       ///< of its damage and the chance of what it sets off
     std::vector<std::int64_t> skipCollision;  ///< whom it has hit
     int bouncedTimes = 0, reboundTimes = 0;
-    bool isOver = false;
+    bool overLifetime = false, isOver = false;
 
     Ref<Object> model, trail;
     Rider rider;

@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "abilities/bullets/BulletFlight.h"
-#include "engine/Engine.h"
-#include "engine/base/Random.h"
 
 using Source = Emission::RotationSource;
 using enum BulletModule::MoveDestination;
@@ -26,10 +24,6 @@ std::vector<Emission> TakeDue(BulletEmitter& emitter) {
     return now;
 }
 
-static float Spread(glm::vec2 range) {
-    return Engine::Random().Range(range.x, range.y);
-}
-
 static bool LooksAtTarget(const BulletEmitter& emitter, const Emission& emission) {
     return (emission.rotationSource == Source::TargetDirection && emitter.hasTarget) ||
            emitter.settings.destination == ToTargetContinuously;
@@ -47,14 +41,14 @@ static glm::quat Ahead(const BulletEmitter& emitter, const Emission& emission, g
 }
 
 /// Where a shot that flies to a point will come down.
-static glm::vec3 Landing(const BulletEmitter& emitter, const Bullet& bullet) {
+static glm::vec3 Landing(BulletEmitter& emitter, const Bullet& bullet) {
     auto& settings = emitter.settings;
     glm::vec3 ahead = bullet.rotation * glm::vec3(0, 0, 1), point = bullet.position;
     if (settings.destination == ToLookOn) point = emitter.run.Owner->LookOn();
     if (settings.destination == ToTarget) point = emitter.hasTarget ? emitter.targetPosition : point + ahead * 5.f;
     if (settings.continueMoving > 0) point += ahead * settings.continueMoving;
     float spread = settings.maxLandingRadiusDeviation;
-    float x = Spread({-spread, spread}), z = Spread({-spread, spread});
+    float x = emitter.RandomRange(-spread, spread), z = emitter.RandomRange(-spread, spread);
     return {point.x + x, settings.useMoveCurveY ? 0 : bullet.position.y, point.z + z};
 }
 
@@ -63,7 +57,7 @@ Bullet FireBullet(BulletEmitter& emitter, const Emission& emission) {
     glm::vec3 spawn = emitter.run.Context.GetAttackSpawn(emitter.run.Owner->AbilitySpawn());
     glm::vec3 angles = ToAngles(Ahead(emitter, emission, spawn)) + emission.rotation;
     bool spreads = settings.destination == ToLookOnContinuously || settings.destination == Vector;
-    if (spreads) angles.y += Spread(settings.maxAngleDeviation);
+    if (spreads) angles.y += emitter.RandomRange(settings.maxAngleDeviation.x, settings.maxAngleDeviation.y);
 
     Bullet bullet{.emission = &emitter, .destination = settings.destination, .rotation = FromAngles(angles)};
     bullet.position = bullet.startPosition = spawn + bullet.rotation * emission.vector;

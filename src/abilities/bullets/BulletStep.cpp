@@ -9,7 +9,6 @@
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "engine/Engine.h"
-#include "engine/base/Random.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "settings/catalogue/ConstantGameSettings.h"
@@ -107,8 +106,7 @@ void BulletStep::HitTarget(IAbilityEnemy& target, glm::vec3 point) {
     if (settings.damageType != DamageType::None) {
         auto damage = emitter.run.Context.GetDamage(settings.damageType, settings.damageCoefficient * bullet.strength);
         target.TakeDamage(*emitter.run.Ability, owner, damage);
-        ExecuteByChance(settings.executeAbilityOnDamage, WithRadius(), &target, point, Flat(flight.velocity), damage,
-                        bullet.strength);
+        SetOff(settings.executeAbilityOnDamage, &target, point, Flat(flight.velocity), damage);
     }
     if (settings.doImpact) target.Impact(Normalized(flight.velocity) * (settings.impactForce * 10));
 
@@ -141,7 +139,7 @@ IAbilityEnemy* BulletStep::FindNext(const IAbilityEnemy& from) const {
         if (Engine::Physics().Ray(bullet.position, way, glm::length(way), Constants::IN_LAYER_WALLS_LM())) continue;
         near.push_back(other);
     }
-    return near.empty() ? nullptr : near[std::size_t(Engine::Random().Range(0, int(near.size())))];
+    return near.empty() ? nullptr : near[std::size_t(emitter.RandomNext(0, int(near.size())))];
 }
 
 void BulletStep::Collide(IAbilityEnemy* target, glm::vec3 point, glm::vec3 way) const {
@@ -149,14 +147,18 @@ void BulletStep::Collide(IAbilityEnemy* target, glm::vec3 point, glm::vec3 way) 
     if (target && target->Matter() != Matter::NotSet)
         for (auto& hit : Runtime::ConstantGameSettings().matterFXs)
             if (hit.matter == target->Matter()) FireEffectOnce(*emitter.run.Env, hit.fx, point);
-    ExecuteByChance(settings.executeAbilityOnCollision, WithRadius(), target, point, way, {}, bullet.strength);
+    SetOff(settings.executeAbilityOnCollision, target, point, way, {});
     if (bullet.model)
         Runtime::EventService().Battle.BulletCollision.Publish(
             {&owner, target, *bullet.model, emitter.run.Ability->id, bullet.bouncedTimes + bullet.reboundTimes + 1});
 }
 
-AbilityExecution BulletStep::WithRadius() const {
+void BulletStep::SetOff(const std::vector<ExecuteAdditionAbility>& all, IAbilityEnemy* target, glm::vec3 point,
+                        glm::vec3 way, const std::optional<DamageValue>& damage) const {
+    if (all.empty()) return;
     auto run = emitter.run;
     if (settings.showCircleOnGround) run.Context = run.Context.WithRadiusOverride(settings.circleOnGroundRadius);
-    return run;
+    for (auto& addition : all)
+        if (float(emitter.RandomNext(0, 100)) < addition.percent * bullet.strength)
+            addition.Execute(run, target, point, way, damage);
 }

@@ -24,7 +24,8 @@ private:
     IAbilityEnemy* FindNext(const IAbilityEnemy& from) const;
     void Collide(IAbilityEnemy* target, glm::vec3 point, glm::vec3 way) const;
     /// What its hits set off is as large as its mark on the ground.
-    AbilityExecution WithRadius() const;
+    void SetOff(const std::vector<ExecuteAdditionAbility>&, IAbilityEnemy* target, glm::vec3 point, glm::vec3 way,
+                const std::optional<DamageValue>&) const;
 
     Bullet& bullet;
     BulletEmitter& emitter;

@@ -22,6 +22,7 @@ std::shared_ptr<BulletEmitter> BulletWorld::Add(const AbilityExecution& run) {
                           .emissions = settings.AllEmissions(),
                           .target = target,
                           .hasTarget = target != nullptr};
+    emitter.DrawRandoms(20);
     auto& kinds = settings.randomEnemy;
     emitter.enemy = kinds.empty() ? settings.enemy : kinds[std::size_t(Engine::Random().Range(0, int(kinds.size())))];
     return emitters.emplace_back(std::make_shared<BulletEmitter>(std::move(emitter)));
@@ -30,7 +31,10 @@ std::shared_ptr<BulletEmitter> BulletWorld::Add(const AbilityExecution& run) {
 void BulletWorld::OnFrame() {
     float seconds = Engine::Time().Delta();
     if (seconds == 0) return;
-    for (auto& bullet : bullets) bullet.currentLifeTime += seconds;
+    for (auto& bullet : bullets) {
+        bullet.overLifetime = bullet.currentLifeTime >= bullet.emission->settings.lifeTime;
+        bullet.currentLifeTime += seconds;
+    }
     for (std::size_t i = 0; i < emitters.size(); ++i) Step(*emitters[i], seconds);  // a shot's sound may bring more
     for (auto& bullet : bullets) Fly(bullet, seconds);
     std::erase_if(bullets, [](auto& bullet) { return bullet.isOver; });
@@ -69,7 +73,7 @@ void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
 
 void BulletWorld::Fly(Bullet& bullet, float seconds) {
     auto& emitter = *bullet.emission;
-    if (bullet.currentLifeTime >= emitter.settings.lifeTime || emitter.destroyNow || !emitter.run.Owner)
+    if (bullet.overLifetime || emitter.destroyNow || !emitter.run.Owner)
         EndInFlight(bullet);
     else
         BulletStep(bullet, seconds).Take();

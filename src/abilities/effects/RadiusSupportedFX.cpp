@@ -2,12 +2,40 @@
 
 #include "abilities/IAbilityEnvironment.h"
 #include "core/Runtime.h"
+#include "engine/base/Error.h"
 #include "engine/draw/ParticleView.h"
 #include "engine/world/Template.h"
+
+ShownRadius::ShownRadius(IAbilityEnvironment& env, const std::shared_ptr<Template>& effect, glm::vec3 centre,
+                         float radius, bool grows)
+    : env(env) {
+    if (!effect) return;
+    if (!effect->Root().Find<RadiusSupportedFX>()) throw Error(effect->Name() + " has no effect that takes a radius");
+    fx = env.TakeFromPool(effect, centre).Find<RadiusSupportedFX>();
+    fx->radius = grows ? 0 : radius;
+    fx->useRadiusCurve = grows;
+    fx->finalRadius = radius;
+    fx->Activate();
+}
+
+ShownRadius::~ShownRadius() {
+    if (!fx) return;
+    fx->Release();
+    env.ReleaseToPool(fx->Owner());
+}
+
+void ShownRadius::MoveTo(glm::vec3 centre) {
+    if (fx) fx->Owner().SetPosition(centre);
+}
+
+void ShownRadius::SetRadius(float radius) {
+    if (fx) fx->radius = radius;
+}
 
 void RadiusParticleSystemFX::Activate() {
     auto* particles = Owner().FindInChildren<ParticleView>(Object::Look::All);
     if (!particles) return;
+    if (defaultY) particles->Owner().SetPosition(Flat(particles->Owner().Position()) + glm::vec3(0, 20, 0));
     float size = (skipRadiusCurve && useRadiusCurve ? finalRadius : radius) / initialScale * 2;
     particles->Owner().SetLocalScale({x ? size : 1, y ? size : 1, z ? size : 1});
     particles->Play();

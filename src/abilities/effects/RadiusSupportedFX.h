@@ -1,10 +1,12 @@
 #pragma once
 
+#include <glm/glm.hpp>
 #include <memory>
 #include <vector>
 
 #include "engine/world/Component.h"
 
+class IAbilityEnvironment;
 class Object;
 class Template;
 
@@ -20,6 +22,29 @@ public:
     virtual void Release() {}
 };
 
+/// Holds such an effect, if there is a template for one, and gives it back when it goes.
+class ShownRadius {
+public:
+    /// Throws when the template has none. With `grows` it begins at 0.
+    ShownRadius(IAbilityEnvironment&, const std::shared_ptr<Template>&, glm::vec3 centre, float radius,
+                bool grows = false);
+    ShownRadius(const ShownRadius&) = delete;
+    ~ShownRadius();
+    void MoveTo(glm::vec3 centre);
+    void SetRadius(float);
+
+private:
+    IAbilityEnvironment& env;
+    Ref<RadiusSupportedFX> fx;
+};
+
+/// For what looks the same whatever its radius.
+class NoopRadiusSupportFX : public RadiusSupportedFX {
+public:
+    void Activate() override {}
+    FIELDS(NoopRadiusSupportFX)
+};
+
 /// Particles as large as the radius. They play when it is activated: leave out `playsAtOnce`.
 class RadiusParticleSystemFX : public RadiusSupportedFX {
 public:
@@ -28,10 +53,11 @@ public:
 private:
     bool x = true, y = true, z = true;  // the axes that grow
     float initialScale = 1;             // the radius at which the object has half its size
+    bool defaultY = false;              // they fall from high above
     bool skipRadiusCurve = false;       // as large as it gets, from the beginning
 
 public:
-    FIELDS(RadiusParticleSystemFX, x, y, z, initialScale, skipRadiusCurve)
+    FIELDS(RadiusParticleSystemFX, x, y, z, initialScale, defaultY, skipRadiusCurve)
 };
 
 /// A ring of things on the rim, looking outwards.

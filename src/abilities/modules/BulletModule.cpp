@@ -11,13 +11,7 @@ Routine BulletModule::Run(AbilityExecution run) {
 }
 
 std::vector<Emission> BulletModule::AllEmissions() const {
-    auto all = emissions;
-    for (int round = 1; repeatEmission && round < repeatEmissionCount; ++round)
-        for (auto emission : emissions) {
-            emission.delay = repeatEmissionDelay * float(round);
-            all.push_back(emission);
-        }
-    return all;
+    return Repeated(emissions, repeatEmission ? repeatEmissionCount : 1, repeatEmissionDelay);
 }
 
 template <class T>

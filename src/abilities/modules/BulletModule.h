@@ -1,29 +1,13 @@
 #pragma once
 
 #include "abilities/modules/DamageSupport.h"
+#include "abilities/modules/Emission.h"
 #include "battle/actors/enemies/EnemyDesignerData.h"
 #include "engine/data/Forms.h"
 #include "engine/flow/Curve.h"
 
-/// One shot of a volley.
-struct Emission {
-    /// Which way "ahead" is, before `rotation` turns it.
-    enum class RotationSource { Owner, TargetDirection, LookOnDirection, AttackSpawn, Absolute };
-
-    float delay = 0;  ///< seconds after the run began
-    RotationSource rotationSource = RotationSource::Owner;
-    glm::vec3 rotation{0};  ///< degrees
-    glm::vec3 vector{0};    ///< from where abilities begin, turned like the shot
-    FIELDS(Emission, delay, rotationSource, rotation, vector)
-};
-NAMES(Emission::RotationSource, Owner, TargetDirection, LookOnDirection, AttackSpawn, Absolute)
-
-/// What becomes of shots when the one who fired them dies.
-enum class OwnerDieAction { Nothing, StopEmission, Destroy };
-NAMES(OwnerDieAction, Nothing, StopEmission, Destroy)
-
 /// Everything that flies: what is fired and when, how it finds its way, what it does to what it meets.
-struct BulletModule : CollisionSupport {
+struct BulletModule : ImpactSupport {
     /// To a place that is fixed when it is fired, or along a direction; `Continuously` means that it follows.
     enum class MoveDestination {
         ToLookOn,
@@ -81,7 +65,7 @@ struct BulletModule : CollisionSupport {
     /// Every shot of a run, repeated ones too.
     std::vector<Emission> AllEmissions() const;
 
-    FIELDS_WITH_BASE(BulletModule, CollisionSupport, ownerDieAction, lifeTime, emissions, repeatEmission,
+    FIELDS_WITH_BASE(BulletModule, ImpactSupport, ownerDieAction, lifeTime, emissions, repeatEmission,
                      repeatEmissionCount, repeatEmissionDelay, model, trailFx, spawnFx, enemy, randomEnemy, destination,
                      direction, speed, continueMoving, maxAngleDeviation, maxLandingRadiusDeviation, useMoveMaxAngle,
                      moveMaxAngle, useMoveCurveAngle, moveCurveAngle, useMoveCurveY, moveCurveY, moveCurveYByDistance,

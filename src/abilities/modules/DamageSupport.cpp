@@ -4,9 +4,9 @@
 #include "abilities/effects/FireEffectOnce.h"
 #include "engine/world/Object.h"
 
-static void Raise(const std::vector<std::shared_ptr<GameEvent>>& events, const AbilityExecution& run) {
+void RaiseAll(const std::vector<std::shared_ptr<GameEvent>>& events, const AbilityExecution& run) {
     for (auto& event : events)
-        if (run.Owner) event->Raise(run.Owner->Self());
+        if (event && run.Owner) event->Raise(run.Owner->Self());
 }
 
 bool DamageSupport::DoDamage(const AbilityExecution& run, IAbilityEnemy& target, glm::vec3 position,
@@ -15,18 +15,22 @@ bool DamageSupport::DoDamage(const AbilityExecution& run, IAbilityEnemy& target,
     DamageValue damage = run.Context.GetDamage(damageType, damageCoefficient);
     bool hurt = target.TakeDamage(*run.Ability, *run.Owner, damage);
     ExecuteByChance(executeAbilityOnDamage, run, &target, position, vector, damage);
-    Raise(damageEvent, run);
+    RaiseAll(damageEvent, run);
     return hurt;
 }
 
-void CollisionSupport::DoCollision(const AbilityExecution& run, IAbilityEnemy& target, glm::vec3 position,
-                                   glm::vec3 vector) const {
-    FireEffectOnce(*run.Env, collisionFx, position);
-    ExecuteByChance(executeAbilityOnCollision, run, &target, position, vector);
-    Raise(collisionEvent, run);
+bool DamageSupport::DoDamage(const AbilityExecution& run, IAbilityEnemy& target) const {
+    return run.Owner && DoDamage(run, target, target.Position(), target.Position() - run.Owner->Position());
 }
 
-void CollisionSupport::DoImpact(const AbilityExecution& run, IAbilityEnemy& target) const {
+void CollisionSupport::DoCollision(const AbilityExecution& run, IAbilityEnemy* target, glm::vec3 position,
+                                   glm::vec3 vector) const {
+    FireEffectOnce(*run.Env, collisionFx, position);
+    ExecuteByChance(executeAbilityOnCollision, run, target, position, vector);
+    RaiseAll(collisionEvent, run);
+}
+
+void ImpactSupport::DoImpact(const AbilityExecution& run, IAbilityEnemy& target) const {
     if (!doImpact || !run.Owner) return;
     glm::vec3 from = run.Context.GetAttackSpawn(run.Owner->AbilitySpawn());
     target.Impact(Normalized(target.Position() - from) * (impactForce * 10));

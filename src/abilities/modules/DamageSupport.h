@@ -4,6 +4,9 @@
 #include "core/events/GameEvent.h"
 #include "engine/world/Template.h"
 
+/// In the name of the run's owner.
+void RaiseAll(const std::vector<std::shared_ptr<GameEvent>>&, const AbilityExecution&);
+
 /// What an ability does to those it damages.
 struct DamageSupport {
     DamageType damageType = DamageType::Default;
@@ -13,22 +16,31 @@ struct DamageSupport {
 
     /// Returns whether it hurt.
     bool DoDamage(const AbilityExecution&, IAbilityEnemy& target, glm::vec3 position, glm::vec3 vector) const;
+    /// Where he stands, coming from the owner.
+    bool DoDamage(const AbilityExecution&, IAbilityEnemy& target) const;
 
     FIELDS(DamageSupport, damageType, damageCoefficient, executeAbilityOnDamage, damageEvent)
 };
 
-/// The same for what an ability strikes in the world: it is seen there, and may push.
+/// The same for what an ability strikes in the world: it is seen there.
 struct CollisionSupport : DamageSupport {
     std::shared_ptr<Template> collisionFx;
     std::vector<ExecuteAdditionAbility> executeAbilityOnCollision;
     std::vector<std::shared_ptr<GameEvent>> collisionEvent;
+
+    /// Without a target it met a thing, and no fighter.
+    void DoCollision(const AbilityExecution&, IAbilityEnemy* target, glm::vec3 position, glm::vec3 vector) const;
+
+    FIELDS_WITH_BASE(CollisionSupport, DamageSupport, collisionFx, executeAbilityOnCollision, collisionEvent)
+};
+
+/// The same for what may push.
+struct ImpactSupport : CollisionSupport {
     bool doImpact = false;
     float impactForce = 0;
 
-    void DoCollision(const AbilityExecution&, IAbilityEnemy& target, glm::vec3 position, glm::vec3 vector) const;
     /// Away from where the ability began.
     void DoImpact(const AbilityExecution&, IAbilityEnemy& target) const;
 
-    FIELDS_WITH_BASE(CollisionSupport, DamageSupport, collisionFx, executeAbilityOnCollision, collisionEvent, doImpact,
-                     impactForce)
+    FIELDS_WITH_BASE(ImpactSupport, CollisionSupport, doImpact, impactForce)
 };

@@ -155,8 +155,7 @@ void Enchanting::Step(float seconds) {
     PlaceEffect();
     untilDamage -= seconds;
     if (untilDamage > 0 || module.damageType == DamageType::None) return;
-    glm::vec3 place = actor->Position();
-    if (!run.Owner || !module.DoDamage(run, *actor, place, place - run.Owner->Position())) *ends = true;
+    if (!module.DoDamage(run, *actor)) *ends = true;
     untilDamage = 1 / module.ratePerTarger;
 }
 

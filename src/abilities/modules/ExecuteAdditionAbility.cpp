@@ -31,7 +31,28 @@ std::function<void()> ExecuteAdditionAbility::Execute(const AbilityExecution& ru
 }
 
 void ExecuteByChance(const std::vector<ExecuteAdditionAbility>& all, const AbilityExecution& run, IAbilityEnemy* target,
-                     glm::vec3 position, glm::vec3 vector, const std::optional<DamageValue>& damage, float chance) {
+                     glm::vec3 position, glm::vec3 vector, const std::optional<DamageValue>& damage) {
     for (auto& addition : all)
-        if (Common::IsRandom(addition.percent * chance)) addition.Execute(run, target, position, vector, damage);
+        if (Common::IsRandom(addition.percent)) addition.Execute(run, target, position, vector, damage);
+}
+
+Type Describe<std::vector<ExecuteAdditionAbility>>::Make() {
+    using List = std::vector<ExecuteAdditionAbility>;
+    Type type = described::Common<List>(Type::Kind::Custom, "abilities");
+    type.read = [](void* place, const Value& from, Reading& how) {
+        List list;
+        for (auto& item : from.AsList()) {
+            ReadInto(item, &list.emplace_back(), TypeOf<ExecuteAdditionAbility>(), how);
+            if (list.back().ability) continue;
+            list.pop_back();
+            if (!item.Find("ability")) how.Problem(item, "an entry without \"ability\" is left out");
+        }
+        *static_cast<List*>(place) = std::move(list);
+    };
+    type.write = [](const void* place) -> Value {
+        Value::List items;
+        for (auto& entry : *static_cast<const List*>(place)) items.push_back(Write(entry));
+        return items;
+    };
+    return type;
 }

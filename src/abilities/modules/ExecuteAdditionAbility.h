@@ -24,7 +24,12 @@ struct ExecuteAdditionAbility {
            ability)
 };
 
-/// Starts those whose chance comes up. `chance` makes all of them rarer.
+/// An entry without an ability is told and left out.
+template <>
+struct Describe<std::vector<ExecuteAdditionAbility>> {
+    static Type Make();
+};
+
+/// Starts those whose chance comes up.
 void ExecuteByChance(const std::vector<ExecuteAdditionAbility>&, const AbilityExecution&, IAbilityEnemy* target,
-                     glm::vec3 position, glm::vec3 vector, const std::optional<DamageValue>& damage = {},
-                     float chance = 1);
+                     glm::vec3 position, glm::vec3 vector, const std::optional<DamageValue>& damage = {});

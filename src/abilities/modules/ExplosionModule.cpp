@@ -4,7 +4,6 @@
 #include "abilities/effects/FireEffectOnce.h"
 #include "abilities/effects/RadiusSupportedFX.h"
 #include "engine/Engine.h"
-#include "engine/base/Error.h"
 #include "engine/base/Time.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -16,31 +15,16 @@ Routine ExplosionModule::Run(AbilityExecution run) {
     const unsigned layers = run.Owner->CollisionMaskTarget();
     const float fullRadius = run.Context.GetRadius(module.radius);
     const float duration = module.spawnFx ? DurationOf(module.spawnFx, 3) : 3;
-    auto fx = module.Show(run, centre, fullRadius);
+    ShownRadius fx(*run.Env, module.spawnFx, centre, fullRadius, module.useRadiusCurve);
     std::set<std::int64_t> touched;
 
     bool swept = false;
     for (float elapsed = 0; !run.IsCancel() && elapsed < duration; elapsed += Engine::Time().Delta()) {
         float radius = module.useRadiusCurve ? fullRadius * module.radiusCurve(elapsed / duration) : fullRadius;
-        if (fx) fx->radius = radius;
+        fx.SetRadius(radius);
         if (!std::exchange(swept, true) || module.useRadiusCurve) module.Sweep(run, centre, radius, layers, touched);
         co_await EndOfFrame();
     }
-    if (!fx) co_return;
-    fx->Release();
-    run.Env->ReleaseToPool(fx->Owner());
-}
-
-Ref<RadiusSupportedFX> ExplosionModule::Show(const AbilityExecution& run, glm::vec3 centre, float finalRadius) const {
-    if (!spawnFx) return {};
-    auto& object = run.Env->TakeFromPool(spawnFx, centre);
-    auto* fx = object.Find<RadiusSupportedFX>();
-    if (!fx) throw Error(spawnFx->Name() + " has no effect that takes a radius");
-    fx->radius = useRadiusCurve ? 0 : finalRadius;
-    fx->useRadiusCurve = useRadiusCurve;
-    fx->finalRadius = finalRadius;
-    fx->Activate();
-    return fx;
 }
 
 void ExplosionModule::Sweep(const AbilityExecution& run, glm::vec3 centre, float radius, unsigned layers,
@@ -52,7 +36,7 @@ void ExplosionModule::Sweep(const AbilityExecution& run, glm::vec3 centre, float
         auto* target = body.Find<IAbilityEnemy>();
         if (!target || !touched.insert(body.Id()).second || target->IsDead()) continue;
         glm::vec3 place = body.Position(), way = Normalized(place - centre);
-        DoCollision(hit, *target, place, way);
+        DoCollision(hit, target, place, way);
         DoDamage(hit, *target, place, way);
         DoImpact(hit, *target);
     }

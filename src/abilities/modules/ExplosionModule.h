@@ -5,11 +5,9 @@
 #include "abilities/modules/DamageSupport.h"
 #include "engine/flow/Curve.h"
 
-class RadiusSupportedFX;
-
 /// A ball of damage that hits everybody in it once. With a curve it grows or shrinks, and whom it reaches later is hit
 /// then.
-struct ExplosionModule : CollisionSupport {
+struct ExplosionModule : ImpactSupport {
     std::shared_ptr<Template> spawnFx;  ///< has a RadiusSupportedFX; its particles say how long the explosion lasts
     float radius = 1;
     bool useRadiusCurve = false;
@@ -17,10 +15,9 @@ struct ExplosionModule : CollisionSupport {
 
     static Routine Run(AbilityExecution);
 
-    FIELDS_WITH_BASE(ExplosionModule, CollisionSupport, spawnFx, radius, useRadiusCurve, radiusCurve)
+    FIELDS_WITH_BASE(ExplosionModule, ImpactSupport, spawnFx, radius, useRadiusCurve, radiusCurve)
 
 private:
     void Sweep(const AbilityExecution&, glm::vec3 centre, float radius, unsigned layers,
                std::set<std::int64_t>& touched) const;
-    Ref<RadiusSupportedFX> Show(const AbilityExecution&, glm::vec3 centre, float finalRadius) const;
 };

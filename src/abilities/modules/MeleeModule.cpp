@@ -67,7 +67,7 @@ bool MeleeModule::Sweep(const AbilityExecution& run) const {
         auto* target = body.Find<IAbilityEnemy>();
         if (!target || !touched.insert(body.Id()).second || !run.Owner) return;
         glm::vec3 ahead = facing * glm::vec3(0, 0, 1);
-        DoCollision(run, *target, point, ahead);
+        DoCollision(run, target, point, ahead);
         if (!dontDamageTarget || target != run.Owner->Target()) {
             DoDamage(run, *target, point, ahead);
             damaged = true;

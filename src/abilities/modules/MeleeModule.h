@@ -11,7 +11,7 @@ struct ExecuteWithDelay {
 };
 
 /// A sweep over an arc in front of the fighter, once or, with `multiDamage`, again and again while its effect is seen.
-struct MeleeModule : CollisionSupport {
+struct MeleeModule : ImpactSupport {
     std::shared_ptr<Template> spawnFx;  ///< goes along with the fighter; none: one sweep and over
     glm::vec3 spawnFxPositionFix{0};
     glm::vec3 spawnFxRotationFix{0};  ///< degrees
@@ -25,7 +25,7 @@ struct MeleeModule : CollisionSupport {
 
     static Routine Run(AbilityExecution);
 
-    FIELDS_WITH_BASE(MeleeModule, CollisionSupport, spawnFx, spawnFxPositionFix, spawnFxRotationFix, angle,
+    FIELDS_WITH_BASE(MeleeModule, ImpactSupport, spawnFx, spawnFxPositionFix, spawnFxRotationFix, angle,
                      isRelativeRotation, distance, dontDamageTarget, multiDamage, ratePerTarget, executeWithDelay)
 
 private:

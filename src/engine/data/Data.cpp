@@ -97,8 +97,23 @@ static void ReadRecord(const Value& from, void* to, const Type& type, Reading& h
     }
 }
 
+/// An asset that isn't there is told and left out: it would stay in the list as a hole.
+static void ReadAssetList(Value::List items, void* to, const Type& type, Reading& how) {
+    type.reset(to);
+    for (std::size_t i = 0; i < items.size(); ++i) {
+        try {
+            ReadInto(items[i], type.add(to), type.element(), how);
+        } catch (const std::exception& error) {
+            how.Problem(items[i], error.what());
+            items.erase(items.begin() + std::ptrdiff_t(i));
+            return ReadAssetList(std::move(items), to, type, how);
+        }
+    }
+}
+
 static void ReadList(const Value& from, void* to, const Type& type, Reading& how) {
     auto& items = from.AsList();
+    if (how.onProblem && type.element().name == "asset") return ReadAssetList(items, to, type, how);
     type.reset(to);
     for (std::size_t i = 0; i < items.size(); ++i) type.add(to);  // all first: references among them keep their place
     for (std::size_t i = 0; i < items.size(); ++i) ReadInto(items[i], type.at(to, i), type.element(), how);

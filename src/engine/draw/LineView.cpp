@@ -1,10 +1,13 @@
 #include "engine/draw/LineView.h"
 
+#include <algorithm>
+
 #include "engine/draw/ArenaView.h"
 
 void LineView::Draw(Batch& batch, DrawLayer) {
     auto* view = ArenaView::Current();
     if (!view) return;
+    if (patternLength > 0) return DrawPattern(batch, *view);
     float radius = width * view->PixelsPerUnit() / 2, last = float(points.size()) - 1;
     auto colourAt = [&](std::size_t i) { return Mix(colour, endColour.value_or(colour), float(i) / last); };
     for (std::size_t i = 1; i < points.size(); ++i) {
@@ -13,5 +16,22 @@ void LineView::Draw(Batch& batch, DrawLayer) {
         batch.Shape(Hull(from, radius, to, radius), (from + to) * 0.5f, Mix(start, end, 0.5f), [&](glm::vec2 corner) {
             return glm::distance(corner, from) < glm::distance(corner, to) ? start : end;
         });
+    }
+}
+
+void LineView::DrawPattern(Batch& batch, const ArenaView& view) const {
+    const float radius = width * view.PixelsPerUnit() / 2, dart = patternLength * 0.6f;
+    float tip = glm::fract(-patternOffset) * patternLength;
+    for (std::size_t i = 1; i < points.size(); ++i) {
+        const float length = glm::distance(points[i - 1], points[i]);
+        auto pixelsAt = [&](float along) {
+            return view.ToPixels(glm::mix(points[i - 1], points[i], std::clamp(along / length, 0.f, 1.f)));
+        };
+        for (; length > 0 && tip < length; tip += patternLength) {
+            glm::vec2 from = pixelsAt(tip - dart), to = pixelsAt(tip);
+            batch.Shape(Hull(from, radius * 0.3f, to, radius), (from + to) * 0.5f, colour,
+                        [&](glm::vec2) { return colour; });
+        }
+        tip -= length;
     }
 }

@@ -5,6 +5,8 @@
 #include "engine/data/Forms.h"
 #include "engine/draw/ArenaDrawer.h"
 
+class ArenaView;
+
 /// A line through points of the world: where an enemy aims, what a beam hits.
 class LineView : public ArenaDrawer {
 public:
@@ -13,6 +15,9 @@ public:
     Colour colour;
     std::optional<Colour> endColour;  ///< the line runs into it
     float order = 0;                  ///< higher ones lie on top
+    /// Above 0 it is a row of darts, one for so many units. Lowering the offset by 1 moves each to the next one's
+    /// place.
+    float patternLength = 0, patternOffset = 0;
 
     void Draw(Batch&, DrawLayer) override;
     float Distance() const override { return -order; }
@@ -21,8 +26,10 @@ protected:
     std::vector<DrawLayer> Layers() const override { return {layer}; }
 
 private:
+    void DrawPattern(Batch&, const ArenaView&) const;
+
     DrawLayer layer = DrawLayer::Effects;
 
 public:
-    FIELDS(LineView, points, width, colour, endColour, order, layer)
+    FIELDS(LineView, points, width, colour, endColour, order, patternLength, layer)
 };

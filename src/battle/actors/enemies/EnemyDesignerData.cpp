@@ -17,6 +17,11 @@
 #include "settings/catalogue/Ability.h"
 #include "settings/schema/GameSettings.h"
 
+void EnemyDesignerData::OnLoad() {
+    if (std::erase_if(dieSpawnConfig.spawn, [](auto& info) { return !info.enemyData; }))
+        Log::Error(Name() + ": an entry of dieSpawnConfig.spawn has no enemyData, and is left out");
+}
+
 Enemy& EnemyDesignerData::Create(int level, const LevelSectionEnemyProgression& progression, glm::vec3 position) const {
     auto& enemy = *model->Root().CopyAt(position).Find<Enemy>();
     Update(enemy, level, progression);

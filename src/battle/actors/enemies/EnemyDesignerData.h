@@ -49,6 +49,8 @@ public:
     /// Health of the bosses that come out of it when it dies, and out of those.
     float HealthOfBossesInside(int ownLevel, const LevelSection&, int depth = 0) const;
 
+    void OnLoad() override;
+
 private:
     std::vector<EnemyStats> AllStats() const;
     void Dress(Enemy&) const;

@@ -73,6 +73,13 @@ bool PlayerAttack::IsOneTimeAbility(const Ability& ability) {
     }
 }
 
+/// Nothing of it has to be there when the attack is put together anew.
+static bool IsSpentAtOnce(const Ability& multi) {
+    auto* nextGen = dynamic_cast<const AbilityNextGen*>(&multi);
+    return nextGen && std::ranges::all_of(nextGen->multiAbilityExecution.executeAbilities,
+                                          [](auto& entry) { return PlayerAttack::IsOneTimeAbility(*entry.ability); });
+}
+
 /// The last ability that is an attack of its own becomes the hero's; those after it may change it.
 void PlayerAttack::ArrangeAbilities() {
     if (!std::exchange(abilitiesChanged, false)) return;
@@ -82,6 +89,11 @@ void PlayerAttack::ArrangeAbilities() {
         if (attackAbility) ability->Modify(*attackAbility);
         if (IsOneTimeAbility(*ability)) {
             Execute(*ability);
+            continue;
+        }
+        if (ability->type == AbilityType::MultiAbilityExecution) {
+            Execute(*ability);
+            if (!IsSpentAtOnce(*ability)) lasting.push_back(ability);
             continue;
         }
         if (ability->canBeActiveAbility) continue;  // it waits in a slot until the player wants it
