@@ -84,8 +84,9 @@ private:
 
     /// The names that the code writes out.
     void Source(const std::string& code) {
-        static const std::regex call(R"re(^(Terms|Sounds)\(\)\.(?:Find|FindOrSame|Post|Stop)\("([^"]+)"[,)])re");
-        for (auto* start : {"Terms().", "Sounds()."})
+        static const std::regex call(
+            R"re(^(Terms|Sound)(?:s?\(\)\.(?:Find|FindOrSame|Post|Stop)|ByName)\("([^"]+)"[,)])re");
+        for (auto* start : {"Terms().", "Sounds().", "SoundByName("})
             for (auto at = code.find(start); at != code.npos; at = code.find(start, at + 1)) {
                 std::smatch found;
                 auto line = code.substr(at, code.find('\n', at) - at);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "settings/catalogue/Ability.h"
@@ -7,6 +8,7 @@
 class Combat;
 class IAbilityEnemy;
 class Object;
+enum class MapItemType;
 
 /// An ability starts or ends.
 struct AbilityEventData {
@@ -29,4 +31,5 @@ struct BulletEventData {
     Object& host;                     ///< where it is heard
     const std::string& abilityName;
     int bouncedTimes = 0;
+    std::optional<MapItemType> obstable = {};  ///< the kind of obstacle that it met
 };

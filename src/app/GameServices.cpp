@@ -17,6 +17,7 @@
 #include "online/sync/PlayerStateProvider.h"
 #include "settings/balance/BalanceDataProvider.h"
 #include "settings/schema/GameSettings.h"
+#include "sound/SoundsManager.h"
 #include "state/currencies/CurrencyModule.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/gear/EquipData.h"
@@ -67,6 +68,7 @@ void GameServices::InitServices() {
                                             *conditionChecker, AdsStats::Ad());
     disposables += Runtime::EquipData().OnEquipItemChange.Subscribe([] { SaveState(); });
     disposables += Runtime::EventService().Meta.MainMenuLoaded.Subscribe([] { SaveState(); });
+    Runtime::SoundsManager().AssignHostGO(*utilityGO);
 }
 
 void GameServices::SaveState() {

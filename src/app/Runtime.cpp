@@ -21,6 +21,7 @@
 #include "settings/bundles/PlayModeSettings.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/GameObjects.h"
+#include "sound/SoundsManager.h"
 #include "state/gear/EquipData.h"
 #include "state/heroes/PlayerSettings.h"
 #include "ui/hud/CircleOnTerrainController.h"
@@ -31,6 +32,7 @@ struct Runtime::Services {
     std::shared_ptr<::PlayerState> PlayerState;
     VantorEnvironment AbilityEnvironment;
     ::EventService EventService;
+    std::unique_ptr<::SoundsManager> SoundsManager;
     std::unique_ptr<::EquipData> EquipData;
     std::unique_ptr<::PlayerSettings> PlayerSettings;
     std::unique_ptr<::PlayerStateProvider> PlayerStateProvider;
@@ -69,6 +71,9 @@ IAbilityEnvironment& Runtime::AbilityEnvironment() {
 }
 EventService& Runtime::EventService() {
     return Current().EventService;
+}
+SoundsManager& Runtime::SoundsManager() {
+    return *Current().SoundsManager;
 }
 PlayerState& Runtime::PlayerState() {
     return *Current().PlayerState;
@@ -116,6 +121,8 @@ void Runtime::CreateServices(std::shared_ptr<::ConstantGameSettings> constantGam
     services->ConstantGameSettings = std::move(constantGameSettings);
     services->GameSettings = std::move(gameSettings);
     services->PlayerState = std::move(playerState);
+    services->SoundsManager =
+        std::make_unique<::SoundsManager>(ConstantGameSettings().soundConfig, EventService(), PlayerState());
     services->FollowScenes();
     services->Context = &SOContext::Make();
     services->Context->InitPoolPresets(ConstantGameSettings().prewarmObjectPools);

@@ -1,8 +1,16 @@
 #include "sound/RegisterSound.h"
 
 #include "engine/world/Types.h"
-#include "sound/BattleSounds.h"
+#include "sound/PressSound.h"
+#include "sound/SoundComponents.h"
+#include "sound/config/SoundConfig.h"
 
 void RegisterSound(Types& types) {
-    types.Add<BattleSounds>();
+    types.Add<SoundConfig>();
+    types.Add<SoundRecords>();
+    types.Add<AnimationEventSound>();
+    types.Add<BackgroundLoop>();
+    types.Add<LifeCycleSound>();
+    types.Add<PauseStateSwitch>();
+    types.Add<PressSound>();
 }

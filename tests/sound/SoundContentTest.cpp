@@ -1,11 +1,73 @@
-#include "core/StartOptions.h"
-#include "engine/sound/Sounds.h"
+#include <fmt/format.h>
+
+#include "app/Game.h"
+#include "battle/actors/combat/Combat.h"
+#include "battle/actors/enemies/EnemyDesignerData.h"
+#include "settings/catalogue/GameObjects.h"
+#include "sound/modules/SoundsManagerModule.h"
+#include "support/PlayersDevice.h"
 #include "support/TestEngine.h"
 
-TEST(SoundContent, EverySoundOfTheGameCanBePlayed) {
-    char program[] = "arena", *arguments[] = {program};
-    std::vector<std::string> rest;
-    TestEngine test(ReadStartOptions(1, arguments, rest).engine);
-    Engine::Sounds().Post("Click");  // reads and checks them all
-    EXPECT_TRUE(Engine::Sounds().IsPlaying("Click"));
+namespace {
+
+/// The game's own content, without that of the tests.
+struct SoundContent : testing::Test {
+    EngineOptions Options() {
+        auto options = device.Options().engine;
+        options.content.resize(1);
+        return options;
+    }
+    SoundContent() {
+        RegisterGame(Engine::Types());
+        config = LoadAsset<SoundConfig>("Game");
+    }
+
+    static std::string Advice(std::string_view list, std::string_view record) {
+        return fmt::format(
+            "add \"- {{{}}}\" under \"{}:\" in a file <Feature>.SoundRecords.yaml; "
+            "content/sound/Palette.SoundBank.yaml has sounds to choose from",
+            record, list);
+    }
+    template <class Record>
+    static void ExpectAllSet(Record& record, const std::string& whose) {
+        TypeOf<Record>().EachField(&record, [&](const Field& field, void* place) {
+            if (&field.type() != &TypeOf<SoundEvent>()) return;
+            EXPECT_TRUE(*static_cast<SoundEvent*>(place)) << whose << " has no " << field.name;
+        });
+    }
+
+    PlayersDevice device;
+    TestEngine test{Options()};
+    std::shared_ptr<SoundConfig> config;
+};
+
+}  // namespace
+
+TEST_F(SoundContent, EveryEnemyHeroAndAbilityHasItsRecord) {
+    SoundTable enemies(config->enemiesSoundConfig);
+    for (auto& name : Engine::Assets().NamesOf("EnemyDesignerData"))
+        if (auto& record = enemies[name]; !record.spawn || !record.hit || !record.death)
+            ADD_FAILURE() << "the enemy " << name << " lacks its sounds: "
+                          << Advice("enemies", "name: " + name + ", spawn: …, hit: …, death: …");
+
+    SoundTable heroes(config->heroesSoundConfig);
+    for (auto& hero : LoadAsset<GameObjects>("GameObjects")->prefPlayers) {
+        auto& name = hero->Root().Find<Combat>()->BaseName;
+        if (auto& record = heroes[name]; !record.hit || !record.death || !record.celebrate || !record.choice)
+            ADD_FAILURE() << "the hero " << name << " lacks his sounds: "
+                          << Advice("heroes", "name: " + name + ", hit: …, death: …, celebrate: …, choice: …");
+    }
+
+    SoundTable abilities(config->abilitiesSoundConfig);
+    for (auto& file : Engine::Assets().NamesOf("AbilityNextGen"))
+        if (auto& id = LoadAsset<Ability>(file)->id; !abilities.Find(id))
+            ADD_FAILURE() << "the ability " << id
+                          << " has no sound record: " << Advice("abilities", "name: " + id + ", execSound: …");
+}
+
+TEST_F(SoundContent, EveryReferenceOfTheConfigIsSet) {
+    ExpectAllSet(config->uiSoundConfig, "the interface");
+    ExpectAllSet(config->gameplaySoundConfig, "the battle");
+    ExpectAllSet(config->environmentSoundConfig, "the environment");
+    for (auto& world : config->environmentSoundConfig.worlds) ExpectAllSet(world, NameOf(world.type));
 }

@@ -5,6 +5,7 @@
 #include "abilities/AbilityEvents.h"
 #include "abilities/AbilityNextGen.h"
 #include "abilities/effects/FireEffectOnce.h"
+#include "battle/level/map/ObstacleType.h"
 #include "core/Constants.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
@@ -85,7 +86,7 @@ void BulletStep::Meet(Object& object, glm::vec3 point, glm::vec3 normal) {
         HitObstacle(point, normal);
     else if (target && owner.IsTarget(object))
         HitTarget(*target, point);
-    if (!isObstacle || !settings.disableObstaclesCollision) Collide(target, point, Flat(flight.velocity));
+    if (!isObstacle || !settings.disableObstaclesCollision) Collide(target, point, Flat(flight.velocity), &object);
 }
 
 void BulletStep::HitObstacle(glm::vec3 point, glm::vec3 normal) {
@@ -142,15 +143,17 @@ IAbilityEnemy* BulletStep::FindNext(const IAbilityEnemy& from) const {
     return near.empty() ? nullptr : near[std::size_t(emitter.RandomNext(0, int(near.size())))];
 }
 
-void BulletStep::Collide(IAbilityEnemy* target, glm::vec3 point, glm::vec3 way) const {
+void BulletStep::Collide(IAbilityEnemy* target, glm::vec3 point, glm::vec3 way, const Object* met) const {
     FireEffectOnce(*emitter.run.Env, settings.collisionFx, point, bullet.rotation);
     if (target && target->Matter() != Matter::NotSet)
         for (auto& hit : Runtime::ConstantGameSettings().matterFXs)
             if (hit.matter == target->Matter()) FireEffectOnce(*emitter.run.Env, hit.fx, point);
     SetOff(settings.executeAbilityOnCollision, target, point, way, {});
-    if (bullet.model)
-        Runtime::EventService().Battle.BulletCollision.Publish(
-            {&owner, target, *bullet.model, emitter.run.Ability->id, bullet.bouncedTimes + bullet.reboundTimes + 1});
+    if (!bullet.model) return;
+    BulletEventData collision{&owner, target, *bullet.model, emitter.run.Ability->id,
+                              bullet.bouncedTimes + bullet.reboundTimes + 1};
+    if (auto* obstacle = met ? met->Find<ObstacleType>() : nullptr) collision.obstable = obstacle->type;
+    Runtime::EventService().Battle.BulletCollision.Publish(collision);
 }
 
 void BulletStep::SetOff(const std::vector<ExecuteAdditionAbility>& all, IAbilityEnemy* target, glm::vec3 point,

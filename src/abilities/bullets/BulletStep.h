@@ -22,7 +22,7 @@ private:
     void HitTarget(IAbilityEnemy&, glm::vec3 point);
     void Rebound(IAbilityEnemy& from);
     IAbilityEnemy* FindNext(const IAbilityEnemy& from) const;
-    void Collide(IAbilityEnemy* target, glm::vec3 point, glm::vec3 way) const;
+    void Collide(IAbilityEnemy* target, glm::vec3 point, glm::vec3 way, const Object* met = nullptr) const;
     /// What its hits set off is as large as its mark on the ground.
     void SetOff(const std::vector<ExecuteAdditionAbility>&, IAbilityEnemy* target, glm::vec3 point, glm::vec3 way,
                 const std::optional<DamageValue>&) const;

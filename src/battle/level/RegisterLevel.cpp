@@ -3,6 +3,7 @@
 #include "battle/level/map/ArenaCamera.h"
 #include "battle/level/map/BattleFastRender.h"
 #include "battle/level/map/MapItems.h"
+#include "battle/level/map/ObstacleType.h"
 #include "battle/level/map/SectionTemplate.h"
 #include "battle/level/map/WorldStyle.h"
 #include "battle/level/walls/SectionWall.h"
@@ -17,6 +18,7 @@ void RegisterLevel(Types& types) {
     types.Add<LevelCompleteController>();
     types.Add<MapInfo>();
     types.Add<MapItemBox>();
+    types.Add<ObstacleType>();
     types.Add<MapItemEnemy>();
     types.Add<MapItemPlayer>();
     types.Add<MapItemSection>();

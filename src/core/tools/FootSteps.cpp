@@ -1,5 +1,6 @@
 #include "core/tools/FootSteps.h"
 
+#include "battle/actors/enemies/Enemy.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 
@@ -18,6 +19,10 @@ void FootStepsRenderer::OnEnable() {
         system->Owner().SetRotation(FromAngles({0, angle, 0}));
         system->Emit(1);
     });
+}
+
+void FootStepsSound::OnStart() {
+    if (auto* enemy = Owner().Find<Enemy>()) baseName = enemy->BaseName;
 }
 
 void FootStepsSound::OnEnable() {

@@ -43,6 +43,7 @@ public:
 /// Makes its steps heard, or only each second one.
 class FootStepsSound : public Component {
 public:
+    void OnStart() override;
     void OnEnable() override;
     void OnDisable() override { steps.Dispose(); }
 

@@ -19,6 +19,9 @@ class Object;
 ///     expect scene Main within 3
 ///     expect object Play
 ///     expect text Coins "1 284"
+///     expect sound Tap                  # it can be heard, or was posted within the last second
+///     expect silence MenuMusic          # it can't be heard; without a name: nothing can
+///     expect switch current_world lava  # or a state
 ///     open ShowRoom                     # a scene
 ///     leave                             # the application goes to the background, and
 ///     return                            # comes back

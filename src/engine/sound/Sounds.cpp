@@ -8,40 +8,17 @@
 #include <limits>
 
 #include "engine/Engine.h"
-#include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
-#include "engine/sound/SoundBank.h"
+#include "engine/sound/SoundBook.h"
 #include "engine/sound/Synthesizer.h"
 #include "engine/system/Threads.h"
 #include "engine/world/Object.h"
 
-/// All sounds of all banks. Threads that make them hold it too.
-struct Sounds::Book {
-    std::vector<std::shared_ptr<SoundBank>> banks;
-    std::map<std::string, const Sound*, std::less<>> sounds;
-
-    const Sound* Find(std::string_view name) const {
-        auto found = sounds.find(name);
-        return found == sounds.end() ? nullptr : found->second;
-    }
-    Synthesizer Maker() const {
-        return Synthesizer([this](auto& name) { return Find(name); });
-    }
-    /// Throws when it can't be played or names a sound that isn't there.
-    void Check(const Sound& sound) const {
-        Maker().Check(sound);
-        auto names = sound.stops;
-        for (auto& [value, name] : sound.among) names.push_back(name);
-        for (auto& name : names)
-            if (!Find(name)) throw Error(fmt::format("there is no sound \"{}\"", name));
-    }
-};
-
 struct Sounds::Playing {
-    const Sound* posted;
-    const Sound* heard;  // the same one, unless that one chooses
-    std::int64_t onId;   // 0: on no object
+    const KnownSound* posted;
+    const KnownSound* heard;  // the same one, unless that one chooses
+    std::int64_t onId;        // 0: on no object
     Ref<Object> on;
     glm::vec3 place;
     double since, until;
@@ -73,43 +50,37 @@ void Sounds::Open() {
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     if (!device) return Log::Warning(fmt::format("the game is silent: {}", SDL_GetError()));
     SDL_PauseAudioDevice(device, 0);
-
-    std::vector<const Sound*> soon;  // music is long, and made when it is first played
-    for (auto& [name, sound] : Known().sounds)
-        if (!sound->music) soon.push_back(sound);
-    Make(std::move(soon));
+    OpenWithoutDevice();
 }
 
-const Sounds::Book& Sounds::Known() {
-    if (book) return *book;
-    auto known = std::make_shared<Book>();
-    for (auto& name : Engine::Assets().NamesOf("SoundBank")) {
-        auto bank = LoadAsset<SoundBank>(name);
-        for (auto& [sound, described] : bank->sounds)
-            if (!known->sounds.emplace(sound, &described).second)
-                Log::Error(fmt::format("{}.SoundBank.yaml: \"{}\" is in another bank too", name, sound));
-        known->banks.push_back(std::move(bank));
-    }
-    for (auto& [name, sound] : known->sounds) try {
-            known->Check(*sound);
-        } catch (...) {
-            Log::Caught(fmt::format("the sound \"{}\"", name));
-            static const Sound silence;
-            sound = &silence;
-        }
-    book = known;
+Mixer& Sounds::OpenWithoutDevice() {
+    isMixing = true;
+    std::vector<const KnownSound*> soon;  // loops are long, and made when they are first played
+    for (auto& [name, sound] : Book().All())
+        if (sound.original == &sound && sound.HasSamples() && !sound.loop) soon.push_back(&sound);
+    std::ranges::sort(soon, {}, &KnownSound::length);  // a tap must not wait for a fanfare
+    Make(std::move(soon));
+    return mixer;
+}
+
+const SoundBook& Sounds::Book() {
+    if (!book) book = std::make_shared<SoundBook>();
     return *book;
 }
 
-const Sound* Sounds::Find(std::string_view name) {
-    auto* sound = Known().Find(name);
+const KnownSound* Sounds::Lookup(std::string_view name) {
+    return Book().Find(name);
+}
+
+const KnownSound* Sounds::Find(std::string_view name) {
+    auto* sound = Lookup(name);
     if (!sound) Log::Error(fmt::format("there is no sound \"{}\"", name));
     return sound;
 }
 
 /// Renders them on a thread, one after the other.
-void Sounds::Make(std::vector<const Sound*> sounds) {
-    std::vector<std::pair<const Sound*, std::shared_ptr<Recording>>> work;
+void Sounds::Make(std::vector<const KnownSound*> sounds) {
+    std::vector<std::pair<const KnownSound*, std::shared_ptr<Recording>>> work;
     for (auto* sound : sounds) work.emplace_back(sound, recordings[sound] = std::make_shared<Recording>());
     OnThread([work = std::move(work), book = book] {
         for (auto& [sound, recording] : work) {
@@ -127,8 +98,10 @@ static std::int64_t IdOf(const Object* object) {
 }
 
 Sounds::Settings& Sounds::SettingsOf(Object* on) {
-    if (settings.size() > 200)
+    if (settings.size() > settingsToTidyAt) {
         std::erase_if(settings, [](auto& entry) { return entry.first != 0 && !entry.second.on; });
+        settingsToTidyAt = 200 + 2 * settings.size();
+    }
     auto& found = settings[IdOf(on)];
     found.on = on;
     return found;
@@ -143,39 +116,52 @@ static Value SettingOn(const auto& settings, Map map, std::string_view name, std
     return otherwise;
 }
 
-float Sounds::Parameter(std::string_view name, std::int64_t on, float otherwise) const {
+float Sounds::ParameterOn(std::string_view name, std::int64_t on, float otherwise) const {
     return SettingOn(settings, &Settings::parameters, name, on, otherwise);
 }
 
-const Sound* Sounds::Choose(const Sound& sound, std::int64_t on) {
+/// The last one on the way: one with samples, or one that finds nothing to choose.
+const KnownSound* Sounds::Choose(const KnownSound& sound, std::int64_t on) const {
     if (sound.choose.empty()) return &sound;
     auto* chosen = sound.among.Find(SettingOn(settings, &Settings::switches, sound.choose, on, std::string()));
-    return chosen ? Find(*chosen) : nullptr;
+    return chosen ? Choose(*book->Find(*chosen), on) : &sound;
+}
+
+void Sounds::Remember(Request::Kind kind, std::string_view name, std::string_view value, Object* on) {
+    if (recent.size() == 256) recent.pop_front();
+    recent.push_back({kind, std::string(name), std::string(value), on, Engine::Time().Real()});
 }
 
 void Sounds::Post(std::string_view name, Object* on) {
     auto* sound = Find(name);
     if (!sound) return;
-    ++posted[std::string(name)];
-    for (auto& other : sound->stops) Stop(other, on);
-    Start(*sound, on);
+    ++posted[sound];
+    Remember(Request::Post, name, {}, on);
+    Perform(*sound, on);
 }
 
-void Sounds::Start(const Sound& posted, Object* on) {
+void Sounds::Perform(const KnownSound& sound, Object* on) {
+    for (auto& other : sound.stops) EndPosted(*book->Find(other), IdOf(on), 0);
+    Start(sound, on);
+    for (auto& other : sound.starts) Perform(*book->Find(other), on);
+}
+
+void Sounds::Start(const KnownSound& posted, Object* on) {
     auto* heard = Choose(posted, IdOf(on));
-    if (!heard || (heard->layers.empty() && heard->tracks.empty()) || !MakeRoom(*heard, IdOf(on))) return;
+    if (!(heard->HasSamples() || heard->loop) || !MakeRoom(*heard, IdOf(on))) return;
     double now = Engine::Time().Real(), end = std::numeric_limits<double>::infinity();
-    if (!heard->loop) end = now + book->Maker().LengthOf(*heard);
-    playing.push_back({&posted, heard, IdOf(on), on, {}, now, end, chance.Range(-heard->vary, heard->vary), 0, {}});
-    if (!device) return;
+    float pitch = heard->pitch + chance.Range(-heard->vary, heard->vary);
+    if (!heard->loop) end = now + heard->length / std::exp2(pitch / 12);
+    playing.push_back({&posted, heard, IdOf(on), on, {}, now, end, pitch, 0, {}});
+    if (!isMixing || !heard->HasSamples()) return;
     auto& started = playing.back();
-    if (!recordings.contains(heard)) Make({heard});
+    if (!recordings.contains(heard->original)) Make({heard->original});
     started.tone = ToneOf(started);
-    started.voice = mixer.Play(recordings[heard], started.tone, heard->loop, heard->fade);
+    started.voice = mixer.Play(recordings[heard->original], started.tone, heard->loop, heard->fade);
 }
 
 /// Many at once are noise, not news.
-bool Sounds::MakeRoom(const Sound& sound, std::int64_t on) {
+bool Sounds::MakeRoom(const KnownSound& sound, std::int64_t on) {
     int count = 0;
     Playing* oldest = nullptr;
     for (auto& other : playing) {
@@ -193,13 +179,17 @@ void Sounds::End(Playing& ending, float fade) {
     playing.erase(playing.begin() + (&ending - playing.data()));
 }
 
-void Sounds::EndPosted(const Sound* sound, std::int64_t on, float fade) {
+void Sounds::EndPosted(const KnownSound& sound, std::int64_t on, float fade) {
     for (std::size_t i = playing.size(); i-- > 0;)
-        if (playing[i].posted == sound && playing[i].onId == on) End(playing[i], fade);
+        if (playing[i].posted == &sound && playing[i].onId == on) End(playing[i], fade);
+    for (auto& other : sound.starts) EndPosted(*book->Find(other), on, fade);
 }
 
 void Sounds::Stop(std::string_view name, Object* on, float fade) {
-    if (auto* sound = Find(name)) EndPosted(sound, IdOf(on), fade);
+    auto* sound = Find(name);
+    if (!sound) return;
+    Remember(Request::Stop, name, {}, on);
+    EndPosted(*sound, IdOf(on), fade);
 }
 
 void Sounds::StopAll(Object* on) {
@@ -212,15 +202,17 @@ void Sounds::StopAll() {
 }
 
 void Sounds::SetSwitch(std::string_view name, std::string_view value, Object* on) {
+    Remember(Request::Switch, name, value, on);
     SettingsOf(on).switches[std::string(name)] = value;
     for (auto& old : std::vector(playing)) {  // music goes on with the one that fits now
-        if (old.posted->choose != name || !old.heard->loop || Choose(*old.posted, old.onId) == old.heard) continue;
-        EndPosted(old.posted, old.onId, 0);
-        Start(*old.posted, old.on.Get());
+        if (!old.heard->loop || Choose(*old.posted, old.onId) == old.heard) continue;
+        EndPosted(*old.posted, old.onId, 0);
+        if (old.on || old.onId == 0) Perform(*old.posted, old.on.Get());
     }
 }
 
 void Sounds::SetState(std::string_view name, std::string_view value) {
+    Remember(Request::Switch, name, value, nullptr);
     states[std::string(name)] = value;
 }
 
@@ -228,15 +220,26 @@ void Sounds::SetParameter(std::string_view name, float value, Object* on) {
     SettingsOf(on).parameters[std::string(name)] = value;
 }
 
+static float HeightOfLine(const std::vector<glm::vec2>& line, float x) {
+    if (line.empty()) return 1;
+    auto next = std::ranges::find_if(line, [x](glm::vec2 point) { return point.x > x; });
+    if (next == line.begin()) return line.front().y;
+    if (next == line.end()) return line.back().y;
+    return std::lerp(next[-1].y, next->y, (x - next[-1].x) / (next->x - next[-1].x));
+}
+
 Mixer::Tone Sounds::ToneOf(Playing& sounding) const {
     auto& sound = *sounding.heard;
-    Mixer::Tone tone{.volume = sound.volume * Parameter(sound.music ? "music_volume" : "fx_volume", 0, 1)};
-    for (auto& [state, value] : states)
-        if (auto* volume = sound.during.Find(value)) tone.volume *= *volume;
+    Mixer::Tone tone{.volume = sound.volume * ParameterOn(sound.music ? "music_volume" : "fx_volume", 0, 1)};
+    for (auto& [parameter, line] : sound.volumeBy)
+        tone.volume *= HeightOfLine(line, ParameterOn(parameter, sounding.onId, 0));
+    if (!sound.during.empty())
+        for (auto& [state, value] : states)
+            if (auto* volume = sound.during.Find(value)) tone.volume *= *volume;
 
-    float pitch = sounding.pitch;
-    for (auto& [parameter, semitones] : sound.pitchBy) pitch += semitones * Parameter(parameter, sounding.onId, 0);
-    tone.speed = std::exp2(pitch / 12);
+    float rise = 0;
+    for (auto& [parameter, semitones] : sound.pitchBy) rise += semitones * ParameterOn(parameter, sounding.onId, 0);
+    tone.speed = std::exp2((sounding.pitch + std::clamp(rise, -12.f, 12.f)) / 12);
 
     if (sound.reach <= 0 || sounding.onId == 0 || !listener) return tone;
     if (sounding.on) sounding.place = sounding.on->Position();  // it rings on where its object was last
@@ -251,8 +254,8 @@ void Sounds::Advance() {
     std::erase_if(playing, [now](auto& sounding) { return now >= sounding.until; });
     for (std::size_t i = playing.size(); i-- > 0;) {
         auto& sounding = playing[i];
-        if (sounding.heard->loop && sounding.onId != 0 && !sounding.on) {
-            End(sounding, 0.1f);
+        if (sounding.heard->loop && sounding.onId != 0 && !(sounding.on && sounding.on->IsActive())) {
+            End(sounding, 0.1f);  // destroyed, or back in its pool
         } else if (sounding.voice) {
             auto tone = ToneOf(sounding);
             if (std::exchange(sounding.tone, tone) != tone) mixer.Change(sounding.voice, tone);
@@ -261,12 +264,31 @@ void Sounds::Advance() {
 }
 
 bool Sounds::IsPlaying(std::string_view name, const Object* on) const {
-    return std::any_of(playing.begin(), playing.end(), [&](auto& sounding) {
-        return book->Find(name) == sounding.posted && sounding.onId == IdOf(on);
+    return std::ranges::any_of(playing, [&](auto& sounding) {
+        return (sounding.posted->name == name || sounding.heard->name == name) && sounding.onId == IdOf(on);
     });
 }
 
+std::map<std::string, float> Sounds::Heard() {
+    std::map<std::string, float> heard;
+    for (auto& sounding : playing) {
+        if (!sounding.heard->HasSamples()) continue;
+        float& loudest = heard[sounding.heard->name];
+        loudest = std::max(loudest, ToneOf(sounding).volume);
+    }
+    return heard;
+}
+
 int Sounds::TimesPosted(std::string_view name) const {
-    auto found = posted.find(name);
+    auto found = posted.find(book ? book->Find(name) : nullptr);
     return found == posted.end() ? 0 : found->second;
+}
+
+std::string Sounds::Switch(std::string_view name) const {
+    if (auto state = states.find(name); state != states.end()) return state->second;
+    return SettingOn(settings, &Settings::switches, name, 0, std::string());
+}
+
+float Sounds::Parameter(std::string_view name, const Object* on) const {
+    return ParameterOn(name, IdOf(on), 0);
 }

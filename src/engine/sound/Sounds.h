@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <map>
 #include <memory>
 #include <string>
@@ -12,7 +13,8 @@
 #include "engine/world/Ref.h"
 
 class Object;
-struct Sound;
+class SoundBook;
+struct KnownSound;
 
 /// All that the player hears. The game posts sounds by name, on an object or on none, and tells what goes on by
 /// switches (one value per object, or one for all that have none), states (for everything) and parameters. Without a
@@ -34,16 +36,34 @@ public:
 
     Ref<Object> listener;  ///< who hears sounds with a reach from their side
 
+    bool Has(std::string_view sound) { return Lookup(sound) != nullptr; }
+    const SoundBook& Book();
+
+    // ---- for tests and scripts
+
+    /// What the game has asked for.
+    struct Request {
+        enum Kind { Post, Stop, Switch } kind;
+        std::string name, value;  ///< of the sound, or of the switch or state
+        Ref<Object> on;
+        double time;
+    };
+    const std::deque<Request>& Recent() const { return recent; }  ///< the last few, the newest last
+    int TimesPosted(std::string_view sound) const;                ///< since the start
+    /// Both the name that was posted and the one that it chose count.
     bool IsPlaying(std::string_view sound, const Object* on = nullptr) const;
-    /// How often it was posted since the start.
-    int TimesPosted(std::string_view sound) const;
+    /// All that plays on any object, by the name of what is heard, with the volume of the loudest.
+    std::map<std::string, float> Heard();
+    std::string Switch(std::string_view name) const;  ///< or state; empty when it was never set
+    float Parameter(std::string_view name, const Object* on = nullptr) const;
 
     /// Looks for a sound device; when there is none, that is logged once.
     void Open();
+    /// Plays as if there were a device; the caller takes the samples from the mixer.
+    Mixer& OpenWithoutDevice();
     void Advance();
 
 private:
-    struct Book;
     struct Playing;
     /// What was set on an object; on none, for all.
     struct Settings {
@@ -52,25 +72,30 @@ private:
         std::map<std::string, float, std::less<>> parameters;
     };
 
-    const Book& Known();
-    const Sound* Find(std::string_view name);
-    const Sound* Choose(const Sound&, std::int64_t on);
+    const KnownSound* Lookup(std::string_view name);
+    const KnownSound* Find(std::string_view name);
+    const KnownSound* Choose(const KnownSound&, std::int64_t on) const;
     Settings& SettingsOf(Object* on);
-    float Parameter(std::string_view name, std::int64_t on, float otherwise) const;
-    void Start(const Sound& posted, Object* on);
-    bool MakeRoom(const Sound&, std::int64_t on);
+    float ParameterOn(std::string_view name, std::int64_t on, float otherwise) const;
+    void Remember(Request::Kind, std::string_view name, std::string_view value, Object* on);
+    void Perform(const KnownSound&, Object* on);
+    void Start(const KnownSound& posted, Object* on);
+    bool MakeRoom(const KnownSound&, std::int64_t on);
     void End(Playing&, float fade);
-    void EndPosted(const Sound*, std::int64_t on, float fade);
+    void EndPosted(const KnownSound&, std::int64_t on, float fade);
     Mixer::Tone ToneOf(Playing&) const;
-    void Make(std::vector<const Sound*>);
+    void Make(std::vector<const KnownSound*>);
 
-    std::shared_ptr<const Book> book;
-    std::map<const Sound*, std::shared_ptr<Recording>> recordings;
+    std::shared_ptr<const SoundBook> book;  // threads that make sounds hold it too
+    std::map<const KnownSound*, std::shared_ptr<Recording>> recordings;
     std::vector<Playing> playing;
-    std::map<std::string, int, std::less<>> posted;
+    std::unordered_map<const KnownSound*, int> posted;
+    std::deque<Request> recent;
     std::unordered_map<std::int64_t, Settings> settings;
+    std::size_t settingsToTidyAt = 200;
     std::map<std::string, std::string, std::less<>> states;
     Random chance;  // its own: what is heard never changes how a battle goes
     Mixer mixer;
     unsigned device = 0;
+    bool isMixing = false;
 };

@@ -5,11 +5,9 @@
 
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
-#include "engine/sound/Sounds.h"
 
 void Button::Click() {
     if (!interactable) return;
-    if (!sound.empty()) Engine::Sounds().Post(sound);
     onClick.Raise();
 }
 

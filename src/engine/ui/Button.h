@@ -12,7 +12,6 @@ public:
     Event onClick;
     bool interactable = true;
     bool givesWay = true;  ///< off where something else shows the press
-    std::string sound;     ///< of a click
 
     void Click();
 
@@ -23,7 +22,7 @@ public:
     void OnFrame() override;
     void OnDisable() override;
 
-    FIELDS(Button, onClick, interactable, sound)
+    FIELDS(Button, onClick, interactable)
     CALLS(Click)
 
 private:

@@ -6,11 +6,10 @@
 #include "core/time/TimeUtils.h"
 #include "engine/Engine.h"
 #include "engine/base/Random.h"
-#include "engine/sound/Sounds.h"
 #include "meta/ads/IAdService.h"
 #include "meta/conditions/ConditionChecker.h"
 #include "online/analytics/StatModule.h"
-#include "sound/SoundSettings.h"
+#include "sound/SoundsManager.h"
 #include "state/records/PlayerState.h"
 
 AdvModule::AdvModule(EconomyData& economyData, const EconomyBalanceData& economyBalanceData, StatModule& statModule,
@@ -135,8 +134,7 @@ void AdvModule::Show(const std::string& name, std::function<void(bool)> callback
         if (callback) callback(false);
         return;
     }
-    Engine::Sounds().SetParameter("music_volume", 0);
-    Engine::Sounds().SetParameter("fx_volume", 0);
+    if (auto* sounds = SoundsManager::Find()) sounds->Gameplay.TempMuteVolume();
     adService.Show(AdType::Rewarded, [this, alive = std::weak_ptr(alive), placement, callback](bool success) {
         if (!alive.expired()) {
             if (success) OnPlacementShowDone(placement);
@@ -147,7 +145,7 @@ void AdvModule::Show(const std::string& name, std::function<void(bool)> callback
             }
             m_statModule.ReportAdView(success, placement);
         }
-        SoundSettings::Apply();
+        if (auto* sounds = SoundsManager::Find()) sounds->Gameplay.RestoreVolume();
     });
 }
 

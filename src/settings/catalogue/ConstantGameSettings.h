@@ -7,6 +7,7 @@
 #include "settings/catalogue/AuraCombinationSettings.h"
 #include "settings/catalogue/Palette.h"
 #include "settings/catalogue/RuntimeAbilities.h"
+#include "sound/config/SoundConfig.h"
 #include "state/currencies/ResourceSettings.h"
 
 class ExternalServices;
@@ -17,6 +18,7 @@ class ConstantGameSettings : public Asset {
 public:
     bool isDebug = false;
     Palette palette;
+    std::shared_ptr<SoundConfig> soundConfig;
     std::string timeServer;  ///< "host:port"
     std::shared_ptr<GameObjects> gameObjects;
     std::shared_ptr<ExternalServices> es;
@@ -27,6 +29,6 @@ public:
     RuntimeAbilities runtimeAbilities;
     AuraCombinationSettings auraCombinationSettings;
 
-    FIELDS(ConstantGameSettings, palette, timeServer, resourceSettings, prewarmObjectPools, loadingUI, matterFXs,
-           runtimeAbilities, auraCombinationSettings)
+    FIELDS(ConstantGameSettings, soundConfig, palette, timeServer, resourceSettings, prewarmObjectPools, loadingUI,
+           matterFXs, runtimeAbilities, auraCombinationSettings)
 };

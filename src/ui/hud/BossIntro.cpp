@@ -7,7 +7,6 @@
 #include "core/events/EventService.h"
 #include "engine/Engine.h"
 #include "engine/flow/Moves.h"
-#include "engine/sound/Sounds.h"
 #include "engine/text/Terms.h"
 
 void BossIntro::OnCreate() {
@@ -21,7 +20,6 @@ Routine BossIntro::SetupBossSection(Ref<Enemy> boss) {
     band->SetActive(true);
     ScaleTo(*band, {1, 1, 1}, 0.25f).From({1, 0, 1}).Ease(Ease::OutBack);
     ScaleTo(title->Owner(), 1, 0.35f).From(glm::vec3(1.8f)).Ease(Ease::OutBack);
-    Engine::Sounds().Post("BossStart");
     DisableGamePlay();
     co_await Seconds(0.4);
     StartEnemyHello();

@@ -68,10 +68,11 @@ sounds:
 )");
     TestEngine test({.content = {folder.path}});
     Engine::Sounds().Post("A");
-    EXPECT_THAT(test.TakeErrors(), ElementsAre("the sound \"A\": \"H4\" is no note",
-                                               "the sound \"B\": there is no sound \"Nothing\" to play notes with",
-                                               "the sound \"C\": pitches and filters lie above 0 Hz",
-                                               "the sound \"D\": there is no sound \"E\""));
+    EXPECT_THAT(test.TakeErrors(),
+                ElementsAre("Bad.SoundBank.yaml: \"A\": \"H4\" is no note",
+                            "Bad.SoundBank.yaml: \"B\": there is no sound \"Nothing\" to play notes with",
+                            "Bad.SoundBank.yaml: \"C\": pitches and filters lie above 0 Hz",
+                            "Bad.SoundBank.yaml: \"D\": there is no sound \"E\""));
 }
 
 TEST_F(SoundsTest, AnImpossibleDeviceLeavesTheGameSilent) {

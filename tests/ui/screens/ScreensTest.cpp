@@ -99,7 +99,7 @@ TEST_F(ScreensTest, AFallenHeroIsRevivedForGemsOrNot) {
     EXPECT_EQ(Words("Take"), "30");
     Tap("Take");  // he can't pay
     test.Frames();
-    EXPECT_EQ(Engine::Sounds().TimesPosted("NotEnough"), 1);
+    EXPECT_EQ(Engine::Sounds().TimesPosted("Refusal"), 1);
     EXPECT_TRUE(choices.empty());
     gems.SetValue(30);
     Tap("Take");

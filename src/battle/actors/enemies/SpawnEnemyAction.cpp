@@ -9,6 +9,7 @@
 #include "engine/base/Random.h"
 #include "engine/flow/Moves.h"
 #include "engine/navigation/NavAgent.h"
+#include "sound/SoundsManager.h"
 
 /// It grows out of the ground, and then it fights.
 static Routine Appear(Ref<Enemy> enemy, std::shared_ptr<Template> effect, float delay) {
@@ -25,6 +26,7 @@ static Routine Appear(Ref<Enemy> enemy, std::shared_ptr<Template> effect, float 
 }
 
 void SpawnEnemyAction::Enter(Enemy& owner, glm::vec3 centre) const {
+    Runtime::SoundsManager().Gameplay.Enemy.PlayEnemySummonSound(owner.BaseName, owner.Owner());
     for (int i = 0; i < enemyCount; ++i)
         if (auto place = FindPlace(owner, centre)) Spawn(*place);
 }

@@ -1,9 +1,12 @@
 #include "battle/actors/tasks/FacingTasks.h"
 
 #include "battle/actors/combat/Combat.h"
+#include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAttack.h"
+#include "core/Runtime.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
+#include "sound/SoundsManager.h"
 
 void BTWatchProgradeAction::OnStart() {
     lastPosition = Position();
@@ -43,6 +46,14 @@ void BTSetRandomRotation::OnStart() {
     if (angles.empty()) return;
     float picked = angles[std::size_t(Engine::Random().Range(0, int(angles.size())))];
     Owner().SetRotation(FromAngles({0, picked + 180, 0}));
+}
+
+void RotateTowardsPart::OnStart() {
+    Runtime::SoundsManager().Gameplay.Enemy.PlayEnemyRotationStart(Self().BaseName, Owner());
+}
+
+void RotateTowardsPart::OnEnd() {
+    if (auto* sounds = SoundsManager::Find()) sounds->Gameplay.Enemy.PlayEnemyRotationEnd(Self().BaseName, Owner());
 }
 
 glm::quat RotateTowardsPart::Goal() const {

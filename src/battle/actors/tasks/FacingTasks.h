@@ -60,7 +60,9 @@ public:
 /// Turns a part of it to the target, or into a fixed position.
 class RotateTowardsPart : public EnemyTask {
 public:
+    void OnStart() override;
     TaskStatus OnTick() override;
+    void OnEnd() override;
 
 private:
     glm::quat Goal() const;

@@ -3,9 +3,8 @@
 #include <fmt/format.h>
 
 #include "core/Runtime.h"
-#include "engine/Engine.h"
 #include "engine/flow/Moves.h"
-#include "engine/sound/Sounds.h"
+#include "sound/SoundsManager.h"
 #include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
 
@@ -22,8 +21,8 @@ void HeroLevelButton::Show() {
 
 void HeroLevelButton::Raise() {
     bool isRaised = Selected().UpgradeLevelIntent() == CanUpgradeHeroResult::Success;
-    Engine::Sounds().Post(isRaised ? "LevelUp" : "NotEnough");
-    if (!isRaised) return;
+    if (!isRaised) return Runtime::SoundsManager().UI.PlayRefusal();
+    Runtime::SoundsManager().UI.PlayHeroUpgradeDefence();
     hero->Trigger("Hello");
     PunchScale(hero->Owner(), glm::vec3(0.15f), 0.4f);
     Show();

@@ -1,8 +1,9 @@
 #include "ui/screens/levelend/LevelEndPopup.h"
 
+#include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/flow/Moves.h"
-#include "engine/sound/Sounds.h"
+#include "sound/SoundsManager.h"
 #include "ui/screens/popups/OpenPopup.h"
 
 void LevelEndPopup::Show(const LevelCompleteData& data, std::function<void(AfterLevelCompleteAction)> callback) {
@@ -23,11 +24,14 @@ Routine LevelEndPopup::ShowAll(LevelCompleteData data) {
 
 void LevelEndPopup::HandleCollect() {
     if (!canCollect) return;
-    if (auto answer = std::exchange(closeCallback, {})) answer(AfterLevelCompleteAction::collect);
+    auto answer = std::exchange(closeCallback, {});
+    if (!answer) return;
+    Runtime::SoundsManager().UI.PlayCollectButtonClick();
+    answer(AfterLevelCompleteAction::collect);
 }
 
 void LevelSuccessPopup::Greet() {
-    Engine::Sounds().Post("Win");
+    Runtime::SoundsManager().UI.PlayJingleVictory();
 }
 
 void LevelFailedPopup::ShowNewBest() {

@@ -10,10 +10,10 @@
 #include "engine/base/Number.h"
 #include "engine/base/Time.h"
 #include "engine/flow/Moves.h"
-#include "engine/sound/Sounds.h"
 #include "engine/text/Terms.h"
 #include "settings/balance/ShopItemBalanceData.h"
 #include "settings/schema/GameSettings.h"
+#include "sound/SoundsManager.h"
 #include "state/currencies/ResourceSettings.h"
 #include "ui/screens/popups/Popup.h"
 
@@ -24,6 +24,8 @@ void RevivePopup::Show(const LevelCompleteData& data, std::function<void(AfterLe
     isFreeRevive = data.isFreeRevive;
     ShowPrice(isFreeRevive);
     PunchScale(*gemReviveButton, glm::vec3(0.05f), 0.2f).Delay(0.5f);
+    Runtime::SoundsManager().UI.PlayJingleDefeat();
+    Runtime::SoundsManager().UI.PlayTicking();
     Run(CountDown());
 }
 
@@ -47,7 +49,7 @@ Routine RevivePopup::CountDown() {
 void RevivePopup::SetProgress(float part) {
     int seconds = int(std::ceil(countdownSeconds * (1 - part)));
     if (lastSecondsLeft && seconds != lastSecondsLeft) {
-        Engine::Sounds().Post("Tick");
+        Runtime::SoundsManager().UI.PlayTimerChange();
         PunchScale(reviveSecondsLeft->Owner(), glm::vec3(0.1f), 0.3f);
     }
     lastSecondsLeft = seconds;
@@ -72,5 +74,6 @@ void RevivePopup::HandleGemReviveIntent() {
 void RevivePopup::Close(AfterLevelCompleteAction action) {
     if (!callback) return;
     EndRoutines();
+    Runtime::SoundsManager().UI.StopTicking();
     Owner().Find<Popup>()->Close([answer = std::exchange(callback, {}), action] { answer(action); });
 }

@@ -7,17 +7,13 @@
 #include "core/events/EventService.h"
 #include "engine/Engine.h"
 #include "engine/draw/ModelView.h"
-#include "engine/sound/Sounds.h"
 #include "meta/energy/EnergyRestore.h"
-#include "sound/SoundSettings.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/heroes/PreviewAttributes.h"
 #include "state/saving/BattleStateModel.h"
 #include "ui/screens/menu/PopupQueue.h"
 
 void MainSceneController::OnStart() {
-    SoundSettings::Apply();
-    Engine::Sounds().Post("MenuMusic");
     Run(RestoreEnergy());
     auto* shown = PlayerSettings::GetCharacterAttributes(Runtime::PlayerSettings().Character());
     if (shown) {

@@ -2,13 +2,14 @@
 
 #include <fmt/format.h>
 
+#include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
-#include "engine/sound/Sounds.h"
 #include "engine/text/Terms.h"
 #include "engine/world/Scenes.h"
 #include "settings/balance/ShopItemBalanceData.h"
+#include "sound/SoundsManager.h"
 
 bool GameSceneManager::CanOpenPopup(std::string_view scene) {
     if (!Engine::Scenes().Find(scene)) return true;
@@ -22,7 +23,7 @@ void GameSceneManager::ClosePopupByName(std::string_view scene) {
 }
 
 void GameSceneManager::OpenInsufficentPopup(ShopItemType type, int amount, const std::function<void()>& onClose) {
-    Engine::Sounds().Post("NotEnough");
+    Runtime::SoundsManager().UI.PlayRefusal();
     bool isEnergy = type == ShopItemType::Energy;
     auto name = Engine::Terms().Find(isEnergy ? "resource.energy" : "resource.gems");
     ShowGlobalMessage(FillIn(Engine::Terms().Find("shop.error.notenough"), {name, std::to_string(amount)}), 2);

@@ -7,6 +7,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Ui.h"
 #include "engine/world/Scenes.h"
+#include "sound/SoundsManager.h"
 #include "ui/hud/Joystick.h"
 #include "ui/screens/popups/Popup.h"
 
@@ -18,6 +19,10 @@ void PauseActivator::OnFrame() {
 void PauseActivator::OnPause(bool paused) {
     isAway = paused;
     if (paused && NoPopups()) Open();
+}
+
+void PauseActivator::OnDestroy() {
+    if (auto* sounds = SoundsManager::Find()) sounds->UI.ExitPause();
 }
 
 /// A message counts as one: when it goes, it starts the clock.

@@ -12,6 +12,7 @@ public:
 
     void OnFrame() override;
     void OnPause(bool paused) override;
+    void OnDestroy() override;
 
 private:
     static bool NoPopups();

@@ -3,7 +3,7 @@
 #include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/flow/Tween.h"
-#include "sound/SoundSettings.h"
+#include "sound/SoundsManager.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/popups/OpenPopup.h"
 #include "ui/screens/popups/Popup.h"
@@ -28,7 +28,9 @@ void PausePopup::HandleHomeSure() {
 void PausePopup::HandleMute() {
     auto& settings = *Runtime::PlayerState().settingsData;
     settings.isMusicOn = settings.isSFXOn = !settings.isMusicOn;
-    SoundSettings::Apply();
+    auto& sounds = Runtime::SoundsManager().Gameplay;
+    sounds.ToggleMusicVolume(settings.isMusicOn);
+    sounds.ToggleFxVolume(settings.isSFXOn);
     ShowSound();
 }
 

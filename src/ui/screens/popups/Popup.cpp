@@ -5,10 +5,10 @@
 #include "engine/base/Time.h"
 #include "engine/flow/Moves.h"
 #include "engine/input/Input.h"
-#include "engine/sound/Sounds.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Ui.h"
 #include "engine/world/Scenes.h"
+#include "sound/SoundsManager.h"
 
 constexpr float fadeSeconds = 0.2f;
 
@@ -36,8 +36,10 @@ void Popup::OnEnable() {
 /// One that is only loaded to be kept ready is switched off before this, and stays silent.
 Routine Popup::Announce() {
     co_await EndOfFrame();
-    Engine::Sounds().Post("PopupOpen");
-    Engine::Sounds().SetState("STATE_window_overlay", "STATE_window_overlay_on");  // the music steps back
+    auto* sounds = SoundsManager::Find();
+    if (!sounds) co_return;
+    sounds->PlaySoundByName("PopupOpen");
+    sounds->UI.EnterPause();
 }
 
 // ---- keys
@@ -78,7 +80,7 @@ static Routine CloseSceneAfter(Tween closing, std::string scene, std::function<v
 
 void Popup::CloseAfter(Tween closing, std::function<void()> after) {
     if (std::exchange(isClosing, true)) return;
-    Engine::Sounds().Post("PopupClose");
+    if (auto* sounds = SoundsManager::Find()) sounds->PlaySoundByName("PopupClose");
     if (auto* all = Owner().Find<FadeGroup>()) all->hits = false;
     Run(CloseSceneAfter(closing, Owner().InScene()->Name(), std::move(after)));
 }
@@ -88,7 +90,7 @@ void Popup::OnDisable() {
     std::erase(openPopups, this);
     if (Top())
         Top()->keysAfter = Engine::Time().Frame();
-    else
-        Engine::Sounds().SetState("STATE_window_overlay", "STATE_window_overlay_off");
+    else if (auto* sounds = SoundsManager::Find())
+        sounds->UI.ExitPause();
     if (auto* all = Owner().Find<FadeGroup>(); all && spring) Engine::Tweens().Kill(*all);
 }

@@ -8,6 +8,7 @@
 class CurrentWorld : public Component {
 public:
     void OnStart() override;
+    void OnDestroy() override;
 
 private:
     void Show(int level, int reached);

@@ -1,6 +1,0 @@
-#pragma once
-
-/// Music and effects are as loud as the player has them.
-struct SoundSettings {
-    static void Apply();
-};

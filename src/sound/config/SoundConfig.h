@@ -1,0 +1,39 @@
+#pragma once
+
+#include "sound/config/SoundRecords.h"
+#include "sound/config/UISoundConfig.h"
+
+struct GameplaySoundConfig {
+    int anyHitCooldown = 0;  ///< milliseconds between two hit sounds of fighters of one name
+    SoundEvent defaultPickupSound, gearMedallionPickup, gearJewelPickup, gearSocksPickup, receiptPickup,
+        bossFightJingle, bossDefeatJingle, sectionCleanJingle, coinsDrop, coinsPickup, spikes, defaultEnemySpawn;
+    std::string playerHealthRTPC, impactCountRTPC, musicVolumeRTPC, fxVolumeRTPC;  ///< names of parameters
+
+    FIELDS(GameplaySoundConfig, anyHitCooldown, defaultPickupSound, gearMedallionPickup, gearJewelPickup,
+           gearSocksPickup, receiptPickup, bossFightJingle, bossDefeatJingle, sectionCleanJingle, coinsDrop,
+           coinsPickup, spikes, defaultEnemySpawn, playerHealthRTPC, impactCountRTPC, musicVolumeRTPC, fxVolumeRTPC)
+};
+
+struct EnvironmentSoundConfig {
+    std::vector<WorldEnvironmentConfig> worlds;
+    SoundEvent mapMusicStart, mapMusicStop;
+
+    FIELDS(EnvironmentSoundConfig, worlds, mapMusicStart, mapMusicStop)
+};
+
+/// Which sound stands for what. It takes in all SoundRecords of the content as it loads.
+class SoundConfig : public Asset {
+public:
+    std::vector<EnemySoundConfig> enemiesSoundConfig;
+    std::vector<HeroSoundConfig> heroesSoundConfig;
+    std::vector<AbilitySoundConfig> abilitiesSoundConfig;
+    std::vector<ObstacleSoundConfig> obstaclesSoundConfig;
+    UISoundConfig uiSoundConfig;
+    GameplaySoundConfig gameplaySoundConfig;
+    EnvironmentSoundConfig environmentSoundConfig;
+
+    void OnLoad() override;
+
+    FIELDS(SoundConfig, enemiesSoundConfig, heroesSoundConfig, abilitiesSoundConfig, obstaclesSoundConfig,
+           uiSoundConfig, gameplaySoundConfig, environmentSoundConfig)
+};
