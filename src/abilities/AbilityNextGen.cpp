@@ -38,6 +38,7 @@ const AbilityBlock abilityBlocks[] = {
     BlockOf<&AbilityNextGen::lightningSpell>(AbilityType::LightningSpell),
     BlockOf<&AbilityNextGen::simpleDamage>(AbilityType::SimpleDamage),
     BlockOf<&AbilityNextGen::enemySpawn>(AbilityType::EnemySpawn),
+    BlockOf<&AbilityNextGen::abilityChoice>(AbilityType::AbilityChoice),
     BlockOf<&AbilityNextGen::multiAbilityExecution>(AbilityType::MultiAbilityExecution),
     BlockOf<&AbilityNextGen::spawnModule>(AbilityType::Spawn),
     BlockOf<&AbilityNextGen::applyEnchantmentOnAnyTargetsModule>(AbilityType::ApplyEnchantmentOnAnyTargets),

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "abilities/modules/AbilityChoiceModule.h"
 #include "abilities/modules/BulletModule.h"
 #include "abilities/modules/EnchantmentModule.h"
 #include "abilities/modules/ExplosionModule.h"
@@ -33,6 +34,7 @@ public:
     LightningSpellModule lightningSpell;
     SimpleDamageModule simpleDamage;
     EnemySpawnModule enemySpawn;
+    AbilityChoiceModule abilityChoice;
     MultiAbilityExecutionModule multiAbilityExecution;
     SpawnModule spawnModule;
     ApplyEnchantmentOnAnyTargetsModule applyEnchantmentOnAnyTargetsModule;
@@ -50,8 +52,8 @@ public:
     void OnLoad() override { enchantment.Check(); }
 
     FIELDS_WITH_BASE(AbilityNextGen, Ability, additionFn, bullet, enchantment, bulletAddition, melee, explosion, aura,
-                     meteorit, lightningSpell, simpleDamage, enemySpawn, multiAbilityExecution, spawnModule,
-                     applyEnchantmentOnAnyTargetsModule, delayExecutionModule, abilityCustomCommandModule,
+                     meteorit, lightningSpell, simpleDamage, enemySpawn, abilityChoice, multiAbilityExecution,
+                     spawnModule, applyEnchantmentOnAnyTargetsModule, delayExecutionModule, abilityCustomCommandModule,
                      auraCombination)
 
 private:

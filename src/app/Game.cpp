@@ -5,6 +5,7 @@
 #include "abilities/RegisterAbilities.h"
 #include "app/RegisterApp.h"
 #include "battle/actors/combat/RegisterCombat.h"
+#include "battle/actors/drops/RegisterDrops.h"
 #include "battle/actors/enemies/RegisterEnemies.h"
 #include "battle/actors/hero/RegisterHero.h"
 #include "battle/actors/tasks/RegisterTasks.h"
@@ -21,10 +22,12 @@
 #include "sound/RegisterSound.h"
 #include "state/RegisterState.h"
 #include "ui/hud/RegisterHud.h"
+#include "ui/hud/abilities/RegisterAbilityHud.h"
 #include "ui/screens/heroes/RegisterHeroScreens.h"
 #include "ui/screens/levelend/RegisterLevelEnd.h"
 #include "ui/screens/menu/RegisterMenu.h"
 #include "ui/screens/popups/RegisterPopups.h"
+#include "ui/screens/wheel/RegisterWheel.h"
 #include "ui/screens/worlds/RegisterWorlds.h"
 #include "ui/widgets/RegisterKit.h"
 
@@ -37,10 +40,13 @@ void RegisterGame(Types& types) {
     RegisterHero(types);
     RegisterEnemies(types);
     RegisterTasks(types);
+    RegisterDrops(types);
     RegisterLevel(types);
     RegisterSound(types);
     RegisterKit(types);
     RegisterHud(types);
+    RegisterAbilityHud(types);
+    RegisterWheel(types);
     RegisterPopups(types);
     RegisterMenu(types);
     RegisterWorlds(types);

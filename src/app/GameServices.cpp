@@ -2,6 +2,7 @@
 
 #include "app/RuntimeInitialization.h"
 #include "app/StaticDisposer.h"
+#include "battle/actors/hero/SessionAbilityManager.h"
 #include "battle/level/result/LevelLifecycle.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
@@ -66,6 +67,7 @@ void GameServices::InitServices() {
     conditionChecker = std::make_shared<ConditionChecker>(economy, GetBoughtHeroes);
     advModule = std::make_shared<AdvModule>(*Runtime::PlayerState().economyData, economy, *statModule,
                                             *conditionChecker, AdsStats::Ad());
+    sessionAbilityManager = std::make_shared<SessionAbilityManager>();
     disposables += Runtime::EquipData().OnEquipItemChange.Subscribe([] { SaveState(); });
     disposables += Runtime::EventService().Meta.MainMenuLoaded.Subscribe([] { SaveState(); });
     Runtime::SoundsManager().AssignHostGO(*utilityGO);

@@ -7,6 +7,8 @@
 #include "abilities/VantorEnvironment.h"
 #include "abilities/bullets/BulletWorld.h"
 #include "app/InitializationService.h"
+#include "battle/actors/drops/AbilityDropBlackList.h"
+#include "battle/actors/drops/DropController.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/waves/LevelCompleteController.h"
 #include "core/events/EventService.h"
@@ -25,6 +27,7 @@
 #include "state/gear/EquipData.h"
 #include "state/heroes/PlayerSettings.h"
 #include "ui/hud/CircleOnTerrainController.h"
+#include "ui/hud/abilities/ActiveAbilityExecutor.h"
 
 struct Runtime::Services {
     std::shared_ptr<::ConstantGameSettings> ConstantGameSettings;
@@ -171,8 +174,11 @@ void Runtime::Services::FollowScenes() {
                            &abilities.Add<BulletWorld>(),
                            Engine::Scenes().FindFirst<::CircleOnTerrainController>(),
                            level,
-                           Engine::Scenes().FindFirst<::LevelCompleteController>()};
-        DynamicOnBattle->GameObjectsFactory = GameSettings->GameObjectsFactory();
+                           Engine::Scenes().FindFirst<::LevelCompleteController>(),
+                           Engine::Scenes().FindFirst<::DropController>(),
+                           Engine::Scenes().FindFirst<::AbilityDropBlackList>(),
+                           Engine::Scenes().FindFirst<::ActiveAbilityExecutor>(),
+                           GameSettings->GameObjectsFactory()};
     });
     disposables += Engine::Scenes().unloaded.Subscribe([this](Scene& scene) {
         if (!DynamicOnBattle || !IsBattleScene(scene)) return;

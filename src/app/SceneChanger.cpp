@@ -15,7 +15,9 @@ constexpr float fadeSeconds = 0.15f;
 
 SceneChanger* SceneChanger::Instance() {
     auto& scenes = Engine::Scenes();
-    for (auto* root : scenes.All().back()->Roots())
+    auto top =
+        std::find_if(scenes.All().rbegin(), scenes.All().rend() - 1, [](auto& scene) { return scene->IsShown(); });
+    for (auto* root : (*top)->Roots())
         if (auto* found = root->FindInChildren<SceneChanger>()) return found;
     return scenes.FindFirst<SceneChanger>();
 }

@@ -14,6 +14,7 @@ enum class AfterLevelCompleteAction;
 enum class ChestOrigin;
 enum class ShopCategory;
 enum class ShopItemType;
+struct DropAbilities;
 struct EconomyBalanceData;
 struct LevelCompleteData;
 struct LootBox;
@@ -40,6 +41,7 @@ public:
 
     /// The answer is "play" or "home".
     static void ShowPause(std::function<void(const std::string& command)> callback);
+    static void OpenChooseAbilityPopup(std::vector<DropAbilities>);
     /// The win, the offer of a revive, or the loss. Returns which scene that is.
     static std::string ShowLevelCompletePopup(const LevelCompleteData&,
                                               std::function<void(AfterLevelCompleteAction)> callback);

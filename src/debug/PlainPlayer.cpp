@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <limits>
+#include <map>
+#include <optional>
 #include <string>
 
 #include "abilities/IAbilityEnemy.h"
@@ -13,11 +15,19 @@
 #include "battle/level/map/LevelController.h"
 #include "core/Runtime.h"
 #include "core/tools/AITools.h"
+#include "engine/base/Error.h"
+#include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "engine/input/Input.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
 #include "engine/script/Script.h"
+#include "engine/ui/Ui.h"
+#include "engine/world/Scenes.h"
+#include "settings/catalogue/GameObjectsFactory.h"
+#include "ui/hud/abilities/AbilitySlot.h"
+#include "ui/hud/abilities/ActiveAbilityExecutor.h"
+#include "ui/screens/wheel/AbilityWheel.h"
 
 namespace {
 
@@ -41,7 +51,25 @@ public:
         return last = best;
     }
 
+    /// Skills are for a fight.
+    void UseSkills() const {
+        auto* first = Engine::Scenes().FindFirst<AbilitySlot>();
+        if (!first || Enemies().empty() || !level.Player()->Enabled()) return;
+        for (auto* slot : first->Owner().Parent()->FindAllInChildren<AbilitySlot>())
+            if (slot->IsReady()) Engine::Ui().pointer.Tap(slot->Owner());
+    }
+
 private:
+    /// What lies in his section. One that he can't reach or take he leaves after a while.
+    std::optional<glm::vec3> DropToFetch() {
+        constexpr int patience = 50;  // of his looks around
+        for (auto& drop : level.GetDrop()) {
+            auto* object = drop ? drop->GetTransform() : nullptr;
+            if (object && object->IsActive() && ++fetching[object] < patience) return Flat(object->Position());
+        }
+        return {};
+    }
+
     std::vector<Combat*> Enemies() const {
         auto enemies = level.GetEnemies(BattleSide::Enemy());
         std::erase_if(enemies, [](auto* enemy) { return enemy->isDie || !enemy->Owner().IsActive(); });
@@ -55,7 +83,8 @@ private:
     }
 
     /// Where he would go if nothing could hit him; zero: he has somebody to shoot at.
-    glm::vec3 Wish() const {
+    glm::vec3 Wish() {
+        if (auto drop = DropToFetch()) return WayTo(*drop);
         if (!Enemies().empty()) return NearerToTarget();
         auto& bounds = level.GetCurrentSectionData()->bounds;
         glm::vec3 exit{bounds.centre.x, 0, bounds.Max().z - 0.8f};
@@ -128,6 +157,7 @@ private:
     LevelController& level = *Runtime::OnBattle().LevelController;
     glm::vec3 hero{0}, last{0}, before{0};
     float speed = 0;
+    std::map<const Object*, int> fetching;
 };
 
 bool CanFight() {
@@ -149,15 +179,45 @@ void Push(Script& script, glm::vec3 way) {
     input.Move(stick + glm::vec2(way.x, way.z) * 0.08f);
 }
 
+bool IsWheelOpen() {
+    return Engine::Scenes().FindFirst<AbilityWheel>();
+}
+
+/// Waits for the reels to stop, and takes any of the offers.
+void TakeAnOffer(Script& script) {
+    Engine::Input().Release();
+    for (int frames = 0; IsWheelOpen(); ++frames) {
+        if (frames > 600) throw Error("the wheel offers nothing");
+        auto offers = Engine::Scenes().FindFirst<AbilityWheel>()->Owner().FindAllInChildren<AbilitySelectButton>();
+        if (!offers.empty())
+            Engine::Ui().pointer.Tap(offers[std::size_t(Engine::Random().Range(0, int(offers.size())))]->Owner());
+        script.Frames(1 / 60.0);
+    }
+}
+
 void Fight(Script& script, const Script::Words& words) {
     int frames = int(std::stod(words.at(0)) * 60);
+    bool stopsAtWheel = words.size() > 1 && words.at(2) == "wheel";
+    if (!stopsAtWheel) TakeAnOffer(script);
     if (!CanFight()) return;
     PlainPlayer player;
     for (; frames > 0 && CanFight(); --frames) {
-        if (frames % 6 == 0) Push(script, player.Steer());
+        if (frames % 6 == 0) {
+            Push(script, player.Steer());
+            if (CanFight()) player.UseSkills();
+        }
         script.Frames(1 / 60.0);
+        if (!stopsAtWheel && IsWheelOpen()) TakeAnOffer(script);
     }
     Engine::Input().Release();
+    script.Frames(1 / 60.0);
+}
+
+void Give(Script& script, const Script::Words& words) {
+    auto& battle = Runtime::OnBattle();
+    if (!battle.LevelController->Player()) throw Error("the hero isn't there yet");
+    if (!battle.ActiveAbilityExecutor->Pickup(battle.GameObjectsFactory->AbilityInstantiate(words.at(0))))
+        throw Error("the hero has no slot for it");
     script.Frames(1 / 60.0);
 }
 
@@ -165,4 +225,5 @@ void Fight(Script& script, const Script::Words& words) {
 
 void TeachScriptsToFight() {
     Script::Add("fight", Fight);
+    Script::Add("give", Give);
 }

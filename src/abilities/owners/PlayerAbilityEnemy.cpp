@@ -10,13 +10,6 @@ void PlayerAbilityEnemy::OnCreate() {
     FighterAbilityEnemy::OnCreate();
     attack = Owner().Find<PlayerAttack>();
     movement = Owner().Find<PlayerMovement>();
-    disposables += combat->OnResurrect.Subscribe([this] { GetBreathBack(); });
-}
-
-/// He may have died in a corner, with everybody around him: for a moment nothing hurts or holds him.
-void PlayerAbilityEnemy::GetBreathBack() {
-    for (auto* ability : {"unbreakableRevive", "walkThroughWallsRevive"})
-        LoadAsset<Ability>(ability)->Execute(attack->CreateContext(), Runtime::AbilityEnvironment(), *this);
 }
 
 /// One ability may be made of several assets that share its id: only one of them counts.

@@ -43,7 +43,6 @@ private:
     int StackStep(const Ability&) override;
     Combat* Aim() const override { return attack->Target(); }
     void Stun(bool stunned) override { movement->allowMove = !stunned; }
-    void GetBreathBack();
 
     // On the same object, and gone with it
     PlayerAttack* attack = nullptr;

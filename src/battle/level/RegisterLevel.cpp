@@ -2,6 +2,7 @@
 
 #include "battle/level/map/ArenaCamera.h"
 #include "battle/level/map/BattleFastRender.h"
+#include "battle/level/map/GridOverlay.h"
 #include "battle/level/map/MapItems.h"
 #include "battle/level/map/ObstacleType.h"
 #include "battle/level/map/SectionTemplate.h"
@@ -15,6 +16,7 @@ void RegisterLevel(Types& types) {
     types.Add<ArenaCamera>();
     types.Add<BattleFastRender>();
     types.Add<BossLevel>();
+    types.Add<GridOverlay>();
     types.Add<LevelCompleteController>();
     types.Add<MapInfo>();
     types.Add<MapItemBox>();

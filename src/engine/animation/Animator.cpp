@@ -165,6 +165,11 @@ void Animator::Land(Track& track, double from, double to) {
         }
 }
 
+static Value ArgumentOf(const Clip::Event& event) {
+    if (event.text == "true" || event.text == "false") return Value(event.text == "true");
+    return event.text.empty() ? Value() : Value(event.text);
+}
+
 void Animator::Call(const Clip::Event& event) {
     auto& components = Owner().Components();
     for (std::size_t i = 0; i < components.size(); ++i) {
@@ -173,7 +178,7 @@ void Animator::Call(const Clip::Event& event) {
         auto* method = known.type ? known.type->FindMethod(event.call, self) : nullptr;
         if (!method) continue;
         try {
-            method->call(self, event.text.empty() ? Value() : Value(event.text));
+            method->call(self, ArgumentOf(event));
         } catch (...) {
             Log::Caught(components[i]->Describe());
         }

@@ -4,6 +4,7 @@
 #include "engine/draw/BoxView.h"
 #include "engine/draw/GroundView.h"
 #include "engine/draw/IconView.h"
+#include "engine/draw/LabelView.h"
 #include "engine/draw/LineView.h"
 #include "engine/draw/ModelView.h"
 #include "engine/draw/ParticleView.h"
@@ -19,6 +20,7 @@ void RegisterDraw(Types& types) {
     types.Add<ModelView>();
     types.Add<Icon>();
     types.Add<IconView>();
+    types.Add<LabelView>();
     types.Add<LineView>();
     types.Add<ParticleView>();
 }

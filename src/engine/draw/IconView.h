@@ -16,6 +16,7 @@ public:
     bool turns = false;    ///< its top points where its object looks
     Colour colour;         ///< multiplies it; its opacity fades it
     float flash = 0;       ///< up to 1: all white, for a hit
+    DrawLayer layer = DrawLayer::Objects;  ///< counts when it is switched on
 
     void Draw(Batch&, DrawLayer) override;
     float Distance() const override;
@@ -24,7 +25,6 @@ protected:
     std::vector<DrawLayer> Layers() const override { return {layer}; }
 
 private:
-    DrawLayer layer = DrawLayer::Objects;
     float lastScale = 0;
 
 public:

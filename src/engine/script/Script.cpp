@@ -168,6 +168,7 @@ static std::string Surprise(const Script::Words& words) {
     if (kind == "scene") {
         std::string open;
         for (auto& scene : Engine::Scenes().All()) {
+            if (!scene->IsShown()) continue;
             if (scene->Name() == name) return {};
             if (!scene->Name().empty()) open += " " + scene->Name();
         }

@@ -6,6 +6,10 @@
 #include "engine/base/Time.h"
 #include "engine/world/Template.h"
 
+bool Scene::IsShown() const {
+    return roots.empty() || std::ranges::any_of(roots, &Object::IsActiveSelf);
+}
+
 Scenes::~Scenes() {
     UnloadAll();
 }
@@ -51,6 +55,7 @@ Scene& Scenes::LoadNow(std::string_view name, Mode mode) {
     for (auto* root : scene.roots) {
         root->parent = nullptr;
         root->scene = &scene;
+        if (mode == Mode::Hidden) root->activeSelf = false;
     }
     auto* before = active;
     if (mode == Mode::Replace || !active) active = &scene;

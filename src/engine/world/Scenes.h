@@ -15,6 +15,8 @@ class Scene {
 public:
     const std::string& Name() const { return name; }
     const std::vector<Object*>& Roots() const { return roots; }
+    /// Not while all its roots are switched off: it is only kept ready then.
+    bool IsShown() const;
 
 private:
     friend class Scenes;
@@ -44,7 +46,7 @@ private:
 /// objects are created, the active scene changes, the scene counts as loaded, its components start.
 class Scenes {
 public:
-    enum class Mode { Replace, Beside };
+    enum class Mode { Replace, Beside, Hidden };  ///< Hidden: beside, with its roots switched off
 
     ~Scenes();
 

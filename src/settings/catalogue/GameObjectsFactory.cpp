@@ -22,6 +22,11 @@ std::shared_ptr<Ability> GameObjectsFactory::AbilityInstantiate(const std::strin
     return AbilityOriginal(name)->Copy();
 }
 
+std::shared_ptr<Ability> GameObjectsFactory::AbilityInstantiateWithContext(const std::string& name,
+                                                                           const AbilityContext& context) const {
+    return AbilityOriginal(name)->WithInContext(context);
+}
+
 std::function<void()> GameObjectsFactory::AbilityExecute(const std::string& name, const AbilityContext& context,
                                                          IAbilityEnvironment& env, IAbilityEnemy& owner) const {
     return AbilityOriginal(name)->Execute(context, env, owner);

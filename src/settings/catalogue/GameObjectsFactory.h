@@ -22,6 +22,7 @@ public:
 
     /// A copy of its own for the caller.
     std::shared_ptr<Ability> AbilityInstantiate(const std::string& name) const;
+    std::shared_ptr<Ability> AbilityInstantiateWithContext(const std::string& name, const AbilityContext&) const;
     std::shared_ptr<Ability> AbilityOriginal(const std::string& name) const;
     /// Runs the original; the returned call ends the run.
     std::function<void()> AbilityExecute(const std::string& name, const AbilityContext&, IAbilityEnvironment&,

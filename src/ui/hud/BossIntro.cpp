@@ -1,55 +1,61 @@
 #include "ui/hud/BossIntro.h"
 
+#include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
-#include "battle/level/map/LevelController.h"
-#include "core/Runtime.h"
-#include "core/events/EventService.h"
-#include "engine/Engine.h"
+#include "battle/level/map/ArenaCamera.h"
+#include "battle/level/map/CurrentMap.h"
+#include "core/events/BattleEvents.h"
+#include "engine/animation/Animator.h"
 #include "engine/flow/Moves.h"
 #include "engine/text/Terms.h"
+#include "engine/world/Scenes.h"
+#include "ui/hud/Joystick.h"
 
-void BossIntro::OnCreate() {
-    disposables += Runtime::EventService().Battle.BossSectionStart.Subscribe([this](Enemy& boss) {
+void BossIntro::OnEnable() {
+    listening += BattleEvents().BossSectionStart.Subscribe([this](Enemy& boss) {
         if (!boss.isDie) Run(SetupBossSection(&boss));
     });
 }
 
 Routine BossIntro::SetupBossSection(Ref<Enemy> boss) {
     title->SetValue("\"" + Engine::Terms().FindOrSame("enemy.name." + boss->BaseName) + "\"");
-    band->SetActive(true);
-    ScaleTo(*band, {1, 1, 1}, 0.25f).From({1, 0, 1}).Ease(Ease::OutBack);
-    ScaleTo(title->Owner(), 1, 0.35f).From(glm::vec3(1.8f)).Ease(Ease::OutBack);
-    DisableGamePlay();
-    co_await Seconds(0.4);
-    StartEnemyHello();
-    co_await Seconds(1.2);
-    EnableGamePlay();
-    co_await ScaleTo(*band, {1, 0, 1}, 0.15f);
-    band->SetActive(false);
+    Ref<ArenaCamera> camera = Engine::Scenes().FindFirst<ArenaCamera>();
+    if (camera) camera->visit = &boss->Owner();
+    Joystick::Allow(false);
+    playableDirector->Trigger("Play");
+    do {
+        if (auto* hero = CurrentMap().Player(); hero && boss)
+            boss->Owner().SetRotation(LookAlong(Flat(hero->Owner().Position() - boss->Owner().Position())));
+        co_await EndOfFrame();
+    } while (playableDirector->Flag("Play") || playableDirector->State() == "Intro");
+    if (camera) camera->visit = {};
+    Joystick::Allow(true);
 }
 
-void BossIntro::DisableGamePlay() {
-    auto& level = *Runtime::OnBattle().LevelController;
-    for (auto* fighter : level.GetAllEnemies())
-        if (auto* enemy = dynamic_cast<Enemy*>(fighter)) {
-            if (enemy->Owner().IsActive()) enemy->Enable(false);
-            enemy->denyAutoEnable = true;  // some are still on their way in
-            toEnableBack.push_back(enemy);
-        }
-    level.Player()->Enable(false);
+void BossIntro::ShowTitle(bool shown) {
+    band->SetActive(true);
+    if (!shown) return void(ScaleTo(*band, {1, 0, 1}, 0.15f).OnComplete([this] { band->SetActive(false); }));
+    ScaleTo(*band, {1, 1, 1}, 0.25f).From({1, 0, 1}).Ease(Ease::OutBack);
+    ScaleTo(title->Owner(), 1, 0.35f).From(glm::vec3(1.8f)).Ease(Ease::OutBack);
+}
+
+/// Who is still on his way in, or belongs to a later wave, is switched on by his arrival.
+void BossIntro::DisableGamePlay(bool value) {
+    if (value) {
+        toEnableBack.clear();
+        for (auto* fighter : CurrentMap().GetAllEnemies())
+            if (auto* enemy = dynamic_cast<Enemy*>(fighter)) toEnableBack.push_back(enemy);
+    }
+    for (auto& enemy : toEnableBack) {
+        if (!enemy) continue;
+        enemy->denyAutoEnable = value;
+        if (enemy->Owner().IsActive()) enemy->Enable(!value);
+    }
+    if (auto* hero = CurrentMap().Player()) hero->Enable(!value && !hero->isDie);
 }
 
 void BossIntro::StartEnemyHello() {
-    for (auto& enemy : toEnableBack)
-        if (enemy) enemy->DoHello();
-}
-
-void BossIntro::EnableGamePlay() {
-    for (auto& enemy : std::exchange(toEnableBack, {}))
-        if (enemy) {
-            enemy->denyAutoEnable = false;
-            if (enemy->Owner().IsActive()) enemy->Enable(true);
-        }
-    if (auto* hero = Runtime::OnBattle().LevelController->Player()) hero->Enable(true);
+    for (auto* fighter : CurrentMap().GetEnemies(BattleSide::Enemy()))
+        if (auto* enemy = dynamic_cast<Enemy*>(fighter); enemy && enemy->Owner().IsActive()) enemy->DoHello();
 }

@@ -10,6 +10,6 @@ void CurrentLevelName::OnCreate() {
     if (!Runtime::ConstantGameSettings().isDebug) return Owner().Destroy();
     disposables += Runtime::EventService().Battle.SectionChanged.Subscribe([this](const SectionData& section) {
         auto& level = Runtime::LevelSettingsProvider().Current().LevelDataToLoad();
-        Owner().Find<Text>()->SetValue(level.name + " - " + section.name);
+        Owner().Find<Text>()->SetValue(level.name + " - " + section.originalName);
     });
 }

@@ -18,7 +18,8 @@ void HealthBarComponent::DecreaseHealth(float by) {
     auto& follows = isLoss ? shownCurrent : shownDamage;
     float end = isLoss ? currentHealth : healthAfterDamage;
     updateTween = TweenTo(*this, follows, end, 0.4f).Ease(Ease::OutQuad);
-    if (std::abs(by) < 1) return;
+    if (denyAnimate) updateTween.Complete();
+    if (denyScale || std::abs(by) < 1) return;
     scaleSequence = Sequence(*this);
     scaleSequence.Append(TweenTo(*this, jump, 1, 0.1f).Ease(Ease::InBack)).Append(TweenTo(*this, jump, 0, 0.1f));
 }

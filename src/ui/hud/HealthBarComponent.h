@@ -7,6 +7,7 @@
 /// everything that matters makes the bar jump.
 class HealthBarComponent : public Component {
 public:
+    void Init(float total) { Init(total, total); }
     void Init(float total, float value);
     /// Below 0: it rises.
     void DecreaseHealth(float by);
@@ -17,12 +18,13 @@ public:
     float Jump() const { return jump; }
 
 private:
-    float minKoef = 0;  // it never shows less than this part
+    float minKoef = 0;                            // it never shows less than this part
+    bool denyScale = false, denyAnimate = false;  // no jump; no trail
     float totalHealth = 100, currentHealth = 100, healthAfterDamage = 100;
     float shownCurrent = 100, shownDamage = 100, jump = 0;
     Sequence scaleSequence;
     Tween updateTween;
 
 public:
-    FIELDS(HealthBarComponent, minKoef)
+    FIELDS(HealthBarComponent, minKoef, denyScale, denyAnimate)
 };

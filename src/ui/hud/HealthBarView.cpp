@@ -1,5 +1,7 @@
 #include "ui/hud/HealthBarView.h"
 
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyBoss.h"
 #include "engine/Engine.h"
 #include "engine/draw/ArenaView.h"
@@ -33,7 +35,8 @@ static void DrawBar(Batch& batch, const Rect& box, float ink, const HealthBarCom
 /// An enemy that is more than its kind can be told by its bar.
 void HealthBarView::OnStart() {
     auto* epic = Owner().FindInParents<EnemyEpic>();
-    if (epic && epic->IsEnabled()) colour = Engine::Theme()["epicDeep"];
+    if (epic && epic->IsEnabled()) UseDifferentMaterial(Engine::Theme()["epicDeep"]);
+    creature = Owner().FindInParents<Enemy>();
 }
 
 void HealthBarView::Draw(Batch& batch, DrawLayer) {
@@ -42,7 +45,8 @@ void HealthBarView::Draw(Batch& batch, DrawLayer) {
     if (!view || !bar) return;
     glm::vec2 size = glm::round((glm::vec2(Owner().Local().scale) + bar->Jump()) * unitSize * view->PixelsPerUnit());
     glm::vec2 corner = glm::round(view->ToPixels(Owner().Position()) - size * 0.5f);
-    DrawBar(batch, {corner, size}, std::round(size.y * 0.25f), *bar, colour, 1);
+    bool isAlly = creature && creature->BattleSide() != BattleSide::Enemy();
+    DrawBar(batch, {corner, size}, std::round(size.y * 0.25f), *bar, isAlly ? Engine::Theme()["ally"] : colour, 1);
 }
 
 void HealthBarImage::Draw(Batch& batch, const Rect& box, float opacity) {

@@ -32,7 +32,7 @@ void LevelProgressView::OnMapLoaded() {
     auto& sections = Runtime::OnBattle().LevelController->GetAllSectionData();
     bool hasBoss = !sections.empty() &&
                    std::ranges::any_of(sections.back().enemies, [](auto& enemy) { return enemy && enemy->IsBoss(); });
-    bossPointer->SetActive(hasBoss);
+    SetLayout(hasBoss);
     SetSlider(0);
     UpdateVisual();
 }
@@ -60,6 +60,16 @@ void LevelProgressView::ScaleHangle() {
     Sequence(*this).Append(ScaleTo(handle, 1.2f, 0.1f).From(glm::vec3(1))).Append(ScaleTo(handle, 1, 0.1f));
 }
 
+void LevelProgressView::SetLayout(bool hasBoss) {
+    bossPointer->SetActive(hasBoss);
+}
+
+void LevelProgressView::SetAlpha(float alpha) {
+    wantedAlpha = alpha;
+    canvasGroup->opacity = canShowBar ? alpha : 0;
+}
+
 void LevelProgressView::Show(bool on) {
-    TweenTo(*canvasGroup, canvasGroup->opacity, on ? 1 : 0, 0.2f);
+    canShowBar = on;
+    SetAlpha(wantedAlpha);
 }

@@ -11,6 +11,8 @@
 /// How far the hero has come through the sections of the level. It makes room for the bar of a boss.
 class LevelProgressView : public Component {
 public:
+    /// Nothing brings it back while a boss is fought.
+    void SetAlpha(float);
     void OnStart() override;
 
 private:
@@ -19,6 +21,7 @@ private:
     void MoveTo(float part);
     void SetSlider(float part);
     void ScaleHangle();
+    void SetLayout(bool hasBoss);
     void Show(bool);
 
     Ref<Image> healthBar;
@@ -27,7 +30,8 @@ private:
     Ref<Object> bossPointer;
     Ref<Text> levelName, sectionNumbers;
     std::optional<LevelProgressModel> model;
-    float sliderValue = 0;
+    float sliderValue = 0, wantedAlpha = 1;
+    bool canShowBar = true;
     Tween moving;
 
 public:

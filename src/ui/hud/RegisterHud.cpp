@@ -6,20 +6,26 @@
 #include "ui/hud/CircleOnTerrainController.h"
 #include "ui/hud/CurrentLevelName.h"
 #include "ui/hud/FilledCircle.h"
+#include "ui/hud/FloatVariableText.h"
 #include "ui/hud/HealthBarComponent.h"
 #include "ui/hud/HealthBarToLoadingProgressBar.h"
 #include "ui/hud/HealthBarView.h"
 #include "ui/hud/HitPopupText.h"
 #include "ui/hud/Joystick.h"
 #include "ui/hud/LevelProgressView.h"
+#include "ui/hud/LookAtCamera.h"
+#include "ui/hud/RangeIndicator.h"
 #include "ui/hud/StatsBarIndicator.h"
+#include "ui/hud/coins/CoinFXManager.h"
 
 void RegisterHud(Types& types) {
     types.Add<BossIntro>();
     types.Add<CharacterUI>();
     types.Add<CircleOnTerrainController>();
+    types.Add<CoinFXManager>();
     types.Add<CurrentLevelName>();
     types.Add<FilledCircle>();
+    types.Add<FloatVariableText>();
     types.Add<HealthBarComponent>();
     types.Add<HealthBarImage>();
     types.Add<HealthBarToLoadingProgressBar>();
@@ -27,5 +33,7 @@ void RegisterHud(Types& types) {
     types.Add<HitPopupText>();
     types.Add<Joystick>();
     types.Add<LevelProgressView>();
+    types.Add<LookAtCamera>();
+    types.Add<RangeIndicator>();
     types.Add<StatsBarIndicator>();
 }

@@ -5,6 +5,7 @@
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "engine/base/Number.h"
+#include "ui/hud/FloatVariableText.h"
 
 PlayerAttack* Player::Attack() const {
     return Owner().Find<PlayerAttack>();
@@ -15,6 +16,7 @@ PlayerMovement* Player::Movement() const {
 }
 
 void Player::OnCreate() {
+    if (auto* number = Owner().FindInChildren<FloatVariableText>(Object::Look::All)) number->runtimeValue = &hp;
     // Poison and the like bring the hero to his last point of health, and no further.
     AddDamageMiddleware([this](HitEventData hit) {
         int left = ToInt(hp.Value());

@@ -30,6 +30,7 @@ void ArenaCamera::OnLateFrame() {
     Bounds volume = m_BoundingVolume->Bounds();
     float low = volume.Min().z + minZ * aspect, high = volume.Max().z - maxZ * aspect;
     glm::vec3 place{0, 20, wanted < low ? low : std::min(wanted, high)};  // in a short section the limits cross
+    if (visit) place.z = visit->Position().z - place.y - 2;
     if (std::exchange(isPlaced, true)) {
         float left = std::pow(0.01f, Engine::Time().Delta() / m_Damping);
         place = glm::mix(place, Owner().Position(), left);

@@ -9,6 +9,7 @@ class ArenaCamera : public Component {
 public:
     Ref<BoxCollider> m_BoundingVolume;
     Ref<Object> follow;
+    Ref<Object> visit;  ///< while there is one, it stands a little above the middle of the picture
 
     /// Shows so much across the whole screen; at the first time at once.
     void Fit(float width);

@@ -80,7 +80,7 @@ void BattleFastRender::FailSetup(const std::string& problem) {
 void BattleFastRender::SetupSections() {
     for (auto& section : sections) {
         MapGenerationUtils::PlaceEnemies(section);
-        for (auto& drop : section.drop) drop->GetTransform().SetActive(false);
+        MapGenerationUtils::HideDrops(section);
         for (auto& ground : section.surfaces) ground->SetEnabled(false);
         if (!section.sectionWall) continue;
         disposables += section.sectionWall->AfterWalkThroughWalls.Subscribe([this, wall = section.sectionWall] {
@@ -108,7 +108,11 @@ void BattleFastRender::ActivateSection(int index, bool forceSync, bool prevSecti
     auto& section = sections[std::size_t(index)];
     auto* previous = index > 0 ? &sections[std::size_t(index - 1)] : nullptr;
     SetupCamera();
-    MapGenerationUtils::ActivateSection(*this, previous, section, *cam, {}, forceSync);
+    auto prepareDrops = [&section] {
+        for (auto& drop : section.drop)
+            if (drop) drop->BeforeDrop();
+    };
+    MapGenerationUtils::ActivateSection(*this, previous, section, *cam, prepareDrops, forceSync);
     BattleEvents().BeforeSectionChanged.Publish(section);
     BattleEvents().SectionChanged.Publish(section);
 }

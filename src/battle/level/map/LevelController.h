@@ -1,13 +1,18 @@
 #pragma once
 
+#include <set>
 #include <vector>
 
+#include "battle/actors/drops/PickedDrop.h"
 #include "battle/level/map/SectionData.h"
 #include "engine/world/Placement.h"
 
+class AbilityDrop;
 class BattleSide;
 class Combat;
 class Enemy;
+class GearDrop;
+class GearReceiptDrop;
 class Player;
 
 /// The map of a battle, as all who are in it ask about it. One of its sections is the active one.
@@ -38,6 +43,16 @@ public:
     int LastSectionIndex() const { return int(sections.size()) - 1; }
     bool IsLastSection() const { return currentSectionIndex == LastSectionIndex(); }
 
+    /// What lies in the active section, and in all of them; what was taken reads null.
+    std::vector<Ref<IAnyDrop>> GetDrop() const;
+    std::vector<Ref<IAnyDrop>> GetAllLevelDrop() const;
+    /// It belongs to the active section, and gear and receipts are the player's once he takes them.
+    void RegisterAbilityDropOnSection(AbilityDrop&);
+    void RegisterGearDropOnSection(GearDrop&);
+    void RegisterGearReceiptDropOnSection(GearReceiptDrop&);
+    const PickedDrop& Picked() const { return picked; }
+    std::set<std::string> OnMapData;  ///< marks of what has happened here
+
 protected:
     const SectionData* SectionAt(int index) const {
         return index >= 0 && index < int(sections.size()) ? &sections[std::size_t(index)] : nullptr;
@@ -46,5 +61,6 @@ protected:
     Ref<::Player> player;
     std::vector<SectionData> sections;
     std::vector<Ref<Enemy>> spawnedEnemy;
+    PickedDrop picked;
     int currentSectionIndex = 0;
 };

@@ -38,7 +38,7 @@ void BattleStateSaveModule::OnSectionChanged(int index) {
 
 static void ClearSection(const SectionData& section) {
     for (auto& enemy : section.enemies) enemy->SilenceInstantKill();
-    for (auto& drop : section.drop) drop->GetTransform().Destroy();
+    for (auto& drop : section.drop) drop->GetTransform()->Destroy();
 }
 
 int BattleStateSaveModule::Load(const LevelController& map) {

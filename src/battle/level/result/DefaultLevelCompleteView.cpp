@@ -70,6 +70,7 @@ LevelCompleteData DefaultLevelCompleteView::CalculateLevelCompleteData(bool isFa
     }
     data.isAllowRevive = GameServices::Instance().levelLifecycle->RevivesLeft().GemRevivesLeft() >= 1;
     data.isFreeRevive = !state.miscData.firstReviveDone;
+    data.pickedDrop = CurrentMap().Picked();
     data.currentChapter = level + 1;
     data.stageReached = section + 1;
     data.isNewBest = levels.CurrentMaxSection(level, section) > levels.MaxSection();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "battle/actors/drops/PickedDrop.h"
+
 /// How the player left a section.
 enum class SectionResult { Win, Loose, Quit, Skip };
 
@@ -14,6 +16,7 @@ struct LevelCompleteData {
     int currentChapter = 0;     ///< the level's number, from 1
     int stageReached = 0;       ///< the section's, from 1
     bool isNewBest = false;     ///< nobody came that far in this mode before
+    PickedDrop pickedDrop{};    ///< gear and receipts are his already
 };
 
 /// What the player chooses when he sees it.

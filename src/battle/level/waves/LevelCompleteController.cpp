@@ -12,12 +12,15 @@
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
 #include "engine/physics/Physics.h"
+#include "settings/catalogue/ConstantGameSettings.h"
 #include "ui/hud/Joystick.h"
+#include "ui/hud/abilities/ActiveAbilityExecutor.h"
 
 void LevelCompleteController::OnCreate() {
     Engine::Physics().RestoreLayers();  // a revived hero may have walked through walls in the last battle
     disposables += BattleEvents().LevelLoaded.Subscribe([this] { allowProcess = true; });
-    disposables += BattleEvents().SectionClean.Subscribe([this](const SectionData&) { OnSectionClean(); });
+    disposables +=
+        BattleEvents().SectionClean.Subscribe([this](const SectionData& section) { Run(OnSectionClean(section)); });
     disposables += BattleEvents().SectionChanged.Subscribe([this](const SectionData&) {
         detectClearSectionTime = -1;
         sectionCleanUpComplete = false;
@@ -83,7 +86,7 @@ static Routine MoveAbilityDropToTarget(Ref<IAnyDrop> drop, Ref<Object> target) {
         co_await NextFrame();
     co_await Seconds(0.5);
     while (drop && target && !drop->IsExecuted()) {
-        auto& object = drop->GetTransform();
+        auto& object = *drop->GetTransform();
         glm::vec3 way = target->Position() - object.Position();
         float step = 50 * Engine::Time().Delta();
         object.SetPosition(glm::length(way) < 1 ? target->Position()
@@ -92,8 +95,9 @@ static Routine MoveAbilityDropToTarget(Ref<IAnyDrop> drop, Ref<Object> target) {
     }
 }
 
-void LevelCompleteController::OnSectionClean() {
-    for (auto& drop : levelController->GetCurrentSectionData()->drop) {
+Routine LevelCompleteController::OnSectionClean(const SectionData& section) {
+    co_await NextFrame();  // what the last enemy leaves falls only now
+    for (auto& drop : std::vector(section.drop)) {
         if (!drop || drop->IsExecuted() || !drop->ShouldBePickedOnSectionClean()) continue;
         drop->BeforeAutoPickup();
         Run(MoveAbilityDropToTarget(drop, &levelController->Player()->Owner()));
@@ -118,7 +122,7 @@ Routine LevelCompleteController::FinishWon() {
     Runtime::OnBattle().AbilityContextController->EndAllAbilitiesNow();
     DoSectionClean();
     auto isOnItsWay = [](auto& drop) { return drop && !drop->IsExecuted() && drop->ShouldBePickedOnSectionClean(); };
-    auto& drops = levelController->GetCurrentSectionData()->drop;
+    auto drops = levelController->GetAllLevelDrop();
     for (int i = 0; i < 40 && std::ranges::any_of(drops, isOnItsWay); ++i) co_await Seconds(0.1);
     AllowControl(false);
     Runtime::OnBattle().LevelCompleteView->DoCompleteLevel(false, false);
@@ -141,4 +145,9 @@ void LevelCompleteController::DoRevivePlayer() {
     levelFinished = false;
     for (auto* enemy : levelController->GetAllEnemies())
         if (enemy->Owner().IsActiveSelf()) enemy->Enable(true);  // the others belong to later waves
+    // He may have died in a corner, with everybody around him: for a moment nothing hurts or holds him.
+    auto& abilities = Runtime::ConstantGameSettings().runtimeAbilities;
+    if (auto& executor = Runtime::OnBattle().ActiveAbilityExecutor)
+        for (auto& ability : {abilities.unbreakableRevive, abilities.walkThroughWallsRevive})
+            executor->Execute(*ability);
 }

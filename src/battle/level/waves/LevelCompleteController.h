@@ -24,7 +24,7 @@ private:
     Routine BringWave();
     void CheckClean();
     void DoSectionClean();
-    void OnSectionClean();
+    Routine OnSectionClean(const SectionData&);
     void AllowControl(bool);
     void FinishLost();
     Routine FinishWon();

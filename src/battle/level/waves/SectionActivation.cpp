@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/drops/AbilityDrop.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyDesignerData.h"
 #include "battle/level/hazards/InteractiveObstacle.h"
@@ -15,6 +16,7 @@
 #include "core/pools/SOContext.h"
 #include "engine/Engine.h"
 #include "engine/behaviour/TreeVariables.h"
+#include "engine/draw/ParticleView.h"
 
 void MapGenerationUtils::PlaceEnemies(SectionData& section) {
     for (auto* place : section.sectionRoot->FindAllInChildren<MapItemEnemy>(Object::Look::All)) {
@@ -88,12 +90,43 @@ Routine MapGenerationUtils::ActivateEnemyWave(RoutineOwner& map, SectionData& se
     FinishWave(section);
 }
 
+// ---- abilities that lie on the map
+
+static std::vector<Ref<AbilityDrop>> AbilitiesIn(const SectionData& section) {
+    std::vector<Ref<AbilityDrop>> found;
+    for (auto& drop : section.drop)
+        if (auto* ability = dynamic_cast<AbilityDrop*>(drop.Get()); ability && ability->nextGenAbility)
+            found.push_back(ability);
+    return found;
+}
+
+void MapGenerationUtils::HideDrops(SectionData& section) {
+    for (auto& drop : section.drop) drop->GetTransform()->SetActive(false);
+    for (auto& ability : AbilitiesIn(section)) ability->SetupView();
+}
+
+static Routine ActivateAbility(Ref<AbilityDrop> ability, std::shared_ptr<Template> prefSpawn,
+                               std::function<bool()> isNavMeshReady) {
+    Ref<PoolItem> cloud;
+    if (!ability->nextGenAbility->icon.empty() || !ability->nextGenAbility->iconDrop.empty()) {
+        cloud = RaiseCloud(prefSpawn, ability->Owner().Position());
+        cloud->Owner().SetLocalScale(glm::vec3(0.5f));
+        auto* particles = cloud->Owner().FindInChildren<ParticleView>();
+        co_await Seconds(particles ? 0.8f * particles->duration : 0);
+    }
+    while (!isNavMeshReady()) co_await NextFrame();
+    if (cloud) cloud->Release();
+    if (ability) ability->Owner().SetActive(true);
+    if (ability) ability->SetupView();  // a command may have been carried out by now
+}
+
 // ---- sections
 
 static void ActivateDirectly(SectionData& section) {
     MapGenerationUtils::UpdateNavMesh(section);
     for (auto& enemy : WaitingEnemies(section)) ActivateEnemyWithOutFX(*enemy);
     FinishWave(section);
+    for (auto& ability : AbilitiesIn(section)) ability->Owner().SetActive(true);
 }
 
 static Routine BakeAfterThisFrame(SectionData& prevSection, SectionData& section) {
@@ -109,6 +142,8 @@ static Routine ActivateInStages(RoutineOwner& map, SectionData& prevSection, Sec
     auto baking = map.Run(BakeAfterThisFrame(prevSection, section));
     auto isNavMeshReady = [baking] { return baking->IsOver(); };
     std::vector coming{baking, map.Run(MapGenerationUtils::ActivateEnemyWave(map, section, isNavMeshReady))};
+    for (auto& ability : AbilitiesIn(section))
+        coming.push_back(map.Run(ActivateAbility(ability, section.worldStyleData->PrefEnemySpawn(), isNavMeshReady)));
     for (auto& one : coming) co_await one;
     if (onComplete) onComplete();
 }

@@ -20,6 +20,8 @@ namespace MapGenerationUtils {
 
 /// Makes the enemies for which the section has places, as strong as the balance says, and switches them off.
 void PlaceEnemies(SectionData&);
+/// What lies there waits for the hero to come.
+void HideDrops(SectionData&);
 
 /// The section becomes the one where the fight is. The first one, and with `forceSync` any, is all there when the call
 /// returns; in the others everything comes out of clouds while the ground is baked. `onComplete` is called then.

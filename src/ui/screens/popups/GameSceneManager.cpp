@@ -10,15 +10,17 @@
 #include "engine/world/Scenes.h"
 #include "settings/balance/ShopItemBalanceData.h"
 #include "sound/SoundsManager.h"
+#include "ui/screens/popups/PopupManager.h"
 
 bool GameSceneManager::CanOpenPopup(std::string_view scene) {
-    if (!Engine::Scenes().Find(scene)) return true;
+    if (!PopupManager::IsOpenedPopup(scene).value_or(Engine::Scenes().Find(scene))) return true;
     Log::Info(fmt::format("Scene {} already opened", scene));
     return false;
 }
 
 void GameSceneManager::ClosePopupByName(std::string_view scene) {
     Engine::Time().scale = 1;
+    if (PopupManager::ClosePopup(scene)) return;
     if (auto* open = Engine::Scenes().Find(scene)) Engine::Scenes().Unload(*open);
 }
 

@@ -6,6 +6,7 @@
 #include "ui/screens/popups/PauseActivator.h"
 #include "ui/screens/popups/PausePopup.h"
 #include "ui/screens/popups/Popup.h"
+#include "ui/screens/popups/PopupManager.h"
 
 void RegisterPopups(Types& types) {
     types.Add<BattleStateResumePopup>();
@@ -13,4 +14,5 @@ void RegisterPopups(Types& types) {
     types.Add<PauseActivator>();
     types.Add<PausePopup>();
     types.Add<Popup>();
+    types.Add<PopupManager>();
 }

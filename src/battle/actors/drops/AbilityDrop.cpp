@@ -1,0 +1,77 @@
+#include "battle/actors/drops/AbilityDrop.h"
+
+#include <algorithm>
+
+#include "abilities/AbilityNextGen.h"
+#include "battle/actors/drops/AbilityDropAnimation.h"
+#include "battle/actors/drops/AbilityPickedUpEventData.h"
+#include "battle/actors/hero/Player.h"
+#include "battle/level/map/CurrentMap.h"
+#include "core/events/BattleEvents.h"
+#include "engine/physics/Collider.h"
+#include "engine/text/Terms.h"
+#include "ui/hud/abilities/ActiveAbilityExecutor.h"
+
+void AbilityDrop::SetupView() {
+    if (!nextGenAbility) return;  // the content has no such ability, and said so
+    Anim().iconSprite = nextGenAbility->iconDrop.empty() ? nextGenAbility->icon : nextGenAbility->iconDrop;
+    Anim().iconScale = nextGenAbility->iconDropScale;
+    Anim().Setup(nextGenAbility);
+}
+
+void AbilityDrop::Drop(glm::vec3 position) {
+    FloorDrop::Drop(position);
+    BeforeDrop();
+}
+
+void AbilityDrop::BeforeDrop() {
+    if (nextGenAbility && nextGenAbility->pickableOnlyOnSectionClean) isPickable = false;
+}
+
+void AbilityDrop::OnTouch(Object& hero) {
+    if (isPickable)
+        Execute();
+    else
+        playerCollider = hero.Find<Collider>();
+}
+
+void AbilityDrop::Execute() {
+    auto executor = Runtime::OnBattle().ActiveAbilityExecutor;
+    if (!nextGenAbility || !executor) return;
+    if (!executor->CanPickup(*nextGenAbility)) {
+        auto words = Engine::Terms().FindOrSame("battle.nofreeslot");
+        return BattleEvents().CustomHitText.Publish({*CurrentMap().Player(), words, CustomHitTextStyle::LikeText});
+    }
+    auto handOver = [this, executor] {
+        if (executor) executor->Pickup(nextGenAbility);
+        onPickup.Raise();
+    };
+    DisableAndStartPickup(handOver, [this] { ReportPickup(*nextGenAbility); });
+}
+
+/// The wheel isn't the gift yet.
+void AbilityDrop::ReportPickup(const Ability& ability) {
+    if (ability.type != AbilityType::AbilityChoice) BattleEvents().AbilityPickedUp.Publish({&ability, this});
+}
+
+// ---- when the section is clean
+
+bool AbilityDrop::IsAbilityCanBeAutoPickUp(const Ability& ability) {
+    if (ability.autoPickupOnSectionClean) return true;
+    if (ability.canBeActiveAbility) return false;  // it would be wasted on an empty section
+    if (ability.type == AbilityType::Enchantment || ability.type == AbilityType::BulletAddition) return true;
+    auto* several = dynamic_cast<const AbilityNextGen*>(&ability);
+    return several && ability.type == AbilityType::MultiAbilityExecution &&
+           std::ranges::all_of(several->multiAbilityExecution.executeAbilities,
+                               [](auto& part) { return part.ability && IsAbilityCanBeAutoPickUp(*part.ability); });
+}
+
+bool AbilityDrop::ShouldBePickedOnSectionClean() const {
+    return !isManuallyPicked && nextGenAbility && IsAbilityCanBeAutoPickUp(*nextGenAbility);
+}
+
+void AbilityDrop::BeforeAutoPickup() {
+    if (!nextGenAbility || !nextGenAbility->pickableOnlyOnSectionClean) return;
+    isPickable = true;
+    if (playerCollider && playerCollider->Bounds().Intersects(Owner().Find<Collider>()->Bounds())) Execute();
+}

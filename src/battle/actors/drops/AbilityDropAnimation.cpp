@@ -1,0 +1,97 @@
+#include "battle/actors/drops/AbilityDropAnimation.h"
+
+#include <cmath>
+
+#include "abilities/AbilityContext.h"
+#include "abilities/AbilityNextGen.h"
+#include "abilities/IAbilityEnemy.h"
+#include "battle/actors/hero/PlayerAttack.h"
+#include "battle/level/map/CurrentMap.h"
+#include "engine/base/Random.h"
+#include "engine/base/Time.h"
+#include "engine/flow/Ease.h"
+
+void AbilityDropAnimation::Setup(std::shared_ptr<Ability> ability) {
+    CheckImmediateExecute(ability);
+    Setup(PlayerAttack::CanPickupInSlot(*ability) ? ShineType::pickupable : ShineType::notPickupable);
+}
+
+void AbilityDropAnimation::Setup(ShineType shineType) {
+    age = 0;
+    SetShineType(shineType);
+    spawnedAbilitySprite->icon = HasAnyVisual() ? Engine::Assets().Find<Icon>(iconSprite) : nullptr;
+    spawnedAbilitySprite->Owner().SetLocalScale(glm::vec3(0));
+    iconChangeIn->Owner().SetActive(HasAnyVisual());
+    if (HasAnyVisual()) iconChangeIn->Play();
+}
+
+void AbilityDropAnimation::SetShineType(ShineType shineType) {
+    pickupableShine->SetActive(HasAnyVisual() && shineType == ShineType::pickupable);
+    notPickupableShine->SetActive(HasAnyVisual() && shineType == ShineType::notPickupable);
+}
+
+bool AbilityDropAnimation::CheckImmediateExecute(std::shared_ptr<Ability> ability) {
+    auto* command = dynamic_cast<AbilityNextGen*>(ability.get());
+    if (!command || command->type != AbilityType::CustomCommand ||
+        !command->abilityCustomCommandModule.immediatelyExecute)
+        return false;
+    scheduledOnEnable = [this, ability, context = AbilityContext().WithAbilitySpawnPosition(Owner().Position())] {
+        if (auto* hero = CurrentMap().Player())
+            ability->Execute(context, Runtime::AbilityEnvironment(), *hero->Owner().Find<IAbilityEnemy>());
+        Owner().Destroy();
+    };
+    return true;
+}
+
+void AbilityDropAnimation::OnEnable() {
+    if (auto scheduled = std::exchange(scheduledOnEnable, {})) scheduled();
+}
+
+void AbilityDropAnimation::SetupEmission() {
+    if (!HasAnyVisual()) return;
+    useGravity = true;
+    initialY = Owner().Position().y;
+    speed.x = Engine::Random().Range(-maxEmitDivergence, maxEmitDivergence);
+    speed.y = initialSpeed;
+    speed.z = Engine::Random().Range(-maxEmitDivergence, maxEmitDivergence);
+}
+
+void AbilityDropAnimation::OnLateFrame() {
+    age += Engine::Time().Delta();
+    if (useGravity) Bounce(Engine::Time().Delta());
+    auto& sprite = spawnedAbilitySprite->Owner();
+    sprite.SetLocalScale(glm::vec3(iconScale * Eased(Ease::OutBack, std::min(age / s_appearDuration, 1.f))));
+    sprite.SetLocalPosition({0, 1 + 0.18f * std::sin(age * 4), 0});  // what can be claimed moves
+}
+
+void AbilityDropAnimation::Bounce(float seconds) {
+    constexpr float settles = 6;  // units a second
+    speed.y -= 9.81f * gravityMultiplier * seconds;
+    glm::vec3 next = Owner().Position() + speed * seconds;
+    if (next.y <= initialY && speed.y < 0) {
+        next.y = initialY;
+        useGravity = glm::length(speed) >= settles;
+        speed *= glm::vec3(dampening, -dampening, dampening);
+    }
+    Owner().SetPosition(next);
+}
+
+void AbilityDropAnimation::StartPickup(std::function<void()> onEnd, std::function<void()> onVisualEnd) {
+    useGravity = false;
+    Run(FlyToHero(std::move(onEnd), std::move(onVisualEnd)));
+}
+
+Routine AbilityDropAnimation::FlyToHero(std::function<void()> onEnd, std::function<void()> onVisualEnd) {
+    constexpr float visualEnd = 0.05f;
+    const glm::vec3 start = Owner().Position();
+    for (float passed = 0; passed < s_pickupDuration;) {
+        co_await NextFrame();
+        passed += Engine::Time().Delta();
+        float part = std::min(passed / s_pickupDuration, 1.f);
+        Owner().SetPosition(glm::mix(start, CurrentMap().Player()->Owner().Position(), part));
+        Owner().SetLocalScale(glm::vec3(glm::mix(1.f, 0.3f, part)));
+        spawnedAbilitySprite->colour.a = 1 - part;
+        if (passed >= visualEnd && onVisualEnd) std::exchange(onVisualEnd, {})();
+    }
+    onEnd();
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/draw/IconView.h"
+#include "engine/draw/ParticleView.h"
+#include "engine/world/Object.h"
+
+class Ability;
+
+enum class ShineType { notPickupable, pickupable };
+
+/// How a drop is seen: it jumps out and bounces, grows to its size over a shine, and at last flies into the hero. All
+/// of that runs on the game's clock.
+class AbilityDropAnimation : public Component {
+public:
+    std::string iconSprite;  ///< empty: nothing is seen of the drop
+    float iconScale = 1;
+
+    void Setup(std::shared_ptr<Ability>);
+    void Setup(ShineType);
+    void SetShineType(ShineType);
+    /// A command that waits for nobody is carried out when the drop is switched on the next time.
+    bool CheckImmediateExecute(std::shared_ptr<Ability>);
+    void SetupEmission();
+    void StartPickup(std::function<void()> onEnd, std::function<void()> onVisualEnd);
+
+    bool HasAnyVisual() const { return !iconSprite.empty(); }
+    bool IsAnimationComplete() const { return age >= s_appearDuration; }
+
+    void OnEnable() override;
+    void OnLateFrame() override;
+
+private:
+    static constexpr float s_appearDuration = 0.5f, s_pickupDuration = 0.3f;
+    void Bounce(float seconds);
+    Routine FlyToHero(std::function<void()> onEnd, std::function<void()> onVisualEnd);
+
+    Ref<ParticleView> iconChangeIn;
+    Ref<IconView> spawnedAbilitySprite;
+    Ref<Object> pickupableShine, notPickupableShine;
+    float gravityMultiplier = 4, dampening = 0.55f;
+    float maxEmitDivergence = 1.6f, initialSpeed = 13;  // units a second
+
+    std::function<void()> scheduledOnEnable;
+    bool useGravity = false;
+    glm::vec3 speed{0};
+    float initialY = 0, age = s_appearDuration;
+
+public:
+    FIELDS(AbilityDropAnimation, iconChangeIn, spawnedAbilitySprite, pickupableShine, notPickupableShine,
+           gravityMultiplier, dampening, maxEmitDivergence, initialSpeed)
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <set>
+
+#include "engine/world/Component.h"
+#include "settings/catalogue/Ability.h"
+
+/// What the wheel of this map doesn't offer yet.
+class AbilityDropBlackList : public Component {
+public:
+    std::vector<std::shared_ptr<Ability>> blackList;
+    std::string rawBlackList;  ///< more of them, by their ids: "Charm, Berserk"
+
+    bool IsAllowDropAbility(const std::string& id) const { return !completedList.contains(id); }
+    bool IsAllowDropAbility(const Ability& ability) const { return IsAllowDropAbility(ability.id); }
+    /// In the battle that is on; one without a list allows everything.
+    static bool IsAllow(const std::string& id);
+    static bool IsAllow(const Ability& ability) { return IsAllow(ability.id); }
+
+    void OnCreate() override;
+
+    FIELDS(AbilityDropBlackList, blackList, rawBlackList)
+
+private:
+    std::set<std::string> completedList;
+};

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+
+#include "engine/world/Template.h"
+
+class Ability;
+class AbilityDrop;
+class Combat;
+class Enemy;
+class EquipGear;
+class GearDrop;
+class GearReceiptDrop;
+enum class GearType;
+struct DropAbilities;
+struct LevelSectionDrop;
+struct SectionData;
+
+/// Rolls what the enemies of a section will leave behind when the hero enters it, and lets it fall when they do.
+class DropController : public Component {
+public:
+    /// What is dropped for `mapBuilding` belongs to no section.
+    AbilityDrop& DropAbility(std::shared_ptr<Ability> nextGenAbility, glm::vec3 position, bool mapBuilding);
+    GearDrop& DropGear(const EquipGear&, glm::vec3 position, bool mapBuilding);
+    GearReceiptDrop& DropGearReceipt(GearType, int count, glm::vec3 position, bool mapBuilding);
+    static std::shared_ptr<Ability> GetAbility(const std::string& id);
+
+    /// Those whose ability is there and may come to the hero as he is now.
+    template <class T, class Extract>
+    static std::vector<T> FilterAllowedForDrop(std::vector<T> src, Extract extract) {
+        std::erase_if(src, [&](const T& entry) { return !MayDrop(extract(entry)); });
+        return src;
+    }
+    static void ShowAbilityChoicePopup(const std::vector<DropAbilities>&);
+    /// How the map remembers that it has fallen.
+    static std::string MarkOf(const Ability&);
+
+    void OnEnable() override;
+    void OnDisable() override { listening.Dispose(); }
+
+private:
+    using Factory = std::function<void(glm::vec3 position)>;
+    static bool MayDrop(const Ability*);
+    void OnSectionChanged(const SectionData&);
+    void Plan(const LevelSectionDrop&, const std::vector<Combat*>& enemies);
+    Factory FactoryFor(const LevelSectionDrop&);
+    void OnEnemyDie(Enemy&);
+    void OnSectionClean();
+
+    std::shared_ptr<Template> prefDrop, prefGearDrop, prefGearReceiptDrop;
+    std::vector<std::pair<Ref<Combat>, Factory>> dropSetup;  // by who carries it
+    std::vector<Factory> dropOnLastEnemy;
+    std::optional<glm::vec3> lastEnemyDiePosition;
+    Disposables listening;
+
+public:
+    FIELDS(DropController, prefDrop, prefGearDrop, prefGearReceiptDrop)
+};

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "battle/actors/drops/FloorDrop.h"
+#include "settings/schema/GearType.h"
+
+class EquipGear;
+class Gear;
+
+/// A piece of gear on the floor. There is always room for it.
+class GearDrop : public FloorDrop {
+public:
+    std::shared_ptr<const Gear> gear;
+    GearQuality quality = GearQuality::Common;
+    int level = 1;
+    Signal<const std::shared_ptr<EquipGear>&> onPickup;
+
+    void Setup(const EquipGear&);
+    std::shared_ptr<EquipGear> CreateGear() const;
+    void SetupView() override;
+
+    FIELDS(GearDrop)
+
+private:
+    void OnTouch(Object& hero) override;
+};
+
+/// Receipts for one type of gear on the floor.
+class GearReceiptDrop : public FloorDrop {
+public:
+    GearType gearType = GearType::Hat;
+    int count = 1;
+    Signal<GearType, int> onPickup;
+
+    void SetupView() override;
+
+    FIELDS(GearReceiptDrop)
+
+private:
+    void OnTouch(Object& hero) override;
+};

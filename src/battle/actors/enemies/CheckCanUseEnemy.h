@@ -1,0 +1,14 @@
+#pragma once
+
+#include "battle/level/map/CurrentMap.h"
+#include "engine/Engine.h"
+#include "engine/world/Scenes.h"
+
+/// Who leaves coins: the enemies of the map, and not those whom they call in.
+struct CheckCanUseEnemy {
+    static bool Check(const Enemy* enemy) { return IsNotSpawned(enemy) || IsTestScene(); }
+    static bool IsNotSpawned(const Enemy* enemy) {
+        return enemy && Runtime::OnBattle().LevelController && !CurrentMap().IsSpawnedEnemy(*enemy);
+    }
+    static bool IsTestScene() { return Engine::Scenes().Active() && Engine::Scenes().Active()->Name() == "Simple"; }
+};

@@ -1,0 +1,14 @@
+#include "engine/draw/LabelView.h"
+
+#include "engine/draw/ArenaView.h"
+#include "engine/draw/Font.h"
+#include "engine/world/Object.h"
+
+void LabelView::Draw(Batch& batch, DrawLayer) {
+    auto* view = ArenaView::Current();
+    if (!view || text.empty()) return;
+    float pixels = std::round(size * view->Detail());
+    glm::vec2 room = Engine::Font().Measure(text, pixels);
+    glm::vec2 corner = glm::round(view->ToPixels(Owner().Position()) - room * 0.5f);
+    if (view->Sees({corner, room})) Engine::Font().Draw(batch, text, corner, {pixels, colour, pixels * 0.12f, {}, 1});
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "core/variables/FloatVariable.h"
+#include "engine/draw/LabelView.h"
+#include "engine/ui/Text.h"
+#include "engine/world/Object.h"
+
+/// Writes a number that changes, without its fraction: on a canvas, or in the arena.
+class FloatVariableText : public Component {
+public:
+    const IFloatVariable* runtimeValue = nullptr;  ///< holds over `value`; it must live as long as this does
+
+    void SetViewText(const std::string&);
+    Routine AnimateSetValue(int start, int target);
+
+    void OnStart() override;
+    void OnFrame() override;
+
+private:
+    std::shared_ptr<FloatVariable> value;
+    Ref<Text> text;
+    Ref<LabelView> textV2;
+    bool animateUpdate = false;
+    std::optional<int> cashedValue;
+
+public:
+    FIELDS(FloatVariableText, value, text, textV2, animateUpdate)
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "ui/hud/abilities/AbilitySlot.h"
+
+/// The hero's skills under the player's thumb. Each new section, and a revive, makes all of them ready.
+class AbilityPanel : public Component {
+public:
+    void OnAbilityActiveChanged(const std::vector<ActiveAbilitiesSlot>& states);
+    void ResetCoolDown();
+    void OnCreate() override;
+
+private:
+    std::vector<Ref<AbilitySlot>> slots;
+
+public:
+    FIELDS(AbilityPanel, slots)
+};

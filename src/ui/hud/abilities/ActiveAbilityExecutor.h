@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/flow/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "engine/world/Object.h"
+#include "ui/hud/LevelProgressView.h"
+
+class Ability;
+
+/// The way of every ability that is picked up or pressed to the hero. A banner then names it.
+class ActiveAbilityExecutor : public Component {
+public:
+    bool CanPickup(const Ability&) const;
+    bool Pickup(std::shared_ptr<const Ability>);
+    void Execute(const Ability&);
+    /// The banner comes as far as the level's progress goes.
+    void SetCanvasGroupAlpha(float value);
+
+    void OnCreate() override { SetCanvasGroupAlpha(0); }
+
+private:
+    void Announce(const Ability&);
+    Routine ShowBanner();
+    Tween ScaleBanner(float scale);
+    void FadeBanner(float opacity);
+
+    Ref<LevelProgressView> levelProgress;
+    Ref<FadeGroup> activateAbilityInfoPanel;
+    Ref<Image> activateAbilityImage;
+    Ref<Text> activateAbilityName, activateAbilityDesc;
+
+public:
+    FIELDS(ActiveAbilityExecutor, levelProgress, activateAbilityInfoPanel, activateAbilityImage, activateAbilityName,
+           activateAbilityDesc)
+};

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/base/Random.h"
+#include "engine/world/Object.h"
+
+struct VisualData;
+
+/// One burst of coins: they jump out of an enemy, bounce, lie, and at last fly into the hero. It is only to be seen;
+/// what the player earns is counted at the level's end.
+class CoinFX {
+public:
+    struct Coin {
+        glm::vec3 position, speed;
+        float phase;  ///< of its spin
+    };
+
+    void Play(glm::vec3 from, bool isBoss, const VisualData&, Random& chance);
+    /// As soon as they have lain for a moment.
+    void Collect(Object& target);
+    void CollectNow(Object& target);
+    void Step();
+
+    const std::vector<Coin>& Coins() const { return coins; }
+    bool IsSent() const { return isSent; }
+    bool IsFlying() const { return flightStart.has_value(); }
+    bool IsOver() const;
+
+private:
+    static constexpr float s_dropDuration = 1, s_flightTime = 0.8f;  // seconds
+    static constexpr float s_particleSpeed = 400, s_distanceIsTouch = 0.9f, s_gravityModifier = 15;
+    static constexpr int s_bossCoinsCount = 60, s_regularCoinsCount = 9;
+    static constexpr float s_bossAngle = 10, s_regularAngle = 8;  // degrees off the upright
+    static constexpr float s_minDelay = 0.03f;                    // between two taps of the device
+
+    void Fall(float seconds);
+    void Fly(float seconds);
+    static void HapticLimitedFrequency();
+
+    static inline double m_lastHapticTime = 0;
+    std::vector<Coin> coins;
+    Ref<Object> target;
+    double m_startDropTime = 0;
+    std::optional<double> flightStart;
+    bool isSent = false;
+};

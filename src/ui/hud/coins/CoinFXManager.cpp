@@ -1,0 +1,74 @@
+#include "ui/hud/coins/CoinFXManager.h"
+
+#include <cmath>
+
+#include "battle/actors/enemies/CheckCanUseEnemy.h"
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/hero/Player.h"
+#include "battle/level/map/CurrentMap.h"
+#include "core/events/BattleEvents.h"
+#include "engine/base/Time.h"
+#include "engine/draw/ArenaView.h"
+#include "engine/draw/Theme.h"
+#include "settings/flags/ABProviderModule.h"
+
+void CoinFXManager::OnCreate() {
+    chance.Seed(1);
+    disposables += BattleEvents().EnemyDie.Subscribe([this](Enemy& enemy) {
+        if (CheckCanUseEnemy::Check(&enemy))
+            DropFrom(enemy.Owner(), enemy.IsBoss(), {enemy.overrideCoinsCount, enemy.overrideSilence});
+    });
+    disposables += BattleEvents().SectionClean.Subscribe([this](auto&) {
+        if (auto* hero = CurrentMap().Player()) Collect(hero->Owner());
+    });
+    disposables += BattleEvents().SectionChanged.Subscribe([this](auto&) { Reset(); });
+}
+
+void CoinFXManager::DropFrom(Object& target, bool isBoss, const VisualData& visualData) {
+    if (!ABProviderModule::GetCoinsFXEnabled() || visualData.overrideCoinsCount < 0) return;
+    m_fxes.emplace_back().Play(target.Position() + s_posOffset, isBoss, visualData, chance);
+    BattleEvents().CoinsDrop.Publish(target);
+}
+
+void CoinFXManager::Collect(Object& target) {
+    m_lastCollectTarget = &target;
+    for (auto& burst : m_fxes) burst.Collect(target);
+}
+
+void CoinFXManager::Reset() {
+    if (m_lastCollectTarget) Collect(*m_lastCollectTarget);
+}
+
+void CoinFXManager::OnFrame() {
+    for (auto& burst : m_fxes) burst.Step();
+    std::erase_if(m_fxes, [](auto& burst) { return burst.IsOver(); });
+}
+
+/// What lies still is drawn with the shadows, so that fighters and shots stay in front of it.
+void CoinFXManager::Draw(Batch& batch, DrawLayer layer) {
+    auto* view = ArenaView::Current();
+    if (!view || m_fxes.empty()) return;
+    auto picture = icon->In(glm::ivec2(int(width * view->Detail())));
+    glm::vec2 shadow = glm::vec2(0.5f, 0.3f) * width * view->PixelsPerUnit();
+    if (layer == DrawLayer::Shadows)
+        for (auto& burst : m_fxes)
+            for (auto& coin : burst.Coins())
+                batch.Glow(view->ToPixels(Flat(coin.position)), shadow, Fade(Engine::Theme().shade, 0.5f));
+    for (auto& burst : m_fxes)
+        for (auto& coin : burst.Coins())
+            if (picture && (coin.speed == glm::vec3(0)) == (layer == DrawLayer::Shadows))
+                DrawCoin(batch, *view, coin, picture);
+}
+
+void CoinFXManager::DrawCoin(Batch& batch, const ArenaView& view, const CoinFX::Coin& coin,
+                             const std::shared_ptr<Picture>& picture) const {
+    glm::vec2 size = picture->Size(), foot = view.ToPixels(coin.position), middle = foot - glm::vec2(0, size.y / 2);
+    if (coin.speed != glm::vec3(0)) {
+        size.x *= 0.25f + 0.75f * std::abs(std::cos(coin.phase + 14 * float(Engine::Time().Game())));
+        glm::vec2 tail = view.ToPixels(coin.position - coin.speed * 0.03f) - foot;
+        glm::vec2 side = glm::vec2(-tail.y, tail.x) * (size.y * 0.3f / std::max(glm::length(tail), 1.f));
+        Colour bright = Fade(Engine::Theme().light, 0.8f), gone = Fade(bright, 0);
+        batch.Quad({middle - side, middle + side, middle + tail, middle + tail}, {bright, bright, gone, gone});
+    }
+    batch.Image(picture, {middle - size / 2.f, size});
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/draw/ArenaDrawer.h"
+#include "engine/draw/Icon.h"
+#include "ui/hud/coins/CoinFX.h"
+
+class ArenaView;
+
+/// The coins of a battle: a burst for each enemy of the map who falls, and all of them to the hero when the section is
+/// clean. Draws them, and their shadows.
+class CoinFXManager : public ArenaDrawer {
+public:
+    void DropFrom(Object& target, bool isBoss, const VisualData&);
+    void Collect(Object& target);
+    /// Those that fell after the last collecting follow it.
+    void Reset();
+    const std::vector<CoinFX>& Bursts() const { return m_fxes; }
+
+    void OnCreate() override;
+    void OnFrame() override;
+    void Draw(Batch&, DrawLayer) override;
+
+private:
+    std::vector<DrawLayer> Layers() const override { return {DrawLayer::Shadows, DrawLayer::Shots}; }
+    void DrawCoin(Batch&, const ArenaView&, const CoinFX::Coin&, const std::shared_ptr<Picture>&) const;
+
+    static constexpr glm::vec3 s_posOffset{0, 0.3f, 0};
+    std::shared_ptr<Icon> icon;
+    float width = 0.5f;  // in units
+    std::vector<CoinFX> m_fxes;
+    Ref<Object> m_lastCollectTarget;
+    Random chance;  // its own: what is seen never changes how a battle goes
+
+public:
+    FIELDS(CoinFXManager, icon, width)
+};

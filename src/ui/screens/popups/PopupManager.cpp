@@ -1,0 +1,58 @@
+#include "ui/screens/popups/PopupManager.h"
+
+#include <algorithm>
+
+#include "engine/Engine.h"
+#include "engine/base/Error.h"
+#include "engine/base/Time.h"
+#include "engine/world/Scenes.h"
+#include "engine/world/Template.h"
+
+/// One in each frame, while the map is still being built behind its curtain.
+Routine PopupManager::InitForBattle() {
+    instance = this;
+    for (const char* name : {"ChooseAbility", "LuckySpinPopup"}) {
+        co_await NextFrame();
+        if (Engine::Assets().Find<SceneTemplate>(name)) InitPopup(name);
+    }
+}
+
+void PopupManager::InitPopup(const std::string& name) {
+    if (Engine::Scenes().Find(name)) return;  // somebody was quicker, and will unload it
+    auto& scene = Engine::Scenes().LoadNow(name, Scenes::Mode::Hidden);
+    auto* popup = GetComponentInScene<ICachedPopup>(scene.Roots());
+    if (!popup) {
+        Engine::Scenes().Unload(scene);
+        throw Error("The scene " + name + " has no popup that can be kept ready");
+    }
+    popups.push_back(name);
+    popup->InCacheContext();
+}
+
+void PopupManager::Unload() {
+    if (instance.Get() == this) instance = {};
+}
+
+Scene* PopupManager::Cached(std::string_view name) {
+    return instance && std::ranges::count(instance->popups, name) ? Engine::Scenes().Find(name) : nullptr;
+}
+
+std::optional<bool> PopupManager::IsOpenedPopup(std::string_view name) {
+    auto* scene = Cached(name);
+    return scene ? std::optional(scene->IsShown()) : std::nullopt;
+}
+
+std::vector<Object*> PopupManager::Show(const std::string& name) {
+    auto roots = Cached(name)->Roots();
+    for (auto* root : roots) root->SetActive(true);
+    GetComponentInScene<ICachedPopup>(roots)->Init();
+    Engine::Time().scale = 0;
+    return roots;
+}
+
+bool PopupManager::ClosePopup(std::string_view name) {
+    auto* scene = Cached(name);
+    if (!scene) return false;
+    for (auto* root : std::vector(scene->Roots())) root->SetActive(false);
+    return true;
+}

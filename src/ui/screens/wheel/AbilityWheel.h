@@ -1,0 +1,43 @@
+#pragma once
+
+#include "abilities/modules/AbilityChoiceModule.h"
+#include "engine/flow/Curve.h"
+#include "ui/screens/popups/PopupManager.h"
+#include "ui/screens/wheel/AbilityReel.h"
+#include "ui/screens/wheel/AbilitySelectButton.h"
+
+/// The machine that offers abilities: its reels spin and stop one after the other, and the player takes one of what
+/// they show.
+class AbilityWheel : public Component, public ICachedPopup {
+public:
+    static constexpr const char* scene = "ChooseAbility";
+
+    void InCacheContext() override { inCacheContext = true; }
+    void Init() override;
+    /// One offer for each reel; reels that get none stay empty.
+    void SetupAndSpin(std::vector<DropAbilities>);
+    /// Only the first press counts.
+    void HandleAbilityPress(std::shared_ptr<Ability>);
+
+    void OnStart() override;
+
+private:
+    Routine Spin();
+    void StartReel(std::size_t);
+    void ShowChoice();
+    void ReportCollectAbility(std::shared_ptr<Ability> selectedAbility) const;
+
+    std::vector<Ref<AbilityReel>> slots;
+    std::vector<Ref<AbilitySelectButton>> abilitiesSelectButtons;
+    std::shared_ptr<Template> slotItemFab, prefAbilityDrop;
+    Curve velocityCurve{{0, 0}, {1, 1}};
+    float duration = 2;  // of one reel's spin
+    Ref<FadeGroup> header, wheel, backdrop, selectionButtonHeader;
+
+    std::vector<DropAbilities> dropAbilities;
+    bool abilityWasChosen = false, inCacheContext = false, initComplete = false;
+
+public:
+    FIELDS(AbilityWheel, slots, abilitiesSelectButtons, slotItemFab, prefAbilityDrop, velocityCurve, duration, header,
+           wheel, backdrop, selectionButtonHeader)
+};
