@@ -3,10 +3,16 @@
 #include "engine/world/Types.h"
 #include "ui/widgets/LoadingController.h"
 #include "ui/widgets/RegisterControls.h"
-#include "ui/widgets/SmoothAppearenceElement.h"
+#include "ui/widgets/bars/RegisterBars.h"
+#include "ui/widgets/labels/RegisterLabels.h"
+#include "ui/widgets/motion/RegisterMotion.h"
+#include "ui/widgets/shapes/RegisterShapes.h"
 
 void RegisterKit(Types& types) {
     RegisterControls(types);
     types.Add<LoadingController>();
-    types.Add<SmoothAppearenceElement>();
+    RegisterShapes(types);
+    RegisterBars(types);
+    RegisterMotion(types);
+    RegisterLabels(types);
 }

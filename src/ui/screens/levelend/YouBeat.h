@@ -2,7 +2,7 @@
 
 #include "engine/ui/Text.h"
 #include "engine/world/Object.h"
-#include "ui/widgets/SmoothAppearenceElement.h"
+#include "ui/widgets/motion/SmoothAppearenceElement.h"
 
 struct YouBeatCalculator {
     /// From 1 to 99, the further the player came.
@@ -14,6 +14,7 @@ class YouBeat : public Component {
 public:
     /// Ends when it has appeared; the figure goes on counting.
     Routine Show(int chapter, int stage);
+    void OnCreate() override { SmoothAppearenceElement->Hide(); }
 
 private:
     Ref<::SmoothAppearenceElement> SmoothAppearenceElement;

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "ui/widgets/bars/DOTSequencer.h"
+
+/// The way to the next level. Its changes play one after another: full, empty, and on.
+class PlayerLevelProgress : public Component {
+public:
+    void SetCurrentValue(float value, bool animate);
+    void AnimateTo(float value) { Queue(value, duration); }
+    void ClearValue() { Queue(0, 0); }
+    void SetCurrentLevel(int level) { label->SetValue("Lvl." + std::to_string(level)); }
+
+private:
+    void Queue(float value, float seconds);
+
+    Ref<Slider> progressSlider;
+    Ref<Text> label;
+    float duration = 0.1f;
+    DOTSequencer turboSeq;
+
+public:
+    FIELDS(PlayerLevelProgress, progressSlider, label, duration)
+    CALLS(AnimateTo, ClearValue, SetCurrentLevel)
+};

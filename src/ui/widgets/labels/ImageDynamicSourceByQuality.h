@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/system/Device.h"
+#include "engine/ui/Image.h"
+#include "engine/world/Object.h"
+
+/// Gives the image beside it a finer picture on all but the weakest devices.
+class ImageDynamicSourceByQuality : public Component {
+public:
+    void OnCreate() override {
+        auto* image = Owner().Find<Image>();
+        if (image && textureX2 && Engine::Device().quality >= 1) image->icon = textureX2;
+    }
+
+private:
+    std::shared_ptr<Icon> textureX2;
+
+public:
+    FIELDS(ImageDynamicSourceByQuality, textureX2)
+};

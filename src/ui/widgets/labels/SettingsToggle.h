@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/flow/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/PointerEvents.h"
+#include "engine/ui/Rectangle.h"
+
+/// A switch of the settings, whose knob glides from side to side.
+class SettingsToggle : public Component, public IPointerClick {
+public:
+    bool isOn = false;      ///< its owner may set it; that is seen in the next frame, and nobody is told
+    Signal<bool> OnUpdate;  ///< after each tap
+
+    void OnPointerClick(PointerEvent&) override;
+    void OnStart() override { Redraw(); }
+    void OnFrame() override;
+
+private:
+    void Redraw();
+
+    float xMin = 0, xMax = 75;  // where the knob is when off, and when on
+    std::shared_ptr<Icon> on, off;
+    Ref<Image> icon;
+    Ref<Rectangle> slider;
+    Ref<Object> onLabel, offLabel;
+    bool _prev = false;
+    Tween gliding;
+
+public:
+    FIELDS(SettingsToggle, xMin, xMax, on, off, icon, slider, onLabel, offLabel, isOn)
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/ui/Text.h"
+#include "engine/world/Object.h"
+
+/// For developers: the frames a second, large and red when they are too few.
+class ShowFPS : public Component {
+public:
+    void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    Ref<Text> fpsText;
+    float deltaTime = 0;  // smoothed
+    int initialSize = 0;
+
+public:
+    FIELDS(ShowFPS, fpsText)
+};

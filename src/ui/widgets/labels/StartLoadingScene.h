@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/Engine.h"
+#include "engine/world/Component.h"
+#include "engine/world/Scenes.h"
+
+/// For a button that leads to the loading screen.
+class StartLoadingScene : public Component {
+public:
+    void Execute() { Engine::Scenes().LoadNow("Loading"); }
+
+    FIELDS(StartLoadingScene)
+    CALLS(Execute)
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/ui/Text.h"
+#include "ui/widgets/labels/Stripe.h"
+
+/// The title on a stripe, in two layers: its shadow and its face. A term that no language has shows nothing.
+class StripeHeader : public Component {
+public:
+    const std::string& Term() const { return term.key; }
+    void SetTerm(std::string key) { ForceTranslate(std::move(key)); }
+    void ForceTranslate(std::string key);
+    /// Is seen only without `usePresetShadowColor`.
+    void SetShadowColor(StripeColor);
+    ::Stripe* Stripe() const { return stripe.Get(); }
+
+    void OnCreate() override;
+
+private:
+    void UpdateColors();
+
+    ::Term term;
+    Ref<Text> backTextElem, frontTextElem;
+    Colour backTextColor, frontTextColor;
+    bool usePresetShadowColor = false;
+    StripeColor shadowColor = StripeColor::Red;
+    Ref<::Stripe> stripe;
+
+public:
+    FIELDS(StripeHeader, term, backTextElem, frontTextElem, backTextColor, frontTextColor, usePresetShadowColor, shadowColor, stripe)
+    CALLS(SetShadowColor)
+};

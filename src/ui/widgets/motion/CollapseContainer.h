@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/flow/Tween.h"
+#include "engine/ui/Rectangle.h"
+
+class CollapseContainer;
+
+/// One section of an accordion: a "Header" to tap, and the "Content" that it shows.
+class CollapseItem : public Component {
+public:
+    bool Activated = true;
+    Ref<::CollapseContainer> CollapseContainer;
+
+    void Activate(bool value);
+    void OnCreate() override;
+
+    FIELDS(CollapseItem)
+
+private:
+    Ref<Rectangle> container, header, content;
+    float contentHeight = 0;  // of the whole section, open
+    Tween resizing;
+};
+
+/// An accordion: of its children one is open, at first the first.
+class CollapseContainer : public Component {
+public:
+    /// All others close; all of them, when there is no such one.
+    void Activate(int idx);
+    void Activate(const CollapseItem&);
+
+    void OnCreate() override;
+    void OnStart() override { Activate(0); }
+
+    FIELDS(CollapseContainer)
+
+private:
+    std::vector<Ref<CollapseItem>> child;
+};

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/ui/Panel.h"
+#include "engine/ui/Visual.h"
+
+/// A shape with a radius for each corner. All else is said by `originalMat`, of which it has a copy of its own:
+///
+///     FlatRadialRect: {radius: [44, 44, 0, 0], originalMat: {start: panel, end: panel, outline: 6, ink: ink}}
+class FlatRadialRect : public Graphic {
+public:
+    glm::vec4 radius{0};  ///< clockwise from the upper left
+
+    /// Takes the rectangle's size, and what was changed in the fields.
+    void ApplyProps();
+    const PanelLook& Material() const { return matInstance; }
+    glm::vec2 Size() const { return {wCache, hCache}; }
+
+    void OnCreate() override;
+    void OnEnable() override { ApplyProps(); }
+    void OnResize() override { ApplyProps(); }
+    void Draw(Batch&, const Rect& box, float opacity) override;
+    float Overhang() const override { return 2; }
+
+protected:
+    virtual bool TakesNoSize() const { return false; }
+    virtual void ApplyOwnProps() {}
+
+    PanelLook matInstance;
+    float wCache = 0, hCache = 0;
+
+private:
+    PanelLook originalMat;
+    PanelDrawer drawer;
+
+public:
+    FIELDS_WITH_BASE(FlatRadialRect, Graphic, radius, originalMat)
+};
+
+/// Filled from the left; the rest has the colour `empty` of its material.
+class ProgressFilling : public FlatRadialRect {
+public:
+    ProgressFilling() { wCache = hCache = -1; }
+
+    void SetWidthNormalized(float nextPercent);
+    /// -1 before the first one was set.
+    float GetWidthNormalized() const { return pCache; }
+
+    FIELDS_WITH_BASE(ProgressFilling, FlatRadialRect)
+    CALLS(SetWidthNormalized)
+
+protected:
+    bool TakesNoSize() const override { return true; }
+    void ApplyOwnProps() override;
+
+private:
+    float pCache = -1;
+};
+
+/// Its colour runs from one point to another. A point or colour that is all zeros leaves the material's own.
+class RadialRectWithLinear : public FlatRadialRect {
+public:
+    glm::vec2 point1{0}, point2{0};
+    Colour color1{0, 0, 0, 0}, color2{0, 0, 0, 0};
+
+    FIELDS_WITH_BASE(RadialRectWithLinear, FlatRadialRect, point1, point2, color1, color2)
+
+protected:
+    void ApplyOwnProps() override;
+
+private:
+    glm::vec2 p1Cache{0}, p2Cache{0};
+    Colour c1Cache{0, 0, 0, 0}, c2Cache{0, 0, 0, 0};
+};

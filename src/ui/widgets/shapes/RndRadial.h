@@ -1,0 +1,81 @@
+#pragma once
+
+#include "engine/draw/Icon.h"
+#include "ui/widgets/shapes/RoundedRectngle.h"
+
+/// Its colour runs outwards from one point as far as another, both from 0 to 1 across and up.
+class RndRadial : public RoundedRectngle {
+public:
+    Colour StartColor() const { return startColor; }
+    void SetStartColor(Colour value) { matInstance.start = startColor = value; }
+    Colour EndColor() const { return endColor; }
+    void SetEndColor(Colour value) { matInstance.end = endColor = value; }
+    float InnerBorderWidth() const { return innerBorderWidth; }
+    void SetInnerBorderWidth(float value) { matInstance.border = Updated(innerBorderWidth, value); }
+    Colour InnerBorderColor() const { return innerBorderColor; }
+    void SetInnerBorderColor(Colour value) { matInstance.borderColour = innerBorderColor = value; }
+    glm::vec2 StartPoint() const { return startPoint; }
+    void SetStartPoint(glm::vec2 value) { matInstance.from = startPoint = value; }
+    glm::vec2 EndPoint() const { return endPoint; }
+    void SetEndPoint(glm::vec2 value) { matInstance.to = endPoint = value; }
+    /// 0: grey. Only its own; an EffectGroup greys what lies on it, too.
+    float Saturation() const { return saturation; }
+    void SetSaturation(float value) { Updated(saturation, value); }
+
+    void ApplyProps() override;
+    void Draw(Batch&, const Rect& box, float opacity) override;
+
+private:
+    Colour startColor, endColor, innerBorderColor{0, 0, 0, 0};
+    float innerBorderWidth = 0, saturation = 1;
+    glm::vec2 startPoint{0.5f, 1}, endPoint{0.5f, 0};
+
+public:
+    FIELDS_WITH_BASE(RndRadial, RoundedRectngle, startColor, endColor, innerBorderWidth, innerBorderColor, startPoint, endPoint, saturation)
+    CALLS(SetSaturation)
+};
+
+/// With a darker edge below.
+class RndRadialShadowed : public RndRadial {
+public:
+    Colour DepthColor() const { return depthColor; }
+    void SetDepthColor(Colour value) { matInstance.footColour = depthColor = value; }
+    float Depth() const { return depth; }
+    void SetDepth(float value) { matInstance.foot = Updated(depth, value); }
+
+    void ApplyProps() override;
+
+private:
+    Colour depthColor;
+    float depth = 0;
+
+public:
+    FIELDS_WITH_BASE(RndRadialShadowed, RndRadial, depthColor, depth)
+};
+
+/// The same, its colour running straight from the one point to the other.
+class RndLinearShadowed : public RndRadialShadowed {
+public:
+    void ApplyProps() override;
+
+    FIELDS_WITH_BASE(RndLinearShadowed, RndRadialShadowed)
+};
+
+/// With a picture that covers its face.
+class RndTexturedShadowed : public RndRadialShadowed {
+public:
+    const std::shared_ptr<Icon>& Texture() const { return texture; }
+    /// Keeps the ratio; ApplyProps takes the new picture's.
+    void SetTexture(std::shared_ptr<Icon> value) { matInstance.picture = (texture = std::move(value)).get(); }
+    float TextureRatio() const { return textureRatio; }
+    void SetTextureRatio(float value) { matInstance.pictureRatio = textureRatio = value; }
+
+    void ApplyProps() override;
+
+private:
+    std::shared_ptr<Icon> texture;
+    float textureRatio = 1;
+
+public:
+    FIELDS_WITH_BASE(RndTexturedShadowed, RndRadialShadowed, texture, textureRatio)
+};
