@@ -14,8 +14,10 @@
 /// A canvas with the objects of a short text, and a finger to touch them with.
 class Page {
 public:
-    explicit Page(std::string_view children, const std::function<void(Types&)>& add = {})
-        : test({.content = {Written(children)}}) {
+    using Folders = std::vector<std::filesystem::path>;
+    /// `more`: content that the objects may name.
+    explicit Page(std::string_view children, const std::function<void(Types&)>& add = {}, Folders more = {})
+        : test({.content = Written(children, std::move(more))}) {
         if (add) add(Engine::Types());
         Engine::Scenes().LoadNow("Page");
         test.Frames();
@@ -67,9 +69,10 @@ public:
     TestEngine test;
 
 private:
-    const std::filesystem::path& Written(std::string_view children) const {
+    Folders Written(std::string_view children, Folders more) const {
         content.Write("Page.Scene.yaml", fmt::format("- {{name: Canvas, Canvas: {{}}, children: [{}]}}", children));
-        return content.path;
+        more.push_back(content.path);
+        return more;
     }
 };
 
