@@ -96,9 +96,10 @@ void Batch::Image(const std::shared_ptr<Picture>& shown, const Rect& to, Colour 
 void Batch::Image(const std::shared_ptr<Picture>& shown, const Rect& to, Colour tint, const Rect& part) {
     glm::vec2 from = ToPixels(to.at), across = transform * glm::vec3(to.size.x, 0, 0),
               down = transform * glm::vec3(0, to.size.y, 0);
-    if (glm::distance(across, {part.size.x, 0}) < 0.01f && glm::distance(down, {0, part.size.y}) < 0.01f) {
+    glm::vec2 ownAcross(across.x < 0 ? -part.size.x : part.size.x, 0);  // mirrored, too
+    if (glm::distance(across, ownAcross) < 0.01f && glm::distance(down, {0, part.size.y}) < 0.01f) {
         from = glm::round(from);
-        across = {part.size.x, 0};
+        across = ownAcross;
         down = {0, part.size.y};
     }
     Show(shown, {from, across, down, part.at / shown->Size(), part.End() / shown->Size()}, tint);

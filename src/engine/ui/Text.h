@@ -10,7 +10,7 @@
 /// Words on a canvas; RichText tells which marks they may hold.
 ///
 ///     Text: {text: "You won <color=sun>120</color> <sprite=Coin>", size: 48, align: Left, minSize: 28}
-///     Text: {term: stage.best, parameters: {0: 7}, shadow: ink}     # follows the language; a term holds over a text
+///     Text: {term: stage.best, parameters: {0: "7"}, shadow: ink}   # follows the language; a term holds over a text
 class Text : public Graphic, public ILayoutElement {
 public:
     const std::string& Value() const { return text; }

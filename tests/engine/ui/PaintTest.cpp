@@ -1,3 +1,4 @@
+#include "engine/base/Time.h"
 #include "engine/draw/ArenaView.h"
 #include "engine/draw/IconView.h"
 #include "engine/text/Terms.h"
@@ -14,7 +15,8 @@ namespace {
 
 struct PaintTest : testing::Test {
     PaintTest() {
-        files.Write("Flag.svg", R"(<svg viewBox="-20 -20 40 20"><rect x="-20" y="-20" width="20" height="20" fill="#f00"/>
+        files.Write("Flag.svg",
+                    R"(<svg viewBox="-20 -20 40 20"><rect x="-20" y="-20" width="20" height="20" fill="#f00"/>
                                    <rect x="0" y="-20" width="20" height="20" fill="#00f"/></svg>)");
     }
     Page& Open(std::string_view children) { return page.emplace(children, nullptr, Page::Folders{files.path}); }
@@ -43,10 +45,12 @@ struct PaintTest : testing::Test {
 TEST_F(PaintTest, APictureKeepsItsShapeAndOneThatCantBeReadIsNamed) {
     files.Write("Torn.svg", "<svg viewBox='0 0 1 1'><path");
     files.Write("Endless.svg", "<svg></svg>");
-    Open("{name: Kept, Rectangle: {size: [400, 400]}, Image: {icon: Flag}},"
-         "{name: Pulled, Rectangle: {size: [400, 400], offset: [0, 500]}, Image: {icon: Flag, stretch: true}},"
-         "{name: Bad, Rectangle: {size: [9, 9]}, Image: {icon: Torn}}, {name: Worse, Image: {icon: Endless}}");
-    EXPECT_THAT(page->test.TakeErrors(), testing::ElementsAre(testing::HasSubstr("Torn.svg"), testing::HasSubstr("Endless.svg")));
+    Open(
+        "{name: Kept, Rectangle: {size: [400, 400]}, Image: {icon: Flag}},"
+        "{name: Pulled, Rectangle: {size: [400, 400], offset: [0, 500]}, Image: {icon: Flag, stretch: true}},"
+        "{name: Bad, Rectangle: {size: [9, 9]}, Image: {icon: Torn}}, {name: Worse, Image: {icon: Endless}}");
+    EXPECT_THAT(page->test.TakeErrors(),
+                testing::ElementsAre(testing::HasSubstr("Torn.svg"), testing::HasSubstr("Endless.svg")));
     Shot shot;
     EXPECT_THAT(At(shot, "Kept", {0.05f, 0.5f}), Is(1, 0, 0));
     EXPECT_THAT(At(shot, "Kept", {0.95f, 0.7f}), Is(0, 0, 1));
@@ -98,9 +102,11 @@ TEST_F(PaintTest, APanelOnItsWayLooksAsAtRestAndCrowdsNoPictureOut) {
 }
 
 TEST_F(PaintTest, EffectsReachAllBelowAnObjectAndNothingElse) {
-    Open("{name: Card, Rectangle: {size: [400, 200]}, EffectGroup: {saturation: 0}, Shine: {duration: 1, width: 0.3, strength: 1},"
-         " children: [{name: Flag, Rectangle: {anchor: Fill}, Image: {icon: Flag}}]},"
-         "{name: Other, Rectangle: {size: [400, 200], offset: [0, 200]}, Image: {icon: Flag}}");
+    Open(
+        "{name: Card, Rectangle: {size: [400, 200]}, EffectGroup: {saturation: 0}, Shine: {duration: 1, width: 0.3, "
+        "strength: 1},"
+        " children: [{name: Flag, Rectangle: {anchor: Fill}, Image: {icon: Flag}}]},"
+        "{name: Other, Rectangle: {size: [400, 200], offset: [0, 200]}, Image: {icon: Flag}}");
     auto& group = page->Get<EffectGroup>("Card");
     EXPECT_THAT(At(Shot(), "Flag", {0.2f, 0.5f}), Is(0.3f, 0.3f, 0.3f));
     EXPECT_THAT(At(Shot(), "Other", {0.2f, 0.5f}), Is(1, 0, 0));
@@ -133,8 +139,9 @@ TEST_F(PaintTest, GradientAndRaysMoveWithoutNewPictures) {
 }
 
 TEST_F(PaintTest, ParticlesOnACanvasDifferGoOnUnderAPopupAndDieOut) {
-    Open("{name: Fog, Rectangle: {size: [100, 100]}, Particles: {loop: true, rate: 10, life: [50, 50], headStart: 1}},"
-         "{name: Twin, Rectangle: {size: [100, 100]}, Particles: {loop: true, rate: 10, life: [50, 50], headStart: 1}}");
+    Open(
+        "{name: Fog, Rectangle: {size: [100, 100]}, Particles: {loop: true, rate: 10, life: [50, 50], headStart: 1}},"
+        "{name: Twin, Rectangle: {size: [100, 100]}, Particles: {loop: true, rate: 10, life: [50, 50], headStart: 1}}");
     auto &fog = page->Get<Particles>("Fog"), &twin = page->Get<Particles>("Twin");
     ASSERT_NEAR(double(fog.particles.size()), 10, 1);
     EXPECT_NE(fog.particles[0].at, twin.particles[0].at);
@@ -152,9 +159,13 @@ TEST_F(PaintTest, ParticlesOnACanvasDifferGoOnUnderAPopupAndDieOut) {
 }
 
 TEST_F(PaintTest, ATimelineMovesItsChildrenCallsOnTimeAndCanWait) {
-    files.Write("Drop.Clip.yaml", "length: 1\nsparse: true\nevents: [{at: 0.7, call: Show, text: Prize}]\nposes:\n"
-                "  - {at: 0, Chest: {move: [0, 100, 0], opacity: 0}}\n  - {at: 0.2, whole: {turn: [0, 0, 30]}}\n  - {at: 1, Chest: {}}");
-    Open("{name: Stage, Rectangle: {}, Timeline: {clip: Drop}, children: [{name: Chest, Rectangle: {}}, {name: Prize, active: false}]}");
+    files.Write("Drop.Clip.yaml",
+                "length: 1\nsparse: true\nevents: [{at: 0.7, call: Show, text: Prize}]\nposes:\n"
+                "  - {at: 0, Chest: {move: [0, 100, 0], opacity: 0}}\n  - {at: 0.2, whole: {turn: [0, 0, 30]}}\n  - "
+                "{at: 1, Chest: {}}");
+    Open(
+        "{name: Stage, Rectangle: {}, Timeline: {clip: Drop}, children: [{name: Chest, Rectangle: {}}, {name: Prize, "
+        "active: false}]}");
     auto& timeline = page->Get<Timeline>("Stage");
     auto& chest = page->Get<Rectangle>("Chest").motion;
     Engine::Time().scale = 0;
@@ -182,7 +193,9 @@ TEST_F(PaintTest, ATextFollowsItsTermIntoAnotherLanguage) {
     files.Write("game.yaml", "name: Test\nlanguages: {English: en, German: de}");
     files.Write("English.Texts.yaml", "language: English\ntexts: {left: '{0} left, {TIME}'}");
     files.Write("German.Texts.yaml", "language: German\ntexts: {left: 'noch {0}, {TIME}'}");
-    Open("{name: Left, Text: {term: left, parameters: {0: 3}}}, {name: Own, Text: {term: left}}, {name: Lost, Text: {term: lost}}");
+    Open(
+        "{name: Left, Text: {term: left, parameters: {0: \"3\"}}}, {name: Own, Text: {term: left}}, {name: Lost, Text: "
+        "{term: lost}}");
     EXPECT_THAT(page->test.TakeErrors(), testing::ElementsAre(testing::HasSubstr("there is no term \"lost\"")));
     Engine::Terms().SetLanguage("English");
     auto& left = page->Get<Text>("Left");

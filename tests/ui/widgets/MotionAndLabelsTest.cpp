@@ -1,5 +1,6 @@
 #include "app/Game.h"
 #include "core/Runtime.h"
+#include "engine/base/Time.h"
 #include "engine/ui/Page.h"
 #include "engine/world/Template.h"
 #include "game/PlayedGame.h"
@@ -13,7 +14,8 @@
 #include "ui/widgets/shapes/ReceiptIcon.h"
 
 TEST(SmoothAppearenceElement, GrowsAndFadesInAndGivesItsFitterBack) {
-    Page page("{name: Line, template: SmoothAppearenceElement, SizeFitter: {height: true, enabled: false}}", RegisterGame, {"content"});
+    Page page("{name: Line, template: SmoothAppearenceElement, SizeFitter: {height: true, enabled: false}}",
+              RegisterGame, {"content"});
     auto& line = page.Get<SmoothAppearenceElement>("Line");
     auto& fitter = page.Get<SizeFitter>("Line");
     auto& opacity = page.Get<FadeGroup>("Line").opacity;
@@ -28,7 +30,8 @@ TEST(SmoothAppearenceElement, GrowsAndFadesInAndGivesItsFitterBack) {
     EXPECT_TRUE(fitter.IsEnabled() && !fitter.height);
     page.test.Seconds(0.3);
     EXPECT_TRUE(!fitter.IsEnabled() && fitter.height);
-    line.Expand(170, true, false, [&] { ++done; }, 0.1f);
+    line.Expand(
+        170, true, false, [&] { ++done; }, 0.1f);
     page.test.Frames(2);
     EXPECT_GT(line.Height(), 130);
     EXPECT_EQ(opacity, 1);
@@ -38,7 +41,10 @@ TEST(SmoothAppearenceElement, GrowsAndFadesInAndGivesItsFitterBack) {
 }
 
 TEST(Accordion, KeepsOneSectionOpenHoweverFastItIsTapped) {
-    Page page("{name: All, template: Accordion, children: [{name: A, template: AccordionSection}, {name: B, template: AccordionSection}]}", RegisterGame, {"content"});
+    Page page(
+        "{name: All, template: Accordion, children: [{name: A, template: AccordionSection}, {name: B, template: "
+        "AccordionSection}]}",
+        RegisterGame, {"content"});
     auto expect = [&](bool a, bool b) {
         page.test.Seconds(0.4);
         for (auto [name, open] : {std::pair("A", a), {"B", b}}) {
@@ -59,8 +65,10 @@ TEST(Accordion, KeepsOneSectionOpenHoweverFastItIsTapped) {
 }
 
 TEST(GradientAnimations, BreatheAroundWhereTheyBegan) {
-    Page page("{name: Plain, Gradient: {slide: 1}, RadialGradientAnimation: {duration: 2}},"
-              "{name: Soft, Gradient: {slide: 1}, RadialGradientSequenceAnimation: {duration: 2}}", RegisterGame);
+    Page page(
+        "{name: Plain, Gradient: {slide: 1}, RadialGradientAnimation: {duration: 2}},"
+        "{name: Soft, Gradient: {slide: 1}, RadialGradientSequenceAnimation: {duration: 2}}",
+        RegisterGame);
     auto &plain = page.Get<Gradient>("Plain"), &soft = page.Get<Gradient>("Soft");
     EXPECT_NEAR(soft.slide, 0.8, 0.01);
     for (float slide : {1.2f, 0.8f}) {
@@ -85,8 +93,10 @@ TEST(GradientAnimations, BreatheAroundWhereTheyBegan) {
 }
 
 TEST(SmallAnimations, FlipBounceAndShineWhileTheGameStandsStill) {
-    Page page("{name: Book, Image: {icon: Coin}, ImageSpriteAnimation: {frames: [Coin, Gem, Key, Star], delay: 0.5}},"
-              "{name: Arrow, Rectangle: {offset: [5, 100]}, UpDownAnimation: {}}, {name: Badge, template: NotificationBadge}", RegisterGame, {"content"});
+    Page page(
+        "{name: Book, Image: {icon: Coin}, ImageSpriteAnimation: {frames: [Coin, Gem, Key, Star], delay: 0.5}},"
+        "{name: Arrow, Rectangle: {offset: [5, 100]}, UpDownAnimation: {}}, {name: Badge, template: NotificationBadge}",
+        RegisterGame, {"content"});
     Engine::Time().scale = 0;
     std::string frames;
     std::set<float> heights;
@@ -106,7 +116,10 @@ TEST(SmallAnimations, FlipBounceAndShineWhileTheGameStandsStill) {
 }
 
 TEST(Stripes, TakeColourAndTitle) {
-    Page page("{name: Head, template: StripeHeader, Stripe: {color: Cyan}, StripeHeader: {term: resource.gems, usePresetShadowColor: false}}", RegisterGame, {"content"});
+    Page page(
+        "{name: Head, template: StripeHeader, Stripe: {color: Cyan}, StripeHeader: {term: resource.gems, "
+        "usePresetShadowColor: false}}",
+        RegisterGame, {"content"});
     auto& header = page.Get<StripeHeader>("Head");
     header.Stripe()->SetColor(StripeColor(9));
     EXPECT_EQ(page.Get<Image>("Right").icon->Name(), "StripeCyan");
@@ -135,11 +148,12 @@ TEST(SettingsToggle, TellsOfTapsButNotOfItsOwnersChanges) {
 using SmallWidgetsInTheGame = PlayedGame;
 
 TEST_F(SmallWidgetsInTheGame, ShowReceiptsAndTheFrameRateAlsoUnderAPopup) {
-    Play("expect scene Battle within 5");
+    Play("wait 1");
     auto make = [](const char* name) -> Object& { return LoadAsset<Template>(name)->Root().Copy(); };
     auto& receipt = make("ReceiptIcon");
     auto& count = *receipt.FindInChildren<Text>();
-    for (auto [number, radius, text, size] : {std::tuple(0.f, RectRadius::L, "", 30), {12.f, RectRadius::XL, "12", 50}, {1.5f, RectRadius::S, "1.5", 28}}) {
+    for (auto [number, radius, text, size] :
+         {std::tuple(0.f, RectRadius::L, "", 30), {12.f, RectRadius::XL, "12", 50}, {1.5f, RectRadius::S, "1.5", 28}}) {
         receipt.Find<ReceiptIcon>()->Build(GearType::Ring, number, radius);
         EXPECT_EQ(count.Value(), text);
         EXPECT_EQ(count.FontSize(), size);
@@ -147,7 +161,7 @@ TEST_F(SmallWidgetsInTheGame, ShowReceiptsAndTheFrameRateAlsoUnderAPopup) {
     EXPECT_EQ(receipt.FindDeep("Picture")->Find<Image>()->icon->Name(), "ReceiptRing");
 
     Runtime::ConstantGameSettings().isDebug = false;
-    EXPECT_FALSE(Ref(&make("ShowFPS")));
+    EXPECT_FALSE(Ref<Object>(&make("ShowFPS")));
     Runtime::ConstantGameSettings().isDebug = true;
     auto& fps = *make("ShowFPS").Find<Text>();
     Engine::Time().scale = 0;

@@ -8,10 +8,13 @@
 #include "ui/widgets/shapes/SizeBroadcast.h"
 
 TEST(Shapes, HaveALookOfTheirOwnThatFollowsFieldsAndSize) {
-    Page page("{name: One, template: RndTexturedShadowed, RndTexturedShadowed: {texture: Log}}, {name: Two, template: RndTexturedShadowed},"
-              "{name: Frame, Rectangle: {size: [500, 300]}, SizeBroadcast: {material: Sky}, children: ["
-              "  {name: Inside, template: RndFlatVarying, Rectangle: {anchor: Fill, size: [0, 0]}}, {name: Sky, Gradient: {}}]}",
-              RegisterGame, {"content"});
+    Page page(
+        "{name: One, template: RndTexturedShadowed, RndTexturedShadowed: {texture: Log}}, {name: Two, template: "
+        "RndTexturedShadowed},"
+        "{name: Frame, Rectangle: {size: [500, 300]}, SizeBroadcast: {material: Sky}, children: ["
+        "  {name: Inside, template: RndFlatVarying, Rectangle: {anchor: Fill, size: [0, 0]}}, {name: Sky, Gradient: "
+        "{}}]}",
+        RegisterGame, {"content"});
     auto& one = page.Get<RndTexturedShadowed>("One");
     EXPECT_FLOAT_EQ(one.Material().pictureRatio, 92.f / 34);
     one.SetTexture(LoadAsset<Icon>("Coin"));
@@ -38,8 +41,11 @@ TEST(Shapes, HaveALookOfTheirOwnThatFollowsFieldsAndSize) {
 }
 
 TEST(Shapes, TakeNoZerosButAFillingDoes) {
-    Page page("{name: Line, Rectangle: {size: [90, 40]}, RadialRectWithLinear: {point2: [1, 1], originalMat: {start: sun, from: [0.2, 0.2]}}},"
-              "{name: Filling, template: ProgressFilling}", RegisterGame, {"content"});
+    Page page(
+        "{name: Line, Rectangle: {size: [90, 40]}, RadialRectWithLinear: {point2: [1, 1], originalMat: {start: sun, "
+        "from: [0.2, 0.2]}}},"
+        "{name: Filling, template: ProgressFilling}",
+        RegisterGame, {"content"});
     auto& line = page.Get<RadialRectWithLinear>("Line");
     EXPECT_EQ(line.Material().start, ReadColour("sun"));
     EXPECT_EQ(line.Material().from, glm::vec2(0.2f));
@@ -56,7 +62,8 @@ TEST(Shapes, TakeNoZerosButAFillingDoes) {
 TEST(RadialRect, ChangesItsCornersAndHidesWhatIsClear) {
     Page page("{name: Card, template: RadialRect}", RegisterGame, {"content"});
     auto& card = page.Get<RadialRect>("Card");
-    for (auto [radius, corner, beyond] : {std::tuple(RectRadius::XL, 60, 7.5f), {RectRadius::M, 38, 4.5f}, {RectRadius::S, 24, 4.5f}}) {
+    for (auto [radius, corner, beyond] :
+         {std::tuple(RectRadius::XL, 60, 7.5f), {RectRadius::M, 38, 4.5f}, {RectRadius::S, 24, 4.5f}}) {
         card.BuildWith(radius);
         EXPECT_EQ(page.Get<Image>("Ground").radius, corner);
         EXPECT_EQ(page.Get<Rectangle>("Outer").OffsetMax(), glm::vec2(beyond));

@@ -6,6 +6,7 @@ void PlayerLevelProgress::SetCurrentValue(float value, bool animate) {
 
 void PlayerLevelProgress::Queue(float value, float seconds) {
     auto& slider = *progressSlider;
-    auto tween = TweenTo(slider, [&slider] { return slider.Value(); }, [&slider](float now) { slider.SetValue(now); }, value, seconds);
+    auto tween = TweenTo(
+        slider, [&slider] { return slider.Value(); }, [&slider](float now) { slider.SetValue(now); }, value, seconds);
     turboSeq.Append(tween.BoundTo(*this).Pause());
 }

@@ -18,5 +18,7 @@ void SettingsToggle::Redraw() {
     icon->icon = isOn ? on : off;
     auto& knob = *slider;
     gliding.Kill();
-    gliding = TweenTo(knob, [&knob] { return knob.Position(); }, [&knob](glm::vec2 at) { knob.SetPosition(at); }, {isOn ? xMax : xMin, 0}, 0.3f);
+    gliding = TweenTo(
+        knob, [&knob] { return knob.Position(); }, [&knob](glm::vec2 at) { knob.SetPosition(at); },
+        {isOn ? xMax : xMin, 0}, 0.3f);
 }

@@ -26,6 +26,7 @@ private:
     Ref<::Stripe> stripe;
 
 public:
-    FIELDS(StripeHeader, term, backTextElem, frontTextElem, backTextColor, frontTextColor, usePresetShadowColor, shadowColor, stripe)
+    FIELDS(StripeHeader, term, backTextElem, frontTextElem, backTextColor, frontTextColor, usePresetShadowColor,
+           shadowColor, stripe)
     CALLS(SetShadowColor)
 };

@@ -10,7 +10,7 @@ void CollapseItem::OnCreate() {
     content = Rectangle::Of(Owner().FindDeep("Content"));
     if (!header || !content) throw Error("a section of an accordion has a Header and a Content");
     contentHeight = container->Size().y;
-    header->Owner().Add<ClickCallback>().callback = [self = Ref(this)] {
+    header->Owner().Add<ClickCallback>().callback = [self = Ref<CollapseItem>(this)] {
         if (self && self->CollapseContainer) self->CollapseContainer->Activate(*self);
     };
 }

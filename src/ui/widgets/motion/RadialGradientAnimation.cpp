@@ -22,7 +22,11 @@ void RadialGradientSequenceAnimation::OnStart() {
     auto* mat = Owner().Find<Gradient>();
     if (!mat) return;
     float slide = mat->slide;
-    TweenTo(*mat, mat->slide, slide * (1 + offsetKoef), duration / 2).From(slide * (1 - offsetKoef)).Ease(Ease::InOutSine).Yoyo().BoundTo(*this);
+    TweenTo(*mat, mat->slide, slide * (1 + offsetKoef), duration / 2)
+        .From(slide * (1 - offsetKoef))
+        .Ease(Ease::InOutSine)
+        .Yoyo()
+        .BoundTo(*this);
 }
 
 void RadialGradientSequenceAnimation::SetColors(Colour nextColorA, Colour nextColorB) {
@@ -32,5 +36,6 @@ void RadialGradientSequenceAnimation::SetColors(Colour nextColorA, Colour nextCo
 
 void RadialGradientSequenceAnimation::Switch(Tween& running, Colour Gradient::*which, Colour color, float seconds) {
     running.Kill();
-    if (auto* mat = Owner().Find<Gradient>()) running = TweenTo(*mat, mat->*which, color, seconds).Ease(Ease::OutExpo).BoundTo(*this);
+    if (auto* mat = Owner().Find<Gradient>())
+        running = TweenTo(*mat, mat->*which, color, seconds).Ease(Ease::OutExpo).BoundTo(*this);
 }

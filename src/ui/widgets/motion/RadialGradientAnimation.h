@@ -44,8 +44,12 @@ class RadialGradientSequenceAnimation : public Component {
 public:
     float offsetKoef = 0.2f, duration = 8;
 
-    void SetColorA(Colour color, float switchDuration) { Switch(switchSequenceA, &Gradient::colorA, color, switchDuration); }
-    void SetColorB(Colour color, float switchDuration) { Switch(switchSequenceB, &Gradient::colorB, color, switchDuration); }
+    void SetColorA(Colour color, float switchDuration) {
+        Switch(switchSequenceA, &Gradient::colorA, color, switchDuration);
+    }
+    void SetColorB(Colour color, float switchDuration) {
+        Switch(switchSequenceB, &Gradient::colorB, color, switchDuration);
+    }
     void SetColors(Colour nextColorA, Colour nextColorB);
 
     void OnStart() override;

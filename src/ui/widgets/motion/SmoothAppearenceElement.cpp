@@ -18,7 +18,8 @@ void SmoothAppearenceElement::Hide() {
     SetAlpha(0);
 }
 
-Tween SmoothAppearenceElement::Expand(float targetHeight, bool fromCurrentHeight, bool withAlpha, Callback done, float duration) {
+Tween SmoothAppearenceElement::Expand(float targetHeight, bool fromCurrentHeight, bool withAlpha, Callback done,
+                                      float duration) {
     auto step = [=, this](float fraction) {
         SetHeight(fromCurrentHeight ? Height() : 0, targetHeight + activeHeight, fraction);
         if (withAlpha) SetAlpha(fraction);

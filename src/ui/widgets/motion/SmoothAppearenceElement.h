@@ -20,7 +20,9 @@ public:
 
     void SetAlpha(float);
     void SetHeight(float);
-    void SetHeight(float start, float target, float fraction) { SetHeight(start + (target - start) * glm::clamp(fraction, 0.f, 1.f)); }
+    void SetHeight(float start, float target, float fraction) {
+        SetHeight(start + (target - start) * glm::clamp(fraction, 0.f, 1.f));
+    }
 
     void OnCreate() override;
 

@@ -38,7 +38,9 @@ public:
     void Build();
     void BuildWith(RectRadius);
     void ApplySpriteConfig();
-    static void ApplyColorToImage(Colour colour, Image& image) { RasterRadialGradient::ApplyColorToImage(colour, image); }
+    static void ApplyColorToImage(Colour colour, Image& image) {
+        RasterRadialGradient::ApplyColorToImage(colour, image);
+    }
 
     void OnStart() override { lastRadius = radius; }
 
@@ -53,6 +55,7 @@ private:
     std::vector<SpriteRadiusConfig> spritesByRadius;
 
 public:
-    FIELDS(RadialRect, outerBorderColor, innerBorderColor, innerBorder, outerBorder, mask, gradient, lastRadius, spritesByRadius, radius, backgroundColor, foregroundColor)
+    FIELDS(RadialRect, outerBorderColor, innerBorderColor, innerBorder, outerBorder, mask, gradient, lastRadius,
+           spritesByRadius, radius, backgroundColor, foregroundColor)
     CALLS(Build, BuildWith)
 };

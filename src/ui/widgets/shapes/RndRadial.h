@@ -31,7 +31,8 @@ private:
     glm::vec2 startPoint{0.5f, 1}, endPoint{0.5f, 0};
 
 public:
-    FIELDS_WITH_BASE(RndRadial, RoundedRectngle, startColor, endColor, innerBorderWidth, innerBorderColor, startPoint, endPoint, saturation)
+    FIELDS_WITH_BASE(RndRadial, RoundedRectngle, startColor, endColor, innerBorderWidth, innerBorderColor, startPoint,
+                     endPoint, saturation)
     CALLS(SetSaturation)
 };
 

@@ -64,7 +64,8 @@ private:
     Colour outerBorderColor{0, 0, 0, 0};
 
 public:
-    FIELDS_WITH_BASE(RoundedRectngle, RectWidthHeightMaterialSupport, radius, radiusMap, smoothing, outerBorderWidth, outerBorderColor)
+    FIELDS_WITH_BASE(RoundedRectngle, RectWidthHeightMaterialSupport, radius, radiusMap, smoothing, outerBorderWidth,
+                     outerBorderColor)
 };
 
 /// In one colour.

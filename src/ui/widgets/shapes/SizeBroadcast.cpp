@@ -18,5 +18,6 @@ void SizeBroadcast::Hand(const std::string& key, float length) {
     if (!name.empty()) name[0] = char(std::tolower(static_cast<unsigned char>(name[0])));
     void* owner = material.Get();
     auto* field = TypeOf<Gradient>().FindField(name, owner);
-    if (field && &field->type() == &TypeOf<float>()) *reinterpret_cast<float*>(static_cast<char*>(owner) + field->offset) = length;
+    if (field && &field->type() == &TypeOf<float>())
+        *reinterpret_cast<float*>(static_cast<char*>(owner) + field->offset) = length;
 }
