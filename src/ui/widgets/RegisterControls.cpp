@@ -10,6 +10,7 @@
 #include "ui/widgets/buttons/ButtonWarning.h"
 #include "ui/widgets/buttons/PointerHandlers.h"
 #include "ui/widgets/buttons/ScaleButton.h"
+#include "ui/widgets/cards/Card.h"
 #include "ui/widgets/cards/CharacterPreviewLight.h"
 #include "ui/widgets/cards/RankIndicator.h"
 #include "ui/widgets/counters/ProgressBar.h"
@@ -48,6 +49,7 @@ void RegisterControls(Types& types) {
     types.Add<PointerDownButton>();
     types.Add<PointerClickHandler>();
     types.Add<ScaleButton>();
+    types.Add<Card>();
     types.Add<CharacterPreviewLight>();
     types.Add<RankStar>();
     types.Add<RankIndicator>();

@@ -36,6 +36,7 @@ Sequence TabButton::AnimateBody(bool active) {
     float rise = active ? tabRise : 0;
     auto& icon = iconObject->Owner();
     SlideTo(*baseGroupObject, 1, baseYInitial + rise, tabBodySeconds);
+    if (highlight) OpacityTo(*highlight, active ? 1 : 0, tabBodySeconds);
     return Sequence(*this)
         .Append(SlideTo(Rectangle::On(icon), 1, iconYInitial + rise, tabBodySeconds).Ease(Ease::OutCubic))
         .Join(ScaleTo(icon, active ? 1 : iconScaleInitial, tabBodySeconds).Ease(Ease::OutCubic))

@@ -24,6 +24,7 @@ private:
     Sequence AnimateBody(bool active);
 
     Ref<Rectangle> baseGroupObject;
+    Ref<FadeGroup> highlight;  // if there is one, it comes and goes with the title
     Ref<Image> iconObject;
     Ref<Text> titleObject, badgeText;
     Ref<Object> badgeObject;
@@ -32,6 +33,6 @@ private:
     Sequence activeSequence;
 
 public:
-    FIELDS(TabButton, baseGroupObject, iconObject, titleObject, badgeObject, badgeText)
+    FIELDS(TabButton, baseGroupObject, highlight, iconObject, titleObject, badgeObject, badgeText)
     CALLS(SetNotificationsCount)
 };

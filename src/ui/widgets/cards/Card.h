@@ -1,0 +1,52 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/flow/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/Text.h"
+#include "settings/schema/GearType.h"
+
+/// Locked: a silhouette and a lock. Ready: it glows and bobs. Taken: dim, with a tick. Chosen: it only glows.
+enum class CardState { Plain, Locked, Ready, Taken, Chosen };
+NAMES(CardState, Plain, Locked, Ready, Taken, Chosen)
+
+/// The one card on which heroes, gear, abilities, offers and rewards are shown.
+///
+///     {template: Card, Card: {picture: FeatherHat, quality: Epic, level: "10"}}
+class Card : public Component {
+public:
+    void SetPicture(std::shared_ptr<Icon>);
+    /// Its ground and its pips. A card that is never given one keeps the ground of its template.
+    void SetQuality(GearQuality);
+    void SetLevel(std::string);  ///< at the top left
+    void SetCount(std::string);  ///< at the bottom right
+    CardState State() const { return state; }
+    void SetState(CardState);
+    /// Springs into its place, a little after the card before it.
+    void Enter(int index);
+
+    void OnCreate() override;
+    void OnEnable() override { SetState(state); }
+    void OnDisable() override { bobbing.Kill(); }
+
+private:
+    std::shared_ptr<Icon> picture;
+    std::optional<GearQuality> quality;
+    std::string level, count;
+    CardState state = CardState::Plain;
+
+    Ref<Rectangle> face;
+    Ref<Image> ground, pictureImage;
+    Ref<EffectGroup> effects;
+    Ref<Text> levelText, countText, pips;
+    Ref<Object> glow, lock, tick;
+    Tween bobbing;
+
+public:
+    FIELDS(Card, picture, quality, level, count, state, face, ground, pictureImage, effects, levelText, countText, pips,
+           glow, lock, tick)
+    CALLS(SetState, Enter)
+};
