@@ -9,6 +9,7 @@
 #include "ui/widgets/buttons/ButtonType.h"
 #include "ui/widgets/buttons/ButtonWarning.h"
 #include "ui/widgets/buttons/PointerHandlers.h"
+#include "ui/widgets/buttons/PointerHelper.h"
 #include "ui/widgets/buttons/ScaleButton.h"
 #include "ui/widgets/cards/Card.h"
 #include "ui/widgets/cards/CharacterPreviewLight.h"
@@ -48,6 +49,7 @@ void RegisterControls(Types& types) {
     types.Add<ButtonWarning>();
     types.Add<PointerDownButton>();
     types.Add<PointerClickHandler>();
+    types.Add<PointerHelper>();
     types.Add<ScaleButton>();
     types.Add<Card>();
     types.Add<CharacterPreviewLight>();

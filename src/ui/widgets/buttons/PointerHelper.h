@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/flow/Sequence.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Particles.h"
+#include "engine/ui/Shine.h"
+
+/// The pointer of a wheel of luck: it rattles and throws sparks while the wheel is fast.
+class PointerHelper : public Component {
+public:
+    /// From whoever turns the wheel; it stands still without one.
+    std::function<float()> wheelSpeed;
+
+    /// 0 at full speed, 4 when it hardly moves.
+    int CurrentPhase() const;
+    bool IsDrilling() const { return CurrentPhase() < 2; }
+    void CheckDrilling();
+
+    void OnStart() override;
+    void OnFrame() override { CheckDrilling(); }
+
+private:
+    void Rattle();
+    void Settle();
+    void Wink();
+
+    Ref<Button> pointerCenter;
+    Ref<Shine> pointerShine;
+    bool canDrill = false;
+    Ref<Particles> sparksFX;
+    glm::vec3 drillingEnd{0, 0, 10};
+    Sequence drilling;
+    Tween punch;
+    Disposables easterEggScheduled;
+    bool sparks = false;
+
+public:
+    FIELDS(PointerHelper, pointerCenter, pointerShine, canDrill, sparksFX, drillingEnd)
+};
