@@ -11,6 +11,7 @@
 #include "battle/actors/tasks/RegisterTasks.h"
 #include "battle/level/RegisterLevel.h"
 #include "core/RegisterCore.h"
+#include "debug/RegisterDebug.h"
 #include "core/Runtime.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/Types.h"
@@ -54,6 +55,7 @@ void RegisterGame(Types& types) {
     RegisterLevelEnd(types);
     RegisterAds(types);
     RegisterOnline(types);
+    RegisterDebug(types);
     RegisterApp(types);
 }
 

@@ -46,7 +46,7 @@ void Gallery::Say(const std::string& words) {
 }
 
 void Gallery::Open(const std::string& scene) {
-    Engine::Scenes().LoadNow(scene, SceneMode::Beside);
+    Engine::Scenes().LoadNow(scene, Scenes::Mode::Beside);
 }
 
 void Gallery::Buy() {

@@ -4,7 +4,7 @@
 
 #include "engine/flow/Sequence.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Particles.h"
+#include "engine/ui/effects/Particles.h"
 #include "engine/ui/Shine.h"
 
 /// The pointer of a wheel of luck: it rattles and throws sparks while the wheel is fast.

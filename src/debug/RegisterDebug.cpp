@@ -1,0 +1,8 @@
+#include "debug/RegisterDebug.h"
+
+#include "debug/Gallery.h"
+#include "engine/world/Types.h"
+
+void RegisterDebug(Types& types) {
+    types.Add<Gallery>();
+}
