@@ -16,7 +16,7 @@ static CharacterProgression& Selected() {
 void HeroLevelButton::Show() {
     auto& figures = Selected().sync;
     Owner().SetActive(figures.Level() < figures.MaxLevel());
-    label->SetValue(fmt::format("Level {}  <sprite=Coin> {}", figures.Level() + 1, figures.ExpToNextLevel()));
+    label->SetTerm("menu.raise", {std::to_string(figures.Level() + 1), fmt::to_string(figures.ExpToNextLevel())});
 }
 
 void HeroLevelButton::Raise() {
