@@ -21,6 +21,12 @@ TEST(PopulateItems, GrowsAndShrinksAtTheEnd) {
     PopulateItems(2, *row, views, list);
     EXPECT_EQ(views.size(), 2u);
     EXPECT_EQ(views[0], first);
+
+    std::string told;
+    PopulateItemsWithData(2, *row, views, list, [&](Text&) { told += "+"; });
+    PopulateItemsWithData(-9, *row, views, list, {}, [&](Text&) { told += "-"; });
+    EXPECT_EQ(told, "++----");
+    EXPECT_EQ(list.Children().size(), 4u) << "whoever hears of a removal sees to it";
 }
 
 TEST(CustomGridLayout, PutsTwoColumnsBelowALargeCard) {
@@ -39,6 +45,8 @@ TEST(ScrollToCenter, RollsThere) {
         " Rectangle: {anchor: WideTop, size: [0, 1400]}, children: [{name: Item, Rectangle: {anchor: Top, size: [400,"
         " 100], offset: [0, -600]}}]}]}");
     auto& view = page.Get<ScrollView>("View");
+    auto item = TransformBoundsTo(&page.Get<Rectangle>("Item"), page.Get<Rectangle>("View"));
+    EXPECT_NEAR(NormalizeScrollDistance(view, 1, item.Centre().y), -0.45f, 1e-4);
     ScrollToCenter(view, page.Get<Rectangle>("Item"), 0.2f);
     EXPECT_FLOAT_EQ(view.Normalized().y, 1);
     page.test.Seconds(0.3);

@@ -22,6 +22,7 @@ void CustomStandaloneInputModule::Dispose() {
 CustomStandaloneInputModule::CustomStandaloneInputModule() {
     auto& pointer = Engine::Ui().pointer;
     pointer.accepts = [this](const PointerEvent& event) {
+        if (&event != &Engine::Ui().pointer.Event()) return CanProcessEvent(event);  // only a question
         touched.reset();
         if (auto* marker = MarkerOf(event.over.Get())) touched = Touched{marker->Id, marker->InteractionType};
         return CanProcessEvent(event);
