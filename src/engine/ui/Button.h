@@ -22,7 +22,7 @@ public:
     void OnFrame() override;
     void OnDisable() override;
 
-    FIELDS(Button, onClick, interactable)
+    FIELDS(Button, onClick, interactable, givesWay)
     CALLS(Click)
 
 private:

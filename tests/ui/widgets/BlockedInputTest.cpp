@@ -14,7 +14,9 @@ protected:
             page.Get<Button>(name).onClick.Subscribe([this, name] { heard += name; });
         CustomStandaloneInputModule::Current().OnUIMarkClick.Subscribe([this](auto& id) { heard += id; });
     }
-    Handle Allow(const char* name, bool safe) { return BlockInputService::BlockInput(safe, {&page.Get<UIMarker>(name)}); }
+    Handle Allow(const char* name, bool safe) {
+        return BlockInputService::BlockInput(safe, {&page.Get<UIMarker>(name)});
+    }
     /// Buttons answer with capitals, markers with small letters.
     std::string TapBoth() {
         page.Tap("A");

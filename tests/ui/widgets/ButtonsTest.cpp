@@ -1,6 +1,7 @@
 #include "core/device/Haptic.h"
 #include "engine/base/Time.h"
 #include "engine/draw/Theme.h"
+#include "engine/text/Terms.h"
 #include "ui/widgets/KitBench.h"
 #include "ui/widgets/buttons/ButtonHint.h"
 #include "ui/widgets/buttons/ButtonPrice.h"
@@ -9,7 +10,6 @@
 #include "ui/widgets/buttons/ButtonWarning.h"
 #include "ui/widgets/buttons/PointerHelper.h"
 #include "ui/widgets/buttons/ScaleButton.h"
-#include "engine/text/Terms.h"
 
 TEST_F(KitBench, APriceShowsAtTheEndOfTheFrameOnceItHasACurrency) {
     auto& button = Put("PriceButton");
@@ -95,7 +95,7 @@ TEST_F(KitBench, AScaleButtonClicksAMomentLaterInGameTime) {
     int clicks = 0;
     button.Add<ScaleButton>().OnClick.Subscribe([&] { ++clicks; });
     Engine::Time().scale = 0;
-    Tap(button);
+    Tap(button, 10);
     EXPECT_LT(button.Local().scale.x, 1);
     EXPECT_EQ(button.Find<Rectangle>()->motion, Rectangle::Motion());
     test.Seconds(0.4);

@@ -109,7 +109,8 @@ TEST_F(CounterTest, ABarShinesAtItsGoal) {
 
 TEST_F(CounterTest, CountingCutsTheValueNotTheDifference) {
     std::vector<int> shown;
-    canvas.Find<Canvas>()->Run(AnimationPack::CountTo(15, 0, [&](int value) { shown.push_back(value); }, 0.2f));
+    canvas.Find<Canvas>()->Run(AnimationPack::CountTo(
+        15, 0, [&](int value) { shown.push_back(value); }, 0.2f));
     test.Seconds(0.5);
     EXPECT_THAT(shown, ElementsAre(15, 13, 12, 10, 9, 7, 6, 4, 3, 1, 0));
 

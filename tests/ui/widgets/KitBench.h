@@ -24,11 +24,11 @@ protected:
         return *object.FindDeep(name)->Find<T>();
     }
     static std::string Says(const Object& object, std::string_view name) { return In<Text>(object, name).Value(); }
-    void Tap(const Object& object) {
+    void Tap(const Object& object, int frames = 1) {
         auto corners = object.Find<Rectangle>()->WorldCorners();
         Engine::Input().Move((corners[0] + corners[2]) * 0.5f / Engine::Screen().Size());
         Engine::Input().Press();
-        test.Frames();
+        test.Frames(frames);
         Engine::Input().Release();
         test.Frames();
     }

@@ -11,8 +11,9 @@
 static std::string GridOf(int cells, std::string_view fields) {
     std::string children;
     for (int i = 0; i < cells; ++i) children += fmt::format("{{name: C{}, Rectangle: {{}}}},", i);
-    return fmt::format("{{name: Grid, Rectangle: {{size: [430, 600]}}, FlexibleGridLayoutGroup: {{{}}}, children: [{}]}}",
-                       fields, children);
+    return fmt::format(
+        "{{name: Grid, Rectangle: {{size: [430, 600]}}, FlexibleGridLayoutGroup: {{{}}}, children: [{}]}}", fields,
+        children);
 }
 
 TEST(FlexibleGrid, PlacesItsLastCell) {
@@ -26,9 +27,13 @@ TEST(FlexibleGrid, PlacesItsLastCell) {
              Case{5, "fitX: true, fitY: true, spacing: [5, 0]", {145, 200, 140, 200}},
              {5, "fitType: Width, fitX: true, fitY: true, spacing: [5, 0]", {145, 300, 140, 300}},
              {5, "fitType: FixedRows, rows: 1, cellSize: 50, align: BottomRight", {380, 550, 50, 50}},
-             {10, "fitType: FixedColumns, columns: 4, cellSize: 100, spacing: 10, align: Top, breakVertical: true",
+             {10,
+              "fitType: FixedColumns, columns: 4, cellSize: 100, spacing: 10, align: Top, breakVertical: true",
               {220, 220, 100, 100}},
-             {5, "fitType: FixedColumns, columns: 4, fitX: true, forceRatio: 0.5, spacing: 10", {0, 210, 100, 200}, 410},
+             {5,
+              "fitType: FixedColumns, columns: 4, fitX: true, forceRatio: 0.5, spacing: 10",
+              {0, 210, 100, 200},
+              410},
          }) {
         Page page(GridOf(cells, fields), RegisterControls);
         EXPECT_THAT(page.Box(fmt::format("C{}", cells - 1)), IsBox(last.x, last.y, last.z, last.w)) << fields;

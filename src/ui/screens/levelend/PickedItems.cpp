@@ -15,7 +15,7 @@ Routine PickedItems::ShowTile(Object& tile, int count) {
     tile.SetActive(true);
     Runtime::SoundsManager().UI.PlayLevelEndResource(&tile == keysTile.Get() ? RewardType::Keys : RewardType::Coins);
     ScaleTo(tile, 1, 0.25f).From(glm::vec3(0.4f)).Ease(Ease::OutBack);
-    auto* label = tile.FindDeep("Count")->Find<Text>();
+    auto* label = tile.FindInChildren<Text>();
     co_await AnimationPack::CountTo(
         0, count, [label](int shown) { label->SetValue(std::to_string(shown)); }, 0.5f);
     PunchScale(tile, glm::vec3(0.15f), 0.2f);

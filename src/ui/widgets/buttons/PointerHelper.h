@@ -4,8 +4,8 @@
 
 #include "engine/flow/Sequence.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/effects/Particles.h"
 #include "engine/ui/Shine.h"
+#include "engine/ui/effects/Particles.h"
 
 /// The pointer of a wheel of luck: it rattles and throws sparks while the wheel is fast.
 class PointerHelper : public Component {
