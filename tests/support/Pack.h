@@ -7,13 +7,13 @@
 #include <vector>
 
 /// A file in an archive.
-struct Packed {
+struct PackedFile {
     std::string name, text;
     bool isLink = false;
 };
 
 /// The bytes of an archive.
-inline std::string Pack(const std::vector<Packed>& entries) {
+inline std::string Pack(const std::vector<PackedFile>& entries) {
     auto* bytes = zip_source_buffer_create(nullptr, 0, 0, nullptr);
     zip_source_keep(bytes);
     auto* archive = zip_open_from_source(bytes, ZIP_TRUNCATE, nullptr);
