@@ -21,6 +21,9 @@
 #include "engine/script/Script.h"
 #include "engine/world/Assets.h"
 #include "support/PlayersDevice.h"
+#include "engine/sound/Sounds.h"
+#include "engine/sound/Synthesizer.h"
+#include "sound/config/SoundConfig.h"
 
 namespace {
 
@@ -30,7 +33,9 @@ class Battle {
 public:
     static constexpr int enemyCount = 60, shotCount = 500;
 
-    Battle() {
+    /// Without a voice, the battle runs on a registry whose sounds have no records.
+    explicit Battle(bool hasVoice = true) {
+        if (!hasVoice) *LoadAsset<SoundConfig>("Game") = {};
         Script("expect scene Main within 5\nopen Thick\nwait 0.5", "start").Run(game.engine);
         auto& level = *Runtime::OnBattle().LevelController;
         level.Player()->hp.SyncValue(1e9f);
@@ -139,6 +144,25 @@ void StepOfABattle(benchmark::State& state) {
     state.counters["ratio"] = Median(steps) / Median(queries);
 }
 BENCHMARK(StepOfABattle)->Iterations(2000)->Unit(benchmark::kMicrosecond);
+
+/// With all its sounds and without any. Goals: at most 150 us between the two; the mix stays below 1.
+void BattleIsHeard(benchmark::State& state) {
+    Battle battle(state.range(0));
+    auto& mixer = Engine::Sounds().OpenWithoutDevice();
+    std::vector<double> steps, mixes;
+    std::vector<float> samples(2 * Synthesizer::rate / 60);
+    float peak = 0;
+    for (auto _ : state) {
+        steps.push_back(MicrosecondsOf([&] { battle.Frame(); }));
+        mixes.push_back(MicrosecondsOf([&] { mixer.Mix(samples.data(), int(samples.size() / 2)); }));
+        for (float sample : samples) peak = std::max(peak, std::abs(sample));
+    }
+    state.counters["step, us"] = Median(steps);
+    state.counters["mix, us"] = Median(mixes);
+    state.counters["peak"] = peak;
+    state.counters["impacts"] = Engine::Sounds().TimesPosted("TheirImpact");
+}
+BENCHMARK(BattleIsHeard)->Arg(0)->Arg(1)->Iterations(1500)->Unit(benchmark::kMicrosecond);
 
 /// Goals: step and picture take at most 8 ms in 99 of 100 frames; the shots cost at most 2 ms of it.
 void BattleIsDrawn(benchmark::State& state) {

@@ -4,6 +4,7 @@
 #include "sound/PressSound.h"
 #include "sound/SoundComponents.h"
 #include "sound/config/SoundConfig.h"
+#include "sound/SoundBoard.h"
 
 void RegisterSound(Types& types) {
     types.Add<SoundConfig>();
@@ -13,4 +14,5 @@ void RegisterSound(Types& types) {
     types.Add<LifeCycleSound>();
     types.Add<PauseStateSwitch>();
     types.Add<PressSound>();
+    types.Add<SoundBoard>();
 }

@@ -71,3 +71,20 @@ TEST_F(SoundContent, EveryReferenceOfTheConfigIsSet) {
     ExpectAllSet(config->environmentSoundConfig, "the environment");
     for (auto& world : config->environmentSoundConfig.worlds) ExpectAllSet(world, NameOf(world.type));
 }
+
+TEST(SoundRecords, AnUnknownSoundAndASecondRecordAreNamedWithTheirFiles) {
+    Folder content;
+    content.Write("Game.SoundConfig.yaml", "{}");
+    content.Write("A.SoundRecords.yaml", "enemies: [{name: Mole, hit: Sqeak}]");
+    content.Write("B.SoundRecords.yaml", "enemies: [{name: Mole}]");
+    content.Write("C.SoundBank.yaml", "sounds: {Echo: {like: Echo}, Round: {starts: [Round]}}");
+    TestEngine test({.content = {content.path}});
+    RegisterGame(Engine::Types());
+    EXPECT_EQ(LoadAsset<SoundConfig>("Game")->enemiesSoundConfig.size(), 1u);
+    using testing::AllOf, testing::HasSubstr;
+    EXPECT_THAT(test.TakeErrors(),
+                testing::UnorderedElementsAre(AllOf(HasSubstr("A.SoundRecords.yaml:1"), HasSubstr("Sqeak")),
+                                              "B.SoundRecords.yaml: \"Mole\" has a record in A.SoundRecords.yaml too",
+                                              "C.SoundBank.yaml: \"Echo\": it is like itself",
+                                              "C.SoundBank.yaml: \"Round\": it starts or chooses itself"));
+}

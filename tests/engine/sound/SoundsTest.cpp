@@ -81,3 +81,35 @@ TEST_F(SoundsTest, AnImpossibleDeviceLeavesTheGameSilent) {
     Engine::Sounds().Post("Shot");
     unsetenv("SDL_AUDIODRIVER");
 }
+
+TEST(Sounds, ChoicesNestAndWaitAndAParameterSetsTheVolume) {
+    Folder folder;
+    folder.Write("Test.SoundBank.yaml", R"(
+sounds:
+  Calm: {loop: true, volume: 0.5, layers: [{length: 1}], volumeBy: {health: [[10, 1], [30, 0]]}}
+  Wild: {like: Calm, volume: 0.5, pitch: 3}
+  Forest: {loop: true, choose: phase, among: {walk: Calm, boss: Wild}}
+  Music: {choose: world, among: {forest: Forest}}
+  Battle: {starts: [Music]}
+)");
+    TestEngine test({.content = {folder.path}});
+    auto& sounds = Engine::Sounds();
+    sounds.SetSwitch("world", "forest");
+    sounds.Post("Battle");
+    EXPECT_THAT(sounds.Heard(), testing::IsEmpty());
+    sounds.SetSwitch("phase", "walk");
+    EXPECT_THAT(sounds.Heard(), ElementsAre(testing::Pair("Calm", 0.5f)));
+    sounds.SetSwitch("phase", "boss");
+    sounds.SetParameter("health", 20);
+    EXPECT_THAT(sounds.Heard(), ElementsAre(testing::Pair("Wild", 0.125f)));
+    sounds.Stop("Battle");
+    EXPECT_THAT(sounds.Heard(), testing::IsEmpty());
+}
+
+TEST_F(SoundsTest, ALoopEndsWhenItsObjectGoesBackIntoItsPool) {
+    auto& shot = Object::Make("shot");
+    Engine::Sounds().Post("Forest", &shot);
+    shot.SetActive(false);
+    test->Frames();
+    EXPECT_FALSE(Engine::Sounds().IsPlaying("Forest", &shot));
+}

@@ -12,6 +12,8 @@
 #include "state/heroes/PreviewAttributes.h"
 #include "state/saving/BattleStateModel.h"
 #include "ui/screens/menu/PopupQueue.h"
+#include "sound/SoundsManager.h"
+#include "state/currencies/ResourceType.h"
 
 void MainSceneController::OnStart() {
     Run(RestoreEnergy());
@@ -50,6 +52,7 @@ static Routine CountGain(Ref<ResourceSlot> counter, int gained) {
 void MainSceneController::AfterLevelComplete(const LevelCompleteData& data) {
     Run(CountGain(energy, data.energy));
     Run(CountGain(coins, data.coins));
+    if (data.coins > 0) Runtime::SoundsManager().UI.PlayResourceIncrementStart(ResourceType::Coin);
     Run(CountGain(keys, data.keys));
 }
 

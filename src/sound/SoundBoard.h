@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/world/Template.h"
+
+class Text;
+
+/// A key for every sound there is, a page at a time, for those who make them. A tap ends the one before.
+class SoundBoard : public Component {
+public:
+    void OnCreate() override;
+    void OnDisable() override { Hush(); }
+    void Turn(int pages);
+    void Hush();
+
+private:
+    void Play(std::size_t key);
+
+    std::shared_ptr<Template> key;  // a button with a text
+    Ref<Object> board;
+    Ref<Text> heading;
+    int keysOnPage = 24, page = 0;
+    std::vector<std::string> names;
+    std::vector<Ref<Object>> keys;
+
+public:
+    FIELDS(SoundBoard, key, board, heading, keysOnPage)
+    CALLS(Turn, Hush)
+};

@@ -1,0 +1,111 @@
+#include "battle/actors/combat/Combat.h"
+#include "battle/level/map/LevelController.h"
+#include "core/Runtime.h"
+#include "engine/ui/Canvas.h"
+#include "engine/world/Template.h"
+#include "debug/PlainPlayer.h"
+#include "engine/sound/Sounds.h"
+#include "game/PlayedGame.h"
+
+using testing::ElementsAre;
+using testing::Key;
+
+TEST_F(PlayedGame, ABattleIsHeardFromItsFirstStepToItsWin) {
+    TeachScriptsToFight();
+    Play(R"(
+        expect scene Main within 5
+        expect sound ForestMenu within 1
+        open ShortWayToTheBoss
+        expect sound ForestMap within 2
+        expect sound ForestAir
+        expect sound ForestWater within 1
+        expect silence ForestMenu
+        expect silence Heartbeat
+        expect switch gameplay_phase exploration
+    )");
+    auto& sounds = Engine::Sounds();
+    auto fightUntil = [&](const char* sound) {
+        for (int i = 0; i < 120 && !sounds.TimesPosted(sound); ++i) Play("fight 0.25");
+    };
+    fightUntil("BossStart");
+    for (auto* sound : {"BiterSpawn", "Shot", "ShotImpact", "BiterHit", "BiterDeath", "FinnCheer", "SectionClean", "Gates", "StepGrass"})
+        EXPECT_GT(sounds.TimesPosted(sound), 0) << sound;
+    Play(R"(
+        expect switch gameplay_phase boss_fight
+        expect sound ForestBoss
+        expect silence ForestMap
+        expect silence ForestWater
+    )");
+    for (auto* boss : Runtime::OnBattle().LevelController->GetAllEnemies()) boss->hp.SetValue(1);
+    fightUntil("Victory");
+    Play(R"(
+        expect scene LevelSuccess
+        expect silence ForestBoss
+        expect silence ForestMap
+        wait 3
+        tap Anywhere
+        expect scene Main within 2
+        expect silence ForestAir
+        expect sound CoinCount within 3
+        expect switch current_world winter within 4
+        expect sound WinterMenu
+        expect silence CoinCount within 3
+    )");
+    EXPECT_EQ(sounds.TimesPosted("BossDefeat"), 1);
+}
+
+TEST_F(PlayedGame, NothingOfABattleIsHeardOnceItIsLeft) {
+    Play(R"(
+        expect scene Main within 5
+        open ShortWayToTheBoss
+        wait 1
+        expect sound Shot within 4
+    )");
+    float music = Engine::Sounds().Heard()["ForestMap"];
+    Play("tap Pause\nwait 0.3");
+    EXPECT_LT(Engine::Sounds().Heard()["ForestMap"], music / 2) << "it steps back for the popup";
+    Play(R"(
+        tap Home
+        wait 0.3
+        tap Leave
+        expect scene Main within 2
+        wait 0.3
+        expect switch STATE_window_overlay STATE_window_overlay_off
+    )");
+    EXPECT_THAT(Engine::Sounds().Heard(), ElementsAre(Key("ForestMenu")));
+}
+
+TEST_F(PlayedGame, WhoeverMutesTheGameFindsItSilentFromItsFirstFrame) {
+    Play(R"(
+        expect scene Main within 5
+        open TwoSections
+        wait 1
+        tap Pause
+        wait 0.3
+        expect sound ForestMap
+        tap Sound
+        expect silence
+        leave
+    )");
+    Start();
+    for (int frame = 0; frame < 120; ++frame) Play("expect silence\nwait 0");
+    EXPECT_TRUE(Engine::Sounds().IsPlaying("MenuMusic"));
+}
+
+TEST_F(PlayedGame, TheGalleryPlaysEachSound) {
+    Play("expect scene Main within 5");
+    auto& canvas = Object::Make("Canvas");
+    canvas.Add<Canvas>().order = 500;
+    LoadAsset<Template>("SoundsPage")->Copy(&canvas);
+    Play(R"(
+        wait 0.1
+        tap Anvil
+        expect sound Anvil
+        tap Before
+        tap WinterMap
+        expect sound WinterMap
+        expect silence Anvil
+        tap Hush
+        expect silence WinterMap
+    )");
+}
