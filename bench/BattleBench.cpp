@@ -19,11 +19,11 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
 #include "engine/script/Script.h"
-#include "engine/world/Assets.h"
-#include "support/PlayersDevice.h"
 #include "engine/sound/Sounds.h"
 #include "engine/sound/Synthesizer.h"
+#include "engine/world/Assets.h"
 #include "sound/config/SoundConfig.h"
+#include "support/PlayersDevice.h"
 
 namespace {
 

@@ -7,14 +7,15 @@
 #include "engine/sound/SoundBook.h"
 #include "support/PlayersDevice.h"
 
-/// Makes every sound once, and names those that an ear would mind: silent, far too loud, or a loop that clicks where its
-/// ends meet. Goal: none.
+/// Makes every sound once, and names those that an ear would mind: silent, far too loud, or a loop that clicks where
+/// its ends meet. Goal: none.
 static void EverySoundIsMade(benchmark::State& state) {
     PlayersDevice device;
     Engine engine(device.Options().engine);
     auto start = std::chrono::steady_clock::now();
     SoundBook book;
-    state.counters["reading, ms"] = std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+    state.counters["reading, ms"] =
+        std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
     for (auto _ : state)
         for (auto& [name, sound] : book.All()) {
             if (!sound.HasSamples() || sound.original != &sound) continue;
@@ -28,7 +29,8 @@ static void EverySoundIsMade(benchmark::State& state) {
             double level = 10 * std::log10(power / double(samples.size())) + 20 * std::log10(sound.volume);
             bool clicks = sound.loop && glm::distance(samples.front(), samples.back()) > steepest;
             bool isOdd = !(level > -55) || (sound.loop && level > -18) || clicks;
-            if (isOdd || sound.loop) fmt::print("{:16} {:5.1f} dB {:5.1f} s{}\n", name, level, sound.length, isOdd ? "  odd" : "");
+            if (isOdd || sound.loop)
+                fmt::print("{:16} {:5.1f} dB {:5.1f} s{}\n", name, level, sound.length, isOdd ? "  odd" : "");
             state.counters["odd"] += isOdd;
             state.counters["sounds"] += 1;
         }

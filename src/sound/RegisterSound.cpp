@@ -2,9 +2,9 @@
 
 #include "engine/world/Types.h"
 #include "sound/PressSound.h"
+#include "sound/SoundBoard.h"
 #include "sound/SoundComponents.h"
 #include "sound/config/SoundConfig.h"
-#include "sound/SoundBoard.h"
 
 void RegisterSound(Types& types) {
     types.Add<SoundConfig>();

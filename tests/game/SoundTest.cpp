@@ -1,10 +1,10 @@
 #include "battle/actors/combat/Combat.h"
 #include "battle/level/map/LevelController.h"
 #include "core/Runtime.h"
-#include "engine/ui/Canvas.h"
-#include "engine/world/Template.h"
 #include "debug/PlainPlayer.h"
 #include "engine/sound/Sounds.h"
+#include "engine/ui/Canvas.h"
+#include "engine/world/Template.h"
 #include "game/PlayedGame.h"
 
 using testing::ElementsAre;
@@ -28,7 +28,8 @@ TEST_F(PlayedGame, ABattleIsHeardFromItsFirstStepToItsWin) {
         for (int i = 0; i < 120 && !sounds.TimesPosted(sound); ++i) Play("fight 0.25");
     };
     fightUntil("BossStart");
-    for (auto* sound : {"BiterSpawn", "Shot", "ShotImpact", "BiterHit", "BiterDeath", "FinnCheer", "SectionClean", "Gates", "StepGrass"})
+    for (auto* sound : {"BiterSpawn", "Shot", "ShotImpact", "BiterHit", "BiterDeath", "FinnCheer", "SectionClean",
+                        "Gates", "StepGrass"})
         EXPECT_GT(sounds.TimesPosted(sound), 0) << sound;
     Play(R"(
         expect switch gameplay_phase boss_fight
@@ -39,7 +40,8 @@ TEST_F(PlayedGame, ABattleIsHeardFromItsFirstStepToItsWin) {
     for (auto* boss : Runtime::OnBattle().LevelController->GetAllEnemies()) boss->hp.SetValue(1);
     fightUntil("Victory");
     Play(R"(
-        expect scene LevelSuccess
+        expect scene LevelSuccess within 2
+        expect sound Victory within 1
         expect silence ForestBoss
         expect silence ForestMap
         wait 3

@@ -3,14 +3,16 @@
 #include "abilities/AbilityEvents.h"
 #include "abilities/IAbilityEnemy.h"
 #include "battle/actors/EnemyArena.h"
+#include "battle/actors/drops/AbilityDrop.h"
+#include "battle/actors/drops/AbilityPickedUpEventData.h"
 #include "battle/level/hazards/InteractiveObstacle.h"
 #include "battle/level/result/LevelCompleteData.h"
 #include "battle/level/waves/SectionActivation.h"
 #include "core/events/BattleEvents.h"
-#include "engine/sound/Sounds.h"
 #include "engine/base/Time.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/sound/Sounds.h"
 #include "engine/ui/Button.h"
 #include "settings/balance/ShopItemBalanceData.h"
 #include "sound/PressSound.h"
@@ -23,7 +25,8 @@ using testing::IsEmpty;
 
 namespace {
 
-/// What the engine was asked for since the last call: "Shot", "stop Shot", "current_world=lava"; "Shot@hero" on an object.
+/// What the engine was asked for since the last call: "Shot", "stop Shot", "current_world=lava"; "Shot@hero" on an
+/// object.
 class SoundRequests {
 public:
     std::vector<std::string> operator()() {
@@ -35,7 +38,8 @@ public:
                 continue;
             }
             all.push_back((request.kind == Sounds::Request::Stop ? "stop " : "") + request.name +
-                          (request.value.empty() ? "" : "=" + request.value) + (request.on ? "@" + request.on->name : ""));
+                          (request.value.empty() ? "" : "=" + request.value) +
+                          (request.on ? "@" + request.on->name : ""));
         }
         sounds.SetState("mark", "");
         return all;
@@ -47,9 +51,17 @@ struct SoundsManagerTest : EnemyArena {
     static std::shared_ptr<SoundConfig> Config() {
         auto config = std::make_shared<SoundConfig>(*LoadAsset<SoundConfig>("Game"));
         config->gameplaySoundConfig.anyHitCooldown = 200;
-        config->abilitiesSoundConfig.push_back({.name = "Hum", .emitSound = {"AuraLoop"}, .emitRoundSound = {"FireLoop"}, .collisionSound = {"ShotImpact"}, .fatalitySound = {"Finisher"}});
-        config->abilitiesSoundConfig.push_back({.name = "Fizzle", .emitSound = {"AuraLoop"}, .terminationSound = {"Hiss"}});
-        config->obstaclesSoundConfig = {{.type = MapItemType::Tile, .activateSound = {"SawLoop"}, .deactivateSound = {"SawStop"}}};
+        config->abilitiesSoundConfig.push_back({.name = "Hum",
+                                                .emitSound = {"AuraLoop"},
+                                                .emitRoundSound = {"FireLoop"},
+                                                .collisionSound = {"ShotImpact"},
+                                                .fatalitySound = {"Finisher"}});
+        config->abilitiesSoundConfig.push_back(
+            {.name = "Fizzle", .emitSound = {"AuraLoop"}, .terminationSound = {"Hiss"}});
+        config->abilitiesSoundConfig.push_back({.name = "Balm", .pickupSound = {"Heal"}});
+        config->abilitiesSoundConfig.push_back({.name = "Quiet", .disablePickupSound = true});
+        config->obstaclesSoundConfig = {
+            {.type = MapItemType::Tile, .activateSound = {"SawLoop"}, .deactivateSound = {"SawStop"}}};
         return config;
     }
     SoundsManagerTest() {
@@ -134,7 +146,8 @@ TEST_F(SoundsManagerTest, AnEnemyWithoutASoundOfItsOwnFallsBack) {
     for (std::string walker : {"Lobber", "Stranger", ""}) BattleEvents().Step.Publish({walker, shot});
     sounds.Gameplay.Enemy.PlayEnemySummonSound("Stranger", shot);
     sounds.Gameplay.Enemy.PlayEnemySummonSound("Warden", shot);
-    EXPECT_THAT(asked(), ElementsAre("EnemySpawn@shot", "StepHeavy@shot", "StepGrass@shot", "StepGrass@shot", "TheirSummon@shot"));
+    EXPECT_THAT(asked(), ElementsAre("EnemySpawn@shot", "StepHeavy@shot", "StepGrass@shot", "StepGrass@shot",
+                                     "TheirSummon@shot"));
 }
 
 TEST_F(SoundsManagerTest, TheHerosStateIsHeardBesideTheMusic) {
@@ -173,15 +186,33 @@ TEST_F(SoundsManagerTest, AShotEndsItsFlightSoundAndTellsWhatItMet) {
         BattleEvents().BulletCollision.Publish({nullptr, target, shot, ability, 3, obstacle});
         return asked();
     };
-    EXPECT_THAT(collide("Hum", nullptr, MapItemType::Box), ElementsAre("stop AuraLoop@shot", "ShotImpact@shot", "CrateHit@shot"));
+    EXPECT_THAT(collide("Hum", nullptr, MapItemType::Box),
+                ElementsAre("stop AuraLoop@shot", "ShotImpact@shot", "CrateHit@shot"));
     EXPECT_EQ(Engine::Sounds().Parameter("impact_count", &shot), 3);
     EXPECT_THAT(collide("Fizzle", nullptr, MapItemType::Fence), ElementsAre("Hiss@shot", "HedgeHit@shot"));
     EXPECT_THAT(collide("Unknown", nullptr, MapItemType::Saw), IsEmpty());
     auto& enemy = Standing("Biter");
     enemy.isDie = true;
-    EXPECT_THAT(collide("Hum", enemy.Owner().Find<IAbilityEnemy>(), MapItemType::Box), ElementsAre("stop AuraLoop@shot", "ShotImpact@shot", "Finisher@enemy"));
+    EXPECT_THAT(collide("Hum", enemy.Owner().Find<IAbilityEnemy>(), MapItemType::Box),
+                ElementsAre("stop AuraLoop@shot", "ShotImpact@shot", "Finisher@enemy"));
     BattleEvents().AbilityFinished.Publish({shot, "Hum"});
     EXPECT_THAT(asked(), ElementsAre("stop FireLoop@shot"));
+}
+
+TEST_F(SoundsManagerTest, APickUpHasItsOwnSoundOrTheUsualOneUnlessItWasChosenByHand) {
+    auto& drop = *LoadAsset<Template>("AbilityDrop")->Copy().Find<AbilityDrop>();
+    auto pick = [&](const std::string& id, bool byHand) {
+        auto ability = LoadAsset<Ability>("Bite")->Copy();
+        ability->id = id;
+        drop.isManuallyPicked = byHand;
+        BattleEvents().AbilityPickedUp.Publish({ability.get(), &drop});
+        return asked();
+    };
+    EXPECT_THAT(pick("Hum", false), ElementsAre("PickUp"));
+    EXPECT_THAT(pick("Hum", true), IsEmpty());
+    EXPECT_THAT(pick("Balm", true), ElementsAre("Heal"));
+    EXPECT_THAT(pick("Quiet", false), IsEmpty());
+    EXPECT_THAT(pick("Unknown", false), IsEmpty());
 }
 
 TEST_F(SoundsManagerTest, LeavingSilencesShotsEnemiesAndTheHero) {
@@ -213,7 +244,8 @@ TEST_F(SoundsManagerTest, AHazardIsKnownByItsClassAndGearByItsType) {
     hazard.Deactivate();
     EXPECT_FALSE(Engine::Sounds().IsPlaying("SawLoop", &shot));
     asked();
-    for (auto* gear : {"WoolSocks", "SunMedallion", "LeatherCap"}) BattleEvents().GearPickedUp.Publish(*LoadAsset<Gear>(gear));
+    for (auto* gear : {"WoolSocks", "SunMedallion", "LeatherCap"})
+        BattleEvents().GearPickedUp.Publish(*LoadAsset<Gear>(gear));
     EXPECT_THAT(asked(), ElementsAre("Cloth", "Jewel", "ChainMail"));
 }
 
@@ -224,7 +256,8 @@ TEST_F(SoundsManagerTest, TheInterfaceChoosesByKind) {
     sounds.UI.PlayLootBoxSound(LootBoxSoundItem::ChestJumpMap);
     sounds.UI.PlaySpecialOfferOpen(SpecialOfferCategory::None);
     sounds.UI.PlayMenuWorldSound(WorldType::Cemetery);
-    EXPECT_THAT(asked(), ElementsAre("Reward", "PrizeGems", "ChestJumpFar", "Bag", "MenuMusicStop", "current_world=cemetery", "MenuMusic"));
+    EXPECT_THAT(asked(), ElementsAre("Reward", "PrizeGems", "ChestJumpFar", "Bag", "MenuMusicStop",
+                                     "current_world=cemetery", "MenuMusic"));
     EXPECT_TRUE(Engine::Sounds().IsPlaying("CemeteryMenu"));
 
     Engine::Time().scale = 0;

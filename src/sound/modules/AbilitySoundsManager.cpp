@@ -4,11 +4,14 @@
 #include "abilities/IAbilityEnemy.h"
 #include "battle/actors/combat/Combat.h"
 #include "battle/actors/combat/CombatEvents.h"
+#include "battle/actors/drops/AbilityDrop.h"
+#include "battle/actors/drops/AbilityPickedUpEventData.h"
 #include "core/events/EventService.h"
 #include "sound/SoundsManager.h"
 
 AbilitySoundsManager::AbilitySoundsManager(const Shared& shared) : SoundsManagerModule(shared) {
     auto& battle = eventService.Battle;
+    Listen(battle.AbilityPickedUp, [this](const AbilityPickedUpEventData& pickup) { OnPickedUp(pickup); });
     Listen(battle.EnemyAttackStart, [this](const AttackStartEventData& attack) {
         Begin(abilityConfig[attack.abilityId].animationStart, attack.source);
     });
@@ -66,6 +69,14 @@ void AbilitySoundsManager::OnCollision(const BulletEventData& shot) const {
     Finish(*record, record->emitSound, shot.host);
     PlaySoundByEvent(record->collisionSound, &shot.host);
     if (shot.target && shot.target->IsDead()) PlaySoundByEvent(record->fatalitySound, &shot.target->Self());
+}
+
+void AbilitySoundsManager::OnPickedUp(const AbilityPickedUpEventData& pickup) const {
+    auto* record = pickup.Ability ? abilityConfig.Find(pickup.Ability->id) : nullptr;
+    if (!record) return;
+    if (record->pickupSound) return PlaySoundByEvent(record->pickupSound);
+    bool isFromWheel = pickup.drop && pickup.drop->isManuallyPicked;  // its tap was heard already
+    if (!record->disablePickupSound && !isFromWheel) PlaySoundByEvent(defaultPickupSound);
 }
 
 void AbilitySoundsManager::SetDebuff(AbilityDomain domain) const {

@@ -8,12 +8,12 @@
 #include "engine/Engine.h"
 #include "engine/draw/ModelView.h"
 #include "meta/energy/EnergyRestore.h"
+#include "sound/SoundsManager.h"
+#include "state/currencies/ResourceType.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/heroes/PreviewAttributes.h"
 #include "state/saving/BattleStateModel.h"
 #include "ui/screens/menu/PopupQueue.h"
-#include "sound/SoundsManager.h"
-#include "state/currencies/ResourceType.h"
 
 void MainSceneController::OnStart() {
     Run(RestoreEnergy());
