@@ -4,6 +4,7 @@
 #include "abilities/addons/BodyAddOns.h"
 #include "abilities/addons/HeroAddOns.h"
 #include "abilities/effects/BeamSupportFX.h"
+#include "abilities/effects/ParticleTools.h"
 #include "abilities/effects/RadiusSupportedFX.h"
 #include "abilities/effects/ShipFX.h"
 #include "abilities/effects/SourceTargetSupportedFX.h"
@@ -21,6 +22,11 @@ void RegisterAbilities(Types& types) {
     types.Add<NoopRadiusSupportFX>();
     types.Add<BeamSupportFX>();
     types.Add<SourceTargetMoveParabolaFX>();
+    types.Add<AOEParticleSystemScale>();
+    types.Add<ShapeRadiusByLifeTime>();
+    types.Add<ParticleSystemOnCollision>();
+    types.Add<PlayParticlesAfterEvent>();
+    types.Add<ShakeOnCollision>();
     types.Add<AngryBlastControl>();
     types.Add<BladeSwirlControl>();
     types.Add<HideModelOnStart>();

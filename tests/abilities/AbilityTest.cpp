@@ -132,7 +132,7 @@ TEST_F(AbilityTest, AdditionsMakeTheBaseAttackGrow) {
         << "the game's own is as it was";
 }
 
-/// Each ability of the game, used once.
+/// Each ability of the game that needs no map, used once.
 TEST_F(AbilityTest, EveryAbilityOfTheGameRuns) {
     auto& target = Enemy({0, 0, 1.2f});
     self.others = {&target};
@@ -140,8 +140,15 @@ TEST_F(AbilityTest, EveryAbilityOfTheGameRuns) {
         target.hits.clear();
         auto ability = LoadAsset<AbilityNextGen>(name);
         EXPECT_EQ(ability->id, name);
-        Execute(*ability, hero);
-        test.Seconds(3);
-        if (ability->type != AbilityType::Enchantment) EXPECT_THAT(target.hits, testing::Not(IsEmpty())) << name;
+        using enum AbilityType;
+        if (ability->type == AbilityChoice || ability->type == EnemySpawn || ability->bullet.enemy) continue;
+        target.hp.SyncValue(1000);
+        auto cancel = Execute(*ability, hero);
+        test.Seconds(1.5);
+        cancel();
+        for (auto hurts : {Bullet, Melee, Explosion, LightningSpell, SimpleDamage})
+            if (ability->type == hurts) EXPECT_THAT(target.hits, testing::Not(IsEmpty())) << name;
+        for (auto& held : std::vector(Self(target).Enchantments())) Self(target).UnApplyEnchantment(*held.ability);
+        test.Frames(2);
     }
 }

@@ -5,7 +5,12 @@
 #include <algorithm>
 #include <cmath>
 
+#include "abilities/IAbilityEnemy.h"
+#include "abilities/gear/GearTriggers.h"
+#include "abilities/modules/AtEnd.h"
+#include "core/variables/FloatVariable.h"
 #include "engine/base/Error.h"
+#include "engine/world/Ref.h"
 #include "engine/base/Number.h"
 #include "state/heroes/PlayerSettingsSync.h"
 
@@ -17,62 +22,78 @@ AddStatsValue& AddStatsValue::operator+=(const AddStatsValue& other) {
     return *this;
 }
 
+/// What an effect does in a battle: it raises a figure, always or by the hero's health, or else it is a trigger.
+struct GearAction {
+    IFloatVariable& (IAbilityEnemy::*stat)() = nullptr;
+    float (*amount)(const IFloatVariable& stat, float value) = nullptr;
+    bool (*isHpMatch)(float partOfHealth) = nullptr;
+    Handle (*trigger)(float value, IAbilityEnvironment&, IAbilityEnemy&) = nullptr;
+};
+
 struct EffectKind {
     std::string_view name;
     ModificatorStatType statType = ModificatorStatType::Percent;
+    GearAction action;
     AddStatsValue (*absolute)(float value) = nullptr;
     AddStatsValue (*relative)(const PlayerSettingsSync&, float value) = nullptr;
 };
 
-static constexpr auto Value = ModificatorStatType::Value, Percent = ModificatorStatType::Percent;
+static constexpr auto Amount = ModificatorStatType::Value, Percent = ModificatorStatType::Percent;
+
+static constexpr auto Plus = [](const IFloatVariable&, float value) { return value; };
+static constexpr auto Hundredths = [](const IFloatVariable&, float value) { return value / 100; };
+static constexpr auto Share = [](const IFloatVariable& stat, float value) { return value / 100 * stat.InitialValue; };
+static constexpr auto AtLowHealth = [](float part) { return part <= 0.2f; };
+static constexpr auto AtFullHealth = [](float part) { return part >= 0.99f; };
+using Hero = IAbilityEnemy;
 
 static const EffectKind kinds[] = {
-    {"AtkSpeed", Percent, nullptr,
+    {"AtkSpeed", Percent, {&Hero::AttackSpeed, Share}, nullptr,
      [](auto& hero, float v) { return AddStatsValue{.attackSpeed = hero.AttackSpeed() * v / 100}; }},
-    {"AtkSpeedBonusPower", Percent},
-    {"BossCritChance", Percent},
-    {"BossCritPower", Percent},
-    {"ChanceToBurn", Percent},
-    {"ChanceToSlow", Percent},
-    {"CloseRangeImpactOnHit", Value},
-    {"CloseRangeImpactOnHitSelf", Value},
-    {"CloseRangeImpactOnShot", Value},
-    {"CoinsDrop", Percent},
-    {"CritChance", Percent},
-    {"CritDamage", Value},
-    {"CritPower", Percent},
-    {"Damage", Value, [](float v) { return AddStatsValue{.damage = ToInt(v)}; }},
-    {"DamageBonusPower", Percent},
-    {"DamageBoss", Value},
-    {"DamageBossMultiplier", Percent},
-    {"DamageMultiplier", Percent, nullptr,
+    {"AtkSpeedBonusPower", Percent, {&Hero::AttackSpeedBonusPercent, Plus}},
+    {"BossCritChance", Percent, {&Hero::PlusBossCriticalChance, Plus}},
+    {"BossCritPower", Percent, {&Hero::PlusBossCriticalMultiplicator, Hundredths}},
+    {"ChanceToBurn", Percent, {.trigger = GearTriggers::ChanceToBurn}},
+    {"ChanceToSlow", Percent, {.trigger = GearTriggers::ChanceToSlow}},
+    {"CloseRangeImpactOnHit", Amount, {.trigger = GearTriggers::CloseRangeImpactOnHit}},
+    {"CloseRangeImpactOnHitSelf", Amount, {.trigger = GearTriggers::CloseRangeImpactOnHitSelf}},
+    {"CloseRangeImpactOnShot", Amount, {.trigger = GearTriggers::CloseRangeImpactOnShot}},
+    {"CoinsDrop", Percent, {.trigger = GearTriggers::CoinsDrop}},
+    {"CritChance", Percent, {&Hero::CriticalChance, Plus}},
+    {"CritDamage", Amount, {&Hero::CriticalPlusDamage, Plus}},
+    {"CritPower", Percent, {&Hero::CriticalMultiplicator, Share}},
+    {"Damage", Amount, {&Hero::AttackPower, Plus}, [](float v) { return AddStatsValue{.damage = ToInt(v)}; }},
+    {"DamageBonusPower", Percent, {&Hero::AttackBonusPercent, Plus}},
+    {"DamageBoss", Amount, {&Hero::PlusAttackBoss, Plus}},
+    {"DamageBossMultiplier", Percent, {&Hero::MultipleAttackBoss, Hundredths}},
+    {"DamageMultiplier", Percent, {&Hero::AttackPower, Share}, nullptr,
      [](auto& hero, float v) { return AddStatsValue{.damage = ToInt(hero.Damage() * (v / 100))}; }},
-    {"DamageNonBossMultiplier", Percent},
-    {"DamageNoneBoss", Value},
-    {"DamageReduce", Percent},
-    {"DamageReduceBoss", Value},
-    {"DamageReflection", Percent},
-    {"DamageReflectionBoss", Percent},
-    {"Evasion", Percent},
-    {"HP", Value, [](float v) { return AddStatsValue{.hp = ToInt(v)}; }},
-    {"HPMultiplier", Percent, nullptr,
+    {"DamageNonBossMultiplier", Percent, {&Hero::MultipleAttackNoneBoss, Hundredths}},
+    {"DamageNoneBoss", Amount, {&Hero::PlusAttackNoneBoss, Plus}},
+    {"DamageReduce", Percent, {.trigger = GearTriggers::DamageReduce}},
+    {"DamageReduceBoss", Amount, {.trigger = GearTriggers::DamageReduceBoss}},
+    {"DamageReflection", Percent, {.trigger = GearTriggers::DamageReflection}},
+    {"DamageReflectionBoss", Percent, {.trigger = GearTriggers::DamageReflectionBoss}},
+    {"Evasion", Percent, {&Hero::MissChance, Plus}},
+    {"HP", Amount, {&Hero::HP, Plus}, [](float v) { return AddStatsValue{.hp = ToInt(v)}; }},
+    {"HPMultiplier", Percent, {&Hero::HP, Share}, nullptr,
      [](auto& hero, float v) { return AddStatsValue{.hp = ToInt(hero.Health() * (v / 100))}; }},
-    {"HealBonusPower", Percent},
-    {"LowHPAtkSpeed", Percent},
-    {"LowHPBossDamage", Value},
-    {"LowHPDamage", Value},
-    {"LowHPDamageBonusPower", Percent},
-    {"LowHPDamageMultiplier", Percent},
-    {"LowHPNoBossDamage", Value},
-    {"MaxHPBossDamage", Value},
-    {"MaxHPDamage", Value},
-    {"MaxHPDamageBonusPower", Percent},
-    {"MaxHPDamageMultiplier", Percent},
-    {"MaxHPMovementSpeed", Percent},
-    {"MaxHPNoBossDamage", Value},
-    {"MovementSpeed", Percent, [](float v) { return AddStatsValue{.movementSpeed = v}; }},
-    {"ShootAround", Percent},
-    {"SoulDrain", Percent},
+    {"HealBonusPower", Percent, {&Hero::HealBonusPercent, Plus}},
+    {"LowHPAtkSpeed", Percent, {&Hero::AttackSpeed, Share, AtLowHealth}},
+    {"LowHPBossDamage", Amount, {&Hero::PlusAttackBoss, Plus, AtLowHealth}},
+    {"LowHPDamage", Amount, {&Hero::AttackPower, Plus, AtLowHealth}},
+    {"LowHPDamageBonusPower", Percent, {&Hero::AttackBonusPercent, Plus, AtLowHealth}},
+    {"LowHPDamageMultiplier", Percent, {&Hero::AttackPower, Share, AtLowHealth}},
+    {"LowHPNoBossDamage", Amount, {&Hero::PlusAttackNoneBoss, Plus, AtLowHealth}},
+    {"MaxHPBossDamage", Amount, {&Hero::PlusAttackBoss, Plus, AtFullHealth}},
+    {"MaxHPDamage", Amount, {&Hero::AttackPower, Plus, AtFullHealth}},
+    {"MaxHPDamageBonusPower", Percent, {&Hero::AttackBonusPercent, Plus, AtFullHealth}},
+    {"MaxHPDamageMultiplier", Percent, {&Hero::AttackPower, Share, AtFullHealth}},
+    {"MaxHPMovementSpeed", Percent, {&Hero::MovementSpeed, Share, AtFullHealth}},
+    {"MaxHPNoBossDamage", Amount, {&Hero::PlusAttackNoneBoss, Plus, AtFullHealth}},
+    {"MovementSpeed", Percent, {&Hero::MovementSpeed, Share}, [](float v) { return AddStatsValue{.movementSpeed = v}; }},
+    {"ShootAround", Percent, {.trigger = GearTriggers::ShootAround}},
+    {"SoulDrain", Percent, {.trigger = GearTriggers::SoulDrain}},
 };
 
 const EffectKind& EffectModificator::Kind() const {
@@ -123,4 +144,42 @@ AddStatsValue EffectModificator::GetRelativeAddStats(const PlayerSettingsSync& h
                                                      int gearLevel) const {
     auto* add = Kind().relative;
     return add ? add(hero, Value(quality, gearLevel)) : AddStatsValue();
+}
+
+std::vector<IFloatVariable*> EffectModificator::StatsToChange(IAbilityEnemy& owner) const {
+    auto stat = Kind().action.stat;
+    return stat ? std::vector{&(owner.*stat)()} : std::vector<IFloatVariable*>();
+}
+
+bool EffectModificator::IsPermanent() const {
+    return Kind().action.stat && !Kind().action.isHpMatch;
+}
+
+float EffectModificator::Raise(const IFloatVariable& stat, GearQuality quality, int gearLevel) const {
+    auto* amount = Kind().action.amount;
+    return amount ? amount(stat, Value(quality, gearLevel)) : 0;
+}
+
+/// Adds to the figure whenever the owner's health comes to match, and takes just that back when it no longer does.
+static Handle RaiseByHealth(const GearAction& action, float value, Ref<IAbilityEnemy> owner) {
+    auto set = [&action, value, owner, added = std::make_shared<float>(0)](bool on) {
+        if (!owner || on == (*added != 0)) return;
+        auto& stat = ((*owner).*action.stat)();
+        float before = std::exchange(*added, on ? action.amount(stat, value) : 0);
+        stat.SetValue(stat.Value() + *added - before);
+    };
+    auto check = [&action, &hp = owner->HP(), set] { set(action.isHpMatch(hp.Value() / hp.InitialValue)); };
+    check();
+    return std::make_shared<AtEnd>([listening = owner->HP().OnUpdate.Subscribe(check), set] {
+        listening->Dispose();
+        set(false);
+    });
+}
+
+Handle EffectModificator::Apply(GearQuality quality, int gearLevel, IAbilityEnvironment& env, IAbilityEnemy& owner) const {
+    auto& action = Kind().action;
+    const float value = Value(quality, gearLevel), base = Value(quality, 1);
+    if (value == 0 || IsPermanent()) return {};  // an effect of better qualities is not there at all on lesser ones
+    if (action.trigger) return action.trigger(value, env, owner);
+    return RaiseByHealth(action, base + float(RoundToInt(levelUpStep * float(gearLevel - 1) * base)), &owner);
 }

@@ -2,8 +2,12 @@
 
 #include <string>
 
+#include "engine/base/Disposable.h"
 #include "settings/schema/Equipment.h"
 
+class IAbilityEnemy;
+class IAbilityEnvironment;
+class IFloatVariable;
 class PlayerSettingsSync;
 struct EffectKind;
 
@@ -33,6 +37,14 @@ public:
 
     AddStatsValue GetAbsoluteAddStats(GearQuality, int gearLevel) const;
     AddStatsValue GetRelativeAddStats(const PlayerSettingsSync&, GearQuality, int gearLevel) const;
+
+    /// The figures that it raises; none when it is a trigger.
+    std::vector<IFloatVariable*> StatsToChange(IAbilityEnemy& owner) const;
+    /// It raises them whatever happens. The hero adds such to his figures himself, all at once: see Raise.
+    bool IsPermanent() const;
+    float Raise(const IFloatVariable& stat, GearQuality, int gearLevel) const;  ///< by how much
+    /// Starts any other effect, until the handle ends.
+    Handle Apply(GearQuality, int gearLevel, IAbilityEnvironment&, IAbilityEnemy& owner) const;
 
     FIELDS(EffectModificator, name, levelUpStep, common, great, rare, epic)
 

@@ -23,6 +23,7 @@ void ParticleEmitter::Play() {
 
 void ParticleEmitter::Begin() {
     const float step = 0.1f;
+    if (running && time == 0) std::erase_if(particles, [](auto& one) { return one.age == 0; });  // one burst, not two
     running = true;
     time = owed = 0;
     if (headStart > 0) particles.clear();
@@ -52,6 +53,7 @@ float ParticleEmitter::Between(glm::vec2 range) {
 
 glm::vec3 ParticleEmitter::Direction() {
     float least = std::cos(glm::radians(spread)), along = Between({least, 1}), turn = Between({0, 6.2832f});
+    if (flat) return {std::cos(turn), 0, std::sin(turn)};
     float out = std::sqrt(std::max(0.f, 1 - along * along));
     return LookAlong(towards) * glm::vec3(out * std::cos(turn), out * std::sin(turn), along);
 }
@@ -60,10 +62,10 @@ void ParticleEmitter::Emit(int count) {
     if (count <= 0) return;
     auto place = Origin();
     for (int i = 0; i < count; ++i) {
-        glm::vec3 way = place.rotation * Direction(), inArea = Area();
+        glm::vec3 way = place.rotation * (Direction() * place.scale), inArea = Area();
         for (int axis : {0, 1, 2}) inArea[axis] *= Between({-0.5f, 0.5f});
-        Particle one{.at = place.PointOut(inArea) + way * radius * Between({0, 1}),
-                     .speed = way * Between(speed) * place.scale.x,
+        Particle one{.at = place.PointOut(inArea) + way * radius * (rim ? 1 : Between({0, 1})),
+                     .speed = way * Between(speed),
                      .age = 0,
                      .life = std::max(Between(life), 0.001f),
                      .size = Between(scale) * place.scale.x,
@@ -124,7 +126,7 @@ static Sprite PaintParticle(ParticleEmitter::Shape shape, float radius, Colour c
 
 /// In few sizes and turns, so that pictures of them serve again.
 void ParticleEmitter::DrawOne(Batch& batch, const Particle& one, glm::vec2 at, float unit, Colour tint,
-                              float flat) const {
+                              float squash) const {
     float part = one.age / one.life;
     float width = std::round(one.size * (1 + (endScale - 1) * part) * unit * batch.detail);
     if (width < 1) return;
@@ -133,12 +135,12 @@ void ParticleEmitter::DrawOne(Batch& batch, const Particle& one, glm::vec2 at, f
     if (one.icon) {
         float step = std::exp2(std::floor(std::log2(std::max(width / 4, 1.f))));
         sprite =
-            one.icon->Turned(one.icon->Box().Centre(), std::round(width / step) * step, std::round(one.turn / 15) * 15);
+            one.icon->Turned(one.icon->Box().Centre(), std::round(width / step) * step, std::round(one.turn / 15) * 15, lying ? squash : 1);
         tint = {tint.r * one.colour.r, tint.g * one.colour.g, tint.b * one.colour.b, tint.a * one.colour.a};
     } else {
-        Sprites::Key key{Sprites::Particle, std::uint64_t(shape) | std::uint64_t(flat * 256) << 8, std::uint64_t(width),
+        Sprites::Key key{Sprites::Particle, std::uint64_t(shape) | std::uint64_t(squash * 256) << 8, std::uint64_t(width),
                          Bits(one.colour)};
-        sprite = Engine::Sprites().Get(key, [&] { return PaintParticle(shape, width / 2, one.colour, flat); });
+        sprite = Engine::Sprites().Get(key, [&] { return PaintParticle(shape, width / 2, one.colour, squash); });
     }
     if (sprite)
         batch.Image(sprite->picture, {at + sprite->around.at / batch.detail, sprite->around.size / batch.detail}, tint);

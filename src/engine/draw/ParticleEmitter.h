@@ -36,10 +36,13 @@ public:
     glm::vec3 area{0};            ///< and anywhere in a box of this size
     glm::vec3 towards{0, 1, 0};   ///< turns with the object
     float spread = 180;           ///< degrees off that way; 180: everywhere
+    bool flat = false;  ///< instead they go all round, along the ground
+    bool rim = false;  ///< they begin right on the radius
     float gravity = 0, drag = 0;
     std::vector<Colour> colours;
     Shape shape = Shape::Spark;
     std::vector<std::shared_ptr<Icon>> icons;  ///< instead of the shape; the colours multiply them
+    bool lying = false;  ///< its icons lie on the ground
 
     /// Starts again, and all below its object with it.
     void Play();
@@ -49,6 +52,7 @@ public:
     /// Until the run is over and the last one is gone.
     bool IsPlaying() const { return running || !particles.empty(); }
     void Emit(int count);
+    float Time() const { return time; }  ///< of this run
     /// Those that fly now are gone in so many seconds, and fade until then.
     void SetRemainingLife(float seconds);
 
@@ -63,7 +67,7 @@ public:
     std::vector<Particle> particles;
 
     FIELDS(ParticleEmitter, duration, loop, playsAtOnce, burst, rate, headStart, simulationSpeed, emits, realTime, life,
-           speed, scale, spin, endScale, fadeIn, radius, area, towards, spread, gravity, drag, colours, shape, icons)
+           speed, scale, spin, endScale, fadeIn, radius, area, towards, spread, flat, rim, lying, gravity, drag, colours, shape, icons)
     CALLS(Play, Halt, Emit)
 
 protected:
@@ -76,7 +80,7 @@ protected:
 
     void StepFrame();
     /// Around a point of the batch, with so many of its units for one of the particle's.
-    void DrawOne(Batch&, const Particle&, glm::vec2 at, float unit, Colour tint, float flat) const;
+    void DrawOne(Batch&, const Particle&, glm::vec2 at, float unit, Colour tint, float squash) const;
     float Between(glm::vec2 range);
 
 private:

@@ -18,5 +18,8 @@ public:
     /// Takes over the numbers that the balance has for its effects.
     void SyncSettings(const Equipment&);
 
+    /// Starts those that are more than a figure. The handles end them.
+    std::vector<Handle> Apply(IAbilityEnemy& hero, GearQuality, int level) const;
+
     FIELDS(Gear, id, nameKey, icon, type, modificators)
 };

@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+#include "abilities/IAbilityEnemy.h"
+#include "battle/actors/combat/Combat.h"
 #include "core/Runtime.h"
 #include "core/variables/FloatVariable.h"
 #include "engine/Engine.h"
@@ -132,4 +134,12 @@ std::string EquipGear::GetQualityTranslationKey(GearQuality quality) {
 
 std::string EquipGear::GetReceiptTranslationKey(GearType type) {
     return type == GearType::Hat ? "" : "equip.receipt." + NameOf(type);
+}
+
+void EquipGear::ApplyOnStart(Combat& hero) const {
+    auto* owner = hero.Owner().Find<IAbilityEnemy>();
+    if (!owner) return;
+    hero.BeforeDestroy.Subscribe([effects = gear->Apply(*owner, properties.quality, properties.level)] {
+        for (auto& effect : effects) effect->Dispose();
+    });
 }

@@ -24,6 +24,7 @@ public:
 
     std::string Id() const override { return id; }
     EquipItemData Export() const override;
+    void ApplyOnStart(Combat& hero) const override;
     /// What statistics call gear of that kind.
     std::string StatId() const { return GetStatId(gear->id, properties.quality, properties.level); }
     static std::string GetStatId(const std::string& gearId, GearQuality, int level);

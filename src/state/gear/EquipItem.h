@@ -5,6 +5,7 @@
 #include <vector>
 
 class ActiveAbilitiesSlot;
+class Combat;
 struct EquipItemData;
 
 /// Something that the player owns and heroes use. Whoever changes one tells the store, see EquipData.
@@ -18,6 +19,8 @@ public:
     virtual EquipItemData Export() const = 0;
     /// What can be used in a battle goes into the first of them.
     virtual void EquipToAbilitySlot(const std::vector<std::shared_ptr<ActiveAbilitiesSlot>>&) {}
+    /// What works by itself starts, and lasts as long as the hero of this battle.
+    virtual void ApplyOnStart(Combat& /*hero*/) const {}
 
     static std::vector<std::shared_ptr<EquipItem>> Parse(const std::vector<EquipItemData>&);
     /// Several items of one ability become one, behind all others.

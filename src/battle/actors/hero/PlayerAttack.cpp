@@ -1,6 +1,7 @@
 #include "battle/actors/hero/PlayerAttack.h"
 
 #include <algorithm>
+#include <map>
 
 #include "abilities/AbilityContext.h"
 #include "abilities/AbilityNextGen.h"
@@ -28,6 +29,17 @@ void PlayerAttack::OnDestroy() {
     Attacker::OnDestroy();
 }
 
+/// Shares are those of the bare hero, whatever else he wears. More health is also more full health.
+static void AddGearToStats(const EquipData::Gears& worn, IAbilityEnemy& hero) {
+    std::map<IFloatVariable*, float> raises;
+    for (auto& piece : worn)
+        for (auto& effect : piece->gear->modificators)
+            for (auto* stat : effect.StatsToChange(hero))
+                if (effect.IsPermanent()) raises[stat] += effect.Raise(*stat, piece->properties.quality, piece->properties.level);
+    for (auto [stat, raise] : raises) stat->SetValue(stat->InitialValue + raise);
+    hero.HP().SyncValue(hero.HP().Value());
+}
+
 void PlayerAttack::OnSyncSettings(PlayerSettingsSync& settings) {
     attackSpeed.SyncValue(settings.AttackSpeed() * Runtime::GameSettings().data.globalAbilitySpeedMultiplicator);
     attackPower.SyncValue(settings.Damage());
@@ -41,6 +53,9 @@ void PlayerAttack::OnSyncSettings(PlayerSettingsSync& settings) {
     busterAbilities = settings.GetSlots(true);
     std::erase_if(busterAbilities, [](auto& slot) { return !slot->IsAllowToUse(); });
     TellSlots();
+    if (!abilityEnemy) return;
+    AddGearToStats(settings.WornGear(), *abilityEnemy);
+    for (auto& item : settings.equipment) item->ApplyOnStart(*Owner().Find<Combat>());
 }
 
 void PlayerAttack::AddAbility(std::shared_ptr<const Ability> ability) {

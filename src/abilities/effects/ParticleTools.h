@@ -1,0 +1,83 @@
+#pragma once
+
+#include <limits>
+#include "abilities/effects/RadiusSupportedFX.h"
+#include "core/events/GameEvent.h"
+#include "engine/draw/ParticleView.h"
+#include "engine/flow/Curve.h"
+#include "engine/world/Object.h"
+
+/// Sizes an effect that was made for a diameter of 1.
+class AOEParticleSystemScale : public Component {
+public:
+    enum class ScaleElementType { StartSize, ShapeRadius, StartSpeed, LocalScale };
+    struct ScaleElement {
+        Ref<ParticleView> particleSystem;
+        ScaleElementType type = ScaleElementType::StartSize;
+        FIELDS(ScaleElement, particleSystem, type)
+    };
+    void OnStart() override;
+
+private:
+    std::vector<ScaleElement> elements;
+    float diameter = 1;
+
+public:
+    FIELDS(AOEParticleSystemScale, elements, diameter)
+};
+NAMES(AOEParticleSystemScale::ScaleElementType, StartSize, ShapeRadius, StartSpeed, LocalScale)
+
+/// Particles that begin in a circle which changes: by a curve, or as the ability's own does.
+class ShapeRadiusByLifeTime : public RadiusSupportedFX {
+public:
+    void Activate() override;
+    void Release() override;
+    void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    float min = 0, max = std::numeric_limits<float>::max();
+    Curve value{{0, 1}, {1, 1}};  // from `min` to `max`, by the seconds of its own particles
+    bool externalCurve = false;
+    bool updateScale = false;  // particles without a radius grow as a whole instead
+    Ref<ParticleView> mainPs;
+    std::vector<Ref<ParticleView>> withShape, withoutShape;
+
+public:
+    FIELDS(ShapeRadiusByLifeTime, min, max, value, externalCurve, updateScale)
+};
+
+/// Tells what the particles of its object meet; see their `collidesWith`.
+class ParticleSystemOnCollision : public Component {
+public:
+    Signal<Object&> onCollision;
+    void OnCreate() override;
+    FIELDS(ParticleSystemOnCollision)
+};
+
+/// Plays when a clip's event calls it by its name.
+class PlayParticlesAfterEvent : public Component {
+public:
+    void OnAnimationEvent(const std::string& name);
+
+private:
+    std::string eventName;
+    Ref<ParticleView> particleSystem;
+
+public:
+    FIELDS(PlayParticlesAfterEvent, eventName, particleSystem)
+    CALLS(OnAnimationEvent)
+};
+
+/// Raises an event when its body, or one of its particles, runs into something.
+class ShakeOnCollision : public Component {
+public:
+    void OnCreate() override;
+    void OnCollisionEnter(Object&) override;
+
+private:
+    std::shared_ptr<GameEvent> shakeEvent;
+
+public:
+    FIELDS(ShakeOnCollision, shakeEvent)
+};
