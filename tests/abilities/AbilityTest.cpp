@@ -132,8 +132,9 @@ TEST_F(AbilityTest, AdditionsMakeTheBaseAttackGrow) {
         << "the game's own is as it was";
 }
 
-/// Each ability of the game that needs no map, used once.
+/// Each ability of the game but the wheel and those that bring enemies, used once.
 TEST_F(AbilityTest, EveryAbilityOfTheGameRuns) {
+    Runtime::OnBattle().LevelController = &Object::Make("level").Add<TestLevel>();
     auto& target = Enemy({0, 0, 1.2f});
     self.others = {&target};
     for (auto& name : Engine::Assets().NamesOf("AbilityNextGen")) {
