@@ -1,6 +1,7 @@
 #include "abilities/AbilityBattle.h"
 #include "abilities/AbilityEvents.h"
 #include "battle/actors/hero/Player.h"
+#include "battle/actors/hero/PlayerAttack.h"
 #include "engine/draw/ModelView.h"
 #include "engine/world/Template.h"
 
@@ -148,6 +149,7 @@ TEST_F(EnchantmentTest, ARevivedHeroGetsHisBreathBack) {
     auto hit = [&] { return player.TakeDamage("test", nullptr, {10, false, false}, AttackType::Default); };
     player.Die();
     player.Resurrect();
+    player.Attack()->ExecuteAbility(*LoadAsset<Ability>("unbreakableRevive"));
     EXPECT_FALSE(hit());
     test.Seconds(3.1);
     EXPECT_TRUE(hit());

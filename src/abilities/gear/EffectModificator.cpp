@@ -10,8 +10,8 @@
 #include "abilities/modules/AtEnd.h"
 #include "core/variables/FloatVariable.h"
 #include "engine/base/Error.h"
-#include "engine/world/Ref.h"
 #include "engine/base/Number.h"
+#include "engine/world/Ref.h"
 #include "state/heroes/PlayerSettingsSync.h"
 
 AddStatsValue& AddStatsValue::operator+=(const AddStatsValue& other) {
@@ -48,7 +48,10 @@ static constexpr auto AtFullHealth = [](float part) { return part >= 0.99f; };
 using Hero = IAbilityEnemy;
 
 static const EffectKind kinds[] = {
-    {"AtkSpeed", Percent, {&Hero::AttackSpeed, Share}, nullptr,
+    {"AtkSpeed",
+     Percent,
+     {&Hero::AttackSpeed, Share},
+     nullptr,
      [](auto& hero, float v) { return AddStatsValue{.attackSpeed = hero.AttackSpeed() * v / 100}; }},
     {"AtkSpeedBonusPower", Percent, {&Hero::AttackSpeedBonusPercent, Plus}},
     {"BossCritChance", Percent, {&Hero::PlusBossCriticalChance, Plus}},
@@ -66,7 +69,10 @@ static const EffectKind kinds[] = {
     {"DamageBonusPower", Percent, {&Hero::AttackBonusPercent, Plus}},
     {"DamageBoss", Amount, {&Hero::PlusAttackBoss, Plus}},
     {"DamageBossMultiplier", Percent, {&Hero::MultipleAttackBoss, Hundredths}},
-    {"DamageMultiplier", Percent, {&Hero::AttackPower, Share}, nullptr,
+    {"DamageMultiplier",
+     Percent,
+     {&Hero::AttackPower, Share},
+     nullptr,
      [](auto& hero, float v) { return AddStatsValue{.damage = ToInt(hero.Damage() * (v / 100))}; }},
     {"DamageNonBossMultiplier", Percent, {&Hero::MultipleAttackNoneBoss, Hundredths}},
     {"DamageNoneBoss", Amount, {&Hero::PlusAttackNoneBoss, Plus}},
@@ -76,7 +82,10 @@ static const EffectKind kinds[] = {
     {"DamageReflectionBoss", Percent, {.trigger = GearTriggers::DamageReflectionBoss}},
     {"Evasion", Percent, {&Hero::MissChance, Plus}},
     {"HP", Amount, {&Hero::HP, Plus}, [](float v) { return AddStatsValue{.hp = ToInt(v)}; }},
-    {"HPMultiplier", Percent, {&Hero::HP, Share}, nullptr,
+    {"HPMultiplier",
+     Percent,
+     {&Hero::HP, Share},
+     nullptr,
      [](auto& hero, float v) { return AddStatsValue{.hp = ToInt(hero.Health() * (v / 100))}; }},
     {"HealBonusPower", Percent, {&Hero::HealBonusPercent, Plus}},
     {"LowHPAtkSpeed", Percent, {&Hero::AttackSpeed, Share, AtLowHealth}},
@@ -91,7 +100,10 @@ static const EffectKind kinds[] = {
     {"MaxHPDamageMultiplier", Percent, {&Hero::AttackPower, Share, AtFullHealth}},
     {"MaxHPMovementSpeed", Percent, {&Hero::MovementSpeed, Share, AtFullHealth}},
     {"MaxHPNoBossDamage", Amount, {&Hero::PlusAttackNoneBoss, Plus, AtFullHealth}},
-    {"MovementSpeed", Percent, {&Hero::MovementSpeed, Share}, [](float v) { return AddStatsValue{.movementSpeed = v}; }},
+    {"MovementSpeed",
+     Percent,
+     {&Hero::MovementSpeed, Share},
+     [](float v) { return AddStatsValue{.movementSpeed = v}; }},
     {"ShootAround", Percent, {.trigger = GearTriggers::ShootAround}},
     {"SoulDrain", Percent, {.trigger = GearTriggers::SoulDrain}},
 };
@@ -176,7 +188,8 @@ static Handle RaiseByHealth(const GearAction& action, float value, Ref<IAbilityE
     });
 }
 
-Handle EffectModificator::Apply(GearQuality quality, int gearLevel, IAbilityEnvironment& env, IAbilityEnemy& owner) const {
+Handle EffectModificator::Apply(GearQuality quality, int gearLevel, IAbilityEnvironment& env,
+                                IAbilityEnemy& owner) const {
     auto& action = Kind().action;
     const float value = Value(quality, gearLevel), base = Value(quality, 1);
     if (value == 0 || IsPermanent()) return {};  // an effect of better qualities is not there at all on lesser ones

@@ -40,13 +40,16 @@ static void Blast(const Ability& blast, float damage, IAbilityEnvironment& env, 
 }
 
 Handle CloseRangeImpactOnHit(float value, IAbilityEnvironment& env, IAbilityEnemy& owner) {
-    return BattleEvents().EnemyHit.Subscribe([value, &env, owner = Ref<IAbilityEnemy>(&owner)](const HitEventData& hit) {
-        auto& blast = *Named().closeRangeImpactOnHit;
-        if (hit.sourceId == blast.id) return;  // or it would never end
-        auto& struck = hit.to->Owner();
-        Blast(blast, value, env, owner,
-              AbilityContext().WithTargetOverride(struck.Find<IAbilityEnemy>()).WithAttackSpawnOverride(struck.Position()));
-    });
+    return BattleEvents().EnemyHit.Subscribe(
+        [value, &env, owner = Ref<IAbilityEnemy>(&owner)](const HitEventData& hit) {
+            auto& blast = *Named().closeRangeImpactOnHit;
+            if (hit.sourceId == blast.id) return;  // or it would never end
+            auto& struck = hit.to->Owner();
+            Blast(blast, value, env, owner,
+                  AbilityContext()
+                      .WithTargetOverride(struck.Find<IAbilityEnemy>())
+                      .WithAttackSpawnOverride(struck.Position()));
+        });
 }
 
 Handle CloseRangeImpactOnHitSelf(float value, IAbilityEnvironment& env, IAbilityEnemy& owner) {

@@ -134,12 +134,12 @@ void ParticleEmitter::DrawOne(Batch& batch, const Particle& one, glm::vec2 at, f
     Sprites::Kept sprite;
     if (one.icon) {
         float step = std::exp2(std::floor(std::log2(std::max(width / 4, 1.f))));
-        sprite =
-            one.icon->Turned(one.icon->Box().Centre(), std::round(width / step) * step, std::round(one.turn / 15) * 15, lying ? squash : 1);
+        sprite = one.icon->Turned(one.icon->Box().Centre(), std::round(width / step) * step,
+                                  std::round(one.turn / 15) * 15, lying ? squash : 1);
         tint = {tint.r * one.colour.r, tint.g * one.colour.g, tint.b * one.colour.b, tint.a * one.colour.a};
     } else {
-        Sprites::Key key{Sprites::Particle, std::uint64_t(shape) | std::uint64_t(squash * 256) << 8, std::uint64_t(width),
-                         Bits(one.colour)};
+        Sprites::Key key{Sprites::Particle, std::uint64_t(shape) | std::uint64_t(squash * 256) << 8,
+                         std::uint64_t(width), Bits(one.colour)};
         sprite = Engine::Sprites().Get(key, [&] { return PaintParticle(shape, width / 2, one.colour, squash); });
     }
     if (sprite)

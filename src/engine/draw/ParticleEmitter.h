@@ -36,13 +36,13 @@ public:
     glm::vec3 area{0};            ///< and anywhere in a box of this size
     glm::vec3 towards{0, 1, 0};   ///< turns with the object
     float spread = 180;           ///< degrees off that way; 180: everywhere
-    bool flat = false;  ///< instead they go all round, along the ground
-    bool rim = false;  ///< they begin right on the radius
+    bool flat = false;            ///< instead they go all round, along the ground
+    bool rim = false;             ///< they begin right on the radius
     float gravity = 0, drag = 0;
     std::vector<Colour> colours;
     Shape shape = Shape::Spark;
     std::vector<std::shared_ptr<Icon>> icons;  ///< instead of the shape; the colours multiply them
-    bool lying = false;  ///< its icons lie on the ground
+    bool lying = false;                        ///< its icons lie on the ground
 
     /// Starts again, and all below its object with it.
     void Play();
@@ -67,7 +67,8 @@ public:
     std::vector<Particle> particles;
 
     FIELDS(ParticleEmitter, duration, loop, playsAtOnce, burst, rate, headStart, simulationSpeed, emits, realTime, life,
-           speed, scale, spin, endScale, fadeIn, radius, area, towards, spread, flat, rim, lying, gravity, drag, colours, shape, icons)
+           speed, scale, spin, endScale, fadeIn, radius, area, towards, spread, flat, rim, lying, gravity, drag,
+           colours, shape, icons)
     CALLS(Play, Halt, Emit)
 
 protected:

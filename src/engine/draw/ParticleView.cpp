@@ -2,9 +2,9 @@
 
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
+#include "engine/draw/ArenaView.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/draw/ArenaView.h"
 #include "engine/world/Object.h"
 
 void ParticleView::OnEnable() {

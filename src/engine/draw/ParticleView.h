@@ -1,9 +1,9 @@
 #pragma once
 
+#include "engine/base/Signal.h"
 #include "engine/draw/ArenaDrawer.h"
 #include "engine/draw/ParticleEmitter.h"
 #include "engine/world/LayerMask.h"
-#include "engine/base/Signal.h"
 
 /// Sparks, smoke and light in the arena. They stay where they are when its object moves on.
 class ParticleView : public ArenaDrawer, public ParticleEmitter {

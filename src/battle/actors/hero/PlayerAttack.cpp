@@ -35,7 +35,8 @@ static void AddGearToStats(const EquipData::Gears& worn, IAbilityEnemy& hero) {
     for (auto& piece : worn)
         for (auto& effect : piece->gear->modificators)
             for (auto* stat : effect.StatsToChange(hero))
-                if (effect.IsPermanent()) raises[stat] += effect.Raise(*stat, piece->properties.quality, piece->properties.level);
+                if (effect.IsPermanent())
+                    raises[stat] += effect.Raise(*stat, piece->properties.quality, piece->properties.level);
     for (auto [stat, raise] : raises) stat->SetValue(stat->InitialValue + raise);
     hero.HP().SyncValue(hero.HP().Value());
 }
