@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/InitializationService.h"
+#include "core/loading/InitializationService.h"
 
 /// Starts the product analytics, for the player who has signed in.
 class AmplitudeInitialize : public InitializationService {

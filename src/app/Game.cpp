@@ -1,6 +1,7 @@
 #include "app/Game.h"
 
 #include <chrono>
+#include <thread>
 
 #include "abilities/RegisterAbilities.h"
 #include "app/RegisterApp.h"
@@ -31,6 +32,11 @@
 #include "ui/screens/wheel/RegisterWheel.h"
 #include "ui/screens/worlds/RegisterWorlds.h"
 #include "ui/widgets/RegisterKit.h"
+#include "engine/system/Files.h"
+#include "engine/draw/Screen.h"
+#include "core/GameServices.h"
+#include "battle/level/result/ILevelCompleteView.h"
+#include "debug/RegisterDebug.h"
 
 void RegisterGame(Types& types) {
     RegisterCore(types);
@@ -60,15 +66,45 @@ void RegisterGame(Types& types) {
 }
 
 Game::Game(const StartOptions& options) : engine((StartOptions::SetCurrent(options), options.engine)) {
+    Engine::Files().Claim();
     RegisterGame(Engine::Types());
     Engine::Scenes().LoadNow(firstScene);
 }
 
-void Game::Close() {
+static bool IsSyncing() {
+    return Runtime::IsCreated() && Runtime::PlayerStateProvider().DataSyncModule.IsSyncing();
+}
+
+void Game::Play() {
+    using Clock = std::chrono::steady_clock;
+    using Duration = std::chrono::duration<float>;
+    auto& screen = Engine::Screen();
+    float away = 0;
+    for (auto last = Clock::now(); !screen.WasClosed();) {
+        auto now = Clock::now();
+        // A hitch or a closed lid doesn't throw the world forward.
+        float passed = std::min(0.1f, Duration(now - std::exchange(last, now)).count());
+        away = screen.IsInForeground() ? 0 : away + passed;
+        if (away < 0.5f || IsSyncing()) {  // time enough for the pause to come up; then everything stands still
+            engine.Frame(passed);
+        } else {
+            screen.DrawFrame();
+            screen.WaitForEvents(1);
+            screen.ReadEvents();
+        }
+        // A little less than a picture's time, so that a display that sets the pace is never missed.
+        std::this_thread::sleep_until(now + std::chrono::microseconds(950'000 / screen.RefreshRate()));
+    }
+}
+
+void Game::Close(Engine& engine) {
+    bool hasStarted = Runtime::IsCreated() && GameServices::Instance().InitDone();
+    if (hasStarted && Runtime::InBattleNow())
+        if (auto view = Runtime::OnBattle().LevelCompleteView) view->CollectOpenResult();
     Engine::World().SetPaused(true);
-    if (!Runtime::IsCreated()) return;
+    if (!hasStarted) return;
+    GameServices::SaveState();  // a game that was paused already has heard nothing new
     // The player may go on with another device: what was just saved gets a moment to reach the server.
-    auto& sync = Runtime::PlayerStateProvider().DataSyncModule;
     auto end = std::chrono::steady_clock::now() + std::chrono::seconds(1);
-    while (sync.IsSyncing() && std::chrono::steady_clock::now() < end) engine.Frame(0.01f);
+    while (IsSyncing() && std::chrono::steady_clock::now() < end) engine.Frame(0.01f);
 }

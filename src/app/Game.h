@@ -14,9 +14,13 @@ inline constexpr const char* firstScene = "Loading";
 /// The running game, from its first scene on.
 class Game {
 public:
+    /// Throws when another run has the player's folder.
     explicit Game(const StartOptions&);
-    /// As by its window: the game hears that the player leaves, and saves.
-    void Close();
+    /// In real time, until its window is closed.
+    void Play();
+    /// As by its window: a result that is still open is collected, and everything is saved.
+    static void Close(Engine&);
+    void Close() { Close(engine); }
 
     Engine engine;
 };

@@ -25,6 +25,12 @@
 #include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
 #include "state/saving/PlayerStateFile.h"
+#include "engine/base/Number.h"
+#include "core/Constants.h"
+#include "core/GameSceneManager.h"
+#include "engine/EngineLocal.h"
+#include "engine/text/Terms.h"
+#include "battle/level/modes/BattleStateSaveModule.h"
 
 std::unique_ptr<GameServices> GameServices::m_instance;
 
@@ -51,7 +57,7 @@ void GameServices::Init() {
 }
 
 void GameServices::InitServices() {
-    ++Runtime::PlayerState().statisticData->sessionId;
+    CountUp(Runtime::PlayerState().statisticData->sessionId);
     utilityGO = &Object::Make("UtilityGO");
     Engine::Scenes().Keep(*utilityGO);
     applicationLifecycle = &utilityGO->Add<ApplicationLifecycle>();
@@ -68,13 +74,24 @@ void GameServices::InitServices() {
     advModule = std::make_shared<AdvModule>(*Runtime::PlayerState().economyData, economy, *statModule,
                                             *conditionChecker, AdsStats::Ad());
     sessionAbilityManager = std::make_shared<SessionAbilityManager>();
+    battleStateSaveModule = std::make_shared<BattleStateSaveModule>();
     disposables += Runtime::EquipData().OnEquipItemChange.Subscribe([] { SaveState(); });
     disposables += Runtime::EventService().Meta.MainMenuLoaded.Subscribe([] { SaveState(); });
     Runtime::SoundsManager().AssignHostGO(*utilityGO);
 }
 
+/// Once in a run, and in the menu, whose coming saves again: nobody is disturbed in a fight.
+static void TellOfFailedSave() {
+    struct FailedSave {
+        bool isTold = false;
+    };
+    if (!Engine::Scenes().Find(Constants::SceneNames::Main)) return;
+    if (std::exchange(EngineLocal<FailedSave>().isTold, true)) return;
+    GameSceneManager::ShowGlobalMessage(Engine::Terms().Find("saving.failed"), 6);
+}
+
 void GameServices::SaveState() {
-    SavePlayerState(Runtime::PlayerState());
+    if (!SavePlayerState(Runtime::PlayerState())) TellOfFailedSave();
     Runtime::PlayerStateProvider().DataSyncModule.SyncSchedule();
 }
 

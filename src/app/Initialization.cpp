@@ -23,6 +23,7 @@
 #include "settings/loading/SettingsLoader.h"
 #include "state/records/PlayerState.h"
 #include "ui/widgets/LoadingController.h"
+#include "core/events/EventService.h"
 
 Initialization::Initialization() = default;
 Initialization::~Initialization() = default;
@@ -39,12 +40,12 @@ void Initialization::OnStart() {
 void Initialization::Execute() {
     Engine::Scenes().Keep(Owner());
     loadingContext = &SOContext::Make("Loading");
-    initializer = std::make_unique<Initializer>(*loadingContext, std::make_shared<InitializationSharedData>());
+    auto data = std::make_shared<InitializationSharedData>();
+    initializer = std::make_unique<Initializer>(*loadingContext, data);
     initializer->onChangeText.Subscribe([this](const std::string& text) {
         if (loadingStatus) loadingStatus->SetValue(text);
     });
-    initializer->OnError.Subscribe(
-        [this](const std::string& error) { Owner().Find<LoadingController>()->SetError(error); });
+    initializer->OnError.Subscribe([this, data](const std::string& error) { Fail(error, *data); });
     initializer->OnComplete.Subscribe([this] { Owner().Destroy(); });
 
     initializer->WithProgressBar(progressBar)
@@ -63,6 +64,14 @@ void Initialization::Execute() {
         .Start();
 }
 
+void Initialization::Fail(const std::string& error, const InitializationSharedData& data) {
+    // What was downloaded may be to blame, and would fail every start to come, also without a network.
+    if (data.gameSettings) SettingsLoader::ForgetCache();
+    auto& screen = *Owner().Find<LoadingController>();
+    screen.SetError(error);
+    screen.SetAdvice(initializer->advice);
+}
+
 void Initialization::OnDestroy() {
     if (loadingContext) loadingContext->Dispose();
 }
@@ -70,17 +79,36 @@ void Initialization::OnDestroy() {
 Routine Initialization::Init(InitializationSharedData&, Process onProcess) {
     GameServices::Instance().Init();
     RememberReferral();
-    if (Runtime::PlayerState().level->current == 0 && !Runtime::PlayerState().onboardingData.isOnboardingPassed) {
-        onProcess("<color=white>Level</color>", 0.9f);
-        bool isThere = true;
+    auto& state = Runtime::PlayerState();
+    if (state.level->current == 0 && !state.onboardingData.isOnboardingPassed) {
         try {
-            co_await Runtime::LevelSettingsProvider().Current().PlayWorld();
+            co_await OpenFirstBattle(onProcess);
+            co_return;
         } catch (...) {
             Log::Caught("The first battle");
-            isThere = false;
         }
-        if (isThere) co_return;
     }
+    co_await OpenMenu(onProcess);
+}
+
+/// A battle that loads but can't be set up brings the player to the menu by itself.
+Routine Initialization::OpenFirstBattle(Process onProcess) {
+    auto isSettled = std::make_shared<bool>(false);
+    auto& events = Runtime::EventService();
+    disposables += events.Battle.LevelLoaded.Subscribe([isSettled] { *isSettled = true; });
+    disposables += events.Game.LoadingFailed.Subscribe([isSettled](auto&) { *isSettled = true; });
+    auto opening = Runtime::LevelSettingsProvider().Current().PlayWorld();
+    while (!opening.IsOver()) {
+        onProcess("<color=white>Level</color>", Engine::Scenes().Progress());
+        co_await NextFrame();
+    }
+    opening.Result();
+    Log::Info("Next scene loaded");
+    while (!*isSettled) co_await NextFrame();
+}
+
+Routine Initialization::OpenMenu(Process onProcess) {
+    stageName = Constants::Statistic::LoadingStages::loading_main_scene;
     Log::Info("Start loading main scene");
     auto loading = Engine::Scenes().Load(Constants::SceneNames::Main);
     while (!loading->IsDone()) {

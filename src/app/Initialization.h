@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/InitializationService.h"
+#include "core/loading/InitializationService.h"
 #include "core/Constants.h"
 #include "core/loading/LoadingProgressBar.h"
 #include "engine/ui/Text.h"
@@ -15,14 +15,18 @@ public:
     void OnDestroy() override;
 
     std::string Title() const override { return Owner().name + " (Initialization)"; }
-    std::string StageName() const override { return Constants::Statistic::LoadingStages::loading_main_scene; }
+    std::string StageName() const override { return stageName; }
     bool WaitAllAsync() const override { return true; }
     Routine Init(InitializationSharedData&, Process) override;
 
 private:
     void Execute();
+    void Fail(const std::string& error, const InitializationSharedData&);
+    Routine OpenFirstBattle(Process);
+    Routine OpenMenu(Process);
     static void RememberReferral();
 
+    std::string stageName = Constants::Statistic::LoadingStages::loading_battle_scene;
     Ref<LoadingProgressBar> progressBar;
     Ref<Text> loadingStatus;
     Ref<SOContext> loadingContext;

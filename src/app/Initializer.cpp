@@ -63,6 +63,7 @@ Routine Initializer::ProcessTask(InitializationService& service) {
     } catch (...) {
         Log::Caught(service.Title());
         error = "Failed init " + service.Title() + " service";
+        advice = service.Advice();
     }
     double duration = std::chrono::duration<double>(Clock::now() - started).count();
     if (auto name = service.StageName(); !name.empty()) StageLoadingTimes[name] = {duration, Engine::Time().Real()};

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "app/InitializationService.h"
+#include "core/loading/InitializationService.h"
 #include "engine/base/Signal.h"
 #include "engine/data/OrderedMap.h"
 #include "engine/world/Ref.h"
@@ -25,6 +25,7 @@ public:
 
     Signal<const std::string&> OnError, onChangeText;
     Signal<> OnComplete;
+    std::string advice;  ///< of the stage that failed
 
     struct LoadingTime {
         double duration, fromStart;  ///< seconds

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/InitializationService.h"
+#include "core/loading/InitializationService.h"
 #include "core/Constants.h"
 
 /// Reads the player's state from the device, and a newer one from the hosted database when the player is signed in.
@@ -8,5 +8,9 @@ class PlayerStateLoad : public InitializationService {
 public:
     std::string Title() const override { return "Services.PlayerStateLoad"; }
     std::string StageName() const override { return Constants::Statistic::LoadingStages::read_user_state; }
+    std::string Advice() const override;
     Routine Init(InitializationSharedData&, Process) override;
+
+private:
+    bool isRead = false;  // the device's copy
 };

@@ -3,8 +3,10 @@
 #include "app/Initialization.h"
 #include "app/StaticDisposer.h"
 #include "engine/world/Types.h"
+#include "app/SimpleSceneInitServices.h"
 
 void RegisterApp(Types& types) {
     types.Add<Initialization>();
+    types.Add<SimpleSceneInitServices>();
     types.Add<SODisposer>();
 }

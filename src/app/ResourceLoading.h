@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/InitializationService.h"
+#include "core/loading/InitializationService.h"
 #include "core/Constants.h"
 
 /// Brings the assets that everything else asks.

@@ -6,9 +6,9 @@
 #include "abilities/AbilityContextController.h"
 #include "abilities/VantorEnvironment.h"
 #include "abilities/bullets/BulletWorld.h"
-#include "app/InitializationService.h"
 #include "battle/actors/drops/AbilityDropBlackList.h"
 #include "battle/actors/drops/DropController.h"
+#include "core/loading/InitializationService.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/waves/LevelCompleteController.h"
 #include "core/events/EventService.h"
@@ -28,6 +28,8 @@
 #include "state/heroes/PlayerSettings.h"
 #include "ui/hud/CircleOnTerrainController.h"
 #include "ui/hud/abilities/ActiveAbilityExecutor.h"
+#include "state/saving/PlayerStateFile.h"
+#include "state/records/PlayerState.h"
 
 struct Runtime::Services {
     std::shared_ptr<::ConstantGameSettings> ConstantGameSettings;
@@ -141,6 +143,16 @@ void Runtime::CreateServices(std::shared_ptr<::ConstantGameSettings> constantGam
         services->loadingUI = &loadingUI->Copy();
         Engine::Scenes().Keep(*services->loadingUI);
     }
+}
+
+void Runtime::SetPlayerState(std::shared_ptr<::PlayerState> state) {
+    PlayerStateProvider().Replace(*state);
+}
+
+std::shared_ptr<PlayerState> Runtime::LoadPlayerData() {
+    auto state = std::make_shared<::PlayerState>(LoadPlayerState());
+    state->Migration(nullptr, nullptr);
+    return state;
 }
 
 void Runtime::Dispose() {

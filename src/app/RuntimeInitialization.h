@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/InitializationService.h"
+#include "core/loading/InitializationService.h"
 
 /// Fills the registry with what the stages before it have found.
 class RuntimeInitialization : public InitializationService {

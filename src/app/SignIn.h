@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/InitializationService.h"
+#include "core/loading/InitializationService.h"
 #include "core/Constants.h"
 
 /// Finds out who the player is to our servers. Without them the game goes on alone.

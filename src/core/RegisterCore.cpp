@@ -9,6 +9,7 @@
 #include "core/tools/TransformRotator.h"
 #include "core/variables/FloatVariable.h"
 #include "engine/world/Types.h"
+#include "core/tools/LoopAnimationWithSpeedup.h"
 
 void RegisterCore(Types& types) {
     types.Add<BurstTransformRotator>();
@@ -22,6 +23,7 @@ void RegisterCore(Types& types) {
     types.Add<GameEventFilter>();
     types.Add<GameEventListener>();
     types.Add<LoadingListener>();
+    types.Add<LoopAnimationWithSpeedup>();
     types.Add<PoolPreset>();
     types.Add<SceneChanger>();
     types.Add<TransformRotator>();

@@ -5,4 +5,9 @@
 
 void RegisterDebug(Types& types) {
     types.Add<Gallery>();
+#include "debug/ApplyAbilityByPress.h"
+#include "engine/world/Types.h"
+
+void RegisterDebug(Types& types) {
+    types.Add<ApplyAbilityByPress>();
 }

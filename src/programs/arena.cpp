@@ -1,8 +1,6 @@
-#include <chrono>
 #include <cstdio>
 
 #include "app/Game.h"
-#include "engine/draw/Screen.h"
 
 static int Play(int argc, char** argv) {
     std::vector<std::string> rest;
@@ -13,13 +11,7 @@ static int Play(int argc, char** argv) {
     }
     options.engine.window = true;
     Game game(options);
-    auto last = std::chrono::steady_clock::now();
-    while (!Engine::Screen().WasClosed()) {
-        auto now = std::chrono::steady_clock::now();
-        // A hitch or a closed lid doesn't throw the world forward.
-        game.engine.Frame(std::min(0.1f, std::chrono::duration<float>(now - last).count()));
-        last = now;
-    }
+    game.Play();
     game.Close();
     return 0;
 }

@@ -1,4 +1,5 @@
 #include "app/Game.h"
+#include "app/Initialization.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
@@ -31,7 +32,7 @@ struct StartTest : testing::Test {
         StartOptions::SetCurrent({});
     }
 
-    void Start(const std::string& server = "") {
+    void Start(const std::string& server = "", double seconds = 1) {
         test.reset();
         std::vector<std::string> rest;
         auto options = ReadStartOptions(0, nullptr, rest);
@@ -42,7 +43,7 @@ struct StartTest : testing::Test {
         test = std::make_unique<TestEngine>(options.engine);
         RegisterGame(Engine::Types());
         Engine::Scenes().LoadNow(firstScene);
-        test->Seconds(1);
+        test->Seconds(seconds);
     }
     static std::string Scene() { return Engine::Scenes().Active()->Name(); }
     static Object& Find(std::string_view name) {
@@ -87,8 +88,31 @@ TEST_F(StartTest, SaysWhichStageFailed) {
     Start();
     EXPECT_EQ(Scene(), "Loading");
     EXPECT_EQ(Words("Error"), "Error: Failed init Services.PlayerStateLoad service");
+    EXPECT_THAT(Words("Advice"), testing::EndsWith((device.path / "preferences/PlayerState").string()));
     EXPECT_EQ(test->TakeErrors().size(), 1u);
     EXPECT_EQ(Engine::Preferences().Text("PlayerState"), "{\"character\": ") << "still there to be repaired";
+}
+
+TEST_F(StartTest, WhatWasDownloadedDoesNotOutlastAFailedStart) {
+    device.Write("preferences/PlayerState", R"({"heroes": {"finn": {"name": "finn", "level": -1, "rating": 1}}})");
+    device.Write("levels.zip.crc32", "token");
+    Start();
+    EXPECT_THAT(Words("Error"), testing::HasSubstr("RuntimeInitialization"));
+    EXPECT_EQ(test->TakeErrors().size(), 1u);
+    EXPECT_FALSE(std::filesystem::exists(device.path / "levels.zip.crc32"));
+}
+
+TEST_F(StartTest, ANewPlayersStartEndsOnlyWithHisLevel) {
+    std::filesystem::remove(device.path / "preferences/PlayerState");
+    Start("", 0);
+    for (int i = 0; i < 600 && !Runtime::IsCreated(); ++i) test->Frames();
+    std::string stage;
+    Runtime::EventService().Battle.LevelLoaded.Subscribe([&] {
+        if (auto* start = Engine::Scenes().FindFirst<Initialization>()) stage = start->StageName();
+    });
+    test->Seconds(1);
+    EXPECT_EQ(stage, "loading_battle_scene");
+    EXPECT_FALSE(Engine::Scenes().FindFirst<Initialization>());
 }
 
 TEST_F(StartTest, KnowsABattleFromTheMenu) {

@@ -103,6 +103,21 @@ TEST_F(Sync, AServerInAnyMoodLeavesTheStateAloneAndIsAskedAgain) {
     }
 }
 
+TEST_F(Sync, TellsOfEachSuccessUntilItIsDisposed) {
+    SignIn();
+    int successes = 0;
+    Signal<> saved;
+    std::function<void()> hook;
+    hook = phone.sync.AddSyncHook(saved.Subscribe([&] { hook(); }));
+    phone.sync.SubscribeSuccessSync([&] { ++successes; });
+    saved.Raise();
+    engine.Seconds(1);
+    EXPECT_EQ(successes, 1);
+    phone.sync.Dispose();
+    saved.Raise();
+    EXPECT_FALSE(phone.sync.IsSyncing());
+}
+
 TEST_F(Sync, AGameThatStartsWithoutItsServerStaysAlone) {
     SetMood(Mood::FallsSilent);
     SignIn();
@@ -163,6 +178,7 @@ TEST_F(SyncInGame, EverythingOnTheScreenFollowsTheOtherDevice) {
     EXPECT_EQ(heroes.Character(), "mage");
     EXPECT_EQ(Runtime::EquipData().Gear()[0]->owner, "archer") << "the selection came from there, and moves no gear";
     EXPECT_EQ(Runtime::EquipData().Gear()[0]->properties.level, 3);
-    EXPECT_FALSE(ring->Unequip()) << "a screen's old item can't undo what the other device did";
+    EXPECT_TRUE(ring->Unequip());
+    EXPECT_EQ(state->equipmentData->list[0].level, 3) << "a screen's old item can't undo what the other device did";
     EXPECT_EQ(DataReader::Serialize(state->heroes), DataReader::Serialize(tablet.heroes));
 }

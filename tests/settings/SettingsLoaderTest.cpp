@@ -23,7 +23,7 @@ std::string SettingsOf(const char* version, int energyRestoreCount = 1) {
     Settings settings;
     settings.version = version;
     settings.startCharacter = "finn";
-    settings.characters = {{"finn", {}, {}}};
+    settings.characters = {{"finn", {CharacterLevel()}, {}}};
     settings.levels.resize(1);
     settings.energyRestoreTime = 1;
     settings.energyRestoreCount = energyRestoreCount;
@@ -110,6 +110,15 @@ TEST_F(SettingsLoaderTest, DamagedCachedSettingsAreFetchedAgain) {
     EXPECT_THAT(errors, SizeIs(1));
     EXPECT_EQ(Start(), "good");
     EXPECT_THAT(errors, IsEmpty());
+}
+
+TEST_F(SettingsLoaderTest, SettingsWithAHeroWithoutLevelsAreNeverKept) {
+    auto settings = Settings::FromJson(SettingsOf("bad"), "test");
+    settings.characters.push_back({"ghost", {}, {}});
+    Publish("/1.0", "a", settings.ToJson());
+    EXPECT_EQ(Start(), "packaged");
+    EXPECT_THAT(errors, ElementsAre(HasSubstr("ghost")));
+    EXPECT_FALSE(std::filesystem::exists(player.path / "settings.json"));
 }
 
 TEST_F(SettingsLoaderTest, AnExperimentHasItsOwnFolderWhenItAnswers) {

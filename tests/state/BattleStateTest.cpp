@@ -17,7 +17,7 @@ protected:
 TEST_F(BattleState, IsSavedFromSectionToSectionAndNeverBack) {
     EXPECT_FALSE(battle.CanSaveAtTheSection(0));
     EXPECT_TRUE(battle.CanSaveAtTheSection(1));
-    battle.Save({.levelIndex = 2, .sectionIndex = 3});
+    battle.Save({.levelIndex = 2, .sectionIndex = 3, .hpCount = 50});
     EXPECT_TRUE(battle.CanLoadSave());
     EXPECT_FALSE(battle.CanSaveAtTheSection(3));
     EXPECT_TRUE(battle.CanSaveAtTheSection(4));
@@ -30,7 +30,7 @@ TEST_F(BattleState, IsSavedFromSectionToSectionAndNeverBack) {
 }
 
 TEST_F(BattleState, IsForItsOwnLevelOnly) {
-    battle.Save({.levelIndex = 2, .sectionIndex = 3});
+    battle.Save({.levelIndex = 2, .sectionIndex = 3, .hpCount = 50});
     battle.BeginLevel(2);
     EXPECT_TRUE(battle.HasSave());
     Allow(false);
@@ -38,4 +38,12 @@ TEST_F(BattleState, IsForItsOwnLevelOnly) {
     EXPECT_FALSE(battle.CanLoadSave());
     battle.BeginLevel(3);
     EXPECT_FALSE(battle.HasSave());
+}
+
+TEST_F(BattleState, OneThatCannotBePlayedIsDropped) {
+    for (auto [section, health] : {std::pair(-1, 50), {3, 0}, {3, -7}}) {
+        battle.Save({.levelIndex = 2, .sectionIndex = section, .hpCount = health});
+        EXPECT_FALSE(battle.HasSave() || battle.CanLoadSave()) << section << " " << health;
+        EXPECT_TRUE(battle.CanSaveAtTheSection(1));
+    }
 }

@@ -164,3 +164,44 @@ TEST_F(EquipmentTest, AnUpgradeTakesCoinsAndReceipts) {
     EXPECT_FALSE(ring->CanUpgrade()) << "what has no price isn't sold";
     EXPECT_EQ(Give("Ring", Quality::Epic)->MaxLevel(), -1);
 }
+
+TEST_F(EquipmentTest, GearIsNotRaisedPastItsCapThoughThereIsAPrice) {
+    for (auto& cap : balance.settings->data.equipmentLevelCap) cap.maxLevel = 2;
+    Runtime::ResourceSettings().coins->SetValue(100);
+    store.AllReceipts().At(GearType::Ring)->SetValue(9);
+    auto ring = Give("Ring", Quality::Common, 2);
+    ASSERT_GT(ring->SoftAmountToNextLevel(), 0);
+    ring->UpgradeToNextLevel();
+    EXPECT_EQ(state->equipmentData->list[0].level, 2);
+    EXPECT_EQ(state->resources->coins, 100);
+}
+
+TEST_F(EquipmentTest, WhatAScreenStillHoldsActsOnTheStoredItem) {
+    Runtime::ResourceSettings().coins->SetValue(100);
+    store.Receipts(GearType::Ring).SetValue(9);
+    auto held = Give("Ring"), lost = Give("Ring");
+    auto& saved = state->equipmentData->list;
+    saved[0].level = 2;  // on another device
+    saved.pop_back();
+    store.Reload();
+
+    held->UpgradeToNextLevel();
+    EXPECT_EQ(saved[0].level, 3);
+    EXPECT_EQ(state->resources->coins, 80);
+    EXPECT_TRUE(held->Equip(GearSlotName::RingLeft));
+
+    lost->UpgradeToNextLevel();
+    EXPECT_FALSE(lost->Equip(GearSlotName::RingLeft));
+    EXPECT_EQ(state->resources->coins, 80);
+    EXPECT_FALSE(GearSlot::IsAvailable(GearSlotName::RingLeft, "archer"));
+    EXPECT_TRUE(GearSlot::IsAvailable(GearSlotName::RingLeft, "archer", {lost}));
+}
+
+TEST_F(EquipmentTest, ANumberThatNamesNothingHasNoTextAndNoSlot) {
+    for (int number : {-1, 9}) {
+        EXPECT_EQ(EquipGear::GetQualityTranslationKey(Quality(number)), "");
+        EXPECT_EQ(EquipGear::GetReceiptTranslationKey(GearType(number)), "");
+    }
+    EXPECT_THAT(GearSlot::GetGearSlotNamesByGearType(GearType(9)), testing::IsEmpty());
+    EXPECT_THAT(engine.TakeErrors(), testing::ElementsAre("Unknown Gear Type: 9"));
+}

@@ -145,3 +145,17 @@ TEST_F(Heroes, CountersWriteTheSavedStateAndFollowIt) {
     EXPECT_EQ(state->heroes.At("archer").level, 5);
     EXPECT_EQ(Runtime::PlayerSettings().Character(), "mage");
 }
+
+class HeroGifts : public StateGame {};
+
+TEST_F(HeroGifts, RanksAndLevelsCanBeGivenForNothing) {
+    auto& heroes = Runtime::PlayerSettings();
+    float next = PlayerSettingsSync("archer").HealthNextLevel();
+    EXPECT_EQ(heroes.CharacterRatingUP("archer"), 2);
+    EXPECT_EQ(heroes.CharacterLevelUp("archer"), 2);
+    PlayerSettingsSync saved("archer");
+    EXPECT_EQ(saved.Health(), next);
+    EXPECT_EQ(saved.HealthMaxLevel(), saved.LevelRow(saved.MaxLevel()).health);
+    EXPECT_EQ(saved.AllAbilities().At(2), std::vector{saved.currentCharacterRating().ability});
+    EXPECT_EQ(state->resources->coins, 0);
+}

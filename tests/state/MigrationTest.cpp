@@ -90,12 +90,20 @@ TEST_F(Migration, TheOldestSavesEndWhereEveryVersionBetweenWouldHaveLedThem) {
     EXPECT_EQ(Complete({}).character, "archer") << "taken over once";
 }
 
-TEST_F(Migration, AFailedImportIsTriedAgain) {
+TEST_F(Migration, AnUnreadableStampDoesNotKeepTheOldGemsOut) {
     Engine::Preferences().Set("resource.gems", 1.f);
     Engine::Preferences().Set("resource.energy.last_added", "yesterday");
+    EXPECT_EQ(Complete({}).resources->gems, 1);
+    EXPECT_EQ(Engine::Preferences().Int("IsMigrationDone"), 1);
+}
+
+TEST_F(Migration, AFailedImportIsTriedAgain) {
+    Engine::Preferences().Set("resource.gems", 1.f);
+    auto inTheWay = Engine::Preferences().Path("resource.energy.last_added") += "~";
+    std::filesystem::create_directories(inTheWay);  // the stamp can't be written
     Complete({});
     EXPECT_THAT(engine.TakeErrors(), ElementsAre(HasSubstr("Cant migrte playerPrefsWrapper")));
-    Engine::Preferences().Set("resource.energy.last_added", "5");
+    std::filesystem::remove(inTheWay);
     EXPECT_EQ(Complete({}).resources->gems, 1);
 }
 

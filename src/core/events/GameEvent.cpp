@@ -3,6 +3,7 @@
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "engine/world/Object.h"
+#include "engine/base/Error.h"
 
 void GameEvent::Raise(Object& source, const Value& data) const {
     EventData event{data, &source};
@@ -44,6 +45,17 @@ bool GameEventFilter::Predicate(const Object& owner, const Object& source) const
     return false;
 }
 
+static const EventData* eventBeingAnswered = nullptr;  // an argument of a bound call can't carry an object
+
+Type Describe<EventData>::Make() {
+    Type type = described::Common<EventData>(Type::Kind::Custom, "event data");
+    type.read = [](void* place, const Value&, Reading&) {
+        if (!eventBeingAnswered) throw Error("only a ResponseRaw has the data of an event");
+        *static_cast<EventData*>(place) = *eventBeingAnswered;
+    };
+    return type;
+}
+
 void GameEventListener::OnEnable() {
     if (Event) listening = Event->listeners.Subscribe([this](const EventData& event) { OnEventRaised(event); });
 }
@@ -52,5 +64,8 @@ void GameEventListener::OnDisable() {
 }
 void GameEventListener::OnEventRaised(const EventData& event) {
     if (Filter && event.source && !Filter->Predicate(Owner(), *event.source)) return;
+    auto* outer = std::exchange(eventBeingAnswered, &event);
+    ResponseRaw.Raise();
+    eventBeingAnswered = outer;
     Response.Raise(event.data);
 }

@@ -14,6 +14,12 @@ struct EventData {
     Object* source = nullptr;
 };
 
+/// A method that a listener's `ResponseRaw` calls may take the whole of it.
+template <>
+struct Describe<EventData> {
+    static Type Make();
+};
+
 /// An event that the content knows by its name. Anything can raise it; scenes answer with a GameEventListener.
 class GameEvent : public DisposableSO {
 public:
@@ -61,9 +67,9 @@ private:
 
     std::shared_ptr<GameEvent> Event;
     std::shared_ptr<GameEventFilter> Filter;  // none: from anywhere
-    ::Event Response;
+    ::Event Response, ResponseRaw;  // with what came with it; with its EventData
     Handle listening;
 
 public:
-    FIELDS(GameEventListener, Event, Filter, Response)
+    FIELDS(GameEventListener, Event, Filter, Response, ResponseRaw)
 };

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "app/InitializationService.h"
+#include "core/loading/InitializationService.h"
 #include "engine/base/Signal.h"
 #include "engine/flow/Task.h"
 #include "engine/world/Ref.h"

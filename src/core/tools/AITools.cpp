@@ -5,6 +5,7 @@
 #include "engine/base/Random.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/Physics.h"
+#include "engine/base/Error.h"
 
 static glm::vec3 InsideUnitSphere() {
     auto& random = Engine::Random();
@@ -75,4 +76,9 @@ void AITools::SilentStopAgent(NavAgent& agent) {
 glm::vec3 AITools::GetRandomDirection() {
     auto& random = Engine::Random();
     return {random.Range(-1.f, 1.f), 0, random.Range(-1.f, 1.f)};
+}
+
+int NavMeshExt::GetAgentByName(const std::string& name) {
+    if (name != "Fighter") throw Error("there is no kind of agent \"" + name + "\"");
+    return 0;
 }

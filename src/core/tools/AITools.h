@@ -8,6 +8,11 @@
 
 struct Hit;
 
+struct NavMeshExt {
+    /// The number of a kind of agent. All walk on one ground, so there is one kind, "Fighter". Throws for another name.
+    static int GetAgentByName(const std::string& name);
+};
+
 /// What fighters who walk by themselves ask the ground.
 struct AITools {
     /// Also true for an agent off the ground: nothing more will come of its walk.

@@ -19,7 +19,7 @@ void CameraShakeRig::Shake(CamShakeType type) {
 }
 
 Routine CameraShakeRig::Shaking() {
-    auto* noise = Owner().Find<CameraNoise>();
+    auto* noise = Owner().FindInParents<CameraNoise>();
     if (!noise) throw Error("the camera has no CameraNoise to shake");
     if (amplitude < noise->amplitude) co_return;
     noise->amplitude = amplitude;

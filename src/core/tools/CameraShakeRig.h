@@ -14,7 +14,7 @@ public:
     FIELDS(CameraNoise)
 };
 
-/// Answers one kind of shake; a camera has one for each. A stronger one under way isn't disturbed.
+/// Answers one kind of shake; a camera has one for each, on it or below it. A stronger one under way isn't disturbed.
 class CameraShakeRig : public Component {
 public:
     void OnCreate() override;

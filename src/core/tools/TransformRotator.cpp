@@ -1,10 +1,14 @@
 #include "core/tools/TransformRotator.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
 #include "engine/world/Object.h"
+#include "engine/data/Document.h"
+#include "engine/data/Forms.h"
+#include "engine/data/Data.h"
 
 void TransformRotator::OnFrame() {
     if (!isEnabled) return;
@@ -13,7 +17,7 @@ void TransformRotator::OnFrame() {
     if (useOriginalAngles) angles = ToAngles(useLocalSpace ? object.Local().rotation : object.Rotation());
     const double seconds = useUnscaledTime ? Engine::Time().Real() : Engine::Time().Game();
     const double turned = std::fmod(seconds * rotationSpeed, 360);
-    angles[int(rotationAxis)] = float(turned < 0 ? turned + 360 : turned);
+    angles[std::clamp(int(rotationAxis), 0, 2)] = float(turned < 0 ? turned + 360 : turned);
     if (useLocalSpace)
         object.SetLocalRotation(FromAngles(angles));
     else
@@ -27,4 +31,14 @@ void BurstTransformRotator::OnCreate() {
 void BurstTransformRotator::Burst(float burstRotationSpeed, float duration) {
     burst.Kill();
     burst = TweenTo(*this, rotationSpeed, originalRotationSpeed, duration).From(burstRotationSpeed).Ease(Ease::OutCirc);
+}
+
+std::span<const Method> BurstTransformRotator::DescribedCalls(std::type_identity<BurstTransformRotator>) {
+    static constexpr auto burst = [](void* self, const Value& argument) {
+        // The event of a clip brings a text.
+        auto numbers = ReadAs<glm::vec2>(argument.IsText() ? ParseYaml(argument.AsText(), "Burst") : argument);
+        static_cast<BurstTransformRotator*>(self)->Burst(numbers[0], numbers[1]);
+    };
+    static constexpr Method methods[] = {{"Burst", burst}};
+    return methods;
 }

@@ -33,6 +33,8 @@ public:
     void OnCreate() override;
 
     FIELDS_WITH_BASE(BurstTransformRotator, TransformRotator)
+    /// Content calls it with both numbers in one list: `Burst([720, 0.5])`.
+    static std::span<const Method> DescribedCalls(std::type_identity<BurstTransformRotator>);
 
 private:
     float originalRotationSpeed = 0;

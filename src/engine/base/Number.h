@@ -30,6 +30,10 @@ T WrappingDifference(T a, std::type_identity_t<T> b) {
     return T(std::make_unsigned_t<T>(a) - std::make_unsigned_t<T>(b));
 }
 
+inline void CountUp(int& saved) {
+    saved = WrappingSum(saved, 1);
+}
+
 /// A number as people write it into tables, on every device alike: "1,000.5", "-2e3", with spaces around it. Nothing
 /// for any other text.
 std::optional<float> ParseNumber(std::string_view text);

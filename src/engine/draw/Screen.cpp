@@ -12,6 +12,8 @@
 #include "engine/input/Input.h"
 #include "engine/system/GameInfo.h"
 #include "engine/world/World.h"
+#include "engine/sound/Sounds.h"
+#include "engine/world/Assets.h"
 
 static const glm::vec2 shape{420, 914};
 
@@ -40,16 +42,33 @@ void Screen::OpenWindow() {
     }
     auto room = SizeOnDisplay();
     window.reset(SDL_CreateWindow(Engine::Game().name.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, room.x,
-                                  room.y, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI),
+                                  room.y, SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI),
                  [](SDL_Window* opened) {
                      if (opened) SDL_DestroyWindow(opened);
                      SDL_QuitSubSystem(SDL_INIT_VIDEO);
                  });
     if (!window) throw Error(fmt::format("No window can be opened: {}", SDL_GetError()));
+    SDL_SetWindowMinimumSize(window.get(), room.x / 2, room.y / 2);
     auto* made = SDL_CreateRenderer(window.get(), -1, SDL_RENDERER_PRESENTVSYNC);
     if (!made) throw Error(fmt::format("Nothing can be drawn in the window: {}", SDL_GetError()));
     renderer.reset(made, [held = window](SDL_Renderer* drawn) { SDL_DestroyRenderer(drawn); });
     Fit();
+}
+
+/// Only with the first picture: a start that is refused shows no window.
+void Screen::ShowWindow() {
+    if (auto& name = Engine::Game().icon; !name.empty()) {
+        std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> icon(IMG_Load(Engine::Assets().File(name).c_str()),
+                                                                      SDL_FreeSurface);
+        if (icon) SDL_SetWindowIcon(window.get(), icon.get());
+    }
+    SDL_ShowWindow(window.get());
+}
+
+int Screen::RefreshRate() const {
+    SDL_DisplayMode mode{};
+    if (window) SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window.get()), &mode);
+    return std::max(mode.refresh_rate, 60);
 }
 
 std::shared_ptr<SDL_Renderer> Screen::Renderer() {
@@ -108,6 +127,8 @@ void Screen::Compose() {
 }
 
 void Screen::DrawFrame() {
+    if (minimised) return;
+    if (window && !std::exchange(shown, true)) ShowWindow();
     Compose();
     if (window) SDL_RenderPresent(renderer.get());
 }
@@ -128,6 +149,10 @@ void Screen::SavePicture(const std::filesystem::path& path) {
 void Screen::ReadEvents() {
     if (!window) return;
     for (SDL_Event event; SDL_PollEvent(&event);) Hear(event);
+}
+
+void Screen::WaitForEvents(double seconds) {
+    if (window) SDL_WaitEventTimeout(nullptr, int(seconds * 1000));
 }
 
 /// Where the window's point lies on the picture, from 0 to 1 across it and up it.
@@ -168,16 +193,27 @@ void Screen::Hear(const SDL_Event& event) {
         case SDL_RENDER_DEVICE_RESET:
             return changed.Raise();
         case SDL_QUIT:
-            Engine::World().SetPaused(true);  // so that everything is saved
             closed = true;
     }
 }
 
 void Screen::HearWindow(int event) {
-    auto& world = Engine::World();
-    if (event == SDL_WINDOWEVENT_SIZE_CHANGED) Fit();
-    if (event == SDL_WINDOWEVENT_FOCUS_GAINED) world.SetFocused(true);
-    if (event == SDL_WINDOWEVENT_FOCUS_LOST) world.SetFocused(false);
-    if (event == SDL_WINDOWEVENT_MINIMIZED) world.SetPaused(true);
-    if (event == SDL_WINDOWEVENT_RESTORED) world.SetPaused(false);
+    switch (event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+            return Fit();
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            focused = event == SDL_WINDOWEVENT_FOCUS_GAINED;
+            break;
+        case SDL_WINDOWEVENT_MINIMIZED:
+        case SDL_WINDOWEVENT_MAXIMIZED:
+        case SDL_WINDOWEVENT_RESTORED:
+            minimised = event == SDL_WINDOWEVENT_MINIMIZED;
+            break;
+        default:
+            return;
+    }
+    Engine::Sounds().Suspend(minimised);
+    Engine::World().SetFocused(IsInForeground());
+    Engine::World().SetPaused(!IsInForeground());
 }

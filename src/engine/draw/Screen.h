@@ -45,7 +45,12 @@ public:
 
     /// Takes in what the player and the window's system did since the last frame.
     void ReadEvents();
+    /// Sleeps until there is something to read, for so many seconds at most.
+    void WaitForEvents(double seconds);
     bool WasClosed() const { return closed; }
+    /// The window is seen and has the focus. While it hasn't, the application is paused.
+    bool IsInForeground() const { return focused && !minimised; }
+    int RefreshRate() const;  ///< pictures a second on the window's display
 
     bool HasWindow() const { return window != nullptr; }
     void DrawFrame();
@@ -59,6 +64,7 @@ public:
 
 private:
     void OpenWindow();
+    void ShowWindow();
     void Fit();
     void Hear(const SDL_Event&);
     void HearWindow(int event);
@@ -73,5 +79,5 @@ private:
     std::shared_ptr<SDL_Renderer> renderer;
     glm::vec2 size{420, 914}, corner{0};  // of the picture inside the window
     int picturesLeft = 0;
-    bool hurries = true, closed = false;
+    bool hurries = true, closed = false, focused = true, minimised = false, shown = false;
 };

@@ -39,6 +39,10 @@ static void Mix(void* mixer, Uint8* out, int bytes) {
     static_cast<Mixer*>(mixer)->Mix(reinterpret_cast<float*>(out), bytes / int(2 * sizeof(float)));
 }
 
+void Sounds::Suspend(bool suspended) {
+    if (device) SDL_PauseAudioDevice(device, suspended);
+}
+
 void Sounds::Open() {
     SDL_AudioSpec wanted{};
     wanted.freq = Synthesizer::rate;

@@ -62,6 +62,8 @@ public:
     /// Plays as if there were a device; the caller takes the samples from the mixer.
     Mixer& OpenWithoutDevice();
     void Advance();
+    /// Silence; everything goes on from there later.
+    void Suspend(bool);
 
 private:
     struct Playing;

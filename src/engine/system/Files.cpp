@@ -2,6 +2,7 @@
 
 #include <fcntl.h>
 #include <fmt/format.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -56,6 +57,18 @@ fs::path Files::UsualFolder(std::string_view game) {
     if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return fs::path(data) / name;
     const char* home = std::getenv("HOME");
     return fs::path(home ? home : ".") / ".local" / "share" / name;
+}
+
+Files::~Files() {
+    if (claim >= 0) close(claim);
+}
+
+void Files::Claim() {
+    std::error_code toldAtTheFirstSave;
+    fs::create_directories(folder, toldAtTheFirstSave);
+    if (claim < 0) claim = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (claim >= 0 && flock(claim, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
+        throw Error(fmt::format("The game is already running with the folder {}.", folder.string()));
 }
 
 fs::path PathInside(const fs::path& folder, std::string_view name) {

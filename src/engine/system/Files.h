@@ -9,8 +9,13 @@
 class Files {
 public:
     explicit Files(std::filesystem::path folder) : folder(std::move(folder)) {}
+    Files(const Files&) = delete;
+    ~Files();
     /// Where the game of that name keeps things on this device.
     static std::filesystem::path UsualFolder(std::string_view game);
+
+    /// From now on the folder is this run's alone. Throws when another one has it. One that can't be made has no rival.
+    void Claim();
 
     std::filesystem::path Path(std::string_view name) const;
     bool Exists(std::string_view name) const;
@@ -27,6 +32,7 @@ public:
 
 private:
     std::filesystem::path folder;
+    int claim = -1;  // the folder, open and locked; a crash lets go of it too
 };
 
 /// The path of a name inside a folder. Throws for one that would leave it.

@@ -7,10 +7,11 @@ class Assets;
 /// What "game.yaml" says about the game that this engine runs.
 struct GameInfo {
     std::string name = "Game", version;
+    std::string icon;  ///< the window's, a square picture
     OrderedMap<std::string, int> layers;             ///< of objects, by name, with their numbers
     OrderedMap<std::string, std::string> languages;  ///< that players can choose, in order, with their codes
 
     static GameInfo Read(const Assets&);
 
-    FIELDS(GameInfo, name, version, layers, languages)
+    FIELDS(GameInfo, name, version, icon, layers, languages)
 };

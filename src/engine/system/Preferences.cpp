@@ -27,6 +27,10 @@ static T NumberIn(const std::string& text, T otherwise) {
     return error == std::errc() && rest == text.data() + text.size() ? number : otherwise;
 }
 
+std::filesystem::path Preferences::Path(std::string_view key) const {
+    return files.Path(FileOf(key));
+}
+
 bool Preferences::Has(std::string_view key) const {
     return files.Exists(FileOf(key));
 }

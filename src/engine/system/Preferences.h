@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <string>
 #include <string_view>
 
@@ -10,6 +11,7 @@ class Preferences {
 public:
     explicit Preferences(Files& files) : files(files) {}
 
+    std::filesystem::path Path(std::string_view key) const;
     bool Has(std::string_view key) const;
     std::string Text(std::string_view key, std::string_view otherwise = {}) const;
     int Int(std::string_view key, int otherwise = 0) const;

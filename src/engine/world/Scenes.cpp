@@ -31,6 +31,12 @@ bool Scenes::IsOpen(std::string_view name) const {
     return Find(name);
 }
 
+float Scenes::Progress() const {
+    for (auto& known : loading)
+        if (auto way = known.lock(); way && !way->done) return way->progress;
+    return 0;
+}
+
 void Scenes::Keep(Object& object) {
     if (object.dying || object.scene == &Kept()) return;
     std::erase(object.scene->roots, &object);

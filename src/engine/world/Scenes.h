@@ -66,6 +66,8 @@ public:
     Scene* Find(std::string_view name) const;
     /// Loaded, or on its way in.
     bool IsOpen(std::string_view name) const;
+    /// How far the scene is that is on its way in; 0 when none is.
+    float Progress() const;
     /// From now on the root object outlives every scene change.
     void Keep(Object&);
     Scene& Kept();

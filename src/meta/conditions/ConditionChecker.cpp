@@ -12,6 +12,7 @@
 #include "state/gear/EquipData.h"
 #include "state/heroes/PlayerSettingsSync.h"
 #include "state/records/PlayerState.h"
+#include "battle/level/map/LevelController.h"
 
 using Condition = ConditionBalanceData;
 
@@ -44,6 +45,12 @@ static ConditionResult CheckProgress(const Condition& asked) {
                            IsBelow(asked.sessionNumHigher, state.statisticData->sessionId)};
 }
 
+static bool CheckCurrentSectionNum(const Condition& asked) {
+    if (!asked.currentSectionNum) return true;
+    auto* map = Runtime::InBattleNow() ? Runtime::OnBattle().LevelController.Get() : nullptr;
+    return map && map->CurrentSectionIndex() == *asked.currentSectionNum;
+}
+
 static ConditionResult CheckGame(const Condition& asked) {
     auto& economy = *Runtime::PlayerState().economyData;
     auto hasKeysChest = [] {
@@ -51,7 +58,7 @@ static ConditionResult CheckGame(const Condition& asked) {
         return Runtime::ResourceSettings().keys->Value() >= price;
     };
     return {.IsSatisfied =
-                Is(asked.inGameNow, Runtime::InBattleNow()) && !asked.currentSectionNum &&  // a battle's
+                Is(asked.inGameNow, Runtime::InBattleNow()) && CheckCurrentSectionNum(asked) &&
                 (!asked.featureEnabled || ABProviderModule::GetBoolValue(*asked.featureEnabled)) &&
                 Is(asked.slotsEnabled, false) &&  // no hero has slots for boosters any more
                 (!asked.hasKeysChest || *asked.hasKeysChest == hasKeysChest()) &&
@@ -138,6 +145,12 @@ ConditionResult ConditionChecker::CheckCommon(const std::vector<std::string>& id
     ConditionResult result{.IsSatisfied = true};
     for (auto& id : ids)
         if (auto* condition = economy.conditions.Find(id)) result = result + CheckCommon(*condition, withoutOverride);
+    return result;
+}
+
+ConditionResult ConditionChecker::CheckCommon(const std::vector<const Condition*>& conditions) const {
+    ConditionResult result{.IsSatisfied = true};
+    for (auto* condition : conditions) result = result + CheckCommon(*condition);
     return result;
 }
 

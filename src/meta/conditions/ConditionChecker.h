@@ -32,6 +32,7 @@ public:
     ConditionResult CheckCommon(const std::string& conditionId, bool withoutOverride = false) const;
     /// All of them; those that the balance doesn't have aren't asked.
     ConditionResult CheckCommon(const std::vector<std::string>& conditionIds, bool withoutOverride = false) const;
+    ConditionResult CheckCommon(const std::vector<const ConditionBalanceData*>&) const;
 
     /// Whether the shop may offer an item. Its own conditions and those of its group must be in the balance.
     ConditionResult CheckShop(const ShopItemBalanceData&) const;

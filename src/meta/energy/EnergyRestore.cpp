@@ -17,16 +17,19 @@ static std::int64_t& LastAddEnergy() {
 }
 
 std::int64_t EnergyRestore::DeltaTimeForAddEnergy() {
-    return LastAddEnergy() + Runtime::GameSettings().data.energyRestoreTime - Engine::Time().WallClock();
+    auto due = WrappingSum(LastAddEnergy(), Runtime::GameSettings().data.energyRestoreTime);
+    return WrappingDifference(due, Engine::Time().WallClock());
 }
 
 void EnergyRestore::Check() {
     auto& energy = *Runtime::ResourceSettings().energy;
     auto& balance = Runtime::GameSettings().data;
-    while (DeltaTimeForAddEnergy() <= 0 && energy.Value() < float(balance.energyMax)) {
-        int portion = std::min(balance.energyRestoreCount, balance.energyMax - ToInt(energy.Value()));
-        energy.SetValue(energy.Value() + float(portion));
-        LastAddEnergy() += balance.energyRestoreTime;
+    auto passed = WrappingDifference(Engine::Time().WallClock(), LastAddEnergy());
+    auto portions = passed / std::max<std::int64_t>(balance.energyRestoreTime, 1);
+    if (portions > 0 && energy.Value() < float(balance.energyMax)) {
+        double restored = energy.Value() + double(portions) * balance.energyRestoreCount;
+        energy.SetValue(float(std::min<double>(restored, balance.energyMax)));
+        LastAddEnergy() = WrappingSum(LastAddEnergy(), portions * balance.energyRestoreTime);
     }
     // So that the first portion after a battle takes its whole time.
     if (energy.Value() >= float(balance.energyMax)) LastAddEnergy() = Engine::Time().WallClock();

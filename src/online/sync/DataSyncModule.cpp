@@ -15,6 +15,16 @@ void DataSyncModule::SyncSchedule() {
         Run(Sync());
 }
 
+std::function<void()> DataSyncModule::AddSyncHook(Handle unsubscribeHook) {
+    cancelSyncHooks += std::move(unsubscribeHook);
+    return [this] { SyncSchedule(); };
+}
+
+void DataSyncModule::Dispose() {
+    onSuccessSync.Clear();
+    cancelSyncHooks.Dispose();
+}
+
 Routine DataSyncModule::Sync() {
     isSyncing = true;
     try {
@@ -22,6 +32,7 @@ Routine DataSyncModule::Sync() {
         isSyncing = false;
         anySyncDone = true;
         retryAttempt = 0;
+        onSuccessSync.Raise();
         if (std::exchange(syncAgainPlease, false)) SyncSchedule();
     } catch (const std::exception& error) {
         isSyncing = false;

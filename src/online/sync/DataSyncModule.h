@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Disposable.h"
+#include "engine/base/Signal.h"
 #include "online/sync/FirebaseDataSyncAdapter.h"
 
 /// Keeps the player's state and its copy in the hosted database in step while the game runs. When the very first sync
@@ -12,6 +13,10 @@ public:
 
     /// Asks for a sync, after each save. During one, the next follows it.
     void SyncSchedule();
+    /// For a caller that keeps its own way to ask for a sync; Dispose() cuts it off through its handle.
+    std::function<void()> AddSyncHook(Handle unsubscribeHook);
+    Handle SubscribeSuccessSync(std::function<void()> action) { return onSuccessSync.Subscribe(std::move(action)); }
+    void Dispose();
     bool IsSyncing() const { return isSyncing; }
     /// Removes the copy, and lets nothing of this game be written there any more. Throws when it is still there.
     Routine Erase();
@@ -27,5 +32,6 @@ private:
     bool isSyncing = false, syncAgainPlease = false;
     bool anySyncDone = false, syncDisabledForSession = false;
     int retryAttempt = 0;
-    Disposables retry;
+    Disposables retry, cancelSyncHooks;
+    Signal<> onSuccessSync;
 };

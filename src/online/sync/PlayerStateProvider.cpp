@@ -13,8 +13,18 @@ PlayerStateProvider::PlayerStateProvider(PlayerState& state, const GameSettings&
 
 void PlayerStateProvider::TakeOver(const PlayerState& newer) {
     SyncDataMerger::Merge(state, newer);
+    Follow();
+}
+
+void PlayerStateProvider::Replace(const PlayerState& other) {
+    state = other;
+    Follow();
+}
+
+void PlayerStateProvider::Follow() {
     state.Migration(BalanceDataProvider::LoadBalanceData().get(), &settings);
     Runtime::ResourceSettings().Reload();
     Runtime::PlayerSettings().Reload();
     Runtime::EquipData().Reload();
+    OnReplaced.Raise();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Signal.h"
 #include "online/sync/DataSyncModule.h"
 
 class GameSettings;
@@ -11,9 +12,15 @@ public:
     PlayerStateProvider(PlayerState&, const GameSettings&);
 
     ::DataSyncModule DataSyncModule;
+    /// The state is another one now, and counters, heroes and gear have followed. A screen shows itself anew.
+    Signal<> OnReplaced;
+
+    /// Writes another state into the one that is played, whose address everybody keeps.
+    void Replace(const PlayerState&);
 
 private:
     void TakeOver(const PlayerState& newer);
+    void Follow();
 
     PlayerState& state;
     const GameSettings& settings;

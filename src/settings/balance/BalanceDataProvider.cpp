@@ -7,6 +7,7 @@
 #include "settings/balance/DataReader.h"
 #include "settings/flags/ABProviderModule.h"
 #include "settings/schema/GameSettings.h"
+#include "settings/balance/RawDataProvider.h"
 
 namespace {
 
@@ -29,7 +30,7 @@ std::shared_ptr<BalanceData> BalanceDataProvider::LoadBalanceData() {
     auto settings = Runtime::IsCreated() ? Runtime::GameSettings().data.balanceDataRaw : std::string();
     std::shared_ptr<BalanceData> balanceData;
     if (TryPaseConfig(balanceData, remote) || TryPaseConfig(balanceData, settings) ||
-        TryPaseConfig(balanceData, Engine::Assets().Text("BalanceData.json")))
+        TryPaseConfig(balanceData, RawDataProvider::GetRawBalanceData()))
         OverrideLoadedData(*balanceData, ABProviderModule::GetOverrideBalanceData());
     return balanceData;
 }

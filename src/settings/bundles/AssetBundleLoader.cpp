@@ -67,19 +67,29 @@ Task<std::shared_ptr<AssetBundle>> AssetBundleLoader::Load(std::string bundleNam
     co_return GetLoadedBundle(bundleName);
 }
 
+std::string AssetBundleLoader::ClearBundleExtension(const std::string& name) {
+    return AssertBundleManifest::BundleInfo(name).name;
+}
+
 std::shared_ptr<Asset> AssetBundleLoader::LoadAsset(const std::string& bundleName, const std::string& assetName) {
     auto& bundles = Now().bundles;
-    auto wanted = AssertBundleManifest::BundleInfo(bundleName).name;
+    auto wanted = ClearBundleExtension(bundleName);
     auto bundle = std::ranges::find_if(
-        bundles, [&](auto& loaded) { return AssertBundleManifest::BundleInfo(loaded.first).name == wanted; });
+        bundles, [&](auto& loaded) { return ClearBundleExtension(loaded.first) == wanted; });
     if (bundle == bundles.end()) {
         std::vector<std::string> names;
         for (auto& [name, loaded] : bundles) names.push_back(name);
         throw Error(fmt::format("Bundle {} not found. Loaded bundles: {}", bundleName, fmt::join(names, ", ")));
     }
-    for (auto& asset : bundle->second->Assets())
-        if (asset->Name() == assetName) return asset;
+    std::vector<std::string> names;
+    for (auto& asset : bundle->second->Assets()) {
+        names.push_back(asset->Name());
+        if (asset->Name() != assetName) continue;
+        Log::Info(fmt::format("Load asset in {} with name {}: FOUND", bundleName, assetName));
+        return asset;
+    }
     Log::Error(fmt::format("Load asset in {} with name {}: NOT FOUND", bundleName, assetName));
+    Log::Info(fmt::format("Assets in bundle {}: {}", bundle->first, fmt::join(names, ",")));
     return nullptr;
 }
 

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "app/InitializationService.h"
+#include "core/loading/InitializationService.h"
 #include "engine/flow/Task.h"
 #include "engine/world/Assets.h"
 
@@ -48,6 +48,7 @@ public:
     static void RegisterBundle(const std::string& name, std::shared_ptr<AssetBundle>);
     static Task<std::shared_ptr<AssetBundle>> Load(std::string bundleName);
 
+    static std::string ClearBundleExtension(const std::string& name);  ///< without ".hd" or ".sd"
     /// An asset of a loaded bundle, whichever quality of it was loaded; nullptr when the bundle lacks it.
     static std::shared_ptr<Asset> LoadAsset(const std::string& bundleName, const std::string& assetName);
 

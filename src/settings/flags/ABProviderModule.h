@@ -5,7 +5,7 @@
 #include <string>
 #include <variant>
 
-#include "app/InitializationService.h"
+#include "core/loading/InitializationService.h"
 #include "core/Constants.h"
 #include "engine/data/Type.h"
 

@@ -90,13 +90,20 @@ Task<> SettingsLoader::SetBaseConfigPath(bool useAb) {
               WithoutSecrets(remoteConfigFolderUrl));
 }
 
+void SettingsLoader::ForgetCache() {
+    try {
+        for (auto* name : {settingsTokenFile, settingsFile, levelsTokenFile, levelsFolder}) Engine::Files().Delete(name);
+    } catch (...) {
+        Log::Caught("the downloaded settings");
+    }
+}
+
 /// What an older version of the game downloaded may not fit this one.
 static void ForgetOtherVersions() {
     auto& files = Engine::Files();
     auto& version = Engine::Game().version;
     try {
-        if (files.Exists(versionFile) && files.Read(versionFile) != version)
-            for (auto* name : {settingsTokenFile, settingsFile, levelsTokenFile, levelsFolder}) files.Delete(name);
+        if (files.Exists(versionFile) && files.Read(versionFile) != version) SettingsLoader::ForgetCache();
     } catch (...) {
         Log::Caught("the settings of another version");
     }
@@ -114,6 +121,8 @@ static Settings ReadSettings(const std::string& text) {
     if (settings.energyRestoreTime < 1 || settings.energyRestoreCount < 1) throw Error("energy would never come back");
     if (std::ranges::find(settings.characters, settings.startCharacter, &Character::name) == settings.characters.end())
         throw Error(fmt::format("they have no hero \"{}\" to start with", settings.startCharacter));
+    for (auto& hero : settings.characters)
+        if (hero.levels.empty()) throw Error(fmt::format("the hero \"{}\" has no levels", hero.name));
     return settings;
 }
 

@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "app/InitializationService.h"
+#include "core/loading/InitializationService.h"
 #include "core/Constants.h"
 #include "engine/flow/Task.h"
 
@@ -36,6 +36,8 @@ public:
     Routine Init(InitializationSharedData&, Process) override;
 
     Task<std::shared_ptr<GameSettings>> Load();
+    /// Drops all that was downloaded.
+    static void ForgetCache();
     static std::string GetBaseConfigPath(const std::string& basePath, const ABGroupData&, bool forceBaseConfig);
 
 private:

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/base/Number.h"
 
@@ -14,5 +16,10 @@ struct CurrencyConverter {
     static int ChestsToGems(std::string_view lootBoxName) {
         if (lootBoxName.find("X10") != lootBoxName.npos) return 7500;
         return lootBoxName.find("Simple") != lootBoxName.npos ? 150 : 750;
+    }
+    static int ChestsToGems(const std::vector<std::string>& lootBoxNames) {
+        int sum = 0;
+        for (auto& name : lootBoxNames) sum += ChestsToGems(name);
+        return sum;
     }
 };

@@ -19,3 +19,8 @@ void CurrencyModule::Spend(const std::string& type, float amount) {
         throw Error(fmt::format("Try to spend ({}) of {}! It's more then you have !", amount, type));
     SetCurrency(type, GetCurrency(type) - amount);
 }
+
+FloatVariable* CurrencyModule::GetTarget(const std::string& type) const {
+    auto* counter = counters.Find(type);
+    return counter ? counter->get() : nullptr;
+}

@@ -21,6 +21,8 @@ public:
     /// What the player has, for those who want to hear when it changes.
     OrderedMap<std::string, ReactiveProperty<float>> Currencies;
 
+    /// The counter behind a currency; nullptr for an unknown name.
+    FloatVariable* GetTarget(const std::string& type) const;
     float GetCurrency(const std::string& type) const { return counters.At(type)->Value(); }
     void SetCurrency(const std::string& type, float value) { counters.At(type)->SetValue(value); }
     void Receive(const std::string& type, float amount) { SetCurrency(type, GetCurrency(type) + amount); }

@@ -15,6 +15,8 @@ class ResourceSettings : public Asset {
 public:
     std::shared_ptr<FloatVariable> gems, coins, keys, energy;
 
+    void AddEnergy(int count) { energy->SetValue(energy->Value() + float(count)); }
+
     FloatVariable& MagicParts(const std::string& characterName) { return magicParts.At(characterName); }
     FloatVariable& Receipts(GearType type) { return receipts.At(type); }
     Signal<> OnMagicPartsUpdate, OnReceiptsUpdate;

@@ -9,6 +9,7 @@
 #include "core/events/EventService.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
+#include "state/currencies/ResourceSettings.h"
 
 EquipData::EquipData() {
     disposables += Runtime::EventService().Meta.HeroSetAsSelected.Subscribe(
@@ -28,10 +29,17 @@ void EquipData::SetEquipment(const Items& changed) {
     OnEquipItemChange.Raise();
 }
 
-bool EquipData::StoreItem(const EquipItem& changed) {
-    auto isIt = [&](auto& item) { return item.get() == &changed; };
-    if (std::ranges::none_of(Equipment(), isIt)) return false;
-    SetEquipment(Items(Equipment()));
+std::shared_ptr<EquipGear> EquipData::FindGear(const std::string& id) {
+    auto found = std::ranges::find(Equipment(), id, &EquipItem::Id);
+    return found == Equipment().end() ? nullptr : std::dynamic_pointer_cast<EquipGear>(*found);
+}
+
+bool EquipData::ReplaceItemById(EquipItem& changed) {
+    Items all = Equipment();
+    auto found = std::ranges::find(all, changed.Id(), &EquipItem::Id);
+    if (found == all.end()) return false;
+    *found = changed.shared_from_this();
+    SetEquipment(all);
     return true;
 }
 
@@ -97,8 +105,7 @@ static EquipData::Gears Sorted(EquipData::Gears gears, Keys keys) {
 
 void EquipData::TransferBestGearToHero() {
     auto& hero = Runtime::PlayerSettings().Character();
-    auto all =
-        Sorted(Gear(), [](auto& gear, auto& its) { return std::tuple(-int(its.quality), gear.type, -its.level); });
+    auto all = GetGearSortedByRarityAndLevel();
     std::set<GearSlotName> given;
     for (auto& gear : all) {
         auto& slots = GearSlot::GetGearSlotNamesByGearType(gear->gear->type);
@@ -117,12 +124,30 @@ EquipData::Gears EquipData::SpareGear() {
 
 EquipData::Gears EquipData::GetGearSortedByRarity() {
     return Sorted(SpareGear(), [](auto& gear, auto& its) {
-        return std::tuple(-int(its.quality), gear.type, gear.Name(), -its.level);
+        return std::tuple(-int(its.quality), gear.type, gear.Name(), -double(its.level));
     });
 }
 
 EquipData::Gears EquipData::GetGearSortedByType() {
     return Sorted(SpareGear(), [](auto& gear, auto& its) {
-        return std::tuple(gear.type, -int(its.quality), gear.Name(), -its.level);
+        return std::tuple(gear.type, -int(its.quality), gear.Name(), -double(its.level));
     });
+}
+
+EquipData::Gears EquipData::GetGearSortedByRarityAndLevel() {
+    return Sorted(Gear(), [](auto& gear, auto& its) { return std::tuple(-int(its.quality), gear.type, -double(its.level)); });
+}
+
+std::vector<std::string>& EquipData::SeenGearNames() {
+    return Runtime::PlayerState().equipmentData->seenGearNames;
+}
+
+FloatVariable& EquipData::Receipts(GearType type) {
+    return Runtime::ResourceSettings().Receipts(type);
+}
+
+OrderedMap<GearType, FloatVariable*> EquipData::AllReceipts() {
+    OrderedMap<GearType, FloatVariable*> all;
+    for (auto& type : EnumeratorsOf(GearType())) all[GearType(type.number)] = &Receipts(GearType(type.number));
+    return all;
 }

@@ -8,6 +8,8 @@
 #include "engine/base/Signal.h"
 #include "state/gear/EquipGear.h"
 
+class FloatVariable;
+
 /// All that the player owns for his heroes. After a change of an item, it is stored again: that writes the saved state
 /// and tells the listeners.
 class EquipData {
@@ -22,9 +24,11 @@ public:
     Gears Gear();
     void SetGear(const Gears&);  ///< other items stay
     Gears EquippedGear();        ///< by the selected hero
-    /// False when the player doesn't own it any more; then nothing happens.
-    bool StoreItem(const EquipItem&);
-    /// Reads the saved state anew. Items from before are nobody's now.
+    /// Nullptr when the player doesn't own it.
+    std::shared_ptr<EquipGear> FindGear(const std::string& id);
+    /// Stores it in the place of the item of its id. False when there is none; then nothing happens.
+    bool ReplaceItemById(EquipItem&);
+    /// Reads the saved state anew, into new items.
     void Reload();
     Signal<> OnEquipItemChange;
 
@@ -39,6 +43,11 @@ public:
     // What the selected hero doesn't wear, for the player to choose from
     Gears GetGearSortedByRarity();
     Gears GetGearSortedByType();
+    Gears GetGearSortedByRarityAndLevel();  ///< all gear, the best first
+
+    std::vector<std::string>& SeenGearNames();
+    FloatVariable& Receipts(GearType);
+    OrderedMap<GearType, FloatVariable*> AllReceipts();
 
 private:
     Gears SpareGear();

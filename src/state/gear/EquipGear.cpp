@@ -15,6 +15,7 @@
 #include "state/gear/EquipData.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
+#include "engine/base/Number.h"
 
 /// "0f8fad5b-d9cb-469f-a165-70867728950e", unlike any other.
 static std::string NewId() {
@@ -78,15 +79,23 @@ bool EquipGear::CanUpgrade() const {
            resources.Receipts(gear->type).Value() >= float(SpecialAmountToNextLevel());
 }
 
+bool EquipGear::CatchUp() {
+    auto stored = Runtime::EquipData().FindGear(id);
+    if (!stored) return false;
+    owner = stored->owner;
+    properties = stored->properties;
+    return true;
+}
+
 void EquipGear::UpgradeToNextLevel() {
-    if (!CanUpgrade()) return;
+    if (!CatchUp() || !CanUpgrade()) return;
     auto& resources = Runtime::ResourceSettings();
     auto& receipts = resources.Receipts(gear->type);
     resources.coins->SetValue(resources.coins->Value() - float(SoftAmountToNextLevel()));
     receipts.SetValue(receipts.Value() - float(SpecialAmountToNextLevel()));
     ++properties.level;
-    Runtime::EquipData().StoreItem(*this);
-    ++Runtime::PlayerState().statisticData->gearUpgradeCount;
+    Runtime::EquipData().ReplaceItemById(*this);
+    CountUp(Runtime::PlayerState().statisticData->gearUpgradeCount);
 }
 
 bool EquipGear::IsDressed() const {
@@ -94,16 +103,17 @@ bool EquipGear::IsDressed() const {
 }
 
 bool EquipGear::IsNew() const {
-    auto& seen = Runtime::PlayerState().equipmentData->seenGearNames;
+    auto& seen = Runtime::EquipData().SeenGearNames();
     return std::ranges::find(seen, gear->Name()) == seen.end();
 }
 
 void EquipGear::SetSeen() {
-    if (IsNew()) Runtime::PlayerState().equipmentData->seenGearNames.push_back(gear->Name());
-    Runtime::EquipData().StoreItem(*this);
+    if (IsNew()) Runtime::EquipData().SeenGearNames().push_back(gear->Name());
+    if (CatchUp()) Runtime::EquipData().ReplaceItemById(*this);
 }
 
 bool EquipGear::Equip(GearSlotName slot) {
+    if (!CatchUp()) return false;
     auto& hero = Runtime::PlayerSettings().Character();
     if (auto occupant = GearSlot::GetItemAtSlot(slot, hero)) {
         if (occupant->id == id) return true;
@@ -111,29 +121,30 @@ bool EquipGear::Equip(GearSlotName slot) {
     }
     owner = hero;
     properties.gearSlotName = slot;
-    return Runtime::EquipData().StoreItem(*this);
+    return Runtime::EquipData().ReplaceItemById(*this);
 }
 
 bool EquipGear::Equip() {
     auto& slots = GearSlot::GetGearSlotNamesByGearType(gear->type);
     auto& hero = Runtime::PlayerSettings().Character();
     auto free = std::ranges::find_if(slots, [&](auto slot) { return GearSlot::IsAvailable(slot, hero); });
-    return Equip(free == slots.end() ? slots.front() : *free);
+    return !slots.empty() && Equip(free == slots.end() ? slots.front() : *free);
 }
 
 bool EquipGear::Unequip() {
+    if (!CatchUp()) return false;
     owner.clear();
     properties.gearSlotName = GearSlotName::Default;
-    return Runtime::EquipData().StoreItem(*this);
+    return Runtime::EquipData().ReplaceItemById(*this);
 }
 
 std::string EquipGear::GetQualityTranslationKey(GearQuality quality) {
     static constexpr const char* keys[] = {"rarity.normal", "rarity.great", "rarity.rare", "rarity.epic"};
-    return keys[int(quality)];
+    return std::size_t(quality) < std::size(keys) ? keys[int(quality)] : "";
 }
 
 std::string EquipGear::GetReceiptTranslationKey(GearType type) {
-    return type == GearType::Hat ? "" : "equip.receipt." + NameOf(type);
+    return type <= GearType::Hat || type > GearType::Socks ? "" : "equip.receipt." + NameOf(type);
 }
 
 void EquipGear::ApplyOnStart(Combat& hero) const {

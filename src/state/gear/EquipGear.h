@@ -49,5 +49,8 @@ public:
     static std::string GetReceiptTranslationKey(GearType);
 
 private:
+    /// A screen may hold this while a sync brings a newer copy: every change starts from the stored item of this id.
+    /// False when that is gone.
+    bool CatchUp();
     const EquipmentCost* CostOfNextLevel() const;
 };

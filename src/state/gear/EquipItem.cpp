@@ -11,6 +11,7 @@
 #include "state/gear/EquipAbility.h"
 #include "state/gear/EquipGear.h"
 #include "state/records/EquipmentData.h"
+#include "engine/base/Number.h"
 
 static std::shared_ptr<EquipItem> ParseOne(const EquipItemData& data) {
     if (data.kind == EquipGear::kind) return std::make_shared<EquipGear>(data);
@@ -43,7 +44,7 @@ std::vector<std::shared_ptr<EquipItem>> EquipItem::Merge(const std::vector<std::
         }
         auto& stack = merged[ability->id];
         if (!stack) stack = std::make_shared<EquipAbility>(ability->id, 0);
-        stack->count += ability->count;
+        stack->count = WrappingSum(stack->count, ability->count);
     }
     for (auto& [id, stack] : merged) result.push_back(stack);
     return result;

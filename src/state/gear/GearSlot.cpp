@@ -4,6 +4,7 @@
 
 #include "core/Runtime.h"
 #include "state/gear/EquipData.h"
+#include "engine/base/Log.h"
 
 std::optional<GearType> GearSlot::GetGearTypeByGearSlotName(GearSlotName slot) {
     switch (slot) {
@@ -20,6 +21,7 @@ std::optional<GearType> GearSlot::GetGearTypeByGearSlotName(GearSlotName slot) {
         case GearSlotName::Default:
             break;
     }
+    Log::Info("Unknown Gear Slot: " + NameOf(slot));
     return std::nullopt;
 }
 
@@ -36,13 +38,19 @@ const std::vector<GearSlotName>& GearSlot::GetGearSlotNamesByGearType(GearType t
             return rings;
         case GearType::Hat:
         case GearType::Socks:
-            break;
+            return socks;
     }
-    return socks;
+    static const std::vector<GearSlotName> none;
+    Log::Error("Unknown Gear Type: " + NameOf(type));
+    return none;
 }
 
 bool GearSlot::IsAvailable(GearSlotName slot, const std::string& heroName) {
-    return std::ranges::none_of(Runtime::EquipData().Gear(), [&](auto& gear) {
+    return IsAvailable(slot, heroName, Runtime::EquipData().Gear());
+}
+
+bool GearSlot::IsAvailable(GearSlotName slot, const std::string& heroName, const EquipData::Gears& among) {
+    return std::ranges::none_of(among, [&](auto& gear) {
         return gear->properties.gearSlotName == slot && (gear->owner.empty() || gear->owner == heroName);
     });
 }

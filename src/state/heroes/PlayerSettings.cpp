@@ -57,6 +57,25 @@ bool PlayerSettings::CanUpgrade(const std::string& name) const {
     return GetCharacterProgression(name).sync.CanUpgradeRating() == CanUpgradeRatingResult::Success;
 }
 
+int PlayerSettings::GetCharacterLevel(const std::string& name) const {
+    return GetCharacterProgression(name).level.Value();
+}
+
+int PlayerSettings::CharacterLevelUp(const std::string& name) {
+    SetCharacterLevel(name, GetCharacterLevel(name) + 1);
+    return GetCharacterLevel(name);
+}
+
+int PlayerSettings::CharacterRatingUP(const std::string& name) {
+    auto& rating = GetCharacterProgression(name).rating;
+    rating.SetValue(rating.Value() + 1);
+    return rating.Value();
+}
+
+void PlayerSettings::SetCharacterLevel(const std::string& name, int level) {
+    GetCharacterProgression(name).level.SetValue(level);
+}
+
 const Character& PlayerSettings::GetCharacterSettings(const std::string& name) {
     static const ::Character none;
     auto& rows = Runtime::GameSettings().data.characters;

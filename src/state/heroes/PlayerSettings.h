@@ -22,6 +22,11 @@ public:
 
     CharacterProgression& GetCharacterProgression(const std::string& name) const;
     bool CanUpgrade(const std::string& name) const;  ///< to the next rank
+    int GetCharacterLevel(const std::string& name) const;
+    // For nothing; each of the first two returns what the hero has then
+    int CharacterLevelUp(const std::string& name);
+    int CharacterRatingUP(const std::string& name);
+    void SetCharacterLevel(const std::string& name, int level);
 
     /// The hero's row of the balance; an empty one for a hero that it doesn't have.
     static const ::Character& GetCharacterSettings(const std::string& name);

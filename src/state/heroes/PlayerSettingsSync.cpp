@@ -82,6 +82,28 @@ float PlayerSettingsSync::AttackExecutionSpeed() const {
     return LevelRow(level).attackAnimationSpeed;
 }
 
+float PlayerSettingsSync::HealthNextLevel() const {
+    return NextLevel().health;
+}
+float PlayerSettingsSync::DamageNextLevel() const {
+    return NextLevel().damage;
+}
+float PlayerSettingsSync::AttackSpeedNextLevel() const {
+    return NextLevel().attackSpeed;
+}
+float PlayerSettingsSync::HealthFirstLevel() const {
+    return LevelRow(1).health;
+}
+float PlayerSettingsSync::DamageFirstLevel() const {
+    return LevelRow(1).damage;
+}
+float PlayerSettingsSync::HealthMaxLevel() const {
+    return LevelRow(MaxLevel()).health;
+}
+float PlayerSettingsSync::DamageMaxLevel() const {
+    return LevelRow(MaxLevel()).damage;
+}
+
 static void ForEachEffect(const EquipData::Gears& gears, auto visit) {
     for (auto& gear : gears)
         for (auto& effect : gear->gear->modificators) visit(effect, gear->properties.quality, gear->properties.level);
@@ -153,8 +175,11 @@ int PlayerSettingsSync::ExpToNextLevel() const {
 int PlayerSettingsSync::ExpToNextRating() const {
     return rating < int(settings.ratings.size()) ? settings.ratings[rating].coinsToLevelUp : 0;
 }
+const CharacterRating& PlayerSettingsSync::currentCharacterRating() const {
+    return settings.ratings.at(rating);
+}
 int PlayerSettingsSync::MagicPartsToNextRating() const {
-    return settings.ratings.at(rating).magicParts;
+    return currentCharacterRating().magicParts;
 }
 
 CanUpgradeHeroResult PlayerSettingsSync::CanUpgrade() const {
@@ -179,6 +204,12 @@ float PlayerSettingsSync::CalculateWeight() const {
     while (reached < int(settings.ratings.size()) - 1 && parts > float(settings.ratings[reached].magicParts))
         parts -= float(settings.ratings[reached++].magicParts);
     return settings.levels.at(reached).weight;
+}
+
+OrderedMap<int, std::vector<std::string>> PlayerSettingsSync::AllAbilities() const {
+    OrderedMap<int, std::vector<std::string>> abilities;
+    for (auto& row : settings.ratings) abilities[row.ratingIndex] = {row.ability};
+    return abilities;
 }
 
 std::vector<std::string> PlayerSettingsSync::ActiveAbilities() const {

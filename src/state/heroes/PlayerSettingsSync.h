@@ -8,6 +8,7 @@
 
 struct Character;
 struct CharacterLevel;
+struct CharacterRating;
 
 enum class CanUpgradeHeroResult { Success, CantCauseRatingCup, NotEnoughCurrency };
 NAMES(CanUpgradeHeroResult, Success, CantCauseRatingCup, NotEnoughCurrency)
@@ -47,18 +48,31 @@ public:
     float AttackExecutionSpeed() const;
     const CharacterLevel& NextLevel() const { return LevelRow(level + 1); }
     const CharacterLevel& LevelRow(int level) const;  ///< throws when the balance has none
+    float HealthNextLevel() const;
+    float DamageNextLevel() const;
+    float AttackSpeedNextLevel() const;
+    float HealthFirstLevel() const;
+    float DamageFirstLevel() const;
+    float HealthMaxLevel() const;  ///< as far as the rank allows
+    float DamageMaxLevel() const;
+    DetailStats GetDetailStats(bool nextLevel) const { return GetDetailStats(nextLevel, WornGear()); }
+    AddStatsValue GetAddStatsValue() const { return GetAddStatsValue(WornGear()); }
     DetailStats GetDetailStats(bool nextLevel, const EquipData::Gears&) const;
     AddStatsValue GetAddStatsValue(const EquipData::Gears&) const;
 
     int ExpToNextLevel() const;                      ///< coins; 0 at the last level
     int ExpToNextRating() const;                     ///< coins; 0 at the last rank
     int MagicPartsToNextLevel() const { return 0; }  ///< levels cost coins alone
+    const CharacterRating& currentCharacterRating() const;
     int MagicPartsToNextRating() const;
     CanUpgradeHeroResult CanUpgrade() const;
     CanUpgradeRatingResult CanUpgradeRating() const;
     /// How likely rewards hold parts of this hero.
     float CalculateWeight() const;
 
+    int BusterSlots() const { return 0; }  ///< no hero has slots for boosters any more
+    int BusterSlotsMax = 0;
+    OrderedMap<int, std::vector<std::string>> AllAbilities() const;  ///< by rank, reached or not
     std::vector<std::string> ActiveAbilities() const;  ///< those of the ranks reached
     /// A slot for each of them that can be used at will.
     std::vector<std::shared_ptr<ActiveAbilitiesSlot>> GetSlots(bool addCharacterActiveAbilities = true) const;

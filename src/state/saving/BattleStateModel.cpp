@@ -9,7 +9,7 @@ static BattleStateData& Saved() {
 }
 
 bool BattleStateModel::HasSave() const {
-    return Saved().hasSave;
+    return Saved().hasSave && Saved().sectionIndex >= 0 && Saved().hpCount > 0;
 }
 bool BattleStateModel::CanLoadSave() const {
     return HasSave() && ABProviderModule::GetBattleStateSaveEnabled();

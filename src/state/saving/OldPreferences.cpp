@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <charconv>
+
 #include "core/time/TimeUtils.h"
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
@@ -41,6 +43,18 @@ static void ImportHeroes(PlayerState& state, const Settings& settings) {
     if (auto selected = old.Text("character"); !selected.empty()) state.character = selected;
 }
 
+/// One that can't be read counts as absent. An import that failed on it would come again at every start, and put the
+/// old coins and levels over all that was won since.
+static std::int64_t OldEnergyStamp() {
+    const char* key = "resource.energy.last_added";
+    std::string text = Engine::Preferences().Text(key);
+    std::int64_t stamp = 0;
+    if (std::from_chars(text.data(), text.data() + text.size(), stamp).ec == std::errc()) return stamp;
+    stamp = std::int64_t(TimeUtils::Now());
+    Engine::Preferences().Set(key, std::to_string(stamp));
+    return stamp;
+}
+
 static void ImportTheRest(PlayerState& state) {
     auto& old = Engine::Preferences();
     state.settingsData = SettingsData{.isMusicOn = old.Int("settings.main_music", 1) == 1,
@@ -49,8 +63,7 @@ static void ImportTheRest(PlayerState& state) {
     state.miscData.keysBox = old.Text("UnconventionalResources.KeysBox");
     if (int time = old.Int("first_open_time")) state.first_open_time = time;
 
-    if (!old.Has("resource.energy.last_added")) old.Set("resource.energy.last_added", std::to_string(TimeUtils::Now()));
-    state.miscData.lastAddEnergyStamp = std::stoll(old.Text("resource.energy.last_added"));
+    state.miscData.lastAddEnergyStamp = OldEnergyStamp();
 
     state.level->last = old.Int("last_viewed_level", -1);
     state.level->last_world = old.Int("last_opened_world");

@@ -6,11 +6,12 @@
 #include "engine/system/Preferences.h"
 #include "settings/balance/DataReader.h"
 #include "state/records/PlayerState.h"
+#include "settings/balance/RawDataProvider.h"
 
 static constexpr const char* key = Constants::Paths::PlayerStateKey;
 
 PlayerState LoadPlayerState() {
-    auto text = Engine::Preferences().Text(key);
+    auto text = RawDataProvider::GetRawPlayerState();
     return text.empty() ? PlayerState() : DataReader::Deserialize<PlayerState>(text, key);
 }
 

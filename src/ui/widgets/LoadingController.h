@@ -10,10 +10,17 @@ public:
         errorText->Owner().SetActive(true);
         errorText->SetValue(error);
     }
+    /// What the player can do about it.
+    void SetAdvice(const std::string& words) {
+        if (!advice) return;
+        advice->SetActive(!words.empty());
+        advice->FindInChildren<Text>(Object::Look::All)->SetValue(words);
+    }
 
 private:
     Ref<Text> errorText;  // hidden until then
+    Ref<Object> advice;
 
 public:
-    FIELDS(LoadingController, errorText)
+    FIELDS(LoadingController, errorText, advice)
 };

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/Game.h"
-#include "app/InitializationService.h"
+#include "core/loading/InitializationService.h"
 #include "app/RuntimeInitialization.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"

@@ -34,6 +34,7 @@ public:
 
     /// In the order in which they are played; none before the map stands.
     const std::vector<SectionData>& GetAllSectionData() const { return sections; }
+    std::vector<SectionData>& GetAllSectionData() { return sections; }
     const SectionData* GetCurrentSectionData() const { return SectionAt(currentSectionIndex); }
     const SectionData* GetNextSectionData() const { return SectionAt(currentSectionIndex + 1); }
     /// Around the middle of the active section, 10 units for each of its scale; its floor is SectionData::bounds.

@@ -3,55 +3,69 @@
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/LevelController.h"
+#include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/result/LevelLifecycle.h"
+#include "core/GameSceneManager.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
-#include "core/events/EventService.h"
-#include "engine/base/Number.h"
+#include "engine/flow/Moves.h"
 #include "state/records/PlayerState.h"
 
-static LevelLifecycle& Lifecycle() {
-    return *GameServices::Instance().levelLifecycle;
+static const BattleStateData& SavedBattle() {
+    return Runtime::PlayerState().gameData.battleStateData;
 }
 
-BattleStateSaveModule::BattleStateSaveModule() {
-    auto& battle = Runtime::EventService().Battle;
-    disposables += battle.PlayerDie.Subscribe([this](Player&) { model.ResetSave(); });
-    disposables += battle.LevelSuccess.Subscribe([this](auto&) { model.ResetSave(); });
-    disposables += battle.LevelFailed.Subscribe([this](auto&) { model.ResetSave(); });
-    disposables +=
-        battle.SectionChanged.Subscribe([this](const SectionData& section) { OnSectionChanged(section.idx); });
-    disposables += Lifecycle().RevivesLeft().OnRevive.Subscribe(
-        [this] { model.UpdateRevivesLeftData(Lifecycle().RevivesLeft().Serialize()); });
+void BattleStateSaveModule::ShowPopup() {
+    GameSceneManager::OpenLoadSavePopup([model = model](bool resume) mutable { resume ? StartGame() : model.ResetSave(); });
 }
 
-void BattleStateSaveModule::OnSectionChanged(int index) {
-    if (!model.CanSaveAtTheSection(index)) return;
-    BattleStateData battle;
-    battle.levelIndex = Lifecycle().CurrentStatLevelIndex();
-    battle.sectionIndex = index - 1;
-    battle.hpCount = ToInt(Runtime::OnBattle().LevelController->Player()->hp.Value());
-    battle.revivesLeftData = Lifecycle().RevivesLeft().Serialize();
-    battle.battleStatisticData.attemptKey = Lifecycle().AttemptKey;
-    model.Save(battle);
+void BattleStateSaveModule::StartGame() {
+    Runtime::LevelSettingsProvider().Current().PlayWorld();
 }
 
-static void ClearSection(const SectionData& section) {
-    for (auto& enemy : section.enemies) enemy->SilenceInstantKill();
-    for (auto& drop : section.drop) drop->GetTransform()->Destroy();
+int BattleStateSaveModule::Load(LevelController& map, std::function<void()> onComplete) {
+    if (!model.CanLoadSave() || !CheckSections(map)) return 0;
+    SpawnAtSection(map);
+    RestoreElse(map);
+    ShowLoadVisual(map, std::move(onComplete));
+    return SavedBattle().sectionIndex;
 }
 
-int BattleStateSaveModule::Load(const LevelController& map) {
-    auto& saved = Runtime::PlayerState().gameData.battleStateData;
-    auto& sections = map.GetAllSectionData();
-    if (!model.CanLoadSave() || saved.sectionIndex >= int(sections.size())) return 0;
-    for (int i = 0; i <= saved.sectionIndex; ++i) ClearSection(sections[std::size_t(i)]);
-    auto& hero = *map.Player();
-    glm::vec3 place = sections[std::size_t(saved.sectionIndex)].EndPosition();
-    hero.Owner().SetPosition(place + glm::vec3(0, 2, 0));  // he drops in
-    hero.hp.SetValue(float(saved.hpCount));
-    if (saved.revivesLeftData) Lifecycle().RevivesLeft().Deserialize(*saved.revivesLeftData);
-    Lifecycle().AttemptKey = saved.battleStatisticData.attemptKey;
-    Lifecycle().CurrentSectionStatIndex = saved.sectionIndex + 1;
-    return saved.sectionIndex;
+bool BattleStateSaveModule::CheckSections(LevelController& map) {
+    if (SavedBattle().sectionIndex > map.LastSectionIndex()) return false;
+    for (int i = 0; i <= SavedBattle().sectionIndex; ++i) ClearSection(map.GetAllSectionData()[std::size_t(i)]);
+    return true;
+}
+
+void BattleStateSaveModule::ClearSection(SectionData& section) {
+    for (auto enemy : std::vector(section.enemies))
+        if (enemy) enemy->SilenceInstantKill();
+    for (auto& drop : std::exchange(section.drop, {}))
+        if (drop) drop->GetTransform()->Destroy();
+}
+
+glm::vec3 BattleStateSaveModule::LevelEndPosition(const SectionData& section) {
+    return section.EndPosition();
+}
+
+void BattleStateSaveModule::SpawnAtSection(const LevelController& map) {
+    auto& hero = map.Player()->Owner();
+    float z = LevelEndPosition(map.GetAllSectionData()[std::size_t(SavedBattle().sectionIndex)]).z;
+    hero.SetPosition({hero.Position().x, hero.Position().y, z});
+}
+
+void BattleStateSaveModule::RestoreElse(const LevelController& map) {
+    auto& saved = SavedBattle();
+    auto& attempt = *GameServices::Instance().levelLifecycle;
+    map.Player()->hp.SetValue(float(saved.hpCount));
+    if (saved.revivesLeftData) attempt.RevivesLeft().Deserialize(*saved.revivesLeftData);
+    attempt.AttemptKey = saved.battleStatisticData.attemptKey;
+    attempt.CurrentSectionStatIndex = saved.sectionIndex + 1;
+}
+
+void BattleStateSaveModule::ShowLoadVisual(const LevelController& map, std::function<void()> onComplete) {
+    auto& hero = map.Player()->Owner();
+    glm::vec3 place = hero.Position();
+    auto landing = MoveTo(hero, place, 0.5f).From(place + glm::vec3(0, 2, 0));
+    if (onComplete) landing.OnComplete(std::move(onComplete));
 }

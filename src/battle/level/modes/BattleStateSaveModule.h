@@ -1,23 +1,33 @@
 #pragma once
 
-#include "engine/base/Disposable.h"
+#include <functional>
+#include <glm/glm.hpp>
+
 #include "state/saving/BattleStateModel.h"
 
 class LevelController;
+struct SectionData;
 
-/// Saves the battle that is on from section to section, and takes one up again that was left halfway. One for each
-/// battle.
+/// Offers the battle that was left halfway, and takes it up again.
 class BattleStateSaveModule {
 public:
-    BattleStateSaveModule();
+    bool HasSave() const { return model.HasSave(); }
+    /// The player goes on with it, or lets it go.
+    void ShowPopup();
+    static void StartGame();
 
-    /// Clears the sections that were cleared before, and brings the hero to the last of them as he was. Returns that
-    /// section, or 0 when there is nothing to go on with.
-    int Load(const LevelController&);
+    /// Clears the sections that were cleared before, and lets the hero come down before the exit of the last of them,
+    /// as he was. Returns that section, or 0 when there is nothing to go on with. `onComplete`: he has landed.
+    int Load(LevelController&, std::function<void()> onComplete = {});
+
+    static glm::vec3 LevelEndPosition(const SectionData&);
+    static void ClearSection(SectionData&);
 
 private:
-    void OnSectionChanged(int index);
+    static bool CheckSections(LevelController&);
+    static void SpawnAtSection(const LevelController&);
+    static void RestoreElse(const LevelController&);
+    static void ShowLoadVisual(const LevelController&, std::function<void()> onComplete);
 
     BattleStateModel model;
-    Disposables disposables;
 };

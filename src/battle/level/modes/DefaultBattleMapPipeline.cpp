@@ -13,6 +13,8 @@
 #include "engine/base/Random.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
+#include "core/GameServices.h"
+#include "battle/level/modes/BattleStateSaveModule.h"
 
 DefaultBattleMapPipeline::DefaultBattleMapPipeline() {
     disposables += Runtime::EventService().Battle.BeforeSectionChanged.Subscribe(
@@ -35,8 +37,8 @@ std::string DefaultBattleMapPipeline::CharacterName() const {
     return Runtime::PlayerSettings().Character();
 }
 
-int DefaultBattleMapPipeline::StartPlayerSectionIndex(const LevelController& map) {
-    return savedBattle.Load(map);
+int DefaultBattleMapPipeline::StartPlayerSectionIndex(LevelController& map) {
+    return GameServices::Instance().battleStateSaveModule->Load(map);
 }
 
 bool DefaultBattleMapPipeline::IsFirstPlay() const {

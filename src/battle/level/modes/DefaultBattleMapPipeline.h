@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/level/modes/BattleStateSaveModule.h"
+#include "battle/level/modes/BattleStateDataCollector.h"
 #include "battle/level/modes/IMapPipeline.h"
 
 /// The battles of the campaign: the selected hero, and other sections at every try. Remembers how far the player came.
@@ -11,7 +11,7 @@ public:
     Routine AfterParseSections() override { co_await NextFrame(); }
     Routine AfterPlayerSpawn(Ref<Player>) override { co_await NextFrame(); }
     std::string CharacterName() const override;
-    int StartPlayerSectionIndex(const LevelController&) override;
+    int StartPlayerSectionIndex(LevelController&) override;
     bool IsFirstPlay() const override;
     std::size_t GetSectionFromVariants(int sectionIndex, std::vector<SectionData>& variants) override;
     std::vector<MapItemSection*> GetSectionSequence(const std::vector<MapItemSection*>& allSections) override;
@@ -19,7 +19,7 @@ public:
 private:
     void BeginOnboarding();
 
-    BattleStateSaveModule savedBattle;
+    BattleStateDataCollector collector;
     bool needTutorial = false;
     Disposables disposables;
 };

@@ -24,7 +24,7 @@ public:
 
     virtual std::string CharacterName() const = 0;
     /// Asked once the hero stands on the map.
-    virtual int StartPlayerSectionIndex(const LevelController&) = 0;
+    virtual int StartPlayerSectionIndex(LevelController&) = 0;
     /// The player has never entered a second section.
     virtual bool IsFirstPlay() const = 0;
     /// One of several that could be the same section.

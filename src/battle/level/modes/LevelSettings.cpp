@@ -43,7 +43,7 @@ int LevelSettings::CurrentMaxSectionIndex(int sectionIndexInCurrentWorld) const 
 
 std::pair<int, int> LevelSettings::MaxSectionReachedInCurrentLevel() const {
     auto [first, count] = SectionsOf(CurrentLevelIndex());
-    return {std::clamp(MaxSection() - first + 1, 0, count), count};
+    return {std::clamp(MaxSection(), first - 1, first + count - 1) - first + 1, count};
 }
 
 void LevelSettings::Reach(int level, int section) {
@@ -56,7 +56,7 @@ void LevelSettings::SaveMaxSection(int currentSectionIndex) {
 }
 
 void LevelSettings::LevelComplete() {
-    int next = CurrentLevelIndex() + 1;
+    int next = std::clamp(CurrentLevelIndex(), -1, int(levels.size())) + 1;
     if (next < int(levels.size())) SetCurrentLevelIndex(next);
     auto& lastWorld = progress().lastWorld;
     lastWorld = std::max(lastWorld, next);

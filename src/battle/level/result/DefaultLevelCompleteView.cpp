@@ -23,6 +23,7 @@
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/ResourceSettings.h"
 #include "ui/screens/menu/MainSceneController.h"
+#include "state/currencies/CurrencyModule.h"
 
 DefaultLevelCompleteView::DefaultLevelCompleteView() {
     disposables += Runtime::EventService().Battle.SectionClean.Subscribe(
@@ -44,10 +45,15 @@ void DefaultLevelCompleteView::OnSectionClean(const SectionData& section) {
 
 void DefaultLevelCompleteView::DoCompleteLevel(bool isFailed, bool isQuit) {
     auto data = CalculateLevelCompleteData(isFailed, isQuit);
-    if (isQuit)
-        CompleteLevel(data);
-    else
-        Run(ShowResult(data));
+    if (isQuit) return CompleteLevel(data);
+    open = data;
+    Run(ShowResult(data));
+}
+
+void DefaultLevelCompleteView::CollectOpenResult() {
+    if (!open) return;
+    EndRoutines();
+    OnChoice(AfterLevelCompleteAction::collect, *open);
 }
 
 /// Whoever dies gets a part of the reward, as far as he came.
@@ -71,7 +77,7 @@ LevelCompleteData DefaultLevelCompleteView::CalculateLevelCompleteData(bool isFa
     data.isAllowRevive = GameServices::Instance().levelLifecycle->RevivesLeft().GemRevivesLeft() >= 1;
     data.isFreeRevive = !state.miscData.firstReviveDone;
     data.pickedDrop = CurrentMap().Picked();
-    data.currentChapter = level + 1;
+    data.currentChapter = WrappingSum(level, 1);
     data.stageReached = section + 1;
     data.isNewBest = levels.CurrentMaxSection(level, section) > levels.MaxSection();
     return data;
@@ -102,6 +108,7 @@ void DefaultLevelCompleteView::ShowLevelCompletePopup(const LevelCompleteData& d
 }
 
 void DefaultLevelCompleteView::OnChoice(AfterLevelCompleteAction choice, LevelCompleteData data) {
+    if (!open) return;
     if (choice == AfterLevelCompleteAction::revive) return Revive(data.isFreeRevive);
     if (choice == AfterLevelCompleteAction::skipRevive) {
         data.isAllowRevive = false;
@@ -116,24 +123,22 @@ void DefaultLevelCompleteView::OnChoice(AfterLevelCompleteAction choice, LevelCo
     CompleteLevel(data);
 }
 
-static void Give(FloatVariable& counter, int count) {
-    counter.SetValue(counter.Value() + float(count));
-}
-
 void DefaultLevelCompleteView::Revive(bool isFree) {
+    open.reset();
     if (isFree)
         Runtime::PlayerState().miscData.firstReviveDone = true;
     else
-        Give(*Runtime::ResourceSettings().gems, -Runtime::GameSettings().data.revivePrice);
+        GameServices::Instance().currencyModule->Receive(CurrencyType::Hard, -float(Runtime::GameSettings().data.revivePrice));
     Runtime::EventService().Battle.ReviveGem.Publish();
     Runtime::OnBattle().LevelCompleteController->DoRevivePlayer();
 }
 
 void DefaultLevelCompleteView::CompleteLevel(const LevelCompleteData& data) {
-    auto& resources = Runtime::ResourceSettings();
-    Give(*resources.coins, data.coins);
-    Give(*resources.keys, data.keys);
-    Give(*resources.energy, data.energy);
+    open.reset();
+    auto& currencies = *GameServices::Instance().currencyModule;
+    currencies.Receive(CurrencyType::Soft, float(data.coins));
+    currencies.Receive(CurrencyType::Keys, float(data.keys));
+    Runtime::ResourceSettings().AddEnergy(data.energy);
     Runtime::OnBattle().LevelCompleteController->FinalLevelComplete(data);
     if (data.isWin) Runtime::LevelSettingsProvider().Current().LevelComplete();
     SceneChanger::Instance()->ChangeToMain([data] {

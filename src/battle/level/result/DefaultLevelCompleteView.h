@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "battle/level/result/ILevelCompleteView.h"
@@ -13,6 +14,7 @@ class DefaultLevelCompleteView : public ILevelCompleteView, public RoutineOwner 
 public:
     DefaultLevelCompleteView();
     void DoCompleteLevel(bool isFailed, bool isQuit) override;
+    void CollectOpenResult() override;
     LevelCompleteData CalculateLevelCompleteData(bool isFailed, bool isQuit) const;
 
     std::string Describe() const override { return "the end of a battle"; }
@@ -25,6 +27,7 @@ private:
     void Revive(bool isFree);
     void CompleteLevel(const LevelCompleteData&);
 
+    std::optional<LevelCompleteData> open;  // from the end of the fight until it is paid, or taken back by a revive
     int sectionKeys = 0;                     // for sections that had never been cleaned before
     std::vector<SectionRewardInfo> cleaned;  // these; their keys are given once
     Disposables disposables;

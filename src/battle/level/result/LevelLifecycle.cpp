@@ -34,7 +34,7 @@ void LevelLifecycle::Init(const BalanceData& balance) {
     disposables += battle.ReviveAd.Subscribe([this] { OnAdRevive(); });
     disposables += battle.ReviveGem.Subscribe([this] { OnGemRevive(); });
     disposables += battle.GenericDieEnemy.Subscribe([](const DieEventData& death) {
-        if (!death.visual.silence) ++Runtime::PlayerState().statisticData->killedMonstersCount;
+        if (!death.visual.silence) CountUp(Runtime::PlayerState().statisticData->killedMonstersCount);
     });
     disposables += battle.ResurrectPlayer.Subscribe([this](Combat& hero) { HpChanged(ToInt(hero.hp.Value())); });
     disposables += battle.PlayerHPDelta.Subscribe([this](const HPDeltaEventData& change) {
@@ -52,7 +52,7 @@ void LevelLifecycle::MigrateLevelStatData() {
 }
 
 int LevelLifecycle::CurrentStatLevelIndex() const {
-    return Runtime::LevelSettingsProvider().Current().CurrentLevelIndex() + 1;
+    return WrappingSum(Runtime::LevelSettingsProvider().Current().CurrentLevelIndex(), 1);
 }
 
 int LevelLifecycle::CurrentStatSectionNum() const {
@@ -108,7 +108,7 @@ void LevelLifecycle::OnLevelLoaded() {
     savedBattle.BeginLevel(CurrentStatLevelIndex());
     if (savedBattle.CanLoadSave()) return;  // the attempt goes on
     auto& level = CurrentLevelStatData();
-    ++level.attemptCount;
+    CountUp(level.attemptCount);
     level.attemptDurationSec = 0;
 }
 

@@ -7,10 +7,16 @@
 #include "sound/SoundsManager.h"
 #include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
+#include "online/sync/PlayerStateProvider.h"
 
 static CharacterProgression& Selected() {
     auto& heroes = Runtime::PlayerSettings();
     return heroes.GetCharacterProgression(heroes.Character());
+}
+
+void HeroLevelButton::OnStart() {
+    disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([this] { Show(); });
+    Show();
 }
 
 void HeroLevelButton::Show() {

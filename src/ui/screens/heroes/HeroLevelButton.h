@@ -7,7 +7,7 @@
 class HeroLevelButton : public Component {
 public:
     void Raise();
-    void OnStart() override { Show(); }
+    void OnStart() override;
 
 private:
     void Show();

@@ -2,7 +2,6 @@
 
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/result/LevelCompleteData.h"
-#include "core/GameSceneManager.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "engine/Engine.h"
@@ -12,11 +11,21 @@
 #include "state/currencies/ResourceType.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/heroes/PreviewAttributes.h"
-#include "state/saving/BattleStateModel.h"
 #include "ui/screens/menu/PopupQueue.h"
+#include "online/sync/PlayerStateProvider.h"
+#include "core/GameServices.h"
+#include "battle/level/modes/BattleStateSaveModule.h"
 
 void MainSceneController::OnStart() {
     Run(RestoreEnergy());
+    Show();
+    disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([this] { Show(); });
+    Runtime::EventService().Meta.MainMenuLoaded.Publish();
+    PopupQueue::OnEnd.Raise();
+    OfferSavedBattle();
+}
+
+void MainSceneController::Show() {
     auto* shown = PlayerSettings::GetCharacterAttributes(Runtime::PlayerSettings().Character());
     if (shown) {
         heroName->SetValue(shown->Name);
@@ -26,9 +35,6 @@ void MainSceneController::OnStart() {
     Greet();
     auto& levels = Runtime::LevelSettingsProvider().Current();
     playButton->SetActive(levels.CurrentLevelIndex() < int(levels.Levels().size()));
-    Runtime::EventService().Meta.MainMenuLoaded.Publish();
-    PopupQueue::OnEnd.Raise();
-    OfferSavedBattle();
 }
 
 Routine MainSceneController::RestoreEnergy() {
@@ -57,11 +63,6 @@ void MainSceneController::AfterLevelComplete(const LevelCompleteData& data) {
 }
 
 void MainSceneController::OfferSavedBattle() {
-    if (!BattleStateModel().HasSave()) return;
-    GameSceneManager::OpenLoadSavePopup([](bool resume) {
-        if (resume)
-            Runtime::LevelSettingsProvider().Current().PlayWorld();
-        else
-            BattleStateModel().ResetSave();
-    });
+    auto& savedBattle = *GameServices::Instance().battleStateSaveModule;
+    if (savedBattle.HasSave()) savedBattle.ShowPopup();
 }

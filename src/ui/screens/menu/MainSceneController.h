@@ -17,6 +17,7 @@ public:
     void OnStart() override;
 
 private:
+    void Show();
     Routine RestoreEnergy();
     static void OfferSavedBattle();
 

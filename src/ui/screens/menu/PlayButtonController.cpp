@@ -19,10 +19,6 @@ constexpr float startDelay = 0.4f;
 static int Price() {
     return Runtime::GameSettings().data.energyCampaignPlayPrice;
 }
-static void AddEnergy(int count) {
-    auto& energy = *Runtime::ResourceSettings().energy;
-    energy.SetValue(energy.Value() + float(count));
-}
 
 void PlayButtonController::OnStart() {
     price->SetValue(std::to_string(Price()));
@@ -51,14 +47,14 @@ void PlayButtonController::HandlePlayBtnClick() {
 /// The scene ends with this button when the battle opens. When it can't, the player has lost nothing.
 Routine PlayButtonController::StartGame() {
     canNotTakeCoins = true;
-    AddEnergy(-Price());
+    Runtime::ResourceSettings().AddEnergy(-Price());
     co_await RealSeconds(startDelay);
     auto& levels = Runtime::LevelSettingsProvider();
     levels.SetDefaultOrHard();
-    ++Runtime::PlayerState().statisticData->startCompanyCount;
+    CountUp(Runtime::PlayerState().statisticData->startCompanyCount);
     auto battle = levels.Current().PlayWorld();
     co_await Until([&battle] { return battle.IsOver(); });
     if (!battle.HasFailed()) co_return;
-    AddEnergy(Price());
+    Runtime::ResourceSettings().AddEnergy(Price());
     canNotTakeCoins = false;
 }

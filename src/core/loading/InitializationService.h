@@ -29,6 +29,8 @@ public:
     virtual std::string Title() const = 0;
     /// Under which its duration is reported; empty: it isn't. Asked when it has ended.
     virtual std::string StageName() const { return {}; }
+    /// What the player can do about it, once the stage has failed; empty: nothing is known.
+    virtual std::string Advice() const { return {}; }
     /// Begins only when every earlier parallel stage has ended.
     virtual bool WaitAllAsync() const { return false; }
     /// The following stages don't wait for it.

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/world/Component.h"
+
+/// Spins a wheel turn by turn, each from one of its speeds to the next. The animator beside it has the states
+/// "AbilityDropWheel" and, for the last turn, "AbilityDropWheelFinal", each with a trigger of its name.
+class LoopAnimationWithSpeedup : public Component {
+public:
+    void Animate();
+
+private:
+    Routine Spin();
+
+    std::vector<float> speed;
+    RoutineHandle spinning;
+
+public:
+    FIELDS(LoopAnimationWithSpeedup, speed)
+    CALLS(Animate)
+};

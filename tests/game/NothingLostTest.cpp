@@ -1,0 +1,150 @@
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/hero/Player.h"
+#include "battle/level/modes/LevelSettingsProvider.h"
+#include "ui/screens/worlds/WorldFormatter.h"
+#include "battle/level/map/LevelController.h"
+#include "battle/level/result/ILevelCompleteView.h"
+#include "core/GameServices.h"
+#include "core/Runtime.h"
+#include "core/events/EventService.h"
+#include "engine/system/Files.h"
+#include "engine/ui/Text.h"
+#include "game/PlayedGame.h"
+#include "meta/conditions/ConditionChecker.h"
+#include "settings/catalogue/ConstantGameSettings.h"
+#include "settings/catalogue/GameObjects.h"
+#include "settings/schema/GameSettings.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/gear/EquipData.h"
+#include "state/records/PlayerState.h"
+
+namespace {
+
+class NothingLostTest : public PlayedGame {
+protected:
+    void Battle() { Play("expect scene Main within 5\nopen TwoFights\nwait 0.6"); }
+    void StartFrom(const std::string& records) {
+        test.reset();
+        device->Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}, )" + records + "}");
+        Start();
+    }
+    static LevelController& Map() { return *Runtime::OnBattle().LevelController; }
+    static void End(bool isWon) { Runtime::OnBattle().LevelCompleteView->DoCompleteLevel(!isWon, false); }
+    PlayerState SavedAtClosing() {
+        Game::Close(test->engine);
+        return *Runtime::LoadPlayerData();
+    }
+};
+
+}  // namespace
+
+TEST_F(NothingLostTest, ClosingTheWindowCollectsAWinOnce) {
+    Battle();
+    End(true);
+    Play("expect scene LevelSuccess within 6\nleave");  // paused already, so no pause will save
+    auto saved = SavedAtClosing();
+    EXPECT_EQ(saved.level->current, 1);
+    EXPECT_GT(saved.resources->coins, 0);
+    EXPECT_EQ(SavedAtClosing().resources->coins, saved.resources->coins);
+}
+
+TEST_F(NothingLostTest, ClosingCollectsALossButNotOneThatWasTakenBack) {
+    Battle();
+    Map().Player()->Die();
+    Play("expect scene Revive within 6\nwait 0.5\ntap Take\nwait 0.5");
+    EXPECT_EQ(SavedAtClosing().resources->coins, 0);
+    End(false);
+    auto saved = SavedAtClosing();
+    EXPECT_GT(saved.resources->coins, 0);
+    EXPECT_EQ(saved.level->current, 0);
+}
+
+TEST_F(NothingLostTest, ASectionPaysItsKeysOnce) {
+    std::vector<float> paid;
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        Battle();
+        float before = Runtime::ResourceSettings().keys->Value();
+        auto& section = Map().GetAllSectionData()[0];
+        section.meta.sectionOneTimeKeysReward = 3;
+        Runtime::EventService().Battle.SectionClean.Publish(section);
+        End(false);
+        Runtime::OnBattle().LevelCompleteView->CollectOpenResult();
+        paid.push_back(Runtime::ResourceSettings().keys->Value() - before);
+    }
+    EXPECT_THAT(paid, testing::ElementsAre(testing::Ge(3), 0));
+}
+
+TEST_F(NothingLostTest, AChangeOfGearIsSavedAtOnce) {
+    Play("expect scene Main within 5\nwait 0.1");
+    auto gear = Runtime::GameSettings().InstantiateGear(Runtime::ConstantGameSettings().gameObjects->prefGear[0]->Name());
+    Runtime::EquipData().SetGear({std::make_shared<EquipGear>(gear, GearQuality::Rare, 1)});
+    EXPECT_EQ(Runtime::LoadPlayerData()->equipmentData->list.size(), 1u);
+}
+
+TEST_F(NothingLostTest, AFolderBelongsToOneRun) {
+    Engine::Files().Claim();
+    EXPECT_THAT(FailureOf([&] { Files(device->path).Claim(); }), testing::HasSubstr("already running"));
+    test.reset();
+    Files(device->path).Claim();
+}
+
+TEST_F(NothingLostTest, ASaveThatFailsIsToldOnceAndThePlayerGoesOn) {
+    std::filesystem::create_directories(device->path / "preferences/PlayerState~");
+    Play("expect scene GlobalMessage within 5\nwait 6.5\nleave\nreturn");
+    EXPECT_FALSE(Engine::Scenes().Find("GlobalMessage"));
+    Play("tap Play\nexpect scene world_1 within 3");
+    EXPECT_THAT(test->TakeErrors(), testing::Each(testing::HasSubstr("isn't saved")));
+}
+
+TEST_F(NothingLostTest, TheMenuFollowsAnotherStateAtOnce) {
+    Play("expect scene Main within 5\nwait 0.1");
+    auto texts = [] {
+        std::vector<std::string> all;
+        for (auto* root : Engine::Scenes().Find("Main")->Roots())
+            for (auto* text : root->FindAllInChildren<Text>()) all.push_back(text->Plain());
+        return all;
+    };
+    auto other = std::make_shared<PlayerState>(Runtime::PlayerState());
+    other->level->current = other->level->last = other->level->last_world = 1;
+    auto secondWorld = testing::Contains(WorldFormatter::GetName(Runtime::LevelSettingsProvider().Current().Levels()[1].world));
+    EXPECT_THAT(texts(), testing::Not(secondWorld));
+    Runtime::SetPlayerState(other);
+    Play("wait 0.1");
+    EXPECT_THAT(texts(), secondWorld);
+}
+
+TEST_F(NothingLostTest, AResumedHeroComesDownWhereHeLeftOff) {
+    StartFrom(R"("gameData": {"battleStateData": {"hasSave": true, "levelIndex": 1, "sectionIndex": 1, "hpCount": 77}})");
+    Play("expect scene ContinueGame within 5\nopen TwoSections");
+    float height = -1;
+    Runtime::EventService().Battle.SectionChanged.Subscribe([&](auto&) { height = Map().Player()->Owner().Position().y; });
+    Play("wait 1");
+    EXPECT_NEAR(height, 2, 0.2);
+    auto place = Map().Player()->Owner().Position();
+    EXPECT_NEAR(place.y, 0, 0.2);
+    EXPECT_NEAR(place.z, Map().GetAllSectionData()[1].EndPosition().z, 0.1);
+    EXPECT_EQ(Map().Player()->hp.Value(), 77);
+    for (auto& section : Map().GetAllSectionData()) EXPECT_TRUE(section.drop.empty());
+
+    ConditionBalanceData first, second;
+    first.currentSectionNum = 0;
+    second.currentSectionNum = 1;
+    auto& checker = *GameServices::Instance().conditionChecker;
+    EXPECT_TRUE(checker.CheckCommon(second).IsSatisfied);
+    EXPECT_FALSE(checker.CheckCommon(std::vector<const ConditionBalanceData*>{&second, &first}).IsSatisfied);
+}
+
+TEST_F(NothingLostTest, ExtremeNumbersInASaveArePlayedThrough) {
+    for (bool isHighest : {true, false}) {
+        int number = isHighest ? INT32_MAX : INT32_MIN;
+        StartFrom(fmt::format(R"("miscData": {{"maxSection": {0}, "lastAddEnergyStamp": {1}}}, "resources": {{"energy": {0}}},
+            "statisticData": {{"sessionId": {0}, "killedMonstersCount": {0},
+                               "levelStatDatas": [{{"Key": 1, "Value": {{"attemptCount": {0}}}}}]}})",
+                              number, isHighest ? INT64_MAX : INT64_MIN));
+        Play("expect scene Main within 5\nwait 0.1");
+        Battle();
+        Map().GetAllEnemies().at(0)->Die();
+        Play("wait 0.1");
+        EXPECT_EQ(SavedAtClosing().statisticData->killedMonstersCount, isHighest ? INT32_MIN : INT32_MIN + 1);
+    }
+}
