@@ -16,7 +16,9 @@
 #include "engine/Engine.h"
 #include "engine/base/Letters.h"
 #include "engine/base/Log.h"
+#include "engine/base/Time.h"
 #include "engine/world/Scenes.h"
+#include "online/analytics/StatModule.h"
 #include "online/kits/AdsStats.h"
 #include "settings/bundles/AssetBundleLoader.h"
 #include "settings/flags/ABProviderModule.h"
@@ -29,6 +31,7 @@ Initialization::Initialization() = default;
 Initialization::~Initialization() = default;
 
 void Initialization::OnStart() {
+    timeFromStart = Engine::Time().Real();
     Scheduler::Instance();  // from now on timers run
     AdsStats::Init();
     Run([](Initialization& self) -> Routine {
@@ -46,7 +49,7 @@ void Initialization::Execute() {
         if (loadingStatus) loadingStatus->SetValue(text);
     });
     initializer->OnError.Subscribe([this, data](const std::string& error) { Fail(error, *data); });
-    initializer->OnComplete.Subscribe([this] { Owner().Destroy(); });
+    initializer->OnComplete.Subscribe([this] { Complete(); });
 
     initializer->WithProgressBar(progressBar)
         .EnableDebug()
@@ -62,6 +65,14 @@ void Initialization::Execute() {
         .Add(std::make_shared<RuntimeInitialization>())
         .Add(std::shared_ptr<InitializationService>(std::shared_ptr<void>(), this))  // lives with its object
         .Start();
+}
+
+void Initialization::Complete() {
+    auto& statistics = *GameServices::Instance().statModule;
+    statistics.ReportLoadingTime("loading_scene", timeFromStart, timeFromStart);
+    for (auto& [stage, time] : initializer->StageLoadingTimes)
+        statistics.ReportLoadingTime(stage, time.duration, time.fromStart);
+    Owner().Destroy();
 }
 
 void Initialization::Fail(const std::string& error, const InitializationSharedData& data) {

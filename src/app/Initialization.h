@@ -21,11 +21,13 @@ public:
 
 private:
     void Execute();
+    void Complete();
     void Fail(const std::string& error, const InitializationSharedData&);
     Routine OpenFirstBattle(Process);
     Routine OpenMenu(Process);
     static void RememberReferral();
 
+    double timeFromStart = 0;
     std::string stageName = Constants::Statistic::LoadingStages::loading_battle_scene;
     Ref<LoadingProgressBar> progressBar;
     Ref<Text> loadingStatus;

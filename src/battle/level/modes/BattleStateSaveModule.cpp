@@ -41,7 +41,7 @@ void BattleStateSaveModule::ClearSection(SectionData& section) {
     for (auto enemy : std::vector(section.enemies))
         if (enemy) enemy->SilenceInstantKill();
     for (auto& drop : std::exchange(section.drop, {}))
-        if (drop) drop->GetTransform()->Destroy();
+        if (auto* object = drop ? drop->GetTransform() : nullptr) object->Destroy();
 }
 
 glm::vec3 BattleStateSaveModule::LevelEndPosition(const SectionData& section) {
