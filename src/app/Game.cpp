@@ -36,7 +36,6 @@
 #include "engine/draw/Screen.h"
 #include "core/GameServices.h"
 #include "battle/level/result/ILevelCompleteView.h"
-#include "debug/RegisterDebug.h"
 
 void RegisterGame(Types& types) {
     RegisterCore(types);

@@ -1,13 +1,10 @@
 #include "debug/RegisterDebug.h"
 
+#include "debug/ApplyAbilityByPress.h"
 #include "debug/Gallery.h"
 #include "engine/world/Types.h"
 
 void RegisterDebug(Types& types) {
-    types.Add<Gallery>();
-#include "debug/ApplyAbilityByPress.h"
-#include "engine/world/Types.h"
-
-void RegisterDebug(Types& types) {
     types.Add<ApplyAbilityByPress>();
+    types.Add<Gallery>();
 }
