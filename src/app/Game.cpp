@@ -11,9 +11,13 @@
 #include "battle/actors/hero/RegisterHero.h"
 #include "battle/actors/tasks/RegisterTasks.h"
 #include "battle/level/RegisterLevel.h"
+#include "battle/level/result/ILevelCompleteView.h"
+#include "core/GameServices.h"
 #include "core/RegisterCore.h"
 #include "core/Runtime.h"
 #include "debug/RegisterDebug.h"
+#include "engine/draw/Screen.h"
+#include "engine/system/Files.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/Types.h"
 #include "engine/world/World.h"
@@ -32,10 +36,6 @@
 #include "ui/screens/wheel/RegisterWheel.h"
 #include "ui/screens/worlds/RegisterWorlds.h"
 #include "ui/widgets/RegisterKit.h"
-#include "engine/system/Files.h"
-#include "engine/draw/Screen.h"
-#include "core/GameServices.h"
-#include "battle/level/result/ILevelCompleteView.h"
 
 void RegisterGame(Types& types) {
     RegisterCore(types);

@@ -10,6 +10,7 @@
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/StartOptions.h"
+#include "core/events/EventService.h"
 #include "core/pools/SOContext.h"
 #include "core/time/Scheduler.h"
 #include "core/time/TrustedTimeService.h"
@@ -25,7 +26,6 @@
 #include "settings/loading/SettingsLoader.h"
 #include "state/records/PlayerState.h"
 #include "ui/widgets/LoadingController.h"
-#include "core/events/EventService.h"
 
 Initialization::Initialization() = default;
 Initialization::~Initialization() = default;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/loading/InitializationService.h"
 #include "core/Constants.h"
+#include "core/loading/InitializationService.h"
 #include "core/loading/LoadingProgressBar.h"
 #include "engine/ui/Text.h"
 

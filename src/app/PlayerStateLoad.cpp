@@ -1,16 +1,17 @@
 #include "app/PlayerStateLoad.h"
 
+#include "engine/system/Preferences.h"
+#include "engine/text/Terms.h"
 #include "online/sync/FirebaseDataSyncAdapter.h"
 #include "online/sync/SyncDataMerger.h"
 #include "state/records/PlayerState.h"
 #include "state/saving/OldPreferences.h"
 #include "state/saving/PlayerStateFile.h"
-#include "engine/system/Preferences.h"
-#include "engine/text/Terms.h"
 
 std::string PlayerStateLoad::Advice() const {
     if (isRead) return {};
-    return FillIn(Engine::Terms().Find("saving.damaged"), {Engine::Preferences().Path(Constants::Paths::PlayerStateKey)});
+    return FillIn(Engine::Terms().Find("saving.damaged"),
+                  {Engine::Preferences().Path(Constants::Paths::PlayerStateKey)});
 }
 
 Routine PlayerStateLoad::Init(InitializationSharedData& data, Process) {

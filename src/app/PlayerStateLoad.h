@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/loading/InitializationService.h"
 #include "core/Constants.h"
+#include "core/loading/InitializationService.h"
 
 /// Reads the player's state from the device, and a newer one from the hosted database when the player is signed in.
 class PlayerStateLoad : public InitializationService {

@@ -1,9 +1,9 @@
 #include "app/RegisterApp.h"
 
 #include "app/Initialization.h"
+#include "app/SimpleSceneInitServices.h"
 #include "app/StaticDisposer.h"
 #include "engine/world/Types.h"
-#include "app/SimpleSceneInitServices.h"
 
 void RegisterApp(Types& types) {
     types.Add<Initialization>();

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/loading/InitializationService.h"
 #include "core/Constants.h"
+#include "core/loading/InitializationService.h"
 
 /// Brings the assets that everything else asks.
 class ResourceLoading : public InitializationService {

@@ -8,10 +8,10 @@
 #include "abilities/bullets/BulletWorld.h"
 #include "battle/actors/drops/AbilityDropBlackList.h"
 #include "battle/actors/drops/DropController.h"
-#include "core/loading/InitializationService.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/waves/LevelCompleteController.h"
 #include "core/events/EventService.h"
+#include "core/loading/InitializationService.h"
 #include "core/pools/SOContext.h"
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
@@ -26,10 +26,10 @@
 #include "sound/SoundsManager.h"
 #include "state/gear/EquipData.h"
 #include "state/heroes/PlayerSettings.h"
+#include "state/records/PlayerState.h"
+#include "state/saving/PlayerStateFile.h"
 #include "ui/hud/CircleOnTerrainController.h"
 #include "ui/hud/abilities/ActiveAbilityExecutor.h"
-#include "state/saving/PlayerStateFile.h"
-#include "state/records/PlayerState.h"
 
 struct Runtime::Services {
     std::shared_ptr<::ConstantGameSettings> ConstantGameSettings;

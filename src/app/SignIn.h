@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/loading/InitializationService.h"
 #include "core/Constants.h"
+#include "core/loading/InitializationService.h"
 
 /// Finds out who the player is to our servers. Without them the game goes on alone.
 class SignIn : public InitializationService {

@@ -6,10 +6,10 @@
 #include "core/pools/PoolPreset.h"
 #include "core/tools/CameraShakeRig.h"
 #include "core/tools/FootSteps.h"
+#include "core/tools/LoopAnimationWithSpeedup.h"
 #include "core/tools/TransformRotator.h"
 #include "core/variables/FloatVariable.h"
 #include "engine/world/Types.h"
-#include "core/tools/LoopAnimationWithSpeedup.h"
 
 void RegisterCore(Types& types) {
     types.Add<BurstTransformRotator>();

@@ -3,8 +3,8 @@
 #include <memory>
 #include <vector>
 
-#include "settings/catalogue/Ability.h"
 #include "engine/world/Component.h"
+#include "settings/catalogue/Ability.h"
 
 /// On a hero who is being tried out: while G is held he gets the abilities of the list, one a frame.
 class ApplyAbilityByPress : public Component {

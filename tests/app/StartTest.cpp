@@ -60,7 +60,7 @@ struct StartTest : testing::Test {
 TEST_F(StartTest, OpensTheMenuAndGoesOnWhereItWasLeft) {
     Start();
     EXPECT_EQ(Scene(), "Main");
-    EXPECT_EQ(Words("Energy"), "30");
+    EXPECT_EQ(Words("Energy"), "30/30");
     EXPECT_THAT(GameServices::GetBoughtHeroes(), ElementsAre("finn"));
     GameServices::Instance().Init();  // a second time changes nothing
     Runtime::ResourceSettings().coins->SetValue(120);

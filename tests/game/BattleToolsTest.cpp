@@ -1,11 +1,11 @@
 #include "abilities/AbilityContextController.h"
+#include "abilities/AbilityNextGen.h"
 #include "battle/actors/hero/PlayerAttack.h"
 #include "battle/level/map/LevelController.h"
 #include "core/Runtime.h"
 #include "core/SceneChanger.h"
 #include "core/tools/CameraShakeRig.h"
 #include "debug/ApplyAbilityByPress.h"
-#include "abilities/AbilityNextGen.h"
 #include "engine/data/Document.h"
 #include "game/PlayedGame.h"
 
@@ -24,7 +24,8 @@ TEST_F(PlayedGame, ABattleShakesTakesTestAbilitiesAndEndsThemBeforeItIsLeft) {
     EXPECT_EQ(abilities.size(), before + 1);
 
     std::vector<std::string> order;
-    Runtime::OnBattle().AbilityContextController->RegisterAbility(-1, LoadAsset<AbilityNextGen>(name), [&] { order.push_back("ended"); });
+    Runtime::OnBattle().AbilityContextController->RegisterAbility(-1, LoadAsset<AbilityNextGen>(name),
+                                                                  [&] { order.push_back("ended"); });
     battle.BeforeExitToMain.Subscribe([&] { order.push_back("exit"); });
     SceneChanger::Instance()->ChangeToMain();
     EXPECT_THAT(order, testing::ElementsAre("ended", "exit"));

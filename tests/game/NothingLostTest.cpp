@@ -1,8 +1,7 @@
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
-#include "battle/level/modes/LevelSettingsProvider.h"
-#include "ui/screens/worlds/WorldFormatter.h"
 #include "battle/level/map/LevelController.h"
+#include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/result/ILevelCompleteView.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
@@ -17,6 +16,7 @@
 #include "state/currencies/ResourceSettings.h"
 #include "state/gear/EquipData.h"
 #include "state/records/PlayerState.h"
+#include "ui/screens/worlds/WorldFormatter.h"
 
 namespace {
 
@@ -25,7 +25,8 @@ protected:
     void Battle() { Play("expect scene Main within 5\nopen TwoFights\nwait 0.6"); }
     void StartFrom(const std::string& records) {
         test.reset();
-        device->Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}, )" + records + "}");
+        device->Write("preferences/PlayerState",
+                      R"({"onboardingData": {"isOnboardingPassed": true}, )" + records + "}");
         Start();
     }
     static LevelController& Map() { return *Runtime::OnBattle().LevelController; }
@@ -76,7 +77,8 @@ TEST_F(NothingLostTest, ASectionPaysItsKeysOnce) {
 
 TEST_F(NothingLostTest, AChangeOfGearIsSavedAtOnce) {
     Play("expect scene Main within 5\nwait 0.1");
-    auto gear = Runtime::GameSettings().InstantiateGear(Runtime::ConstantGameSettings().gameObjects->prefGear[0]->Name());
+    auto gear =
+        Runtime::GameSettings().InstantiateGear(Runtime::ConstantGameSettings().gameObjects->prefGear[0]->Name());
     Runtime::EquipData().SetGear({std::make_shared<EquipGear>(gear, GearQuality::Rare, 1)});
     EXPECT_EQ(Runtime::LoadPlayerData()->equipmentData->list.size(), 1u);
 }
@@ -106,7 +108,8 @@ TEST_F(NothingLostTest, TheMenuFollowsAnotherStateAtOnce) {
     };
     auto other = std::make_shared<PlayerState>(Runtime::PlayerState());
     other->level->current = other->level->last = other->level->last_world = 1;
-    auto secondWorld = testing::Contains(WorldFormatter::GetName(Runtime::LevelSettingsProvider().Current().Levels()[1].world));
+    auto secondWorld =
+        testing::Contains(WorldFormatter::GetName(Runtime::LevelSettingsProvider().Current().Levels()[1].world));
     EXPECT_THAT(texts(), testing::Not(secondWorld));
     Runtime::SetPlayerState(other);
     Play("wait 0.1");
@@ -114,10 +117,12 @@ TEST_F(NothingLostTest, TheMenuFollowsAnotherStateAtOnce) {
 }
 
 TEST_F(NothingLostTest, AResumedHeroComesDownWhereHeLeftOff) {
-    StartFrom(R"("gameData": {"battleStateData": {"hasSave": true, "levelIndex": 1, "sectionIndex": 1, "hpCount": 77}})");
+    StartFrom(
+        R"("gameData": {"battleStateData": {"hasSave": true, "levelIndex": 1, "sectionIndex": 1, "hpCount": 77}})");
     Play("expect scene ContinueGame within 5\nopen TwoSections");
     float height = -1;
-    Runtime::EventService().Battle.SectionChanged.Subscribe([&](auto&) { height = Map().Player()->Owner().Position().y; });
+    Runtime::EventService().Battle.SectionChanged.Subscribe(
+        [&](auto&) { height = Map().Player()->Owner().Position().y; });
     Play("wait 1");
     EXPECT_NEAR(height, 2, 0.2);
     auto place = Map().Player()->Owner().Position();
@@ -137,10 +142,11 @@ TEST_F(NothingLostTest, AResumedHeroComesDownWhereHeLeftOff) {
 TEST_F(NothingLostTest, ExtremeNumbersInASaveArePlayedThrough) {
     for (bool isHighest : {true, false}) {
         int number = isHighest ? INT32_MAX : INT32_MIN;
-        StartFrom(fmt::format(R"("miscData": {{"maxSection": {0}, "lastAddEnergyStamp": {1}}}, "resources": {{"energy": {0}}},
+        StartFrom(
+            fmt::format(R"("miscData": {{"maxSection": {0}, "lastAddEnergyStamp": {1}}}, "resources": {{"energy": {0}}},
             "statisticData": {{"sessionId": {0}, "killedMonstersCount": {0},
                                "levelStatDatas": [{{"Key": 1, "Value": {{"attemptCount": {0}}}}}]}})",
-                              number, isHighest ? INT64_MAX : INT64_MIN));
+                        number, isHighest ? INT64_MAX : INT64_MIN));
         Play("expect scene Main within 5\nwait 0.1");
         Battle();
         Map().GetAllEnemies().at(0)->Die();

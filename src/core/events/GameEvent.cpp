@@ -2,8 +2,8 @@
 
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
-#include "engine/world/Object.h"
 #include "engine/base/Error.h"
+#include "engine/world/Object.h"
 
 void GameEvent::Raise(Object& source, const Value& data) const {
     EventData event{data, &source};

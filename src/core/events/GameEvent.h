@@ -67,7 +67,7 @@ private:
 
     std::shared_ptr<GameEvent> Event;
     std::shared_ptr<GameEventFilter> Filter;  // none: from anywhere
-    ::Event Response, ResponseRaw;  // with what came with it; with its EventData
+    ::Event Response, ResponseRaw;            // with what came with it; with its EventData
     Handle listening;
 
 public:

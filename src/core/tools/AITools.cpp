@@ -1,11 +1,11 @@
 #include "core/tools/AITools.h"
 
 #include "engine/Engine.h"
+#include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/Physics.h"
-#include "engine/base/Error.h"
 
 static glm::vec3 InsideUnitSphere() {
     auto& random = Engine::Random();

@@ -5,10 +5,10 @@
 
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
-#include "engine/world/Object.h"
+#include "engine/data/Data.h"
 #include "engine/data/Document.h"
 #include "engine/data/Forms.h"
-#include "engine/data/Data.h"
+#include "engine/world/Object.h"
 
 void TransformRotator::OnFrame() {
     if (!isEnabled) return;

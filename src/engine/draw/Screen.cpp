@@ -10,10 +10,10 @@
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
-#include "engine/system/GameInfo.h"
-#include "engine/world/World.h"
 #include "engine/sound/Sounds.h"
+#include "engine/system/GameInfo.h"
 #include "engine/world/Assets.h"
+#include "engine/world/World.h"
 
 static const glm::vec2 shape{420, 914};
 

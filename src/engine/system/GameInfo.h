@@ -7,7 +7,7 @@ class Assets;
 /// What "game.yaml" says about the game that this engine runs.
 struct GameInfo {
     std::string name = "Game", version;
-    std::string icon;  ///< the window's, a square picture
+    std::string icon;                                ///< the window's, a square picture
     OrderedMap<std::string, int> layers;             ///< of objects, by name, with their numbers
     OrderedMap<std::string, std::string> languages;  ///< that players can choose, in order, with their codes
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/level/map/LevelController.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/Runtime.h"
 #include "core/time/TimeUtils.h"
@@ -12,7 +13,6 @@
 #include "state/gear/EquipData.h"
 #include "state/heroes/PlayerSettingsSync.h"
 #include "state/records/PlayerState.h"
-#include "battle/level/map/LevelController.h"
 
 using Condition = ConditionBalanceData;
 

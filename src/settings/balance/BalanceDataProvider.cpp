@@ -5,9 +5,9 @@
 #include "core/Runtime.h"
 #include "engine/base/Log.h"
 #include "settings/balance/DataReader.h"
+#include "settings/balance/RawDataProvider.h"
 #include "settings/flags/ABProviderModule.h"
 #include "settings/schema/GameSettings.h"
-#include "settings/balance/RawDataProvider.h"
 
 namespace {
 

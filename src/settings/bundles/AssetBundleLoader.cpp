@@ -74,8 +74,8 @@ std::string AssetBundleLoader::ClearBundleExtension(const std::string& name) {
 std::shared_ptr<Asset> AssetBundleLoader::LoadAsset(const std::string& bundleName, const std::string& assetName) {
     auto& bundles = Now().bundles;
     auto wanted = ClearBundleExtension(bundleName);
-    auto bundle = std::ranges::find_if(
-        bundles, [&](auto& loaded) { return ClearBundleExtension(loaded.first) == wanted; });
+    auto bundle =
+        std::ranges::find_if(bundles, [&](auto& loaded) { return ClearBundleExtension(loaded.first) == wanted; });
     if (bundle == bundles.end()) {
         std::vector<std::string> names;
         for (auto& [name, loaded] : bundles) names.push_back(name);

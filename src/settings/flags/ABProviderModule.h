@@ -5,8 +5,8 @@
 #include <string>
 #include <variant>
 
-#include "core/loading/InitializationService.h"
 #include "core/Constants.h"
+#include "core/loading/InitializationService.h"
 #include "engine/data/Type.h"
 
 class IRemoteFlags;

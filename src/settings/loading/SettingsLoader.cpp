@@ -92,7 +92,8 @@ Task<> SettingsLoader::SetBaseConfigPath(bool useAb) {
 
 void SettingsLoader::ForgetCache() {
     try {
-        for (auto* name : {settingsTokenFile, settingsFile, levelsTokenFile, levelsFolder}) Engine::Files().Delete(name);
+        for (auto* name : {settingsTokenFile, settingsFile, levelsTokenFile, levelsFolder})
+            Engine::Files().Delete(name);
     } catch (...) {
         Log::Caught("the downloaded settings");
     }

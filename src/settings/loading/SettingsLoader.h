@@ -4,8 +4,8 @@
 #include <optional>
 #include <string>
 
-#include "core/loading/InitializationService.h"
 #include "core/Constants.h"
+#include "core/loading/InitializationService.h"
 #include "engine/flow/Task.h"
 
 class GameSettings;

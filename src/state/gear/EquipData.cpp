@@ -7,9 +7,9 @@
 
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
+#include "state/currencies/ResourceSettings.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
-#include "state/currencies/ResourceSettings.h"
 
 EquipData::EquipData() {
     disposables += Runtime::EventService().Meta.HeroSetAsSelected.Subscribe(
@@ -135,7 +135,8 @@ EquipData::Gears EquipData::GetGearSortedByType() {
 }
 
 EquipData::Gears EquipData::GetGearSortedByRarityAndLevel() {
-    return Sorted(Gear(), [](auto& gear, auto& its) { return std::tuple(-int(its.quality), gear.type, -double(its.level)); });
+    return Sorted(Gear(),
+                  [](auto& gear, auto& its) { return std::tuple(-int(its.quality), gear.type, -double(its.level)); });
 }
 
 std::vector<std::string>& EquipData::SeenGearNames() {

@@ -9,13 +9,13 @@
 #include "core/Runtime.h"
 #include "core/variables/FloatVariable.h"
 #include "engine/Engine.h"
+#include "engine/base/Number.h"
 #include "engine/base/Random.h"
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/gear/EquipData.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
-#include "engine/base/Number.h"
 
 /// "0f8fad5b-d9cb-469f-a165-70867728950e", unlike any other.
 static std::string NewId() {

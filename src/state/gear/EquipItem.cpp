@@ -7,11 +7,11 @@
 
 #include "core/Runtime.h"
 #include "engine/base/Error.h"
+#include "engine/base/Number.h"
 #include "settings/schema/GameSettings.h"
 #include "state/gear/EquipAbility.h"
 #include "state/gear/EquipGear.h"
 #include "state/records/EquipmentData.h"
-#include "engine/base/Number.h"
 
 static std::shared_ptr<EquipItem> ParseOne(const EquipItemData& data) {
     if (data.kind == EquipGear::kind) return std::make_shared<EquipGear>(data);

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/Runtime.h"
-#include "state/gear/EquipData.h"
 #include "engine/base/Log.h"
+#include "state/gear/EquipData.h"
 
 std::optional<GearType> GearSlot::GetGearTypeByGearSlotName(GearSlotName slot) {
     switch (slot) {

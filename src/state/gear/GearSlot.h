@@ -21,7 +21,8 @@ public:
 
     /// Nothing is in that slot of the hero.
     static bool IsAvailable(GearSlotName, const std::string& heroName);
-    static bool IsAvailable(GearSlotName, const std::string& heroName, const std::vector<std::shared_ptr<EquipGear>>& among);
+    static bool IsAvailable(GearSlotName, const std::string& heroName,
+                            const std::vector<std::shared_ptr<EquipGear>>& among);
     /// What the hero wears there, or nullptr.
     static std::shared_ptr<EquipGear> GetItemAtSlot(GearSlotName, const std::string& heroName);
 };

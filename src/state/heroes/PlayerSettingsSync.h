@@ -73,7 +73,7 @@ public:
     int BusterSlots() const { return 0; }  ///< no hero has slots for boosters any more
     int BusterSlotsMax = 0;
     OrderedMap<int, std::vector<std::string>> AllAbilities() const;  ///< by rank, reached or not
-    std::vector<std::string> ActiveAbilities() const;  ///< those of the ranks reached
+    std::vector<std::string> ActiveAbilities() const;                ///< those of the ranks reached
     /// A slot for each of them that can be used at will.
     std::vector<std::shared_ptr<ActiveAbilitiesSlot>> GetSlots(bool addCharacterActiveAbilities = true) const;
 

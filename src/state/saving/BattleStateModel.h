@@ -5,7 +5,7 @@
 /// Remembers the battle that is being fought, so that it can be taken up again when the game was closed in it.
 class BattleStateModel {
 public:
-    bool HasSave() const;  ///< one outside the sections, or of a hero without health, doesn't count
+    bool HasSave() const;      ///< one outside the sections, or of a hero without health, doesn't count
     bool CanLoadSave() const;  ///< and the game's makers allow it
 
     /// The hero has entered this section, from 0. A save never goes back, and the first battle of all has none.

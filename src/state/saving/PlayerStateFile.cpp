@@ -5,8 +5,8 @@
 #include "engine/base/Log.h"
 #include "engine/system/Preferences.h"
 #include "settings/balance/DataReader.h"
-#include "state/records/PlayerState.h"
 #include "settings/balance/RawDataProvider.h"
+#include "state/records/PlayerState.h"
 
 static constexpr const char* key = Constants::Paths::PlayerStateKey;
 

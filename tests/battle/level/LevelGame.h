@@ -1,11 +1,11 @@
 #pragma once
 
 #include "app/Game.h"
-#include "core/loading/InitializationService.h"
 #include "app/RuntimeInitialization.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
+#include "core/loading/InitializationService.h"
 #include "core/pools/SOContext.h"
 #include "engine/world/Scenes.h"
 #include "settings/bundles/PlayModeSettings.h"

@@ -44,6 +44,7 @@ GameEventListener: {Event: Push, Response: [Animate, "Burst([90, 100])"], Respon
     std::vector<std::pair<std::string, long>> turns;
     animator.exited.Subscribe([&](auto& state) { turns.emplace_back(state, std::lround(animator.playbackSpeed)); });
     test.Seconds(1.5);
-    EXPECT_THAT(turns, testing::ElementsAre(testing::Pair("AbilityDropWheel", 3), testing::Pair("AbilityDropWheelFinal", 1)));
+    EXPECT_THAT(turns,
+                testing::ElementsAre(testing::Pair("AbilityDropWheel", 3), testing::Pair("AbilityDropWheelFinal", 1)));
     EXPECT_NE(wheel.Rotation(), glm::quat(1, 0, 0, 0)) << "without its burst it has no speed";
 }

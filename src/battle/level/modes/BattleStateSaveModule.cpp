@@ -16,7 +16,8 @@ static const BattleStateData& SavedBattle() {
 }
 
 void BattleStateSaveModule::ShowPopup() {
-    GameSceneManager::OpenLoadSavePopup([model = model](bool resume) mutable { resume ? StartGame() : model.ResetSave(); });
+    GameSceneManager::OpenLoadSavePopup(
+        [model = model](bool resume) mutable { resume ? StartGame() : model.ResetSave(); });
 }
 
 void BattleStateSaveModule::StartGame() {

@@ -6,15 +6,15 @@
 
 #include "battle/level/map/MapItems.h"
 #include "battle/level/map/SectionData.h"
+#include "battle/level/modes/BattleStateSaveModule.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
+#include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "engine/base/Error.h"
 #include "engine/base/Random.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
-#include "core/GameServices.h"
-#include "battle/level/modes/BattleStateSaveModule.h"
 
 DefaultBattleMapPipeline::DefaultBattleMapPipeline() {
     disposables += Runtime::EventService().Battle.BeforeSectionChanged.Subscribe(

@@ -21,9 +21,9 @@
 #include "engine/world/Scenes.h"
 #include "settings/flags/ABProviderModule.h"
 #include "settings/schema/GameSettings.h"
+#include "state/currencies/CurrencyModule.h"
 #include "state/currencies/ResourceSettings.h"
 #include "ui/screens/menu/MainSceneController.h"
-#include "state/currencies/CurrencyModule.h"
 
 DefaultLevelCompleteView::DefaultLevelCompleteView() {
     disposables += Runtime::EventService().Battle.SectionClean.Subscribe(
@@ -128,7 +128,8 @@ void DefaultLevelCompleteView::Revive(bool isFree) {
     if (isFree)
         Runtime::PlayerState().miscData.firstReviveDone = true;
     else
-        GameServices::Instance().currencyModule->Receive(CurrencyType::Hard, -float(Runtime::GameSettings().data.revivePrice));
+        GameServices::Instance().currencyModule->Receive(CurrencyType::Hard,
+                                                         -float(Runtime::GameSettings().data.revivePrice));
     Runtime::EventService().Battle.ReviveGem.Publish();
     Runtime::OnBattle().LevelCompleteController->DoRevivePlayer();
 }

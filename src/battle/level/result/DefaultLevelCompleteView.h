@@ -27,7 +27,7 @@ private:
     void Revive(bool isFree);
     void CompleteLevel(const LevelCompleteData&);
 
-    std::optional<LevelCompleteData> open;  // from the end of the fight until it is paid, or taken back by a revive
+    std::optional<LevelCompleteData> open;   // from the end of the fight until it is paid, or taken back by a revive
     int sectionKeys = 0;                     // for sections that had never been cleaned before
     std::vector<SectionRewardInfo> cleaned;  // these; their keys are given once
     Disposables disposables;

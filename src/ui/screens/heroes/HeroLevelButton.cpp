@@ -4,10 +4,10 @@
 
 #include "core/Runtime.h"
 #include "engine/flow/Moves.h"
+#include "online/sync/PlayerStateProvider.h"
 #include "sound/SoundsManager.h"
 #include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
-#include "online/sync/PlayerStateProvider.h"
 
 static CharacterProgression& Selected() {
     auto& heroes = Runtime::PlayerSettings();

@@ -1,20 +1,20 @@
 #include "ui/screens/menu/MainSceneController.h"
 
+#include "battle/level/modes/BattleStateSaveModule.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/result/LevelCompleteData.h"
+#include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "engine/Engine.h"
 #include "engine/draw/ModelView.h"
 #include "meta/energy/EnergyRestore.h"
+#include "online/sync/PlayerStateProvider.h"
 #include "sound/SoundsManager.h"
 #include "state/currencies/ResourceType.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/heroes/PreviewAttributes.h"
 #include "ui/screens/menu/PopupQueue.h"
-#include "online/sync/PlayerStateProvider.h"
-#include "core/GameServices.h"
-#include "battle/level/modes/BattleStateSaveModule.h"
 
 void MainSceneController::OnStart() {
     Run(RestoreEnergy());

@@ -8,16 +8,17 @@
 #include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/flow/Moves.h"
+#include "online/sync/PlayerStateProvider.h"
 #include "sound/SoundsManager.h"
 #include "ui/screens/worlds/WorldFormatter.h"
-#include "online/sync/PlayerStateProvider.h"
 
 static LevelSettings& Levels() {
     return Runtime::LevelSettingsProvider().Current();
 }
 
 void CurrentWorld::OnStart() {
-    disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([this] { Show(Levels().CurrentLevelIndex(), Levels().MaxSectionReachedInCurrentLevel().first); });
+    disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe(
+        [this] { Show(Levels().CurrentLevelIndex(), Levels().MaxSectionReachedInCurrentLevel().first); });
     int last = Levels().LastViewedLevelIndex();
     if (last >= 0 && last < int(Levels().Levels().size()) && last < Levels().CurrentLevelIndex())
         Run(ChangeFrom(last));
