@@ -48,7 +48,6 @@ void Screen::OpenWindow() {
                      SDL_QuitSubSystem(SDL_INIT_VIDEO);
                  });
     if (!window) throw Error(fmt::format("No window can be opened: {}", SDL_GetError()));
-    SDL_SetWindowMinimumSize(window.get(), room.x / 2, room.y / 2);
     auto* made = SDL_CreateRenderer(window.get(), -1, SDL_RENDERER_PRESENTVSYNC);
     if (!made) throw Error(fmt::format("Nothing can be drawn in the window: {}", SDL_GetError()));
     renderer.reset(made, [held = window](SDL_Renderer* drawn) { SDL_DestroyRenderer(drawn); });
@@ -63,6 +62,8 @@ void Screen::ShowWindow() {
         if (icon) SDL_SetWindowIcon(window.get(), icon.get());
     }
     SDL_ShowWindow(window.get());
+    auto least = SizeOnDisplay() / 2;
+    SDL_SetWindowMinimumSize(window.get(), least.x, least.y);
 }
 
 int Screen::RefreshRate() const {
