@@ -10,10 +10,14 @@ class ApplicationLifecycle : public Component {
 public:
     /// `onPause` hears true when the game pauses, and each change once.
     Handle Subscribe(std::function<void(bool paused)> onPause);
+    /// `action` runs in every frame.
+    Handle SubscribeUpdate(std::function<void()> action) { return onUpdate.Subscribe(std::move(action)); }
 
+    void OnFrame() override { onUpdate.Raise(); }
     void OnPause(bool paused) override { onPauseEvents.Raise(paused); }
     void OnFocus(bool focused) override { onPauseEvents.Raise(!focused); }
 
 private:
     Signal<bool> onPauseEvents;
+    Signal<> onUpdate;
 };
