@@ -25,6 +25,10 @@ public:
     std::string Plain() const;
     float FontSize() const { return size; }
     void SetFontSize(float);
+    void SetMargins(Margins to) {
+        margins = to;
+        Change();
+    }
 
     std::optional<Colour> shadow;  ///< of the letters once more, below them
     float shadowDrop = 5;

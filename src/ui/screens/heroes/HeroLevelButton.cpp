@@ -29,7 +29,7 @@ void HeroLevelButton::Raise() {
     bool isRaised = Selected().UpgradeLevelIntent() == CanUpgradeHeroResult::Success;
     if (!isRaised) return Runtime::SoundsManager().UI.PlayRefusal();
     Runtime::SoundsManager().UI.PlayHeroUpgradeDefence();
-    hero->Trigger("Hello");
+    hero->Trigger("Hop");
     PunchScale(hero->Owner(), glm::vec3(0.15f), 0.4f);
     Show();
 }

@@ -6,61 +6,80 @@
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
-#include "engine/Engine.h"
-#include "engine/draw/ModelView.h"
 #include "meta/energy/EnergyRestore.h"
-#include "online/sync/PlayerStateProvider.h"
-#include "sound/SoundsManager.h"
-#include "state/currencies/ResourceType.h"
-#include "state/heroes/PlayerSettings.h"
-#include "state/heroes/PreviewAttributes.h"
+#include "meta/shop/OpenShopOrigin.h"
+#include "settings/balance/ShopItemBalanceData.h"
+#include "ui/screens/menu/LootReceiveAnimated.h"
 #include "ui/screens/menu/PopupQueue.h"
 
-void MainSceneController::OnStart() {
-    Run(RestoreEnergy());
-    Show();
-    disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([this] { Show(); });
+constexpr int shopTab = 0, framesForShopToStand = 5;
+
+void MainSceneController::OnCreate() {
+    CheckEnergyRestore();
     Runtime::EventService().Meta.MainMenuLoaded.Publish();
+}
+
+void MainSceneController::OnStart() {
+    auto& levels = Runtime::LevelSettingsProvider().Current();
+    if (playButton && levels.CurrentLevelIndex() >= std::ssize(levels.Levels())) playButton->SetActive(false);
     PopupQueue::OnEnd.Raise();
     OfferSavedBattle();
 }
 
-void MainSceneController::Show() {
-    auto* shown = PlayerSettings::GetCharacterAttributes(Runtime::PlayerSettings().Character());
-    if (shown) {
-        heroName->SetValue(shown->Name);
-        auto& body = *shown->Owner().FindInChildren<ModelView>(Object::Look::All);
-        hero->Owner().Find<ModelView>()->colour = body.colour;
-    }
-    Greet();
-    auto& levels = Runtime::LevelSettingsProvider().Current();
-    playButton->SetActive(levels.CurrentLevelIndex() < int(levels.Levels().size()));
+void MainSceneController::AfterLevelComplete(const LevelCompleteData& data) {
+    Run(Owner().Find<LootReceiveAnimated>()->AnimateReceiveResources(
+        {{ResourceType::Coin, data.coins}, {ResourceType::Key, data.keys}}, Rectangle::Of(&Owner()), nullptr));
+}
+
+// ---- energy
+
+void MainSceneController::CheckEnergyRestore() {
+    EnergyRestore::Check();
+    timeToRestore->SetValue(EnergyRestore::Countdown());
 }
 
 Routine MainSceneController::RestoreEnergy() {
     while (true) {
-        EnergyRestore::Check();
-        timeToRestore->SetValue(EnergyRestore::Countdown());
+        CheckEnergyRestore();
         co_await RealSeconds(1);
     }
 }
 
-/// The player has it already; the counter is set back, and gets it in ten parts.
-static Routine CountGain(Ref<ResourceSlot> counter, int gained) {
-    counter->BeginAnimationUpdate(counter->GetSource()->Value() - float(gained));
-    for (int step = 9; step >= 0; --step) {
-        co_await RealSeconds(0.03);
-        counter->AnimateUpdate(counter->GetSource()->Value() - float(gained * step / 10));
-    }
-    counter->EndAnimationUpdate();
+// ---- into the shop
+
+void MainSceneController::EnergyCounterClicked() {
+    CounterClicked(OpenShopOrigin::energy_counter, ShopCategory::Energy);
 }
 
-void MainSceneController::AfterLevelComplete(const LevelCompleteData& data) {
-    Run(CountGain(energy, data.energy));
-    Run(CountGain(coins, data.coins));
-    if (data.coins > 0) Runtime::SoundsManager().UI.PlayResourceIncrementStart(ResourceType::Coin);
-    Run(CountGain(keys, data.keys));
+void MainSceneController::CoinsCounterClicked() {
+    CounterClicked(OpenShopOrigin::coins_counter, ShopCategory::Coins);
 }
+
+void MainSceneController::GemsCounterClicked() {
+    CounterClicked(OpenShopOrigin::gems_counter, ShopCategory::Gems);
+}
+
+void MainSceneController::CounterClicked(OpenShopOrigin, ShopCategory section) {
+    OpenShopAtSection(section);
+}
+
+void MainSceneController::OpenShopAtSection(ShopCategory target) {
+    tabs->SetActiveTab(shopTab);
+    ScrollShopTo(target);
+}
+
+void MainSceneController::OpenShopAtSectionAfterFrame(ShopCategory target) {
+    Run(OpenShopSoon(target));
+}
+
+Routine MainSceneController::OpenShopSoon(ShopCategory target) {
+    co_await NextFrame();
+    tabs->SetActiveTab(shopTab);
+    for (int frame = 0; frame < framesForShopToStand; ++frame) co_await NextFrame();
+    ScrollShopTo(target);
+}
+
+void MainSceneController::ScrollShopTo(ShopCategory) {}
 
 void MainSceneController::OfferSavedBattle() {
     auto& savedBattle = *GameServices::Instance().battleStateSaveModule;

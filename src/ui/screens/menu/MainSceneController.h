@@ -1,32 +1,45 @@
 #pragma once
 
-#include "engine/animation/Animator.h"
 #include "engine/ui/Text.h"
 #include "engine/world/Object.h"
-#include "ui/widgets/counters/ResourceSlot.h"
+#include "ui/widgets/tabs/TabController.h"
 
 struct LevelCompleteData;
+enum class OpenShopOrigin;
+enum class ShopCategory;
 
-/// The menu between the battles, with the selected hero. Its coming is when the game saves, and much else.
+/// The menu between the battles. Its coming is when the game saves, and much else.
 class MainSceneController : public Component {
 public:
-    /// The player comes from a battle: what it gave him is counted up.
+    /// The player comes from a battle: the world map shows what it gave him.
     void AfterLevelComplete(const LevelCompleteData&);
-    void Greet() { hero->Trigger("Hello"); }
 
+    void EnergyCounterClicked();
+    void CoinsCounterClicked();
+    void GemsCounterClicked();
+    void OpenShopAtSection(ShopCategory target);
+    /// For a menu that is only just opening.
+    void OpenShopAtSectionAfterFrame(ShopCategory target);
+
+    void OnCreate() override;
+    void OnEnable() override { checker = Run(RestoreEnergy()); }
+    void OnDisable() override { std::exchange(checker, {})->Dispose(); }
     void OnStart() override;
 
 private:
-    void Show();
+    void CheckEnergyRestore();
     Routine RestoreEnergy();
+    void CounterClicked(OpenShopOrigin, ShopCategory);
+    Routine OpenShopSoon(ShopCategory);
+    void ScrollShopTo(ShopCategory);
     static void OfferSavedBattle();
 
-    Ref<Animator> hero;
-    Ref<Text> heroName, timeToRestore;
-    Ref<ResourceSlot> energy, coins, keys;
+    Ref<Text> timeToRestore;
+    Ref<TabController> tabs;
     Ref<Object> playButton;
+    RoutineHandle checker;
 
 public:
-    FIELDS(MainSceneController, hero, heroName, timeToRestore, energy, coins, keys, playButton)
-    CALLS(Greet)
+    FIELDS(MainSceneController, timeToRestore, tabs, playButton)
+    CALLS(EnergyCounterClicked, CoinsCounterClicked, GemsCounterClicked)
 };

@@ -1,10 +1,23 @@
 #include "ui/screens/menu/RegisterMenu.h"
 
 #include "engine/world/Types.h"
+#include "ui/screens/menu/LootReceiveAnimated.h"
+#include "ui/screens/menu/MainCanvas.h"
 #include "ui/screens/menu/MainSceneController.h"
+#include "ui/screens/menu/PageControl.h"
 #include "ui/screens/menu/PlayButtonController.h"
+#include "ui/screens/menu/widgets/CircularCountdown.h"
+#include "ui/screens/menu/widgets/GearTabButtonNotificationController.h"
+#include "ui/screens/menu/widgets/LootBoxAnimationEvents.h"
 
 void RegisterMenu(Types& types) {
+    types.Add<CircularCountdown>();
+    types.Add<CircularWidget>();
+    types.Add<GearTabButtonNotificationController>();
+    types.Add<LootBoxAnimationEvents>();
+    types.Add<LootReceiveAnimated>();
+    types.Add<MainCanvas>();
     types.Add<MainSceneController>();
+    types.Add<PageControl>();
     types.Add<PlayButtonController>();
 }

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <utility>
+#include <vector>
+
+#include "engine/ui/Rectangle.h"
+#include "state/currencies/ResourceType.h"
+#include "ui/widgets/counters/IAnimatedCounter.h"
+
+/// Shows what the player has just been given: it pops out of a place and flies to its counters, which count it in.
+/// Whoever runs one of these routines may end at any time; no counter stays frozen and no cover stays up.
+class LootReceiveAnimated : public Component {
+public:
+    using Resources = std::vector<std::pair<ResourceType, int>>;
+
+    /// One kind after the other. Without a container the icons fly on the menu's canvas.
+    Routine AnimateReceiveResources(Resources, Ref<Rectangle> spawn, Ref<Object> container);
+    static Routine AnimateReceive(ResourceType, int baseValue, int count, Ref<IAnimatedCounter> slot,
+                                  Ref<Rectangle> spawn, Ref<Object> container);
+    Ref<IAnimatedCounter> GetSlotByType(ResourceType) const;
+    void StopAnimation();
+    static void StopAllResourceLoops();
+
+    void OnDisable() override { StopAllResourceLoops(); }
+    void OnDestroy() override { StopAllResourceLoops(); }
+
+private:
+    class Arrival;
+
+    Ref<IAnimatedCounter> keysReceiver, energyReceiver, coinsReceiver, gemsReceiver, magicPartsReceiver, enemyReceiver;
+    Ref<Object> globalCoverUp;  // takes the fingers meanwhile
+    int arrivals = 0;
+
+public:
+    FIELDS(LootReceiveAnimated, keysReceiver, energyReceiver, coinsReceiver, gemsReceiver, magicPartsReceiver,
+           enemyReceiver, globalCoverUp)
+};

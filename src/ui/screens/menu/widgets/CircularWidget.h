@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/Text.h"
+
+enum class CircularWidgetProgColor { Blue, Cyan, Gold, Orange, Purple };
+NAMES(CircularWidgetProgColor, Blue, Cyan, Gold, Orange, Purple)
+enum class CircularWidgetBgColor { Black, Blue, Cyan, Gold, Orange, Purple };
+NAMES(CircularWidgetBgColor, Black, Blue, Cyan, Gold, Orange, Purple)
+
+/// A round button beside the planet: a picture in a coloured ring, over a word or a small bar.
+class CircularWidget : public Component {
+public:
+    static constexpr float maxFill = 156;  ///< the width of a full bar
+
+    std::shared_ptr<Icon> progIcon, mainIcon;
+    CircularWidgetProgColor progColor = CircularWidgetProgColor::Blue;
+    CircularWidgetBgColor bgColor = CircularWidgetBgColor::Black;
+
+    /// Shows the four fields above.
+    virtual void Build();
+    virtual void SetText(const std::string&);
+    virtual void SetIcon(std::shared_ptr<Icon>);
+    virtual void SetProgIcon(std::shared_ptr<Icon>);
+    virtual void SetProgressNormalized(float);
+    virtual void SetProgressNormalized(double part) { SetProgressNormalized(float(part)); }
+
+    void OnStart() override { Build(); }
+
+private:
+    Colour RingColour() const;
+    Colour BarColour() const;
+
+    Colour bgBlack, bgBlue, bgCyan, bgGold, bgOrange, bgPurple;
+    Colour progBlue, progCyan, progGold, progOrange, progPurple;
+    Ref<Image> fill, bg, progIconContainer, mainIconContainer;
+    Ref<Text> mainText;
+    Ref<Rectangle> progress;
+
+public:
+    FIELDS(CircularWidget, bgBlack, bgBlue, bgCyan, bgGold, bgOrange, bgPurple, progBlue, progCyan, progGold,
+           progOrange, progPurple, fill, bg, progIconContainer, mainIconContainer, mainText, progress, progIcon,
+           mainIcon, progColor, bgColor)
+};

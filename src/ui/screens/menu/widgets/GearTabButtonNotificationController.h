@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/Runtime.h"
+#include "state/gear/EquipData.h"
+#include "ui/widgets/tabs/TabButton.h"
+
+/// The gear's tab wears its badge while something there is worth a look.
+class GearTabButtonNotificationController : public Component {
+public:
+    void OnCreate() override {
+        tab = Owner().Find<TabButton>();
+        tab->SetNotificationsCount(0);
+    }
+    void OnStart() override { Count(); }
+    void OnEnable() override {
+        changes += Runtime::EquipData().OnEquipItemChange.Subscribe([this] { Count(); });
+    }
+    void OnDisable() override { changes.Dispose(); }
+
+    FIELDS(GearTabButtonNotificationController)
+
+private:
+    void Count() { tab->SetNotificationsCount(Runtime::EquipData().ActionsExist() ? 1 : 0); }
+
+    Ref<TabButton> tab;
+    Disposables changes;
+};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/world/Object.h"
+#include "sound/SoundsManager.h"
+
+/// Stands beside a chest's animator, whose clips call it: `events: [{at: 0.4, call: OnOpen}]`.
+class LootBoxAnimationEvents : public Component {
+public:
+    Signal<> OnFirstReward;  ///< the lid is open
+
+    void OnStartFall() { Play(LootBoxSoundItem::ChestFall); }
+    void OnLoopJump() { Play(LootBoxSoundItem::ChestJump); }
+    void OnOpen() {
+        OnFirstReward.Raise();
+        Play(LootBoxSoundItem::ChestOpen);
+    }
+
+    FIELDS(LootBoxAnimationEvents)
+    CALLS(OnStartFall, OnLoopJump, OnOpen)
+
+private:
+    static void Play(LootBoxSoundItem sound) {
+        if (auto* sounds = SoundsManager::Find()) sounds->UI.PlayLootBoxSound(sound);
+    }
+};
