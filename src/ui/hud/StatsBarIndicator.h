@@ -9,12 +9,13 @@ public:
     /// The number is read as long as its holder lives.
     void ReassignFloatVariable(Ref<const Component> holder, const IFloatVariable* next);
 
+    /// Fills the bar anew from the number.
+    void Init();
+
     void OnStart() override;
     void OnFrame() override;
 
 private:
-    void Init();
-
     Ref<const Component> holder;
     const IFloatVariable* value = nullptr;
     Ref<HealthBarComponent> healthBarComponent;

@@ -14,6 +14,7 @@
 #include "ui/widgets/cards/Card.h"
 #include "ui/widgets/cards/CharacterPreviewLight.h"
 #include "ui/widgets/cards/RankIndicator.h"
+#include "ui/widgets/cards/RarityLabel.h"
 #include "ui/widgets/counters/ProgressBar.h"
 #include "ui/widgets/counters/ResourceSlot.h"
 #include "ui/widgets/counters/ResourceTarget.h"
@@ -55,6 +56,7 @@ void RegisterControls(Types& types) {
     types.Add<CharacterPreviewLight>();
     types.Add<RankStar>();
     types.Add<RankIndicator>();
+    types.Add<RarityLabel>();
     types.Add<ProgressBar>();
     types.Add<ResourceEnegrySlot>();
     types.Add<ResourceSlot>();

@@ -18,11 +18,12 @@ Routine RadialGradientAnimation::DoAnimate() {
     }
 }
 
-void RadialGradientSequenceAnimation::OnStart() {
+void RadialGradientSequenceAnimation::OnEnable() {
     auto* mat = Owner().Find<Gradient>();
     if (!mat) return;
-    float slide = mat->slide;
-    TweenTo(*mat, mat->slide, slide * (1 + offsetKoef), duration / 2)
+    if (!restingSlide) restingSlide = mat->slide;
+    float slide = *restingSlide;
+    breathing = TweenTo(*mat, mat->slide, slide * (1 + offsetKoef), duration / 2)
         .From(slide * (1 - offsetKoef))
         .Ease(Ease::InOutSine)
         .Yoyo()

@@ -52,11 +52,13 @@ public:
     }
     void SetColors(Colour nextColorA, Colour nextColorB);
 
-    void OnStart() override;
+    void OnEnable() override;
+    void OnDisable() override { breathing.Kill(); }
 
     FIELDS(RadialGradientSequenceAnimation, offsetKoef, duration)
 
 private:
     void Switch(Tween& running, Colour Gradient::*which, Colour, float seconds);
-    Tween switchSequenceA, switchSequenceB;
+    std::optional<float> restingSlide;
+    Tween breathing, switchSequenceA, switchSequenceB;
 };

@@ -1,0 +1,92 @@
+#include "battle/level/result/LevelCompleteData.h"
+#include "core/GameSceneManager.h"
+#include "engine/data/Document.h"
+#include "engine/text/Terms.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Ui.h"
+#include "game/PlayedGame.h"
+
+namespace {
+
+/// A phone with a camera hole and a bar at its foot, in a language whose every text is half as long again.
+class NothingIsCutOff : public PlayedGame {
+protected:
+    NothingIsCutOff() {
+        Value texts;
+        for (auto& name : Engine::Assets().NamesOf("Texts"))
+            if (auto file = LoadAsset<Texts>(name); file->language == "English")
+                for (auto& [term, text] : file->texts) texts.Set(term, text + std::string(text.size() / 2 + 1, 'n'));
+        Value file;
+        file.Set("language", "Long");
+        file.Set("texts", texts);
+        language.Write("Long.Texts.yaml", WriteJson(file));
+
+        auto options = device->Options();
+        options.engine.content.push_back(language.path);
+        test.reset();
+        StartOptions::SetCurrent(options);
+        test = std::make_unique<TestEngine>(options.engine);
+        RegisterGame(Engine::Types());
+        Engine::Terms().SetLanguage("Long");
+        Engine::Ui().SetSafeArea(Rect{{0, 34}, Engine::Screen().Size() - glm::vec2(0, 34 + 48)});
+        Engine::Scenes().LoadNow(firstScene);
+        Play("expect scene Main within 5\nwait 0.5");
+    }
+
+    static bool Fits(Text& text) {
+        float least = float(Write(text)["minSize"].AsNumber());
+        float scale = least > 0 ? std::min(least / text.FontSize(), 1.f) : 1;
+        glm::vec2 room = Rectangle::On(text.Owner()).Size(), needed = text.Measure(room.x / scale + 1) * scale;
+        return needed.x <= room.x + 2 && needed.y <= room.y * 1.1f;  // a line's height has some air
+    }
+    static bool IsSafe(const Object& object) {
+        auto corners = Rectangle::Of(&object)->WorldCorners();
+        Rect safe = Engine::Ui().SafeArea().Grown(1);
+        bool isGround = corners[2].x - corners[0].x >= Engine::Screen().Size().x - 1 && corners[0].y <= 1;
+        return isGround || (safe.Contains(corners[0]) && safe.Contains(corners[2]));
+    }
+    /// Every text and button of that scene.
+    static void ExpectWhole(std::string_view scene) {
+        int texts = 0;
+        ASSERT_TRUE(Engine::Scenes().Find(scene)) << scene;
+        for (auto* root : Engine::Scenes().Find(scene)->Roots()) {
+            for (auto* text : root->FindAllInChildren<Text>()) {
+                if (text->Value().empty()) continue;
+                ++texts;
+                EXPECT_TRUE(Fits(*text)) << text->Describe() << ": " << text->Value();
+                EXPECT_TRUE(IsSafe(text->Owner())) << text->Describe();
+            }
+            for (auto* button : root->FindAllInChildren<Button>())
+                EXPECT_TRUE(IsSafe(button->Owner())) << button->Describe();
+        }
+        EXPECT_GT(texts, 0) << scene;
+    }
+
+    Folder language;
+};
+
+}  // namespace
+
+TEST_F(NothingIsCutOff, InTheMenuAndItsPopups) {
+    ExpectWhole("Main");
+    GameSceneManager::OpenLoadSavePopup([](bool) {});
+    GameSceneManager::ShowGlobalMessage(Engine::Terms().Find("shop.error.notenough"), 2);
+    Play("wait 0.6");
+    ExpectWhole("ContinueGame");
+    ExpectWhole("GlobalMessage");
+}
+
+TEST_F(NothingIsCutOff, InABattleAndItsPopups) {
+    Play("open TwoSections\nwait 1");
+    ExpectWhole("TwoSections");
+    Play("tap Pause\nwait 0.5\ntap Home\nwait 0.4");
+    ExpectWhole("Pause");
+    for (LevelCompleteData end : {LevelCompleteData{.isAllowRevive = true, .isFreeRevive = true},
+                                  {.coins = 12345, .keys = 2, .currentChapter = 1, .stageReached = 3, .isNewBest = true},
+                                  {.isWin = true, .coins = 150, .currentChapter = 1, .stageReached = 10}}) {
+        auto scene = GameSceneManager::ShowLevelCompletePopup(end, [](auto) {});
+        Play("wait 4");
+        ExpectWhole(scene);
+    }
+}
