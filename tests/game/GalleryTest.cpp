@@ -1,7 +1,9 @@
 #include <set>
 
+#include "engine/base/Time.h"
 #include "engine/draw/Screen.h"
 #include "engine/flow/Tween.h"
+#include "engine/world/Template.h"
 #include "engine/world/Types.h"
 #include "engine/world/World.h"
 #include "game/PlayedGame.h"

@@ -17,9 +17,7 @@ public:
     void OnCreate() override { Show(0); }
     void OnEnable() override {
         unsubscriber.Dispose();
-        if (!freeItems) return;
-        unsubscriber += freeItems->Subscribe([this](int count) { Show(count); });
-        Show(freeItems->Value());
+        if (freeItems) unsubscriber += freeItems->Subscribe([this](int count) { Show(count); }, true);
     }
     void OnDisable() override { unsubscriber.Dispose(); }
 
