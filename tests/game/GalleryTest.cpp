@@ -151,7 +151,7 @@ TEST_F(GalleryTest, EveryWidgetStandsOnAPageAndAnswers) {
 
     Types kit;
     RegisterKit(kit);
-    seen.insert({"LoadingController", "StartLoadingScene"});  // they belong to the start, and would leave the gallery
+    seen.insert("LoadingController");  // it belongs to the start
     for (auto& [name, known] : kit.Components()) EXPECT_TRUE(seen.contains(name)) << name << " stands on no page";
 }
 
