@@ -27,7 +27,7 @@ protected:
         Engine::Screen().SavePicture((device->path / "page.png").string());
         for (auto& scene : Engine::Scenes().All())
             for (auto* root : scene->Roots())
-                for (auto* component : root->FindAllInChildren<Component>())
+                for (auto* component : root->FindAllInChildren<Component>(Object::Look::All))
                     for (auto* type = component->Class().type; type; type = type->base) seen.insert(type->name);
     }
     std::set<std::string> seen;
