@@ -63,7 +63,8 @@ void Stir(Object& widget) {
         for (auto& method : component->Class().type->methods)
             for (auto& argument : {Value(2), Value(true), Value("Ready")})
                 if (std::string_view(method.name) == "Click" || std::string_view(method.name) == "Stop" ||
-                    FailureOf([&] { method.call(component->Class().self(component.Get()), argument); }) == "nothing failed")
+                    FailureOf([&] { method.call(component->Class().self(component.Get()), argument); }) ==
+                        "nothing failed")
                     break;
     }
 }
@@ -141,7 +142,8 @@ TEST_F(GalleryTest, EveryWidgetStandsOnAPageAndAnswers) {
     Visit("tap LabelsTab\nwait 0.3\ntap SoundSwitch");
     Visit("tap SoundsTab\nwait 0.3\ntap Next\ntap Hush");
     Visit("tap EffectsTab\nwait 0.3\ntap Again\ntap Dusk");
-    Visit("tap BasicsTab\nwait 0.3\nexpect text Term Claim\nexpect text Double Twice\ntap Music\nexpect object Music/On");
+    Visit(
+        "tap BasicsTab\nwait 0.3\nexpect text Term Claim\nexpect text Double Twice\ntap Music\nexpect object Music/On");
     for (std::string layout : {"Dialog", "Celebration", "Event", "Tab"}) {
         Visit("tap Open" + layout + "\nwait 0.4");
         Play("tap Close\nwait 0.3");

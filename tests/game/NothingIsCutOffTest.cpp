@@ -82,9 +82,10 @@ TEST_F(NothingIsCutOff, InABattleAndItsPopups) {
     ExpectWhole("TwoSections");
     Play("tap Pause\nwait 0.5\ntap Home\nwait 0.4");
     ExpectWhole("Pause");
-    for (LevelCompleteData end : {LevelCompleteData{.isAllowRevive = true, .isFreeRevive = true},
-                                  {.coins = 12345, .keys = 2, .currentChapter = 1, .stageReached = 3, .isNewBest = true},
-                                  {.isWin = true, .coins = 150, .currentChapter = 1, .stageReached = 10}}) {
+    for (LevelCompleteData end :
+         {LevelCompleteData{.isAllowRevive = true, .isFreeRevive = true},
+          {.coins = 12345, .keys = 2, .currentChapter = 1, .stageReached = 3, .isNewBest = true},
+          {.isWin = true, .coins = 150, .currentChapter = 1, .stageReached = 10}}) {
         auto scene = GameSceneManager::ShowLevelCompletePopup(end, [](auto) {});
         Play("wait 4");
         ExpectWhole(scene);

@@ -5,10 +5,7 @@
 #include <vector>
 
 #include "engine/data/Forms.h"
-
-/// Where the tail of a message box starts.
-enum class Origin { TopLeft, TopCenter, TopRight, Left, Center, Right, BottomLeft, BottomCenter, BottomRight };
-NAMES(Origin, TopLeft, TopCenter, TopRight, Left, Center, Right, BottomLeft, BottomCenter, BottomRight)
+#include "settings/schema/Origin.h"
 
 struct TutorialStepDoneTriggerBalanceData {
     std::string uiMarkId, trigger;

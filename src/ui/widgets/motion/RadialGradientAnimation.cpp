@@ -24,10 +24,10 @@ void RadialGradientSequenceAnimation::OnEnable() {
     if (!restingSlide) restingSlide = mat->slide;
     float slide = *restingSlide;
     breathing = TweenTo(*mat, mat->slide, slide * (1 + offsetKoef), duration / 2)
-        .From(slide * (1 - offsetKoef))
-        .Ease(Ease::InOutSine)
-        .Yoyo()
-        .BoundTo(*this);
+                    .From(slide * (1 - offsetKoef))
+                    .Ease(Ease::InOutSine)
+                    .Yoyo()
+                    .BoundTo(*this);
 }
 
 void RadialGradientSequenceAnimation::SetColors(Colour nextColorA, Colour nextColorB) {

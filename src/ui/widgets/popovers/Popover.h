@@ -7,10 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Text.h"
-
-/// A point of a rectangle, as on a compass.
-enum class Origin { TopLeft, TopCenter, TopRight, Left, Center, Right, BottomLeft, BottomCenter, BottomRight };
-NAMES(Origin, TopLeft, TopCenter, TopRight, Left, Center, Right, BottomLeft, BottomCenter, BottomRight)
+#include "settings/schema/Origin.h"
 
 /// A speech bubble whose tail points at what it explains: at the popover's own rectangle.
 class Popover : public Visual {
