@@ -11,17 +11,21 @@
 #include "app/Game.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/hero/Player.h"
-#include "battle/level/map/LevelController.h"
+#include "battle/level/look/WaterView.h"
+#include "battle/level/map/CurrentMap.h"
 #include "core/Runtime.h"
 #include "engine/base/Random.h"
 #include "engine/behaviour/BehaviourTree.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/ground/MeshView.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
 #include "engine/script/Script.h"
 #include "engine/sound/Sounds.h"
 #include "engine/sound/Synthesizer.h"
 #include "engine/world/Assets.h"
+#include "engine/world/Scenes.h"
+#include "settings/maps/ExportedMap.h"
 #include "sound/config/SoundConfig.h"
 #include "support/PlayersDevice.h"
 
@@ -33,8 +37,9 @@ class Battle {
 public:
     static constexpr int enemyCount = 60, shotCount = 500;
 
-    /// Without a voice, the battle runs on a registry whose sounds have no records.
-    explicit Battle(bool hasVoice = true) {
+    /// Without a voice, the battle runs on a registry whose sounds have no records. `hazards`: with forty of them, and
+    /// twelve beams that never go out.
+    explicit Battle(bool hasVoice = true, bool hazards = false) : game(Options(hazards)) {
         if (!hasVoice) *LoadAsset<SoundConfig>("Game") = {};
         Script("expect scene Main within 5\nopen Thick\nwait 0.5", "start").Run(game.engine);
         auto& level = *Runtime::OnBattle().LevelController;
@@ -70,7 +75,7 @@ public:
     }
 
 private:
-    StartOptions Options() const {
+    StartOptions Options(bool hazards) const {
         static constexpr const char* kinds[] = {"Biter", "Marksman", "Ram", "Drifter", "Bouncer", "Lobber"};
         std::string map =
             "- template: Battle\n- name: '[Root]'\n  MapInfo: {worldObjects: Forest}\n  children:\n"
@@ -80,6 +85,13 @@ private:
         for (int i = 0; i < enemyCount; ++i)
             map += fmt::format("    - {{at: [{}, 0, {}], MapItemEnemy: {{data: {}}}}}\n", i % 8 - 3.5, i / 8 * 2 - 5,
                                kinds[i % 6]);
+        for (int i = 0; hazards && i < 3; ++i)
+            map += fmt::format(
+                "    - {{template: Lazer, at: [0, 0, {}], Lazer: {{count: 4, timeDisabled: 0, timeActive: 9999}}}}\n",
+                i * 4 - 3);
+        if (hazards)
+            map +=
+                "    SectionPlan: {rows: [S---..---S, ^!^!^!^!^!, T*T*T*T*T*, S---..---S, ^!^!^!^!^!, T*T.......]}\n";
         device.Write("Thick.Scene.yaml", map);
         auto options = device.Options();
         options.engine.content.push_back(device.path);
@@ -102,7 +114,7 @@ private:
     }
 
     PlayersDevice device;
-    Game game{Options()};
+    Game game;
     IAbilityEnemy* shooter = nullptr;
 };
 
@@ -129,7 +141,7 @@ double Median(std::vector<double> all) {
 /// A frame of the battle and its bare queries in turn, so that whatever slows the device slows both. Goal: at most 1200
 /// us and 1.7 times the queries.
 void StepOfABattle(benchmark::State& state) {
-    Battle battle;
+    Battle battle(true, state.range(0));
     std::vector<double> steps, queries;
     int met = 0;
     for (auto _ : state) {
@@ -143,7 +155,63 @@ void StepOfABattle(benchmark::State& state) {
     state.counters["queries, us"] = Median(queries);
     state.counters["ratio"] = Median(steps) / Median(queries);
 }
-BENCHMARK(StepOfABattle)->Iterations(2000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(StepOfABattle)->ArgName("hazards")->Arg(0)->Arg(1)->Iterations(2000)->Unit(benchmark::kMicrosecond);
+
+/// Through all gates of the last world. Goal: no frame of it steps for more than 8 ms.
+void EnteringSections(benchmark::State& state) {
+    PlayersDevice device;
+    Game game(device.Options());
+    Script("expect scene Main within 5\nopen world_4\nwait 1", "start").Run(game.engine);
+    CurrentMap().Player()->hp.SyncValue(1e9f);
+    double longest = 0;
+    for (auto _ : state) {
+        longest = std::max(longest, MicrosecondsOf([&] {
+                               CurrentMap().Player()->Owner().SetPosition(
+                                   CurrentMap().GetNextSectionData()->bounds.centre - glm::vec3(0, 0, 8));
+                               CurrentMap().GetCurrentSectionData()->sectionWall->DoAfterWalkThroughWalls();
+                               game.engine.Frame(1 / 60.f);
+                           }));
+        for (int i = 0; i < 40; ++i) longest = std::max(longest, MicrosecondsOf([&] { game.engine.Frame(1 / 60.f); }));
+    }
+    state.counters["longest frame, us"] = longest;
+}
+BENCHMARK(EnteringSections)->Iterations(9)->Unit(benchmark::kMillisecond);
+
+/// The first section of a world with a pool, with them and without in turn. Goal: at most 500 us more.
+void SidesAndWaterAreDrawn(benchmark::State& state) {
+    PlayersDevice device;
+    Game game(device.Options());
+    Script("expect scene Main within 5\nopen world_3\nwait 1", "start").Run(game.engine);
+    std::vector<double> with, without;
+    auto draw = [](bool shown) {
+        for (auto* view : CurrentMap().GetCurrentSectionData()->sectionRoot->Root().FindAllInChildren<ArenaDrawer>())
+            if (dynamic_cast<MeshView*>(view) || dynamic_cast<WaterView*>(view)) view->SetEnabled(shown);
+        return MicrosecondsOf([] { Engine::Screen().DrawFrame(); });
+    };
+    for (auto _ : state) {
+        with.push_back(draw(true));
+        without.push_back(draw(false));
+    }
+    state.counters["picture, us"] = Median(with);
+    state.counters["more, us"] = Median(with) - Median(without);
+}
+BENCHMARK(SidesAndWaterAreDrawn)->Iterations(200)->Unit(benchmark::kMillisecond);
+
+/// Goal: 30 ms.
+void MapOfTenThousandObjectsIsRead(benchmark::State& state) {
+    ExportedLayer layer;
+    for (int i = 0; i < 10'000; ++i)
+        layer.Items.push_back({.Id = std::to_string(i),
+                               .MapItemId = "spikes",
+                               .MapItemCategory = "hazard",
+                               .Angle = 90.5f,
+                               .Position = PointInt(i % 100, i / 100)});
+    ExportedMap map;
+    map.Items.emplace_back(layer);
+    auto text = map.ToXML();
+    for (auto _ : state) benchmark::DoNotOptimize(ExportedMap::FromXML(text));
+}
+BENCHMARK(MapOfTenThousandObjectsIsRead)->Unit(benchmark::kMillisecond);
 
 /// With all its sounds and without any. Goals: at most 150 us between the two; the mix stays below 1.
 void BattleIsHeard(benchmark::State& state) {

@@ -57,7 +57,7 @@ static void HundredBattles(benchmark::State& state) {
     Game game(device.Options());
     Script("expect scene Main within 5", "start").Run(game.engine);
     Script battle(
-        "open TwoFights\nwait 1\nfight 60\nexpect scene LevelSuccess within 9\nwait 4\n"
+        "open EveryHazard\nwait 1\nfight 60\nexpect scene LevelSuccess within 9\nwait 4\n"
         "tap Anywhere\nexpect scene Main within 3\nwait 1",
         "battle");
     struct Left {

@@ -13,3 +13,4 @@ struct FuzzTarget {
 
 std::vector<FuzzTarget> SettingsTargets();
 std::vector<FuzzTarget> StateTargets();
+std::vector<FuzzTarget> MapTargets();

@@ -15,6 +15,7 @@
 #include "battle/level/map/LevelController.h"
 #include "core/Runtime.h"
 #include "core/tools/AITools.h"
+#include "debug/HazardSense.h"
 #include "engine/base/Error.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
@@ -40,6 +41,7 @@ public:
         bool isStuck = last != glm::vec3(0) && glm::distance(hero, before) < 0.05f;
         before = hero;
         if (isStuck) return last = AITools::GetRandomDirection();
+        hazards.emplace(*level.GetCurrentSectionData());
         glm::vec3 wish = Wish(), best{0};
         float least = std::numeric_limits<float>::max();
         for (int step = -1; step < 16; ++step) {
@@ -93,7 +95,8 @@ private:
     }
 
     glm::vec3 WayTo(glm::vec3 goal) const {
-        auto path = Engine::Navigation().FindPath(hero, goal);
+        auto path = Engine::Navigation().FindPath(hero, goal, 1u << Navigation::Area("Walkable"));
+        if (path.status != NavPath::Status::Complete) path = Engine::Navigation().FindPath(hero, goal);
         for (auto& corner : path.corners)
             if (glm::distance(Flat(corner), Flat(hero)) > 0.3f) return Normalized(Flat(corner - hero));
         return Normalized(Flat(goal - hero));
@@ -128,6 +131,7 @@ private:
         glm::vec3 there = hero;
         for (float time = 0.1f; time < 1.5f; time += 0.15f) {
             there = hero + way * std::min(speed * time, room);
+            if (time < 0.6f) cost += hazards->At(there, time) * (1 - time);
             for (auto& bullet : Runtime::OnBattle().BulletWorld->Bullets())
                 if (time < 1) cost += Near(bullet, there, time) * (1.3f - time);
             for (auto* enemy : Enemies()) {
@@ -158,6 +162,7 @@ private:
     glm::vec3 hero{0}, last{0}, before{0};
     float speed = 0;
     std::map<const Object*, int> fetching;
+    std::optional<HazardSense> hazards;
 };
 
 bool CanFight() {

@@ -57,7 +57,7 @@ TEST_F(PlayedGame, BattlesLeaveNothingBehind) {
     std::vector<std::size_t> living;
     for (int battle = 0; battle < 6; ++battle) {
         Play(R"(
-            open TwoFights
+            open EveryHazard
             wait 1
             fight 60
             expect scene LevelSuccess within 9
@@ -66,7 +66,7 @@ TEST_F(PlayedGame, BattlesLeaveNothingBehind) {
             expect scene Main within 3
             wait 1
         )");
-        if (battle == 2) living = Living();
+        if (battle == 3) living = Living();  // the last world is open by now
     }
     EXPECT_EQ(Living(), living);
 }

@@ -10,13 +10,21 @@
 #include "engine/data/Forms.h"
 #include "engine/world/Object.h"
 
+double TransformRotator::Seconds() const {
+    return useUnscaledTime ? Engine::Time().Real() : Engine::Time().Game();
+}
+
+void TransformRotator::Reverse() {
+    headStart = std::fmod(headStart + 2 * Seconds() * rotationSpeed, 360);
+    rotationSpeed = -rotationSpeed;
+}
+
 void TransformRotator::OnFrame() {
     if (!isEnabled) return;
     auto& object = Owner();
     glm::vec3 angles{xAngle, yAngle, zAngle};
     if (useOriginalAngles) angles = ToAngles(useLocalSpace ? object.Local().rotation : object.Rotation());
-    const double seconds = useUnscaledTime ? Engine::Time().Real() : Engine::Time().Game();
-    const double turned = std::fmod(seconds * rotationSpeed, 360);
+    const double turned = std::fmod(headStart + Seconds() * rotationSpeed, 360);
     angles[std::clamp(int(rotationAxis), 0, 2)] = float(turned < 0 ? turned + 360 : turned);
     if (useLocalSpace)
         object.SetLocalRotation(FromAngles(angles));

@@ -9,12 +9,17 @@ public:
     enum class RotationAxis { x, y, z };
     bool isEnabled = true;
 
+    /// Turns the other way from now on, from where it stands.
+    void Reverse();
     void OnFrame() override;
 
 protected:
     float rotationSpeed = 0;  // degrees a second
 
 private:
+    double Seconds() const;
+
+    double headStart = 0;  // degrees
     bool useUnscaledTime = false, useLocalSpace = false;
     RotationAxis rotationAxis = RotationAxis::y;
     bool useOriginalAngles = false;  // on the other axes; or else these

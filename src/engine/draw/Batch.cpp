@@ -179,6 +179,14 @@ void Batch::PutBand(const std::shared_ptr<Picture>& white, const Patch& patch, f
     }
 }
 
+void Batch::Triangles(const std::shared_ptr<Picture>& shown, const std::vector<glm::vec2>& corners,
+                      const std::vector<glm::vec2>& onPicture, const std::vector<int>& triangles) {
+    Use(shown);
+    int first = int(vertices.size());
+    for (std::size_t i = 0; i < corners.size(); ++i) Add(ToPixels(corners[i]), {}, onPicture.at(i));
+    for (int corner : triangles) indices.push_back(first + corner);
+}
+
 void Batch::SetClip(const std::optional<Rect>& clip) {
     Flush();
     if (!clip) {

@@ -39,6 +39,9 @@ public:
     /// A picture, or the `part` of it given in its own pixels, tinted. Shown in its own size it lies on whole pixels.
     void Image(const std::shared_ptr<Picture>&, const Rect& to, Colour tint = {});
     void Image(const std::shared_ptr<Picture>&, const Rect& to, Colour tint, const Rect& part);
+    /// Three numbers of corners for each triangle; `onPicture` tells for each corner where it lies, from 0 to 1.
+    void Triangles(const std::shared_ptr<Picture>&, const std::vector<glm::vec2>& corners,
+                   const std::vector<glm::vec2>& onPicture, const std::vector<int>& triangles);
     /// A picture that was made for this `detail`, in its own size.
     void Centred(const std::shared_ptr<Picture>&, glm::vec2 middle, Colour tint = {});
     /// The same, but all that isn't within `corner` pixels of its edges is stretched, so that it fills `to`.

@@ -57,9 +57,43 @@ static Sprite PaintBox(glm::vec3 size, Colour colour, float px) {
     return {onto.Finish(), onto.Area()};
 }
 
+/// Its outline in ink, then its lid and the sides that look towards the viewer.
+void BoxView::DrawTurned(Batch& batch) const {
+    auto& view = *ArenaView::Current();
+    auto& theme = Engine::Theme();
+    auto place = Owner().World();
+    float px = Engine::Screen().Scale();
+    auto corner = [&](int i, float height) {
+        static constexpr glm::vec2 around[]{{-0.5f, -0.5f}, {0.5f, -0.5f}, {0.5f, 0.5f}, {-0.5f, 0.5f}};
+        return view.ToPixels(place.PointOut(size * glm::vec3(around[i % 4].x, height, around[i % 4].y)));
+    };
+    auto line = [&](glm::vec2 from, glm::vec2 to, float radius, float strength) {
+        batch.Shape(Hull(from, radius * px, to, radius * px), Fade(theme.ink, strength * opacity));
+    };
+    auto face = [&](std::array<glm::vec2, 4> corners, Colour first, Colour second) {
+        first.a = second.a = opacity;
+        batch.Quad(corners, {first, first, second, second});
+        for (std::size_t i = 0; i < 4; ++i) line(corners[i], corners[(i + 1) % 4], 0.6f, 1);
+    };
+    if (!view.Sees(Rect{corner(0, 0), {1, 1}}.Grown(2 * glm::length(size) * view.PixelsPerUnit()))) return;
+    for (int i = 0; i < 4; ++i) {
+        glm::vec2 left = corner(i, 0), right = corner(i + 1, 0), up = corner(i, 1) - left;
+        if (right.x - left.x < px) continue;
+        face({left, right, right + up, left + up}, Mix(colour, theme.shade, 0.5f), colour);
+        int planks = int(glm::distance(left, right) / (18 * px));
+        for (int joint = 1; joint < planks; ++joint) {
+            glm::vec2 foot = glm::mix(left, right, float(joint) / float(planks));
+            line(foot, foot + up, 0.2f, 0.4f);
+        }
+    }
+    Colour lit = Mix(colour, theme.light, 0.4f);
+    face({corner(0, 1), corner(1, 1), corner(2, 1), corner(3, 1)}, lit, lit);
+}
+
 void BoxView::Draw(Batch& batch, DrawLayer layer) {
     auto* view = ArenaView::Current();
     if (!view || opacity <= 0) return;
+    if (turns) return layer == DrawLayer::Objects ? DrawTurned(batch) : void();
     auto place = Owner().World();
     glm::vec3 seen = size * place.scale, corner = place.position - seen * glm::vec3(0.5f, 0, 0.5f);
     seen.y += std::min(corner.y, 0.f);

@@ -2,20 +2,24 @@
 
 #include "engine/draw/ArenaView.h"
 #include "engine/draw/BoxView.h"
-#include "engine/draw/GroundView.h"
 #include "engine/draw/IconView.h"
 #include "engine/draw/LabelView.h"
 #include "engine/draw/LineView.h"
 #include "engine/draw/ModelView.h"
 #include "engine/draw/ParticleView.h"
-#include "engine/draw/PondView.h"
+#include "engine/draw/ground/DriftView.h"
+#include "engine/draw/ground/GroundView.h"
+#include "engine/draw/ground/MeshView.h"
 #include "engine/world/Types.h"
 
 void RegisterDraw(Types& types) {
     types.Add<ArenaView>();
     types.Add<GroundView>();
     types.Add<BoxView>();
-    types.Add<PondView>();
+    types.Add<GroundLook>();
+    types.Add<Thicket>();
+    types.Add<MeshView>();
+    types.Add<DriftView>();
     types.Add<Model>();
     types.Add<ModelView>();
     types.Add<Icon>();

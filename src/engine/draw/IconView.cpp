@@ -27,7 +27,11 @@ void IconView::Draw(Batch& batch, DrawLayer) {
     if (!sprite) return;
     glm::vec2 stretch = glm::vec2(place.scale.x, lying ? place.scale.z : place.scale.y) / made *
                         (view->PixelsPerUnit() / view->Detail());
+    Rect part{{0, 0}, sprite->around.size};
+    if (sinks && place.position.y < 0)
+        part.size.y += std::round(place.position.y * slant * view->PixelsPerUnit() / stretch.y);
+    if (part.size.y < 1) return;
     batch.effects.white = flash;
-    batch.Image(sprite->picture, {at + sprite->around.at * stretch, sprite->around.size * stretch}, colour);
+    batch.Image(sprite->picture, {at + sprite->around.at * stretch, part.size * stretch}, colour, part);
     batch.effects = {};
 }

@@ -14,6 +14,7 @@ public:
     bool lying = false;    ///< flat on the ground, around its middle
     bool centred = false;  ///< its middle is at the object, not the 0, 0 of its file
     bool turns = false;    ///< its top points where its object looks
+    bool sinks = false;    ///< what is below the ground isn't seen
     Colour colour;         ///< multiplies it; its opacity fades it
     float flash = 0;       ///< up to 1: all white, for a hit
     DrawLayer layer = DrawLayer::Objects;  ///< counts when it is switched on
@@ -28,5 +29,5 @@ private:
     float lastScale = 0;
 
 public:
-    FIELDS(IconView, icon, width, lying, centred, turns, colour, flash, layer)
+    FIELDS(IconView, icon, width, lying, centred, turns, sinks, colour, flash, layer)
 };

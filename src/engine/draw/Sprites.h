@@ -22,7 +22,7 @@ class Sprites {
 public:
     using Key = std::array<std::uint64_t, 4>;
     /// A key's first number, so that no two painters take each other's pictures. A model uses its address there.
-    enum Kind : std::uint64_t { ModelShadow = 1, BoxShadow, Box, Pond, Particle };
+    enum Kind : std::uint64_t { ModelShadow = 1, BoxShadow, Box, MeshBand, Particle };
     using Kept = std::shared_ptr<const Sprite>;
 
     Sprites();

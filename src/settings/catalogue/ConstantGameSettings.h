@@ -27,8 +27,9 @@ public:
     std::shared_ptr<Template> loadingUI;
     std::vector<MatterFX> matterFXs;
     RuntimeAbilities runtimeAbilities;
+    std::shared_ptr<Template> prefBattleTutorialController;  ///< the hints of the first battle
     AuraCombinationSettings auraCombinationSettings;
 
     FIELDS(ConstantGameSettings, soundConfig, palette, timeServer, resourceSettings, prewarmObjectPools, loadingUI,
-           matterFXs, runtimeAbilities, auraCombinationSettings)
+           matterFXs, prefBattleTutorialController, runtimeAbilities, auraCombinationSettings)
 };

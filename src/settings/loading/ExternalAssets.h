@@ -4,6 +4,8 @@
 #include <string>
 
 #include "settings/balance/DataReader.h"
+#include "settings/maps/ExportMap.h"
+#include "settings/maps/ExportedMap.h"
 
 /// Reads the level files that were downloaded with the settings.
 class ExternalAssets {
@@ -13,6 +15,8 @@ public:
 
     /// Nothing when there is no such file. Throws while `useResources` is set, and for a name that leads elsewhere.
     static std::optional<std::string> ReadData(const std::string& keyName);
+    static std::optional<ExportMap> ReadLevelMap(const std::string& levelName);
+    static std::optional<ExportedMap> ReadLevelMap2(const std::string& levelName);
     template <class T>
     static std::optional<T> ReadJson(const std::string& keyName) {
         auto text = ReadData(keyName);

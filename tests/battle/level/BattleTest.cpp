@@ -77,13 +77,16 @@ TEST_F(BattleTest, IsWonInItsLastSectionAndPaysOnce) {
     EXPECT_EQ(Engine::Scenes().Active()->Name(), "Main");
 }
 
-TEST_F(BattleTest, TheCameraFollowsTheHeroInsideTheSection) {
+TEST_F(BattleTest, TheCameraShowsAWholeSectionAndFollowsIntoTheNext) {
     auto& camera = *Engine::Scenes().FindFirst<ArenaCamera>();
     auto& view = *camera.Owner().Find<ArenaView>();
     glm::vec2 screen = Engine::Screen().Size();
-    EXPECT_NEAR(view.size * 2 * screen.x / screen.y, 11.35, 0.01) << "the floor and a little beside it";
+    EXPECT_NEAR(view.size * 2 * screen.x / screen.y, 11.8, 0.01) << "the floor and a little beside it";
+    EXPECT_NEAR(view.ToScreen(level->GetCurrentSectionData()->bounds.Max()).y, 0.8, 0.05)
+        << "little of the next is seen";
     float before = camera.Owner().Position().z;
-    WalkOn(1);
+    test.Seconds(2);
+    WalkOn(2.4);
     EXPECT_GT(camera.Owner().Position().z, before);
     EXPECT_NEAR(camera.Owner().Position().y, 20, 0.01);
     glm::vec2 seen = view.ToScreen(level->Player()->Owner().Position());

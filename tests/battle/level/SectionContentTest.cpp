@@ -1,14 +1,47 @@
 #include "battle/level/LevelGame.h"
+#include "battle/level/hazards/Lazer.h"
+#include "battle/level/layout/SectionPlan.h"
 #include "battle/level/map/MapItems.h"
+#include "battle/level/map/SectionData.h"
 #include "battle/level/map/SectionTemplate.h"
 #include "engine/navigation/NavSurface.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/physics/Physics.h"
+#include "engine/world/Layers.h"
+
+namespace {
 
 /// Each section of the game is laid out, and walked through in thought.
-class SectionContentTest : public LevelGame {};
+class SectionContentTest : public LevelGame {
+protected:
+    static void ExpectWay(glm::vec3 from, glm::vec3 to, unsigned areas) {
+        auto& navigation = Engine::Navigation();
+        EXPECT_FALSE(std::isinf(navigation.NearestPoint(to, 0.3f, areas).x)) << "no room at " << to.x << " " << to.z;
+        EXPECT_EQ(navigation.FindPath(from, to, areas).status, NavPath::Status::Complete) << to.x << " " << to.z;
+    }
 
-TEST_F(SectionContentTest, EveryEnemyAndEveryExitCanBeReached) {
+    /// Where the hero comes in, where he starts, and where a battle that was left goes on.
+    static void ExpectSafePlaces(Object& section, glm::vec3 start) {
+        glm::vec2 size = section.Find<SectionTemplate>()->size;
+        SectionData data;
+        data.bounds.extents.z = size.y / 2;
+        for (glm::vec3 place : {glm::vec3(0, 0, 1.2f - size.y / 2), start, data.EndPosition()}) {
+            ExpectWay(start, place, 1u << Navigation::Area("Walkable"));
+            for (auto* laser : section.FindAllInChildren<Lazer>()) {
+                glm::vec3 from = laser->Owner().Position(), way = place - from;
+                EXPECT_TRUE(Engine::Physics().Ray(from + glm::vec3(0, 0.5f, 0), way, glm::length(way),
+                                                  Layers::Mask({"LevelWall"})))
+                    << "a laser reaches " << place.z;
+            }
+        }
+    }
+};
+
+}  // namespace
+
+TEST_F(SectionContentTest, EveryEnemyCanBeReachedAndASafeWayLeadsThrough) {
     Engine::Scenes().LoadNow("Map");
+    auto kit = LoadAsset<IWorldStyleData>("Winter")->Kit();
     int count = 0;
     for (auto& name : Engine::Assets().NamesOf("Template")) {
         auto file = LoadAsset<Template>(name);
@@ -16,17 +49,17 @@ TEST_F(SectionContentTest, EveryEnemyAndEveryExitCanBeReached) {
         SCOPED_TRACE(name);
         ++count;
         auto& section = file->Copy();
-        auto& ground = *section.Find<NavSurface>();
-        ground.Bake();
-        glm::vec3 start = section.FindInChildren<MapItemPlayer>()->Owner().Position(), exit = -start;
-        std::vector<glm::vec3> goals{exit};
-        for (auto* enemy : section.FindAllInChildren<MapItemEnemy>()) goals.push_back(enemy->Owner().Position());
-        for (auto& goal : goals) {
-            auto& navigation = Engine::Navigation();
-            EXPECT_FALSE(std::isinf(navigation.NearestPoint(goal, 0.3f).x)) << "a wall at " << goal.x << " " << goal.z;
-            EXPECT_EQ(navigation.FindPath(start, goal).status, NavPath::Status::Complete) << goal.x << " " << goal.z;
+        if (auto* plan = section.Find<SectionPlan>()) {
+            glm::vec2 drawn = glm::vec2(plan->Read().Size) * glm::vec2(1, MapBuilder::zSizeMultiplicator);
+            EXPECT_LT(glm::distance(drawn, section.Find<SectionTemplate>()->size), 0.01) << "its plan has another size";
+            plan->Lay(kit);
         }
+        section.Find<NavSurface>()->Bake();
+        glm::vec3 start = section.FindInChildren<MapItemPlayer>()->Owner().Position();
+        ExpectSafePlaces(section, start);
+        for (auto* enemy : section.FindAllInChildren<MapItemEnemy>())
+            ExpectWay(start, enemy->Owner().Position(), Navigation::allAreas);
         section.Destroy();
     }
-    EXPECT_GE(count, 20);
+    EXPECT_GE(count, 50);
 }

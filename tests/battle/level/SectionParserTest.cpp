@@ -86,7 +86,7 @@ TEST_F(Slots, AreLaidEndToEndInTheirOrder) {
     EXPECT_EQ(sections[0].bounds.centre, glm::vec3(0));
     auto* first = sections[0].sectionRoot->Find<SectionTemplate>();
     EXPECT_EQ(first->bottomWidth, -1);
-    EXPECT_EQ(first->topWidth, 10);
+    EXPECT_EQ(first->topWidth, 11);
     EXPECT_EQ(sections[3].sectionRoot->Find<SectionTemplate>()->topWidth, -1);
     EXPECT_FALSE(Engine::Scenes().Active()->Roots()[0]->FindChild("Pool"));
 }

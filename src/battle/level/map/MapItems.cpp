@@ -1,14 +1,14 @@
 #include "battle/level/map/MapItems.h"
 
+#include "engine/base/Error.h"
 #include "engine/draw/BoxView.h"
-#include "engine/draw/PondView.h"
 #include "engine/physics/Collider.h"
 
 /// However low it looks, fighters aim at what is behind it from their feet and from their hips.
 void MapItemBox::Fit() {
     if (auto* view = Owner().Find<BoxView>()) view->size = size;
-    if (auto* view = Owner().Find<PondView>()) view->size = {size.x, size.z};
     auto* collider = Owner().Find<BoxCollider>();
+    if (!collider) throw Error("a block needs a BoxCollider");
     collider->SetSize({size.x, 3, size.z});
     collider->SetCentre({0, 1, 0});
 }

@@ -9,9 +9,11 @@
 class MapInfo : public Component {
 public:
     bool isVersion2 = false;  ///< its sections are slots for templates; otherwise they stand there themselves
-    std::shared_ptr<WorldStyle> worldObjects;
+    std::shared_ptr<IWorldStyleData> worldObjects;
+    std::shared_ptr<WorldStyleGlobalSideBuilder>
+        worldStyleGlobalSideBuilder;  ///< none: that of its first section's world
 
-    FIELDS(MapInfo, isVersion2, worldObjects)
+    FIELDS(MapInfo, isVersion2, worldObjects, worldStyleGlobalSideBuilder)
 };
 
 /// A slot for a section.
@@ -43,7 +45,22 @@ public:
     FIELDS(MapItemPlayer)
 };
 
-/// A block, a wall, a pond: what can be seen and what can't be walked through, of one size.
+/// One cell of the floor, and which tile of its sheet shows it.
+class MapItemTile : public Component {
+public:
+    glm::vec2 position{0};
+    int spriteIndex = 0;
+
+    FIELDS(MapItemTile, position, spriteIndex)
+};
+
+/// The same for a cell of water.
+class MapItemWater : public MapItemTile {
+public:
+    FIELDS_WITH_BASE(MapItemWater, MapItemTile)
+};
+
+/// A block of any size: what can be seen of it and what can't be walked through are the same.
 class MapItemBox : public Component {
 public:
     glm::vec3 size{1};

@@ -5,14 +5,14 @@
 #include <algorithm>
 #include <charconv>
 
+#include "battle/level/layout/SectionTemplateScaler.h"
 #include "battle/level/map/MapItems.h"
-#include "battle/level/map/SectionTemplate.h"
 #include "battle/level/modes/IMapPipeline.h"
 #include "battle/level/modes/LevelInfo.h"
+#include "battle/level/walls/Gates.h"
+#include "battle/level/walls/SectionWall.h"
 #include "engine/base/Error.h"
 #include "engine/base/Letters.h"
-#include "engine/draw/GroundView.h"
-#include "engine/draw/PondView.h"
 #include "engine/navigation/NavSurface.h"
 
 static constexpr std::string_view sectionMark = "[Section";
@@ -23,7 +23,7 @@ static LevelSection MetaOf(int section, const IMapSource& source) {
     return {.enemyProgression = {1, 1}, .sectionOneTimeKeysReward = 0, .enemyLevel = 1, .drops = {}};
 }
 
-static SectionData ReadSection(Object& root, int idx, std::string name, std::shared_ptr<WorldStyle> style,
+static SectionData ReadSection(Object& root, int idx, std::string name, std::shared_ptr<IWorldStyleData> style,
                                const IMapSource& source) {
     auto* floor = root.FindChild("Floor");
     auto* ground = floor ? floor->Find<Collider>() : nullptr;
@@ -38,9 +38,7 @@ static SectionData ReadSection(Object& root, int idx, std::string name, std::sha
     section.worldStyleData = style;
     section.meta = MetaOf(idx, source);
     for (auto* drop : root.FindAllInChildren<IAnyDrop>()) section.drop.emplace_back(drop);
-    style->Dress(root);
     for (auto* surface : root.FindAllInChildren<NavSurface>()) section.surfaces.emplace_back(surface);
-    section.soundMetadata = {.hasWater = root.FindInChildren<PondView>() != nullptr, .worldType = source.WorldType()};
     return section;
 }
 
@@ -64,10 +62,13 @@ static std::string ShortName(std::string_view name) {
 static std::vector<SectionData> ParseSection(MapInfo& map, const IMapSource& source, IMapPipeline& pipeline) {
     std::map<int, std::vector<SectionData>> variants;
     std::map<int, ISectionWall*> walls;  // by the section that they close
+    ISectionWall* lastWall = nullptr;
     int last = -1;
     for (auto* child : map.Owner().Children()) {
-        if (auto* wall = child->Find<ISectionWall>()) walls[last] = wall;
-        if (!child->name.starts_with(sectionMark)) continue;
+        bool isSection = child->name.starts_with(sectionMark);
+        if (isSection && last != -1 && NumberOf(*child) != last) walls[last] = std::exchange(lastWall, nullptr);
+        if (auto* wall = child->Find<ISectionWall>()) lastWall = wall;
+        if (!isSection) continue;
         last = NumberOf(*child);
         auto& variant = variants[last].emplace_back(ReadSection(*child, last, child->name, map.worldObjects, source));
         variant.name = ShortName(child->name);
@@ -81,8 +82,7 @@ static std::vector<SectionData> ParseSection(MapInfo& map, const IMapSource& sou
         for (std::size_t i = 0; i < choice.size(); ++i)
             if (i != played) choice[i].sectionRoot->Destroy();
         sections.push_back(std::move(choice[played]));
-        auto* own = sections.back().sectionRoot->FindInChildren<ISectionWall>(Object::Look::All);
-        sections.back().sectionWall = walls[number] ? walls[number] : own;
+        sections.back().sectionWall = walls[number];
     }
     return sections;
 }
@@ -100,52 +100,75 @@ static std::vector<MapItemSection*> TakeSequence(Object& root, IMapPipeline& pip
     return sequence;
 }
 
-static void FitTogether(const std::vector<SectionTemplate*>& templates) {
-    auto widthOf = [&](std::size_t i) { return i < templates.size() ? int(std::ceil(templates[i]->size.x)) : -1; };
-    for (std::size_t i = 0; i < templates.size(); ++i) {
-        templates[i]->bottomWidth = i ? widthOf(i - 1) : -1;
-        templates[i]->topWidth = widthOf(i + 1);
-        templates[i]->SyncSectionWalls();
-    }
-}
-
-/// Nobody sees where the world ends: the hedges of both sides grow into each other.
-static void GrowThicket(const SectionData& section, float direction, Object& sides) {
-    constexpr float depth = 24;
-    auto& thicket = Object::Make("Thicket", &sides);
-    thicket.SetPosition(section.bounds.centre + glm::vec3(0, 0, direction * (section.bounds.extents.z + depth / 2)));
-    auto& ground = thicket.Add<GroundView>();
-    ground.size = {-0.8f, depth};
-    ground.border = section.bounds.extents.x + 2.5f;
-}
-
 static std::vector<SectionData> ParseSection2(MapInfo& map, const IMapSource& source, IMapPipeline& pipeline) {
     std::vector<SectionData> sections;
-    std::vector<SectionTemplate*> templates;
     float end = 0;
     for (auto* slot : TakeSequence(map.Owner(), pipeline)) {
         auto& name = slot->Owner().name;
-        auto* section = slot->data ? slot->data->Copy(&slot->Owner()).Find<SectionTemplate>() : nullptr;
+        auto* section = slot->data ? slot->data->Copy(&slot->Owner()).Find<SectionTemplateScaler>() : nullptr;
         if (!section) throw Error(fmt::format("the slot {} has no section", name));
-        float half = section->size.y / 2;
-        if (sections.empty()) end = -half;
-        section->Owner().SetPosition({0, 0, end + half});
-        end += section->size.y;
+        float length = section->Measures().size.y;
+        if (sections.empty()) end = -length / 2;
+        section->Owner().SetPosition({0, 0, end + length / 2});
+        end += length;
         auto style = slot->worldStyle ? slot->worldStyle : map.worldObjects;
         sections.push_back(ReadSection(section->Owner(), int(sections.size()), name, style, source));
-        sections.back().sectionWall = section->Owner().FindInChildren<ISectionWall>(Object::Look::All);
-        templates.push_back(section);
     }
-    FitTogether(templates);
     return sections;
+}
+
+// ---- those that are played
+
+static void FitTogether(std::vector<SectionData>& sections) {
+    auto widthOf = [&](std::size_t i) {
+        return i < sections.size() ? int(std::ceil(sections[i].bounds.Size().x)) : -1;
+    };
+    for (std::size_t i = 0; i < sections.size(); ++i) {
+        auto* measures = sections[i].sectionRoot->Find<SectionTemplate>();
+        auto* scaler = sections[i].sectionRoot->Find<SectionTemplateScaler>();
+        if (!measures || !scaler) continue;
+        measures->bottomWidth = i ? widthOf(i - 1) : -1;
+        measures->topWidth = widthOf(i + 1);
+        scaler->SyncSectionWalls();
+    }
+}
+
+static ISectionWall* OwnExit(Object& root) {
+    auto* bare = root.FindChild("SectionWallCollider");
+    auto* box = bare ? bare->Find<BoxCollider>() : nullptr;
+    if (!box) return root.FindInChildren<ISectionWall>(Object::Look::All);
+    auto& wall = bare->Add<SimpleOneColliderSectionWall>();
+    wall.Init(*box, root.FindAllInChildren<SectionWall>());
+    return &wall;
+}
+
+/// The end walls of a section stand on the ground of the next.
+static void TakeOverWalls(const SectionData& before, SectionData& section) {
+    for (auto* collider : before.sectionRoot->FindAllInChildren<Collider>())
+        if (collider->Bounds().Min().z > before.bounds.Max().z - 0.1f) section.colliders.emplace_back(collider);
+}
+
+static void BuildSides(MapInfo& map, const SectionData& first, const SectionData& last) {
+    auto& sides = Object::Make("[SIDES]", &map.Owner());
+    auto kit = first.worldStyleData->Kit();
+    if (auto builder = map.worldStyleGlobalSideBuilder ? map.worldStyleGlobalSideBuilder : kit.sides)
+        builder->Build(sides, first.sectionRoot->Position(), first.bounds, last.sectionRoot->Position(), last.bounds);
+    if (kit.weather) kit.weather->Copy(&map.Owner());
 }
 
 std::vector<SectionData> ParseSections(MapInfo& map, const IMapSource& source, IMapPipeline& pipeline) {
     auto sections = (map.isVersion2 ? ParseSection2 : ParseSection)(map, source, pipeline);
     if (sections.empty()) throw Error("the map has no sections");
-    auto& sides = Object::Make("[SIDES]", &map.Owner());
-    GrowThicket(sections.front(), -1, sides);
-    GrowThicket(sections.back(), 1, sides);
-    if (map.worldObjects) map.worldObjects->Dress(sides);
+    FitTogether(sections);
+    for (std::size_t i = 0; i < sections.size(); ++i) {
+        auto& section = sections[i];
+        auto& root = *section.sectionRoot;
+        section.worldStyleData->Kit().Dress(root);
+        section.soundMetadata = {.hasWater = root.FindInChildren<MapItemWater>() != nullptr,
+                                 .worldType = source.WorldType()};
+        if (!section.sectionWall) section.sectionWall = OwnExit(root);
+        if (i > 0) TakeOverWalls(sections[i - 1], section);
+    }
+    BuildSides(map, sections.front(), sections.back());
     return sections;
 }

@@ -1,18 +1,83 @@
 #include "battle/level/map/WorldStyle.h"
 
-#include "engine/draw/BoxView.h"
-#include "engine/draw/GroundView.h"
-#include "engine/draw/PondView.h"
-#include "engine/world/Layers.h"
+#include "battle/level/layout/SectionPlan.h"
+#include "battle/level/layout/SectionTemplateScaler.h"
+#include "engine/draw/ground/GroundView.h"
 
-void WorldStyle::Dress(Object& section) const {
-    for (auto* ground : section.FindAllInChildren<GroundView>()) {
-        ground->floor = floor;
-        ground->hedge = hedge;
-        ground->far = far;
-        ground->flowers = flowers;
-    }
-    for (auto* pond : section.FindAllInChildren<PondView>()) pond->colour = water;
-    for (auto* view : section.FindAllInChildren<BoxView>(Object::Look::All))
-        view->colour = view->Owner().layer == Layers::Named("Wall") ? wall : box;
+/// From the passage outwards, until it leaves the screen.
+static void LayEndWall(const WorldKit& kit, Object& section, float z, float passage, float width) {
+    auto put = [&](const std::shared_ptr<Template>& prefab, float x) {
+        if (prefab) prefab->Copy(&section).SetLocalPosition({x, 0, z});
+    };
+    for (float x = std::floor(width / 2) + 3.5f; x > passage / 2; --x)
+        for (float side : {-1.f, 1.f}) put(kit.wall, side * x);
+    if (passage <= 0) return;
+    put(kit.leftPost, -passage / 2);
+    put(kit.rightPost, passage / 2);
+}
+
+void WorldKit::Dress(Object& section) const {
+    if (auto* plan = section.Find<SectionPlan>()) plan->Lay(*this);
+    for (auto* view : section.FindAllInChildren<GroundView>()) view->look = ground;
+    for (auto* view : section.FindAllInChildren<WaterView>()) view->sheet = water;
+    auto* scaler = section.Find<SectionTemplateScaler>();
+    if (!scaler) return;
+    auto& measures = scaler->Measures();
+    auto& exit = scaler->Exit();
+    float far = exit.IsActiveSelf() ? exit.Local().position.z : measures.size.y / 2 + 0.5f;
+    LayEndWall(*this, section, far, float(std::min(measures.topWidth, measures.gate)), measures.size.x);
+    if (measures.bottomWidth < 0) LayEndWall(*this, section, -measures.size.y / 2 - 0.7f, 0, measures.size.x);
+}
+
+WorldKit WorldStyle::Kit() const {
+    using enum MapItemType;
+    return {.ground = tiles,
+            .water = waterTex,
+            .sides = worldStyleGlobalSideBuilder,
+            .weather = weather,
+            .wall = fenceMiddle,
+            .leftPost = fencePilar,
+            .rightPost = fencePilar,
+            .items = {{Box, box1x1},
+                      {Fence, {fencePilarMiddleStart}},
+                      {Water, {water}},
+                      {SpikeStatic, spikeStatic},
+                      {SpikeDynamic, spikeDynamic},
+                      {Saw, {saw}},
+                      {Trap, trap},
+                      {Lazer, {lazer}},
+                      {Mine, mine}},
+            .longBoxes = box2x1,
+            .sawFloor = sawFloor};
+}
+
+const std::shared_ptr<Template>& WorldObjects::GetPrefPalkaStolbik(float angle) const {
+    if (angle < 0) return prefPalkaStolbikMinus90;
+    return angle < 90 ? prefPalkaStolbik0 : angle < 180 ? prefPalkaStolbik90 : prefPalkaStolbik180;
+}
+
+WorldKit WorldObjects::Kit() const {
+    using enum MapItemType;
+    auto sides = std::make_shared<WorldStyleGlobalSideBuilder>();
+    sides->start = mapStart;
+    sides->middle = mapMiddle;
+    sides->finish = mapEnd;
+    return {.ground = tiles,
+            .water = waterTex,
+            .sides = sides,
+            .weather = weather,
+            .wall = prefPalkaMiddle0,
+            .leftPost = GetPrefPalkaStolbik(-90),
+            .rightPost = GetPrefPalkaStolbik(90),
+            .items = {{Box, prefBoxBase},
+                      {Fence, {prefPalka}},
+                      {Water, {water}},
+                      {SpikeStatic, {spikeStatic}},
+                      {SpikeDynamic, {spikeDynamic}},
+                      {Saw, {saw}},
+                      {Trap, {trap}},
+                      {Lazer, {lazer}},
+                      {Mine, {mine}}},
+            .longBoxes = {prefBox2x1},
+            .sawFloor = sawFloor};
 }

@@ -1,28 +1,84 @@
 #pragma once
 
-#include "engine/draw/Colour.h"
+#include "battle/level/look/Sides.h"
+#include "battle/level/look/WaterView.h"
+#include "battle/level/map/MapItemType.h"
 #include "engine/world/Template.h"
 
-/// The look of a world. All worlds are built of the same sections; this gives them their colours.
-class IWorldStyleData : public Asset {
-public:
-    virtual const std::shared_ptr<Template>& PrefEnemySpawn() const = 0;
-    virtual const std::shared_ptr<Template>& PrefPlayerSideEnemySpawn() const = 0;
+/// All that a section is furnished with, however its world writes it down.
+struct WorldKit {
+    using Choice = std::vector<std::shared_ptr<Template>>;
+
+    std::shared_ptr<GroundLook> ground;
+    std::shared_ptr<WaterSheet> water;
+    std::shared_ptr<WorldStyleGlobalSideBuilder> sides;
+    std::shared_ptr<Template> weather;
+    std::shared_ptr<Template> wall, leftPost, rightPost;  ///< one cell of an end wall; beside its passage
+    std::map<MapItemType, Choice> items;
+    Choice longBoxes;
+    std::shared_ptr<Template> sawFloor;
+
+    /// Gives a section its ground, what its plan shows, and its end walls.
+    void Dress(Object& section) const;
 };
 
+/// The look of a world.
+class IWorldStyleData : public Asset {
+public:
+    /// Out of which enemies come.
+    const std::shared_ptr<Template>& PrefEnemySpawn() const { return prefEnemySpawn; }
+    /// And creatures that help the hero.
+    const std::shared_ptr<Template>& PrefPlayerSideEnemySpawn() const { return prefPlayerSideEnemySpawn; }
+    virtual WorldKit Kit() const = 0;
+
+    std::shared_ptr<GroundLook> tiles;
+    std::shared_ptr<WaterSheet> waterTex;
+
+protected:
+    std::shared_ptr<Template> prefEnemySpawn, prefPlayerSideEnemySpawn;
+    std::shared_ptr<Template> water, saw, sawFloor, lazer;
+    std::shared_ptr<Template> weather;  // what drifts through its air
+
+public:
+    FIELDS(IWorldStyleData, tiles, waterTex, prefEnemySpawn, prefPlayerSideEnemySpawn, water, saw, sawFloor, lazer,
+           weather)
+};
+
+/// That of a world whose maps are slots for sections.
 class WorldStyle : public IWorldStyleData {
 public:
-    Colour floor, hedge, far;
-    std::vector<Colour> flowers;
-    Colour wall;  ///< what closes sections
-    Colour box;   ///< what stands in them
-    Colour water;
-    std::shared_ptr<Template> prefEnemySpawn;            ///< out of which enemies come
-    std::shared_ptr<Template> prefPlayerSideEnemySpawn;  ///< and creatures that help the hero
+    WorldKit Kit() const override;
+    std::shared_ptr<Template> sectionTemplate;  ///< what its sections take in
 
-    const std::shared_ptr<Template>& PrefEnemySpawn() const override { return prefEnemySpawn; }
-    const std::shared_ptr<Template>& PrefPlayerSideEnemySpawn() const override { return prefPlayerSideEnemySpawn; }
-    void Dress(Object& section) const;
+private:
+    WorldKit::Choice spikeStatic, spikeDynamic, trap, mine, box1x1, box2x1;
+    std::shared_ptr<Template> fencePilar, fenceMiddle, fencePilarMiddleStart;
+    std::shared_ptr<WorldStyleGlobalSideBuilder> worldStyleGlobalSideBuilder;
 
-    FIELDS(WorldStyle, floor, hedge, far, flowers, wall, box, water, prefEnemySpawn, prefPlayerSideEnemySpawn)
+public:
+    FIELDS_WITH_BASE(WorldStyle, IWorldStyleData, sectionTemplate, spikeStatic, spikeDynamic, trap, mine, box1x1,
+                     box2x1, fencePilar, fenceMiddle, fencePilarMiddleStart, worldStyleGlobalSideBuilder)
+};
+
+/// That of a world whose sections stand in its scene.
+class WorldObjects : public IWorldStyleData {
+public:
+    WorldKit Kit() const override;
+    /// The post at the end of a fence that runs off at that angle.
+    const std::shared_ptr<Template>& GetPrefPalkaStolbik(float angle) const;
+
+    std::shared_ptr<Template> prefSectionWall;  ///< a piece of its exits
+    WorldKit::Choice customSectionWalls;
+
+private:
+    std::shared_ptr<Thicket> mapStart, mapEnd, mapMiddle;
+    std::shared_ptr<Template> prefPalkaMiddle0, prefPalka;  // a cell of an end wall, and of a fence inside
+    std::shared_ptr<Template> prefPalkaStolbik0, prefPalkaStolbikMinus90, prefPalkaStolbik90, prefPalkaStolbik180;
+    WorldKit::Choice prefBoxBase;
+    std::shared_ptr<Template> prefBox2x1, spikeStatic, spikeDynamic, trap, mine;
+
+public:
+    FIELDS_WITH_BASE(WorldObjects, IWorldStyleData, prefSectionWall, customSectionWalls, mapStart, mapEnd, mapMiddle,
+                     prefPalkaMiddle0, prefPalka, prefPalkaStolbik0, prefPalkaStolbikMinus90, prefPalkaStolbik90,
+                     prefPalkaStolbik180, prefBoxBase, prefBox2x1, spikeStatic, spikeDynamic, trap, mine)
 };

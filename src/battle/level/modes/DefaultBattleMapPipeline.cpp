@@ -13,6 +13,7 @@
 #include "core/events/EventService.h"
 #include "engine/base/Error.h"
 #include "engine/base/Random.h"
+#include "settings/catalogue/ConstantGameSettings.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
 
@@ -31,6 +32,7 @@ void DefaultBattleMapPipeline::BeginOnboarding() {
     if (passed || Runtime::LevelSettingsProvider().Current().CurrentLevelIndex() != 0) return;
     passed = true;
     needTutorial = true;
+    if (auto& hints = Runtime::ConstantGameSettings().prefBattleTutorialController) hints->Copy();
 }
 
 std::string DefaultBattleMapPipeline::CharacterName() const {

@@ -1,6 +1,7 @@
 #include "battle/level/modes/LevelInfo.h"
 
 #include "engine/base/Number.h"
+#include "settings/loading/ExternalAssets.h"
 #include "settings/schema/Settings.h"
 
 LevelInfo::LevelInfo(const Settings& settings, const Level& level)
@@ -22,6 +23,22 @@ LevelInfo::LevelInfo(const Settings& settings, const Level& level)
                 break;
             }
     }
+}
+
+template <class Map>
+static std::shared_ptr<Map> SharedMap(std::optional<Map> map) {
+    return map ? std::make_shared<Map>(std::move(*map)) : nullptr;
+}
+
+std::shared_ptr<ExportMap> LevelInfo::Load() const {
+    if (!mapDataOverride.empty())
+        if (auto given = DataReader::Deserialize<std::optional<ExportMap>>(mapDataOverride, name))
+            return SharedMap(given);
+    return SharedMap(ExternalAssets::ReadLevelMap(name + "_me"));
+}
+
+std::shared_ptr<ExportedMap> LevelInfo::Load2() const {
+    return SharedMap(ExternalAssets::ReadLevelMap2(name));
 }
 
 const LevelSection* LevelInfo::GetSectionInfo(int index) const {

@@ -8,6 +8,8 @@ public:
     virtual ~ISectionWall() = default;
     virtual void DoAllowEnter() = 0;
     virtual void DoDenyEnter() = 0;
+    /// As if the hero had walked through.
+    virtual void DoAfterWalkThroughWalls() { AfterWalkThroughWalls.Raise(); }
 
     Signal<> AfterWalkThroughWalls;  ///< the hero has left the section
 };

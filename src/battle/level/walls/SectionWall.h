@@ -1,14 +1,18 @@
 #pragma once
 
-#include "battle/level/walls/ISectionWall.h"
 #include "engine/draw/ParticleView.h"
 #include "engine/world/Object.h"
 
-/// A piece of an exit wall. It sinks into the ground while the way is open.
+/// A piece of an exit wall, as the player sees it. This one sinks into the ground while the way is open.
 class SectionWall : public Component {
 public:
-    void Show() { MoveTo(0); }
-    void Hide() { MoveTo(-1.5f); }
+    void Show();
+    void Hide();
+    void OnCreate() override;
+
+protected:
+    virtual void DoShow() { MoveTo(0.5f); }
+    virtual void DoHide() { MoveTo(-1); }
 
 private:
     void MoveTo(float height);
@@ -18,16 +22,43 @@ public:
     FIELDS(SectionWall, dust)
 };
 
-/// The exit wall of a section: one collider, and the pieces below it that the player sees.
-class SimpleOneColliderSectionWallWithChildren : public Component, public ISectionWall {
+/// Its motions know how it comes and goes, by the triggers "Show" and "Hide".
+class AnimatedSectionWall : public SectionWall {
 public:
-    void DoAllowEnter() override { Open(true); }
-    void DoDenyEnter() override { Open(false); }
-    void OnTriggerExit(Object& other) override;
+    FIELDS_WITH_BASE(AnimatedSectionWall, SectionWall)
+
+protected:
+    void DoShow() override { Trigger("Show"); }
+    void DoHide() override { Trigger("Hide"); }
 
 private:
-    void Open(bool);
+    void Trigger(const std::string&);
+};
+
+/// No two have grown alike.
+class IvySectionWall : public AnimatedSectionWall {
+public:
+    void OnCreate() override;
+
+private:
+    Ref<Object> ivy;
 
 public:
-    FIELDS(SimpleOneColliderSectionWallWithChildren)
+    FIELDS_WITH_BASE(IvySectionWall, AnimatedSectionWall, ivy)
+};
+
+/// Stakes.
+class KolSectionWall : public SectionWall {
+protected:
+    void DoShow() override { Lift(openY); }
+    void DoHide() override { Lift(closeY); }
+
+private:
+    void Lift(float height);
+
+    float closeY = -2, openY = 0;  // drawn in, and out in the open
+    Ref<Object> move;
+
+public:
+    FIELDS_WITH_BASE(KolSectionWall, SectionWall, closeY, openY, move)
 };

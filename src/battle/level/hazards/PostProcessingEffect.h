@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/flow/Sequence.h"
+#include "engine/ui/Image.h"
+
+/// The whole screen flashes when the hero is hit. Weak devices are spared it.
+class PostProcessingEffect : public Component {
+public:
+    void OnCreate() override;
+
+private:
+    void Flash();
+
+    float minWeight = 0, maxWeight = 0.1f, duration = 0.1f;
+    Ref<Image> img;
+    Sequence flashing;
+
+public:
+    FIELDS(PostProcessingEffect, minWeight, maxWeight, duration)
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "battle/level/hazards/InteractiveObstacle.h"
+#include "engine/flow/Tween.h"
+#include "engine/world/Object.h"
+
+/// Spikes that rise and sink. They hurt from the moment they begin to rise until they are gone again.
+class SpikeDynamic : public InteractiveObstacle, public ObstaclesDamageSupport {
+public:
+    bool CanDamage() const override { return canDamage; }
+
+protected:
+    void InternalOnActivate() override;
+    void InternalOnDeactivate() override;
+
+private:
+    Routine Play();
+    Tween Lift(float height);
+
+    Ref<Object> child;
+    bool canDamage = false;
+    Tween lifting;
+
+public:
+    FIELDS(SpikeDynamic, child)
+};

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "battle/level/layout/MapItem.h"
+#include "battle/level/modes/LevelInfo.h"
+#include "engine/draw/Colour.h"
+#include "engine/world/Template.h"
+
+class ConstantGameSettings;
+class EnemyDesignerData;
+class GameObjects;
+class GroundView;
+class LevelObjectsSettings;
+class Thicket;
+class WorldObjects;
+
+/// What is needed to set the cells of a map into the world.
+class MapBuilder {
+public:
+    /// The measures of a cell; from where the camera looks, it is square.
+    static constexpr float xSizeMultiplicator = 1, zSizeMultiplicator = 1.41f;
+
+    struct BuildContext {
+        bool allowStatic = true, isEditor = false;
+        int MapVersion = 0;
+        std::vector<std::shared_ptr<EnemyDesignerData>> BuildInEnemies;
+        std::string RootFolder;
+        std::shared_ptr<::ConstantGameSettings> ConstantGameSettings;
+        std::shared_ptr<::GameObjects> GameObjects;
+        std::shared_ptr<::WorldObjects> WorldObjects;
+        std::shared_ptr<LevelObjectsSettings> ObjectsSettings;
+        Ref<Object> Root;
+        std::vector<Colour> BoxMaterials;
+        std::shared_ptr<Thicket> SideStartMaterial, SideEndMaterial, SideMiddleMaterial;
+        std::map<std::string, Colour> FloorMaterials;
+
+        bool RenderWaterByShader() const;
+        /// Nothing in an editor.
+        Object* Create(const Template& prefab, Object& parent) const {
+            return isEditor ? nullptr : &prefab.Copy(&parent);
+        }
+        void Destroy(Object& go) const { go.Destroy(); }
+    };
+
+    struct Section {
+        Ref<Object> Root;
+        std::vector<Ref<Object>> AllSpawnedObjects;
+        glm::ivec2 Size{0}, OutsideSize{0};  ///< in cells: across, and along the way
+        Ref<GroundView> Floor;
+        MapGrid Items;
+
+        /// The middle of a cell, from the middle of the section.
+        glm::vec3 CalculatePosition(int x, int y) const;
+        glm::vec3 CalculatePosition(glm::ivec2 cell) const { return CalculatePosition(cell.x, cell.y); }
+    };
+    struct SectionRaw {
+        std::string Name;
+        MapGrid Items;
+    };
+    struct SectionInput {
+        std::vector<SectionRaw> Variants;
+    };
+    struct MapDesignInfo {
+        int Version = 0;
+    };
+
+    std::shared_ptr<IMapSource> mapSource;
+};
+
+/// The same for maps of slots.
+struct MapBuilder2 {
+    static constexpr float zSizeMultiplicator = MapBuilder::zSizeMultiplicator;
+    std::shared_ptr<IMapSource> mapSource;
+};

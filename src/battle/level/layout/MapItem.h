@@ -1,0 +1,46 @@
+#pragma once
+
+#include <glm/glm.hpp>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "battle/level/map/MapItemType.h"
+
+/// One thing in a cell of a section.
+struct MapItem {
+    MapItemType itemType;
+    std::string name;
+    float angle;
+    std::optional<int> level;
+    std::optional<int> sawDirection;  ///< quarter turns from straight on
+    std::optional<int> sawSize;       ///< cells of its rail
+    std::optional<int> sawStartPoint;
+    float sawMul;
+    std::optional<int> damage;
+    int lazerCount, wave;
+
+    /// A number that is too low to mean anything is left out.
+    explicit MapItem(MapItemType itemType, std::string name = {}, float angle = 0, int level = 0, int sawDirection = -1,
+                     int sawSize = 0, int damage = 0, int sawStartPoint = 0, int lazerCount = 1, float sawMul = 1,
+                     int wave = 0)
+        : itemType(itemType),
+          name(std::move(name)),
+          angle(angle),
+          level(AtLeast(1, level)),
+          sawDirection(AtLeast(0, sawDirection)),
+          sawSize(AtLeast(1, sawSize)),
+          sawStartPoint(sawStartPoint),
+          sawMul(sawMul),
+          damage(AtLeast(1, damage)),
+          lazerCount(lazerCount),
+          wave(wave) {}
+
+private:
+    static std::optional<int> AtLeast(int least, int value) {
+        return value < least ? std::nullopt : std::optional(value);
+    }
+};
+
+/// What lies in the cells of a section: columns from the left, and in each the rows from the entrance on.
+using MapGrid = std::vector<std::vector<std::vector<MapItem>>>;

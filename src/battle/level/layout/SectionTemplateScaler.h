@@ -1,0 +1,46 @@
+#pragma once
+
+#include "battle/level/map/SectionTemplate.h"
+
+/// Fits the pieces of a section to its size, and to the sections before and after it.
+class SectionTemplateScaler : public Component {
+public:
+    void OnCreate() override { Sync(); }
+    virtual void Sync() = 0;
+    /// Once its neighbours are known.
+    virtual void SyncSectionWalls() = 0;
+
+    const SectionTemplate& Measures() const;
+    /// What holds the collider of the exit and its pieces.
+    Object& Exit() const;
+
+protected:
+    virtual void RebuildSectionWall(glm::vec2 size, int connectWidth, Object& sectionWall) = 0;
+    Object& Piece(const std::string& name) const;
+};
+
+/// A section in the open. Its exit is a row of pieces; a child "Gateway" holds what stands there only once.
+class DefaultSectionTemplateScaler : public SectionTemplateScaler {
+public:
+    void Sync() override;
+    void SyncSectionWalls() override;
+
+    FIELDS(DefaultSectionTemplateScaler)
+
+protected:
+    void RebuildSectionWall(glm::vec2 size, int connectWidth, Object& sectionWall) override;
+
+private:
+    void UpdateTopBottomWalls(glm::vec2 size, const std::string& kind, int connectWidth, float sign);
+};
+
+/// A hall: its exit is one door, and it has things along its sides and at its ends.
+class TavernSectionTemplateScaler : public DefaultSectionTemplateScaler {
+public:
+    void Sync() override;
+
+    FIELDS(TavernSectionTemplateScaler)
+
+protected:
+    void RebuildSectionWall(glm::vec2 size, int connectWidth, Object& sectionWall) override;
+};

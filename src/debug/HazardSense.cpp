@@ -1,0 +1,54 @@
+#include "debug/HazardSense.h"
+
+#include <algorithm>
+
+#include "battle/level/hazards/Lazer.h"
+#include "battle/level/hazards/Mine.h"
+#include "battle/level/hazards/ObstacleCollisionDamage.h"
+#include "battle/level/hazards/Saw.h"
+#include "battle/level/map/SectionData.h"
+#include "engine/Engine.h"
+#include "engine/physics/Physics.h"
+#include "engine/world/Layers.h"
+
+/// His own width, and a little for his slow hand.
+static constexpr float berth = 0.65f;
+
+HazardSense::HazardSense(const SectionData& section) {
+    for (auto* touch : section.sectionRoot->FindAllInChildren<ObstacleCollisionDamage>()) touches.emplace_back(touch);
+    for (auto* laser : section.sectionRoot->FindAllInChildren<Lazer>()) lasers.emplace_back(laser);
+}
+
+/// He doesn't count on spikes staying down.
+static float ThreatOf(const ObstacleCollisionDamage& touch, glm::vec3 place, float seconds) {
+    auto& object = touch.Owner();
+    if (auto* mine = object.Find<Mine>(); mine && !mine->CanDamage())
+        return mine->IsExecuting() ? std::max(0.f, 2.6f - glm::length(Flat(place - object.Position()))) : 0;
+    auto* saw = object.Find<Saw>();
+    glm::vec3 centre = saw ? saw->PositionIn(seconds) : object.Position();
+    glm::vec3 outside = glm::max(glm::abs(place - centre) - object.Find<Collider>()->Bounds().extents, 0.f);
+    return std::max(0.f, 1 - glm::length(Flat(outside)) / berth) * (touch.IsArmed() ? 1.5f : 0.5f);
+}
+
+static float ThreatOf(const Lazer& laser, glm::vec3 place, float seconds) {
+    float threat = 0;
+    glm::vec3 from = laser.Owner().Position(), apart = Flat(place - from);
+    for (int beam = 0; laser.IsThreatening() && beam < laser.count; ++beam) {
+        glm::vec3 way = laser.Direction(beam, seconds);
+        float along = std::max(glm::dot(apart, way), 0.f),
+              near = 1 - glm::distance(apart, way * along) / (berth + 0.2f);
+        if (near > 0 && !Engine::Physics().Ray(from + glm::vec3(0, 0.5f, 0), way, along, Layers::Mask({"LevelWall"})))
+            threat += near;
+    }
+    return threat;
+}
+
+float HazardSense::At(glm::vec3 place, float seconds) const {
+    float threat = 0;
+    for (auto& touch : touches)
+        if (touch && glm::distance(Flat(touch->Owner().Position()), Flat(place)) < 6)
+            threat += ThreatOf(*touch, place, seconds);
+    for (auto& laser : lasers)
+        if (laser) threat += ThreatOf(*laser, place, seconds);
+    return threat;
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/draw/Pixels.h"
+#include "engine/draw/ground/GroundView.h"
+
+class Theme;
+
+/// Paints the ground of a section: its floor, what lies on it, and its banks. Everything depends on its place in the
+/// world alone, so neighbours meet without a seam.
+class GroundPainter {
+public:
+    GroundPainter(const GroundView& ground, glm::vec3 centre, float unit);
+    std::shared_ptr<Picture> Paint();
+    /// In pixels, with the middle of the section at 0, 0.
+    Rect Area() const { return pixels.Area(); }
+
+private:
+    glm::vec2 Flatten(glm::vec2 place) const;
+    Colour Lit(Colour, glm::vec2 place) const;
+    void PaintFloor();
+    void PaintCombs();
+    void PaintBank(float side);
+    void Strew(Batch&, const std::vector<Strewn>&, unsigned salt) const;
+
+    const Theme& theme;
+    const GroundView& ground;
+    const GroundLook& look;
+    glm::vec2 centre;  // x and z in the world
+    float unit, px;
+    glm::vec2 from, to;
+    Pixels pixels;
+};

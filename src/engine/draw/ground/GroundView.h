@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/draw/ArenaDrawer.h"
+#include "engine/draw/Picture.h"
+#include "engine/draw/ground/GroundLook.h"
+
+/// The floor of a section and the banks on its left and right. Sections laid end to end fit together.
+class GroundView : public ArenaDrawer {
+public:
+    glm::vec2 size{10, 26};  ///< its object stands in the middle
+    float border = 1.6f;     ///< how far the banks reach outwards; 0: there are none
+    std::shared_ptr<GroundLook> look;
+
+    void Draw(Batch&, DrawLayer) override;
+
+protected:
+    std::vector<DrawLayer> Layers() const override { return {DrawLayer::Ground}; }
+
+private:
+    std::shared_ptr<Picture> picture;  // painted once
+    Rect area;                         // in pixels around the middle
+    float detail = 0;
+    glm::vec3 paintedAt{0};
+    const GroundLook* paintedLook = nullptr;
+
+public:
+    FIELDS(GroundView, size, border, look)
+};

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/draw/ArenaDrawer.h"
+#include "engine/draw/ground/Thicket.h"
+
+/// Triangles in the world, and where their corners lie on a picture: from 0 to 1 across it and down it.
+struct Mesh {
+    std::vector<glm::vec3> vertices;
+    std::vector<glm::vec2> uv;
+    std::vector<int> triangles;
+};
+
+/// A mesh that lies still, under all other ground. It is painted in bands as they come into sight, and those are kept.
+class MeshView : public ArenaDrawer {
+public:
+    std::shared_ptr<Thicket> material;
+
+    const ::Mesh& Mesh() const { return mesh; }
+    void SetMesh(::Mesh);
+
+    void Draw(Batch&, DrawLayer) override;
+    float Distance() const override { return 1e6f; }
+
+    FIELDS(MeshView, material)
+
+protected:
+    std::vector<DrawLayer> Layers() const override { return {DrawLayer::Ground}; }
+
+private:
+    Sprite PaintBand(const Rect& band, float unit) const;
+
+    ::Mesh mesh;
+    Rect seen;  // in units, as the view flattens them: y down
+    std::uint64_t version = 0;
+};

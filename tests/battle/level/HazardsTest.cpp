@@ -1,0 +1,132 @@
+#include "battle/actors/hero/Player.h"
+#include "battle/actors/hero/PlayerMovement.h"
+#include "battle/level/LevelGame.h"
+#include "battle/level/hazards/Lazer.h"
+#include "battle/level/hazards/Mine.h"
+#include "battle/level/hazards/Saw.h"
+#include "battle/level/hazards/SpikeDynamic.h"
+#include "battle/level/hazards/Trap.h"
+#include "battle/level/map/CurrentMap.h"
+#include "battle/level/modes/LevelSettingsProvider.h"
+#include "engine/draw/LineView.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+/// Each hazard has a place of its own; an enemy behind a fence keeps the level from being won.
+class HazardsTest : public LevelGame {
+protected:
+    HazardsTest()
+        : LevelGame(R"(
+- {template: Battle}
+- name: "[Root]"
+  MapInfo: {worldObjects: Winter}
+  children:
+    - name: "[Section 0] - hazards"
+      template: Section
+      SectionTemplate: {size: [11, 19.74]}
+      SectionPlan:
+        rows: [..........., ...3......., ..........., "###########", ..........., ..........., ^^...!...T., ...........,
+               ..........., .*...--S--., ..........., ..........., ..........., ...........]
+    - name: "[Section 1] - end"
+      template: Section
+      at: [0, 0, 21.15]
+      children: [{template: Crate, MapItemBox: {size: [10, 1, 1]}}, {at: [0, 0, 5], MapItemEnemy: {data: Biter}}]
+)") {
+        auto& level = Runtime::GameSettings().data.levels[0];
+        level.name = "Map";
+        level.defaultMeta = {.trapDamage = 11, .sawDamage = 22, .staticSpikeDamage = 33, .dynamicSpikeDamage = 44};
+        Runtime::LevelSettingsProvider() = LevelSettingsProvider({std::shared_ptr<void>(), &Runtime::GameSettings()});
+        Engine::Scenes().LoadNow("Main");
+        test.Seconds(0.5);
+        Runtime::LevelSettingsProvider().Current().PlayLevel("Map");
+        while (!Runtime::InBattleNow() || !CurrentMap().Player()) test.Frames();
+        test.Seconds(0.1);
+        Hero().hp.SyncValue(10000);
+        Runtime::EventService().Battle.PlayerHit.Subscribe([this](auto& hit) { hits.push_back(hit.value); });
+    }
+    static Player& Hero() { return *CurrentMap().Player(); }
+    template <class Hazard>
+    static Hazard& The() {
+        return *Engine::Scenes().FindFirst<Hazard>();
+    }
+    std::vector<int> StandAt(glm::vec3 place, double seconds) {
+        Hero().Owner().SetPosition(place);
+        test.Seconds(seconds);
+        return std::exchange(hits, {});
+    }
+    static constexpr glm::vec3 safe{0, 0, -8}, betweenSpikes{-4.5f, 0, 0.7f};
+    std::vector<int> hits;
+};
+
+}  // namespace
+
+TEST_F(HazardsTest, SpikesHurtOnceASecondInAllAndRisingOnesOnlyWhileTheyAreOut) {
+    auto& rising = The<SpikeDynamic>();
+    EXPECT_THAT(StandAt(rising.Owner().Position(), 2), ElementsAre());
+    EXPECT_THAT(StandAt(rising.Owner().Position(), 4.4), ElementsAre(44, 44, 44));
+    EXPECT_THAT(StandAt(betweenSpikes, 1.5), ElementsAre(33, 33));
+    Hero().cantDamageByObstacles = true;
+    EXPECT_THAT(StandAt(betweenSpikes, 1.5), ElementsAre());
+}
+
+TEST_F(HazardsTest, ASawRunsItsRailAndStopsBehindTheHero) {
+    auto& saw = The<Saw>();
+    for (int i = 0; i < 4; ++i) {
+        glm::vec3 foreseen = saw.PositionIn(1.2f);
+        test.Seconds(1.2);
+        EXPECT_NEAR(saw.Owner().Position().x, foreseen.x, 0.15);
+    }
+    EXPECT_THAT(StandAt(saw.targetPosition, 3.5), ElementsAre(22));
+    CurrentMap().GetCurrentSectionData()->sectionWall->DoAfterWalkThroughWalls();
+    glm::vec3 stopped = saw.Owner().Position();
+    StandAt({0, 0, 13}, 0.5);
+    EXPECT_EQ(saw.Owner().Position(), stopped);
+    EXPECT_FALSE(The<Lazer>().IsActive());
+}
+
+TEST_F(HazardsTest, ATrapHoldsOnceAndIsArmedWhenHeHasLeftIt) {
+    auto& speed = Hero().Movement()->speed;
+    float usual = speed.Value();
+    glm::vec3 trap = The<Trap>().Owner().Position();
+    EXPECT_THAT(StandAt(trap, 0.5), ElementsAre(11));
+    EXPECT_LT(speed.Value(), usual / 2);
+    EXPECT_THAT(StandAt(trap, 1.5), ElementsAre());
+    EXPECT_FLOAT_EQ(speed.Value(), usual);
+    StandAt(safe, 0.7);
+    EXPECT_THAT(StandAt(trap, 0.1), ElementsAre(11));
+}
+
+TEST_F(HazardsTest, AMineGoesOffAfterItsDelayAndOnlyOnce) {
+    glm::vec3 mine = The<Mine>().Owner().Position();
+    EXPECT_THAT(StandAt(mine, 0.5), ElementsAre());
+    EXPECT_THAT(StandAt(mine, 0.6), ElementsAre(22));
+    EXPECT_FALSE(The<Mine>().IsActive());
+    EXPECT_THAT(StandAt(mine, 2), ElementsAre());
+}
+
+TEST_F(HazardsTest, ALaserAimsBeforeItBurns) {
+    auto& laser = The<Lazer>();
+    auto lines = [&] { return std::ranges::count(laser.Owner().Children(), "attack line", &Object::name); };
+    EXPECT_NEAR(glm::dot(laser.Direction(0), laser.Direction(1)), -0.5, 0.001);
+    EXPECT_EQ(lines(), 0);
+    test.Seconds(2.5);
+    EXPECT_EQ(lines(), 3);
+    EXPECT_THAT(StandAt(laser.Owner().Position() + laser.Direction(0, 0.6f) * 1.5f, 0.2), ElementsAre());
+    EXPECT_THAT(StandAt(Hero().Owner().Position(), 0.6), ElementsAre(22));
+    EXPECT_EQ(lines(), 0);
+}
+
+TEST_F(HazardsTest, ThoseThatCouldNotWorkSaySoAndStandStill) {
+    auto& stuck = *LoadAsset<Template>("Saw")->Copy().Find<Saw>();
+    auto& lame = *LoadAsset<Template>("Saw")->Copy().Find<Saw>();
+    auto& blind = *LoadAsset<Template>("Lazer")->Copy().Find<Lazer>();
+    lame.targetPosition.x = 3;
+    lame.speedMul = 0;
+    blind.count = 0;
+    for (auto* hazard : std::initializer_list<InteractiveObstacle*>{&stuck, &lame, &blind}) hazard->Activate();
+    test.Seconds(0.2);
+    EXPECT_THAT(test.TakeErrors(), ElementsAre(HasSubstr("no length"), HasSubstr("speedMul"), HasSubstr("count")));
+}
