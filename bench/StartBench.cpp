@@ -6,19 +6,23 @@
 #include "app/Game.h"
 #include "engine/base/Log.h"
 #include "engine/world/Scenes.h"
+#include "support/DevelopmentServer.h"
 #include "support/LocalTimeServer.h"
 #include "support/PlayersDevice.h"
 
-/// From the start of the game to the first picture of its menu, at 60 frames a second.
+/// From the start of the game to the first picture of its menu, at 60 frames a second; alone (0), and signed in (1).
 static void StartToMenu(benchmark::State& state) {
     using Clock = std::chrono::steady_clock;
     Log::SetListener([](LogLevel, std::string_view) {});
     LocalTimeServer timeServer(TimeAnswer(3'900'000'000, 0));
+    Folder served;
+    DevelopmentServer development(served.path);
     for (auto _ : state) {
         PlayersDevice device;
         auto options = device.Options();
         options.engine.settle = false;
         options.timeServer = timeServer.address;
+        if (state.range(0)) options.server = development.server.Address();
         auto started = Clock::now(), next = started;
         Game game(options);
         while (Engine::Scenes().Active()->Name() != "Main") {
@@ -30,4 +34,4 @@ static void StartToMenu(benchmark::State& state) {
     }
     Log::SetListener({});
 }
-BENCHMARK(StartToMenu)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
+BENCHMARK(StartToMenu)->Arg(0)->Arg(1)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);

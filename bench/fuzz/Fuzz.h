@@ -14,3 +14,4 @@ struct FuzzTarget {
 std::vector<FuzzTarget> SettingsTargets();
 std::vector<FuzzTarget> StateTargets();
 std::vector<FuzzTarget> MapTargets();
+std::vector<FuzzTarget> OnlineTargets();

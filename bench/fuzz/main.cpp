@@ -80,7 +80,7 @@ int main(int argc, char** argv) {
     options.data = player.path;
     Engine engine(options);
     RegisterGame(Engine::Types());
-    for (auto& targets : {SettingsTargets(), MapTargets(), StateTargets()})
+    for (auto& targets : {SettingsTargets(), MapTargets(), StateTargets(), OnlineTargets()})
         for (auto& target : targets)
             if (argc < 4 || target.name == argv[3])
                 std::printf("%-16s %ld texts, no crash\n", target.name.c_str(), Run(target, seconds, seed));

@@ -18,6 +18,7 @@
 #include "engine/world/Scenes.h"
 #include "meta/ads/AdvModule.h"
 #include "meta/conditions/ConditionChecker.h"
+#include "meta/notifications/NotificationsModule.h"
 #include "meta/triggers/TriggersModule.h"
 #include "online/analytics/StatModule.h"
 #include "online/kits/AdsStats.h"
@@ -31,6 +32,7 @@
 #include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
 #include "state/saving/PlayerStateFile.h"
+#include "ui/screens/menu/MainSceneController.h"
 
 std::unique_ptr<GameServices> GameServices::m_instance;
 
@@ -56,6 +58,12 @@ void GameServices::Init() {
     InitServices();
 }
 
+static bool OpenShopInMenu(ShopCategory section) {
+    auto* menu = Engine::Scenes().FindFirst<MainSceneController>();
+    if (menu) menu->OpenShopAtSectionAfterFrame(section);
+    return menu;
+}
+
 void GameServices::InitServices() {
     CountUp(Runtime::PlayerState().statisticData->sessionId);
     utilityGO = &Object::Make("UtilityGO");
@@ -77,6 +85,9 @@ void GameServices::InitServices() {
     battleStateSaveModule = std::make_shared<BattleStateSaveModule>();
     disposables += Runtime::EquipData().OnEquipItemChange.Subscribe([] { SaveState(); });
     disposables += Runtime::EventService().Meta.MainMenuLoaded.Subscribe([] { SaveState(); });
+    notificationsModule = std::make_shared<NotificationsModule>(AdsStats::NotificationService(), *applicationLifecycle,
+                                                                Runtime::PlayerState(),
+                                                                NotificationsModule::Meta{.openShop = OpenShopInMenu});
     Runtime::SoundsManager().AssignHostGO(*utilityGO);
 }
 

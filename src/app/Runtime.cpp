@@ -18,6 +18,7 @@
 #include "engine/base/Letters.h"
 #include "engine/world/Scenes.h"
 #include "online/analytics/PerformanceAnalytics.h"
+#include "online/profile/LeaderboardData.h"
 #include "online/profile/ProfileData.h"
 #include "online/sync/PlayerStateProvider.h"
 #include "settings/bundles/PlayModeSettings.h"
@@ -44,6 +45,7 @@ struct Runtime::Services {
     std::unique_ptr<::LevelSettingsProvider> LevelSettingsProvider;
     std::unique_ptr<UnconventionalResourcesSettings> UnconventionalResources;
     ::ProfileData ProfileData;
+    ::LeaderboardData LeaderboardData;
     Ref<::PerformanceAnalytics> PerformanceAnalytics = Engine::Scenes().FindFirst<::PerformanceAnalytics>();
     Ref<SOContext> Context;
     Ref<Object> loadingUI;
@@ -100,6 +102,9 @@ PlayerStateProvider& Runtime::PlayerStateProvider() {
 }
 ProfileData& Runtime::ProfileData() {
     return Current().ProfileData;
+}
+LeaderboardData& Runtime::LeaderboardData() {
+    return Current().LeaderboardData;
 }
 LevelSettingsProvider& Runtime::LevelSettingsProvider() {
     return *Current().LevelSettingsProvider;

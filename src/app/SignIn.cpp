@@ -1,12 +1,14 @@
 #include "app/SignIn.h"
 
-#include "core/StartOptions.h"
+#include "engine/Engine.h"
+#include "engine/system/Device.h"
 #include "online/account/FirebaseAccount.h"
-#include "settings/catalogue/ExternalServices.h"
 
 Routine SignIn::Init(InitializationSharedData& data, Process) {
-    auto services = ExternalServices::Load(StartOptions::Current().debug);
-    co_await FirebaseAccount::SignIn(services->firebaseDB);
-    data.afterRuntimeInit.push_back(
-        [](InitializationSharedData& data) { FirebaseAccount::SetFirstOpenTime(*data.playerState); });
+    data.afterRuntimeInit.push_back([](InitializationSharedData&) { FirebaseAccount::CheckFirstOpenTime(); });
+    auto signIn = FirebaseAccount::Initialize();
+    if (Engine::Device().HasNetwork())
+        co_await signIn;
+    else
+        co_await IsOverWithin(signIn, Constants::Timeouts::stateSyncTimeout);  // it goes on by itself
 }

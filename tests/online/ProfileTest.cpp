@@ -1,24 +1,21 @@
-#include "online/account/FirebaseAccount.h"
+#include "online/SignInAt.h"
 #include "online/profile/ProfileData.h"
-#include "settings/catalogue/ExternalServices.h"
 #include "state/StateGame.h"
 #include "support/TestServer.h"
 
-using testing::ElementsAre;
+using testing::Contains;
 using testing::HasSubstr;
 
 class ProfileTest : public StateGame {
 protected:
-    ProfileTest() {
-        auto services = std::make_shared<ExternalServices>();
-        services->leaderboard = server.Address();
-        Runtime::ConstantGameSettings().es = services;
-        auto signIn = FirebaseAccount::SignIn(server.Address());
-        while (!signIn.IsOver()) engine.Frames();
-    }
+    ProfileTest() { SignInAt(server.Address(), engine); }
 
     TestServer::Answer answer{.body = "null"};
-    TestServer server{[this](auto&) { return answer; }};
+    TestServer server{[this](auto& request) -> TestServer::Answer {
+        if (request.path == "/accounts/custom") return {.body = R"({"id":"7","name":"Ann","session":"s"})"};
+        if (request.path == "/accounts/token") return {.body = "t0ken"};
+        return answer;
+    }};
     ProfileData& data = Runtime::ProfileData();
 };
 
@@ -42,7 +39,15 @@ TEST_F(ProfileTest, KeepsTheLastGoodOne) {
         answer = bad;
         data.GetProfile();
         engine.Frames(3);
-        EXPECT_THAT(engine.TakeErrors(), ElementsAre(HasSubstr("the player's profile")));
+        EXPECT_THAT(engine.TakeErrors(), Contains(HasSubstr("the player's profile")));
         EXPECT_EQ(data.Profile.Value().publicName, "Ann");
     }
+}
+
+TEST_F(ProfileTest, AServerThatQuotesTheTokenDoesNotGetItIntoTheLog) {
+    answer = {.status = 403, .body = "t0ken is no good"};
+    data.GetProfile();
+    engine.Frames(3);
+    EXPECT_EQ(server.Requests().back().query, "access_token=t0ken");
+    EXPECT_THAT(engine.TakeErrors(), Contains("Failed to get profile 403:*** is no good"));
 }

@@ -1,5 +1,6 @@
 #include "engine/base/Time.h"
 #include "engine/system/Http.h"
+#include "online/SignInAt.h"
 #include "online/account/FirebaseAccount.h"
 #include "online/sync/DataSyncModule.h"
 #include "online/sync/PlayerStateProvider.h"
@@ -36,14 +37,12 @@ protected:
         development.mood = mood;
         Engine::Http().silenceLimit = mood == Mood::FallsSilent ? 0.05 : 60;
     }
-    void SignIn() {
-        auto signIn = FirebaseAccount::SignIn(development.server.Address());
-        while (!signIn.IsOver()) engine.Frames();
-    }
+    void SignIn() { SignInAt(development.server.Address(), engine); }
     std::vector<std::string> Written() {
         std::vector<std::string> names;
         for (auto& request : development.server.Requests())
-            if (request.method != "GET") names.push_back(request.path.substr(request.path.rfind('/') + 1));
+            if (request.method != "GET" && request.path.starts_with("/users/"))
+                names.push_back(request.path.substr(request.path.rfind('/') + 1));
         names.erase(names.begin(), names.begin() + std::min(seen, names.size()));
         seen += names.size();
         return names;
@@ -122,6 +121,7 @@ TEST_F(Sync, AGameThatStartsWithoutItsServerStaysAlone) {
     SetMood(Mood::FallsSilent);
     SignIn();
     EXPECT_FALSE(FirebaseAccount::fulled_initialized);
+    EXPECT_THAT(engine.TakeErrors(), ElementsAre(testing::StartsWith("Failed to get auth token")));
     phone.Save();
     engine.Seconds(1);
     SetMood(Mood::Answers);
@@ -153,8 +153,7 @@ TEST_F(SyncInGame, EverythingOnTheScreenFollowsTheOtherDevice) {
     Folder served;
     DevelopmentServer development(served.path);
     Engine::Time().SetWallClock(1'700'000'000'000);
-    auto signIn = FirebaseAccount::SignIn(development.server.Address());
-    while (!signIn.IsOver()) engine.Frames();
+    SignInAt(development.server.Address(), engine);
     auto& here = Runtime::PlayerStateProvider().DataSyncModule;
     here.SyncSchedule();
     auto ring = Give("Ring", GearQuality::Common, 1, "archer", GearSlotName::RingLeft);

@@ -3,14 +3,15 @@
 
 #include "support/DevelopmentServer.h"
 
-/// `server FOLDER`: serves the folder to games on this device until it is stopped.
+/// `server FOLDER`: serves the folder to games on this device until it is stopped. It prints the options that
+/// lead a game to it.
 int main(int count, char** arguments) {
     if (count != 2) {
         fmt::print(stderr, "usage: server FOLDER\n");
         return 2;
     }
     DevelopmentServer development(arguments[1]);
-    fmt::print("{}\n", development.server.Address());
+    fmt::print("--server {} --time {}\n", development.server.Address(), development.time.address);
     std::fflush(stdout);
     pause();
 }

@@ -148,3 +148,16 @@ TEST_F(BalanceContentTest, TheEconomyNamesOnlyWhatItHas) {
     EXPECT_TRUE(economy.conditions.contains("hardModeOpened"));
     EXPECT_EQ(economy.misc.gemRevivePerSessionCount, 2);
 }
+
+TEST_F(BalanceContentTest, EveryPlaceForAnAdHasItsViewsInOrder) {
+    auto economy = BalanceDataProvider::LoadBalanceData()->economyBalanceData;
+    EXPECT_EQ(economy.adPlaces.size(), TypeOf<AdvPlacement>().enumerators.size());
+    for (auto& [placement, place] : economy.adPlaces) {
+        SCOPED_TRACE("BalanceData.json, adPlaces: " + NameOf(placement));
+        for (int view = 0; view < int(place.settings.size()); ++view)
+            EXPECT_TRUE(place.settings.contains(view)) << view;
+        if (auto* first = place.settings.Find(0))
+            EXPECT_EQ(first->cooldownRegularSeconds + first->cooldownPayingSeconds, 0);
+        for (auto& id : place.conditions) EXPECT_TRUE(economy.conditions.contains(id)) << id;
+    }
+}

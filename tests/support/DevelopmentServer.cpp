@@ -5,13 +5,32 @@
 #include <fstream>
 #include <set>
 
+#include "engine/base/Letters.h"
+#include "engine/data/Document.h"
 #include "engine/system/Files.h"
 #include "engine/world/Assets.h"
 
 namespace fs = std::filesystem;
 
+static const TestServer::Answer refused{.status = 401, .body = "the token is missing, unknown or expired"};
+static const TestServer::Answer notFound{.status = 404, .body = "no such file"};
+
 DevelopmentServer::DevelopmentServer(fs::path folder)
-    : server([this](auto& request) { return Answer(request); }), folder(std::move(folder)) {}
+    : folder(folder),
+      accounts(folder / "private"),
+      leaderboard(folder / "private", accounts),
+      server([this](auto& request) { return Answer(request); }),
+      time([this] { return TimeAnswer(Now()); }) {}
+
+std::int64_t DevelopmentServer::Now() const {
+    using namespace std::chrono;
+    return clock ? clock.load() : floor<milliseconds>(system_clock::now().time_since_epoch()).count();
+}
+
+std::string DevelopmentServer::IssueCode(const std::string& profile) {
+    std::lock_guard lock(mutex);
+    return accounts.IssueCode(profile, Now());
+}
 
 TestServer::Answer DevelopmentServer::Answer(const TestServer::Request& request) {
     switch (mood) {
@@ -26,11 +45,56 @@ TestServer::Answer DevelopmentServer::Answer(const TestServer::Request& request)
         case Mood::TalksNonsense:
             return {.body = "<html>\xff{\"miscData\":"};
     }
-    if (request.path.starts_with("/users/") || request.path.starts_with("/readonly-users/"))
-        return AnswerDatabase(request);
-    fs::path file = PathInside(folder, request.path.substr(1));
-    if (request.method != "GET" || !fs::is_regular_file(file)) return {.status = 404, .body = "no such file"};
+    try {
+        std::lock_guard lock(mutex);
+        return Route(request);
+    } catch (const std::exception&) {
+        return {.status = 400, .body = "this request can't be read"};
+    }
+}
+
+TestServer::Answer DevelopmentServer::Route(const TestServer::Request& request) {
+    fs::path path = fs::path(request.path).lexically_normal().relative_path();  // before anybody asks where it leads
+    std::string top = path.empty() ? "" : path.begin()->string();
+    if (top == "users" || top == "readonly-users") return AnswerDatabase(request, path);
+    if (top == "accounts" && request.method == "POST")
+        return accounts.Answer(path.filename(), ParseJson(request.body, "a request"), Now());
+    if (path == "api/v1/auth" && request.method == "POST") {
+        std::string device = ParseJson(request.body, "a request").AsText();
+        return device.empty() ? refused : TestServer::Answer{.body = accounts.IssueCustomToken(device, Now())};
+    }
+    if (top == "api" || top == "track" || top == "top") return AnswerBackend(request);
+    fs::path file = PathInside(folder, path.string());
+    if (top == "private" || request.method != "GET" || !fs::is_regular_file(file)) return notFound;
     return {.body = ReadTextFile(file)};
+}
+
+static std::string After(std::string_view prefix, const std::string& text) {
+    return text.starts_with(prefix) ? text.substr(prefix.size()) : "";
+}
+
+TestServer::Answer DevelopmentServer::AnswerBackend(const TestServer::Request& request) {
+    std::int64_t now = Now();
+    std::string user = accounts.UserOf(After("access_token=", request.query), now),
+                call = request.method + " " + request.path;
+    if (user.empty()) return refused;
+    if (call == "GET /top") return {.body = WriteJson(leaderboard.Top(user, now))};
+    if (call == "GET /api/v1/win-count") return {.body = std::to_string(leaderboard.WinCount(user, now))};
+    if (call == "GET /api/v1/group-result") return {.body = WriteJson(leaderboard.GroupResults(user, now))};
+    if (auto week = After("POST /api/v1/group-result/", call); !week.empty())
+        return {.status = leaderboard.TakeLoot(user, std::stoi(week), now) ? 200 : 409, .body = ""};
+    if (call == "POST /track") {
+        leaderboard.Track(user, ParseJson(request.body, "a battle")["coins"].AsInteger(), now);
+        return {};
+    }
+    if (call == "POST /api/v1/profile/name") {
+        std::string name(Trimmed(ParseJson(request.body, "a name").AsText()));
+        if (!name.empty() && name.size() <= 80) accounts.Rename(user, name);
+    } else if (call != "GET /api/v1/profile") {
+        return notFound;
+    }
+    return {.body = WriteJson(Value::Map{
+                {"id", user}, {"public_name", accounts.NameOf(user)}, {"league", leaderboard.WinCount(user, now)}})};
 }
 
 /// A folder reads as an object of what is in it.
@@ -43,8 +107,14 @@ static std::string ReadTree(const fs::path& path) {
     return text.empty() ? "null" : "{" + text + "}";
 }
 
-TestServer::Answer DevelopmentServer::AnswerDatabase(const TestServer::Request& request) {
-    fs::path path = PathInside(folder, request.path.substr(1));
+TestServer::Answer DevelopmentServer::AnswerDatabase(const TestServer::Request& request, const fs::path& node) {
+    auto header = request.headers.find("authorization");
+    std::string user = header == request.headers.end() ? "" : accounts.UserOf(After("Bearer ", header->second), Now());
+    if (user.empty()) return refused;
+    auto isBelow = [&](const char* tree) { return (node.string() + "/").starts_with(tree + user + "/"); };
+    if (!isBelow("users/") && !(isBelow("readonly-users/") && request.method == "GET"))
+        return {.status = 403, .body = "this isn't yours"};
+    fs::path path = PathInside(folder, node.string());
     if (request.method == "PUT") {
         fs::create_directories(path.parent_path());
         std::ofstream(path, std::ios::binary) << request.body;

@@ -3,22 +3,37 @@
 #include <atomic>
 #include <filesystem>
 
-#include "support/TestServer.h"
+#include "support/DevelopmentAccounts.h"
+#include "support/DevelopmentLeaderboard.h"
+#include "support/LocalTimeServer.h"
 
-/// The servers that the game talks to, on this device and out of one folder: files to download, and the hosted tree of
-/// JSON, which keeps a file for each record of a player. What answers it gives, and how badly, can change at any time.
+/// The servers that the game talks to, on this device and out of one folder: files to download, sign-in, the backend,
+/// the time, and the hosted tree of JSON, which keeps a file for each record of a player. Operators edit
+/// "readonly-users" in that folder. What answers it gives, and how badly, can change at any time.
 class DevelopmentServer {
 public:
     enum class Mood { Answers, HangsUp, FallsSilent, Fails, TalksNonsense };
 
     explicit DevelopmentServer(std::filesystem::path folder);
+    /// What a game service would give the device for that profile; good for one use.
+    std::string IssueCode(const std::string& profile);
 
     std::atomic<Mood> mood = Mood::Answers;
-    TestServer server;
+    std::atomic<std::int64_t> clock = 0;  ///< milliseconds since 1970; 0: the device's
 
 private:
+    std::int64_t Now() const;
     TestServer::Answer Answer(const TestServer::Request&);
-    TestServer::Answer AnswerDatabase(const TestServer::Request&);
+    TestServer::Answer Route(const TestServer::Request&);
+    TestServer::Answer AnswerBackend(const TestServer::Request&);
+    TestServer::Answer AnswerDatabase(const TestServer::Request&, const std::filesystem::path& node);
 
     std::filesystem::path folder;
+    std::mutex mutex;
+    DevelopmentAccounts accounts;
+    DevelopmentLeaderboard leaderboard;
+
+public:  // last, so that their threads end first
+    TestServer server;
+    LocalTimeServer time;
 };

@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <cstdint>
+#include <functional>
 #include <string>
 #include <thread>
 #include <vector>
@@ -21,12 +22,18 @@ inline std::vector<unsigned char> TimeAnswer(std::uint32_t seconds, std::uint32_
     return bytes;
 }
 
-/// A time server on this device's own address. It gives one answer to everybody.
+/// The same for milliseconds since 1970.
+inline std::vector<unsigned char> TimeAnswer(std::int64_t time) {
+    return TimeAnswer(std::uint32_t(time / 1000 + 2'208'988'800), std::uint32_t(((time % 1000 << 32) + 999) / 1000));
+}
+
+/// A time server on this device's own address.
 struct LocalTimeServer {
     int socket = ::socket(AF_INET, SOCK_DGRAM, 0), requests = 0;
     std::string address;
     std::thread thread;
-    explicit LocalTimeServer(std::vector<unsigned char> answer) {
+    explicit LocalTimeServer(std::vector<unsigned char> answer) : LocalTimeServer([answer] { return answer; }) {}
+    explicit LocalTimeServer(std::function<std::vector<unsigned char>()> tell) {
         sockaddr_in here{};
         here.sin_family = AF_INET;
         here.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
@@ -34,12 +41,13 @@ struct LocalTimeServer {
         bind(socket, reinterpret_cast<sockaddr*>(&here), size);
         getsockname(socket, reinterpret_cast<sockaddr*>(&here), &size);
         address = "127.0.0.1:" + std::to_string(ntohs(here.sin_port));
-        thread = std::thread([this, answer] {
+        thread = std::thread([this, tell] {
             unsigned char bytes[100];
             sockaddr_in from{};
             socklen_t length = sizeof(from);
             while (recvfrom(socket, bytes, sizeof(bytes), 0, reinterpret_cast<sockaddr*>(&from), &length) == 48) {
                 ++requests;
+                auto answer = tell();
                 sendto(socket, answer.data(), answer.size(), 0, reinterpret_cast<sockaddr*>(&from), length);
             }
         });

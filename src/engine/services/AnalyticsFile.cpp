@@ -9,6 +9,10 @@ void AnalyticsFile::Start(const std::string&, const Value::Map& options) {
     WriteLine("start", {{"options", options}});
 }
 
+void AnalyticsFile::SetProperties(const Value::Map& changed) {
+    for (auto& [name, value] : changed) properties.Set(name, value);
+}
+
 void AnalyticsFile::Report(const std::string& event, Value::Map parameters) {
     WriteLine("event",
               {{"event", event}, {"parameters", std::move(parameters)}, {"user", user}, {"properties", properties}});

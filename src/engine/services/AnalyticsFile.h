@@ -13,7 +13,7 @@ public:
 
     void Start(const std::string& key, const Value::Map& options) override;
     void SetUser(const std::string& id) override { user = id; }
-    void SetProperties(Value::Map all) override { properties = std::move(all); }
+    void SetProperties(const Value::Map&) override;
     void Report(const std::string& event, Value::Map parameters) override;
     void ReportRevenue(const Revenue&) override;
     void ReportError(const std::string& what) override;
@@ -22,5 +22,5 @@ private:
     void WriteLine(const char* call, Value::Map members) const;
 
     std::string kit, user;
-    Value::Map properties;
+    Value properties = Value::Map();
 };

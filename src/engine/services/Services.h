@@ -54,8 +54,9 @@ public:
 class IGameService {
 public:
     virtual ~IGameService() = default;
-    /// A code for IAccounts; empty when the player has no profile or doesn't want to use it.
-    virtual Task<std::string> Authenticate() = 0;
+    /// A code for IAccounts, good for one use; nothing when the player has no profile or doesn't want to use it.
+    virtual Task<std::optional<std::string>> Authenticate() = 0;
+    virtual Task<std::string> AnotherCode() = 0;
 };
 
 /// Hears what happens in the game. Whatever it refuses is thrown.
@@ -65,7 +66,7 @@ public:
     virtual void Start(const std::string& key, const Value::Map& options) = 0;
     /// These two hold for every report from now on.
     virtual void SetUser(const std::string& id) = 0;
-    virtual void SetProperties(Value::Map properties) = 0;
+    virtual void SetProperties(const Value::Map& properties) = 0;  ///< the others stay
     virtual void Report(const std::string& event, Value::Map parameters) = 0;
 
     struct Revenue {
@@ -105,15 +106,37 @@ public:
     virtual void Confirm(const Purchase&) = 0;
 };
 
-/// Messages that the device shows while the game is closed.
+/// Messages that the device shows while the player is away from the game.
 class INotifications {
 public:
+    struct Channel {
+        std::string id, name, description;
+        int importance = 3;  ///< 4 is high
+    };
+    struct Notification {
+        std::string title, text, icon;
+        std::int64_t time = 0;  ///< on the wall clock
+        std::string payload;
+    };
     virtual ~INotifications() = default;
-    virtual void RequestPermission() = 0;
-    virtual void Schedule(std::string title, std::string text, std::int64_t time, std::string payload) = 0;
+    virtual void RegisterChannel(const Channel&) = 0;
+    /// Gives its id.
+    virtual int Schedule(const Notification&, const std::string& channel) = 0;
+    /// Also takes back those that are shown.
     virtual void CancelAll() = 0;
-    /// The payload of the one that opened the game; empty when none did.
+    /// The payload of the one that opened the game last; empty when none did.
     virtual std::string OpenedBy() const = 0;
+};
+
+/// Messages that a server sends to the device.
+class IPush {
+public:
+    virtual ~IPush() = default;
+    virtual void Start(const std::string& key) = 0;
+    virtual void RequestPermission() = 0;
+    virtual void ClearShown() = 0;
+    virtual std::string UserId() const = 0;  ///< empty: it doesn't know the device
+    virtual void Post(const Value::Map& notification) = 0;
 };
 
 /// Asks the player to rate the game, inside of it.

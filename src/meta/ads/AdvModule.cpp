@@ -5,6 +5,7 @@
 #include "core/time/Scheduler.h"
 #include "core/time/TimeUtils.h"
 #include "engine/Engine.h"
+#include "engine/base/Number.h"
 #include "engine/base/Random.h"
 #include "meta/ads/IAdService.h"
 #include "meta/conditions/ConditionChecker.h"
@@ -152,6 +153,7 @@ void AdvModule::Show(const std::string& name, std::function<void(bool)> callback
 void AdvModule::OnPlacementShowDone(const std::string& name) {
     auto placement = OrFallback(name);
     auto* saved = GetAdPlaceData(placement);
-    if (saved && !GetNoCooldown(GetAdPlaceBalanceData(placement))) *saved = {saved->showCounter + 1, TimeUtils::Now()};
+    if (saved && !GetNoCooldown(GetAdPlaceBalanceData(placement)))
+        *saved = {WrappingSum(saved->showCounter, 1), TimeUtils::Now()};
     RecalculatePlacementAvailable(placement);
 }

@@ -2,47 +2,266 @@
 
 #include <fmt/format.h>
 
+#include "core/Runtime.h"
+#include "core/StartOptions.h"
 #include "core/time/TimeUtils.h"
-#include "engine/Engine.h"
+#include "engine/EngineLocal.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
-#include "engine/system/Device.h"
+#include "engine/system/Preferences.h"
+#include "engine/system/ProtectedStorage.h"
+#include "online/account/HttpAccounts.h"
+#include "online/backend/AuthApi.h"
+#include "online/kits/AdsStats.h"
 #include "online/sync/HttpDatabase.h"
+#include "online/sync/PlayerStateProvider.h"
 #include "settings/balance/DataReader.h"
+#include "settings/catalogue/ExternalServices.h"
 #include "state/records/PlayerState.h"
 
-static void ForgetWithEngine() {
-    Engine::Ending().Subscribe([] {
+namespace {
+
+constexpr const char* socialKey = "auth.social.enabled";
+constexpr const char* switchedKey = "auth.switched.to";
+
+struct NoGameService : IGameService {
+    Task<std::optional<std::string>> Authenticate() override { co_return std::nullopt; }
+    Task<std::string> AnotherCode() override { co_return ""; }
+};
+
+struct Account {
+    bool initialized = false;
+    std::shared_ptr<IGameService> gameService = std::make_shared<NoGameService>();
+    std::unique_ptr<IAccounts> kit;  // none without a server
+    std::shared_ptr<IJsonDatabase> database;
+    ProtectedStorage apiToken{"apiToken"};
+    std::optional<DateTime> lastAPITokenRetrieval;
+    std::optional<Task<std::string>> fetch;  // all who need a token meanwhile wait for this one
+
+    ~Account() {
+        FirebaseAccount::userId.clear();
         FirebaseAccount::userDatabaseRef = {};
         FirebaseAccount::privateUserState = {};
         FirebaseAccount::fulled_initialized = false;
-    });
+    }
+};
+
+Account& Mine() {
+    return EngineLocal<Account>();
 }
 
-Task<> FirebaseAccount::SignIn(std::string databaseAddress) {
-    ForgetWithEngine();
-    if (databaseAddress.empty()) {
-        Log::Info("AUTH: no server is set; the game stays on this device");
-        co_return;
-    }
-    std::string id = Engine::Device().Id();
-    userDatabaseRef = {std::make_shared<HttpDatabase>(databaseAddress), "users/" + id};
+void LogAuth(const std::string& text) {
+    Log::Info("<color=white>AUTH:</color> " + text);
+}
+
+/// A full disk keeps nobody from signing in.
+void StoreStatus(SocialAuthStatus status) {
     try {
-        std::string text = co_await userDatabaseRef.database->Read("readonly-users/" + id);
-        if (!text.empty()) privateUserState = DataReader::Deserialize<PrivateUserState>(text, "the private user state");
-        fulled_initialized = true;
+        if (status != FirebaseAccount::StoredSocialAuthStatus()) Engine::Preferences().Set(socialKey, int(status));
+    } catch (...) {
+        Log::Caught("AUTH");
+    }
+}
+
+Task<std::optional<std::string>> AskGameService() {
+    auto code = co_await Mine().gameService->Authenticate();
+    LogAuth(code ? "the game service gave its code" : "the game service is disabled");
+    co_return code;
+}
+
+}  // namespace
+
+// ---- signing in
+
+void FirebaseAccount::SetGameService(std::shared_ptr<IGameService> service) {
+    Mine().gameService = std::move(service);
+}
+
+SocialAuthStatus FirebaseAccount::StoredSocialAuthStatus() {
+    return SocialAuthStatus(Engine::Preferences().Int(socialKey));
+}
+
+bool FirebaseAccount::HasServer() {
+    return Mine().kit != nullptr;
+}
+
+Task<> FirebaseAccount::Initialize() {
+    if (std::exchange(Mine().initialized, true)) co_return;
+    std::string address = ExternalServices::Load(StartOptions::Current().debug)->firebaseDB;
+    if (address.empty()) co_return LogAuth("no server is set; the game stays on this device");
+    Mine().kit = std::make_unique<HttpAccounts>(address);
+    Mine().database = std::make_shared<HttpDatabase>(address);
+    try {
+        co_await NewAuthLogic();
+        co_await FollowUser();
+        if (Runtime::IsCreated()) CheckFirstOpenTime();  // the start didn't wait for it
     } catch (const std::exception& error) {
         Log::Warning(fmt::format("AUTH: the game stays on this device: {}", error.what()));
     }
 }
 
-Task<std::string> FirebaseAccount::GetAPIToken() {
-    if (!fulled_initialized) throw Error("nobody is signed in");
-    co_return Engine::Device().Id();
+Task<> FirebaseAccount::NewAuthLogic() {
+    auto& kit = *Mine().kit;
+    auto status = StoredSocialAuthStatus();
+    std::optional<std::string> code;
+    if (status == SocialAuthStatus::Unknown || status == SocialAuthStatus::Enabled)
+        code = co_await AskGameService();
+    else
+        LogAuth("the game service is skipped");
+    if (status == SocialAuthStatus::Unknown) status = code ? SocialAuthStatus::Enabled : SocialAuthStatus::Disabled;
+
+    if (code && !code->empty()) try {
+            co_await kit.SignInWithCode(*code);
+            LogAuth("signed in by the game service");
+        } catch (const std::exception& error) {
+            Log::Warning(fmt::format("AUTH: the game service's code failed or has expired: {}", error.what()));
+        }
+    if (!kit.Current()) {
+        LogAuth("<color=green>Custom token</color>");
+        std::string token = co_await AuthApi::GetAuthToken();
+        co_await kit.SignIn(token);
+    }
+    auto user = *kit.Current();
+    LogAuth(fmt::format("User <color=white>{}</color>", user.id));
+    TokenRefused();  // one that was fetched meanwhile is an anonymous user's
+    co_await GetAPIToken();
+    if (kit.Current()->id != user.id) throw Error("the server gives the user no token");
+    LogAuth("got a token");
+    Log::Info("<color=red>USER ID #1 : </color> " + user.id);
+    StoreStatus(status);
 }
 
-void FirebaseAccount::SetFirstOpenTime(PlayerState& state) {
+void FirebaseAccount::SetUserId() {
+    userId = Mine().kit->Current()->id;
+    userDatabaseRef = GetDatabaseRefByUserId(userId);
+    AdsStats::HostedAnalytics().SetUser(userId);
+}
+
+/// Id, node and private record become those of the kit's user.
+Task<> FirebaseAccount::FollowUser() {
+    SetUserId();
+    privateUserState = co_await GetPrivateUserStateFromRemoteConfig(userId);
+    fulled_initialized = bool(userDatabaseRef);
+}
+
+FirebaseAccount::DatabaseRef FirebaseAccount::GetDatabaseRefByUserId(const std::string& id) {
+    return {Mine().database, "users/" + id};
+}
+
+Task<PrivateUserState> FirebaseAccount::GetPrivateUserStateFromRemoteConfig(std::string id) {
+    try {
+        if (!HasServer()) throw Error("no server is set");
+        std::string text = co_await Mine().database->Read("readonly-users/" + id);
+        if (!text.empty()) co_return DataReader::Deserialize<PrivateUserState>(text, "the private user state");
+    } catch (const std::exception& error) {
+        Log::Warning(fmt::format("AUTH: no private record: {}", error.what()));
+    }
+    co_return PrivateUserState();
+}
+
+void FirebaseAccount::CheckFirstOpenTime() {
     constexpr std::int64_t beforeItWasKept = 1568015741;
-    if (state.first_open_time != 0) return;
-    state.first_open_time = state.level->current == 0 ? TimeUtils::Now() / 1000 : beforeItWasKept;
+    auto& state = Runtime::PlayerState();
+    if (state.first_open_time == 0)
+        state.first_open_time = state.level->current == 0 ? TimeUtils::Now() / 1000 : beforeItWasKept;
+    AdsStats::HostedAnalytics().SetProperties({{"custom_first_open_time", std::to_string(state.first_open_time)}});
+}
+
+// ---- the token
+
+bool FirebaseAccount::IsTokenExpired() {
+    auto& fetched = Mine().lastAPITokenRetrieval;
+    return !fetched || TimeUtils::trustedUTCNow() - *fetched >= std::chrono::seconds(maxTokenLifetime);
+}
+
+void FirebaseAccount::TokenRefused() {
+    Mine().lastAPITokenRetrieval.reset();
+}
+
+Task<std::string> FirebaseAccount::GetAPIToken() {
+    if (!HasServer()) throw Error("nobody is signed in");
+    if (!IsTokenExpired()) co_return Mine().apiToken.Get();
+    if (!Mine().fetch || Mine().fetch->IsOver()) Mine().fetch = FetchToken();
+    auto fetch = *Mine().fetch;
+    std::string token = co_await fetch;
+    co_return token;
+}
+
+Task<std::string> FirebaseAccount::FetchToken() {
+    auto& kit = *Mine().kit;
+    std::string token;
+    try {
+        token = co_await kit.FreshToken();
+    } catch (const std::exception& error) {
+        Log::Warning(fmt::format("AUTH: no fresh token: {}", error.what()));
+    }
+    if (token.empty()) {
+        co_await kit.SignInAnonymously();
+        fulled_initialized = false;
+        userDatabaseRef = {};
+        token = co_await kit.FreshToken();
+    }
+    Mine().apiToken.Set(token, maxTokenLifetime);
+    Mine().lastAPITokenRetrieval = TimeUtils::trustedUTCNow();
+    co_return token;
+}
+
+// ---- linking
+
+static Task<bool> TryLink(std::string code) {
+    try {
+        co_await Mine().kit->Link(code);
+        Log::Info("Link successful");
+        co_return true;
+    } catch (const std::exception& error) {
+        Log::Error(fmt::format("AUTH: the profile wasn't linked: {}", error.what()));
+    }
+    co_return false;
+}
+
+/// What the device has stays with the old user.
+static Task<> SyncOnceMore() {
+    if (!FirebaseAccount::fulled_initialized) co_return;
+    Runtime::PlayerStateProvider().DataSyncModule.SyncSchedule();
+    co_await Until([] { return !Runtime::PlayerStateProvider().DataSyncModule.IsSyncing(); });
+}
+
+Task<> FirebaseAccount::LinkAccount() {
+    auto code = co_await AskGameService();
+    if (!code || code->empty() || !HasServer()) co_return;
+    auto& kit = *Mine().kit;
+    bool linked = co_await TryLink(*code);
+    if (!linked) {
+        co_await SyncOnceMore();
+        std::string another = co_await Mine().gameService->AnotherCode();
+        co_await kit.SignInWithCode(another);
+        LogAuth("signed in by the game service");
+    }
+    if (std::string id = kit.Current()->id; id != userId || !fulled_initialized) {
+        fulled_initialized = false;
+        TokenRefused();
+        if (id != userId) Engine::Preferences().Set(switchedKey, id);
+        co_await FollowUser();
+    }
+    StoreStatus(SocialAuthStatus::Enabled);
+    Runtime::PlayerStateProvider().DataSyncModule.SyncSchedule();
+}
+
+bool FirebaseAccount::HasStateOfAnotherUser() {
+    return !userId.empty() && Engine::Preferences().Text(switchedKey) == userId;
+}
+
+void FirebaseAccount::StateIsHisNow() {
+    if (HasStateOfAnotherUser()) Engine::Preferences().Delete(switchedKey);
+}
+
+Task<> FirebaseAccount::UnlinkPlayGames() {
+    try {
+        if (!HasServer()) throw Error("nobody is signed in");
+        co_await Mine().kit->Unlink();
+        auto user = *Mine().kit->Current();
+        Log::Info(fmt::format("Credentials successfully unlinked from user: {} ({})", user.name, user.id));
+    } catch (...) {
+        Log::Caught("AUTH: the profile wasn't unlinked");
+    }
 }

@@ -59,7 +59,7 @@ void StatService::ReportAll(const std::string& eventName, StatParams values) {
         kits.hosted.SetUser(m_getUserId ? m_getUserId() : "");
         kits.hosted.Report(eventName, TypedValues(values));
         if (std::ranges::count(AmplitudeExceptionEventNames, eventName)) return;
-        kits.product.SetProperties(std::move(properties));
+        kits.product.SetProperties(properties);
         kits.product.Report(eventName, TextValues(values));
     });
 }

@@ -11,10 +11,12 @@ struct Profile {
     bool operator==(const Profile&) const = default;
 };
 
-/// Asks the game's own backend. What it refuses, or answers in no readable way, is thrown and in the log.
+/// Asks the game's own backend. What it refuses, or answers in no readable way, is thrown.
 class ProfileApi {
 public:
     static Task<Profile> GetProfile();
     /// With the profile after the change.
     static Task<Profile> ChangeName(std::string nextName);
+
+    static Profile ReadProfile(const std::string& answer);
 };

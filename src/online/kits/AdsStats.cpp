@@ -1,10 +1,13 @@
 #include "online/kits/AdsStats.h"
 
+#include "core/StartOptions.h"
 #include "engine/EngineLocal.h"
 #include "engine/services/AnalyticsFile.h"
+#include "engine/services/DesktopNotifications.h"
 #include "engine/world/Scenes.h"
 #include "meta/ads/ApplovinAdService.h"
 #include "meta/ads/TestAds.h"
+#include "meta/notifications/NotificationService.h"
 #include "meta/shop/IIAPService.h"
 #include "online/analytics/PerformanceAnalytics.h"
 #include "online/analytics/StatService.h"
@@ -19,12 +22,20 @@ static ApplovinAdService* GetIAdService() {
     return &service;
 }
 
+/// A game without a window, as scripts play it, leaves the desktop alone.
+static std::string DesktopBus() {
+    const char* address = std::getenv("DBUS_SESSION_BUS_ADDRESS");
+    return address && StartOptions::Current().engine.window ? address : "";
+}
+
 struct AdsStats::Services {
     Ref<ApplovinAdService> ad = GetIAdService();
     AnalyticsFile hosted{"hosted"}, product{"product"}, attribution{"attribution"}, crashes{"crashes"};
     RuntimeFpsProvider fps;
     StatService stat{fps, {hosted, product, attribution, crashes}};
     std::unique_ptr<::IIAPService> store;
+    DesktopNotifications desktop{DesktopBus(), StartOptions::Current().notification};
+    ::NotificationService notifications{desktop};
 };
 
 AdsStats::Services& AdsStats::Creator() {
@@ -39,6 +50,12 @@ IAdService& AdsStats::Ad() {
 }
 IIAPService* AdsStats::IIAPService() {
     return Creator().store.get();
+}
+NotificationService& AdsStats::NotificationService() {
+    return Creator().notifications;
+}
+IAnalytics& AdsStats::HostedAnalytics() {
+    return Creator().hosted;
 }
 IAnalytics& AdsStats::ProductAnalytics() {
     return Creator().product;

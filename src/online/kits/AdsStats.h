@@ -4,6 +4,7 @@ class IAdService;
 class IAnalytics;
 class IIAPService;
 class IStatService;
+class NotificationService;
 
 /// The outside services that last as long as the game runs. All are made when the first is asked for.
 class AdsStats {
@@ -12,6 +13,8 @@ public:
     static IStatService& Stat();
     static IAdService& Ad();
     static ::IIAPService* IIAPService();  ///< nullptr: the game has no store
+    static ::NotificationService& NotificationService();
+    static IAnalytics& HostedAnalytics();
     static IAnalytics& ProductAnalytics();
 
 private:

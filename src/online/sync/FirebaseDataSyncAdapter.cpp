@@ -9,21 +9,24 @@
 #include "state/records/PlayerState.h"
 #include "state/saving/PlayerStateFile.h"
 
-static Task<> WriteRecord(const std::string& name, const Value& value) {
-    auto& node = FirebaseAccount::userDatabaseRef;
+using Node = FirebaseAccount::DatabaseRef;
+
+static Task<> WriteRecord(const Node& node, const std::string& name, const Value& value) {
     return node.database->Write(node.path + "/" + name, WriteJson(value));
 }
 
 /// Nothing when the database has no copy.
-static Task<std::optional<PlayerState>> ReadCopy() {
-    auto& node = FirebaseAccount::userDatabaseRef;
+static Task<std::optional<PlayerState>> ReadCopy(Node node) {
     std::string text = co_await node.database->Read(node.path);
+    if (node.path != FirebaseAccount::userDatabaseRef.path) throw Error("the player has become another user");
     if (text.empty()) co_return std::nullopt;
     co_return DataReader::Deserialize<PlayerState>(text, "the hosted copy of the player's state");
 }
 
+/// The stamps of two users say nothing of each other: a device that has just become his never overwrites his copy.
 static bool IsNewer(const std::optional<PlayerState>& copy, const PlayerState& state) {
-    return copy && state.miscData.stateTimeStamp < copy->miscData.stateTimeStamp;
+    return copy &&
+           (FirebaseAccount::HasStateOfAnotherUser() || state.miscData.stateTimeStamp < copy->miscData.stateTimeStamp);
 }
 
 bool FirebaseDataSyncAdapter::IsReady() {
@@ -33,26 +36,29 @@ bool FirebaseDataSyncAdapter::IsReady() {
 }
 
 Routine FirebaseDataSyncAdapter::Download(const PlayerState& state, TakeOver takeOver) {
-    auto copy = co_await ReadCopy();
+    auto copy = co_await ReadCopy(FirebaseAccount::userDatabaseRef);
     if (IsNewer(copy, state)) takeOver(*copy);
+    if (FirebaseAccount::HasStateOfAnotherUser() && SavePlayerState(state)) FirebaseAccount::StateIsHisNow();
 }
 
 Routine FirebaseDataSyncAdapter::Sync(PlayerState& state, TakeOver takeOver) {
     if (!IsReady()) throw Error("Sync failed");
-    auto copy = co_await ReadCopy();
+    Node node = FirebaseAccount::userDatabaseRef;
+    auto copy = co_await ReadCopy(node);
     if (IsNewer(copy, state)) {
         takeOver(*copy);
     } else {
         std::vector<Task<>> writes;
         for (auto& [name, value] : SyncDataMerger::Diff(state, copy ? &*copy : nullptr))
-            writes.push_back(WriteRecord(name, value));
+            writes.push_back(WriteRecord(node, name, value));
         co_await WhenAll(writes);
     }
     // The stamp goes to the database last: a copy that was only half written mustn't count as newer. It goes to the
     // device before that, or what the player does next without a server would count as older.
     state.miscData.stateTimeStamp = TimeUtils::Now();
     if (!SavePlayerState(state)) throw Error("the device doesn't keep the time of the sync");
-    co_await WriteRecord("miscData", DataReader::Write(state.miscData));
+    if (node.path == FirebaseAccount::userDatabaseRef.path) FirebaseAccount::StateIsHisNow();
+    co_await WriteRecord(node, "miscData", DataReader::Write(state.miscData));
 }
 
 Routine FirebaseDataSyncAdapter::ForceErase() {

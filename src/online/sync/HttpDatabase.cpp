@@ -5,9 +5,13 @@
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/system/Http.h"
+#include "online/account/FirebaseAccount.h"
 
 static Task<std::string> Ask(HttpRequest request) {
+    std::string token = co_await FirebaseAccount::GetAPIToken();
+    request.headers.emplace_back("Authorization", "Bearer " + token);
     HttpAnswer answer = co_await Engine::Http().Send(request);
+    if (answer.status == 401) FirebaseAccount::TokenRefused();
     if (!answer.IsGood())
         throw Error(fmt::format("{} {}: {}", request.method, WithoutSecrets(request.address), answer.error));
     co_return answer.body == "null" ? "" : answer.body;

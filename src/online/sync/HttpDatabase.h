@@ -2,7 +2,8 @@
 
 #include "engine/services/Services.h"
 
-/// A hosted tree of JSON, over HTTP: GET reads what is at a path, PUT replaces it, DELETE removes it.
+/// A hosted tree of JSON, over HTTP: GET reads what is at a path, PUT replaces it, DELETE removes it. Each
+/// request bears the player's token.
 class HttpDatabase : public IJsonDatabase {
 public:
     explicit HttpDatabase(std::string address) : address(std::move(address)) {}

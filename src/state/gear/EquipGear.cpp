@@ -6,11 +6,14 @@
 
 #include "abilities/IAbilityEnemy.h"
 #include "battle/actors/combat/Combat.h"
+#include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/variables/FloatVariable.h"
 #include "engine/Engine.h"
 #include "engine/base/Number.h"
 #include "engine/base/Random.h"
+#include "meta/triggers/TriggersModule.h"
+#include "online/analytics/StatModule.h"
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/gear/EquipData.h"
@@ -91,11 +94,18 @@ void EquipGear::UpgradeToNextLevel() {
     if (!CatchUp() || !CanUpgrade()) return;
     auto& resources = Runtime::ResourceSettings();
     auto& receipts = resources.Receipts(gear->type);
-    resources.coins->SetValue(resources.coins->Value() - float(SoftAmountToNextLevel()));
-    receipts.SetValue(receipts.Value() - float(SpecialAmountToNextLevel()));
+    int coins = SoftAmountToNextLevel(), materials = SpecialAmountToNextLevel();
+    resources.coins->SetValue(resources.coins->Value() - float(coins));
+    receipts.SetValue(receipts.Value() - float(materials));
     ++properties.level;
     Runtime::EquipData().ReplaceItemById(*this);
     CountUp(Runtime::PlayerState().statisticData->gearUpgradeCount);
+    if (auto& stats = GameServices::Instance().statModule) {
+        stats->ReportMaterialSpend(gear->type, materials, "upgrade");
+        stats->ReportCurrencySpent(NameOf(CurrencySpentTargets::item_upgrade), coins, 0, 0, 0);
+        stats->ReportEquipItemUpgrade(*this, coins, materials);
+    }
+    if (auto& triggers = GameServices::Instance().triggersModule) triggers->ReportGearUpgrade();
 }
 
 bool EquipGear::IsDressed() const {
@@ -117,10 +127,13 @@ bool EquipGear::Equip(GearSlotName slot) {
     auto& hero = Runtime::PlayerSettings().Character();
     if (auto occupant = GearSlot::GetItemAtSlot(slot, hero)) {
         if (occupant->id == id) return true;
-        occupant->Unequip();
+        occupant->owner.clear();  // the statistics hear only of what he takes off himself
+        occupant->properties.gearSlotName = GearSlotName::Default;
+        Runtime::EquipData().ReplaceItemById(*occupant);
     }
     owner = hero;
     properties.gearSlotName = slot;
+    if (auto& stats = GameServices::Instance().statModule) stats->ReportEquipItemEquipped(*this);
     return Runtime::EquipData().ReplaceItemById(*this);
 }
 
@@ -133,8 +146,9 @@ bool EquipGear::Equip() {
 
 bool EquipGear::Unequip() {
     if (!CatchUp()) return false;
-    owner.clear();
+    std::string wearer = std::exchange(owner, {});
     properties.gearSlotName = GearSlotName::Default;
+    if (auto& stats = GameServices::Instance().statModule) stats->ReportEquipItemUnEquipped(*this, wearer);
     return Runtime::EquipData().ReplaceItemById(*this);
 }
 

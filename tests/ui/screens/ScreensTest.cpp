@@ -94,7 +94,7 @@ TEST_F(ScreensTest, ABattleThatCannotOpenCostsNothing) {
 
 TEST_F(ScreensTest, AFallenHeroIsRevivedForGemsOrNot) {
     gems.SetValue(10);
-    End({.isAllowRevive = true});
+    End({.isAllowRevive = true, .isGemReviveAllowed = true});
     EXPECT_EQ(Clock(), 0);
     EXPECT_EQ(Words("Take"), "30");
     Tap("Take");  // he can't pay
@@ -111,13 +111,13 @@ TEST_F(ScreensTest, AFallenHeroIsRevivedForGemsOrNot) {
     EXPECT_EQ(Clock(), 1);
 
     gems.SetValue(0);
-    End({.isAllowRevive = true, .isFreeRevive = true});
+    End({.isAllowRevive = true, .isGemReviveAllowed = true, .isFreeRevive = true});
     EXPECT_EQ(Words("Take"), "Free");
     Tap("Take");
     test.Seconds(0.5);
     EXPECT_THAT(choices, ElementsAre(revive, revive));
 
-    End({.isAllowRevive = true});
+    End({.isAllowRevive = true, .isGemReviveAllowed = true});
     EXPECT_EQ(Words("Seconds"), "5");
     test.Seconds(4.5);
     EXPECT_EQ(Words("Seconds"), "1");

@@ -8,6 +8,7 @@
 #include "battle/level/map/SectionData.h"
 #include "battle/level/modes/BattleStateSaveModule.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
+#include "battle/level/result/LevelLifecycle.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
@@ -23,6 +24,8 @@ DefaultBattleMapPipeline::DefaultBattleMapPipeline() {
 }
 
 Routine DefaultBattleMapPipeline::BeforeParse(Ref<Object>, Ref<MapInfo>) {
+    auto& services = GameServices::Instance();
+    if (services.statModule) statsSender.emplace(*services.levelLifecycle, services.statModule);
     BeginOnboarding();
     co_await NextFrame();
 }

@@ -2,6 +2,7 @@
 
 #include "battle/level/modes/BattleStateDataCollector.h"
 #include "battle/level/modes/IMapPipeline.h"
+#include "online/analytics/BattleStatsSender.h"
 
 /// The battles of the campaign: the selected hero, and other sections at every try. Remembers how far the player came.
 class DefaultBattleMapPipeline : public IMapPipeline {
@@ -20,6 +21,7 @@ private:
     void BeginOnboarding();
 
     BattleStateDataCollector collector;
+    std::optional<BattleStatsSender> statsSender;
     bool needTutorial = false;
     Disposables disposables;
 };

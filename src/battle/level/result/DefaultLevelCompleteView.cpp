@@ -19,6 +19,9 @@
 #include "engine/Engine.h"
 #include "engine/base/Number.h"
 #include "engine/world/Scenes.h"
+#include "meta/ads/AdvModule.h"
+#include "meta/rewards/RewardStatData.h"
+#include "online/analytics/StatModule.h"
 #include "settings/flags/ABProviderModule.h"
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/CurrencyModule.h"
@@ -56,6 +59,19 @@ void DefaultLevelCompleteView::CollectOpenResult() {
     OnChoice(AfterLevelCompleteAction::collect, *open);
 }
 
+/// What ads and gems can do for him now.
+static void AddOffers(LevelCompleteData& data) {
+    auto& services = GameServices::Instance();
+    auto& revives = services.levelLifecycle->RevivesLeft();
+    auto hasAd = [&](AdvPlacement place) {
+        return services.advModule && services.advModule->CanShow(NameOf(place), true).Value();
+    };
+    data.x2Allowed = hasAd(AdvPlacement::incomeX2) && data.isWin && ABProviderModule::GetX2AdvertisementEnabled();
+    data.isAdReviveAllowed = revives.AdRevivesLeft() >= 1 && hasAd(AdvPlacement::revive);
+    data.isGemReviveAllowed = revives.GemRevivesLeft() >= 1;
+    data.isAllowRevive = data.isAdReviveAllowed || data.isGemReviveAllowed;
+}
+
 /// Whoever dies gets a part of the reward, as far as he came.
 LevelCompleteData DefaultLevelCompleteView::CalculateLevelCompleteData(bool isFailed, bool isQuit) const {
     auto& state = Runtime::PlayerState();
@@ -74,7 +90,7 @@ LevelCompleteData DefaultLevelCompleteView::CalculateLevelCompleteData(bool isFa
         data.keys = ToInt(part * float(reward.keys)) + sectionKeys;
         data.energy = isFailed ? 0 : Runtime::GameSettings().data.energyCampaignVictoryReward;
     }
-    data.isAllowRevive = GameServices::Instance().levelLifecycle->RevivesLeft().GemRevivesLeft() >= 1;
+    AddOffers(data);
     data.isFreeRevive = !state.miscData.firstReviveDone;
     data.pickedDrop = CurrentMap().Picked();
     data.currentChapter = WrappingSum(level, 1);
@@ -107,14 +123,27 @@ void DefaultLevelCompleteView::ShowLevelCompletePopup(const LevelCompleteData& d
                                              [this, data](AfterLevelCompleteAction choice) { OnChoice(choice, data); });
 }
 
+static void ReportEarned(CurrencyEarnedSources source, const LevelCompleteData& data) {
+    RewardStatData earned;
+    earned.CoinsCount = data.coins;
+    earned.KeysCount = data.keys;
+    if (auto& stats = GameServices::Instance().statModule) stats->ReportCurrencyEarned(NameOf(source), earned);
+}
+
 void DefaultLevelCompleteView::OnChoice(AfterLevelCompleteAction choice, LevelCompleteData data) {
     if (!open) return;
     if (choice == AfterLevelCompleteAction::revive) return Revive(data.isFreeRevive);
+    if (choice == AfterLevelCompleteAction::adRevive) return ReviveForAd();
     if (choice == AfterLevelCompleteAction::skipRevive) {
         data.isAllowRevive = false;
         return ShowLevelCompletePopup(data);
     }
-    if (!ABProviderModule::GetX2AdvertisementEnabled()) {  // else an advertisement doubles it
+    bool adDoubles = ABProviderModule::GetX2AdvertisementEnabled();  // else everybody gets twice as much
+    bool isX2 = adDoubles && choice == AfterLevelCompleteAction::collectX2;
+    ReportEarned(CurrencyEarnedSources::lvl_complete, data);
+    if (isX2) ReportEarned(CurrencyEarnedSources::lvl_complete_x2, data);
+    GameServices::Instance().levelLifecycle->X2Done = isX2;
+    if (isX2 || !adDoubles) {
         data.coins *= 2;
         data.keys *= 2;
     }
@@ -125,12 +154,20 @@ void DefaultLevelCompleteView::OnChoice(AfterLevelCompleteAction choice, LevelCo
 
 void DefaultLevelCompleteView::Revive(bool isFree) {
     open.reset();
-    if (isFree)
+    if (isFree) {
         Runtime::PlayerState().miscData.firstReviveDone = true;
-    else
-        GameServices::Instance().currencyModule->Receive(CurrencyType::Hard,
-                                                         -float(Runtime::GameSettings().data.revivePrice));
+    } else {
+        int price = Runtime::GameSettings().data.revivePrice;
+        GameServices::Instance().currencyModule->Receive(CurrencyType::Hard, -float(price));
+        GameServices::Instance().statModule->ReportCurrencySpent(NameOf(CurrencySpentTargets::revive), 0, price, 0, 0);
+    }
     Runtime::EventService().Battle.ReviveGem.Publish();
+    Runtime::OnBattle().LevelCompleteController->DoRevivePlayer();
+}
+
+void DefaultLevelCompleteView::ReviveForAd() {
+    open.reset();
+    Runtime::EventService().Battle.ReviveAd.Publish();
     Runtime::OnBattle().LevelCompleteController->DoRevivePlayer();
 }
 

@@ -25,6 +25,7 @@ private:
     void ShowLevelCompletePopup(const LevelCompleteData&);
     void OnChoice(AfterLevelCompleteAction, LevelCompleteData);
     void Revive(bool isFree);
+    void ReviveForAd();
     void CompleteLevel(const LevelCompleteData&);
 
     std::optional<LevelCompleteData> open;   // from the end of the fight until it is paid, or taken back by a revive

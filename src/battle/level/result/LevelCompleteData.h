@@ -11,7 +11,9 @@ struct LevelCompleteData {
     bool isWin = false;
     bool isNewWorldUnlocked = false;
     int coins = 0, energy = 0, keys = 0;  ///< what he gets
-    bool isAllowRevive = false;
+    bool x2Allowed = false;               ///< an ad may double it
+    bool isAllowRevive = false;           ///< by one of these two
+    bool isAdReviveAllowed = false, isGemReviveAllowed = false;
     bool isFreeRevive = false;  ///< the first one ever costs nothing
     int currentChapter = 0;     ///< the level's number, from 1
     int stageReached = 0;       ///< the section's, from 1
@@ -20,4 +22,4 @@ struct LevelCompleteData {
 };
 
 /// What the player chooses when he sees it.
-enum class AfterLevelCompleteAction { skipRevive, collect, revive };
+enum class AfterLevelCompleteAction { skipRevive, collect, revive, adRevive, collectX2 };

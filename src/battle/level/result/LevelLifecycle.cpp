@@ -10,6 +10,7 @@
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/map/LevelController.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
+#include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "core/time/TimeUtils.h"
@@ -18,6 +19,7 @@
 #include "engine/base/Number.h"
 #include "engine/base/Random.h"
 #include "engine/physics/Physics.h"
+#include "online/analytics/StatModule.h"
 #include "settings/balance/BalanceData.h"
 #include "settings/schema/GameSettings.h"
 #include "state/records/PlayerState.h"
@@ -104,12 +106,14 @@ void LevelLifecycle::OnLevelLoaded() {
     ClearCollectedData();
     gameSessionActive = true;
     CurrentLevelStatIndex = CurrentStatLevelIndex();
-    BattleStateModel savedBattle;
-    savedBattle.BeginLevel(CurrentStatLevelIndex());
-    if (savedBattle.CanLoadSave()) return;  // the attempt goes on
-    auto& level = CurrentLevelStatData();
-    CountUp(level.attemptCount);
-    level.attemptDurationSec = 0;
+    BattleStateModel().BeginLevel(CurrentStatLevelIndex());
+}
+
+void LevelLifecycle::ReportHeroStuck() const {
+    if (sectionStatDataList.empty()) return;
+    GameServices::Instance().statModule->ReportHeroStuck(CurrentStatLevelIndex(), CurrentStatSectionNum(), IsHardMode(),
+                                                         sectionStatDataList.back().name,
+                                                         CurrentSectionData().variantIndex);
 }
 
 void LevelLifecycle::OnPhysicsStep() {

@@ -50,6 +50,7 @@ public:
     bool Success() const { return success; }
     const std::vector<SectionStatData>& SectionStatDataList() const { return sectionStatDataList; }
 
+    void ReportHeroStuck() const;
     void OnPhysicsStep() override;
 
 private:

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/GameSceneManager.h"
+#include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/variables/FloatVariable.h"
 #include "engine/Engine.h"
@@ -11,6 +12,7 @@
 #include "engine/base/Time.h"
 #include "engine/flow/Moves.h"
 #include "engine/text/Terms.h"
+#include "meta/ads/AdvModule.h"
 #include "settings/balance/ShopItemBalanceData.h"
 #include "settings/schema/GameSettings.h"
 #include "sound/SoundsManager.h"
@@ -23,6 +25,8 @@ void RevivePopup::Show(const LevelCompleteData& data, std::function<void(AfterLe
     callback = std::move(answer);
     isFreeRevive = data.isFreeRevive;
     ShowPrice(isFreeRevive);
+    gemReviveButton->SetActive(data.isGemReviveAllowed);
+    advReviveButton->SetActive(data.isAdReviveAllowed && !isFreeRevive);
     PunchScale(*gemReviveButton, glm::vec3(0.05f), 0.2f).Delay(0.5f);
     Runtime::SoundsManager().UI.PlayJingleDefeat();
     Runtime::SoundsManager().UI.PlayTicking();
@@ -38,7 +42,7 @@ void RevivePopup::ShowPrice(bool isFree) {
 // ---- the countdown
 
 Routine RevivePopup::CountDown() {
-    for (float left = countdownSeconds; left > 0; left -= Engine::Time().RealDelta()) {
+    for (float left = countdownSeconds; left > 0; left -= pauseCountDown ? 0 : Engine::Time().RealDelta()) {
         SetProgress((countdownSeconds - left) / countdownSeconds);
         co_await NextFrame();
     }
@@ -59,12 +63,22 @@ void RevivePopup::SetProgress(float part) {
 
 // ---- the choice
 
+/// Who closes the ad early has given up.
+void RevivePopup::HandleAdvReviveIntent() {
+    if (!callback || std::exchange(pauseCountDown, true)) return;
+    GameServices::Instance().advModule->Show(
+        NameOf(AdvPlacement::revive), [self = Ref<RevivePopup>(this)](bool isWatched) {
+            if (self) self->Close(isWatched ? AfterLevelCompleteAction::adRevive : AfterLevelCompleteAction::collect);
+        });
+}
+
 int RevivePopup::GetGemsDelta() {
     return ToInt(Runtime::ResourceSettings().gems->Value()) - Runtime::GameSettings().data.revivePrice;
 }
 
 /// The gems are taken by whoever asked. Time goes on running for those who have too few.
 void RevivePopup::HandleGemReviveIntent() {
+    if (pauseCountDown) return;  // keys reach the popup below an ad
     int delta = isFreeRevive ? 0 : GetGemsDelta();
     if (delta >= 0) return Close(AfterLevelCompleteAction::revive);
     PunchScale(*gemReviveButton, {0.08f, 0, 0}, 0.3f);

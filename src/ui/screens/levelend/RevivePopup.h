@@ -6,10 +6,11 @@
 #include "engine/ui/Text.h"
 #include "ui/screens/levelend/ILevelCompletePopup.h"
 
-/// The hero has fallen. For five seconds gems bring him back; the first time ever costs nothing.
+/// The hero has fallen. For five seconds an ad or gems bring him back; the first time ever costs nothing.
 class RevivePopup : public Component, public ILevelCompletePopup {
 public:
     void Show(const LevelCompleteData&, std::function<void(AfterLevelCompleteAction)> callback) override;
+    void HandleAdvReviveIntent();
     void HandleGemReviveIntent();
     void HandleSkip() { Close(AfterLevelCompleteAction::skipRevive); }
 
@@ -22,13 +23,15 @@ private:
 
     std::function<void(AfterLevelCompleteAction)> callback;
     bool isFreeRevive = false;
+    bool pauseCountDown = false;
     int lastSecondsLeft = 0;  // 0: none were shown yet
 
     Ref<Image> progressor;
     Ref<Text> reviveSecondsLeft, gemRevivePrice;
-    Ref<Object> gemReviveButton, gemReviveButtonCurrencyIcon;
+    Ref<Object> advReviveButton, gemReviveButton, gemReviveButtonCurrencyIcon;
 
 public:
-    FIELDS(RevivePopup, progressor, reviveSecondsLeft, gemRevivePrice, gemReviveButton, gemReviveButtonCurrencyIcon)
-    CALLS(HandleGemReviveIntent, HandleSkip)
+    FIELDS(RevivePopup, progressor, reviveSecondsLeft, gemRevivePrice, advReviveButton, gemReviveButton,
+           gemReviveButtonCurrencyIcon)
+    CALLS(HandleAdvReviveIntent, HandleGemReviveIntent, HandleSkip)
 };

@@ -2,12 +2,14 @@
 
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/GameSceneManager.h"
+#include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/base/Number.h"
 #include "engine/flow/Moves.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Ui.h"
+#include "online/analytics/StatModule.h"
 #include "settings/balance/ShopItemBalanceData.h"
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/ResourceSettings.h"
@@ -48,6 +50,8 @@ void PlayButtonController::HandlePlayBtnClick() {
 Routine PlayButtonController::StartGame() {
     canNotTakeCoins = true;
     Runtime::ResourceSettings().AddEnergy(-Price());
+    GameServices::Instance().statModule->ReportCurrencySpent(NameOf(CurrencySpentTargets::level_start), 0, 0, 0,
+                                                             Price());
     co_await RealSeconds(startDelay);
     auto& levels = Runtime::LevelSettingsProvider();
     levels.SetDefaultOrHard();

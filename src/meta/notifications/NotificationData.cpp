@@ -1,0 +1,26 @@
+#include "meta/notifications/NotificationData.h"
+
+#include <climits>
+
+#include "engine/Engine.h"
+#include "engine/base/Random.h"
+#include "settings/balance/DataReader.h"
+
+NotificationPayload::NotificationPayload(NotificationAction action)
+    : Id(Engine::Random().Range(0, INT_MAX)), Action(action) {}
+
+std::optional<NotificationPayload> NotificationPayload::Read(const std::string& text) {
+    try {
+        if (!text.empty()) return DataReader::Deserialize<NotificationPayload>(text);
+    } catch (const std::exception&) {  // whatever opened the game, it wasn't ours
+    }
+    return {};
+}
+
+NotificationData::NotificationData(std::string title, std::string description, double deliveryTime, int priority,
+                                   std::optional<NotificationPayload> payload)
+    : Title(std::move(title)),
+      Description(std::move(description)),
+      DeliveryTime(deliveryTime),
+      Priority(priority),
+      Payload(payload ? DataReader::Serialize(*payload) : "") {}

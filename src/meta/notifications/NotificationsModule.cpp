@@ -1,0 +1,131 @@
+#include "meta/notifications/NotificationsModule.h"
+
+#include <fmt/format.h>
+
+#include "core/Runtime.h"
+#include "core/device/ApplicationLifecycle.h"
+#include "core/events/EventService.h"
+#include "engine/Engine.h"
+#include "engine/base/Number.h"
+#include "engine/base/Random.h"
+#include "engine/text/Terms.h"
+#include "settings/balance/ShopItemBalanceData.h"
+#include "settings/schema/GameSettings.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/records/PlayerState.h"
+
+using namespace std::chrono;
+
+NotificationsModule::NotificationsModule(NotificationService& service, ApplicationLifecycle& lifecycle,
+                                         const PlayerState& playerState, Meta meta)
+    : service(service), m_playerState(playerState), meta(std::move(meta)) {
+    disposables += service.Init([this] { return GetNotifications(); });
+    disposables += lifecycle.Subscribe([this](bool paused) { OnPause(paused); });
+    disposables +=
+        Runtime::EventService().Meta.MainMenuLoaded.Subscribe([this] { CheckLastNotificationPayloadOnMain(); });
+}
+
+void NotificationsModule::OnPause(bool paused) {
+    if (paused) return service.ReSchedule();
+    service.CancelNotifications();
+    CheckLastNotificationPayloadOnFocus();
+}
+
+// ---- when
+
+/// So many hours after the midnight with which the player's day began.
+static DateTime TodayAt(hours hour) {
+    return TimeUtils::LocalToUTC(floor<days>(TimeUtils::UTCToLocal(TimeUtils::NowDateTime())) + hour);
+}
+
+static DateTime ComingMidnight() {
+    return TimeUtils::GetTimeFromStamp(double(TimeUtils::NextMidnight(double(TimeUtils::Now()))));
+}
+
+static DateTime EnergyWillBeAtValueByTime(float currentEnergy, int targetEnergy) {
+    std::int64_t missing = std::max(0, ToInt(float(targetEnergy) - currentEnergy));
+    return TimeUtils::NowDateTime() +
+           milliseconds(missing * std::int64_t(Runtime::GameSettings().data.energyRestoreTime));
+}
+
+/// The next time that his clock strikes the hour after he was away so long; for each further one, twice as long.
+static std::vector<DateTime> GetTimesForPeriod(hours inactive, hours targetHour, int count) {
+    std::vector<DateTime> times;
+    for (; count > 0; --count, inactive *= 2) {
+        auto local = TimeUtils::UTCToLocal(TimeUtils::NowDateTime() + inactive);
+        auto hour = floor<hours>(local - floor<days>(local));
+        local += targetHour - hour + (hour < targetHour ? 0h : 24h);
+        times.push_back(floor<hours>(TimeUtils::LocalToUTC(local)));
+    }
+    return times;
+}
+
+// ---- what
+
+NotificationService::Notifications NotificationsModule::GetNotifications() {
+    AddEnergyNotifications();
+    AddTreasuresNotifications();
+    AddDailyRewardNotifications();
+    AddDungeonChestNotifications();
+    AddInactiveNotifications();
+    return std::exchange(m_notificationsList, {});
+}
+
+void NotificationsModule::Add(const std::string& term, DateTime time, int priority,
+                              std::optional<NotificationPayload> payload) {
+    m_notificationsList.emplace_back(Engine::Terms().Find(term + ".title"), Engine::Terms().Find(term + ".content"),
+                                     TimeUtils::GetStampFromTime(time), priority, payload);
+}
+
+void NotificationsModule::AddEnergyNotifications() {
+    float energy = Runtime::ResourceSettings().energy->Value();
+    int full = Runtime::GameSettings().data.energyMax;
+    if (energy <= 12) Add("push.energy0", EnergyWillBeAtValueByTime(energy, 24), 6);
+    if (energy < 0.8f * float(full)) Add("push.energy1", EnergyWillBeAtValueByTime(energy, full), 1);
+}
+
+void NotificationsModule::AddTreasuresNotifications() {
+    if (!meta.hasFreeShopItem || !meta.hasFreeShopItem()) return;
+    Add("push.gift1", TodayAt(24h + 9h), 4, NotificationPayload(NotificationAction::OpenShopFree));
+    Add("push.gift2", ComingMidnight() - 4h, 4, NotificationPayload(NotificationAction::OpenShopFree));
+}
+
+void NotificationsModule::AddDailyRewardNotifications() {
+    if (meta.hasDailyRewards && meta.hasDailyRewards()) Add("push.dailyreward", ComingMidnight() + 12h, 4);
+}
+
+void NotificationsModule::AddDungeonChestNotifications() {
+    if (TimeUtils::TimeIsToday(double(m_playerState.statisticData->lastPlayDungeonTime)))
+        Add("push.dungeon0", TodayAt(19h), 5);
+}
+
+void NotificationsModule::AddInactiveNotifications() {
+    auto remind = [this](const std::vector<DateTime>& times, int priority) {
+        for (auto time : times) Add(fmt::format("push.regular{}", Engine::Random().Range(0, 6)), time, priority);
+    };
+    remind(GetTimesForPeriod(24h, 19h, 1), 7);
+    remind(GetTimesForPeriod(72h, 19h, 5), 8);
+    remind(GetTimesForPeriod(120h, 13h, 5), 8);
+}
+
+// ---- he is back
+
+std::optional<NotificationPayload> NotificationsModule::LastNotificationPayload() const {
+    return NotificationPayload::Read(service.GetLastNotificationPayload());
+}
+
+void NotificationsModule::CheckLastNotificationPayloadOnMain() {
+    if (auto payload = std::exchange(waitingForMenu, {})) ExecuteNotificationPayload(*payload);
+    if (!std::exchange(m_onMainNotificationChecked, true)) CheckLastNotificationPayloadOnFocus();
+}
+
+void NotificationsModule::CheckLastNotificationPayloadOnFocus() {
+    auto payload = LastNotificationPayload();
+    if (!m_onMainNotificationChecked || !payload || payload->Action == NotificationAction::None) return;
+    if (m_usedNotifications.insert(payload->Id).second) ExecuteNotificationPayload(*payload);
+}
+
+void NotificationsModule::ExecuteNotificationPayload(const NotificationPayload& payload) {
+    if (payload.Action == NotificationAction::OpenShopFree) TimeUtils::IgnoreTimeCheck4Push = true;
+    if (!meta.openShop || !meta.openShop(ShopCategory::DailyDeals)) waitingForMenu = payload;
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <set>
+
+#include "meta/notifications/NotificationService.h"
+
+class ApplicationLifecycle;
+struct PlayerState;
+enum class ShopCategory;
+
+/// What the game tells a player who has put it aside, and what it does when he comes back by one of these messages.
+class NotificationsModule {
+public:
+    /// What it needs of the modules and screens above it. One that isn't given answers no.
+    struct Meta {
+        std::function<bool()> hasFreeShopItem = {};  ///< the shop is open to him, and he can take it now
+        std::function<bool()> hasDailyRewards = {};
+        std::function<bool(ShopCategory)> openShop = {};  ///< false outside of the menu
+    };
+    NotificationsModule(NotificationService&, ApplicationLifecycle&, const PlayerState&, Meta);
+
+    NotificationService::Notifications GetNotifications();
+    std::optional<NotificationPayload> LastNotificationPayload() const;
+    void RequestNotificationsPermission() { service.RequirePermission(); }
+
+private:
+    void Add(const std::string& term, DateTime, int priority, std::optional<NotificationPayload> = {});
+    void AddEnergyNotifications();
+    void AddTreasuresNotifications();
+    void AddDailyRewardNotifications();
+    void AddDungeonChestNotifications();
+    void AddInactiveNotifications();
+
+    void OnPause(bool paused);
+    void CheckLastNotificationPayloadOnMain();
+    void CheckLastNotificationPayloadOnFocus();
+    void ExecuteNotificationPayload(const NotificationPayload&);
+
+    NotificationService& service;
+    const PlayerState& m_playerState;
+    Meta meta;
+    NotificationService::Notifications m_notificationsList;
+    bool m_onMainNotificationChecked = false;
+    std::set<int> m_usedNotifications;
+    std::optional<NotificationPayload> waitingForMenu;
+    Disposables disposables;
+};

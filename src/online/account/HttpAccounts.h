@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/services/Services.h"
+
+/// The sign-in kit of our own server. Each way of signing in posts its proof to "/accounts/WAY" and gets the user and a
+/// session, which stays in memory and is good for fresh tokens.
+class HttpAccounts : public IAccounts {
+public:
+    explicit HttpAccounts(std::string address) : address(std::move(address)) {}
+
+    struct Session {
+        User user;
+        std::string secret;
+    };
+    /// Throws for anything but a user whose id is safe in a path. The message holds nothing of the text.
+    static Session ReadSession(const std::string& answer);
+
+    std::optional<User> Current() const override { return session ? std::optional(session->user) : std::nullopt; }
+    Task<User> SignIn(std::string token) override { return Enter("custom", std::move(token)); }
+    Task<User> SignInAnonymously() override { return Enter("anonymous", ""); }
+    Task<User> SignInWithCode(std::string code) override { return Enter("code", std::move(code)); }
+    Task<User> Link(std::string code) override { return Enter("link", std::move(code)); }
+    Task<> Unlink() override;
+    Task<std::string> FreshToken() override;
+
+private:
+    Task<User> Enter(std::string way, std::string proof);
+    Task<std::string> Post(std::string way, std::string proof);
+
+    std::string address;
+    std::optional<Session> session;
+};

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "core/time/TimeUtils.h"
+#include "engine/flow/Task.h"
+
+/// One battle, for the week's table.
+struct TrackData {
+    int coins = 0, killed = 0, keys = 0;
+    bool isWin = false, isDungeon = false;
+    std::string locationName;
+    DateTime startAt, finishAt;
+};
+
+struct LeaderboardTopItem {
+    int score = 0, position = 0;
+    std::string publicName;
+    bool isYou = false;
+    std::string loot;
+    bool operator==(const LeaderboardTopItem&) const = default;
+};
+
+struct LeaderboardTop {
+    std::vector<LeaderboardTopItem> items;
+    DateTime startAt, finishAt;
+};
+
+/// How the player did in a week that is over.
+struct LootItem {
+    int id = 0;
+    DateTime startAt, finishAt;
+    std::string loot;
+    int position = 0, score = 0, leagueChangeFrom = 0, leagueChangeTo = 0;
+    bool operator==(const LootItem&) const = default;
+};
+
+/// The weekly tables of the game's backend. Every call throws without a token, and for an answer that can't be read.
+class LeaderboardApi {
+public:
+    /// A refusal is only logged.
+    static Task<> Track(TrackData);
+    static Task<LeaderboardTop> GetLeaderboard();
+    /// Nothing when it is refused.
+    static Task<std::optional<int>> GetWinCount();
+    /// Those that still have loot.
+    static Task<std::vector<LootItem>> GetLoot();
+    static Task<bool> TakeLoot(int id);
+
+    static LeaderboardTop ReadLeaderboard(const std::string& answer);
+    static int ReadWinCount(const std::string& answer);
+    static std::vector<LootItem> ReadLoot(const std::string& answer);
+};

@@ -1,0 +1,140 @@
+#include "core/time/TimeUtils.h"
+#include "engine/base/Time.h"
+#include "engine/services/Services.h"
+#include "engine/system/Device.h"
+#include "meta/ads/AdvModule.h"
+#include "meta/ads/ApplovinAdService.h"
+#include "meta/conditions/ConditionChecker.h"
+#include "online/analytics/StatModule.h"
+#include "state/StateGame.h"
+#include "support/HeardStats.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+/// Says only what the test makes it say.
+struct AdsByHand : IAds {
+    void Initialize(const std::string&) override { initialized.Raise(); }
+    void Load(const std::string&) override { ++loads; }
+    bool IsReady(const std::string&) const override { return ready; }
+    void Show(const std::string&) override { ready = false; }
+    void Fill() {
+        ready = true;
+        loaded.Raise();
+    }
+    bool ready = false;
+    int loads = 0;
+};
+
+class AdsTest : public StateGame {
+protected:
+    AdsTest() {
+        Engine::Device().SetTimeZone("UTC");
+        Engine::Time().SetWallClock(1'800'000'000'000);  // eight in the morning
+        place.settings = {{0, {}}, {1, {60, 30}}};
+        service.Init(kit, "", "");
+        kit->Fill();
+    }
+    void Build() { ads.emplace(*state->economyData, economy, stats, checker, service); }
+    void Pass(double seconds) {
+        Engine::Time().SetWallClock(TimeUtils::Now() + std::int64_t(seconds * 1000));
+        engine.Frames();
+    }
+    void Show() {
+        ads->Show("revive", [this](bool earned) { answers.push_back(earned); });
+    }
+    void Watch() {
+        Show();
+        kit->rewarded.Raise();
+        kit->hidden.Raise();
+        kit->Fill();
+    }
+    bool Flag() { return ads->CanShow("revive").Value(); }
+
+    EconomyBalanceData& economy = balance.data.economyBalanceData;
+    AdPlaceBalanceData& place = economy.adPlaces[AdvPlacement::revive];
+    HeardStats heard;
+    StatModule stats{heard, economy};
+    ConditionChecker checker{economy, {}};
+    std::shared_ptr<AdsByHand> kit = std::make_shared<AdsByHand>();
+    ApplovinAdService& service = Object::Make("Ads").Add<ApplovinAdService>();
+    std::optional<AdvModule> ads;
+    std::vector<bool> answers;
+};
+
+}  // namespace
+
+TEST_F(AdsTest, ADayHasItsViewsAndTheirCooldowns) {
+    Build();
+    EXPECT_EQ(ads->CanShowCountIgnoreAdAvailable("revive"), 2);
+    Watch();
+    Pass(59);
+    EXPECT_FALSE(Flag());
+    Show();
+    Pass(1);
+    Watch();
+    EXPECT_THAT(answers, ElementsAre(true, false, true));
+    EXPECT_THAT(heard.Take(), ElementsAre("ad_view status=1 trigger=revive", "ad_view status=1 trigger=revive"));
+    EXPECT_NEAR(ads->MillisecondsToCooldown("revive"), 16 * 3'600'000 - 60'000, 100);
+    Pass(17 * 3600);
+    EXPECT_FALSE(ads->CanShow("revive", true).Value()) << "only a start resets the counters";
+    Build();
+    EXPECT_TRUE(Flag());
+}
+
+TEST_F(AdsTest, PayersConditionsAndChanceDecideToo) {
+    place.payingAlwaysNoCooldown = state->economyData->isPayingUser = true;
+    Build();
+    for (int i = 0; i < 3; ++i) Watch();
+    EXPECT_THAT(answers, ElementsAre(true, true, true));
+    EXPECT_EQ(state->economyData->adPlacesData.At(AdvPlacement::revive).showCounter, 0);
+
+    place.canShowChance = 0.5;
+    int offers = 0;
+    for (int i = 0; i < 400; ++i) {
+        offers += ads->CanShow("revive", true).Value();
+        ASSERT_EQ(ads->CanShowIgnoreAdAvailable("revive"), Flag()) << "the last draw stands";
+    }
+    EXPECT_NEAR(offers, 200, 70);
+
+    place.canShowChance = 0;
+    economy.conditions["regular"].isPayingUser = false;
+    place.conditions = {"regular"};
+    EXPECT_FALSE(ads->CanShow("revive", true).Value());
+    state->economyData->adPlacesData[AdvPlacement::gift0];
+    for (auto* unknown : {"gift0", "nowhere"}) EXPECT_FALSE(ads->CanShow(unknown, true).Value());
+}
+
+TEST_F(AdsTest, EveryShowIsAnsweredOnce) {
+    Build();
+    Show();
+    kit->hidden.Raise();
+    kit->rewarded.Raise();  // too late
+    EXPECT_FALSE(Flag());
+    EXPECT_TRUE(ads->CanShowIgnoreAdAvailable("revive"));
+    kit->Fill();
+    Show();
+    kit->displayFailed.Raise();
+    kit->Fill();
+    Show();
+    kit->Fill();
+    Show();  // in the place of the last one
+    EXPECT_THAT(answers, ElementsAre(false, false, false));
+    ads.reset();
+    kit->rewarded.Raise();
+    kit->Fill();
+    EXPECT_EQ(answers.size(), 3) << "its module has ended";
+}
+
+TEST_F(AdsTest, FailedLoadsAreTriedAgainEverLater) {
+    for (auto [afterASuccess, wait] : {std::pair(false, 2), {false, 4}, {false, 8}, {true, 2}}) {
+        if (afterASuccess) kit->Fill();
+        kit->loads = 0;
+        kit->loadFailed.Raise();
+        engine.Seconds(wait - 0.1);
+        EXPECT_EQ(kit->loads, 0);
+        engine.Seconds(0.2);
+        EXPECT_EQ(kit->loads, 1);
+    }
+}

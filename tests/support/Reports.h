@@ -1,0 +1,18 @@
+#pragma once
+
+#include <sstream>
+
+#include "engine/Engine.h"
+#include "engine/data/Document.h"
+#include "engine/services/AnalyticsFile.h"
+#include "engine/system/Files.h"
+
+/// The events that the game has reported to one kit, as its file tells them.
+inline std::vector<Value> Reports(const char* kit = "hosted") {
+    std::vector<Value> events;
+    std::istringstream lines(Engine::Files().Read(AnalyticsFile::fileName));
+    for (std::string line; std::getline(lines, line);)
+        if (Value call = ParseJson(line, "a report"); call["kit"] == kit && call["call"] == "event")
+            events.push_back(call);
+    return events;
+}
