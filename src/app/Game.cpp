@@ -29,6 +29,7 @@
 #include "state/RegisterState.h"
 #include "ui/hud/RegisterHud.h"
 #include "ui/hud/abilities/RegisterAbilityHud.h"
+#include "ui/screens/gear/RegisterGearScreens.h"
 #include "ui/screens/heroes/RegisterHeroScreens.h"
 #include "ui/screens/levelend/RegisterLevelEnd.h"
 #include "ui/screens/menu/RegisterMenu.h"
@@ -57,6 +58,7 @@ void RegisterGame(Types& types) {
     RegisterMenu(types);
     RegisterWorlds(types);
     RegisterHeroScreens(types);
+    RegisterGearScreens(types);
     RegisterLevelEnd(types);
     RegisterAds(types);
     RegisterOnline(types);

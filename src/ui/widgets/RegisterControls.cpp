@@ -13,6 +13,7 @@
 #include "ui/widgets/buttons/ScaleButton.h"
 #include "ui/widgets/cards/Card.h"
 #include "ui/widgets/cards/CharacterPreviewLight.h"
+#include "ui/widgets/cards/EquipIcon.h"
 #include "ui/widgets/cards/RankIndicator.h"
 #include "ui/widgets/cards/RarityLabel.h"
 #include "ui/widgets/counters/ProgressBar.h"
@@ -53,6 +54,7 @@ void RegisterControls(Types& types) {
     types.Add<PointerHelper>();
     types.Add<ScaleButton>();
     types.Add<Card>();
+    types.Add<EquipIcon>();
     types.Add<CharacterPreviewLight>();
     types.Add<RankStar>();
     types.Add<RankIndicator>();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/flow/Moves.h"
+#include "engine/flow/Wobble.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Visual.h"
 
@@ -26,4 +27,9 @@ inline TweenOf<glm::vec2> ResizeTo(Rectangle& rectangle, glm::vec2 size, float s
     return TweenTo(
         rectangle, [&rectangle] { return rectangle.SizeDelta(); },
         [&rectangle](glm::vec2 value) { rectangle.SetSizeDelta(value); }, size, seconds);
+}
+
+/// A knock that swings out, and leaves it where it was. See PunchBy.
+inline TweenOf<glm::vec3> PunchPosition(Object& object, glm::vec3 by, float seconds) {
+    return MoveLocalTo(object, {}, seconds).Beside(PunchBy(by, seconds));
 }

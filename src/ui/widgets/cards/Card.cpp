@@ -22,9 +22,13 @@ void Card::SetQuality(GearQuality next) {
     auto& palette = Runtime::ConstantGameSettings().palette;
     ground->colour = palette.GetGradientForegroundColorByRarity(next);
     ground->bottom = palette.GetGradientBaseColorByRarity(next);
+    pips->SetValue(Pips(int(next)));
+}
+
+std::string Card::Pips(int quality) {
     std::string row;
-    for (int pip = 0; pip <= int(next); ++pip) row += "<sprite=Pip>";
-    pips->SetValue(row);
+    for (int pip = 0; pip <= quality; ++pip) row += "<sprite=Pip>";
+    return row;
 }
 
 void Card::SetLevel(std::string text) {

@@ -21,6 +21,8 @@ public:
     void SetPicture(std::shared_ptr<Icon>);
     /// Its ground and its pips. A card that is never given one keeps the ground of its template.
     void SetQuality(GearQuality);
+    /// For a Text: one for the lowest quality of heroes or gear, and one more for each above it.
+    static std::string Pips(int quality);
     void SetLevel(std::string);  ///< at the top left
     void SetCount(std::string);  ///< at the bottom right
     CardState State() const { return state; }

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/ui/Text.h"
+#include "ui/widgets/cards/EquipIcon.h"
+
+/// A framed picture, and how many there are of it.
+class EquipIconWithCounter : public EquipIcon {
+public:
+    void Build(std::shared_ptr<Icon> sprite, GearQuality quality, int count, RectRadius radius) {
+        EquipIcon::Build(std::move(sprite), quality, radius);
+        countText->SetValue(count < 1 ? "" : std::to_string(count));
+        countText->SetFontSize(radius >= RectRadius::L ? 50 : 28);
+    }
+
+private:
+    Ref<Text> countText;
+
+public:
+    FIELDS_WITH_BASE(EquipIconWithCounter, EquipIcon, countText)
+};

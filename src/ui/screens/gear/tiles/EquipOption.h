@@ -1,0 +1,25 @@
+#pragma once
+
+#include "ui/screens/gear/tiles/EquipIconWithCounter.h"
+
+/// One of several things that the player may take along.
+class EquipOption : public Component {
+public:
+    Signal<const std::string&> onToggle;  ///< with its id
+
+    void Build(const std::string& nextId, std::shared_ptr<Icon> sprite, GearQuality quality, int count,
+               bool isSelected) {
+        if (std::exchange(id, nextId) != nextId) icon->Build(std::move(sprite), quality, count, RectRadius::L);
+        selectedBadge->SetActive(isSelected);
+    }
+    void HandleClick() { onToggle.Raise(id); }
+
+private:
+    Ref<Object> selectedBadge;
+    Ref<EquipIconWithCounter> icon;
+    std::string id;
+
+public:
+    FIELDS(EquipOption, selectedBadge, icon)
+    CALLS(HandleClick)
+};

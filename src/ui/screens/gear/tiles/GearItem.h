@@ -1,0 +1,76 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "engine/flow/Sequence.h"
+#include "engine/ui/PointerEvents.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/effects/Particles.h"
+#include "ui/screens/gear/tiles/GearTypeIcon.h"
+#include "ui/widgets/cards/EquipIcon.h"
+
+class EquipGear;
+
+enum class GearItemSize { S, M, L };
+
+/// A piece of gear, wherever one is shown. The templates are `GearItem` and, with the effects of an upgrade,
+/// `GearItemLarge`.
+class GearItem : public Component, public IPointerDown, public IPointerUp {
+public:
+    using Gear = std::shared_ptr<EquipGear>;
+
+    Signal<Gear, GearItem&> OnClick;
+    Signal<Gear, GearItem&, glm::vec2, PointerEvent&> OnLongPress;  ///< with the finger's place on the screen
+
+    void Build(Gear, GearItemSize, bool nextIsInteractable, bool showNewLabel, bool showCanUpgrade);
+    const Gear& Model() const { return model; }
+
+    // Each fade ends the one before.
+    Sequence AnimateIn() { return FadeTo(1); }
+    Sequence AnimateOut() { return FadeTo(0); }
+    void AnimateOpacity(float target, float duration, Ease = Ease::Linear);
+    float Opacity() const { return canvasGroup->opacity; }
+
+    /// It pulses, to say: take me.
+    void SetAnimateSelectable(bool);
+    void SetShowSuccessIcon(bool show) { successIcon->SetActive(show); }
+    void SetShowWarnIcon(bool show) { warnIcon->SetActive(show); }
+
+    /// It has just risen by a level: the picture swells, flashes, and is struck back into its frame.
+    void Animate(std::function<void()> onPushBackIcon);
+    void ResetAnimation();
+
+    void OnPointerDown(PointerEvent&) override;
+    void OnPointerUp(PointerEvent&) override;
+    void OnDisable() override { EndPress(); }
+
+private:
+    Sequence FadeTo(float opacity);
+    void WriteLevel();
+    Routine CheckLongPress();
+    void EndPress();
+    Sequence StrikePicture(std::function<void()> onPushBackIcon);
+    Sequence LiftLevel();
+    Sequence FlashPicture();
+    void SetFlash(float);
+
+    Ref<Text> levelText, pips;
+    Ref<EquipIcon> icon;
+    Ref<Rectangle> iconRect, upgradeGroupRect;
+    Ref<Object> upgradeGroup, isNewBadge, successIcon, warnIcon;
+    Ref<GearTypeIcon> typeIcon;
+    Ref<Particles> openEffect1, radialBoomEffect1, lightningEffect1, lightningEffect2, lightningEffect3, circle1Effect;
+    Ref<FadeGroup> canvasGroup;
+
+    Gear model;
+    bool isInteractable = false;
+    std::optional<glm::vec2> pressStartPosition;
+    Tween activeSequence, selectableAnimationTween, upgrading;
+
+public:
+    FIELDS(GearItem, levelText, pips, icon, iconRect, upgradeGroup, upgradeGroupRect, isNewBadge, typeIcon, successIcon,
+           warnIcon, openEffect1, radialBoomEffect1, lightningEffect1, lightningEffect2, lightningEffect3,
+           circle1Effect, canvasGroup)
+};

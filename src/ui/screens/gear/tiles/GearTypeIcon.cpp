@@ -1,0 +1,25 @@
+#include "ui/screens/gear/tiles/GearTypeIcon.h"
+
+std::shared_ptr<Icon> GearTypeIcon::SpriteOf(GearType type) const {
+    switch (type) {
+        case GearType::Hat:
+            return hatIcon;
+        case GearType::Medallion:
+            return medallionIcon;
+        case GearType::Ring:
+            return ringIcon;
+        case GearType::Pants:
+            return pantsIcon;
+        case GearType::Socks:
+            return socksIcon;
+    }
+    return nullptr;
+}
+
+void GearTypeIcon::Build(GearType type, float size, Colour colour) {
+    icon->icon = SpriteOf(type);
+    icon->colour = colour;
+    icon->SetEnabled(icon->icon != nullptr);  // without a picture it would be a plain panel
+    rect->SetSize(glm::vec2(size));
+    if (icon->icon) iconRect->SetSize(icon->icon->NativeSize() * (size / baseSize));
+}

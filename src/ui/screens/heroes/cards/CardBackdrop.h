@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/ui/Image.h"
+
+/// A breath of one colour behind a hero's card.
+class CardBackdrop : public Component {
+public:
+    void SetColor(Colour colour) {
+        bg->colour = {colour.r, colour.g, colour.b, 0.1f};
+        gradient->colour = {colour.r, colour.g, colour.b, 0.3f};
+    }
+
+private:
+    Ref<Image> bg, gradient;
+
+public:
+    FIELDS(CardBackdrop, bg, gradient)
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/Engine.h"
+#include "engine/base/Letters.h"
+#include "engine/text/Terms.h"
+
+/// What a hero is called, in the player's language.
+struct HeroLocalizeFormatter {
+    static constexpr std::string_view nameKeyPattern = "common.{0}.name", classKeyPattern = "common.{0}.class";
+
+    static std::string GetHeroName(const std::string& hero) { return Translate(nameKeyPattern, hero); }
+    static std::string GetHeroClass(const std::string& hero) { return Translate(classKeyPattern, hero); }
+
+private:
+    static std::string Translate(std::string_view pattern, const std::string& hero) {
+        return Engine::Terms().Find(FillIn(pattern, {LowerCase(hero)}));
+    }
+};

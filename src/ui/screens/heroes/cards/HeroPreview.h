@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "ui/widgets/shapes/RndRadial.h"
+
+struct HeroPreviewConfig {
+    std::string heroName;
+    bool showLevel = false, grayscaleBg = false, grayscalePreview = false;
+};
+
+/// A hero on the ground of his quality.
+class HeroPreview : public Component {
+public:
+    /// Without a name it goes on showing what it shows.
+    void Build(const HeroPreviewConfig&);
+
+private:
+    Ref<Image> mainImage;
+    Ref<Text> levelText, pips;
+    Ref<Object> levelTextContainer;
+    Ref<RndRadialShadowed> background;
+    Ref<EffectGroup> grayscaleMaterial;  // around the picture
+
+public:
+    FIELDS(HeroPreview, mainImage, levelText, pips, levelTextContainer, background, grayscaleMaterial)
+};
