@@ -7,6 +7,7 @@
 #include "battle/level/result/LevelLifecycle.h"
 #include "core/Constants.h"
 #include "core/GameSceneManager.h"
+#include "core/GrantStep.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "core/time/TrustedTimeService.h"
@@ -19,6 +20,9 @@
 #include "meta/ads/AdvModule.h"
 #include "meta/conditions/ConditionChecker.h"
 #include "meta/notifications/NotificationsModule.h"
+#include "meta/rewards/GiveRewardHelper.h"
+#include "meta/rewards/UserBusyDecider.h"
+#include "meta/rewards/boxes/LootBoxOpener.h"
 #include "meta/triggers/TriggersModule.h"
 #include "online/analytics/StatModule.h"
 #include "online/kits/AdsStats.h"
@@ -82,6 +86,9 @@ void GameServices::InitServices() {
     advModule = std::make_shared<AdvModule>(*Runtime::PlayerState().economyData, economy, *statModule,
                                             *conditionChecker, AdsStats::Ad());
     sessionAbilityManager = std::make_shared<SessionAbilityManager>();
+    lootBoxOpener = &utilityGO->Add<LootBoxOpener>();
+    userBusyDecider = std::make_shared<UserBusyDecider>();
+    giveRewardHelper = std::make_shared<GiveRewardHelper>(*currencyModule, *statModule);
     battleStateSaveModule = std::make_shared<BattleStateSaveModule>();
     disposables += Runtime::EquipData().OnEquipItemChange.Subscribe([] { SaveState(); });
     disposables += Runtime::EventService().Meta.MainMenuLoaded.Subscribe([] { SaveState(); });
@@ -102,6 +109,7 @@ static void TellOfFailedSave() {
 }
 
 void GameServices::SaveState() {
+    if (GrantStep::IsRunning()) return;  // it saves at its end
     if (!SavePlayerState(Runtime::PlayerState())) TellOfFailedSave();
     Runtime::PlayerStateProvider().DataSyncModule.SyncSchedule();
 }

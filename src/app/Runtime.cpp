@@ -139,8 +139,8 @@ void Runtime::CreateServices(std::shared_ptr<::ConstantGameSettings> constantGam
     services->Context->InitPoolPresets(PlayModeSettingsProvider::Load().SharedPoolPresets());
     services->LevelSettingsProvider = std::make_unique<::LevelSettingsProvider>(services->GameSettings);
     services->LevelSettingsProvider->SetDefaultOrHard();
-    services->UnconventionalResources = std::make_unique<UnconventionalResourcesSettings>(
-        GameSettings(), ConstantGameSettings().gameObjects->lootBoxesView);
+    services->UnconventionalResources =
+        std::make_unique<UnconventionalResourcesSettings>(GameSettings(), *ConstantGameSettings().gameObjects);
     services->EquipData = std::make_unique<::EquipData>();
     services->PlayerSettings = std::make_unique<::PlayerSettings>();
     services->PlayerStateProvider = std::make_unique<::PlayerStateProvider>(PlayerState(), GameSettings());

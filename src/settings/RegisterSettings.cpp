@@ -7,6 +7,7 @@
 #include "settings/catalogue/ExternalServices.h"
 #include "settings/catalogue/GameObjects.h"
 #include "settings/catalogue/Gear.h"
+#include "settings/catalogue/ResourcesProvider.h"
 #include "settings/schema/GameSettings.h"
 
 void RegisterSettings(Types& types) {
@@ -16,5 +17,6 @@ void RegisterSettings(Types& types) {
     types.Add<GameSettings>();
     types.Add<Gear>();
     types.Add<LootBoxView>();
+    types.Add<ResourcesProvider>();
     types.Add<WithoutBundlesData>();
 }

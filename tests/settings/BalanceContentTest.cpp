@@ -121,7 +121,7 @@ TEST_F(BalanceContentTest, EveryPieceOfGearHasItsNumbers) {
 }
 
 TEST_F(BalanceContentTest, ChestsHoldWhatThereIs) {
-    UnconventionalResourcesSettings boxes(*settings, objects->lootBoxesView);  // logs a box without a look
+    UnconventionalResourcesSettings boxes(*settings, *objects);  // logs a box without a look
     auto gearIds = All(objects->prefGear, [](auto& gear) { return gear->id; });
     for (auto& box : Data().fixedLootBoxes) {
         EXPECT_THAT(gearIds, IsSupersetOf(All(box.gear, &LootBoxFixedGear::gearId)));

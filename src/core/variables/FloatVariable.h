@@ -15,6 +15,7 @@ public:
 
     float Value() const { return m_value; }
     void SetValue(float);
+    void Add(float amount) { SetValue(m_value + amount); }
     /// A text has a decimal point, and may have commas between thousands; one that isn't a number throws.
     void SyncValue(std::string_view text);
     void SyncValue(float number);

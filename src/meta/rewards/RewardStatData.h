@@ -1,13 +1,19 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/data/Type.h"
+
+struct LootBoxAction;
 
 /// What a reward was worth, for the statistics.
 struct RewardStatData {
     int EnergyCount = 0, CoinsCount = 0, GemsCount = 0, KeysCount = 0;
     OrderedMap<std::string, int> HeroTokens;  ///< parts, by hero
+
+    /// What a loot box holds: coins, gems, energy and parts.
+    static RewardStatData Of(const std::vector<LootBoxAction>&);
 
     bool IsNoReward() const;  ///< keys alone are none
     void Merge(const RewardStatData&);

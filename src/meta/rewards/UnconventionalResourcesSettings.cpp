@@ -11,8 +11,9 @@
 #include "state/records/PlayerState.h"
 
 UnconventionalResourcesSettings::UnconventionalResourcesSettings(const GameSettings& gameSettings,
-                                                                 const std::vector<std::shared_ptr<LootBoxView>>& views)
+                                                                 const ILootBoxViewProvider& provider)
     : fixedLootBoxes(gameSettings.data.fixedLootBoxes) {
+    auto& views = provider.LootBoxesView();
     for (auto& box : gameSettings.data.lootBoxes) {
         auto view = std::find_if(views.begin(), views.end(), [&](auto& known) { return known->Name() == box.root; });
         if (view == views.end())
@@ -37,9 +38,14 @@ std::vector<const LootBox*> UnconventionalResourcesSettings::Offered(float LootB
     return offered;
 }
 
+bool UnconventionalResourcesSettings::IsCurrentKeysBoxValid() const {
+    auto& keysBox = Runtime::PlayerState().miscData.keysBox;
+    return keysBox && !keysBox->empty() && ContainsLootBox(*keysBox);
+}
+
 const LootBox& UnconventionalResourcesSettings::ByKeys() const {
     auto& misc = Runtime::PlayerState().miscData;
-    if (auto* remembered = misc.keysBox ? boxes.Find(*misc.keysBox) : nullptr) return *remembered;
+    if (IsCurrentKeysBoxValid()) return ByName(*misc.keysBox);
     auto offered = Offered(&LootBoxSettings::priceKeys);
     if (offered.empty()) throw Error("no loot box opens with keys");
     auto next = std::find_if(offered.begin(), offered.end(),

@@ -5,16 +5,10 @@
 #include <vector>
 
 #include "engine/data/OrderedMap.h"
-#include "engine/world/Assets.h"
+#include "settings/catalogue/LootBoxView.h"
 #include "settings/schema/LootBoxSettings.h"
 
 class GameSettings;
-
-/// How the loot boxes of one root look. Its name is that root.
-class LootBoxView : public Asset {
-public:
-    FIELDS(LootBoxView)
-};
 
 struct LootBox {
     std::string name;
@@ -25,7 +19,7 @@ struct LootBox {
 /// Every loot box of the balance, and which of them the player is offered.
 class UnconventionalResourcesSettings {
 public:
-    UnconventionalResourcesSettings(const GameSettings&, const std::vector<std::shared_ptr<LootBoxView>>& views);
+    UnconventionalResourcesSettings(const GameSettings&, const ILootBoxViewProvider&);
 
     /// Throws when there is none.
     const LootBox& ByName(const std::string& lootBoxName) const;
@@ -34,6 +28,7 @@ public:
     const LootBox& ByKeys() const;
     /// The boxes for gems that are worth it at the player's progress, the smallest first.
     std::vector<LootBox> ByGems() const;
+    bool IsCurrentKeysBoxValid() const;  ///< one is remembered, and the balance still has it
     void AfterOpenKeysBox(const LootBox&) const;
 
     /// What the next box of this root holds by script; nullptr when it is left to chance.

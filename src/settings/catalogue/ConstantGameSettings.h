@@ -6,6 +6,7 @@
 #include "core/pools/PoolPreset.h"
 #include "settings/catalogue/AuraCombinationSettings.h"
 #include "settings/catalogue/Palette.h"
+#include "settings/catalogue/ResourcesProvider.h"
 #include "settings/catalogue/RuntimeAbilities.h"
 #include "sound/config/SoundConfig.h"
 #include "state/currencies/ResourceSettings.h"
@@ -23,6 +24,7 @@ public:
     std::shared_ptr<GameObjects> gameObjects;
     std::shared_ptr<ExternalServices> es;
     std::shared_ptr<ResourceSettings> resourceSettings;
+    std::shared_ptr<ResourcesProvider> resourcesProvider;
     std::vector<std::shared_ptr<PoolPreset>> prewarmObjectPools;
     std::shared_ptr<Template> loadingUI;
     std::vector<MatterFX> matterFXs;
@@ -30,6 +32,7 @@ public:
     std::shared_ptr<Template> prefBattleTutorialController;  ///< the hints of the first battle
     AuraCombinationSettings auraCombinationSettings;
 
-    FIELDS(ConstantGameSettings, soundConfig, palette, timeServer, resourceSettings, prewarmObjectPools, loadingUI,
-           matterFXs, prefBattleTutorialController, runtimeAbilities, auraCombinationSettings)
+    FIELDS(ConstantGameSettings, soundConfig, palette, timeServer, resourceSettings, resourcesProvider,
+           prewarmObjectPools, loadingUI, matterFXs, prefBattleTutorialController, runtimeAbilities,
+           auraCombinationSettings)
 };

@@ -6,7 +6,7 @@
 #include "settings/catalogue/Gear.h"
 
 /// The catalogue of everything that is made by its name.
-class GameObjects : public Asset {
+class GameObjects : public Asset, public ILootBoxViewProvider {
 public:
     std::vector<std::shared_ptr<Template>> prefPlayers;  ///< the heroes, in the order in which players see them
     std::vector<std::shared_ptr<Ability>> runtimeAbilities;
@@ -14,6 +14,12 @@ public:
     std::vector<std::shared_ptr<LootBoxView>> lootBoxesView;
 
     std::shared_ptr<Ability> FindAbility(const std::string& id) const;  ///< throws when there is none
+    const std::vector<std::shared_ptr<LootBoxView>>& LootBoxesView() const override { return lootBoxesView; }
 
     FIELDS(GameObjects, prefPlayers, runtimeAbilities, prefGear, lootBoxesView)
+};
+
+struct PreboostersTypeParser {
+    /// The running game's ability of that id, or nullptr.
+    static std::shared_ptr<Ability> Convert(const std::string& id);
 };

@@ -3,10 +3,16 @@
 #include <algorithm>
 
 #include "core/Runtime.h"
+#include "meta/rewards/boxes/LootBoxOpener.h"
 
 CommonRewardModel::CommonRewardModel(std::vector<RewardElementBalanceData> elements)
     : RewardElements(std::move(elements)) {
     for (auto& element : RewardElements) Add(element);
+    if (hasChest()) SetLootBoxActions(LootBoxOpener::Calculate(LootboxModel));
+}
+
+void CommonRewardModel::SetLootBoxActions(std::vector<LootBoxAction> actions) {
+    lootBoxActions = std::make_shared<std::vector<LootBoxAction>>(std::move(actions));
 }
 
 void CommonRewardModel::Add(RewardType type, int& sum, int count) {

@@ -4,11 +4,9 @@
 #include <utility>
 #include <vector>
 
+#include "meta/rewards/IRewardData.h"
 #include "meta/rewards/UnconventionalResourcesSettings.h"
 #include "settings/balance/RewardElementBalanceData.h"
-
-enum class RewardType { Coins, Gems, Energy, Parts, Metaboosts, Preboosters, Receipts, Gears, Chests, Keys };
-NAMES(RewardType, Coins, Gems, Energy, Parts, Metaboosts, Preboosters, Receipts, Gears, Chests, Keys)
 
 /// Rewards of the balance added up, to be shown and then granted.
 class CommonRewardModel {
@@ -29,7 +27,13 @@ public:
     std::vector<std::pair<std::string, int>> Pieces() const;  ///< by hero
     bool hasChest() const { return LootboxCount > 0; }
 
+    /// What its box holds, rolled when the bundle was built. Its copies share them, and see them turn inert.
+    std::vector<LootBoxAction>& LootBoxActions() const { return *lootBoxActions; }
+    void SetLootBoxActions(std::vector<LootBoxAction>);  ///< for this copy alone
+
 private:
     void Add(const RewardElementBalanceData&);
     void Add(RewardType, int& sum, int count);
+
+    std::shared_ptr<std::vector<LootBoxAction>> lootBoxActions = std::make_shared<std::vector<LootBoxAction>>();
 };

@@ -7,6 +7,7 @@
 void ResourceSettings::Init(PlayerState& state, const GameSettings& settings) {
     disposables.Dispose();
     bindings.clear();
+    tempViewMagicParts.clear();
     auto& resources = *state.resources;
     Bind(*coins, [&]() -> int& { return resources.coins; });
     Bind(*keys, [&]() -> int& { return resources.keys; });
@@ -33,4 +34,17 @@ void ResourceSettings::Bind(FloatVariable& counter, Saved saved, Signal<>* updat
 
 void ResourceSettings::Reload() {
     for (auto& [counter, saved] : bindings) counter.SyncValue(float(saved()));
+}
+
+FloatVariable& ResourceSettings::TempViewMagicParts(const std::string& characterName) {
+    if (auto* copy = tempViewMagicParts.Find(characterName)) return *copy;
+    float parts = MagicParts(characterName).Value();
+    auto& copy = tempViewMagicParts[characterName];
+    copy.SyncValue(parts);
+    return copy;
+}
+
+void ResourceSettings::SyncTempViewMagicParts() {
+    if (tempViewMagicPartsLocked) return;
+    for (auto& [name, parts] : magicParts) TempViewMagicParts(name).SyncValue(parts.Value());
 }

@@ -21,6 +21,11 @@ public:
     FloatVariable& Receipts(GearType type) { return receipts.At(type); }
     Signal<> OnMagicPartsUpdate, OnReceiptsUpdate;
 
+    /// A copy of the hero's parts for showing, which follows only when it is told to, and not while it is locked.
+    FloatVariable& TempViewMagicParts(const std::string& characterName);
+    void SyncTempViewMagicParts();
+    void SetTempViewMagicPartsLocked(bool locked) { tempViewMagicPartsLocked = locked; }
+
     /// Binds the counters to the state, which must have every hero and gear type by now.
     void Init(PlayerState&, const GameSettings&);
     /// The saved state has changed below them.
@@ -38,6 +43,7 @@ private:
     };
     std::vector<Binding> bindings;
     Disposables disposables;
-    OrderedMap<std::string, FloatVariable> magicParts;
+    OrderedMap<std::string, FloatVariable> magicParts, tempViewMagicParts;
+    bool tempViewMagicPartsLocked = false;
     OrderedMap<GearType, FloatVariable> receipts;
 };

@@ -1,0 +1,102 @@
+#include "meta/rewards/RewardItems.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "core/Runtime.h"
+#include "engine/base/Log.h"
+#include "meta/rewards/GearHelper.h"
+#include "meta/rewards/boxes/LootBoxOpener.h"
+#include "settings/schema/GameSettings.h"
+#include "settings/sheets/ParseSettings.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/heroes/PlayerSettings.h"
+
+// ---- merging
+
+RewardList& IRewardData::Merge(RewardList& input) {
+    input.push_back(shared_from_this());
+    return input;
+}
+
+/// Into the first item of its class that is alike, whose `amount` grows.
+template <class Item, class IsAlike>
+static RewardList& MergeInto(RewardList& list, Item& item, IsAlike isAlike, int Item::*amount, int by) {
+    for (auto& known : list)
+        if (auto* same = dynamic_cast<Item*>(known.get()); same && isAlike(*same)) {
+            same->*amount += by;
+            return list;
+        }
+    return item.IRewardData::Merge(list);
+}
+
+RewardList& SimpleResourceRewardData::Merge(RewardList& input) {
+    auto isAlike = [&](auto& other) { return other.type == type; };
+    return MergeInto(input, *this, isAlike, &SimpleResourceRewardData::Value, Value);
+}
+RewardList& PartRewardData::Merge(RewardList& input) {
+    auto isAlike = [&](auto& other) { return other.HeroName == HeroName; };
+    return MergeInto(input, *this, isAlike, &PartRewardData::Value, Value);
+}
+RewardList& ReceiptRewardData::Merge(RewardList& input) {
+    auto isAlike = [&](auto& other) { return other.type == type; };
+    return MergeInto(input, *this, isAlike, &ReceiptRewardData::count, count);
+}
+RewardList& ChestRewardData::Merge(RewardList& input) {
+    auto isAlike = [&](auto& other) { return other.model.name == model.name; };
+    return MergeInto(input, *this, isAlike, &ChestRewardData::count, 1);
+}
+
+// ---- making
+
+PartRewardData::PartRewardData(std::string heroName, int value, float from)
+    : Value(value),
+      From(from),
+      HeroName(std::move(heroName)),
+      attributes(PlayerSettings::GetCharacterAttributes(HeroName)) {}
+
+PartRewardData::PartRewardData(const std::string& heroName, int value)
+    : PartRewardData(heroName, value, Runtime::ResourceSettings().MagicParts(heroName).Value()) {}
+
+MetaboostRewardData::MetaboostRewardData(std::string id, int count)
+    : metaboostId(std::move(id)), count(count), metaboostType(ParseMetaboostType(metaboostId)) {
+    auto& rows = Runtime::GameSettings().data.metaboosts;
+    if (auto row = std::ranges::find(rows, metaboostId, &MetaboostSettings::id); row != rows.end()) settings = *row;
+}
+
+// ---- granting
+
+void SimpleResourceRewardData::Apply() {
+    auto& resources = Runtime::ResourceSettings();
+    switch (type) {
+        case RewardType::Coins:
+            return resources.coins->Add(float(Value));
+        case RewardType::Gems:
+            return resources.gems->Add(float(Value));
+        case RewardType::Energy:
+            return resources.energy->Add(float(Value));
+        case RewardType::Keys:
+            return resources.keys->Add(float(Value));
+        default:
+            Log::Error(fmt::format("Not implemented: {}", NameOf(type)));
+    }
+}
+void PartRewardData::Apply() {
+    Runtime::ResourceSettings().MagicParts(HeroName).Add(float(Value));
+}
+void ReceiptRewardData::Apply() {
+    Runtime::ResourceSettings().Receipts(type).Add(float(count));
+}
+void GearRewardData::Apply() {
+    GearHelper::AddGear(model);
+}
+void ChestRewardData::Apply() {
+    for (auto& action : LootBoxOpener::Calculate(model)) action.Apply();
+}
+void MetaboostRewardData::Apply() {
+    Log::Error("Not implemented");
+}
+void PreboosterRewardData::Apply() {
+    Log::Error("Not implemented");
+}

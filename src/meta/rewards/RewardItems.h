@@ -1,0 +1,103 @@
+#pragma once
+
+#include <string>
+
+#include "meta/rewards/IRewardData.h"
+#include "meta/rewards/UnconventionalResourcesSettings.h"
+#include "settings/schema/MetaboostSettings.h"
+
+class EquipAbility;
+class EquipGear;
+class PreviewAttributes;
+
+template <class Self>
+class RewardItem : public IRewardData {
+public:
+    std::shared_ptr<IRewardData> Copy() const override {
+        return std::make_shared<Self>(static_cast<const Self&>(*this));
+    }
+};
+
+/// Coins, gems, energy or keys.
+class SimpleResourceRewardData : public RewardItem<SimpleResourceRewardData> {
+public:
+    SimpleResourceRewardData(int value, RewardType type) : Value(value), type(type) {}
+    int Value;
+
+    RewardType Type() const override { return type; }
+    RewardList& Merge(RewardList&) override;
+    void Apply() override;
+
+private:
+    RewardType type;
+};
+
+class PartRewardData : public RewardItem<PartRewardData> {
+public:
+    PartRewardData(std::string heroName, int value, float from);
+    /// On top of those that he has now. Throws when there is no such hero.
+    PartRewardData(const std::string& heroName, int value);
+    int Value;
+    const float From;  ///< what he had before
+    const std::string HeroName;
+    const PreviewAttributes* attributes;  ///< of his template; may be null
+
+    RewardType Type() const override { return RewardType::Parts; }
+    RewardList& Merge(RewardList&) override;
+    void Apply() override;
+};
+
+class ReceiptRewardData : public RewardItem<ReceiptRewardData> {
+public:
+    ReceiptRewardData(GearType type, int count) : type(type), count(count) {}
+    GearType type;
+    int count;
+
+    RewardType Type() const override { return RewardType::Receipts; }
+    RewardList& Merge(RewardList&) override;
+    void Apply() override;
+};
+
+class GearRewardData : public RewardItem<GearRewardData> {
+public:
+    explicit GearRewardData(std::shared_ptr<EquipGear> model) : model(std::move(model)) {}
+    std::shared_ptr<EquipGear> model;
+
+    RewardType Type() const override { return RewardType::Gears; }
+    void Apply() override;
+};
+
+/// Whatever its count, it merges as one box and opens as one.
+class ChestRewardData : public RewardItem<ChestRewardData> {
+public:
+    ChestRewardData(LootBox model, int count) : model(std::move(model)), count(count) {}
+    LootBox model;
+    int count;
+
+    RewardType Type() const override { return RewardType::Chests; }
+    RewardList& Merge(RewardList&) override;
+    void Apply() override;
+};
+
+/// Only shown: the shop grants it.
+class MetaboostRewardData : public RewardItem<MetaboostRewardData> {
+public:
+    MetaboostRewardData(std::string metaboostId, int count);
+    std::string metaboostId;
+    int count;
+    MetaboostType metaboostType;
+    MetaboostSettings settings;  ///< empty when the balance has no such boost
+
+    RewardType Type() const override { return RewardType::Metaboosts; }
+    void Apply() override;
+};
+
+/// Only shown: `GivePreboosterHelper` grants it.
+class PreboosterRewardData : public RewardItem<PreboosterRewardData> {
+public:
+    explicit PreboosterRewardData(std::shared_ptr<EquipAbility> model) : model(std::move(model)) {}
+    std::shared_ptr<EquipAbility> model;
+
+    RewardType Type() const override { return RewardType::Preboosters; }
+    void Apply() override;
+};

@@ -1,0 +1,31 @@
+#include "meta/rewards/RollRewardHelper.h"
+
+#include "core/GameServices.h"
+#include "core/tools/Common.h"
+#include "state/heroes/PlayerSettingsSync.h"
+
+GearType RollRewardHelper::RollGearType() {
+    using enum GearType;
+    static constexpr GearType GearTypesPool[] = {Pants, Medallion, Ring, Ring, Socks, Socks};
+    return GearTypesPool[Engine::Random().Range(0, int(std::size(GearTypesPool)))];
+}
+
+std::vector<RewardElementBalanceData> RollRewardHelper::RollScrolls(int count) {
+    OrderedMap<GearType, int> rolled;
+    for (int i = 0; i < count; ++i) ++rolled[RollGearType()];
+    std::vector<RewardElementBalanceData> elements;
+    for (auto& [type, times] : rolled) elements.push_back({.scrolls = ScrollPointerBalanceData{type, times}});
+    return elements;
+}
+
+std::vector<RewardElementBalanceData> RollRewardHelper::RollParts(int count) {
+    std::vector<std::pair<std::string, float>> pool;
+    for (auto& hero : GameServices::GetBoughtHeroes())
+        pool.emplace_back(hero, PlayerSettingsSync(hero).CalculateWeight());
+    OrderedMap<std::string, int> rolled;
+    for (int i = 0; i < count; ++i)
+        if (auto* picked = RandomElementByWeight(pool, [](auto& hero) { return hero.second; })) ++rolled[picked->first];
+    std::vector<RewardElementBalanceData> elements;
+    for (auto& [hero, times] : rolled) elements.push_back({.piecesCount = times, .piecesTarget = hero});
+    return elements;
+}

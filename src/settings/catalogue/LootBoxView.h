@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/animation/Clip.h"
+#include "engine/draw/Icon.h"
+#include "engine/world/Template.h"
+
+/// How the loot boxes of one root look. Its name is that root.
+class LootBoxView : public Asset {
+public:
+    std::shared_ptr<Template> prefOpenAnimated;  ///< falls, jumps and bursts open
+    std::shared_ptr<Icon> iconMainScreen, iconDungeonSmall, iconShop, iconShopOpened, iconShop128, gradient;
+    Colour startGradientColor, endGradientColor;  ///< far from it, and right around it
+    std::shared_ptr<Clip> rewardTimelineAsset;    ///< the open box gives up one more reward
+
+    FIELDS(LootBoxView, prefOpenAnimated, iconMainScreen, iconDungeonSmall, iconShop, iconShopOpened, iconShop128,
+           gradient, startGradientColor, endGradientColor, rewardTimelineAsset)
+};
+
+class ILootBoxViewProvider {
+public:
+    virtual ~ILootBoxViewProvider() = default;
+    virtual const std::vector<std::shared_ptr<LootBoxView>>& LootBoxesView() const = 0;
+};
