@@ -8,10 +8,11 @@
 #include "battle/level/map/SectionData.h"
 #include "core/Runtime.h"
 #include "engine/navigation/NavAgent.h"
+#include "settings/catalogue/GameObjectsFactory.h"
 
 Rider::Rider(const EnemyDesignerData& kind, IAbilityEnemy& thrower, glm::vec3 position) {
     auto& section = Runtime::AbilityEnvironment().CurrentSection().meta;
-    enemy = &kind.Create(section.enemyLevel, section.enemyProgression, position);
+    enemy = &GameObjectsFactory::EnemyInstantiate(kind, section.enemyLevel, section.enemyProgression, position);
     enemy->Attack().SetBattleSide(thrower.BattleSide());
 }
 

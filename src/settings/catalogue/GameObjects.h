@@ -13,7 +13,6 @@ public:
     std::vector<std::shared_ptr<Gear>> prefGear;
     std::vector<std::shared_ptr<LootBoxView>> lootBoxesView;
 
-    std::shared_ptr<Ability> FindAbility(const std::string& id) const;  ///< throws when there is none
     const std::vector<std::shared_ptr<LootBoxView>>& LootBoxesView() const override { return lootBoxesView; }
 
     FIELDS(GameObjects, prefPlayers, runtimeAbilities, prefGear, lootBoxesView)

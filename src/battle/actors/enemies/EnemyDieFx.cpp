@@ -1,8 +1,11 @@
 #include "battle/actors/enemies/EnemyDieFx.h"
 
 #include "battle/actors/enemies/Enemy.h"
+#include "core/events/BattleEvents.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/ModelView.h"
+#include "engine/flow/Tween.h"
+#include "engine/physics/Collider.h"
 
 void EnemyDieFx::OnCreate() {
     auto* enemy = Owner().Find<Enemy>();
@@ -14,6 +17,9 @@ void EnemyDieFx::OnCreate() {
 Routine EnemyDieFx::Show(Enemy& enemy) {
     if (enemy.allowDieAnimation) {
         auto* animator = Owner().Find<Animator>();
+        if (animator && chainLength > 0) animator->playbackSpeed = 0.1f;  // he stays up while it lasts
+        if (chainLength > 0) co_await BurstInChain();
+        if (animator) animator->playbackSpeed = 1;
         co_await Seconds(animator ? animator->ClipLength("Death") : 0.1f);
         for (auto* view : Owner().FindAllInChildren<ModelView>()) view->SetEnabled(false);
         if (effect) effect->Copy(&Owner());
@@ -23,4 +29,17 @@ Routine EnemyDieFx::Show(Enemy& enemy) {
     }
     enemy.dieFxComplete = true;
     Owner().SetActive(false);
+}
+
+/// From the feet up, left and right in turn, and ever faster.
+Routine EnemyDieFx::BurstInChain() {
+    Bounds body = Owner().Find<Collider>()->Bounds();
+    for (int i = 0; i < chainLength; ++i) {
+        float part = float(i) / float(chainLength), side = i % 2 ? 1 : -1;
+        glm::vec3 off{side * (1 - 0.6f * part), 1.6f * part - 0.6f, -0.5f};
+        chainEffect->Root().CopyAt(body.centre + off * body.extents, {1, 0, 0, 0}, &Owner());
+        for (auto* view : Owner().FindAllInChildren<ModelView>()) TweenTo(*view, view->flash, 0, 0.12f).From(1);
+        BattleEvents().CameraShake.Publish(CamShakeType::Default);
+        co_await Seconds(glm::mix(0.24f, 0.1f, part));
+    }
 }

@@ -12,8 +12,11 @@ public:
 
 private:
     Routine Show(Enemy&);
+    Routine BurstInChain();
     std::shared_ptr<Template> effect;
+    std::shared_ptr<Template> chainEffect;  // a boss doesn't go at once: this comes all over his body first
+    int chainLength = 0;
 
 public:
-    FIELDS(EnemyDieFx, effect)
+    FIELDS(EnemyDieFx, effect, chainEffect, chainLength)
 };

@@ -9,6 +9,7 @@
 #include "engine/base/Random.h"
 #include "engine/flow/Moves.h"
 #include "engine/navigation/NavAgent.h"
+#include "settings/catalogue/GameObjectsFactory.h"
 #include "sound/SoundsManager.h"
 
 /// It grows out of the ground, and then it fights.
@@ -44,7 +45,8 @@ std::optional<glm::vec3> SpawnEnemyAction::FindPlace(const Enemy& owner, glm::ve
 void SpawnEnemyAction::Spawn(glm::vec3 place) const {
     auto& section = Runtime::OnBattle().LevelController->GetCurrentSectionData()->meta;
     auto& kind = enemies[std::size_t(Engine::Random().Range(0, int(enemies.size())))];
-    auto& enemy = kind->Create(enemyLevel < 1 ? section.enemyLevel : enemyLevel, section.enemyProgression, place);
+    auto& enemy = GameObjectsFactory::EnemyInstantiate(*kind, enemyLevel < 1 ? section.enemyLevel : enemyLevel,
+                                                       section.enemyProgression, place);
     enemy.Owner().SetActive(false);
     if (onSpawn) onSpawn(enemy);
     Runtime::EventService().Battle.Spawn.Publish(enemy);

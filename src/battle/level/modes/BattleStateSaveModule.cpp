@@ -1,15 +1,23 @@
 #include "battle/level/modes/BattleStateSaveModule.h"
 
+#include <set>
+
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
+#include "battle/actors/hero/SessionAbilityManager.h"
 #include "battle/level/map/LevelController.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/result/LevelLifecycle.h"
 #include "core/GameSceneManager.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
 #include "engine/flow/Moves.h"
+#include "settings/catalogue/Ability.h"
+#include "settings/catalogue/GameObjectsFactory.h"
 #include "state/records/PlayerState.h"
+#include "ui/hud/abilities/ActiveAbilityExecutor.h"
 
 static const BattleStateData& SavedBattle() {
     return Runtime::PlayerState().gameData.battleStateData;
@@ -28,6 +36,7 @@ int BattleStateSaveModule::Load(LevelController& map, std::function<void()> onCo
     if (!model.CanLoadSave() || !CheckSections(map)) return 0;
     SpawnAtSection(map);
     RestoreElse(map);
+    RestoreAbilities();
     ShowLoadVisual(map, std::move(onComplete));
     return SavedBattle().sectionIndex;
 }
@@ -62,6 +71,25 @@ void BattleStateSaveModule::RestoreElse(const LevelController& map) {
     if (saved.revivesLeftData) attempt.RevivesLeft().Deserialize(*saved.revivesLeftData);
     attempt.AttemptKey = saved.battleStatisticData.attemptKey;
     attempt.CurrentSectionStatIndex = saved.sectionIndex + 1;
+}
+
+/// Each comes back once, however many he had of it.
+void BattleStateSaveModule::RestoreAbilities() {
+    std::set<std::string> held;
+    for (auto& ability : GameServices::Instance().sessionAbilityManager->Abilities()) held.insert(ability->id);
+    for (auto& id : SavedBattle().abilities)
+        if (held.insert(id).second) GiveAbility(id);
+}
+
+void BattleStateSaveModule::GiveAbility(const std::string& id) {
+    auto& battle = Runtime::OnBattle();
+    try {
+        auto ability = battle.GameObjectsFactory->AbilityInstantiate(id);
+        if (battle.ActiveAbilityExecutor->CanPickup(*ability)) battle.ActiveAbilityExecutor->Pickup(ability);
+    } catch (const Error& error) {
+        Log::Warning(std::string("PlayerState: battleStateData.abilities: ") +
+                     error.what());  // the game has changed since
+    }
 }
 
 void BattleStateSaveModule::ShowLoadVisual(const LevelController& map, std::function<void()> onComplete) {

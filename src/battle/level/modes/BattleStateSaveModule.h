@@ -27,6 +27,8 @@ private:
     static bool CheckSections(LevelController&);
     static void SpawnAtSection(const LevelController&);
     static void RestoreElse(const LevelController&);
+    static void RestoreAbilities();
+    static void GiveAbility(const std::string& id);
     static void ShowLoadVisual(const LevelController&, std::function<void()> onComplete);
 
     BattleStateModel model;

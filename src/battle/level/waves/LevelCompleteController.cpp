@@ -12,9 +12,11 @@
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
 #include "engine/physics/Physics.h"
+#include "engine/world/Scenes.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "ui/hud/Joystick.h"
 #include "ui/hud/abilities/ActiveAbilityExecutor.h"
+#include "ui/screens/popups/PauseActivator.h"
 
 void LevelCompleteController::OnCreate() {
     Engine::Physics().RestoreLayers();  // a revived hero may have walked through walls in the last battle
@@ -106,19 +108,24 @@ Routine LevelCompleteController::OnSectionClean(const SectionData& section) {
 
 // ---- the end
 
+void LevelCompleteController::SetLevelFinished(bool finished) {
+    levelFinished = finished;
+    if (auto* pause = Engine::Scenes().FindFirst<PauseActivator>()) finished ? pause->Disable() : pause->Enable();
+}
+
 void LevelCompleteController::AllowControl(bool allowed) {
     levelController->Player()->Enable(allowed);
     Joystick::Allow(allowed);
 }
 
 void LevelCompleteController::FinishLost() {
-    levelFinished = true;
+    SetLevelFinished(true);
     AllowControl(false);
     Runtime::OnBattle().LevelCompleteView->DoCompleteLevel(true, false);
 }
 
 Routine LevelCompleteController::FinishWon() {
-    levelFinished = true;
+    SetLevelFinished(true);
     Runtime::OnBattle().AbilityContextController->EndAllAbilitiesNow();
     DoSectionClean();
     auto isOnItsWay = [](auto& drop) { return drop && !drop->IsExecuted() && drop->ShouldBePickedOnSectionClean(); };
@@ -129,7 +136,7 @@ Routine LevelCompleteController::FinishWon() {
 }
 
 void LevelCompleteController::DoQuitLevel() {
-    levelFinished = true;  // else the fight could still be won while the scene goes
+    SetLevelFinished(true);  // else the fight could still be won while the scene goes
     Runtime::OnBattle().LevelCompleteView->DoCompleteLevel(true, true);
 }
 
@@ -142,7 +149,7 @@ void LevelCompleteController::FinalLevelComplete(const LevelCompleteData& data) 
 void LevelCompleteController::DoRevivePlayer() {
     levelController->ReplacePlayer();
     AllowControl(true);
-    levelFinished = false;
+    SetLevelFinished(false);
     for (auto* enemy : levelController->GetAllEnemies())
         if (enemy->Owner().IsActiveSelf()) enemy->Enable(true);  // the others belong to later waves
     // He may have died in a corner, with everybody around him: for a moment nothing hurts or holds him.

@@ -25,6 +25,7 @@ private:
     void CheckClean();
     void DoSectionClean();
     Routine OnSectionClean(const SectionData&);
+    void SetLevelFinished(bool);
     void AllowControl(bool);
     void FinishLost();
     Routine FinishWon();

@@ -17,12 +17,14 @@
 #include "engine/Engine.h"
 #include "engine/behaviour/TreeVariables.h"
 #include "engine/draw/ParticleView.h"
+#include "settings/catalogue/GameObjectsFactory.h"
 
 void MapGenerationUtils::PlaceEnemies(SectionData& section) {
     for (auto* place : section.sectionRoot->FindAllInChildren<MapItemEnemy>(Object::Look::All)) {
         if (!place->data) continue;  // the content has no such kind, and said so
         int level = place->level < 1 ? section.EnemyLevel() : place->level;
-        auto& enemy = place->data->Create(level, section.EnemyProgression(), place->Owner().Position());
+        auto& enemy = GameObjectsFactory::EnemyInstantiate(*place->data, level, section.EnemyProgression(),
+                                                           place->Owner().Position());
         enemy.wave = place->wave;
         enemy.Owner().SetRotation(place->Owner().Rotation());
         enemy.Owner().SetActive(false);

@@ -18,7 +18,7 @@ Routine LevelEndPopup::ShowAll(LevelCompleteData data) {
     co_await YouBeat->Show(data.currentChapter, data.stageReached);
     if (data.isNewBest) ShowNewBest();
     canCollect = true;
-    co_await PickedItems->Show(data.coins, data.keys);
+    co_await PickedItems->Show(data.coins, data.keys, data.pickedDrop);
     hint->SetActive(true);
 }
 

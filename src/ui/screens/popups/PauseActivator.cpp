@@ -31,8 +31,7 @@ bool PauseActivator::NoPopups() {
 }
 
 void PauseActivator::Open() {
-    auto& end = Runtime::OnBattle().LevelCompleteController;
-    if (opened || !end || end->LevelFinished()) return;
+    if (opened || !allowPause || !Runtime::OnBattle().LevelCompleteController) return;
     opened = true;
     Joystick::Allow(false);
     GameSceneManager::ShowPause([self = Ref<PauseActivator>(this)](auto& command) {

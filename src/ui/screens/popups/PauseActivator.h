@@ -9,6 +9,8 @@
 class PauseActivator : public Component {
 public:
     void Open();
+    void Enable() { allowPause = true; }
+    void Disable() { allowPause = false; }
 
     void OnFrame() override;
     void OnPause(bool paused) override;
@@ -17,7 +19,7 @@ public:
 private:
     static bool NoPopups();
     void PopupCallback(const std::string& command);
-    bool opened = false;
+    bool allowPause = true, opened = false;
     bool isAway = false;  // a popup that closes by itself meanwhile is followed by the pause
 
 public:

@@ -1,12 +1,58 @@
 #include "ui/screens/popups/PausePopup.h"
 
+#include "abilities/AbilityTexts.h"
+#include "battle/actors/hero/SessionAbilityManager.h"
+#include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "engine/Engine.h"
+#include "engine/draw/Screen.h"
+#include "engine/flow/Moves.h"
 #include "engine/flow/Tween.h"
+#include "settings/catalogue/Ability.h"
 #include "sound/SoundsManager.h"
 #include "state/records/PlayerState.h"
+#include "ui/hud/abilities/AbilityLook.h"
 #include "ui/screens/popups/OpenPopup.h"
 #include "ui/screens/popups/Popup.h"
+
+void PausePopup::Open() {
+    SpawnAbilities();
+    ShowSound();
+}
+
+// ---- what the hero holds
+
+void PausePopup::SpawnAbilities() {
+    constexpr float apart = 0.1f, appears = 0.2f;  // seconds
+    auto abilities = GameServices::Instance().sessionAbilityManager->Abilities();
+    getAbilitiesHeader->SetActive(!abilities.empty());
+    abilityContainer->Owner().SetActive(!abilities.empty());
+    for (auto& ability : abilities) {
+        auto& object = prefAbilityIcon->Copy(&abilityContainer->Owner());
+        auto* icon = object.Find<PauseAbility>();
+        object.name = ability->id;
+        icon->icon->Build(IconOf(*ability), defaultQuality, RectRadius::M);
+        disposables += icon->onClick.Subscribe([this, icon, ability] { Run(ShowPopover(icon, ability)); });
+        ScaleTo(object, 1, appears).From(glm::vec3(0)).Ease(Ease::InBack).Delay(apart * float(object.SiblingIndex()));
+    }
+}
+
+/// Near an edge of the screen the bubble hangs by a corner.
+Origin PausePopup::TargetOrigin(const Rectangle& icon) {
+    float left = icon.WorldCorners()[0].x / Engine::Screen().Size().x;
+    return left < 0.3f ? Origin::TopLeft : left > 0.7f ? Origin::TopRight : Origin::TopCenter;
+}
+
+Routine PausePopup::ShowPopover(Ref<PauseAbility> icon, std::shared_ptr<const Ability> ability) {
+    auto& place = Rectangle::On(icon->Owner());
+    glm::vec3 below(place.ToScreen({0, -abilityContainer->cell.y / 2}), 0);
+    popover->transformOrigin = TargetOrigin(place);
+    int id = icon->Owner().SiblingIndex();
+    co_await NextFrame();  // the release of this very tap would close it
+    popover->Show(below, GetAbilityTitle(ability->id), GetAbilityDescription(ability->id), id);
+}
+
+// ---- the buttons
 
 void PausePopup::OnFrame() {
     auto& popup = *Owner().Find<Popup>();
@@ -42,13 +88,18 @@ void PausePopup::ShowHomeConfirm() {
     auto& question = *confirmHomeGroup;
     question.Owner().SetActive(true);
     TweenTo(question, question.opacity, 1, 0.2f);
+    TweenTo(*window, window->opacity, 0, 0.2f);
 }
 
 void PausePopup::HideHomeConfirm() {
     auto& question = *confirmHomeGroup;
+    TweenTo(*window, window->opacity, 1, 0.2f);
     TweenTo(question, question.opacity, 0, 0.2f).OnComplete([&question] { question.Owner().SetActive(false); });
 }
 
 void GameSceneManager::ShowPause(std::function<void(const std::string&)> callback) {
-    OpenPopup<PausePopup>("Pause", [&](PausePopup& popup) { popup.callback = std::move(callback); });
+    OpenPopup<PausePopup>("Pause", [&](PausePopup& popup) {
+        popup.callback = std::move(callback);
+        popup.Open();
+    });
 }

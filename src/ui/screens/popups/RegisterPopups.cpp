@@ -3,6 +3,7 @@
 #include "engine/world/Types.h"
 #include "ui/screens/popups/BattleStateResumePopup.h"
 #include "ui/screens/popups/GlobalMessagePopup.h"
+#include "ui/screens/popups/PauseAbility.h"
 #include "ui/screens/popups/PauseActivator.h"
 #include "ui/screens/popups/PausePopup.h"
 #include "ui/screens/popups/Popup.h"
@@ -11,6 +12,7 @@
 void RegisterPopups(Types& types) {
     types.Add<BattleStateResumePopup>();
     types.Add<GlobalMessagePopup>();
+    types.Add<PauseAbility>();
     types.Add<PauseActivator>();
     types.Add<PausePopup>();
     types.Add<Popup>();

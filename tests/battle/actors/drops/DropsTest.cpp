@@ -1,0 +1,178 @@
+#include "battle/actors/drops/AbilityDropBlackList.h"
+#include "battle/actors/drops/AbilityPickedUpEventData.h"
+#include "battle/actors/drops/DropBattle.h"
+#include "battle/actors/drops/GearDrop.h"
+#include "battle/level/map/GridOverlay.h"
+#include "engine/input/Input.h"
+#include "settings/catalogue/GameObjectsFactory.h"
+#include "state/gear/EquipGear.h"
+#include "ui/hud/coins/CoinFXManager.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using DropType = LevelSectionDropType;
+using DropTime = LevelSectionDropTime;
+
+TEST_F(DropBattle, WhatEnemiesCarryFallsWithThemAndComesToTheHeroWhenTheSectionIsClean) {
+    Plan({{1, DropType::Ability, DropTime::OnEnemyDie, "biter", "Pierce", {}},
+          {0, DropType::Ability, DropTime::OnEnemyDie, "Biter", "Spread", {}},
+          {1, DropType::Gear, DropTime::OnEnemyDie, "Ram", "RareRing", {}},
+          {1, DropType::Receipt, DropTime::OnEnemyDie, "Ram", "hat", {2, 2}},
+          {1, DropType::Receipt, DropTime::OnLastEnemy, "", "hat", {3, 3}}});
+    int reported = 0;
+    BattleEvents().AbilityPickedUp.Subscribe([&](auto& picked) { reported += picked.Ability->id == "Pierce"; });
+    Foe(0).Die();
+    ASSERT_EQ(CurrentMap().GetDrop().size(), 1u);
+    test.Seconds(2);
+    glm::vec3 lies = CurrentMap().GetDrop()[0]->GetTransform()->Position();
+    EXPECT_FLOAT_EQ(lies.y, 0.15f);
+    EXPECT_LT(glm::distance(lies, Foe(0).Owner().Position()), 3);
+    EXPECT_FALSE(Has("Pierce"));
+
+    Foe(1).Die();
+    test.Seconds(3.5);
+    EXPECT_TRUE(Has("Pierce"));
+    EXPECT_EQ(reported, 1);
+    auto& picked = CurrentMap().Picked();
+    EXPECT_THAT(picked.receipts, ElementsAre(std::pair(GearType::Hat, 5)));
+    EXPECT_EQ(Runtime::ResourceSettings().Receipts(GearType::Hat).Value(), 5);
+    ASSERT_EQ(picked.gear.size(), 1u);
+    EXPECT_EQ(picked.gear[0]->gear->type, GearType::Ring);
+    EXPECT_EQ(picked.gear[0]->properties.quality, GearQuality::Rare);
+    EXPECT_TRUE(picked.gear[0]->IsNew());
+    EXPECT_THAT(Hero().Settings()->pickedGear, ElementsAre(picked.gear[0]));
+}
+
+TEST_F(DropBattle, BadRowsAreNamedAndTheSilentlyDeadLeaveNothing) {
+    Plan({{1, DropType::Ability, DropTime::OnLastEnemy, "", "Nonsense", {}},
+          {1, DropType::Ability, DropTime::OnEnemyDie, "Nobody", "Pierce", {}},
+          {1, DropType::Ability, DropTime::OnLastEnemy, "", "Spread", {}}});
+    EXPECT_THAT(test.TakeErrors(), ElementsAre(HasSubstr("section 1: Ability Nonsense not found"),
+                                               "No target enemy Nobody for drop, use random enemy"));
+    for (std::size_t i : {0u, 1u}) dynamic_cast<Enemy&>(Foe(i)).SilenceInstantKill();
+    test.Seconds(1.5);
+    EXPECT_TRUE(CurrentMap().GetDrop().empty());
+}
+
+TEST_F(DropBattle, ADropHangsInTheAirWhileTheClockStands) {
+    auto& drop = Drops().DropAbility(Make("Pierce"), {0, 0, 2}, false).Owner();
+    test.Frames(5);
+    Engine::Time().scale = 0;
+    glm::vec3 before = drop.Position();
+    test.Seconds(0.5);
+    EXPECT_GT(before.y, 0.5f);
+    EXPECT_EQ(drop.Position(), before);
+}
+
+TEST_F(DropBattle, EachDropRuleRefusesWhatItShould) {
+    using Rules = AbilityDropRules;
+    auto pierce = Make("Pierce");
+    auto allows = [&](Rules rules) { return rules.IsAllowDrop(*pierce, CurrentMap(), Hero()); };
+    Rules alive, lacks, hurt, black, white, once;
+    alive.anyAliveEnemy = lacks.dontAlreadyHave = hurt.hpLessThenMax = once.onceAtMap = true;
+    black.characterBlackListEnabled = white.characterWhiteListEnabled = true;
+    black.characterBlackList = white.characterWhiteList = {Make("Might")};
+    auto verdicts = [&] {
+        return std::vector{allows({}),    allows(alive), allows(lacks), allows(hurt),
+                           allows(black), allows(white), allows(once)};
+    };
+    EXPECT_THAT(verdicts(), ElementsAre(true, true, true, false, true, false, true));
+    Drops().DropAbility(pierce, {0, 0, 2}, true).Execute();
+    Executor().Pickup(Make("Might"));
+    test.Seconds(0.5);
+    Hero().hp.SetValue(1);
+    Foe(0).Die();
+    Foe(1).Die();
+    EXPECT_THAT(verdicts(), ElementsAre(true, false, false, true, false, true, false));
+    for (auto* id : {"Venom", "Frost", "Ember"}) EXPECT_FALSE(AbilityDropBlackList::IsAllow(id));
+    for (auto* id : {"", "ember", "Pierce"}) EXPECT_TRUE(AbilityDropBlackList::IsAllow(id));
+}
+
+TEST_F(DropBattle, OneThatWaitsForTheCleanSectionIsTakenThenUnderHisFeet) {
+    auto ability = Make("Pierce");
+    ability->pickableOnlyOnSectionClean = true;
+    auto& drop = Drops().DropAbility(ability, {0, 0, 2}, false);
+    test.Seconds(2);
+    drop.Owner().SetPosition(Hero().Owner().Position());
+    test.Seconds(0.5);
+    EXPECT_FALSE(Has("Pierce"));
+    BattleEvents().SectionClean.Publish(*CurrentMap().GetCurrentSectionData());
+    test.Seconds(0.4);
+    EXPECT_TRUE(Has("Pierce"));
+}
+
+TEST_F(DropBattle, WithoutAFreeSlotASkillStaysOnTheFloor) {
+    std::string told;
+    BattleEvents().CustomHitText.Subscribe([&](auto& words) { told = words.value; });
+    Ref<AbilityDrop> drop = &Drops().DropAbility(Skill("Heart", 1), Hero().Owner().Position(), false);
+    test.Seconds(0.5);
+    EXPECT_EQ(told, "NO FREE SLOT");
+    ASSERT_TRUE(drop);
+    Attack().busterAbilities = {std::make_shared<ActiveAbilitiesSlot>(1, true, nullptr, 0)};
+    drop->Execute();
+    drop->Execute();
+    test.Seconds(0.5);
+    EXPECT_FALSE(drop);
+    EXPECT_EQ(Attack().busterAbilities[0]->Avaliable(), 1) << "two touches are one pick-up";
+}
+
+TEST_F(DropBattle, WhatTheMapHoldsComesWithItsSection) {
+    auto& next = *CurrentMap().GetNextSectionData();
+    auto& lying = *next.drop.at(0)->GetTransform();
+    EXPECT_FALSE(lying.IsActive());
+    Foe(0).Die();
+    Foe(1).Die();
+    Engine::Input().Hold("Up");
+    for (int i = 0; i < 600 && CurrentMap().CurrentSectionIndex() == 0; ++i) test.Frames();
+    Engine::Input().Let("Up");
+    test.Seconds(2);
+    ASSERT_TRUE(lying.IsActive());
+    Hero().Owner().SetPosition(lying.Position());
+    test.Seconds(0.5);
+    EXPECT_TRUE(Has("Pierce"));
+
+    auto& grid = *next.sectionRoot->FindInChildren<GridOverlay>();
+    EXPECT_EQ(grid.gridSize, glm::ivec2(4, 2));
+    EXPECT_LT(glm::distance(grid.pointsMap.at("D1"), {1.5f, 0, 16.705f}), 0.01f);
+    grid.RenderLabels();
+    EXPECT_EQ(Engine::Scenes().Active()->Roots().back()->Children().size(), 8u);
+    grid.stepZ = 0;
+    grid.OnCreate();
+    EXPECT_THAT(test.TakeErrors(), ElementsAre(HasSubstr("stepZ")));
+}
+
+TEST_F(DropBattle, CoinsLieForASecondAndThenFlyIntoTheHero) {
+    auto& coins = *Engine::Scenes().FindFirst<CoinFXManager>();
+    int flights = 0;
+    BattleEvents().CoinsCollect.Subscribe([&] { ++flights; });
+    Foe(0).Die();
+    coins.DropFrom(Foe(1).Owner(), true, {0, false});
+    coins.DropFrom(Foe(1).Owner(), true, {75, false});
+    coins.DropFrom(Foe(1).Owner(), false, {-1, false});
+    auto counts = [&] {
+        std::vector<std::size_t> all;
+        for (auto& burst : coins.Bursts()) all.push_back(burst.Coins().size());
+        return all;
+    };
+    coins.Collect(Hero().Owner());
+    test.Seconds(0.9);
+    EXPECT_THAT(counts(), ElementsAre(9, 60, 75));
+    EXPECT_EQ(flights, 0);
+    test.Seconds(0.7);
+    EXPECT_THAT(counts(), ElementsAre(0, 0, 0));
+    EXPECT_EQ(flights, 3);
+    test.Seconds(0.3);
+    EXPECT_TRUE(coins.Bursts().empty());
+}
+
+TEST_F(DropBattle, TheFactoryKnowsAbilitiesByNameAndHandsOutCopies) {
+    auto& factory = *Runtime::OnBattle().GameObjectsFactory;
+    EXPECT_NE(factory.AbilityInstantiate("Pierce"), factory.AbilityOriginal("Pierce"));
+    EXPECT_TRUE(factory.AbilityInstantiateWithContext("Pierce", AbilityContext())->context);
+    EXPECT_EQ(FailureOf([&] { factory.AbilityInstantiate("Nonsense"); }), "Ability Nonsense not found");
+    Hero().hp.SetValue(1);
+    factory.AbilityExecute("Heart", AbilityContext(), Runtime::AbilityEnvironment(),
+                           *Hero().Owner().Find<IAbilityEnemy>());
+    test.Frames(3);
+    EXPECT_GT(Hero().hp.Value(), 1);
+}

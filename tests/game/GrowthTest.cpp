@@ -1,0 +1,117 @@
+#include "abilities/AbilityEvents.h"
+#include "abilities/AbilityTexts.h"
+#include "battle/actors/hero/PlayerAttack.h"
+#include "battle/actors/hero/SessionAbilityManager.h"
+#include "battle/level/map/CurrentMap.h"
+#include "battle/level/modes/LevelSettings.h"
+#include "core/events/BattleEvents.h"
+#include "debug/PlainPlayer.h"
+#include "engine/base/Letters.h"
+#include "game/PlayedGame.h"
+#include "settings/schema/GameSettings.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/heroes/CharacterProgression.h"
+#include "state/heroes/PlayerSettings.h"
+#include "state/records/PlayerState.h"
+
+namespace {
+
+class GrowthTest : public PlayedGame {
+protected:
+    GrowthTest() {
+        TeachScriptsToFight();
+        Play("expect scene Main within 5");
+    }
+    /// The next battle's two sections leave these.
+    static void Promise(std::vector<LevelSectionDrop> first, std::vector<LevelSectionDrop> second) {
+        auto& balance = Runtime::GameSettings().data;
+        Level level = balance.levels.at(0);
+        level.sections[0].drops = std::move(first);
+        level.sections[1].drops = std::move(second);
+        Runtime::SetBattleMapInput(LevelSettings::BattleInput({balance, level}));
+    }
+    static std::vector<std::string> Held() {
+        std::vector<std::string> ids;
+        for (auto& ability : SessionAbilityManager().Abilities()) ids.push_back(ability->id);
+        return ids;
+    }
+};
+
+}  // namespace
+
+TEST_F(GrowthTest, HeSpinsAWheelPicksFindsItInThePauseAndWinsWithCoins) {
+    Promise({{1, LevelSectionDropType::Ability, LevelSectionDropTime::OnLastEnemy, "", "Wheel", {}}}, {});
+    std::string picked;
+    int coinFlights = 0;
+    BattleEvents().ChoiceAbilitySelected.Subscribe([&](auto& choice) { picked = choice.Selected->id; });
+    BattleEvents().CoinsCollect.Subscribe([&] { ++coinFlights; });
+    Play(R"(
+        open TwoFights
+        wait 1
+        fight 20 until wheel
+        expect scene ChooseAbility
+        expect object Offer2 within 3
+        wait 0.4
+        tap Offer2
+        wait 1
+    )");
+    EXPECT_THAT(Held(), testing::ElementsAre("StraightShot", picked));
+    auto title = UpperCase(GetAbilityTitle(picked));
+    Play(fmt::format(R"(
+        expect text AbilityName "{0}"
+        tap Pause
+        wait 0.6
+        tap Abilities/{1}
+        expect text Bubble/Header "{0}" within 1
+        tap GoOn
+        wait 0.5
+        fight 30
+        expect scene LevelSuccess within 6
+    )",
+                     title, picked));
+    EXPECT_EQ(coinFlights, 2);
+}
+
+TEST_F(GrowthTest, EachHeroFightsWithHisOwnAttackAndPressesHisSkill) {
+    const std::array<std::string, 3> heroes[] = {{"finn", "StraightShot", "ArrowRain"},
+                                                 {"mira", "ReboundingShot", "CallAllies"},
+                                                 {"bruno", "HammerLob", "Whirl"},
+                                                 {"selma", "Knives", "Beam"}};
+    std::set<std::string> used;
+    BattleEvents().AbilityExecuted.Subscribe([&](auto& run) { used.insert(run.name); });
+    for (auto& [hero, attack, skill] : heroes) {
+        Runtime::PlayerSettings().SetCharacter(hero);
+        Runtime::PlayerSettings().GetCharacterProgression(hero).rating.SetValue(2);
+        Play("open TwoFights\nwait 0.7\nexpect object Skill1/Ready\nfight 0.5\nexpect object Skill1/Waiting\nwait 2");
+        EXPECT_THAT(used, testing::IsSupersetOf({attack, skill}));
+    }
+}
+
+TEST_F(GrowthTest, HeResumesWithHisRingsFindsGearDiesRisesAndKeepsWhatHeFound) {
+    Play("open TwoFights\nwait 1\ngive Blades\ngive Flames\ngive Snowballs\ngive TwinShot\ngive Might\nwait 0.2");
+    auto held = Held();
+    ASSERT_EQ(held.size(), 6u);
+    for (int i = 0; i < 40 && CurrentMap().CurrentSectionIndex() == 0; ++i) Play("fight 0.5");
+    Runtime::PlayerState().gameData.battleStateData.abilities.push_back("Forgotten");
+    Play("leave");
+
+    Start();
+    Play("expect scene ContinueGame within 5");
+    Promise({}, {{1, LevelSectionDropType::Gear, LevelSectionDropTime::OnEnemyDie, "", "EpicHat", {}},
+                 {1, LevelSectionDropType::Receipt, LevelSectionDropTime::OnLastEnemy, "", "Ring", {3, 3}}});
+    Play("open TwoFights\nwait 1.5");
+    EXPECT_THAT(Held(), testing::UnorderedElementsAreArray(held));
+    CurrentMap().Player()->Die();
+    Play("expect scene Revive within 6\nwait 0.5\ntap Take\nwait 1");
+    EXPECT_THAT(Held(), testing::UnorderedElementsAreArray(held));
+    Play(R"(
+        fight 30
+        expect scene LevelSuccess within 6
+        expect object Found/ReceiptRing within 8
+    )");
+    EXPECT_EQ(Engine::Scenes().Find("LevelSuccess")->Roots()[0]->FindDeep("Found")->Children().size(), 2u);
+    Play("wait 1\ntap Anywhere\nexpect scene Main within 3");
+    EXPECT_EQ(Runtime::ResourceSettings().Receipts(GearType::Ring).Value(), 3);
+    auto& stored = Runtime::PlayerState().equipmentData->list;
+    EXPECT_EQ(std::ranges::count(stored, int(GearQuality::Epic), &EquipItemData::quality), 1);
+}
