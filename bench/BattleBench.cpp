@@ -10,9 +10,9 @@
 #include "abilities/bullets/BulletWorld.h"
 #include "app/Game.h"
 #include "battle/actors/combat/BattleSide.h"
-#include "battle/actors/hero/Player.h"
 #include "battle/level/look/WaterView.h"
 #include "battle/level/map/CurrentMap.h"
+#include "battle/actors/hero/PlayerAttack.h"
 #include "core/Runtime.h"
 #include "engine/base/Random.h"
 #include "engine/behaviour/BehaviourTree.h"
@@ -27,6 +27,7 @@
 #include "engine/world/Scenes.h"
 #include "settings/maps/ExportedMap.h"
 #include "sound/config/SoundConfig.h"
+#include "settings/catalogue/GameObjects.h"
 #include "support/PlayersDevice.h"
 
 namespace {
@@ -249,5 +250,47 @@ void BattleIsDrawn(benchmark::State& state) {
     state.counters["without shots, us"] = Median(pictures);
 }
 BENCHMARK(BattleIsDrawn)->Iterations(1000)->Unit(benchmark::kMicrosecond);
+
+/// A hero with every ability that lasts, among thirty enemies who never fall. Goals: a step takes at most 1500 us
+/// (median), and with its picture at most 16 ms in 99 of 100 frames.
+void HeroWithEveryAbility(benchmark::State& state) {
+    PlayersDevice device;
+    std::string map =
+        "- template: Battle\n- name: '[Root]'\n  MapInfo: {worldObjects: Forest}\n  children:\n"
+        "  - name: '[Section 0] - crowd'\n    template: Section\n    children:\n";
+    for (int i = 0; i < 30; ++i)
+        map += fmt::format("    - {{at: [{}, 0, {}], MapItemEnemy: {{data: {}}}}}\n", i % 6 * 1.5 - 3.75, i / 6 * 2 - 2,
+                           std::array{"Biter", "Marksman", "Ram", "Drifter", "Bouncer", "Lobber"}[i % 6]);
+    device.Write("Crowd.Scene.yaml", map);
+    auto options = device.Options();
+    options.engine.content.push_back(device.path);
+    Game game(options);
+    Script("expect scene Main within 5\nopen Crowd\nwait 0.5", "start").Run(game.engine);
+
+    auto& level = *Runtime::OnBattle().LevelController;
+    level.Player()->hp.SyncValue(1e7f);
+    for (auto* enemy : level.GetEnemies(BattleSide::Enemy())) enemy->hp.SyncValue(1e7f);
+    auto& attack = *level.Player()->Attack();
+    for (auto& ability : LoadAsset<GameObjects>("GameObjects")->runtimeAbilities)
+        if (ability->dropRules.dontAlreadyHave) attack.PickupAbility(ability);
+    game.engine.Frame(1 / 60.f);
+    attack.deadShotPercent.SetValue(0);
+    for (int i = 0; i < 300; ++i) {
+        game.engine.Frame(1 / 60.f);
+        Engine::Screen().DrawFrame();
+    }
+
+    std::vector<double> steps, frames, shots;
+    for (auto _ : state) {
+        steps.push_back(MicrosecondsOf([&] { game.engine.Frame(1 / 60.f); }));
+        frames.push_back(steps.back() + MicrosecondsOf([] { Engine::Screen().DrawFrame(); }));
+        shots.push_back(double(Runtime::OnBattle().BulletWorld->Bullets().size()));
+    }
+    state.counters["shots"] = Median(shots);
+    state.counters["step, us"] = Median(steps);
+    state.counters["frame, us"] = Median(frames);
+    state.counters["99 of 100, us"] = Within(0.99, frames);
+}
+BENCHMARK(HeroWithEveryAbility)->Iterations(1200)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

@@ -1,0 +1,49 @@
+#include "abilities/effects/ParticleTools.h"
+
+#include "abilities/AbilityBattle.h"
+
+using testing::SizeIs;
+
+class ParticleToolsTest : public AbilityBattle {
+protected:
+    static Object& Take(const char* effect, glm::vec3 place = {}) {
+        return Runtime::AbilityEnvironment().TakeFromPool(LoadAsset<Template>(effect), place);
+    }
+};
+
+TEST_F(ParticleToolsTest, APooledEffectBurstsOnceWhereItIsTaken) {
+    for (int i = 0; i < 12; ++i) {  // through the whole pool, and again
+        const glm::vec3 place{10 + i, 0, 0};
+        auto& hit = Take("OurHit", place);
+        for (auto* view : hit.FindAllInChildren<ParticleView>()) {
+            ASSERT_THAT(view->particles, SizeIs(view->burst));
+            EXPECT_EQ(view->particles.front().at, place);
+        }
+        test.Frames();
+        Runtime::AbilityEnvironment().ReleaseToPool(hit);
+    }
+}
+
+TEST_F(ParticleToolsTest, AMeteorIsSizedByItsDiameterAndTellsWhereItLands) {
+    auto& floor = Wall({0, -0.5f, 0}, {20, 1, 20});
+    floor.layer = Layers::Named("Floor");
+    auto& meteor = Take("MeteorFall");
+    int shakes = 0;
+    std::vector<Object*> met;
+    LoadAsset<GameEvent>("MeteorLands")->Subscribe([&](auto&) { ++shakes; });
+    meteor.FindChild("Comet")->Add<ParticleSystemOnCollision>().onCollision.Subscribe([&](Object& one) { met.push_back(&one); });
+    test.Seconds(0.6);
+    EXPECT_EQ(shakes, 1);
+    EXPECT_THAT(met, testing::ElementsAre(&floor));
+    EXPECT_FLOAT_EQ(meteor.FindChild("Mark")->Find<ParticleView>()->scale.x, 3.8f);
+}
+
+TEST_F(ParticleToolsTest, AQuakesDustRisesWhereItsWaveIs) {
+    auto& quake = *Take("OurQuake").Find<RadiusSupportedFX>();
+    quake.radius = 4;
+    quake.Activate();
+    test.Frames(2);
+    auto& dust = quake.Owner().Find<ParticleView>()->particles;
+    ASSERT_FALSE(dust.empty());
+    for (auto& one : dust) EXPECT_NEAR(glm::length(Flat(one.at)), 4, 0.1);
+}

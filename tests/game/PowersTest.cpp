@@ -1,0 +1,89 @@
+#include <fmt/format.h>
+
+#include "abilities/AbilityEvents.h"
+#include "abilities/AbilityNextGen.h"
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/hero/PlayerAttack.h"
+#include "battle/level/map/CurrentMap.h"
+#include "battle/level/waves/LevelCompleteController.h"
+#include "core/events/BattleEvents.h"
+#include "debug/PlainPlayer.h"
+#include "game/PlayedGame.h"
+#include "settings/schema/GameSettings.h"
+#include "state/gear/EquipData.h"
+#include "state/records/PlayerState.h"
+
+namespace {
+
+class PowersTest : public PlayedGame {
+protected:
+    PowersTest() {
+        TeachScriptsToFight();
+        Play("expect scene Main within 5");
+    }
+    static Player& Hero() { return *CurrentMap().Player(); }
+
+    static void PutOn(const char* name) {
+        auto gear = std::make_shared<EquipGear>(Runtime::GameSettings().InstantiateGear(name), GearQuality::Epic, 1);
+        auto all = Runtime::EquipData().Gear();
+        all.push_back(gear);
+        Runtime::EquipData().SetGear(all);
+        gear->Equip();
+    }
+
+    struct Duel {
+        float health, dodge, coins;
+        int shot = 0, thrownBack = 0;
+    };
+    /// He shoots at a Biter, who then hits him for 20.
+    Duel Fight() {
+        Play("open TwoFights\nwait 0.5");
+        Duel duel{Hero().hp.InitialValue, Hero().missPercent.Value(), Runtime::OnBattle().LevelCompleteController->CoinsDropMul};
+        Hero().Attack()->attackCriticalPercent.SetValue(0);
+        Hero().missPercent.SetValue(0);
+        Disposables listening;
+        listening += BattleEvents().EnemyHit.Subscribe(
+            [&](auto& hit) { (hit.sourceId == "StraightShot" ? duel.shot : duel.thrownBack) = hit.value; });
+        for (int frames = 0; frames < 300 && !duel.shot; ++frames) test->Frames();
+        auto* biter = CurrentMap().GetEnemies(BattleSide::Enemy()).at(0)->Owner().Find<Attacker>();
+        Hero().TakeDamage("test", biter, {20, false, false}, AttackType::Default);
+        test->Frames(2);
+        return duel;
+    }
+};
+
+}  // namespace
+
+TEST_F(PowersTest, TheSameFightDiffersAsTheGearSays) {
+    auto bare = Fight();
+    StartAnew();
+    Play("expect scene Main within 5");
+    for (auto* name : {"FeatherHat", "AcornMedallion", "IronRing", "LeatherPants"}) PutOn(name);
+    auto dressed = Fight();
+    EXPECT_EQ(dressed.health, bare.health + 65);
+    EXPECT_EQ(dressed.dodge, 8) << "though he has none of his own";
+    EXPECT_FLOAT_EQ(dressed.coins, 1.24f);
+    EXPECT_NEAR(dressed.shot, bare.shot * (1 + 0.16 + 0.15), 1) << "the ring, and the medallion at full health";
+    EXPECT_EQ(bare.thrownBack, 0);
+    EXPECT_EQ(dressed.thrownBack, 28);
+}
+
+TEST_F(PowersTest, EachTypeOfAbilityIsMetInOneFight) {
+    std::set<AbilityType> met;
+    BattleEvents().AbilityExecuted.Subscribe([&](auto& run) {
+        auto ability = Engine::Assets().Find<Ability>(run.name);
+        met.insert(ability->type);
+    });
+    Play("open Menagerie\nwait 0.3");
+    Hero().hp.SyncValue(1e6f);
+    for (int i = 0; i < 20 && !Hero().Attack()->Target(); ++i) Play("wait 0.5");
+    for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy())) enemy->hp.SyncValue(1e6f);
+    for (auto* id : {"Berserk", "BlastTips", "Blades", "FireCircle", "MeteorRain", "Beam", "Drain", "CallAllies", "Whirl"})
+        Play(fmt::format("give {}", id));
+    Hero().Attack()->ExecuteAbility(*LoadAsset<Ability>("LuckySpinCall"));
+    Play("wait 3\ngive Charm\ngive Wheel\nfight 1");
+
+    ASSERT_TRUE(std::ranges::count(Hero().Attack()->Abilities(), "BlastTips", &Ability::id));
+    met.insert(AbilityType::BulletAddition);  // never runs: it has changed his shots
+    for (auto& type : EnumeratorsOf(AbilityType())) EXPECT_TRUE(met.contains(AbilityType(type.number))) << type.name;
+}
