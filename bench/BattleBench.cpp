@@ -10,9 +10,9 @@
 #include "abilities/bullets/BulletWorld.h"
 #include "app/Game.h"
 #include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/hero/PlayerAttack.h"
 #include "battle/level/look/WaterView.h"
 #include "battle/level/map/CurrentMap.h"
-#include "battle/actors/hero/PlayerAttack.h"
 #include "core/Runtime.h"
 #include "engine/base/Random.h"
 #include "engine/behaviour/BehaviourTree.h"
@@ -25,9 +25,9 @@
 #include "engine/sound/Synthesizer.h"
 #include "engine/world/Assets.h"
 #include "engine/world/Scenes.h"
+#include "settings/catalogue/GameObjects.h"
 #include "settings/maps/ExportedMap.h"
 #include "sound/config/SoundConfig.h"
-#include "settings/catalogue/GameObjects.h"
 #include "support/PlayersDevice.h"
 
 namespace {

@@ -6,6 +6,7 @@
 #include "battle/actors/enemies/EnemyBoss.h"
 #include "core/events/BattleEvents.h"
 #include "engine/draw/ModelView.h"
+#include "engine/draw/ParticleView.h"
 #include "state/gear/EquipGear.h"
 
 /// The real hero, with 100 damage a shot and 1000 health, before an enemy who stands still.
@@ -24,7 +25,8 @@ protected:
     static Ability& Named(const char* name) { return *LoadAsset<Ability>(name); }
     void Give(const char* name) { attack.PickupAbility(LoadAsset<Ability>(name)); }
     Handle Wear(const char* effect, float value) {
-        return EffectModificator{.name = effect, .common = value}.Apply(GearQuality::Common, 1, Runtime::AbilityEnvironment(), self);
+        return EffectModificator{.name = effect, .common = value}.Apply(GearQuality::Common, 1,
+                                                                        Runtime::AbilityEnvironment(), self);
     }
     /// Returns how much of it he lost.
     float Strike(int value) {
@@ -100,6 +102,7 @@ TEST_F(HeroPowersTest, CalledCubsFightOnHisSide) {
 TEST_F(HeroPowersTest, APufferBurstsThoughItIsKilledWhileItSwells) {
     auto& puffer = Bring("Puffer", {1.2f, 0, 0});
     test.Seconds(0.6);
+    EXPECT_TRUE(puffer.Owner().FindChild("Gasp")->Find<ParticleView>()->IsPlaying());
     puffer.Die();
     EXPECT_EQ(hero->hp.Value(), 1000);
     test.Seconds(1);
@@ -131,7 +134,8 @@ TEST_F(HeroPowersTest, GearThatIsTiedToHealthCountsOnlyThere) {
 }
 
 TEST_F(HeroPowersTest, GearSoftensAndAnswersBlows) {
-    auto reduce = Wear("DamageReduce", 30), boss = Wear("DamageReduceBoss", 5), blast = Wear("CloseRangeImpactOnHitSelf", 9);
+    auto reduce = Wear("DamageReduce", 30), boss = Wear("DamageReduceBoss", 5),
+         blast = Wear("CloseRangeImpactOnHitSelf", 9);
     EXPECT_EQ(Strike(10), 7);
     EXPECT_EQ(Strike(1), 1);
     EXPECT_THAT(dealt["closeRangeImpactOnShot"], testing::ElementsAre(9, 9));
@@ -155,5 +159,6 @@ TEST_F(HeroPowersTest, GearAddsToHisAttack) {
     test.Seconds(0.3);
     EXPECT_LT(enemy.movementSpeed.Value(), enemy.movementSpeed.InitialValue);
     EXPECT_THAT(dealt["Burning"], testing::SizeIs(1));
-    EXPECT_THAT(dealt["closeRangeImpactOnHit"], testing::ElementsAre(3, 3, 3)) << "two shots and the fire, never itself";
+    EXPECT_THAT(dealt["closeRangeImpactOnHit"], testing::ElementsAre(3, 3, 3))
+        << "two shots and the fire, never itself";
 }

@@ -81,9 +81,10 @@ TEST_F(ModulesTest, RingsShareOneCircleAndEndWithTheirHost) {
 TEST_F(ModulesTest, AMeteorComesDownInVolleysWhereTheTargetStood) {
     auto &target = Enemy({0, 0, 6}), &beside = Enemy({3, 0, 6});
     self.others = {&target};
-    Execute(*Describe(R"({id: zone, type: Meteorit, meteorit: {radius: 3, duration: 2.2, executeDelay: 1, executeRate: 2,
+    Execute(
+        *Describe(R"({id: zone, type: Meteorit, meteorit: {radius: 3, duration: 2.2, executeDelay: 1, executeRate: 2,
                           execute: [{ability: Burst, switchAttackSpawn: true}]}})"),
-            hero);
+        hero);
     target.Owner().SetPosition({0, 0, -6});
     test.Seconds(0.9);
     EXPECT_THAT(beside.hits, IsEmpty());
@@ -124,7 +125,8 @@ TEST_F(ModulesTest, AHazardGlowsAndGoesOffThoughCancelledAndIsGoneWithItsObject)
 TEST_F(ModulesTest, ABeamHurtsTheFirstInItsWayAndWallsStopIt) {
     auto &near = Enemy({0, 0, 3}), &far = Enemy({0, 0, 6});
     self.others = {&far};
-    Execute(*Describe("{id: beam, type: LightningSpell, lightningSpell: {beamTemplate: OurBeam, ratePerTarger: 4}}"), hero);
+    Execute(*Describe("{id: beam, type: LightningSpell, lightningSpell: {beamTemplate: OurBeam, ratePerTarger: 4}}"),
+            hero);
     test.Seconds(0.9);
     EXPECT_THAT(near.hits, SizeIs(4));
     near.Owner().SetPosition({5, 0, 0});
@@ -141,7 +143,8 @@ TEST_F(ModulesTest, ABeamHurtsTheFirstInItsWayAndWallsStopIt) {
 
 TEST_F(ModulesTest, ADrainTicksAfterEachWaitAndNotBeyondItsTargetsEnd) {
     auto& target = Enemy({0, 0, 9});
-    auto drain = Describe("{id: drain, type: SimpleDamage, simpleDamage: {fx: DrainFx, lifeTime: 1.7, ratePerTarger: 2}}");
+    auto drain =
+        Describe("{id: drain, type: SimpleDamage, simpleDamage: {fx: DrainFx, lifeTime: 1.7, ratePerTarger: 2}}");
     Execute(*drain, hero);  // at nobody
     self.others = {&target};
     Execute(*drain, hero);
@@ -161,7 +164,9 @@ TEST_F(ModulesTest, AShareOfTheTargetsIsEnchanted) {
                           {maxCountByPercent: true, maxCountByPercentValue: 30, abilities: [{ability: Chilled, switchTarget: true}]}})"),
             hero);
     test.Frames(2);
-    EXPECT_EQ(std::ranges::count_if(self.others, [](auto* one) { return Self(*one).EnchantmentAlreadyApplied("Chilled"); }), 3);
+    EXPECT_EQ(
+        std::ranges::count_if(self.others, [](auto* one) { return Self(*one).EnchantmentAlreadyApplied("Chilled"); }),
+        3);
 }
 
 TEST_F(ModulesTest, ALuckySpinIsDroppedWhereTheAbilityLayOrElseUpTheSection) {
@@ -174,14 +179,16 @@ TEST_F(ModulesTest, ALuckySpinIsDroppedWhereTheAbilityLayOrElseUpTheSection) {
     dynamic_cast<AbilityNextGen&>(*lying).abilityCustomCommandModule.immediatelyExecute = true;
     Execute(*lying, hero);
     Execute(*lying, hero, AbilityContext().WithAbilitySpawnPosition({3, 0, 3}));
-    EXPECT_THAT(places, ElementsAre(Runtime::AbilityEnvironment().LuckySpinPlace(), glm::vec3(1, 0, 2), glm::vec3(3, 0, 3)));
+    EXPECT_THAT(places,
+                ElementsAre(Runtime::AbilityEnvironment().LuckySpinPlace(), glm::vec3(1, 0, 2), glm::vec3(3, 0, 3)));
 }
 
 TEST_F(ModulesTest, WhatIsMisspeltInAListIsToldAndLeftOut) {
     std::vector<std::string> problems;
     AbilityNextGen shot;
     Read(ParseYaml(R"({id: shot, bullet: {executeAbilityOnDamage: [{ability: Brust}, {percent: 5}, {ability: Burst}],
-                                          damageEvent: [Nothing], randomEnemy: [Bitter, Biter]}})", "shot"),
+                                          damageEvent: [Nothing], randomEnemy: [Bitter, Biter]}})",
+                   "shot"),
          shot, {.document = "shot", .strict = true, .onProblem = [&](std::string text) { problems.push_back(text); }});
     EXPECT_THAT(problems, SizeIs(4));
     EXPECT_THAT(problems, testing::Each(testing::StartsWith("shot:")));

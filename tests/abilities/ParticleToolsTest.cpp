@@ -31,7 +31,8 @@ TEST_F(ParticleToolsTest, AMeteorIsSizedByItsDiameterAndTellsWhereItLands) {
     int shakes = 0;
     std::vector<Object*> met;
     LoadAsset<GameEvent>("MeteorLands")->Subscribe([&](auto&) { ++shakes; });
-    meteor.FindChild("Comet")->Add<ParticleSystemOnCollision>().onCollision.Subscribe([&](Object& one) { met.push_back(&one); });
+    meteor.FindChild("Comet")->Add<ParticleSystemOnCollision>().onCollision.Subscribe(
+        [&](Object& one) { met.push_back(&one); });
     test.Seconds(0.6);
     EXPECT_EQ(shakes, 1);
     EXPECT_THAT(met, testing::ElementsAre(&floor));

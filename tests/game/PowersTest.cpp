@@ -38,7 +38,8 @@ protected:
     /// He shoots at a Biter, who then hits him for 20.
     Duel Fight() {
         Play("open TwoFights\nwait 0.5");
-        Duel duel{Hero().hp.InitialValue, Hero().missPercent.Value(), Runtime::OnBattle().LevelCompleteController->CoinsDropMul};
+        Duel duel{Hero().hp.InitialValue, Hero().missPercent.Value(),
+                  Runtime::OnBattle().LevelCompleteController->CoinsDropMul};
         Hero().Attack()->attackCriticalPercent.SetValue(0);
         Hero().missPercent.SetValue(0);
         Disposables listening;
@@ -78,7 +79,8 @@ TEST_F(PowersTest, EachTypeOfAbilityIsMetInOneFight) {
     Hero().hp.SyncValue(1e6f);
     for (int i = 0; i < 20 && !Hero().Attack()->Target(); ++i) Play("wait 0.5");
     for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy())) enemy->hp.SyncValue(1e6f);
-    for (auto* id : {"Berserk", "BlastTips", "Blades", "FireCircle", "MeteorRain", "Beam", "Drain", "CallAllies", "Whirl"})
+    for (auto* id :
+         {"Berserk", "BlastTips", "Blades", "FireCircle", "MeteorRain", "Beam", "Drain", "CallAllies", "Whirl"})
         Play(fmt::format("give {}", id));
     Hero().Attack()->ExecuteAbility(*LoadAsset<Ability>("LuckySpinCall"));
     Play("wait 3\ngive Charm\ngive Wheel\nfight 1");
