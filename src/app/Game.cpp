@@ -34,6 +34,7 @@
 #include "ui/screens/levelend/RegisterLevelEnd.h"
 #include "ui/screens/menu/RegisterMenu.h"
 #include "ui/screens/popups/RegisterPopups.h"
+#include "ui/screens/rewards/RegisterRewardScreens.h"
 #include "ui/screens/wheel/RegisterWheel.h"
 #include "ui/screens/worlds/RegisterWorlds.h"
 #include "ui/widgets/RegisterKit.h"
@@ -60,6 +61,7 @@ void RegisterGame(Types& types) {
     RegisterHeroScreens(types);
     RegisterGearScreens(types);
     RegisterLevelEnd(types);
+    RegisterRewardScreens(types);
     RegisterAds(types);
     RegisterOnline(types);
     RegisterDebug(types);

@@ -17,10 +17,13 @@
 #include "core/SceneChanger.h"
 #include "core/events/EventService.h"
 #include "engine/Engine.h"
+#include "engine/base/Log.h"
 #include "engine/base/Number.h"
 #include "engine/world/Scenes.h"
 #include "meta/ads/AdvModule.h"
+#include "meta/rewards/RewardItems.h"
 #include "meta/rewards/RewardStatData.h"
+#include "meta/rewards/boxes/LootBoxOpener.h"
 #include "online/analytics/StatModule.h"
 #include "settings/flags/ABProviderModule.h"
 #include "settings/schema/GameSettings.h"
@@ -72,6 +75,23 @@ static void AddOffers(LevelCompleteData& data) {
     data.isAllowRevive = data.isAdReviveAllowed || data.isGemReviveAllowed;
 }
 
+/// So much of what the level's own loot boxes hold: coins, keys, energy and hero parts.
+static void AddExtraLoot(LevelCompleteData& data, const LevelInfo& level, float part) try {
+    auto share = [&](int value) { return ToInt(std::floor(part * float(value))); };
+    for (auto& action : LootBoxOpener::Calculate(level.additionLootBoxes, level.additionFixedLootBoxes)) {
+        if (auto* simple = dynamic_cast<SimpleResourceRewardData*>(action.data.get())) {
+            if (simple->Type() == RewardType::Coins) data.coins += share(simple->Value);
+            if (simple->Type() == RewardType::Keys) data.keys += share(simple->Value);
+            if (simple->Type() == RewardType::Energy) data.energy += share(simple->Value);
+        } else if (auto* parts = dynamic_cast<PartRewardData*>(action.data.get())) {
+            parts->Value = share(parts->Value);
+            if (parts->Value >= 1) data.pickedDrop.parts.emplace_back(action.data);
+        }
+    }
+} catch (...) {
+    Log::Caught("the extra loot of a level");  // the battle must end all the same
+}
+
 /// Whoever dies gets a part of the reward, as far as he came.
 LevelCompleteData DefaultLevelCompleteView::CalculateLevelCompleteData(bool isFailed, bool isQuit) const {
     auto& state = Runtime::PlayerState();
@@ -82,17 +102,19 @@ LevelCompleteData DefaultLevelCompleteView::CalculateLevelCompleteData(bool isFa
     data.isWin = !isFailed;
     data.isNewWorldUnlocked = !state.hardMode.active && !isFailed && state.level->current == state.level->last_world &&
                               state.level->current != int(levels.Levels().size()) - 1;
+    data.pickedDrop = CurrentMap().Picked();
     if (!isQuit) {
         float part = isFailed ? float(section) / float(CurrentMap().GetAllSectionData().size()) : 1;
         auto& reward = levels.LevelDataToLoad();
-        float coins = std::max(1.f, std::floor(part * float(reward.coins)));
-        data.coins = RoundToInt(coins * Runtime::OnBattle().LevelCompleteController->CoinsDropMul);
+        data.coins = ToInt(std::floor(part * float(reward.coins)));
         data.keys = ToInt(part * float(reward.keys)) + sectionKeys;
         data.energy = isFailed ? 0 : Runtime::GameSettings().data.energyCampaignVictoryReward;
+        AddExtraLoot(data, reward, part);
+        data.coins =
+            RoundToInt(float(std::max(1, data.coins)) * Runtime::OnBattle().LevelCompleteController->CoinsDropMul);
     }
     AddOffers(data);
     data.isFreeRevive = !state.miscData.firstReviveDone;
-    data.pickedDrop = CurrentMap().Picked();
     data.currentChapter = WrappingSum(level, 1);
     data.stageReached = section + 1;
     data.isNewBest = levels.CurrentMaxSection(level, section) > levels.MaxSection();
@@ -177,6 +199,7 @@ void DefaultLevelCompleteView::CompleteLevel(const LevelCompleteData& data) {
     currencies.Receive(CurrencyType::Soft, float(data.coins));
     currencies.Receive(CurrencyType::Keys, float(data.keys));
     Runtime::ResourceSettings().AddEnergy(data.energy);
+    for (auto& drop : data.pickedDrop.parts) drop.rewardData->Apply();
     Runtime::OnBattle().LevelCompleteController->FinalLevelComplete(data);
     if (data.isWin) Runtime::LevelSettingsProvider().Current().LevelComplete();
     SceneChanger::Instance()->ChangeToMain([data] {

@@ -8,11 +8,14 @@
 #include "core/time/TimeUtils.h"
 #include "engine/base/Log.h"
 #include "engine/base/Number.h"
+#include "engine/base/Time.h"
 #include "meta/rewards/ResourceReward.h"
 #include "meta/rewards/RewardStatData.h"
 #include "meta/rewards/UnconventionalResourcesSettings.h"
 #include "online/analytics/StatModule.h"
 #include "state/records/PlayerState.h"
+#include "ui/screens/popups/OpenPopup.h"
+#include "ui/screens/rewards/ResourceRewardPopup.h"
 
 static std::int64_t SecondsSinceEventChestIsDue() {
     auto& event = Runtime::PlayerState().statisticData->dungeonStatDatas[Constants::Statistic::DungeonEventName];
@@ -38,17 +41,35 @@ static void ReportStat(const std::vector<LootBoxAction>& actions, const LootBox&
     }
 }
 
-void GameSceneManager::OpenRewardPopup(Rewards, Callback callback, const std::string&) {
-    if (callback) callback();
+static void OpenReveal(std::function<void()> callback, const std::function<void(ResourceRewardPopup&)>& build) {
+    OpenPopup<ResourceRewardPopup>(ResourceRewardPopup::PopupId, [&](auto& popup) {
+        if (callback) popup.OnFinish.Subscribe(std::move(callback));
+        build(popup);
+    });
+}
+
+static void RevealBox(const LootBox& box, const std::vector<LootBoxAction>& actions, const RewardList& shown,
+                      std::function<void()> callback, ChestOrigin origin, bool isFree) {
+    OpenReveal(std::move(callback), [&](auto& popup) {
+        ReportStat(actions, box, origin, isFree);
+        Engine::Time().scale = 1;
+        popup.Build(shown, box.name);
+    });
+}
+
+void GameSceneManager::OpenRewardPopup(Rewards data, Callback callback, const std::string& boxName) {
+    OpenReveal(std::move(callback), [&](auto& popup) { popup.Build(data, boxName); });
 }
 
 void GameSceneManager::OpenRewardPopup(const LootBox& box, std::vector<LootBoxAction> actions, Callback callback,
                                        ChestOrigin origin, bool isFree) {
-    ReportStat(actions, box, origin, isFree);
-    OpenRewardPopup(ResourceReward::GenerateFromLootBox(actions), std::move(callback), box.name);
+    RevealBox(box, actions, ResourceReward::GenerateFromLootBox(actions), std::move(callback), origin, isFree);
 }
 
-void GameSceneManager::OpenRewardPopup(const LootBox& box, std::vector<LootBoxAction> actions, Rewards,
+void GameSceneManager::OpenRewardPopup(const LootBox& box, std::vector<LootBoxAction> actions, Rewards data,
                                        Callback callback, ChestOrigin origin, bool isFree) {
-    OpenRewardPopup(box, std::move(actions), std::move(callback), origin, isFree);
+    // Copies: the report is of what the box itself held.
+    auto combined = ResourceReward::MergeRewardData(
+        ResourceReward::Copies(ResourceReward::GenerateFromLootBox(actions)), ResourceReward::Copies(data));
+    RevealBox(box, actions, combined, std::move(callback), origin, isFree);
 }

@@ -14,6 +14,7 @@
 class EquipGear;
 
 enum class GearItemSize { S, M, L };
+NAMES(GearItemSize, S, M, L)
 
 /// A piece of gear, wherever one is shown. The templates are `GearItem` and, with the effects of an upgrade,
 /// `GearItemLarge`.

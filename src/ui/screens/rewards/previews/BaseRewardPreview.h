@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/world/Template.h"
+#include "meta/rewards/IRewardData.h"
+
+class IRewardPreview {
+public:
+    virtual ~IRewardPreview() = default;
+    /// An item of another class leaves it as it is.
+    virtual void Build(const IRewardData&) = 0;
+};
+
+/// A reward as a small card. Its template is 184 wide and high, may be given any other size, and has a `FadeGroup`.
+class BaseRewardPreview : public Component, public IRewardPreview {};
+
+struct PreviewPrefabByRewardType {
+    RewardType type{};
+    std::shared_ptr<Template> pref;
+    bool IsEmpty() const { return !pref; }
+    FIELDS(PreviewPrefabByRewardType, type, pref)
+};
+
+/// Which card shows which type of reward.
+class RewardPreviews : public Asset {
+public:
+    static RewardPreviews& Load();  ///< those of the game
+
+    std::vector<PreviewPrefabByRewardType> prefs;
+    /// A new card that shows the item; nullptr when its type has none.
+    BaseRewardPreview* Make(const IRewardData&, Object& parent) const;
+
+    FIELDS(RewardPreviews, prefs)
+};

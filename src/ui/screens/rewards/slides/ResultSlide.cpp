@@ -1,0 +1,34 @@
+#include "ui/screens/rewards/slides/ResultSlide.h"
+
+#include "core/Runtime.h"
+#include "core/device/Haptic.h"
+#include "engine/flow/Moves.h"
+#include "sound/SoundsManager.h"
+#include "ui/widgets/WidgetMoves.h"
+
+void ResultSlide::Build(const RewardList& data) {
+    auto& container = data.size() < 4 ? *rowContainer : gridContainer->Owner();
+    if (data.size() > 9) gridContainer->align = Align::Bottom;
+    for (auto& item : data)
+        if (auto* preview = item ? prefs->Make(*item, container) : nullptr) {
+            items.push_back(preview->Owner().Find<FadeGroup>());
+            items.back()->opacity = 0;
+        }
+}
+
+Sequence ResultSlide::AnimateIn() {
+    Owner().SetActive(true);
+    Run(Reveal());
+    return Sequence(*this);
+}
+
+Routine ResultSlide::Reveal() {
+    for (auto item : items) {
+        if (!item) continue;
+        Haptic::Hap(HapticTypes::LightImpact);
+        Runtime::SoundsManager().UI.PlayLootBoxSound(LootBoxSoundItem::ResultItemAppears);
+        OpacityTo(*item, 1, 0.3f).From(0).Ease(Ease::InBack);
+        ScaleTo(item->Owner(), 1, 0.3f).From(glm::vec3(0.8f)).Ease(Ease::InBack);
+        co_await RealSeconds(0.1);
+    }
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "ui/screens/rewards/previews/BaseRewardPreview.h"
+#include "ui/screens/rewards/slides/RewardSlide.h"
+#include "ui/widgets/layouts/FlexibleGridLayoutGroup.h"
+
+/// All rewards at a glance, card by card.
+class ResultSlide : public IRewardSlide {
+public:
+    void Build(const RewardList&);
+    Sequence AnimateIn() override;
+    void HandleClick() { OnFinish.Raise(Id); }
+
+    Colour BackgroundColor() const override { return deepBlue; }
+    Colour ForegroundColor() const override { return brightBlue; }
+    void OnCreate() override { Owner().SetActive(false); }
+
+private:
+    Routine Reveal();
+
+    std::shared_ptr<RewardPreviews> prefs;
+    Ref<FlexibleGridLayoutGroup> gridContainer;
+    Ref<Object> rowContainer;
+    std::vector<Ref<FadeGroup>> items;
+
+public:
+    FIELDS(ResultSlide, prefs, gridContainer, rowContainer)
+    CALLS(HandleClick)
+};
