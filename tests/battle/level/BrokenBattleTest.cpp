@@ -1,4 +1,5 @@
 #include "battle/level/LevelGame.h"
+#include "battle/level/modes/EntryFee.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/loading/LoadingListener.h"
 #include "engine/ui/Text.h"
@@ -36,9 +37,16 @@ TEST_F(BrokenBattleTest, WithoutASceneLeavesThePlayerInTheMenu) {
     ExpectWayHome();
 }
 
-TEST_F(BrokenBattleTest, WithoutAMapLeadsBackToTheMenu) {
+TEST_F(BrokenBattleTest, WithoutAMapLeadsBackToTheMenuWithTheEnergyReturned) {
+    auto& energy = *Runtime::ResourceSettings().energy;
+    energy.SetValue(3);
+    InsureEntryFee(5);
     Runtime::LevelSettingsProvider().Current().PlayLevel("Map");
     test.Seconds(0.5);
     EXPECT_THAT(test.TakeErrors(), ElementsAre("The battle can't begin: the scene has no map"));
     ExpectWayHome();
+    Runtime::LevelSettingsProvider().Current().PlayLevel("Map");
+    test.Seconds(0.5);
+    test.TakeErrors();
+    EXPECT_EQ(energy.Value(), 8) << "once";
 }

@@ -5,6 +5,7 @@
 #include "battle/level/map/SectionTemplate.h"
 #include "battle/level/modes/DefaultBattleMapPipeline.h"
 #include "battle/level/modes/LevelInfo.h"
+#include "battle/level/walls/SectionWall.h"
 
 using testing::ElementsAre;
 
@@ -76,6 +77,20 @@ TEST_F(WrittenSections, TeachWhoPlaysForTheFirstTime) {
     Runtime::Context().Run(pipeline.BeforeParse(nullptr, nullptr));
     EXPECT_THAT(Names(Parse()), ElementsAre("start", "the tutorial", "[Section 2]"));
     EXPECT_TRUE(Runtime::PlayerState().onboardingData.isOnboardingPassed);
+}
+
+TEST_F(Slots, ThatAreBadlyWrittenAreNamed) {
+    auto failureWith = [&](auto damage) {
+        Engine::Scenes().LoadNow("Map");
+        auto& map = *Engine::Scenes().FindFirst<MapInfo>();
+        damage(map);
+        return FailureOf([&] { ParseSections(map, level, pipeline); });
+    };
+    EXPECT_THAT(failureWith([](MapInfo& map) { map.worldObjects = nullptr; }), testing::EndsWith("Clearing has no style"));
+    EXPECT_THAT(failureWith([](MapInfo& map) { Object::Make("Stray", map.Owner().FindChild("Pool")); }),
+                testing::EndsWith("Stray should be a slot for a section"));
+    Object::Make("Bare piece").Add<SectionWall>().Hide();
+    EXPECT_THAT(test.TakeErrors(), ElementsAre(testing::HasSubstr("needs its dust")));
 }
 
 TEST_F(Slots, AreLaidEndToEndInTheirOrder) {

@@ -3,6 +3,7 @@
 #include "battle/actors/hero/Player.h"
 #include "battle/level/LevelGame.h"
 #include "battle/level/map/BattleFastRender.h"
+#include "battle/level/result/EmptyLevelCompleteView.h"
 #include "battle/level/result/LevelLifecycle.h"
 #include "battle/level/waves/LevelCompleteController.h"
 #include "engine/input/Input.h"
@@ -76,6 +77,32 @@ TEST_F(WavesTest, TheNextComesOutOfItsCloudsWhenAllAreDead) {
     test.Seconds(1.2);
     EXPECT_THAT(Fighting(), ElementsAre(true, false, true));
     EXPECT_TRUE(level->GetCurrentSectionData()->waveAvailable.empty());
+}
+
+TEST_F(WavesTest, AHelperOfTheHeroDoesNotHoldTheNextBack) {
+    auto& helper = *level->GetEnemies(BattleSide::Enemy())[1];
+    helper.Owner().Find<Attacker>()->SetBattleSide(BattleSide::Player1());
+    test.Seconds(1.7);
+    EXPECT_THAT(Fighting(), ElementsAre(true, true));
+}
+
+TEST_F(WavesTest, RevivesAndSectionsAreCountedAlsoInABattleThatPaysNothing) {
+    auto& lifecycle = *GameServices::Instance().levelLifecycle;
+    EXPECT_THAT(lifecycle.AttemptKey, testing::MatchesRegex("[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}"));
+    lifecycle.RevivesLeft().Deserialize({.gemRevivesLeft = 2, .adRevivesLeft = 2, .sumRevivesLeft = 3});
+    for (int i = 0; i < 2; ++i) Runtime::EventService().Battle.ReviveAd.Publish();
+    EXPECT_EQ(lifecycle.RevivesLeft().AdRevivesLeft(), 0);
+    EXPECT_EQ(lifecycle.RevivesLeft().GemRevivesLeft(), 1);
+    EXPECT_EQ(lifecycle.SectionStatDataList().back().revivesCount, 2);
+
+    float coins = Runtime::ResourceSettings().coins->Value();
+    EXPECT_TRUE(lifecycle.SectionData().empty());
+    EmptyLevelCompleteView().DoCompleteLevel(false, false);
+    EXPECT_EQ(lifecycle.SectionData().size(), 2u);
+    EXPECT_FALSE(lifecycle.Success());
+    test.Seconds(1);
+    EXPECT_EQ(Engine::Scenes().Active()->Name(), "Main");
+    EXPECT_EQ(Runtime::ResourceSettings().coins->Value(), coins);
 }
 
 TEST_F(WavesTest, TheNextComesAnywayWhenTheHeroTakesTooLong) {

@@ -1,5 +1,6 @@
 #include "ui/screens/menu/PlayButtonController.h"
 
+#include "battle/level/modes/EntryFee.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/GameSceneManager.h"
 #include "core/GameServices.h"
@@ -56,6 +57,7 @@ Routine PlayButtonController::StartGame() {
     auto& levels = Runtime::LevelSettingsProvider();
     levels.SetDefaultOrHard();
     CountUp(Runtime::PlayerState().statisticData->startCompanyCount);
+    InsureEntryFee(Price());
     auto battle = levels.Current().PlayWorld();
     co_await Until([&battle] { return battle.IsOver(); });
     if (!battle.HasFailed()) co_return;
