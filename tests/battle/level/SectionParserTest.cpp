@@ -86,7 +86,8 @@ TEST_F(Slots, ThatAreBadlyWrittenAreNamed) {
         damage(map);
         return FailureOf([&] { ParseSections(map, level, pipeline); });
     };
-    EXPECT_THAT(failureWith([](MapInfo& map) { map.worldObjects = nullptr; }), testing::EndsWith("Clearing has no style"));
+    EXPECT_THAT(failureWith([](MapInfo& map) { map.worldObjects = nullptr; }),
+                testing::EndsWith("Clearing has no style"));
     EXPECT_THAT(failureWith([](MapInfo& map) { Object::Make("Stray", map.Owner().FindChild("Pool")); }),
                 testing::EndsWith("Stray should be a slot for a section"));
     Object::Make("Bare piece").Add<SectionWall>().Hide();
