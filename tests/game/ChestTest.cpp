@@ -1,0 +1,181 @@
+#include "core/GameSceneManager.h"
+#include "core/GameServices.h"
+#include "core/Runtime.h"
+#include "core/events/EventService.h"
+#include "engine/base/Time.h"
+#include "engine/world/World.h"
+#include "game/PlayedGame.h"
+#include "meta/rewards/GearHelper.h"
+#include "meta/rewards/GiveRewardHelper.h"
+#include "meta/rewards/ResourceReward.h"
+#include "meta/rewards/RewardItems.h"
+#include "meta/rewards/boxes/LootBoxOpener.h"
+#include "settings/schema/GameSettings.h"
+#include "state/currencies/CommonRewardModel.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/gear/EquipAbility.h"
+#include "state/records/PlayerState.h"
+#include "state/saving/PlayerStateFile.h"
+#include "support/Reports.h"
+#include "ui/screens/menu/LootReceiveAnimated.h"
+#include "ui/screens/rewards/ResourceRewardPopup.h"
+#include "ui/screens/rewards/VisualizeClaimHelper.h"
+
+namespace {
+
+class ChestTest : public PlayedGame {
+protected:
+    ChestTest() { Play("expect scene Main within 5\nwait 0.5"); }
+
+    static const LootBox& Box(const char* name) { return Runtime::UnconventionalResources().ByName(name); }
+    static ResourceRewardPopup* Reveal() { return Engine::Scenes().FindFirst<ResourceRewardPopup>(); }
+    template <class Item>
+    static std::shared_ptr<IRewardData> Make(auto... arguments) {
+        return std::make_shared<Item>(arguments...);
+    }
+    /// As fast as a finger can. Returns how many taps it took.
+    int TapThrough() {
+        int taps = 0;
+        for (; Reveal() && taps < 30; ++taps) Play("tap ResourceReward/Next");
+        return taps;
+    }
+
+    int closings = 0;
+    std::function<void()> closed = [this] { ++closings; };
+};
+
+}  // namespace
+
+TEST_F(ChestTest, AChestIsPaidGrantedAndSavedBeforeItFallsAndThenGivesUpOneThingAfterTheOther) {
+    int gone = 0;
+    Disposables listening;
+    listening += Runtime::EventService().Meta.AfterResourcesReward.Subscribe([&] { ++gone; });
+    ASSERT_TRUE(LootBoxOpener::Instance().Open(Box("wooden"), closed, ChestOrigin::main_menu));
+    auto saved = LoadPlayerState();
+    EXPECT_EQ(saved.resources->keys, 0);
+    EXPECT_EQ(saved.resources->coins, 60);
+    EXPECT_EQ(saved.equipmentData->list.size(), 1u);
+    EXPECT_EQ(saved.economyData->GetLootBoxCountByRootName("Wooden"), 1);
+    EXPECT_EQ(saved.statisticData->keyChestOpenedCount, 1);
+    Play(R"(
+        wait 0.5
+        expect sound ChestDrop
+        expect text ResourceReward/Title "Wooden chest"
+        wait 2.2
+        expect sound ChestOpen
+        expect text ResourceReward/Words 60
+        tap ResourceReward/Next
+        wait 0.5
+        expect text Bar/Label 0/15
+        wait 2
+        expect text Bar/Label 8/15
+        tap ResourceReward/Next
+        expect text ResourceReward/Hint "Tap to continue"
+        tap ResourceReward/Next
+        expect object ResultSlide/GearRewardPreview
+        expect text ResourceReward/Hint "Tap to close"
+    )");
+    EXPECT_EQ(closings, 0);
+    EXPECT_EQ(TapThrough(), 1);
+    EXPECT_EQ(closings, 1);
+    EXPECT_EQ(gone, 1);
+    EXPECT_FALSE(LootBoxOpener::Instance().Open(Box("wooden"), closed, ChestOrigin::main_menu));
+}
+
+TEST_F(ChestTest, EveryTypeHasItsCardAndAllButChestsTheirSlide) {
+    RewardList all{Make<MetaboostRewardData>("DoubleWinLoot", 1),
+                   Make<ReceiptRewardData>(GearType::Hat, 2),
+                   Make<PreboosterRewardData>(std::make_shared<EquipAbility>("MeteorRain", 3)),
+                   Make<PartRewardData>("mira", 400),
+                   Make<GearRewardData>(GearHelper::GetGearModel(*GearHelper::FindGear("SunMedallion"), GearQuality::Epic)),
+                   Make<ChestRewardData>(Box("silver"), 2)};
+    for (auto type : {RewardType::Coins, RewardType::Gems, RewardType::Energy, RewardType::Keys})
+        all.push_back(Make<SimpleResourceRewardData>(25, type));
+    static_cast<MetaboostRewardData&>(*all[0]).settings.durationMs = 1.5 * 3'600'000;
+    GameSceneManager::OpenRewardPopup(all, closed, "golden");
+    EXPECT_EQ(Reveal()->Owner().FindAllInChildren<BaseRewardPreview>(Object::Look::All).size(), 10u);
+    EXPECT_EQ(Reveal()->Owner().FindAllInChildren<BaseRewardSlide>(Object::Look::All).size(), 9u);
+    Play(R"(
+        tap ResourceReward/Next
+        wait 0.6
+        expect text ResourceReward/Words "Lasts for 1.5 h"
+        tap ResourceReward/Next
+        expect text ResourceReward/Name "Hat recipe"
+    )");
+    for (int i = 0; i < 8; ++i) Play("tap ResourceReward/Next");
+    Play("expect text ChestRewardPreview/Count x2");
+    EXPECT_EQ(TapThrough(), 1);
+    EXPECT_EQ(Runtime::ResourceSettings().coins->Value(), 0) << "it only shows";
+}
+
+TEST_F(ChestTest, TheStackFitsWhatThereIsToShow) {
+    auto one = ResourceReward::GenerateFromCoinsAndKeys(5, 0), two = ResourceReward::GenerateFromCoinsAndKeys(5, 1);
+    struct Case {
+        RewardList items;
+        const char* box;
+        int taps;
+    };
+    for (auto [items, box, taps] : {Case{{}, "", 1}, {two, "", 1}, {one, "wooden", 3}, {two, "wooden", 5}, {two, "lost", 3},
+                                    {{Make<ChestRewardData>(Box("silver"), 1)}, "lost", 0}}) {
+        closings = 0;
+        GameSceneManager::OpenRewardPopup(items, closed, box);
+        if (taps > 0) GameSceneManager::OpenRewardPopup(one, closed, "");  // it is open already
+        test->Frames(2);
+        EXPECT_EQ(TapThrough(), taps) << items.size() << " out of " << box;
+        EXPECT_EQ(closings, 1);
+        EXPECT_EQ(Engine::Time().scale, 1);
+    }
+}
+
+TEST_F(ChestTest, WhatIsShownBesideABoxIsNotReportedAsItsContent) {
+    auto actions = LootBoxOpener::Calculate({}, {{.coins = 7}});
+    GameSceneManager::OpenRewardPopup(Box("SilverGift"), actions, ResourceReward::GenerateFromCoinsAndKeys(100, 0), {},
+                                      ChestOrigin::daily_reward, true);
+    Play("tap ResourceReward/Next\nwait 0.6\nexpect text ResourceReward/Words 107");
+    EXPECT_EQ(static_cast<SimpleResourceRewardData&>(*actions[0].data).Value, 7);
+    EXPECT_EQ(std::ranges::count_if(Reports(), [](auto& event) { return event["event"] == "chest_claimed"; }), 1);
+    EXPECT_EQ(LoadPlayerState().statisticData->anyChestOpenedCount, 1);
+    EXPECT_EQ(LoadPlayerState().statisticData->keyChestOpenedCount, 0);
+}
+
+TEST_F(ChestTest, ClaimedCardsShakeAwayAndTheirChestIsOnlyShown) {
+    CommonRewardModel bundle(RewardElementBalanceData{.softCount = 100, .lootbox = {{.id = "WoodenGift", .count = 1}}});
+    GameServices::Instance().giveRewardHelper->GiveReward(bundle, CurrencyEarnedSources::idle_reward);
+    float coins = Runtime::ResourceSettings().coins->Value();
+    auto& flights = *Engine::Scenes().FindFirst<LootReceiveAnimated>();
+    SpawnedRewards cards;
+    for (auto& item : ResourceReward::GenerateFromCommonRewardBalanceData(bundle))
+        cards.push_back({item, RewardPreviews::Load().Make(*item, flights.Owner())});
+    int knocks = 0;
+    Haptic::Motor().supported = true;
+    Disposables listening;
+    listening += Haptic::Motor().asked.Subscribe([&](HapticTypes type) { knocks += type == HapticTypes::MediumImpact; });
+
+    VisualizeClaimHelper::ShakeAndEmitResources(cards, bundle, &flights, nullptr, flights, closed);
+    test->Seconds(0.8);
+    for (auto& card : cards) EXPECT_EQ(card.preview->Owner().Local().scale.x, 0);
+    EXPECT_THAT(knocks, testing::AllOf(testing::Ge(15), testing::Le(24)));
+    EXPECT_FALSE(Reveal());
+    test->Seconds(2.5);
+    EXPECT_EQ(closings, 0);
+    EXPECT_GT(TapThrough(), 1);
+    EXPECT_EQ(closings, 1);
+    EXPECT_EQ(Runtime::ResourceSettings().coins->Value(), coins);
+
+    VisualizeClaimHelper::AnimateCollect(CommonRewardModel(RewardElementBalanceData{}), {}, nullptr, nullptr, flights, closed);
+    test->Seconds(0.4);
+    EXPECT_EQ(closings, 2);
+}
+
+TEST_F(ChestTest, OpeningsLeaveNothingBehind) {
+    auto open = [&] {
+        LootBoxOpener::Instance().OpenWithoutPrice(Box("SilverGift"), {}, ChestOrigin::shop, true);
+        test->Frames(2);
+        TapThrough();
+        test->Seconds(1.5);
+        return std::vector{Engine::World().ObjectCount(), Engine::Routines().Count(), Engine::Tweens().Count()};
+    };
+    open();
+    auto living = open();
+    EXPECT_EQ(open(), living);
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <sys/prctl.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <functional>
+
+using TellSafe = std::function<void(int)>;
+
+/// Runs a game that never ends in a process of its own, and kills it so long after it has told of so many things that
+/// they are safe. Returns the last of them.
+inline int RunAndKill(const std::function<void(const TellSafe&)>& play, int tellings, int microseconds) {
+    int reports[2], safe = 0;
+    if (pipe(reports) != 0) return -1;
+    pid_t game = fork();
+    if (game < 0) return -1;
+    if (game == 0) {
+        prctl(PR_SET_PDEATHSIG, SIGKILL);
+        try {
+            play([&](int number) {
+                if (write(reports[1], &number, sizeof number) < 0) _exit(1);
+            });
+        } catch (...) {  // it has told too little, which its caller sees
+        }
+        _exit(1);
+    }
+    close(reports[1]);
+    while (tellings-- > 0 && read(reports[0], &safe, sizeof safe) > 0) continue;
+    usleep(microseconds);
+    kill(game, SIGKILL);
+    waitpid(game, nullptr, 0);
+    while (read(reports[0], &safe, sizeof safe) > 0) continue;
+    close(reports[0]);
+    return safe;
+}
