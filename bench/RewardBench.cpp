@@ -102,7 +102,8 @@ static void HundredChests(benchmark::State& state) {
             player.Prepare();
         }
         player.Play("wait 3");
-        return std::vector{Engine::World().ObjectCount(), Engine::Routines().Count(), Engine::Tweens().Count(), Memory::living};
+        return std::vector{Engine::World().ObjectCount(), Engine::Routines().Count(), Engine::Tweens().Count(),
+                           Memory::living};
     };
     for (auto _ : state) {
         auto early = livingAfter(10), late = livingAfter(90);

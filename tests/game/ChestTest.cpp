@@ -83,12 +83,13 @@ TEST_F(ChestTest, AChestIsPaidGrantedAndSavedBeforeItFallsAndThenGivesUpOneThing
 }
 
 TEST_F(ChestTest, EveryTypeHasItsCardAndAllButChestsTheirSlide) {
-    RewardList all{Make<MetaboostRewardData>("DoubleWinLoot", 1),
-                   Make<ReceiptRewardData>(GearType::Hat, 2),
-                   Make<PreboosterRewardData>(std::make_shared<EquipAbility>("MeteorRain", 3)),
-                   Make<PartRewardData>("mira", 400),
-                   Make<GearRewardData>(GearHelper::GetGearModel(*GearHelper::FindGear("SunMedallion"), GearQuality::Epic)),
-                   Make<ChestRewardData>(Box("silver"), 2)};
+    RewardList all{
+        Make<MetaboostRewardData>("DoubleWinLoot", 1),
+        Make<ReceiptRewardData>(GearType::Hat, 2),
+        Make<PreboosterRewardData>(std::make_shared<EquipAbility>("MeteorRain", 3)),
+        Make<PartRewardData>("mira", 400),
+        Make<GearRewardData>(GearHelper::GetGearModel(*GearHelper::FindGear("SunMedallion"), GearQuality::Epic)),
+        Make<ChestRewardData>(Box("silver"), 2)};
     for (auto type : {RewardType::Coins, RewardType::Gems, RewardType::Energy, RewardType::Keys})
         all.push_back(Make<SimpleResourceRewardData>(25, type));
     static_cast<MetaboostRewardData&>(*all[0]).settings.durationMs = 1.5 * 3'600'000;
@@ -115,7 +116,11 @@ TEST_F(ChestTest, TheStackFitsWhatThereIsToShow) {
         const char* box;
         int taps;
     };
-    for (auto [items, box, taps] : {Case{{}, "", 1}, {two, "", 1}, {one, "wooden", 3}, {two, "wooden", 5}, {two, "lost", 3},
+    for (auto [items, box, taps] : {Case{{}, "", 1},
+                                    {two, "", 1},
+                                    {one, "wooden", 3},
+                                    {two, "wooden", 5},
+                                    {two, "lost", 3},
                                     {{Make<ChestRewardData>(Box("silver"), 1)}, "lost", 0}}) {
         closings = 0;
         GameSceneManager::OpenRewardPopup(items, closed, box);
@@ -149,7 +154,8 @@ TEST_F(ChestTest, ClaimedCardsShakeAwayAndTheirChestIsOnlyShown) {
     int knocks = 0;
     Haptic::Motor().supported = true;
     Disposables listening;
-    listening += Haptic::Motor().asked.Subscribe([&](HapticTypes type) { knocks += type == HapticTypes::MediumImpact; });
+    listening +=
+        Haptic::Motor().asked.Subscribe([&](HapticTypes type) { knocks += type == HapticTypes::MediumImpact; });
 
     VisualizeClaimHelper::ShakeAndEmitResources(cards, bundle, &flights, nullptr, flights, closed);
     test->Seconds(0.8);
@@ -162,7 +168,8 @@ TEST_F(ChestTest, ClaimedCardsShakeAwayAndTheirChestIsOnlyShown) {
     EXPECT_EQ(closings, 1);
     EXPECT_EQ(Runtime::ResourceSettings().coins->Value(), coins);
 
-    VisualizeClaimHelper::AnimateCollect(CommonRewardModel(RewardElementBalanceData{}), {}, nullptr, nullptr, flights, closed);
+    VisualizeClaimHelper::AnimateCollect(CommonRewardModel(RewardElementBalanceData{}), {}, nullptr, nullptr, flights,
+                                         closed);
     test->Seconds(0.4);
     EXPECT_EQ(closings, 2);
 }

@@ -18,23 +18,27 @@ using Bundle = std::vector<RewardElementBalanceData>;
 std::vector<std::pair<std::string, Bundle>> AllBundles() {
     std::vector<std::pair<std::string, Bundle>> all;
     auto each = [&](const std::string& where, auto& list, auto bundleOf) {
-        for (std::size_t i = 0; i < list.size(); ++i) all.emplace_back(fmt::format("{}[{}]", where, i), bundleOf(list[i]));
+        for (std::size_t i = 0; i < list.size(); ++i)
+            all.emplace_back(fmt::format("{}[{}]", where, i), bundleOf(list[i]));
     };
     auto alone = [](auto& element) { return Bundle{element}; };
     auto& economy = GameServices::Instance().balanceData->economyBalanceData;
     for (int i = 0; auto& days : economy.dailyReward.progressions)
         each(fmt::format("BalanceData.json: dailyReward.progressions[{}]", i++), days.elements, alone);
     for (auto& chain : economy.achievementsBalanceData.achievementsSequences)
-        each("BalanceData.json: achievements " + chain.id, chain.achievements, [](auto& it) { return Bundle{it.reward}; });
+        each("BalanceData.json: achievements " + chain.id, chain.achievements,
+             [](auto& it) { return Bundle{it.reward}; });
     auto& stages = economy.stageRewardsBalanceData;
     each("BalanceData.json: rewardsSequence", stages.rewardsSequence, [](auto& it) { return it.rewards; });
-    each("BalanceData.json: hardModeRewardsSequence", stages.hardModeRewardsSequence, [](auto& it) { return it.rewards; });
+    each("BalanceData.json: hardModeRewardsSequence", stages.hardModeRewardsSequence,
+         [](auto& it) { return it.rewards; });
     auto& spin = economy.luckySpinBalanceData;
     for (auto* wheels : {&spin.luckySpinSequences, &spin.hardModeLuckySpinSequences})
         for (auto& wheel : *wheels)
             for (auto* places : {&wheel.elements, &wheel.advElements})
                 for (auto& place : *places)
-                    each(fmt::format("BalanceData.json: lucky spin up to {}, a pool", wheel.maxLevel), place.rewardsPool, alone);
+                    each(fmt::format("BalanceData.json: lucky spin up to {}, a pool", wheel.maxLevel),
+                         place.rewardsPool, alone);
     each("GameSettings.yaml: heroRunRewardsSettings", Runtime::GameSettings().data.heroRunRewardsSettings.Rewards,
          [](auto& it) { return Bundle{it.Reward}; });
     return all;
@@ -49,13 +53,15 @@ TEST_F(PlayedGame, EveryBundleAndEveryChestOfTheBalanceCanBeGranted) {
     for (auto& [where, elements] : AllBundles()) {
         SCOPED_TRACE(where);
         std::optional<CommonRewardModel> bundle;
-        ASSERT_EQ(FailureOf([&, &elements = elements] { GiveRewardHelper::Check(bundle.emplace(elements)); }), "nothing failed");
+        ASSERT_EQ(FailureOf([&, &elements = elements] { GiveRewardHelper::Check(bundle.emplace(elements)); }),
+                  "nothing failed");
         for (auto& id : bundle->Abilities()) EXPECT_TRUE(PreboostersTypeParser::Convert(id)) << "no ability " << id;
         if (!bundle->hasChest()) continue;
         auto& box = bundle->LootboxModel.settings;
         EXPECT_EQ(bundle->LootboxCount, 1) << "only one box is granted: a bigger one takes an overrideContentLink";
         EXPECT_EQ(box.priceKeys, 0) << box.name << " would count as a key chest";
-        EXPECT_FALSE(boxes.GetFixedLootboxByRootAndCount(box.root, 0)) << box.name << " would use up the scripted chests";
+        EXPECT_FALSE(boxes.GetFixedLootboxByRootAndCount(box.root, 0))
+            << box.name << " would use up the scripted chests";
     }
     for (auto& row : data.lootBoxes) {
         SCOPED_TRACE("GameSettings.yaml: lootBoxes " + row.name);

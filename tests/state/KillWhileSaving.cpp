@@ -24,7 +24,8 @@ std::string KillWhileSaving(int times) {
     std::mt19937 random(std::random_device{}());
     for (int i = 1; i <= times; ++i) {
         Folder folder;
-        int safe = RunAndKill([&](auto& tell) { SaveForEver(folder, tell); }, 1 + int(random() % 5), int(random() % 3000));
+        int safe =
+            RunAndKill([&](auto& tell) { SaveForEver(folder, tell); }, 1 + int(random() % 5), int(random() % 3000));
         Engine engine({.data = folder.path});
         try {
             int found = LoadPlayerState().resources->coins;

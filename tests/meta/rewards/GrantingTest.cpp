@@ -1,3 +1,4 @@
+#include "core/GameServices.h"
 #include "core/GrantStep.h"
 #include "meta/rewards/GivePreboosterHelper.h"
 #include "meta/rewards/GiveRewardHelper.h"
@@ -6,7 +7,6 @@
 #include "meta/rewards/RewardStatData.h"
 #include "meta/rewards/RollRewardHelper.h"
 #include "meta/rewards/boxes/LootBoxOpener.h"
-#include "core/GameServices.h"
 #include "online/analytics/StatModule.h"
 #include "state/StateGame.h"
 #include "state/currencies/CommonRewardModel.h"
@@ -30,7 +30,8 @@ std::string Told(const RewardList& items) {
         all += (all.empty() ? "" : ", ") + NameOf(item->Type()) + " ";
         if (auto* it = dynamic_cast<SimpleResourceRewardData*>(item.get())) all += std::to_string(it->Value);
         if (auto* it = dynamic_cast<PartRewardData*>(item.get())) all += it->HeroName + std::to_string(it->Value);
-        if (auto* it = dynamic_cast<ReceiptRewardData*>(item.get())) all += NameOf(it->type) + std::to_string(it->count);
+        if (auto* it = dynamic_cast<ReceiptRewardData*>(item.get()))
+            all += NameOf(it->type) + std::to_string(it->count);
         if (auto* it = dynamic_cast<GearRewardData*>(item.get())) all += NameOf(it->model->properties.quality);
         if (auto* it = dynamic_cast<ChestRewardData*>(item.get())) all += std::to_string(it->count);
     }
@@ -60,18 +61,27 @@ struct GrantingTest : StateGame {
 }  // namespace
 
 TEST_F(GrantingTest, ListsKeepTheirOrderAndMergeIntoTheFirstOfAKind) {
-    Element all{.softCount = 10, .hardCount = -1, .energyCount = 2, .piecesCount = 3, .keysCount = 4, .piecesTarget = "mage",
-                .scrolls = {{GearType::Ring, 5}}, .gears = {{{"Hat0", GearQuality::Rare}}}, .lootbox = {{.id = "KeysBox", .count = 3}}};
+    Element all{.softCount = 10,
+                .hardCount = -1,
+                .energyCount = 2,
+                .piecesCount = 3,
+                .keysCount = 4,
+                .piecesTarget = "mage",
+                .scrolls = {{GearType::Ring, 5}},
+                .gears = {{{"Hat0", GearQuality::Rare}}},
+                .lootbox = {{.id = "KeysBox", .count = 3}}};
     auto listed = ResourceReward::GenerateFromRewardElementBalanceData(all);
     auto bundled = ResourceReward::GenerateFromCommonRewardBalanceData(CommonRewardModel(all));
     EXPECT_EQ(Told(listed), "Gears Rare, Chests 3, Receipts Ring5, Gems -1, Energy 2, Parts mage3, Coins 10, Keys 4");
     EXPECT_EQ(Told(bundled), "Gears Rare, Chests 3, Receipts Ring5, Energy 2, Parts mage3, Coins 10, Keys 4");
 
     auto merged = ResourceReward::MergeRewardData(bundled, listed);
-    EXPECT_EQ(Told(merged), "Gears Rare, Chests 4, Receipts Ring10, Energy 4, Parts mage6, Coins 20, Keys 8, Gears Rare, Gems -1");
+    EXPECT_EQ(Told(merged),
+              "Gears Rare, Chests 4, Receipts Ring10, Energy 4, Parts mage6, Coins 20, Keys 8, Gears Rare, Gems -1");
     EXPECT_EQ(merged[5], bundled[5]);
     EXPECT_EQ(Told(ResourceReward::GenerateFromCoinsAndKeys(0, 5)), "Keys 5");
-    EXPECT_EQ(FailureOf([] { ResourceReward::GenerateFromRewardElementBalanceData({.gears = {{{"Lost"}}}}); }), "Gear Lost not found");
+    EXPECT_EQ(FailureOf([] { ResourceReward::GenerateFromRewardElementBalanceData({.gears = {{{"Lost"}}}}); }),
+              "Gear Lost not found");
 }
 
 TEST_F(GrantingTest, AChestItemOpensOneBoxAndWhatIsOnlyShownGrantsNothing) {
@@ -84,18 +94,27 @@ TEST_F(GrantingTest, AChestItemOpensOneBoxAndWhatIsOnlyShownGrantsNothing) {
     boost.Apply();
     EXPECT_EQ(boost.metaboostType, MetaboostType::X2Loot);
     EXPECT_EQ(boost.settings.id, "");
-    EXPECT_TRUE(RewardStatData::Of({{std::make_shared<SimpleResourceRewardData>(2, RewardType::Keys), {}}}).IsNoReward());
-    EXPECT_THAT(engine.TakeErrors(), ElementsAre("Not implemented: Parts", "Not implemented", "Unknown reward type: Keys"));
+    EXPECT_TRUE(
+        RewardStatData::Of({{std::make_shared<SimpleResourceRewardData>(2, RewardType::Keys), {}}}).IsNoReward());
+    EXPECT_THAT(engine.TakeErrors(),
+                ElementsAre("Not implemented: Parts", "Not implemented", "Unknown reward type: Keys"));
 }
 
 TEST_F(GrantingTest, ABoxHoldsWhatItsRowSays) {
     using enum GearQuality;
-    EXPECT_EQ(Rolled({.gearRanges = {{0, Epic, {2, 2}}}, .gearAmount = 2, .fallbackGearQuality = Great}), "Gears Great, Gears Great");
-    EXPECT_EQ(Rolled({.gearRanges = {{100, Epic, {1.5f, 1.5f}}, {100, Great, {0, 0}}, {100, Rare, {3, 3}}}, .gearAmount = 3}),
-              "Gears Epic, Gears Epic, Gears Rare");
+    EXPECT_EQ(Rolled({.gearRanges = {{0, Epic, {2, 2}}}, .gearAmount = 2, .fallbackGearQuality = Great}),
+              "Gears Great, Gears Great");
+    EXPECT_EQ(
+        Rolled({.gearRanges = {{100, Epic, {1.5f, 1.5f}}, {100, Great, {0, 0}}, {100, Rare, {3, 3}}}, .gearAmount = 3}),
+        "Gears Epic, Gears Epic, Gears Rare");
     EXPECT_EQ(Rolled({.gearAmount = 3}), "");
-    EXPECT_EQ(Rolled({.coins = {1, 1}, .gems = {2, 2}, .energy = {3, 3}, .partsCharactersCount = 2.9f, .characterRange = {4, 4},
-                      .receiptsAmount = {5, 5}, .receiptsRange = {{1, GearType::Socks}}}),
+    EXPECT_EQ(Rolled({.coins = {1, 1},
+                      .gems = {2, 2},
+                      .energy = {3, 3},
+                      .partsCharactersCount = 2.9f,
+                      .characterRange = {4, 4},
+                      .receiptsAmount = {5, 5},
+                      .receiptsRange = {{1, GearType::Socks}}}),
               "Coins 1, Gems 2, Energy 3, Parts archer4, Receipts Socks5")
         << "once each, and the mage can't be shown";
     EXPECT_EQ(Rolled({.gems = {9, 9}, .overrideContentLink = {"KeysBox", 3}}), "Coins 21");
@@ -107,9 +126,10 @@ TEST_F(GrantingTest, ABoxHoldsWhatItsRowSays) {
 }
 
 TEST_F(GrantingTest, ABundleIsGrantedOnceAndReportsItsFirstHeroAndReceipt) {
-    CommonRewardModel bundle({{.softCount = 100, .piecesCount = 5, .piecesTarget = "archer", .scrolls = {{GearType::Ring, 2}}},
-                              {.piecesCount = 3, .piecesTarget = "knight", .scrolls = {{GearType::Socks, 1}}, .ability = "ability3"},
-                              {.gears = {{{"Hat0"}}}, .lootbox = {{.id = "KeysBox", .count = 3}}}});
+    CommonRewardModel bundle(
+        {{.softCount = 100, .piecesCount = 5, .piecesTarget = "archer", .scrolls = {{GearType::Ring, 2}}},
+         {.piecesCount = 3, .piecesTarget = "knight", .scrolls = {{GearType::Socks, 1}}, .ability = "ability3"},
+         {.gears = {{{"Hat0"}}}, .lootbox = {{.id = "KeysBox", .count = 3}}}});
     auto copy = bundle;
     helper.GiveReward(copy, CurrencyEarnedSources::achievement);
     for (auto& action : bundle.LootBoxActions()) {
@@ -123,13 +143,16 @@ TEST_F(GrantingTest, ABundleIsGrantedOnceAndReportsItsFirstHeroAndReceipt) {
     EXPECT_EQ(saved.equipmentData->list.size(), 2u);
     EXPECT_EQ(saved.economyData->GetLootBoxCountByRootName("Keys"), 1);
     auto lines = heard.Take();
-    ASSERT_THAT(lines, ElementsAre(StartsWith("currency_earned source=achievement energy=0 coins=150"), StartsWith("material_earned"), StartsWith("item_get")));
+    ASSERT_THAT(lines, ElementsAre(StartsWith("currency_earned source=achievement energy=0 coins=150"),
+                                   StartsWith("material_earned"), StartsWith("item_get")));
     EXPECT_THAT(lines[0], testing::AllOf(HasSubstr("archer"), HasSubstr("mage"), testing::Not(HasSubstr("knight"))));
-    EXPECT_EQ(Told(ResourceReward::GenerateFromLootBox(LootBoxOpener::Calculate(Box()))), "Coins 7") << "the script has run out";
+    EXPECT_EQ(Told(ResourceReward::GenerateFromLootBox(LootBoxOpener::Calculate(Box()))), "Coins 7")
+        << "the script has run out";
 }
 
 TEST_F(GrantingTest, WhatCannotBeFoundGrantsNothingAndCostsNothing) {
-    for (Element wrong : {Element{.gears = {{{"Lost"}}}}, {.piecesCount = 1, .piecesTarget = "Lost"}, {.lootbox = {{.id = "Lost"}}}}) {
+    for (Element wrong :
+         {Element{.gears = {{{"Lost"}}}}, {.piecesCount = 1, .piecesTarget = "Lost"}, {.lootbox = {{.id = "Lost"}}}}) {
         CommonRewardModel bundle({{.softCount = 5, .gears = {{{"Hat0"}}}}, wrong});
         EXPECT_THAT(FailureOf([&] { helper.GiveReward(bundle, {}); }), HasSubstr("Lost"));
     }

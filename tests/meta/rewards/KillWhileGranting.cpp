@@ -9,6 +9,7 @@
 #include "core/GameServices.h"
 #include "core/GrantStep.h"
 #include "core/Runtime.h"
+#include "engine/base/Log.h"
 #include "engine/script/Script.h"
 #include "meta/rewards/GiveRewardHelper.h"
 #include "meta/rewards/boxes/LootBoxOpener.h"
@@ -18,7 +19,6 @@
 #include "state/saving/PlayerStateFile.h"
 #include "support/KilledGame.h"
 #include "support/PlayersDevice.h"
-#include "engine/base/Log.h"
 
 constexpr int keysAtFirst = 100'000;
 
@@ -29,7 +29,8 @@ static void GrantForEver(const PlayersDevice& device, const TellSafe& tell) {
     Game game(device.Options());
     Script("expect scene Main within 5", "the start").Run(game.engine);
     Runtime::ResourceSettings().keys->SetValue(keysAtFirst);
-    LootBox chest{"silver", {}, {.root = "chests", .priceKeys = 1, .coins = {7, 7}, .gearRanges = {{}}, .gearAmount = 2}};
+    LootBox chest{
+        "silver", {}, {.root = "chests", .priceKeys = 1, .coins = {7, 7}, .gearRanges = {{}}, .gearAmount = 2}};
     for (int shown = 1;; ++shown) {
         if (shown % 2) {
             LootBoxOpener::Instance().Open(chest, {}, ChestOrigin::main_menu);
@@ -59,9 +60,11 @@ std::string KillWhileGranting(int times) {
     std::mt19937 random(std::random_device{}());
     for (int i = 1; i <= times; ++i) {
         PlayersDevice device;
-        int shown = RunAndKill([&](auto& tell) { GrantForEver(device, tell); }, 1 + int(random() % 4), int(random() % 30'000));
+        int shown =
+            RunAndKill([&](auto& tell) { GrantForEver(device, tell); }, 1 + int(random() % 4), int(random() % 30'000));
         Engine engine({.data = device.path});
-        if (auto amiss = WhatIsAmiss(LoadPlayerState(), shown); !amiss.empty()) return fmt::format("kill {}: {}", i, amiss);
+        if (auto amiss = WhatIsAmiss(LoadPlayerState(), shown); !amiss.empty())
+            return fmt::format("kill {}: {}", i, amiss);
     }
     return {};
 }

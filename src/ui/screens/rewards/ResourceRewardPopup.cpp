@@ -71,11 +71,16 @@ void ResourceRewardPopup::AddResultSlide(const RewardList& data) {
 
 // ---- one after the other
 
+/// The paler a colour, the more violet it gets: a grey sky is no celebration.
+static Colour DeepSky(Colour colour) {
+    return Mix(colour, ReadColour("frame"), std::min(1.f, 1.5f * std::min({colour.r, colour.g, colour.b})));
+}
+
 void ResourceRewardPopup::RevealSlide(int id) {
     if (id < 0 || id >= SlideCount()) return HandleClose();
     auto& slide = *slides[std::size_t(id)];
     slide.AnimateIn().OnComplete([] { Haptic::Hap(HapticTypes::LightImpact); });
-    bgAnimator->SetColors(slide.ForegroundColor(), slide.BackgroundColor());
+    bgAnimator->SetColors(slide.ForegroundColor(), DeepSky(slide.BackgroundColor()));
     auto& popup = *Owner().Find<Popup>();
     popup.mainButton = popup.closeButton = slide.Owner().FindChild("Next");  // both keys go on; none skips a reward
     counter->SetCount(chestSlide && id > 0 ? std::max(0, rewardSlideCount - id) : 0);
