@@ -10,6 +10,7 @@
 #include "engine/sound/SoundBank.h"
 #include "engine/system/GameInfo.h"
 #include "engine/text/Terms.h"
+#include "engine/ui/Text.h"
 #include "engine/world/Template.h"
 #include "engine/world/Types.h"
 #include "support/PlayersDevice.h"
@@ -24,15 +25,21 @@ class ContentCheck {
 public:
     ContentCheck() {
         Engine::Assets().LoadAll();
-        auto& first = Engine::Game().languages.begin()->first;
-        for (auto& name : Engine::Assets().NamesOf("Texts"))
-            if (auto file = LoadAsset<Texts>(name); file->language == first)
-                for (auto& [term, text] : file->texts) terms.insert(term);
+        for (auto& name : Engine::Assets().NamesOf("Texts")) {
+            auto file = LoadAsset<Texts>(name);
+            for (auto& [term, text] : file->texts) {
+                languages[file->language][term] = text;
+                if (file->language == first) terms.insert(term);
+            }
+        }
         for (auto& name : Engine::Assets().NamesOf("SoundBank"))
             for (auto& [sound, how] : LoadAsset<SoundBank>(name)->sounds) sounds.insert(sound);
     }
 
-    void Folder(const fs::path& folder) {
+    /// A folder for players says everything in each of their languages; that of the tests may speak English.
+    enum class For { Players, Tests };
+    void Folder(const fs::path& folder, For whom = For::Players) {
+        isForPlayers = whom == For::Players;
         for (auto& entry : fs::recursive_directory_iterator(folder)) {
             auto& path = entry.path();
             file = path.filename().string();
@@ -49,7 +56,10 @@ private:
         if (type == "Clip")
             for (auto& event : LoadAsset<Clip>(name)->events) Call(event.call);
         if (type == "Texts")
-            for (auto& [term, text] : LoadAsset<Texts>(name)->texts) Expect(terms, "term", term);
+            for (auto& [term, text] : LoadAsset<Texts>(name)->texts) {
+                Expect(terms, "term", term);
+                if (isForPlayers && LoadAsset<Texts>(name)->language == first) Translations(term, text);
+            }
         auto made = Engine::Types().Make<Asset>(type);
         if (!made.thing || made.type->fields.empty() || type == "Texts" || type == "Clip") return;
         Reading how{.document = file, .onProblem = [](auto) {}};  // they were logged when it was loaded
@@ -57,7 +67,31 @@ private:
         Fields("", made.self, *made.type);
     }
 
+    void Translations(const std::string& term, const std::string& original) {
+        for (auto& [language, code] : Engine::Game().languages) {
+            auto text = languages[language].find(term);
+            if (text == languages[language].end() || text->second.empty())
+                Log::Error(fmt::format("{}: \"{}\" is missing in {}", file, term, language));
+            else if (Placeholders(text->second) != Placeholders(original))
+                Log::Error(fmt::format("{}: \"{}\" has other placeholders in {}", file, term, language));
+        }
+    }
+
+    static std::set<std::string> Placeholders(const std::string& text) {
+        static const std::regex place(R"(\{[^}]*\}|<sprite=[^>]*>)");
+        return {std::sregex_token_iterator(text.begin(), text.end(), place), {}};
+    }
+
+    /// Numbers, signs, single letters and marks read the same everywhere.
+    void Untranslated(const ::Text& label) {
+        static const std::regex mark("<[^>]*>"), word("[A-Za-z]{2}");
+        auto& text = label.Value();
+        if (label.TermKey().empty() && !IsDotted(text) && std::regex_search(std::regex_replace(text, mark, ""), word))
+            Log::Error(fmt::format("{}: the words \"{}\" are no term", file, text));
+    }
+
     void Tree(const Object& object) {
+        if (auto* label = object.Find<::Text>(); label && isForPlayers) Untranslated(*label);
         for (auto* component : object.Components())
             if (auto& known = component->Class(); known.type) Fields("", known.self(component), *known.type);
         for (auto* child : object.Children()) Tree(*child);
@@ -74,12 +108,16 @@ private:
             type.each(place, [&](auto*, auto* held) { Fields(field, const_cast<void*>(held), type.element()); });
     }
 
-    /// A field says by its name what it holds. A label may hold words, but not words.like.these.
+    static bool IsDotted(const std::string& text) {
+        return std::islower(text[0]) && text.find(' ') == text.npos && text.find('.') < text.size() - 1;
+    }
+
+    /// A field says by its name what it holds. Words.like.these are meant as a term.
     void Text(std::string_view field, const std::string& text) {
         if (text.empty()) return;
         if (field == "sound" || field.ends_with("Sound")) Expect(sounds, "sound", text);
-        bool isDotted = std::islower(text[0]) && text.find(' ') == text.npos && text.find('.') < text.size() - 1;
-        if (field == "term" || field.ends_with("Term") || (field == "text" && isDotted)) Expect(terms, "term", text);
+        if (field == "term" || field.ends_with("Term") || (field == "text" && IsDotted(text)))
+            Expect(terms, "term", text);
     }
 
     /// The names that the code writes out.
@@ -106,7 +144,10 @@ private:
     }
 
     std::set<std::string> terms, sounds;
+    const std::string first = Engine::Game().languages.begin()->first;
+    std::map<std::string, std::map<std::string, std::string>> languages;
     std::string file;
+    bool isForPlayers = true;
 };
 
 }  // namespace
@@ -118,14 +159,18 @@ TEST(ContentTest, EveryAssetCanBeReadAndAllThatItNamesIsThere) {
     RegisterGame(Engine::Types());
     for (auto& name : Engine::Assets().NamesOf("Icon")) EXPECT_TRUE(LoadAsset<Icon>(name)->In({8, 8})) << name;
     ContentCheck check;
-    for (auto& folder : options.content) check.Folder(folder);
+    check.Folder(options.content[0]);
+    check.Folder(options.content[1], ContentCheck::For::Tests);
     check.Folder(options.content[0].parent_path() / "src");
     for (auto& error : test.TakeErrors()) ADD_FAILURE() << error;
 }
 
 TEST(ContentTest, EachKindOfFaultIsFoundByItsFile) {
     Folder content;
-    content.Write("game.yaml", "{name: Test, languages: {English: en}}");
+    content.Write("game.yaml", "{name: Test, languages: {English: en, German: de}}");
+    content.Write("English.Texts.yaml", "{language: English, texts: {a.lonely: Hi, a.count: '{0} left'}}");
+    content.Write("German.Texts.yaml", "{language: German, texts: {a.count: 'noch {1}'}}");
+    content.Write("Sign.Template.yaml", "{Text: {text: Welcome}, children: [{Text: {text: 'x2 <sprite=Coin>'}}]}");
     content.Write("Broken.Scene.yaml", "- {name: A, Nonsense: {}}");
     content.Write("Label.Template.yaml", "Text: {text: comon.cancel}");
     content.Write("Swing.Clip.yaml", "{length: 1, events: [{at: 0, call: OnAtack}], poses: [{at: 0}]}");
@@ -136,5 +181,6 @@ TEST(ContentTest, EachKindOfFaultIsFoundByItsFile) {
     using testing::HasSubstr;
     EXPECT_THAT(test.TakeErrors(),
                 testing::UnorderedElementsAre(HasSubstr("Broken.Scene.yaml:1"), HasSubstr("Gadget"),
-                                              HasSubstr("comon.cancel"), HasSubstr("OnAtack"), HasSubstr("Dong")));
+                                              HasSubstr("comon.cancel"), HasSubstr("OnAtack"), HasSubstr("Dong"),
+                                              HasSubstr("a.lonely"), HasSubstr("a.count"), HasSubstr("Welcome")));
 }

@@ -66,7 +66,7 @@ Task<std::shared_ptr<SceneLoading>> SceneChanger::OpenBattle(Ref<SceneChanger> s
         co_await *loading;
         co_return loading;
     } catch (...) {
-        Runtime::EventService().Game.LoadingFailed.Publish("This battle can't be opened.");
+        Runtime::EventService().Game.LoadingFailed.Publish("loading.failed");
         if (self) self->LiftCurtain();  // the player is still where he was
         throw;
     }

@@ -1,9 +1,9 @@
 #include "core/loading/LoadingListener.h"
 
-#include <fmt/format.h>
-
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
+#include "engine/Engine.h"
+#include "engine/text/Terms.h"
 
 void LoadingListener::OnCreate() {
     Instance = this;
@@ -61,12 +61,15 @@ void LoadingListener::LoadingProgress(float progress) {
 
 void LoadingListener::SetText(std::optional<float> progress) {
     bool showsNumber = progress && !currentProgressBar;
-    text->SetValue(showsNumber ? fmt::format("LOADING {}%", int(*progress * 100)) : "LOADING...");
+    if (showsNumber)
+        text->SetTerm("loading.percent", {std::to_string(int(*progress * 100))});
+    else
+        text->SetTerm("loading.battle");
 }
 
 void LoadingListener::LoadingFailed(const std::string& problem) {
     LoadingProgress(-1);
-    text->SetValue(problem);
+    text->SetValue(Engine::Terms().FindOrSame(problem));
     Run([](LoadingListener& self) -> Routine {
         co_await RealSeconds(2);  // to read it
         self.Loading(false, nullptr);

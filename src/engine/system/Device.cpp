@@ -40,7 +40,7 @@ static const date::time_zone* DeviceTimeZone() {
 }
 
 Device::Device(Preferences& preferences, bool hasWindow)
-    : language(DeviceLanguage()),
+    : language(hasWindow ? DeviceLanguage() : "en"),
       firstDayOfWeek(DeviceFirstDayOfWeek()),
       preferences(preferences),
       hasWindow(hasWindow),

@@ -73,7 +73,7 @@ Routine BattleFastRender::PrepareMap() {
 /// The player isn't left behind the curtain.
 void BattleFastRender::FailSetup(const std::string& problem) {
     Log::Error("The battle can't begin: " + problem);
-    Runtime::EventService().Game.LoadingFailed.Publish("This battle can't be opened.");
+    Runtime::EventService().Game.LoadingFailed.Publish("loading.failed");
     SceneChanger::Instance()->ChangeToMain();
 }
 
