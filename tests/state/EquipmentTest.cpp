@@ -121,7 +121,7 @@ TEST_F(EquipmentTest, SpareGearIsSortedForTheGrid) {
 }
 
 TEST_F(EquipmentTest, TheGridHasRowsOfFiveAndOneForReceipts) {
-    EquipDataProvider grid([this] { return store.GetGearSortedByType(); }, true);
+    EquipDataProvider grid([this] { return store.GetGearSortedByType(); }, {}, {}, true);
     for (int i = 0; i < 11; ++i) Give("Ring");
     EXPECT_EQ(grid.GetItemCount(), 4);
     EXPECT_EQ(grid.GearOfRow(0).size(), 5u);

@@ -78,12 +78,18 @@ static void Press(Script& script, const std::string& name, double seconds) {
     script.Frames(0.05);
 }
 
+/// A point, or the middle of an object.
+static glm::vec2 PlaceOf(const std::string& word) {
+    return word.find(',') == std::string::npos ? MiddleOf(word) : Point(word);
+}
+
 static void Drag(Script& script, const Script::Words& words) {
     auto& input = Engine::Input();
-    glm::vec2 from = Point(words.at(0)), to = Point(words.at(1));
+    glm::vec2 from = PlaceOf(words.at(0)), to = PlaceOf(words.at(1));
     double seconds = Number(words.at(2));
     input.Move(from);
     input.Press();
+    if (words.size() > 3) script.Frames(Number(words[3]));
     for (double passed = 0; passed < seconds; passed += 1 / 60.0) {
         input.Move(glm::mix(from, to, float(passed / seconds)));
         script.Frames(1 / 60.0);

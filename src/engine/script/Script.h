@@ -14,6 +14,7 @@ class Object;
 ///     tap Play                          # also Popup/Close: the one below that object
 ///     press Play 1.5                    # a finger rests on it for so many seconds
 ///     drag 0.5,0.2 0.5,0.6 1.5          # across and up the screen, from 0 to 1, in seconds
+///     drag Tile1 RingLeft 0.3 0.6       # objects, too; the finger rests for 0.6 seconds before it moves
 ///     hold Right 2
 ///     wait 0.5
 ///     expect scene Main within 3

@@ -123,7 +123,11 @@ EquipData::Gears EquipData::SpareGear() {
 }
 
 EquipData::Gears EquipData::GetGearSortedByRarity() {
-    return Sorted(SpareGear(), [](auto& gear, auto& its) {
+    return SortedByRarity(SpareGear());
+}
+
+EquipData::Gears EquipData::SortedByRarity(Gears gears) {
+    return Sorted(std::move(gears), [](auto& gear, auto& its) {
         return std::tuple(-int(its.quality), gear.type, gear.Name(), -double(its.level));
     });
 }

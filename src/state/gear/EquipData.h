@@ -43,6 +43,7 @@ public:
     // What the selected hero doesn't wear, for the player to choose from
     Gears GetGearSortedByRarity();
     Gears GetGearSortedByType();
+    static Gears SortedByRarity(Gears);
     Gears GetGearSortedByRarityAndLevel();  ///< all gear, the best first
 
     std::vector<std::string>& SeenGearNames();

@@ -23,6 +23,7 @@
 #include "ui/widgets/input/UIMarker.h"
 #include "ui/widgets/layouts/ChildInsertController.h"
 #include "ui/widgets/layouts/DynamicGrid.h"
+#include "ui/widgets/layouts/RecyclingList.h"
 #include "ui/widgets/layouts/FlexibleGridAlignment.h"
 #include "ui/widgets/layouts/FlexibleGridLayoutGroup.h"
 #include "ui/widgets/layouts/FlexibleHorizontalLayoutGroup.h"
@@ -67,6 +68,7 @@ void RegisterControls(Types& types) {
     types.Add<UIMarker>();
     types.Add<ChildInsertController>();
     types.Add<DynamicGrid>();
+    types.Add<RecyclingList>();
     types.Add<FlexibleGridAlignment>();
     types.Add<FlexibleGridLayoutGroup>();
     types.Add<FixedWidthHeightLayoutMarker>();

@@ -1,0 +1,25 @@
+#include "ui/screens/gear/GearSlotView.h"
+
+#include <algorithm>
+
+#include "core/Runtime.h"
+
+void GearSlotView::OnStart() {
+    icon->OnClick.Subscribe([this](auto&&... told) { OnClick.Raise(told...); });
+    icon->OnLongPress.Subscribe([this](auto&&... told) { OnLongPress.Raise(told...); });
+    if (auto type = GearSlot::GetGearTypeByGearSlotName(gearSlotName)) typeIcon->Build(*type, 180, iconColor);
+}
+
+void GearSlotView::Build(const EquipData::Gears& all) {
+    auto worn = std::ranges::find(all, gearSlotName, [](auto& gear) { return gear->properties.gearSlotName; });
+    icon->Owner().SetActive(worn != all.end());
+    if (worn == all.end()) return;
+    icon->Build(*worn, GearItemSize::M, true, true, true);
+    AnimateIn();
+}
+
+void GearSlotView::Build(const std::string& heroName) {
+    auto his = Runtime::EquipData().Gear();
+    std::erase_if(his, [&](auto& gear) { return gear->owner != heroName; });
+    Build(his);
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "state/gear/Fusing.h"
+#include "ui/screens/gear/tiles/GearItem.h"
+#include "ui/widgets/layouts/DynamicGrid.h"
+
+/// The page on which the player lays three pieces of a kind on the anvil, and gets a better one.
+class FuseScreen : public Component {
+public:
+    Signal<> OnClose;
+
+    void Build();
+    /// Marks in the list what is on the anvil, what may follow, and what could be fused.
+    void UpdateViews();
+
+    void AddItemToFuse(GearItem::Gear, GearItem& tile);
+    void CopyOfViewOnOnClick(GearItem::Gear gear, GearItem&) { ClearOne(gear); }
+    void ClearOne(const GearItem::Gear&);
+    void Clear();
+    void HandleFusePress();
+    void HandleCloseBtnClick();
+
+    static void GoToSlot(Object& element, glm::vec3 slotPosition, std::function<void()> callback, bool scaleDown);
+    static GearItem::Gear CreateEquipGear(const Gear&, int level, GearQuality);
+    static EquipData::Gears GetSortedByRarity();
+
+    void OnCreate() override;
+    void OnStart() override { Clear(); }
+
+private:
+    static constexpr const char *startTitle = "equip.fuse.start_title", *provessTitle = "equip.fuse.process_title",
+                                *finishTitle = "equip.fuse.finish_title";
+
+    EquipData::Gears Chosen() const;
+    bool MayFollow(const EquipGear&) const;
+    GearItem& MakeLooseTile(GearItem::Gear, glm::vec3 position);
+    void MakePreview(const EquipGear& first);
+    void ShowPreviewLevel();
+    void AnnounceReady();
+    void ShowResult();
+
+    std::shared_ptr<Template> prefGearItem, prefFuseScreen;
+    Ref<DynamicGrid> gearItemContainer;
+    std::vector<Ref<Object>> fuseCellsList;
+    Ref<Object> fuseResultCell, fuseButtonContainer, emptyNote;
+    Ref<Button> fuseButton, closeButton;
+    Ref<Text> titleBlock;
+
+    std::vector<Ref<GearItem>> optionViews;
+    std::vector<Ref<GearItem>> itemsToFuse, copyViewToFuse;  // tiles of the list, and their copies in the cells
+    std::set<Fusing::Kind> canFuseMap;
+    Ref<GearItem> finalItem;
+    bool canFuse = true;  // not while a result is shown
+    Sequence announcing;
+
+public:
+    FIELDS(FuseScreen, prefGearItem, gearItemContainer, fuseCellsList, fuseResultCell, fuseButtonContainer, fuseButton,
+           closeButton, prefFuseScreen, titleBlock, emptyNote)
+};

@@ -1,0 +1,29 @@
+#include "ui/screens/heroes/CardFlip.h"
+
+#include <cmath>
+
+#include "engine/world/Object.h"
+#include "ui/screens/heroes/cards/HeroFigure.h"
+
+Sequence CardFlip::FlipTo(std::shared_ptr<Icon> next) {
+    previewSequence.Kill();
+    maskRotation = 0;
+    auto turn = [this](float from, float to) {
+        return TweenBetween(*this, from, to, 0.2f, [this](float now) { SetProgress(now); }).Ease(Ease::InOutSine);
+    };
+    return previewSequence = Sequence(*this)
+                                 .Append(turn(progress, 1))
+                                 .Call([this, next] {
+                                     picture->icon = next;
+                                     picture->SetEnabled(true);
+                                     StandOnFeet(*picture, unit);
+                                     maskRotation = 3.14f;
+                                 })
+                                 .Append(turn(1, 0));
+}
+
+void CardFlip::SetProgress(float to) {
+    progress = to;
+    Owner().SetLocalScale({1 - 0.98f * progress, 1 + 0.08f * progress, 1});
+    Owner().SetLocalRotation(FromAngles({0, 0, 6 * progress * std::cos(maskRotation)}));
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/ui/effects/Particles.h"
+#include "ui/screens/heroes/CardFlip.h"
+#include "ui/screens/heroes/ShownStats.h"
+#include "ui/widgets/popovers/PopoverController.h"
+
+/// What both of the heroes' tabs show of the one on the podium: his name, his picture, his health and attack, and how
+/// these rise with a level.
+class HeroPanel : public Component {
+protected:
+    void ShowStats(const std::string& hero, bool showAdditions);
+    static ShownStats StatsOf(const std::string& hero);
+
+    /// Level, health and attack jump one after the other. With `before` they count from there, and each gain falls into
+    /// its number; else from what they show.
+    Sequence AnimateLevelUp(const std::string& hero, std::function<void()> refreshButton, std::function<void()> showLevel,
+                            std::optional<ShownStats> before = {});
+
+    Ref<Text> heroName;
+    Ref<CardFlip> heroImage;
+
+private:
+    struct Stat;
+    Sequence AnimateStat(const Stat&, int from, int target, bool gainFallsIn);
+
+    Ref<Text> heroHealth, heroAttack, heroAdditionHealth, heroAdditionAttack;
+    Ref<PopoverController> attackInfo;
+    Ref<Object> shieldIcon, hpIcon, attackIcon;
+    Ref<Particles> shieldFx, healthFx, attackFx;
+
+public:
+    FIELDS(HeroPanel, heroName, heroImage, heroHealth, heroAttack, heroAdditionHealth, heroAdditionAttack, attackInfo,
+           shieldIcon, hpIcon, attackIcon, shieldFx, healthFx, attackFx)
+};

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
+#include "settings/schema/Character.h"
+#include "ui/screens/heroes/HeroPanel.h"
+#include "ui/screens/heroes/abilities/HeroAbilityInfo.h"
+#include "ui/screens/heroes/cards/HeroPreviewCard.h"
+#include "ui/screens/heroes/cards/HeroTabButtonNotificationController.h"
+#include "ui/widgets/buttons/ButtonText.h"
+
+/// The heroes' tab as a grid of cards, which the menu can have in the list's place. It raises and chooses heroes, and
+/// knows nothing of ranks.
+class HeroTabController : public HeroPanel {
+public:
+    void HandleOpenHeroCard(const std::string& hero);
+    void HandleSetHeroAsSelected();
+    void HandleUpgradeBtnClick();
+    /// Plays the reveal of the second ability.
+    void AnimateAbilityOpen();
+    /// The open heroes before the locked ones.
+    static std::vector<std::string> GetHeroesOrderedByPieces();
+
+    void OnCreate() override;
+    void OnStart() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void ShowGrid();
+    void ShowOpenedHero();
+    void ShowHeroValues();
+    void ShowButtons();
+    void ShowUpgradeButton();
+    void ShowStats();
+    void AnimateChangeCardImage(bool checkCurrent);
+    void FinalizeUpgrade();
+    void UpdateBadge();
+
+    std::shared_ptr<Template> fabPreviewCard;
+    Ref<ScrollView> heroesScroll;
+    Ref<HeroTabButtonNotificationController> tabButton;  // when none is named, the menu's
+    Ref<Object> buttonsContainer, selectButtonContainer, upgradeButtonContainer, selectedButton, lockedInfoPanel;
+    Ref<Button> selectButton, upgradeButton;
+    Ref<ButtonText> priceText;
+    Ref<Text> heroLvl, heroClass, heroRarity, heroAdditionAttackSpeed;
+    Ref<AbilityStrip> abilities;
+    Ref<Image> rarityImage;
+    std::shared_ptr<Icon> starting, great, rare, epic;
+
+    std::string openedHero;
+    std::vector<Ref<HeroPreviewCard>> slots;  // the last one is the grid's first
+    Sequence activeSequence;
+
+public:
+    FIELDS_WITH_BASE(HeroTabController, HeroPanel, fabPreviewCard, heroesScroll, tabButton, buttonsContainer,
+                     selectButtonContainer, selectButton, upgradeButtonContainer, upgradeButton, selectedButton,
+                     lockedInfoPanel, priceText, heroLvl, heroClass, heroRarity, heroAdditionAttackSpeed, abilities,
+                     rarityImage, starting, great, rare, epic)
+};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/base/Number.h"
+#include "engine/ui/Text.h"
+#include "state/heroes/PlayerSettingsSync.h"
+
+/// The two numbers by which menus tell how strong a hero is, with the gear that the selected one wears.
+struct ShownStats {
+    int health = 0, attack = 0;
+
+    static ShownStats Of(const PlayerSettingsSync& hero, const EquipData::Gears& worn, bool nextLevel = false) {
+        float health = nextLevel ? hero.HealthNextLevel() : hero.Health();
+        return {ToInt(health + float(hero.GetAddStatsValue(worn).hp)),
+                ToInt(hero.GetDetailStats(nextLevel, worn).attackRating)};
+    }
+    /// What two texts say now; 0 where that is no number.
+    static ShownStats In(const Text& health, const Text& attack) {
+        return {ToInt(ParseNumber(health.Value()).value_or(0)), ToInt(ParseNumber(attack.Value()).value_or(0))};
+    }
+};

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/Text.h"
+#include "engine/world/Template.h"
+#include "ui/screens/heroes/abilities/HeroTabSkillIcon.h"
+
+/// A new ability over the whole screen: its icon flies to the middle, shakes, and bursts its lock.
+class OpenAbilityEffectController : public Component {
+public:
+    void AnimateAbilityOpen(HeroTabSkillIcon&);
+    /// Not before all of it has been seen.
+    void HandleClose();
+    void Restart();
+
+private:
+    void MakeCopy();
+    Routine Reveal();
+    void Burst();
+
+    std::shared_ptr<Template> fabAnimationAbilityIcon;
+    Ref<FadeGroup> fade, tapToClose, infoContainer;
+    Ref<Object> targetPositionItem;
+    Ref<Text> abilityName, abilityDescription;
+    float fadeDuration = 2, moveDuration = 0.4f, scaleDuration = 0.5f, targetScale = 1.3f, shakeDuration = 1.4f,
+          shakeScaleDuration = 0.6f, shakeScaleTarget = 1.8f, shakeOffset = 24, afterShakeScaleTarget = 1.1f,
+          afterShakeScaleDuration = 0.4f, upMoveY = 320, upMoveDuration = 0.7f;
+
+    Ref<HeroTabSkillIcon> abilityToOpen, abilityToAnimate;  // in the strip, and its copy
+    bool animationComplete = false;
+
+public:
+    FIELDS(OpenAbilityEffectController, fabAnimationAbilityIcon, fade, tapToClose, targetPositionItem, infoContainer,
+           abilityName, abilityDescription, fadeDuration, moveDuration, scaleDuration, targetScale, shakeDuration,
+           shakeScaleDuration, shakeScaleTarget, shakeOffset, afterShakeScaleTarget, afterShakeScaleDuration, upMoveY,
+           upMoveDuration)
+    CALLS(HandleClose, Restart)
+};

@@ -1,0 +1,114 @@
+#include "ui/screens/heroes/list/HeroInfo.h"
+
+#include "core/Runtime.h"
+#include "core/events/EventService.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/heroes/CharacterProgression.h"
+#include "state/heroes/PlayerSettings.h"
+#include "state/heroes/PreviewAttributes.h"
+#include "ui/screens/heroes/AskForCoins.h"
+#include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
+
+void HeroInfo::OnCreate() {
+    upgradeButton->onClick.Subscribe([this] { Upgrade(); });
+    auto& meta = Runtime::EventService().Meta;
+    disposables += meta.HeroRankedUp.Subscribe([this](auto& hero, int rank) { RankedUp(hero, rank); });
+    disposables += meta.HeroLeveledUp.Subscribe([this](auto& hero, int level) { LeveledUp(hero, level); });
+    disposables += meta.SetHeroPreview.Subscribe([this](auto& hero) { Build(hero); });
+    disposables += Runtime::ResourceSettings().coins->OnUpdate.Subscribe([this] {
+        if (!currentHeroName.empty()) ShowUpgradeButton();
+    });
+    disposables += Engine::Terms().languageChanged.Subscribe([this] {
+        if (!currentHeroName.empty()) ShowWhoHeIs();
+    });
+}
+
+void HeroInfo::OnEnable() {
+    if (!currentHeroName.empty()) Refresh();
+}
+
+CharacterProgression& HeroInfo::Progression() const {
+    return Runtime::PlayerSettings().GetCharacterProgression(currentHeroName);
+}
+
+void HeroInfo::Build(const std::string& hero) {
+    if (hero.empty()) return;
+    upgradeSequence.Complete();  // or it would go on writing the numbers of the hero before
+    if (hero != currentHeroName) {
+        currentHeroName = Runtime::PlayerSettings().GetCharacterProgression(hero).name;
+        ShowWhoHeIs();
+        heroImage->FlipTo(PlayerSettings::GetCharacterAttributes(hero)->preview);
+    }
+    Refresh();
+}
+
+// ---- what it shows
+
+void HeroInfo::ShowWhoHeIs() {
+    heroName->SetValue(HeroLocalizeFormatter::GetHeroName(currentHeroName));
+    heroClass->SetText(HeroLocalizeFormatter::GetHeroClass(currentHeroName));
+    heroRarity->SetQuality(PlayerSettings::GetQuality(currentHeroName));
+}
+
+void HeroInfo::Refresh() {
+    rankIndicator->SetMaxRank(Progression().sync.MaxRating());
+    rankIndicator->SetCurrentRank(Progression().rating.Value());
+    ShowLevel();
+    ShowUpgradeButton();
+    ShowStats();
+}
+
+void HeroInfo::ShowLevel() {
+    auto& hero = Progression();
+    levelProgressBarContainer->SetActive(hero.isOpen());
+    findTokensSignContainer->SetActive(!hero.isOpen() &&
+                                       hero.sync.CanUpgradeRating() == CanUpgradeRatingResult::NotEnoughParts);
+    if (!hero.isOpen()) return;
+    levelProgressBar->SetMaxValue(hero.sync.MaxLevel());
+    levelProgressBar->SetCurrentValue(hero.level.Value());
+}
+
+void HeroInfo::ShowUpgradeButton() {
+    auto& hero = Progression();
+    bool isAtCap = hero.level.Value() == hero.sync.MaxLevel();
+    upgradeButtonContainer->SetActive(hero.isOpen() && !isAtCap);
+    rankUpSignContainer->SetActive(hero.isOpen() && isAtCap && hero.rating.Value() < hero.sync.MaxRating());
+    if (!hero.isOpen() || isAtCap) return;
+    auto check = hero.sync.CanUpgrade();
+    upgradeButton->interactable = check != CanUpgradeHeroResult::CantCauseRatingCup;
+    priceWarning->SetIsWarning(check == CanUpgradeHeroResult::NotEnoughCurrency);
+    priceText->SetTerm(std::to_string(hero.sync.ExpToNextLevel()));
+}
+
+void HeroInfo::ShowStats() {
+    HeroPanel::ShowStats(currentHeroName, Progression().sync.CanUpgrade() != CanUpgradeHeroResult::CantCauseRatingCup);
+}
+
+// ---- rising
+
+void HeroInfo::Upgrade() {
+    auto& hero = Progression();
+    if (hero.UpgradeLevelIntent() != CanUpgradeHeroResult::NotEnoughCurrency) return;
+    AskForCoins(*this, CoinsMissingFor(hero.sync.ExpToNextLevel()), [&hero] {
+        if (hero.sync.CanUpgrade() == CanUpgradeHeroResult::Success) hero.UpgradeLevelIntent();
+    });
+}
+
+void HeroInfo::LeveledUp(const std::string& hero, int level) {
+    if (hero != currentHeroName || !IsWorking()) return;
+    // The one before ends on its own numbers, so that this one has something to count.
+    upgradeSequence.Complete();
+    upgradeSequence = AnimateLevelUp(
+        hero, [this] { ShowUpgradeButton(); }, [this, level] { levelProgressBar->SetCurrentValue(level); });
+    upgradeSequence.Call([this, level] {
+        if (Progression().level.Value() == level) ShowStats();
+    });
+}
+
+void HeroInfo::RankedUp(const std::string& hero, int rank) {
+    if (hero != currentHeroName) return;
+    bool hasRisen = rank > rankIndicator->CurrentRank();
+    upgradeSequence.Complete();
+    Refresh();
+    if (hasRisen && IsWorking()) celebration->Play(rank);
+}

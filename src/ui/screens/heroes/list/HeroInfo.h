@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "ui/screens/heroes/HeroPanel.h"
+#include "ui/screens/heroes/list/RankCelebration.h"
+#include "ui/widgets/bars/ProgressBarBase.h"
+#include "ui/widgets/buttons/ButtonText.h"
+#include "ui/widgets/buttons/ButtonWarning.h"
+#include "ui/widgets/cards/RankIndicator.h"
+#include "ui/widgets/cards/RarityLabel.h"
+
+class CharacterProgression;
+
+/// The hero on the podium above the list: the selected one at first, then whoever was tapped last.
+class HeroInfo : public HeroPanel {
+public:
+    void Build(const std::string& hero);
+
+    void OnCreate() override;
+    void OnEnable() override;
+
+private:
+    CharacterProgression& Progression() const;
+    void ShowWhoHeIs();
+    void Refresh();
+    void ShowLevel();
+    void ShowUpgradeButton();
+    void ShowStats();
+    void Upgrade();
+    void LeveledUp(const std::string& hero, int level);
+    void RankedUp(const std::string& hero, int rank);
+
+    Ref<Object> upgradeButtonContainer, rankIndicatorContainer, findTokensSignContainer, rankUpSignContainer,
+        levelProgressBarContainer;
+    Ref<Button> upgradeButton;
+    Ref<ButtonText> priceText;
+    Ref<ButtonWarning> priceWarning;
+    Ref<LabelText> heroClass;
+    Ref<RarityLabel> heroRarity;
+    Ref<RankIndicator> rankIndicator;
+    Ref<ProgressBarBase> levelProgressBar;
+    Ref<RankCelebration> celebration;
+
+    std::string currentHeroName;
+    Sequence upgradeSequence;
+
+public:
+    FIELDS_WITH_BASE(HeroInfo, HeroPanel, upgradeButtonContainer, upgradeButton, priceText, priceWarning, heroClass,
+                     heroRarity, rankIndicator, rankIndicatorContainer, findTokensSignContainer, rankUpSignContainer,
+                     levelProgressBar, levelProgressBarContainer, celebration)
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "ui/screens/heroes/list/HeroListItem.h"
+
+/// The heroes that the player may have, in the rows that the scene has for them.
+class HeroList : public Component {
+public:
+    bool initialized = false;
+
+    void UpdateView();
+
+    void OnCreate() override;
+    void OnEnable() override;
+
+private:
+    Ref<Button> backButton;
+    std::vector<Ref<HeroListItem>> views;
+
+public:
+    FIELDS(HeroList, backButton, views)
+};

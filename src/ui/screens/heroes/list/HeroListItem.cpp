@@ -1,0 +1,112 @@
+#include "ui/screens/heroes/list/HeroListItem.h"
+
+#include "core/Runtime.h"
+#include "core/events/EventService.h"
+#include "engine/base/Number.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/heroes/CharacterProgression.h"
+#include "state/heroes/PlayerSettings.h"
+#include "ui/screens/heroes/AskForCoins.h"
+#include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
+#include "ui/screens/heroes/cards/HeroTabButtonNotificationController.h"
+#include "ui/widgets/buttons/ButtonType.h"
+
+using RankCheck = CanUpgradeRatingResult;
+
+void HeroListItem::OnCreate() {
+    previewButton->onClick.Subscribe([this] { TogglePreview(); });
+    selectButton->onClick.Subscribe([this] { Select(); });
+    rankUpButton->onClick.Subscribe([this] { RankUp(); });
+}
+
+CharacterProgression& HeroListItem::Progression() const {
+    return Runtime::PlayerSettings().GetCharacterProgression(heroName);
+}
+
+void HeroListItem::Build(const std::string& hero) {
+    if (std::exchange(heroName, hero) != hero) {
+        rankIndicator->SetMaxRank(Progression().sync.MaxRating());
+        Subscribe();
+    }
+    Refresh();
+}
+
+/// Every hero's rise costs coins that this one then lacks.
+void HeroListItem::Subscribe() {
+    subscriptions.Dispose();
+    auto refresh = [this](auto&&...) {
+        if (IsWorking()) Refresh();  // else the list does when it is seen again
+    };
+    auto& meta = Runtime::EventService().Meta;
+    subscriptions += meta.SetHeroPreview.Subscribe(refresh);
+    subscriptions += meta.HeroSetAsSelected.Subscribe(refresh);
+    subscriptions += meta.HeroRankedUp.Subscribe(refresh);
+    subscriptions += meta.HeroLeveledUp.Subscribe(refresh);
+    subscriptions += Runtime::ResourceSettings().coins->OnUpdate.Subscribe(refresh);
+    subscriptions += Runtime::ResourceSettings().OnMagicPartsUpdate.Subscribe(refresh);
+}
+
+// ---- what it shows
+
+void HeroListItem::Refresh() {
+    auto& hero = Progression();
+    bool isOpen = hero.isOpen(), isAtTop = hero.sync.CanUpgradeRating() == RankCheck::AlreadyMaxRating;
+    nameText->SetValue(HeroLocalizeFormatter::GetHeroName(heroName));
+    selectedSignContainer->SetActive(hero.isSelected);
+    lockedSignContainer->SetActive(!isOpen);
+    rankIndicator->SetCurrentRank(hero.rating.Value());
+    heroPreview->Build({heroName, isOpen, !isOpen, !isOpen});
+    maxRatingSignContainer->SetActive(isAtTop);
+    progressBar->Owner().SetActive(!isAtTop);
+    if (!isAtTop) {
+        progressBar->SetMaxValue(hero.sync.MagicPartsToNextRating());
+        progressBar->SetCurrentValue(ToInt(Runtime::ResourceSettings().MagicParts(heroName).Value()));
+    }
+    ShowButtons();
+    notificationIcon->SetActive(HeroTabButtonNotificationController::ShouldDrawBadgeForHero(heroName));
+}
+
+void HeroListItem::ShowButtons() {
+    auto& hero = Progression();
+    highlightedState->SetActive(hero.isPreviewed);
+    if (!hero.isPreviewed) return;
+    selectButton->Owner().SetActive(hero.isOpen() && !hero.isSelected);
+    ShowRankUpButton();
+}
+
+/// Its price is what is missing first: the tokens, then the coins.
+void HeroListItem::ShowRankUpButton() {
+    auto& hero = Progression();
+    auto check = hero.sync.CanUpgradeRating();
+    rankUpButton->Owner().SetActive(check != RankCheck::AlreadyMaxRating);
+    if (check == RankCheck::AlreadyMaxRating) return;
+    bool lacksParts = check == RankCheck::NotEnoughParts, showsParts = lacksParts || hero.sync.ExpToNextRating() < 1;
+    rankUpWarning->SetIsWarning(check != RankCheck::Success);
+    rankUpButton->interactable = !lacksParts;
+    rankUpButton->Owner().Find<ButtonType>()->SetType(lacksParts ? ButtonTypeInternal::Regular : ButtonTypeInternal::Action);
+    rankUpPrice->SetText(std::to_string(showsParts ? hero.sync.MagicPartsToNextRating() : hero.sync.ExpToNextRating()));
+    rankUpIcon->SetSprite(showsParts ? partIcon : coinIcon, false);
+    rankUpPrefix->SetTerm(hero.isOpen() ? "heroes.rank_up" : "heroes.unlock");
+}
+
+// ---- its buttons
+
+void HeroListItem::TogglePreview() {
+    Runtime::PlayerSettings().SetPreviewedCharacter(Progression().isPreviewed ? "" : heroName);
+}
+
+void HeroListItem::Select() {
+    Runtime::PlayerSettings().SetCharacter(heroName);
+    Runtime::PlayerSettings().SetPreviewedCharacter({});
+}
+
+void HeroListItem::RankUp() {
+    auto& hero = Progression();
+    auto result = hero.UpgradeRatingIntent();
+    if (result == RankCheck::NotEnoughParts)
+        GameSceneManager::ShowGlobalMessage(Engine::Terms().Find("heroes.not_enough_tokens"), 2);
+    if (result != RankCheck::NotEnoughSoft) return;
+    AskForCoins(*this, CoinsMissingFor(hero.sync.ExpToNextRating()), [&hero] {
+        if (hero.sync.CanUpgradeRating() == RankCheck::Success) hero.UpgradeRatingIntent();
+    });
+}
