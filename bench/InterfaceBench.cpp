@@ -1,8 +1,8 @@
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
-#include <ctime>
 
+#include "CpuTime.h"
 #include "app/Game.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/Screen.h"
@@ -32,13 +32,6 @@ struct Sheet {
         Engine::Screen().DrawFrame();
     }
 };
-
-/// Of this thread alone, so that a busy machine counts less.
-double CpuMilliseconds() {
-    timespec now{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-    return double(now.tv_sec) * 1e3 + double(now.tv_nsec) / 1e6;
-}
 
 }  // namespace
 

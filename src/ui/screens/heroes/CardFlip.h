@@ -9,7 +9,9 @@ public:
     Sequence FlipTo(std::shared_ptr<Icon>);
     bool Shows(const std::shared_ptr<Icon>& icon) const { return picture->icon == icon; }
 
-    void OnDisable() override { previewSequence.Complete(); }
+    void OnDisable() override {
+        if (picture) previewSequence.Complete();  // it is gone already when the menu ends
+    }
 
 private:
     void SetProgress(float);

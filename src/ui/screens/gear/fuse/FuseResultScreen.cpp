@@ -58,7 +58,10 @@ void FuseResultScreen::Melt() {
     Runtime::SoundsManager().UI.PlayGearEquip();
     slotItemsLayout->SetEnabled(false);
     for (auto& slot : slotItems) ShakePosition(*slot, {shakeStrength, shakeStrength, 0}, shakeDuration);
-    for (auto& group : slotCanvasGroupIconItems) OpacityTo(*group, 0, fadeDuration).Ease(Ease::InQuad);
+    for (auto& group : slotCanvasGroupIconItems) {
+        OpacityTo(*group, 0, fadeDuration).Ease(Ease::InQuad);
+        if (auto* heat = group->Owner().Find<EffectGroup>()) TweenTo(*heat, heat->white, 1, fadeDuration * 0.7f).Ease(Ease::InQuad);
+    }
 }
 
 void FuseResultScreen::MoveWaves(float rings, float speed, float seconds) {

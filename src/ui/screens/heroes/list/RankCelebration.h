@@ -9,8 +9,6 @@ class RankCelebration : public Component {
 public:
     void Play(int rank);
 
-    void OnDisable() override { showing.Complete(); }
-
 private:
     Ref<FadeGroup> sky;
     Ref<Object> ribbon, stars, hero;

@@ -1,0 +1,134 @@
+#include "core/GameSceneManager.h"
+#include "engine/world/Template.h"
+#include "game/HomeGame.h"
+#include "state/heroes/PreviewAttributes.h"
+#include "state/records/PlayerState.h"
+#include "ui/screens/heroes/HeroTabController.h"
+#include "ui/screens/heroes/abilities/OpenAbilityEffectController.h"
+#include "ui/screens/heroes/cards/CardBackdrop.h"
+#include "ui/screens/heroes/cards/HeroGradientColorConfig.h"
+#include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
+#include "ui/screens/heroes/list/HeroListItem.h"
+#include "ui/widgets/tabs/TabButton.h"
+
+namespace {
+
+class HeroesTest : public HomeGame {
+protected:
+    static FloatVariable& Tokens(const char* hero) { return Runtime::ResourceSettings().MagicParts(hero); }
+    static int Badge() { return Named("HeroesTab").Find<TabButton>()->NotificationsCount(); }
+    static bool IsRevealing() { return Engine::Scenes().FindFirst<OpenAbilityEffectController>() != nullptr; }
+    void OpenCards() { Play("open MainWithCards\nwait 0.3\ntap HeroesTab\nwait 0.5"); }
+};
+
+}  // namespace
+
+TEST_F(HeroesTest, EveryHeroHasARowANameAndPictures) {
+    Play("tap HeroesTab\nwait 0.1");
+    auto heroes = Runtime::GameSettings().allowedCharacters();
+    EXPECT_EQ(Named("HeroesPage").FindAllInChildren<HeroListItem>().size(), heroes.size());
+    for (auto& hero : heroes) {
+        auto& looks = *PlayerSettings::GetCharacterAttributes(hero);
+        EXPECT_TRUE(looks.preview && looks.mapIcon && looks.prefPreview) << hero;
+        EXPECT_NE(HeroLocalizeFormatter::GetHeroName(hero), "") << hero;
+        EXPECT_NE(HeroLocalizeFormatter::GetHeroClass(hero), "") << hero;
+        EXPECT_FALSE(AbilityStrip::SyncAbilityData(hero).empty()) << hero;
+    }
+}
+
+TEST_F(HeroesTest, LevelsFollowEachOtherUpToTheRanksLimit) {
+    Coins().SetValue(10'000);
+    Play("tap HeroesTab\nwait 0.1\nexpect text HeroHealth 400\nexpect text HealthGain +24");
+    auto& finn = Hero("finn");
+    while (finn.level.Value() < finn.sync.MaxLevel()) {
+        int before = finn.level.Value();
+        Play("tap LevelUp");  // each in the middle of the animation before
+        ASSERT_EQ(finn.level.Value(), before + 1);
+    }
+    Play(fmt::format("expect object RankUpFirst\nwait 1.5\nexpect text HeroHealth {}", int(finn.sync.Health())));
+    EXPECT_FALSE(Named("LevelUp").IsActive());
+    EXPECT_FALSE(Named("HealthGain").IsActive());
+}
+
+TEST_F(HeroesTest, AHeroIsUnlockedRankedUpToAnAbilityChosenAndFights) {
+    auto ring = Give("IronRing");
+    ring->Equip();
+    Play("tap HeroesTab\nwait 0.1\ntap Hero2\nwait 0.1\nexpect text HeroName Mira\nexpect object FindTokens");
+    EXPECT_EQ(Badge(), 0);
+    Play("tap Hero2/RankUp");
+    Named("Hero2").Find<HeroListItem>()->RankUp();
+    Play("expect scene GlobalMessage within 1");
+    EXPECT_FALSE(Hero("mira").isOpen());
+
+    Coins().SetValue(10'000);
+    Tokens("mira").SetValue(100);
+    EXPECT_EQ(Badge(), 1);
+    Play("expect text Hero2/RankUp Unlock\ntap Hero2/RankUp\nexpect text RankRibbon Unlocked!");
+    EXPECT_FALSE(IsRevealing()) << "the first rank brings no ability";
+    Play("tap Hero2/RankUp\nwait 0.5\ntap AbilityReveal\nwait 1.2");
+    ASSERT_TRUE(IsRevealing()) << "a tap doesn't cut it short";
+    EXPECT_EQ(Hero("mira").rating.Value(), 2);
+    Play("tap AbilityReveal\nwait 0.4");
+    EXPECT_FALSE(IsRevealing());
+    auto icons = Named("Abilities").FindAllInChildren<HeroTabSkillIcon>();
+    ASSERT_EQ(icons.size(), 3u);
+    EXPECT_EQ(icons[1]->group->opacity, 1);
+    EXPECT_EQ(icons[2]->group->opacity, 0.4f);
+
+    Play("tap Hero2/Choose\nexpect object Hero2/Chosen\nexpect text HeroName Mira");
+    EXPECT_EQ(Runtime::PlayerSettings().PreviewedCharacter(), "");
+    EXPECT_TRUE(ring->IsDressed());
+    Play("tap WorldTab\nwait 0.3\ntap Play\nexpect object mira within 5");
+}
+
+TEST_F(HeroesTest, TheCardsRaiseAndChooseAndTheGearStaysOn) {
+    auto ring = Give("IronRing");
+    ring->Equip();
+    Runtime::PlayerSettings().CharacterRatingUP("bruno");
+    Coins().SetValue(5'000);
+    OpenCards();
+    std::vector<std::string> order;
+    auto cards = Named("HeroCards").FindAllInChildren<HeroPreviewCard>();
+    for (auto* card : cards) order.push_back(card->Id());
+    order.resize(3);
+    EXPECT_THAT(order, testing::ElementsAre("finn", "bruno", "mira"));
+
+    Play("tap LevelUp");
+    EXPECT_EQ(Hero("finn").level.Value(), 1) << "only while the next rank could be paid";
+    Tokens("bruno").SetValue(100);
+    cards[1]->HandleClick();
+    int price = Hero("bruno").sync.ExpToNextLevel();
+    Play("expect text HeroName Bruno\ntap LevelUp\ntap LevelUp");
+    EXPECT_EQ(Hero("bruno").level.Value(), 2) << "the second tap came while an ability waited";
+    EXPECT_EQ(Coins().Value(), 5'000 - price);
+    Play("expect object AbilityReveal within 2\nwait 1.6\ntap AbilityReveal\nwait 0.4\nexpect text HeroLevel 2\ntap Choose");
+    EXPECT_EQ(Runtime::PlayerState().character, "bruno");
+    EXPECT_EQ(ring->owner, "bruno");
+    EXPECT_EQ(ring->properties.gearSlotName, GearSlotName::RingLeft);
+
+    cards[2]->HandleClick();
+    Play("expect object StillLocked");
+    Runtime::PlayerSettings().CharacterRatingUP("selma");
+    Play("tap WorldTab");
+    EXPECT_TRUE(PlayerSettings::IsCharacterUsed("selma"));
+}
+
+TEST_F(HeroesTest, ARevealCanBePlayedAgain) {
+    OpenCards();
+    Named("HeroCards").Find<HeroTabController>()->AnimateAbilityOpen();
+    Play("wait 0.6");
+    auto& reveal = *Engine::Scenes().FindFirst<OpenAbilityEffectController>();
+    reveal.Restart();
+    Play("wait 1\ntap AbilityReveal\nwait 0.5");
+    EXPECT_EQ(reveal.Owner().FindAllInChildren<HeroTabSkillIcon>().size(), 1u);
+    Play("tap AbilityReveal\nwait 0.3");
+    EXPECT_FALSE(IsRevealing());
+}
+
+TEST_F(HeroesTest, ABackdropTakesTheColourOfAHeroWhoHasOne) {
+    auto& backdrop = LoadAsset<Template>("CardBackdrop")->Copy();
+    backdrop.Find<CardBackdrop>()->SetColor(HeroGradientColorConfig::GetBackgroundColor("Ignis"));
+    EXPECT_EQ(backdrop.Find<Image>()->colour, (Colour{1, 0.21f, 0.09f, 0.1f}));
+    EXPECT_EQ(backdrop.FindDeep("Veil")->Find<Image>()->colour.a, 0.3f);
+    EXPECT_EQ(HeroGradientColorConfig::GetDepthColor("finn"), (Colour{0, 0, 0, 1}));
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "core/Runtime.h"
+#include "engine/ui/Text.h"
+#include "game/PlayedGame.h"
+#include "settings/schema/GameSettings.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/gear/EquipData.h"
+#include "state/heroes/CharacterProgression.h"
+#include "state/heroes/PlayerSettings.h"
+
+/// A player who is past his first battle, in the menu.
+class HomeGame : public PlayedGame {
+protected:
+    HomeGame() {
+        test.reset();
+        device->Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}})");
+        Start();
+        Play("expect scene Main within 5\nwait 0.6");
+    }
+
+    static FloatVariable& Coins() { return *Runtime::ResourceSettings().coins; }
+    static CharacterProgression& Hero(const char* name) { return Runtime::PlayerSettings().GetCharacterProgression(name); }
+    static std::shared_ptr<EquipGear> Give(const char* name, GearQuality quality = GearQuality::Common, int level = 1) {
+        auto all = Runtime::EquipData().Gear();
+        all.push_back(std::make_shared<EquipGear>(Runtime::GameSettings().InstantiateGear(name), quality, level));
+        Runtime::EquipData().SetGear(all);
+        return all.back();
+    }
+
+    /// Seen or not.
+    static Object& Named(std::string_view name) {
+        for (auto& scene : Engine::Scenes().All())
+            for (auto* root : scene->Roots())
+                if (auto* found = root->FindDeep(name)) return *found;
+        throw Error("nothing is called " + std::string(name));
+    }
+    static bool IsOpen(std::string_view scene) { return Engine::Scenes().Find(scene) != nullptr; }
+};
