@@ -27,8 +27,9 @@ public:
         auto& kinds = Runtime::ConstantGameSettings().gameObjects->prefGear;
         EquipData::Gears all;
         for (std::size_t i = 0; i < 300; ++i)
-            all.push_back(std::make_shared<EquipGear>(Runtime::GameSettings().InstantiateGear(kinds[i % kinds.size()]->Name()),
-                                                      GearQuality(i / 75), int(i % 9 + 1)));
+            all.push_back(
+                std::make_shared<EquipGear>(Runtime::GameSettings().InstantiateGear(kinds[i % kinds.size()]->Name()),
+                                            GearQuality(i / 75), int(i % 9 + 1)));
         Runtime::EquipData().SetGear(all);
         Runtime::EquipData().TransferBestGearToHero();
         Settle();

@@ -1,9 +1,10 @@
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
+#include "engine/world/World.h"
 #include "game/HomeGame.h"
-#include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/Ability.h"
+#include "settings/catalogue/ConstantGameSettings.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/gear/GearReceiptRow.h"
 #include "ui/screens/gear/fuse/FuseResultScreen.h"
@@ -52,7 +53,8 @@ TEST_F(GearTest, GearIsDraggedOntoSlotsAndBack) {
     EXPECT_EQ(ruby->properties.gearSlotName, GearSlotName::RingRight);
     EXPECT_EQ(hat->properties.gearSlotName, GearSlotName::SockLeft);
     Play("expect text GearHealth 430 within 1\ndrag Tile1 RingRight 0.1 0.6\ndrag SockLeft GearList 0.1 0.6\nwait 1.1");
-    EXPECT_THAT(Owned(), ElementsAre("RubyRing Rare 1 Default", "IronRing Common 1 RingRight", "LeatherCap Common 1 Default"));
+    EXPECT_THAT(Owned(),
+                ElementsAre("RubyRing Rare 1 Default", "IronRing Common 1 RingRight", "LeatherCap Common 1 Default"));
     EXPECT_EQ(Tile("Tile1").Model(), ruby);
     EXPECT_EQ(Tile("Tile1").Opacity(), 1);
     EXPECT_FALSE(Tile("Tile1").Owner().FindDeep("New")->IsActive());
@@ -123,8 +125,9 @@ TEST_F(GearTest, ThreeAlikeAreFusedOnTheirHighestLevelAndAllOfItIsKept) {
     EXPECT_FALSE(Named("Fuse").IsActive());
     Play("tap Piece4\ntap Piece1\nwait 0.3\ntap Fuse");
     Named("Fuse").Find<Button>()->Click();
-    auto after = UnorderedElementsAre("SunMedallion Epic 1 Medallion", "IronRing Rare 1 RingLeft", "IronRing Rare 1 RingRight",
-                                      "LeatherCap Common 7 SockLeft", "LeatherCap Great 5 Default");
+    auto after =
+        UnorderedElementsAre("SunMedallion Epic 1 Medallion", "IronRing Rare 1 RingLeft", "IronRing Rare 1 RingRight",
+                             "LeatherCap Common 7 SockLeft", "LeatherCap Great 5 Default");
     EXPECT_THAT(Owned(), after);
     EXPECT_EQ(Runtime::PlayerState().statisticData->gearFuseCount, 1);
 
@@ -175,4 +178,19 @@ TEST_F(GearTest, SlotsAndOptionsOfAbilitiesShowWhatTheyHold) {
     slot.Build(std::make_shared<ActiveAbilitiesSlot>(1, true, rain, 2));
     Play("expect text EquipSlot/Filled 2\ntap EquipSlot");
     EXPECT_THAT(heard, ElementsAre("rain", "slot"));
+}
+
+TEST_F(GearTest, RoundsThroughBothTabsLeaveNothingBehind) {
+    for (int i = 0; i < 3; ++i) Give("IronRing");
+    auto round = [this] {
+        Play(
+            "tap HeroesTab\nwait 0.1\ntap Hero2\ntap Hero1\ntap GearTab\nwait 0.1\ntap Tile1\ntap Details/Close\nwait "
+            "0.3");
+        Play("tap OpenFuse\ntap Piece1\ntap CloseFuse\nwait 0.6");
+        return std::tuple(Engine::World().ObjectCount(), Engine::Tweens().Count(),
+                          Runtime::EquipData().OnEquipItemChange.Count(), Coins().OnUpdate.Count());
+    };
+    auto first = round();
+    round();
+    EXPECT_EQ(round(), first);
 }

@@ -101,7 +101,9 @@ TEST_F(HeroesTest, TheCardsRaiseAndChooseAndTheGearStaysOn) {
     Play("expect text HeroName Bruno\ntap LevelUp\ntap LevelUp");
     EXPECT_EQ(Hero("bruno").level.Value(), 2) << "the second tap came while an ability waited";
     EXPECT_EQ(Coins().Value(), 5'000 - price);
-    Play("expect object AbilityReveal within 2\nwait 1.6\ntap AbilityReveal\nwait 0.4\nexpect text HeroLevel 2\ntap Choose");
+    Play(
+        "expect object AbilityReveal within 2\nwait 1.6\ntap AbilityReveal\nwait 0.4\nexpect text HeroLevel 2\ntap "
+        "Choose");
     EXPECT_EQ(Runtime::PlayerState().character, "bruno");
     EXPECT_EQ(ring->owner, "bruno");
     EXPECT_EQ(ring->properties.gearSlotName, GearSlotName::RingLeft);

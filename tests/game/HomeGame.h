@@ -20,7 +20,9 @@ protected:
     }
 
     static FloatVariable& Coins() { return *Runtime::ResourceSettings().coins; }
-    static CharacterProgression& Hero(const char* name) { return Runtime::PlayerSettings().GetCharacterProgression(name); }
+    static CharacterProgression& Hero(const char* name) {
+        return Runtime::PlayerSettings().GetCharacterProgression(name);
+    }
     static std::shared_ptr<EquipGear> Give(const char* name, GearQuality quality = GearQuality::Common, int level = 1) {
         auto all = Runtime::EquipData().Gear();
         all.push_back(std::make_shared<EquipGear>(Runtime::GameSettings().InstantiateGear(name), quality, level));

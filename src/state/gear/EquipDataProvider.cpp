@@ -5,8 +5,13 @@
 #include "core/Runtime.h"
 #include "engine/world/Object.h"
 
-EquipDataProvider::EquipDataProvider(std::function<EquipData::Gears()> getCurrentSortedGear, IGearReceiptRow::Click onClick, IGearReceiptRow::LongPress onLongPress, bool includeReceipts)
-    : getter(std::move(getCurrentSortedGear)), onClick(std::move(onClick)), onLongPress(std::move(onLongPress)), includeReceipts(includeReceipts) {
+EquipDataProvider::EquipDataProvider(std::function<EquipData::Gears()> getCurrentSortedGear,
+                                     IGearReceiptRow::Click onClick, IGearReceiptRow::LongPress onLongPress,
+                                     bool includeReceipts)
+    : getter(std::move(getCurrentSortedGear)),
+      onClick(std::move(onClick)),
+      onLongPress(std::move(onLongPress)),
+      includeReceipts(includeReceipts) {
     disposables += Runtime::EquipData().OnEquipItemChange.Subscribe([this] { Reload(); });
     Reload();
 }

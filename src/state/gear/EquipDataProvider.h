@@ -24,7 +24,8 @@ public:
 /// The player's gear in rows of five, for the grid of the equipment screen. The receipts can have a row below.
 class EquipDataProvider {
 public:
-    EquipDataProvider(std::function<EquipData::Gears()> getCurrentSortedGear, IGearReceiptRow::Click onClick, IGearReceiptRow::LongPress onLongPress, bool includeReceipts);
+    EquipDataProvider(std::function<EquipData::Gears()> getCurrentSortedGear, IGearReceiptRow::Click onClick,
+                      IGearReceiptRow::LongPress onLongPress, bool includeReceipts);
 
     int GetItemCount() const { return rowCount + (includeReceipts ? 1 : 0); }
     bool IsReceiptsRow(int index) const { return index >= rowCount; }

@@ -20,7 +20,7 @@ struct Fusing {
     static EquipData::Gears ReadyFirst(const EquipData::Gears&);
     static int LevelOfResult(const EquipData::Gears& pieces);
 
-    /// The player has the result in place of the pieces, in one change of his state. False when one of them isn't his any
-    /// more; then nothing happens.
+    /// The player has the result in place of the pieces, in one change of his state. False when one of them isn't his
+    /// any more; then nothing happens.
     static bool Replace(const EquipData::Gears& pieces, std::shared_ptr<EquipGear> result);
 };

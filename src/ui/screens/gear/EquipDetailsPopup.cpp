@@ -84,9 +84,9 @@ void EquipDetailsPopup::ShowEffects() {
         if (description.empty() || std::abs(current) < 0.0001f) return;
         if (index == statModifierTextList.size())
             statModifierTextList.push_back(descriptionFab->Copy(descriptionPanel.Get()).Find<StatModifierText>());
-        statModifierTextList[index]->SetValues(current, next > 0 ? next - current : 0, Engine::Terms().Find(description),
-                                               effect.StatType() == ModificatorStatType::Percent, model->CanUpgrade(),
-                                               int(index));
+        statModifierTextList[index]->SetValues(
+            current, next > 0 ? next - current : 0, Engine::Terms().Find(description),
+            effect.StatType() == ModificatorStatType::Percent, model->CanUpgrade(), int(index));
         ++index;
     }
 }

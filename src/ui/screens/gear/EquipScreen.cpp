@@ -26,7 +26,8 @@ void EquipScreen::OnCreate() {
 }
 
 void EquipScreen::ConnectList() {
-    dataProvider.emplace([this] { return GetCurrentSortedGear(); }, std::bind_front(&EquipScreen::OpenEquipDetails, this),
+    dataProvider.emplace([this] { return GetCurrentSortedGear(); },
+                         std::bind_front(&EquipScreen::OpenEquipDetails, this),
                          std::bind_front(&EquipScreen::HandleLongPress, this), true);
     scroll->GetItemCount = [this] { return dataProvider->GetItemCount(); };
     scroll->SetCell = [this](Object& cell, int index) {

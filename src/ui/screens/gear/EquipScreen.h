@@ -69,6 +69,7 @@ private:
     std::optional<EquipDataProvider> dataProvider;
 
 public:
-    FIELDS(EquipScreen, scroll, panResponder, gearSlots, dropAreas, rarityText, rarityButton, fuseButton, equipBestButton,
-           hpText, attackText, draggableItem, listDropArea, fuseNotification, dynamicPreviewContainer, emptyNote, fabFuse)
+    FIELDS(EquipScreen, scroll, panResponder, gearSlots, dropAreas, rarityText, rarityButton, fuseButton,
+           equipBestButton, hpText, attackText, draggableItem, listDropArea, fuseNotification, dynamicPreviewContainer,
+           emptyNote, fabFuse)
 };

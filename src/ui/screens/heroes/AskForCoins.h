@@ -1,10 +1,10 @@
 #pragma once
 
 #include "core/GameSceneManager.h"
-#include "engine/world/Component.h"
-#include "settings/balance/ShopItemBalanceData.h"
 #include "core/Runtime.h"
 #include "engine/base/Number.h"
+#include "engine/world/Component.h"
+#include "settings/balance/ShopItemBalanceData.h"
 #include "state/currencies/ResourceSettings.h"
 
 /// 0 or less: he can pay it.

@@ -72,7 +72,8 @@ Sequence HeroPanel::AnimateLevelUp(const std::string& hero, std::function<void()
         .Append(AnimateStat(health, from.health, target.health, before.has_value()))
         .Append(AnimateStat(attack, from.attack, target.attack, before.has_value()))
         .Call([this] {
-            for (auto& addition : {heroAdditionHealth, heroAdditionAttack}) addition->Owner().SetLocalScale(glm::vec3(1));
+            for (auto& addition : {heroAdditionHealth, heroAdditionAttack})
+                addition->Owner().SetLocalScale(glm::vec3(1));
         });
 }
 
@@ -80,7 +81,8 @@ Sequence HeroPanel::AnimateStat(const Stat& stat, int from, int target, bool gai
     auto& gain = stat.addition.Owner();
     glm::vec3 rest = gain.Local().position;
     Sequence steps(*this);
-    steps.Append(ScaleTo(stat.icon, 1.6f, 0.08f).Ease(Ease::OutQuad)).Append(ScaleTo(gain, 1.4f, 0.1f).Ease(Ease::OutQuad));
+    steps.Append(ScaleTo(stat.icon, 1.6f, 0.08f).Ease(Ease::OutQuad))
+        .Append(ScaleTo(gain, 1.4f, 0.1f).Ease(Ease::OutQuad));
     if (gainFallsIn) steps.Append(MoveLocalTo(gain, {0, rest.y, 0}, 0.1f).Ease(Ease::InQuad));
     return steps.Join(OpacityTo(*gain.Find<FadeGroup>(), 0, 0.1f).Ease(Ease::InQuad))
         .Call([effect = stat.effect, sound = stat.sound] {

@@ -16,8 +16,8 @@ protected:
 
     /// Level, health and attack jump one after the other. With `before` they count from there, and each gain falls into
     /// its number; else from what they show.
-    Sequence AnimateLevelUp(const std::string& hero, std::function<void()> refreshButton, std::function<void()> showLevel,
-                            std::optional<ShownStats> before = {});
+    Sequence AnimateLevelUp(const std::string& hero, std::function<void()> refreshButton,
+                            std::function<void()> showLevel, std::optional<ShownStats> before = {});
 
     Ref<Text> heroName;
     Ref<CardFlip> heroImage;

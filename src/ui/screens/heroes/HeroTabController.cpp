@@ -104,7 +104,8 @@ void HeroTabController::ShowUpgradeButton() {
     PlayerSettingsSync hero(openedHero);
     upgradeButtonContainer->SetActive(hero.Level() < hero.MaxLevel());
     upgradeButton->interactable = Runtime::PlayerSettings().CanUpgrade(openedHero);
-    if (auto* look = upgradeButton->Owner().Find<EffectGroup>()) look->saturation = upgradeButton->interactable ? 1 : 0.2f;
+    if (auto* look = upgradeButton->Owner().Find<EffectGroup>())
+        look->saturation = upgradeButton->interactable ? 1 : 0.2f;
     priceText->SetTerm(std::to_string(hero.ExpToNextLevel()));
 }
 

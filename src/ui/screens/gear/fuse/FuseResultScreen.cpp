@@ -60,7 +60,8 @@ void FuseResultScreen::Melt() {
     for (auto& slot : slotItems) ShakePosition(*slot, {shakeStrength, shakeStrength, 0}, shakeDuration);
     for (auto& group : slotCanvasGroupIconItems) {
         OpacityTo(*group, 0, fadeDuration).Ease(Ease::InQuad);
-        if (auto* heat = group->Owner().Find<EffectGroup>()) TweenTo(*heat, heat->white, 1, fadeDuration * 0.7f).Ease(Ease::InQuad);
+        if (auto* heat = group->Owner().Find<EffectGroup>())
+            TweenTo(*heat, heat->white, 1, fadeDuration * 0.7f).Ease(Ease::InQuad);
     }
 }
 

@@ -25,7 +25,8 @@ private:
     void ShowInfo();
     void ShowStats();
 
-    Ref<GearItem> prefGearItem, nextGearItem, finalGearItem;  // the first shows the piece before, and is copied for the slots
+    Ref<GearItem> prefGearItem, nextGearItem,
+        finalGearItem;  // the first shows the piece before, and is copied for the slots
     Ref<Layout> slotItemsLayout;
     std::vector<Ref<Object>> slotItems;
     Ref<Object> targetPosition, infoBlock, iconsBlock, fuseStatPanel;
@@ -41,8 +42,8 @@ private:
     bool animationComplete = false;
 
 public:
-    FIELDS(FuseResultScreen, prefGearItem, slotItemsLayout, slotItems, targetPosition, originalBackground, centerGlowEffect,
-           backGlowEffect, particlesEffect, shakeDuration, shakeStrength, delayBetweenMove, fadeDuration, moveDuration,
-           infoBlock, iconsBlock, fuseStatPanel, gearName, gearRare, nextGearItem, prefFuseStatItem, finalGearItem,
-           overlayClickContainer)
+    FIELDS(FuseResultScreen, prefGearItem, slotItemsLayout, slotItems, targetPosition, originalBackground,
+           centerGlowEffect, backGlowEffect, particlesEffect, shakeDuration, shakeStrength, delayBetweenMove,
+           fadeDuration, moveDuration, infoBlock, iconsBlock, fuseStatPanel, gearName, gearRare, nextGearItem,
+           prefFuseStatItem, finalGearItem, overlayClickContainer)
 };

@@ -148,7 +148,8 @@ void FuseScreen::ClearOne(const GearItem::Gear& gear) {
     auto index = found - copyViewToFuse.begin();
     auto& leaving = (*found)->Owner();
     Runtime::SoundsManager().UI.PlayDefaultBtnClick();
-    GoToSlot(leaving, itemsToFuse.begin()[index]->Owner().Position(), [&leaving] { leaving.Destroy(); }, false);
+    GoToSlot(
+        leaving, itemsToFuse.begin()[index]->Owner().Position(), [&leaving] { leaving.Destroy(); }, false);
     copyViewToFuse.erase(found);
     itemsToFuse.erase(itemsToFuse.begin() + index);
     if (itemsToFuse.empty()) return Clear();

@@ -83,7 +83,8 @@ void HeroListItem::ShowRankUpButton() {
     bool lacksParts = check == RankCheck::NotEnoughParts, showsParts = lacksParts || hero.sync.ExpToNextRating() < 1;
     rankUpWarning->SetIsWarning(check != RankCheck::Success);
     rankUpButton->interactable = !lacksParts;
-    rankUpButton->Owner().Find<ButtonType>()->SetType(lacksParts ? ButtonTypeInternal::Regular : ButtonTypeInternal::Action);
+    rankUpButton->Owner().Find<ButtonType>()->SetType(lacksParts ? ButtonTypeInternal::Regular
+                                                                 : ButtonTypeInternal::Action);
     rankUpPrice->SetText(std::to_string(showsParts ? hero.sync.MagicPartsToNextRating() : hero.sync.ExpToNextRating()));
     rankUpIcon->SetSprite(showsParts ? partIcon : coinIcon, false);
     rankUpPrefix->SetTerm(hero.isOpen() ? "heroes.rank_up" : "heroes.unlock");

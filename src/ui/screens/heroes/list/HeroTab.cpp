@@ -15,7 +15,8 @@ void HeroTab::OnCreate() {
 
 void HeroTab::Build() {
     // A row that was left open before a battle would rank up another hero than the one on the podium.
-    if (auto& heroes = Runtime::PlayerSettings(); !heroes.PreviewedCharacter().empty()) heroes.SetPreviewedCharacter({});
+    if (auto& heroes = Runtime::PlayerSettings(); !heroes.PreviewedCharacter().empty())
+        heroes.SetPreviewedCharacter({});
     heroInfo->Build(Runtime::PlayerState().character);
     heroAbilityInfo->Build(Runtime::PlayerState().character);
     heroList->UpdateView();
