@@ -10,6 +10,7 @@
 #include "engine/base/Time.h"
 #include "engine/world/Scenes.h"
 #include "settings/bundles/PlayModeSettings.h"
+#include "core/GameSceneManager.h"
 
 constexpr float fadeSeconds = 0.15f;
 
@@ -43,8 +44,7 @@ Tween SceneChanger::AnimateChangeScene() {
 
 static Task<std::shared_ptr<SceneLoading>> LoadBehind(Tween curtain, std::string sceneName) {
     co_await curtain;
-    Engine::Time().scale = 1;
-    co_return Engine::Scenes().Load(sceneName);
+    co_return GameSceneManager::LoadSceneAsync(sceneName, LoadSceneMode::Single, false);
 }
 
 Task<std::shared_ptr<SceneLoading>> SceneChanger::ChangeScene(std::string sceneName) {

@@ -7,8 +7,12 @@
 #include <vector>
 
 class EquipGear;
+class Gradient;
+class Image;
 class IRewardData;
 class MinigamesUI;
+class Scene;
+class SceneLoading;
 class ShopItemModelBase;
 enum class AfterLevelCompleteAction;
 enum class ChestOrigin;
@@ -21,6 +25,8 @@ struct LootBox;
 struct LootBoxAction;
 struct PlayerState;
 
+enum class LoadSceneMode { Single, Additive };
+
 /// Opens the popups over the menu and over a battle. Each is a scene of its own beside those that are open, and the
 /// game's clock stands still until one is closed. What is open already isn't opened again.
 ///
@@ -32,6 +38,10 @@ public:
     using Rewards = std::vector<std::shared_ptr<IRewardData>>;
 
     static bool CanOpenPopup(std::string_view scene);
+    /// Beside the others it stops the game's clock, alone it starts it. Nullptr when it is open already.
+    static Scene* LoadScene(std::string_view scene, LoadSceneMode);
+    /// Over frames, and also when it is open. Throws when the bundle of maps is asked for it and hasn't got it.
+    static std::shared_ptr<SceneLoading> LoadSceneAsync(const std::string& scene, LoadSceneMode, bool fromBundle);
     /// Also for a scene that isn't open, the clock goes on.
     static void ClosePopupByName(std::string_view scene);
     /// A line that goes by itself.
@@ -52,6 +62,9 @@ public:
     static void OpenLoadSavePopup(std::function<void(bool resume)> callback);
     static void OpenWorldSelectionPopup(std::function<void(int world)> onEnterCallback);
     static void OpenHardModeInfoPopup(Callback toggleHardMode);
+    /// No scene, but a part of the menu. False, and no call, when the current world unlocks nothing.
+    static bool OpenLevelUnlockAbilitiesPopup(const Gradient& bgMaterial, const Image& planetImage,
+                                              const Gradient& circleImage, Callback callback);
 
     // Settings
 

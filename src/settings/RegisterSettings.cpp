@@ -9,6 +9,7 @@
 #include "settings/catalogue/Gear.h"
 #include "settings/catalogue/ResourcesProvider.h"
 #include "settings/schema/GameSettings.h"
+#include "settings/catalogue/WorldItemView.h"
 
 void RegisterSettings(Types& types) {
     types.Add<ConstantGameSettings>();
@@ -19,4 +20,5 @@ void RegisterSettings(Types& types) {
     types.Add<LootBoxView>();
     types.Add<ResourcesProvider>();
     types.Add<WithoutBundlesData>();
+    types.Add<WorldItemView>();
 }

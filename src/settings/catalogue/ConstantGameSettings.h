@@ -10,6 +10,7 @@
 #include "settings/catalogue/RuntimeAbilities.h"
 #include "sound/config/SoundConfig.h"
 #include "state/currencies/ResourceSettings.h"
+#include "settings/catalogue/LevelUnlockAbilitiesSettings.h"
 
 class ExternalServices;
 class GameObjects;
@@ -31,8 +32,9 @@ public:
     RuntimeAbilities runtimeAbilities;
     std::shared_ptr<Template> prefBattleTutorialController;  ///< the hints of the first battle
     AuraCombinationSettings auraCombinationSettings;
+    std::vector<LevelUnlockAbilitiesSettings> levelUnlockAbilitiesSettings;
 
     FIELDS(ConstantGameSettings, soundConfig, palette, timeServer, resourceSettings, resourcesProvider,
            prewarmObjectPools, loadingUI, matterFXs, prefBattleTutorialController, runtimeAbilities,
-           auraCombinationSettings)
+           auraCombinationSettings, levelUnlockAbilitiesSettings)
 };

@@ -4,6 +4,7 @@
 #include "meta/rewards/UnconventionalResourcesSettings.h"
 #include "settings/catalogue/Ability.h"
 #include "settings/catalogue/Gear.h"
+#include "settings/catalogue/WorldItemView.h"
 
 /// The catalogue of everything that is made by its name.
 class GameObjects : public Asset, public ILootBoxViewProvider {
@@ -12,10 +13,11 @@ public:
     std::vector<std::shared_ptr<Ability>> runtimeAbilities;
     std::vector<std::shared_ptr<Gear>> prefGear;
     std::vector<std::shared_ptr<LootBoxView>> lootBoxesView;
+    std::vector<std::shared_ptr<WorldItemView>> newWorlds;  ///< by the index of the level
 
     const std::vector<std::shared_ptr<LootBoxView>>& LootBoxesView() const override { return lootBoxesView; }
 
-    FIELDS(GameObjects, prefPlayers, runtimeAbilities, prefGear, lootBoxesView)
+    FIELDS(GameObjects, prefPlayers, runtimeAbilities, prefGear, lootBoxesView, newWorlds)
 };
 
 struct PreboostersTypeParser {

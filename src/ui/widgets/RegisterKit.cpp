@@ -7,10 +7,14 @@
 #include "ui/widgets/labels/RegisterLabels.h"
 #include "ui/widgets/motion/RegisterMotion.h"
 #include "ui/widgets/shapes/RegisterShapes.h"
+#include "ui/widgets/layouts/Carousel.h"
+#include "ui/widgets/layouts/ShrinkToFit.h"
 
 void RegisterKit(Types& types) {
     RegisterControls(types);
+    types.Add<Carousel>();
     types.Add<LoadingController>();
+    types.Add<ShrinkToFit>();
     RegisterShapes(types);
     RegisterBars(types);
     RegisterMotion(types);

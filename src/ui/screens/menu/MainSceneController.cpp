@@ -1,6 +1,5 @@
 #include "ui/screens/menu/MainSceneController.h"
 
-#include "battle/level/modes/BattleStateSaveModule.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/result/LevelCompleteData.h"
 #include "core/GameServices.h"
@@ -9,8 +8,9 @@
 #include "meta/energy/EnergyRestore.h"
 #include "meta/shop/OpenShopOrigin.h"
 #include "settings/balance/ShopItemBalanceData.h"
-#include "ui/screens/menu/LootReceiveAnimated.h"
 #include "ui/screens/menu/PopupQueue.h"
+#include "ui/screens/menu/StartUpPopups.h"
+#include "ui/screens/worlds/WorldsChangeController.h"
 
 constexpr int shopTab = 0, framesForShopToStand = 5;
 
@@ -22,13 +22,11 @@ void MainSceneController::OnCreate() {
 void MainSceneController::OnStart() {
     auto& levels = Runtime::LevelSettingsProvider().Current();
     if (playButton && levels.CurrentLevelIndex() >= std::ssize(levels.Levels())) playButton->SetActive(false);
-    PopupQueue::OnEnd.Raise();
-    OfferSavedBattle();
+    PopupQueue::Instance().OnMenuStart(QueueStartUpPopups);
 }
 
 void MainSceneController::AfterLevelComplete(const LevelCompleteData& data) {
-    Run(Owner().Find<LootReceiveAnimated>()->AnimateReceiveResources(
-        {{ResourceType::Coin, data.coins}, {ResourceType::Key, data.keys}}, Rectangle::Of(&Owner()), nullptr));
+    Owner().FindInChildren<WorldsChangeController>()->completeData = data;
 }
 
 // ---- energy
@@ -80,8 +78,3 @@ Routine MainSceneController::OpenShopSoon(ShopCategory target) {
 }
 
 void MainSceneController::ScrollShopTo(ShopCategory) {}
-
-void MainSceneController::OfferSavedBattle() {
-    auto& savedBattle = *GameServices::Instance().battleStateSaveModule;
-    if (savedBattle.HasSave()) savedBattle.ShowPopup();
-}

@@ -32,7 +32,6 @@ private:
     void CounterClicked(OpenShopOrigin, ShopCategory);
     Routine OpenShopSoon(ShopCategory);
     void ScrollShopTo(ShopCategory);
-    static void OfferSavedBattle();
 
     Ref<Text> timeToRestore;
     Ref<TabController> tabs;

@@ -16,6 +16,7 @@
 #include "state/currencies/ResourceSettings.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/popups/Popup.h"
+#include "ui/screens/menu/PopupQueue.h"
 
 constexpr float startDelay = 0.4f;
 
@@ -28,7 +29,7 @@ void PlayButtonController::OnStart() {
 }
 
 void PlayButtonController::OnFrame() {
-    if (Engine::Input().WasChosen("Submit") && !Popup::Top()) Engine::Ui().pointer.Tap(Owner());
+    if (Engine::Input().WasChosen("Submit") && !Popup::Top() && button->IsActive()) Engine::Ui().pointer.Tap(*button);
 }
 
 int PlayButtonController::GetEnergyDelta() {
@@ -42,14 +43,15 @@ void PlayButtonController::HandlePlayBtnClick() {
         return;
     }
     PunchScale(price->Owner(), glm::vec3(0.4f), 0.4f);
-    GameSceneManager::OpenInsufficentPopup(ShopItemType::Energy, -GetEnergyDelta(), [this] {
-        if (GetEnergyDelta() >= 0) Run(StartGame());
+    GameSceneManager::OpenInsufficentPopup(ShopItemType::Energy, -GetEnergyDelta(), [self = Ref<PlayButtonController>(this)] {
+        if (self && !self->canNotTakeCoins && GetEnergyDelta() >= 0) self->Run(self->StartGame());
     });
 }
 
 /// The scene ends with this button when the battle opens. When it can't, the player has lost nothing.
 Routine PlayButtonController::StartGame() {
     canNotTakeCoins = true;
+    PopupQueue::Instance().SetLeaving(true);
     Runtime::ResourceSettings().AddEnergy(-Price());
     GameServices::Instance().statModule->ReportCurrencySpent(NameOf(CurrencySpentTargets::level_start), 0, 0, 0,
                                                              Price());
@@ -63,4 +65,5 @@ Routine PlayButtonController::StartGame() {
     if (!battle.HasFailed()) co_return;
     Runtime::ResourceSettings().AddEnergy(Price());
     canNotTakeCoins = false;
+    PopupQueue::Instance().SetLeaving(false);
 }

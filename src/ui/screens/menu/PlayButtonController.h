@@ -3,7 +3,7 @@
 #include "engine/ui/Text.h"
 #include "engine/world/Object.h"
 
-/// Starts the current level, for its price in energy.
+/// Starts the current level, for its price in energy. It stands where no tab switches it off: what is paid is played.
 class PlayButtonController : public Component {
 public:
     void HandlePlayBtnClick();
@@ -15,10 +15,11 @@ private:
     static int GetEnergyDelta();  // what is left after the price; below 0 it is missing
     Routine StartGame();
 
+    Ref<Object> button;
     Ref<Text> price;
     bool canNotTakeCoins = false;  // it is paid
 
 public:
-    FIELDS(PlayButtonController, price)
+    FIELDS(PlayButtonController, button, price)
     CALLS(HandlePlayBtnClick)
 };

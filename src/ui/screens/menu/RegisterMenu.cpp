@@ -9,10 +9,12 @@
 #include "ui/screens/menu/widgets/CircularCountdown.h"
 #include "ui/screens/menu/widgets/GearTabButtonNotificationController.h"
 #include "ui/screens/menu/widgets/LootBoxAnimationEvents.h"
+#include "ui/screens/menu/widgets/GameModesController.h"
 
 void RegisterMenu(Types& types) {
     types.Add<CircularCountdown>();
     types.Add<CircularWidget>();
+    types.Add<GameModesController>();
     types.Add<GearTabButtonNotificationController>();
     types.Add<LootBoxAnimationEvents>();
     types.Add<LootReceiveAnimated>();

@@ -11,11 +11,41 @@
 #include "settings/balance/ShopItemBalanceData.h"
 #include "sound/SoundsManager.h"
 #include "ui/screens/popups/PopupManager.h"
+#include "engine/base/Error.h"
+#include "engine/base/Letters.h"
+#include "settings/bundles/AssetBundleLoader.h"
 
 bool GameSceneManager::CanOpenPopup(std::string_view scene) {
-    if (!PopupManager::IsOpenedPopup(scene).value_or(Engine::Scenes().Find(scene))) return true;
+    if (auto isShown = PopupManager::IsOpenedPopup(scene)) return !*isShown;
+    if (!Engine::Scenes().IsOpen(scene)) return true;
     Log::Info(fmt::format("Scene {} already opened", scene));
     return false;
+}
+
+Scene* GameSceneManager::LoadScene(std::string_view scene, LoadSceneMode mode) {
+    if (!CanOpenPopup(scene)) return nullptr;
+    bool isAlone = mode == LoadSceneMode::Single;
+    auto& opened = Engine::Scenes().LoadNow(scene, isAlone ? Scenes::Mode::Replace : Scenes::Mode::Beside);
+    Engine::Time().scale = isAlone ? 1 : 0;  // only now: a scene that can't be loaded must not stop the game
+    return &opened;
+}
+
+static std::string FindInMapsBundle(const std::string& scene) {
+    auto bundle = AssetBundleLoader::GetLoadedBundle("worlds_maps");
+    if (!bundle) throw Error("Maps bundle not found");
+    auto known = bundle->SceneNames();
+    for (auto& name : known)
+        if (name.size() >= scene.size() && EqualsIgnoringCase(name.substr(name.size() - scene.size()), scene))
+            return name;
+    throw Error(fmt::format("Scene {} not found in {}", scene, fmt::join(known, ", ")));
+}
+
+std::shared_ptr<SceneLoading> GameSceneManager::LoadSceneAsync(const std::string& scene, LoadSceneMode mode,
+                                                               bool fromBundle) {
+    auto name = fromBundle ? FindInMapsBundle(scene) : scene;
+    bool isAlone = mode == LoadSceneMode::Single;
+    Engine::Time().scale = isAlone ? 1 : 0;
+    return Engine::Scenes().Load(name, isAlone ? Scenes::Mode::Replace : Scenes::Mode::Beside);
 }
 
 void GameSceneManager::ClosePopupByName(std::string_view scene) {

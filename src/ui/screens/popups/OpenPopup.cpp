@@ -2,16 +2,12 @@
 
 #include <fmt/format.h>
 
-#include "engine/Engine.h"
 #include "engine/base/Log.h"
-#include "engine/base/Time.h"
 #include "engine/world/Scenes.h"
 
 std::vector<Object*> LoadPopupScene(const std::string& scene) {
-    if (!GameSceneManager::CanOpenPopup(scene)) return {};
-    auto& opened = Engine::Scenes().LoadNow(scene, Scenes::Mode::Beside);
-    Engine::Time().scale = 0;
-    return opened.Roots();
+    auto* opened = GameSceneManager::LoadScene(scene, LoadSceneMode::Additive);
+    return opened ? opened->Roots() : std::vector<Object*>();
 }
 
 void ReportMissingPopup(const std::string& scene) {

@@ -8,11 +8,13 @@
 #include "ui/screens/popups/PausePopup.h"
 #include "ui/screens/popups/Popup.h"
 #include "ui/screens/popups/PopupManager.h"
+#include "ui/screens/popups/InfoPopup.h"
 
 void RegisterPopups(Types& types) {
     types.Add<BattleStateResumePopup>();
     types.Add<GlobalMessagePopup>();
     types.Add<PauseAbility>();
+    types.Add<InfoPopup>();
     types.Add<PauseActivator>();
     types.Add<PausePopup>();
     types.Add<Popup>();

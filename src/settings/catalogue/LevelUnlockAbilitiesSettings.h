@@ -1,0 +1,11 @@
+#pragma once
+
+#include "settings/catalogue/Ability.h"
+
+/// The abilities that the player first meets in a world.
+struct LevelUnlockAbilitiesSettings {
+    int worldIndex = 0;
+    std::vector<std::shared_ptr<Ability>> abilities;
+
+    FIELDS(LevelUnlockAbilitiesSettings, worldIndex, abilities)
+};

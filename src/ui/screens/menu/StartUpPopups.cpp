@@ -1,0 +1,19 @@
+#include "ui/screens/menu/StartUpPopups.h"
+
+#include "battle/level/modes/BattleStateSaveModule.h"
+#include "core/GameServices.h"
+#include "ui/screens/menu/PopupQueue.h"
+
+constexpr float pauseBeforeOffers = 3000;
+
+static void QueueSavedBattle(PopupQueue& queue) {
+    if (!GameServices::Instance().battleStateSaveModule->HasSave()) return;
+    queue.Add("ContinueGame", [] { GameServices::Instance().battleStateSaveModule->ShowPopup(); });
+}
+
+void QueueStartUpPopups() {
+    auto& queue = PopupQueue::Instance();
+    QueueSavedBattle(queue);
+    queue.AddTask(PopupQueue::Action(), pauseBeforeOffers);
+    PopupQueue::OnEnd.Raise();
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "battle/level/modes/LevelSettingsProvider.h"
+#include "core/Runtime.h"
+#include "engine/world/Object.h"
+#include "settings/flags/ABProviderModule.h"
+
+/// The icons of other ways to play.
+class GameModesController : public Component {
+public:
+    void SetupLeaderboard() {
+        constexpr int worldsWithout = 5;
+        bool isFar = Runtime::LevelSettingsProvider().Current().CurrentLevelIndex() >= worldsWithout;
+        leaderboardIcon->SetActive(isFar && ABProviderModule::GetLeaderboardEnabled());
+    }
+
+private:
+    Ref<Object> leaderboardIcon;
+
+public:
+    FIELDS(GameModesController, leaderboardIcon)
+    CALLS(SetupLeaderboard)
+};

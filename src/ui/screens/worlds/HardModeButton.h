@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "engine/world/Object.h"
+
+class WorldsChangeController;
+
+/// Switches between the campaign and its hard twin, each with its own world. It stands beside the world map.
+class HardModeButton : public Component {
+public:
+    /// The player has come far enough for it.
+    static bool IsOpened();
+
+    void HandleChangeMode();
+    void UpdateView(bool isActive);
+
+    void OnEnable() override { canToggle = true; }
+    void OnStart() override;
+
+private:
+    void Show();
+    Routine Rest();
+
+    Ref<Text> title;
+    Ref<Image> icon, background;
+    std::shared_ptr<Icon> normalIcon, hardIcon;
+    Colour normalBackground, hardBackground;  // of its ring
+    Ref<WorldsChangeController> worldsChangeController;
+    bool canToggle = true;
+
+public:
+    FIELDS(HardModeButton, title, icon, background, normalIcon, hardIcon, normalBackground, hardBackground)
+    CALLS(HandleChangeMode)
+};

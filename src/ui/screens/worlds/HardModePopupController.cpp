@@ -1,0 +1,23 @@
+#include "ui/screens/worlds/HardModePopupController.h"
+
+#include "engine/Engine.h"
+#include "engine/base/Time.h"
+#include "ui/screens/popups/OpenPopup.h"
+#include "ui/screens/popups/Popup.h"
+
+void HardModePopupController::HandleSwitchToHardMode() {
+    if (Owner().Find<Popup>()->IsClosing()) return;
+    if (toggleHardMode) toggleHardMode();
+    HandleClose();
+}
+
+void HardModePopupController::HandleClose() {
+    Owner().Find<Popup>()->Close();
+}
+
+void GameSceneManager::OpenHardModeInfoPopup(Callback toggleHardMode) {
+    OpenPopup<HardModePopupController>("HardModeInfo", [&](HardModePopupController& popup) {
+        Engine::Time().scale = 1;
+        popup.toggleHardMode = std::move(toggleHardMode);
+    });
+}

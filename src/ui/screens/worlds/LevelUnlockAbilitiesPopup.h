@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/flow/Sequence.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/effects/Gradient.h"
+#include "engine/world/Template.h"
+#include "ui/widgets/layouts/FlexibleGridLayoutGroup.h"
+
+class Ability;
+struct LevelUnlockAbilitiesSettings;
+
+/// Shows a new world with the abilities that wait there. It lies in the menu, switched off, and serves again and again.
+class LevelUnlockAbilitiesPopup : public Component {
+public:
+    Signal<> OnClose;  ///< each listener hears it once
+
+    /// It takes over the looks of the world map.
+    void Build(const LevelUnlockAbilitiesSettings& config, const Gradient& bgMaterial, const Image& planetImage,
+               const Gradient& circleImage);
+    void AnimateOpen();
+    void HandleClose();
+
+private:
+    void AddIcon(const Ability&, bool startsRow, bool isLast);
+    Sequence FadeIcons(float opacity, float scale, Ease);
+    void Finish();
+
+    Ref<FadeGroup> globalCG, backgroundCG, MainTitleCG, DescriptionCG;
+    Ref<Gradient> background, circle;
+    Ref<Image> planet;
+    Ref<Object> MainTitle, Description, container;
+    std::shared_ptr<Template> prefIcon;
+    Ref<FlexibleGridLayoutGroup> grid;
+    std::vector<Ref<FadeGroup>> views;
+    Sequence activeSequence;
+    bool isClosing = false;
+
+public:
+    FIELDS(LevelUnlockAbilitiesPopup, globalCG, backgroundCG, MainTitleCG, DescriptionCG, background, planet, circle,
+           MainTitle, Description, container, prefIcon, grid)
+    CALLS(HandleClose)
+};

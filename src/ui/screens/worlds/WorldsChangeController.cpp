@@ -1,0 +1,217 @@
+#include "ui/screens/worlds/WorldsChangeController.h"
+
+#include <algorithm>
+
+#include "battle/level/modes/LevelSettingsProvider.h"
+#include "core/GameSceneManager.h"
+#include "core/Runtime.h"
+#include "engine/Engine.h"
+#include "engine/world/Scenes.h"
+#include "online/sync/PlayerStateProvider.h"
+#include "settings/catalogue/ConstantGameSettings.h"
+#include "settings/catalogue/GameObjects.h"
+#include "sound/SoundsManager.h"
+#include "state/records/PlayerState.h"
+#include "ui/screens/menu/LootReceiveAnimated.h"
+#include "ui/screens/worlds/HardModeButton.h"
+#include "ui/screens/worlds/WorldFormatter.h"
+#include "ui/widgets/WidgetMoves.h"
+#include "ui/widgets/input/BlockInputService.h"
+#include "ui/widgets/input/CustomStandaloneInputModule.h"
+
+constexpr float pauseBeforeTurn = 0.4f, relightSeconds = 1, titleSeconds = 0.3f, titleRise = 20;
+
+static LevelSettings& LevelsOnMap() {
+    return Runtime::LevelSettingsProvider().Current();
+}
+
+static bool IsMapHard() {
+    return Runtime::PlayerState().hardMode.active;
+}
+
+/// A balance may bring more levels than the game has planets; those look like the last.
+const WorldItemView& WorldsChangeController::OnShow() const {
+    auto& views = Runtime::ConstantGameSettings().gameObjects->newWorlds;
+    return *views.at(std::min(std::size_t(shownWorldIndex), views.size() - 1));
+}
+
+// ---- coming to the menu
+
+void WorldsChangeController::OnStart() {
+    disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([this] { FollowReplacedState(); });
+    disposables += Engine::Terms().languageChanged.Subscribe([this] { UpdateTitle(); });
+    InitializeWorlds();
+    Run(Welcome());
+}
+
+void WorldsChangeController::OnDestroy() {
+    unblockInput.Dispose();
+    if (auto* sounds = SoundsManager::Find()) sounds->UI.StopMenuWorldSound();
+}
+
+void WorldsChangeController::InitializeWorlds() {
+    auto& levels = LevelsOnMap();
+    int last = int(levels.Levels().size()) - 1;
+    lastViewedWorldIndex = std::max(0, std::min(levels.LastViewedLevelIndex(), last));
+    currentWorldIndex = std::max(0, std::min(levels.CurrentLevelIndex(), last));
+    levels.SetLastViewedLevelIndex(lastViewedWorldIndex);
+    levels.SetCurrentLevelIndex(currentWorldIndex);
+
+    shownWorldIndex = lastViewedWorldIndex;
+    InFront().SetPicture(OnShow().worldImage);
+    InFront().Step = maskNormalPosition;
+    Behind().Step = maskHiddenPosition;
+    UpdateTitle();
+    UpdateTopStageText();
+    UpdateHardModeElements(false);
+    Runtime::SoundsManager().UI.PlayMenuWorldSound(OnShow().type);
+}
+
+void WorldsChangeController::FollowReplacedState() {
+    turning.Complete();
+    Runtime::LevelSettingsProvider().SetDefaultOrHard();
+    InitializeWorlds();
+    if (lastViewedWorldIndex == currentWorldIndex) return;
+    LevelsOnMap().SetLastViewedLevelIndex(lastViewedWorldIndex = currentWorldIndex);
+    AnimateChangeWorlds();
+}
+
+Routine WorldsChangeController::Welcome() {
+    if (completeData) co_await ShowLoot();
+    if (lastViewedWorldIndex != currentWorldIndex) {
+        co_await ShowNewWorld();
+        if (completeData && completeData->isNewWorldUnlocked) co_await ShowUnlockedAbilities();
+        CheckHardModePopup();
+    }
+    completeData.reset();
+}
+
+Routine WorldsChangeController::ShowLoot() {
+    auto* loot = Engine::Scenes().FindFirst<LootReceiveAnimated>();
+    if (!loot) co_return;
+    LootReceiveAnimated::Resources gains;
+    if (completeData->energy > 0) gains.emplace_back(ResourceType::Energy, completeData->energy);
+    if (completeData->coins > 0) gains.emplace_back(ResourceType::Coin, completeData->coins);
+    if (completeData->keys > 0) gains.emplace_back(ResourceType::Key, completeData->keys);
+    co_await loot->AnimateReceiveResources(gains, Rectangle::Of(&worldImageA->Owner()), &Owner());
+}
+
+Routine WorldsChangeController::ShowNewWorld() {
+    co_await Seconds(pauseBeforeTurn);
+    if (shownWorldIndex != currentWorldIndex) AnimateChangeWorlds();  // unless he was quicker, and chose one himself
+    co_await NextFrame();
+    LevelsOnMap().SetLastViewedLevelIndex(lastViewedWorldIndex = currentWorldIndex);
+    co_await RealSeconds(duration);
+}
+
+Routine WorldsChangeController::ShowUnlockedAbilities() {
+    turning.Complete();
+    auto isOpen = std::make_shared<bool>();
+    *isOpen = GameSceneManager::OpenLevelUnlockAbilitiesPopup(*sky->background, InFront().Picture(),
+                                                              *sky->circleBackground, [isOpen] { *isOpen = false; });
+    while (*isOpen) co_await NextFrame();
+}
+
+void WorldsChangeController::CheckHardModePopup() {
+    Ref<HardModeButton> button = Engine::Scenes().FindFirst<HardModeButton>();
+    auto& hardMode = Runtime::PlayerState().hardMode;
+    if (!button || hardMode.popupShown || !HardModeButton::IsOpened()) return;
+    hardMode.popupShown = true;
+    GameSceneManager::OpenHardModeInfoPopup([button] {
+        if (button) button->HandleChangeMode();
+    });
+}
+
+// ---- another world
+
+void WorldsChangeController::HandleOpenWorldsSelectPopup() {
+    GameSceneManager::OpenWorldSelectionPopup([map = Ref<WorldsChangeController>(this)](int next) {
+        if (!map || next == LevelsOnMap().CurrentLevelIndex()) return;
+        map->ChangeToWorld(next, true);
+        Runtime::SoundsManager().UI.PlaySelectWorld();
+    });
+}
+
+void WorldsChangeController::ChangeToWorld(int nextWorldIndex, bool saveIndexAsCurrent) {
+    if (nextWorldIndex == currentWorldIndex) return;
+    if (saveIndexAsCurrent) {
+        LevelsOnMap().SetCurrentLevelIndex(nextWorldIndex);
+        LevelsOnMap().SetLastViewedLevelIndex(nextWorldIndex);
+    }
+    currentWorldIndex = nextWorldIndex;
+    AnimateChangeWorlds();
+}
+
+void WorldsChangeController::AnimateChangeWorlds() {
+    turning.Complete();
+    shownWorldIndex = currentWorldIndex;
+    Behind().SetPicture(OnShow().worldImage);
+    Behind().SaturationColor = OnShow().hardModeColor;
+
+    unblockInput += BlockInputService::BlockInput(true);
+    CustomStandaloneInputModule::Current().SafeBlockInput = false;
+    turning = Sequence(*this)
+                  .Append(RotatePlanetImage(Behind(), true))
+                  .Join(RotatePlanetImage(InFront(), false))
+                  .Call([this] {
+                      imagesHaveRotated = !imagesHaveRotated;
+                      unblockInput.Dispose();
+                  });
+    sky->Paint(OnShow(), IsMapHard(), true);
+    sky->Gust();
+    AnimateTitle();
+    UpdateTopStageText();
+    Runtime::SoundsManager().UI.PlayMenuWorldSound(OnShow().type);
+}
+
+/// `isHidden`: it is behind, and comes.
+Sequence WorldsChangeController::RotatePlanetImage(PlanetView& planet, bool isHidden) {
+    float half = planet.angle + 180;
+    planet.isComing = isHidden;
+    return Sequence(planet)
+        .Append(TweenTo(planet, planet.angle, half, duration).Ease(Ease::OutBack))
+        .Join(TweenTo(planet, planet.Step, isHidden ? maskNormalPosition : maskHiddenPosition, maskStepDuration)
+                  .Ease(Ease::InOutCubic))
+        .Join(TweenTo(planet, planet.Rotation, half, maskRotationDuration))
+        .Join(TweenTo(planet, planet.Twirl, twirlMaxValue, isHidden ? twirlDuration : 0).OnComplete([this, &planet] {
+            TweenTo(planet, planet.Twirl, 0, twirlDuration);
+        }));
+}
+
+// ---- words and looks
+
+void WorldsChangeController::AnimateTitle() {
+    auto& place = Rectangle::On(worldName->Owner());
+    UpdateTitle();
+    OpacityTo(*worldName, 1, titleSeconds).From(0);
+    SlideTo(place, 1, titleRise, titleSeconds).From(-titleRise);
+}
+
+void WorldsChangeController::UpdateTitle() {
+    worldName->SetValue(WorldFormatter::Numbered(shownWorldIndex + 1, OnShow().nameKey.key));
+}
+
+void WorldsChangeController::UpdateTopStageText() {
+    auto [best, maximum] = LevelsOnMap().MaxSectionReachedInCurrentLevel();
+    topStage->SetParameter("STAGE_NUMBER", std::to_string(best));
+    topStage->SetParameter("MAX_NUMBER", std::to_string(maximum));
+    topStageBar->SetValue(float(best) / float(std::max(maximum, 1)));
+}
+
+void WorldsChangeController::ToggleHardMode() {
+    UpdateHardModeElements(true);
+    UpdateTopStageText();
+}
+
+void WorldsChangeController::UpdateHardModeElements(bool animated) {
+    sky->Paint(OnShow(), IsMapHard(), animated);
+    sky->ShowWeather(IsMapHard(), animated);
+    relighting.Kill();
+    relighting = Sequence(*this);
+    float progress = IsMapHard() ? PlanetView::hardProgress : PlanetView::normalProgress;
+    for (auto* planet : {worldImageA.Get(), worldImageB.Get()}) {
+        if (IsMapHard()) planet->SaturationColor = OnShow().hardModeColor;
+        relighting.Join(TweenTo(*planet, planet->TransitionProgress, progress, relightSeconds));
+    }
+    if (!animated) relighting.Complete();
+}

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <optional>
+
+#include "battle/level/result/LevelCompleteData.h"
+#include "engine/flow/Sequence.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "ui/screens/worlds/PlanetView.h"
+#include "ui/screens/worlds/WorldSky.h"
+
+/// The world that the player fights for, as a planet. Back from a battle he sees his loot arrive; after a win the next
+/// planet rolls in and shows what is new on it.
+class WorldsChangeController : public Component {
+public:
+    /// Of the battle that he comes from: there before the start, and gone when all of it was shown.
+    std::optional<LevelCompleteData> completeData;
+
+    void ChangeToWorld(int nextWorldIndex, bool saveIndexAsCurrent);
+    /// The mode has changed.
+    void ToggleHardMode();
+    void CheckHardModePopup();
+    void HandleOpenWorldsSelectPopup();
+
+    void OnStart() override;
+    void OnDestroy() override;
+
+private:
+    Routine Welcome();
+    Routine ShowLoot();
+    Routine ShowNewWorld();
+    Routine ShowUnlockedAbilities();
+
+    void InitializeWorlds();
+    void FollowReplacedState();
+    void AnimateChangeWorlds();
+    Sequence RotatePlanetImage(PlanetView&, bool isHidden);
+    void AnimateTitle();
+    void UpdateHardModeElements(bool animated);
+    void UpdateTitle();
+    void UpdateTopStageText();
+    const WorldItemView& OnShow() const;
+    PlanetView& InFront() const { return imagesHaveRotated ? *worldImageB : *worldImageA; }
+    PlanetView& Behind() const { return imagesHaveRotated ? *worldImageA : *worldImageB; }
+
+    Ref<WorldSky> sky;
+    Ref<PlanetView> worldImageA, worldImageB;
+    float duration = 1, maskStepDuration = 1, maskRotationDuration = 1, twirlDuration = 1, twirlMaxValue = 1;
+    Ref<Text> worldName, topStage;
+    Ref<Slider> topStageBar;
+    glm::vec2 maskNormalPosition{0.4f, 0.6f}, maskHiddenPosition{1, 1};
+
+    bool imagesHaveRotated = false;
+    int lastViewedWorldIndex = 0, currentWorldIndex = 0;
+    int shownWorldIndex = 0;  // in front, or on its way there
+    Sequence turning, relighting;
+    Disposables unblockInput;
+
+public:
+    FIELDS(WorldsChangeController, sky, worldImageA, worldImageB, duration, maskStepDuration, maskRotationDuration,
+           twirlDuration, twirlMaxValue, worldName, topStage, topStageBar, maskNormalPosition, maskHiddenPosition)
+    CALLS(HandleOpenWorldsSelectPopup)
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/flow/Moves.h"
+#include "engine/ui/Image.h"
+
+/// The hero on a world's map, who walks from level to level.
+class HeroMapItem : public Component {
+public:
+    void SetHeroImage(std::shared_ptr<Icon> sprite) {
+        heroImage->icon = std::move(sprite);
+        heroImage->SetNativeSize();
+    }
+    void AnimateHeroMove(glm::vec3 position, float duration) {
+        openLevelFx->SetActive(true);
+        MoveTo(Owner(), position, duration).OnComplete([this] {
+            if (IsWorking()) Run(StopSparkling());
+        });
+    }
+
+    void OnEnable() override { openLevelFx->SetActive(false); }
+
+private:
+    Routine StopSparkling() {
+        co_await RealSeconds(2);
+        openLevelFx->SetActive(false);
+    }
+
+    Ref<Image> heroImage;
+    Ref<Object> openLevelFx;
+
+public:
+    FIELDS(HeroMapItem, heroImage, openLevelFx)
+};

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/ui/effects/Particles.h"
+#include "ui/screens/worlds/oldmap/MapLevelItem.h"
+
+/// The map of one world: its levels, and the fog over what is still closed.
+class WorldItem : public Component {
+public:
+    std::vector<Ref<MapLevelItem>> levelItems;
+
+    void EnableFog() {
+        fogsContainer->SetActive(true);
+        for (auto& fog : fogsParticles) {
+            fog->emits = true;
+            fog->Play();
+        }
+    }
+    void AnimateDisableFog(float duration) {
+        for (auto& fog : fogsParticles) {
+            fog->emits = false;
+            fog->SetRemainingLife(duration);
+        }
+    }
+
+    void OnCreate() override {
+        fogsContainer->SetActive(false);
+        for (auto* fog : fogsContainer->FindAllInChildren<Particles>(Object::Look::All)) fogsParticles.emplace_back(fog);
+    }
+
+private:
+    Ref<Object> fogsContainer;
+    std::vector<Ref<Particles>> fogsParticles;
+
+public:
+    FIELDS(WorldItem, fogsContainer, levelItems)
+};
