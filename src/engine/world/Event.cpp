@@ -25,6 +25,7 @@ Handle Event::Subscribe(std::function<void()> listener) {
 }
 
 /// "Shop.Open(3)": object, method, argument; the first and the last may be missing.
+/// Of two components with such a method the later one is meant: a scene's own, not that of the template it took in.
 std::string Event::Bind(const std::string& text, Object& holder, Object& file) {
     auto bracket = text.find('(');
     auto dot = text.substr(0, bracket).rfind('.');
@@ -36,7 +37,8 @@ std::string Event::Bind(const std::string& text, Object& holder, Object& file) {
     Call call;
     if (bracket != std::string::npos)
         call.argument = ParseYaml(text.substr(bracket + 1, text.size() - bracket - 2), text);
-    for (auto* component : object->Components()) {
+    auto& components = object->Components();
+    for (auto* component : std::vector(components.rbegin(), components.rend())) {
         if (!component->Class().type) continue;
         void* self = component->Class().self(component);
         call.method = component->Class().type->FindMethod(method, self);

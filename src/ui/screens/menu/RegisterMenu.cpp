@@ -10,12 +10,14 @@
 #include "ui/screens/menu/widgets/GearTabButtonNotificationController.h"
 #include "ui/screens/menu/widgets/LootBoxAnimationEvents.h"
 #include "ui/screens/menu/widgets/GameModesController.h"
+#include "ui/screens/menu/widgets/KeyLootBoxButtonController.h"
 
 void RegisterMenu(Types& types) {
     types.Add<CircularCountdown>();
     types.Add<CircularWidget>();
     types.Add<GameModesController>();
     types.Add<GearTabButtonNotificationController>();
+    types.Add<KeyLootBoxButtonController>();
     types.Add<LootBoxAnimationEvents>();
     types.Add<LootReceiveAnimated>();
     types.Add<MainCanvas>();

@@ -1,7 +1,6 @@
 #include "ui/screens/worlds/PlanetHero.h"
 
 #include "core/Runtime.h"
-#include "engine/world/Assets.h"
 #include "online/sync/PlayerStateProvider.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/heroes/PreviewAttributes.h"
@@ -12,5 +11,5 @@ void PlanetHero::OnCreate() {
 
 void PlanetHero::Show() {
     if (auto* hero = PlayerSettings::GetCharacterAttributes(Runtime::PlayerSettings().Character()))
-        Owner().Find<Image>()->icon = LoadAsset<Icon>(hero->Name);
+        Owner().Find<Image>()->icon = hero->preview;
 }

@@ -193,6 +193,8 @@ void WorldsChangeController::UpdateTitle() {
 
 void WorldsChangeController::UpdateTopStageText() {
     auto [best, maximum] = LevelsOnMap().MaxSectionReachedInCurrentLevel();
+    if (shownWorldIndex < currentWorldIndex)  // just won, and about to roll away
+        best = maximum = LevelsOnMap().SectionCountByLevel().at(std::size_t(shownWorldIndex)).second;
     topStage->SetParameter("STAGE_NUMBER", std::to_string(best));
     topStage->SetParameter("MAX_NUMBER", std::to_string(maximum));
     topStageBar->SetValue(float(best) / float(std::max(maximum, 1)));

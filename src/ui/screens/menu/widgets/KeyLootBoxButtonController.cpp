@@ -1,0 +1,41 @@
+#include "ui/screens/menu/widgets/KeyLootBoxButtonController.h"
+
+#include "core/Runtime.h"
+#include "engine/base/Number.h"
+#include "engine/flow/Moves.h"
+#include "meta/rewards/boxes/LootBoxOpener.h"
+#include "online/sync/PlayerStateProvider.h"
+#include "sound/SoundsManager.h"
+
+void KeyLootBoxButtonController::OnStart() {
+    Refresh();
+    disposables += lootBoxForKeysProgression->variable->OnUpdate.Subscribe([this] { SetupLootBoxIcon(); });
+    disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([this] { Refresh(); });
+}
+
+void KeyLootBoxButtonController::Refresh() {
+    SetupKeysLootBox();
+    SetupLootBoxIcon();
+}
+
+void KeyLootBoxButtonController::SetupKeysLootBox() {
+    keysLootBox = Runtime::UnconventionalResources().ByKeys();
+    lootBoxForKeysProgression->maxValue = ToInt(keysLootBox.settings.priceKeys);
+    if (keysLootBox.view) lootBoxAnimator->Owner().Find<Image>()->icon = keysLootBox.view->iconMainScreen;
+}
+
+void KeyLootBoxButtonController::SetupLootBoxIcon() {
+    bool isReady = keysLootBox.settings.priceKeys <= lootBoxForKeysProgression->variable->Value();
+    lootBoxAnimator->Set("IsKeysReady", isReady);
+    badge->SetActive(isReady);
+}
+
+void KeyLootBoxButtonController::HandleOpenKeysLootBox() {
+    auto whenSeen = [self = Ref<KeyLootBoxButtonController>(this)] {
+        if (self) self->Refresh();
+    };
+    LootBox box = keysLootBox;  // the next one may take its place before this one is through
+    if (LootBoxOpener::Instance().Open(box, whenSeen, ChestOrigin::main_menu)) return;
+    Runtime::SoundsManager().UI.PlayRefusal();
+    PunchScale(lootBoxForKeysProgression->Owner(), glm::vec3(0.15f), 0.4f);
+}

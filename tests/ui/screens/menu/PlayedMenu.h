@@ -1,0 +1,37 @@
+#pragma once
+
+#include "core/Runtime.h"
+#include "engine/ui/Text.h"
+#include "game/PlayedGame.h"
+#include "state/records/PlayerState.h"
+
+/// The game, started into its menu.
+class PlayedMenu : public PlayedGame {
+protected:
+    /// With these records of a save, as JSON without the outer braces.
+    void Open(const std::string& records = {}) {
+        if (!records.empty()) {
+            test.reset();
+            device->Write("preferences/PlayerState",
+                          R"({"onboardingData": {"isOnboardingPassed": true}, )" + records + "}");
+            Start();
+        }
+        Play("expect scene Main within 5\nwait 0.2");
+    }
+
+    template <class T>
+    static T& The() {
+        return *Engine::Scenes().FindFirst<T>(true);
+    }
+    /// Of the newest scene that has one, switched on or not.
+    static Object& Named(std::string_view name) {
+        auto& scenes = Engine::Scenes().All();
+        for (auto scene = scenes.rbegin(); scene != scenes.rend(); ++scene)
+            for (auto* root : (*scene)->Roots())
+                if (auto* found = root->name == name ? root : root->FindDeep(name)) return *found;
+        throw Error("nothing is called " + std::string(name));
+    }
+    static std::string Says(std::string_view name) { return Named(name).FindInChildren<Text>()->Plain(); }
+    static bool IsOpen(std::string_view scene) { return Engine::Scenes().IsOpen(scene); }
+    static PlayerState& State() { return Runtime::PlayerState(); }
+};

@@ -1,0 +1,66 @@
+#include "ui/screens/menu/PopupQueue.h"
+
+#include "core/GameSceneManager.h"
+#include "ui/screens/menu/PlayedMenu.h"
+
+namespace {
+
+class PopupQueueTest : public PlayedMenu {
+protected:
+    static PopupQueue& Queue() { return PopupQueue::Instance(); }
+    void AddInfo() {
+        Queue().Add("MigrateConfig", [this] {
+            GameSceneManager::OpenMigrateConfigPopup([this] { happened += "read "; });
+        });
+    }
+    void AddNote(const std::string& note, float delay) {
+        Queue().AddTask(PopupQueue::Action([this, note] { happened += note + " "; }), delay);
+    }
+    std::string happened;
+};
+
+}  // namespace
+
+TEST_F(PopupQueueTest, EachWaitsForTheOneBeforeAndAllForThePause) {
+    Open();
+    PopupQueue::Action complete;
+    AddInfo();
+    AddInfo();
+    Queue().AddTask(PopupQueue::AwaitAction([&](auto done) { complete = done; }), 100);
+    AddNote("last", 0);
+    Play("wait 2.5");
+    EXPECT_FALSE(IsOpen("MigrateConfig"));
+    Play("expect scene MigrateConfig within 0.5\nwait 0.4\ntap Fine\ntap Fine\nwait 0.7\ntap Fine\nwait 0.6");
+    EXPECT_EQ(happened, "read read ");
+    ASSERT_TRUE(complete);
+    complete();
+    complete();
+    Play("wait 0.1");
+    EXPECT_EQ(happened, "read read last ");
+    EXPECT_TRUE(Queue().IsEmpty());
+}
+
+TEST_F(PopupQueueTest, ItRestsOutsideTheMenuAndRunsNothingTwice) {
+    Open();
+    int ends = 0;
+    Disposables listening;
+    listening += PopupQueue::OnEnd.Subscribe([&] { ++ends; });
+    AddNote("once", 1000);
+    AddInfo();
+    Play("open TwoSections\nwait 0.1");
+    Play("away 1\nwait 0.2");
+    EXPECT_EQ(happened, "");
+    EXPECT_FALSE(IsOpen("MigrateConfig"));
+
+    Play("open Main\nwait 3.5\nopen Main\nwait 0.2\nopen Main\nexpect scene MigrateConfig within 2");
+    EXPECT_EQ(happened, "once ");
+    EXPECT_EQ(ends, 3);
+}
+
+TEST_F(PopupQueueTest, NothingOpensOnceTheBattleIsPaidFor) {
+    Open();
+    AddInfo();
+    Play("wait 2.5\ntap Play\nwait 0.4");
+    EXPECT_FALSE(IsOpen("MigrateConfig"));
+    Play("expect scene world_1 within 2\nopen Main\nexpect scene MigrateConfig within 4");
+}
