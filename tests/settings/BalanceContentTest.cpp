@@ -87,9 +87,11 @@ TEST_F(BalanceContentTest, HeroesGrowWithoutJumps) {
 }
 
 TEST_F(BalanceContentTest, WorldsGetHarderWithoutJumps) {
-    std::vector<float> health, damage;
-    for (auto* levels : {&Data().levels, &Data().hardLevels})
-        for (auto& level : *levels) {
+    auto hardWay = Data().hardLevels;  // it branches off where the last world opens
+    hardWay.insert(hardWay.begin(), Data().levels.begin(), Data().levels.end() - 1);
+    for (auto& way : {Data().levels, hardWay}) {
+        std::vector<float> health, damage;
+        for (auto& level : way) {
             EXPECT_EQ(level.sections.size(), 10u) << level.name;
             EXPECT_EQ(level.schema.size(), 9u) << level.name;
             for (auto& section : level.sections) {
@@ -97,8 +99,9 @@ TEST_F(BalanceContentTest, WorldsGetHarderWithoutJumps) {
                 damage.push_back(section.enemyProgression.damageMultiplicator);
             }
         }
-    EXPECT_THAT(Growth(health), Each(AllOf(Ge(1.02f), Le(1.08f))));
-    EXPECT_THAT(Growth(damage), Each(AllOf(Ge(1.01f), Le(1.09f))));
+        EXPECT_THAT(Growth(health), Each(AllOf(Ge(1.02f), Le(1.08f))));
+        EXPECT_THAT(Growth(damage), Each(AllOf(Ge(1.01f), Le(1.09f))));
+    }
 }
 
 TEST_F(BalanceContentTest, EveryPieceOfGearHasItsNumbers) {

@@ -37,6 +37,19 @@ struct Flight {
     }
 };
 
+/// The icons that are in the air; they go with the routine that sent them.
+struct Flock {
+    std::vector<Ref<Object>> icons;
+
+    bool IsFlying() const {
+        return std::ranges::any_of(icons, [](auto& icon) { return bool(icon); });
+    }
+    ~Flock() {
+        for (auto& icon : icons)
+            if (icon) icon->Destroy();
+    }
+};
+
 int PackSizeFor(int count) {
     int packSize = 1;
     while (count / packSize > mostIcons) packSize *= 2;
@@ -123,13 +136,13 @@ Routine LootReceiveAnimated::AnimateReceive(ResourceType type, int baseValue, in
     auto flight = std::make_shared<Flight>(Flight{type, slot, baseValue, count, PackSizeFor(count)});
     slot->BeginAnimationUpdate(float(baseValue));
     glm::vec3 from = spawn ? spawn->Owner().Position() : slot->GetIconPosition();
-    std::vector<Ref<Object>> icons;
+    Flock flock;
     for (int i = 0; slot && i < count / flight->packSize; ++i) {
-        icons.emplace_back(&PopOut(flight, from, container ? container.Get() : CanvasForFlights()));
+        flock.icons.emplace_back(&PopOut(flight, from, container ? container.Get() : CanvasForFlights()));
         if (i % 2 == 0) co_await RealSeconds(pairSeconds);
     }
     co_await RealSeconds(driftSeconds);
-    while (std::ranges::any_of(icons, [](auto& icon) { return bool(icon); })) co_await NextFrame();
+    while (flock.IsFlying()) co_await NextFrame();
     if (slot) slot->EndAnimationUpdate();
     if (auto* sounds = SoundsManager::Find()) sounds->UI.PlayResourceIncrementStop(type);
 }

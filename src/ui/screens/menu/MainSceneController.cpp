@@ -20,9 +20,14 @@ void MainSceneController::OnCreate() {
 }
 
 void MainSceneController::OnStart() {
+    Run(HidePlayWithoutLevel());
+    PopupQueue::Instance().OnMenuStart(QueueStartUpPopups);
+}
+
+Routine MainSceneController::HidePlayWithoutLevel() {
+    co_await EndOfFrame();  // by then the world map has led the player back from a world that is gone
     auto& levels = Runtime::LevelSettingsProvider().Current();
     if (playButton && levels.CurrentLevelIndex() >= std::ssize(levels.Levels())) playButton->SetActive(false);
-    PopupQueue::Instance().OnMenuStart(QueueStartUpPopups);
 }
 
 void MainSceneController::AfterLevelComplete(const LevelCompleteData& data) {

@@ -27,6 +27,7 @@ public:
     void OnStart() override;
 
 private:
+    Routine HidePlayWithoutLevel();
     void CheckEnergyRestore();
     Routine RestoreEnergy();
     void CounterClicked(OpenShopOrigin, ShopCategory);

@@ -11,6 +11,7 @@
 #include "ui/widgets/counters/ResourceSlot.h"
 #include "meta/rewards/UnconventionalResourcesSettings.h"
 #include "engine/animation/Animator.h"
+#include "ui/screens/menu/widgets/GameModesController.h"
 
 namespace {
 
@@ -116,6 +117,16 @@ TEST_F(MenuTest, ACountdownShowsWhatIsLeftAndExpiresOnce) {
     Play("wait 2.2");
     EXPECT_EQ(words(), "");
     EXPECT_EQ(expired, 1);
+}
+
+TEST_F(MenuTest, TheLeaderboardNeedsASixthWorldAndItsFlag) {
+    for (auto [world, isOn, isShown] : {std::tuple{4, true, false}, {5, false, false}, {5, true, true}}) {
+        State().level->current = world;
+        ABProviderModule::ConfigOverride()[ABProviderModule::leaderboardKey] = isOn;
+        The<GameModesController>().SetupLeaderboard();
+        EXPECT_EQ(Named("Leaderboard").IsActive(), isShown) << world;
+    }
+    ABProviderModule::ConfigOverride().clear();
 }
 
 TEST_F(MenuTest, AChestsEventsAreHeardAndItsLidIsTold) {

@@ -153,7 +153,7 @@ TEST_F(WorldMapTest, UnlockedAbilitiesPlaceTheirPopoversByRowAndTellEachListener
     auto& popup = The<LevelUnlockAbilitiesPopup>();
     auto& sky = The<WorldSky>();
     auto origins = [&](std::size_t count) {
-        auto one = Runtime::ConstantGameSettings().gameObjects->FindAbility("Echo");
+        auto one = Runtime::ConstantGameSettings().levelUnlockAbilitiesSettings.at(0).abilities.at(0);
         popup.Build({1, std::vector(count, one)}, *sky.background, The<PlanetView>().Picture(), *sky.circleBackground);
         std::vector<Origin> all;
         for (auto* popover : popup.Owner().FindAllInChildren<PopoverController>(Object::Look::All))
