@@ -25,6 +25,7 @@ public:
     void OnDragEnd(PointerEvent&) override;
     void OnScroll(PointerEvent& event) override { GoToPanel(current + (event.wheel < 0 ? 1 : -1)); }
     void OnPointerClick(PointerEvent&) override;
+    void OnStart() override { Setup(); }
     void OnFrame() override;
 
 private:
