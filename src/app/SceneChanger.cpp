@@ -2,6 +2,7 @@
 
 #include "abilities/AbilityContextController.h"
 #include "core/Constants.h"
+#include "core/GameSceneManager.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "core/loading/LoadingListener.h"
@@ -10,7 +11,6 @@
 #include "engine/base/Time.h"
 #include "engine/world/Scenes.h"
 #include "settings/bundles/PlayModeSettings.h"
-#include "core/GameSceneManager.h"
 
 constexpr float fadeSeconds = 0.15f;
 

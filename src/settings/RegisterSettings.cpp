@@ -8,8 +8,8 @@
 #include "settings/catalogue/GameObjects.h"
 #include "settings/catalogue/Gear.h"
 #include "settings/catalogue/ResourcesProvider.h"
-#include "settings/schema/GameSettings.h"
 #include "settings/catalogue/WorldItemView.h"
+#include "settings/schema/GameSettings.h"
 
 void RegisterSettings(Types& types) {
     types.Add<ConstantGameSettings>();

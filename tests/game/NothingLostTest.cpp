@@ -108,8 +108,8 @@ TEST_F(NothingLostTest, TheMenuFollowsAnotherStateAtOnce) {
     };
     auto other = std::make_shared<PlayerState>(Runtime::PlayerState());
     other->level->current = other->level->last = other->level->last_world = 1;
-    auto secondWorld =
-        testing::Contains("2. " + WorldFormatter::GetName(Runtime::LevelSettingsProvider().Current().Levels()[1].world));
+    auto secondWorld = testing::Contains(
+        "2. " + WorldFormatter::GetName(Runtime::LevelSettingsProvider().Current().Levels()[1].world));
     EXPECT_THAT(texts(), testing::Not(secondWorld));
     Runtime::SetPlayerState(other);
     Play("wait 0.1");

@@ -5,10 +5,10 @@
 #include "ui/widgets/RegisterControls.h"
 #include "ui/widgets/bars/RegisterBars.h"
 #include "ui/widgets/labels/RegisterLabels.h"
-#include "ui/widgets/motion/RegisterMotion.h"
-#include "ui/widgets/shapes/RegisterShapes.h"
 #include "ui/widgets/layouts/Carousel.h"
 #include "ui/widgets/layouts/ShrinkToFit.h"
+#include "ui/widgets/motion/RegisterMotion.h"
+#include "ui/widgets/shapes/RegisterShapes.h"
 
 void RegisterKit(Types& types) {
     RegisterControls(types);

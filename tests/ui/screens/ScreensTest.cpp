@@ -140,6 +140,6 @@ TEST_F(ScreensTest, TheEndOfABattleCountsWhatItGave) {
 
 TEST_F(ScreensTest, WhoeverComesFarBeatsMany) {
     EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(0, 0), 1);
-    EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(1, 10), 33);  // all of the second of three worlds
+    EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(1, 10), 25);  // all of the second of four worlds
     EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(99, 50), 99);
 }

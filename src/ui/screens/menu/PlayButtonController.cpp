@@ -15,8 +15,8 @@
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/records/PlayerState.h"
-#include "ui/screens/popups/Popup.h"
 #include "ui/screens/menu/PopupQueue.h"
+#include "ui/screens/popups/Popup.h"
 
 constexpr float startDelay = 0.4f;
 
@@ -43,9 +43,11 @@ void PlayButtonController::HandlePlayBtnClick() {
         return;
     }
     PunchScale(price->Owner(), glm::vec3(0.4f), 0.4f);
-    GameSceneManager::OpenInsufficentPopup(ShopItemType::Energy, -GetEnergyDelta(), [self = Ref<PlayButtonController>(this)] {
-        if (self && !self->canNotTakeCoins && GetEnergyDelta() >= 0) self->Run(self->StartGame());
-    });
+    GameSceneManager::OpenInsufficentPopup(ShopItemType::Energy, -GetEnergyDelta(),
+                                           [self = Ref<PlayButtonController>(this)] {
+                                               if (self && !self->canNotTakeCoins && GetEnergyDelta() >= 0)
+                                                   self->Run(self->StartGame());
+                                           });
 }
 
 /// The scene ends with this button when the battle opens. When it can't, the player has lost nothing.

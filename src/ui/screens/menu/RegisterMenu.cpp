@@ -7,10 +7,10 @@
 #include "ui/screens/menu/PageControl.h"
 #include "ui/screens/menu/PlayButtonController.h"
 #include "ui/screens/menu/widgets/CircularCountdown.h"
-#include "ui/screens/menu/widgets/GearTabButtonNotificationController.h"
-#include "ui/screens/menu/widgets/LootBoxAnimationEvents.h"
 #include "ui/screens/menu/widgets/GameModesController.h"
+#include "ui/screens/menu/widgets/GearTabButtonNotificationController.h"
 #include "ui/screens/menu/widgets/KeyLootBoxButtonController.h"
+#include "ui/screens/menu/widgets/LootBoxAnimationEvents.h"
 
 void RegisterMenu(Types& types) {
     types.Add<CircularCountdown>();

@@ -4,16 +4,16 @@
 
 #include "core/Runtime.h"
 #include "engine/Engine.h"
+#include "engine/base/Error.h"
+#include "engine/base/Letters.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/text/Terms.h"
 #include "engine/world/Scenes.h"
 #include "settings/balance/ShopItemBalanceData.h"
+#include "settings/bundles/AssetBundleLoader.h"
 #include "sound/SoundsManager.h"
 #include "ui/screens/popups/PopupManager.h"
-#include "engine/base/Error.h"
-#include "engine/base/Letters.h"
-#include "settings/bundles/AssetBundleLoader.h"
 
 bool GameSceneManager::CanOpenPopup(std::string_view scene) {
     if (auto isShown = PopupManager::IsOpenedPopup(scene)) return !*isShown;

@@ -3,12 +3,12 @@
 #include "engine/world/Types.h"
 #include "ui/screens/popups/BattleStateResumePopup.h"
 #include "ui/screens/popups/GlobalMessagePopup.h"
+#include "ui/screens/popups/InfoPopup.h"
 #include "ui/screens/popups/PauseAbility.h"
 #include "ui/screens/popups/PauseActivator.h"
 #include "ui/screens/popups/PausePopup.h"
 #include "ui/screens/popups/Popup.h"
 #include "ui/screens/popups/PopupManager.h"
-#include "ui/screens/popups/InfoPopup.h"
 
 void RegisterPopups(Types& types) {
     types.Add<BattleStateResumePopup>();

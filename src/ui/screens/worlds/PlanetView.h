@@ -9,10 +9,10 @@ class PlanetView : public Component {
 public:
     static constexpr float normalProgress = 3, hardProgress = -3;
 
-    glm::vec2 Step{1};           ///< at 0.4 across it stands in the middle, at 1 it is gone
-    float angle = 0;             ///< degrees by which it is turned,
-    float Rotation = 0;          ///< and by which its picture is turned back: it rocks by what is left
-    float Twirl = 0;             ///< how much of the wind around it shows
+    glm::vec2 Step{1};   ///< at 0.4 across it stands in the middle, at 1 it is gone
+    float angle = 0;     ///< degrees by which it is turned,
+    float Rotation = 0;  ///< and by which its picture is turned back: it rocks by what is left
+    float Twirl = 0;     ///< how much of the wind around it shows
     float TransitionProgress = normalProgress;
     Colour SaturationColor;  ///< its light in hard mode
     bool isComing = false;

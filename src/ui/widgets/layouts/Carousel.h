@@ -5,8 +5,8 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/world/Event.h"
 
-/// A row of panels that is pushed sideways and comes to rest with one of them in the middle. The panels are the children
-/// of `content` that are switched on; they hold on to its left edge, as it does to the carousel's middle.
+/// A row of panels that is pushed sideways and comes to rest with one of them in the middle. The panels are the
+/// children of `content` that are switched on; they hold on to its left edge, as it does to the carousel's middle.
 class Carousel : public Component, public IDrag, public IScroll, public IPointerClick {
 public:
     int startingPanel = 0;

@@ -1,17 +1,17 @@
 #include "core/GameSceneManager.h"
+#include "engine/animation/Animator.h"
 #include "engine/base/Time.h"
+#include "meta/rewards/UnconventionalResourcesSettings.h"
 #include "settings/bundles/AssetBundleLoader.h"
 #include "state/currencies/ResourceSettings.h"
 #include "ui/screens/menu/LootReceiveAnimated.h"
 #include "ui/screens/menu/PlayedMenu.h"
 #include "ui/screens/menu/widgets/CircularCountdown.h"
+#include "ui/screens/menu/widgets/GameModesController.h"
 #include "ui/screens/menu/widgets/LootBoxAnimationEvents.h"
 #include "ui/screens/worlds/oldmap/HeroMapItem.h"
 #include "ui/screens/worlds/oldmap/WorldItem.h"
 #include "ui/widgets/counters/ResourceSlot.h"
-#include "meta/rewards/UnconventionalResourcesSettings.h"
-#include "engine/animation/Animator.h"
-#include "ui/screens/menu/widgets/GameModesController.h"
 
 namespace {
 

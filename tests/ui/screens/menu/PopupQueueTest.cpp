@@ -9,9 +9,8 @@ class PopupQueueTest : public PlayedMenu {
 protected:
     static PopupQueue& Queue() { return PopupQueue::Instance(); }
     void AddInfo() {
-        Queue().Add("MigrateConfig", [this] {
-            GameSceneManager::OpenMigrateConfigPopup([this] { happened += "read "; });
-        });
+        Queue().Add("MigrateConfig",
+                    [this] { GameSceneManager::OpenMigrateConfigPopup([this] { happened += "read "; }); });
     }
     void AddNote(const std::string& note, float delay) {
         Queue().AddTask(PopupQueue::Action([this, note] { happened += note + " "; }), delay);

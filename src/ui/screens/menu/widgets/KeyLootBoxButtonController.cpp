@@ -21,7 +21,8 @@ void KeyLootBoxButtonController::Refresh() {
 void KeyLootBoxButtonController::SetupKeysLootBox() {
     keysLootBox = Runtime::UnconventionalResources().ByKeys();
     lootBoxForKeysProgression->maxValue = ToInt(keysLootBox.settings.priceKeys);
-    if (keysLootBox.view && keysLootBox.view->iconMainScreen) lootBoxAnimator->Owner().Find<Image>()->icon = keysLootBox.view->iconMainScreen;
+    if (keysLootBox.view && keysLootBox.view->iconMainScreen)
+        lootBoxAnimator->Owner().Find<Image>()->icon = keysLootBox.view->iconMainScreen;
 }
 
 void KeyLootBoxButtonController::SetupLootBoxIcon() {

@@ -4,11 +4,16 @@
 
 std::shared_ptr<Icon> MapLevelItem::GetSpriteByType(MapLevelItemType type) const {
     switch (type) {
-        case MapLevelItemType::Current: return current;
-        case MapLevelItemType::Passed: return passed;
-        case MapLevelItemType::Boss: return boss;
-        case MapLevelItemType::LastBoss: return lastBoss;
-        default: return locked;
+        case MapLevelItemType::Current:
+            return current;
+        case MapLevelItemType::Passed:
+            return passed;
+        case MapLevelItemType::Boss:
+            return boss;
+        case MapLevelItemType::LastBoss:
+            return lastBoss;
+        default:
+            return locked;
     }
 }
 

@@ -24,7 +24,8 @@ public:
 
     void OnCreate() override {
         fogsContainer->SetActive(false);
-        for (auto* fog : fogsContainer->FindAllInChildren<Particles>(Object::Look::All)) fogsParticles.emplace_back(fog);
+        for (auto* fog : fogsContainer->FindAllInChildren<Particles>(Object::Look::All))
+            fogsParticles.emplace_back(fog);
     }
 
 private:
