@@ -82,6 +82,12 @@ private:
         node.self = made.self;
         node.type = made.type;
         if (!fields.IsNull()) ReadInto(fields, node.self, *node.type, how);
+        try {
+            node.task->Check();
+        } catch (const Error& error) {
+            how.Problem(where, fmt::format("{}: {}", name, error.what()));
+            return {};
+        }
         node.EachShared([&](SharedParameter& parameter) { Declare(parameter, name, where); });
         return node;
     }

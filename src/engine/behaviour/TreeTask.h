@@ -14,6 +14,8 @@ public:
     using Family = TreeTask;
     virtual ~TreeTask() = default;
 
+    /// When its file is read: throws for parameters that can have no result.
+    virtual void Check() const {}
     virtual void OnCreate() {}  ///< once, before its tree first runs
     virtual void OnStart() {}   ///< each time it begins
     virtual TaskStatus OnTick() { return TaskStatus::Success; }

@@ -12,12 +12,14 @@ TEST_F(EnemyArena, EveryKindIsADanger) {
         EXPECT_EQ(enemy.IsBoss(), row.isBoss == "BOSS") << row.name;
         float moved = 0;
         double waited = 0;
-        for (; waited < 25 && hero->hp.Value() == hero->hp.InitialValue; waited += 0.5) {
+        bool walks = row.movementSpeed.Value() > 0;
+        auto isHurt = [&] { return hero->hp.Value() < hero->hp.InitialValue; };
+        for (; waited < 25 && (!isHurt() || (walks && moved <= 0.5f)); waited += 0.5) {
             test.Seconds(0.5);
             moved = std::max(moved, glm::distance(Place(enemy), start));
         }
-        EXPECT_LT(waited, 25) << row.name << " never hurts anybody";
-        EXPECT_GT(moved, 0.5f) << row.name << " never moves";
+        EXPECT_TRUE(isHurt()) << row.name << " never hurts anybody";
+        EXPECT_EQ(moved > 0.5f, walks) << row.name << " has moved " << moved;
         for (auto& one : std::exchange(level.enemies, {}))
             if (one) one->Owner().Destroy();
     }

@@ -45,10 +45,12 @@ TEST_F(EnemyTasksTest, QuestionsAreAnswered) {
              {"BTNearTargetDecision: {target: $Target, distance: 5.1}", true},
              {"BTNearTargetDecision: {target: $Target, distance: 5}", false},
              {"BTNearTargetDecision: {target: $Nobody}", false},
+             {"BTNearTargetDecision2: {target: $Target, distance: $AttackCooldown}", false},
+             {"BTDieStatusInList", false},
              {"BTNearPositionDecision: {target: [0, 0, 7], distance: 3}", true},
              {"BTCanSeeTargetDecision: {target: $Target}", true},
              {"BTCanSeeTargetDecision: {target: $Target, povAngle: 39}", false},
-             {"BTCanSeeTargetDecision: {target: $Target, rayCheck: true, obstacles: [Wall]}", true},
+             {"BTCanSeeTargetDecision: {target: $Target, rayCheck: true, obstaclesLayerMask: [Wall]}", true},
              {"BTTargetExistDecision: {target: $Target}", true},
              {"BTTargetExistDecision: {target: $Dead}", false},
              {"BTHealthDecision: {minHPPercent: 30}", true},
@@ -81,11 +83,6 @@ TEST_F(EnemyTasksTest, AChargeIsFastAndEndsWhereTheHeroStood) {
     EXPECT_LT(glm::length(Place(enemy)), 1);
     enemy.Enable(false);
     EXPECT_NEAR(enemy.movementSpeed.Value(), usual, 0.001);
-
-    Bring({0, 0, 8}, "BTWalkToTargetAction: {target: $Target, speedMultiplier: 0}");
-    test.Frames(2);
-    EXPECT_THAT(test.TakeErrors(),
-                ElementsAre("Biter.BehaviourTree, BTWalkToTargetAction: speedMultiplier must be above 0"));
 }
 
 TEST_F(EnemyTasksTest, BouncesFromWallToWall) {
@@ -115,7 +112,7 @@ TEST_F(EnemyTasksTest, RunsToWallsAndIntoTheOpen) {
     for (auto& [behaviour, seconds, end] : std::vector<Case>{
              {"repeat: {BTWalkToWall: {target: $Target}}", 6.5, {0, 0, -9.5f}},
              {"repeat: {BTAngleMoveToTargetAction: {target: $Target, minAngle: 90, maxAngle: 90}}", 2.5, {-5.5f, 0, 5}},
-             {"repeat: {RunAwayAction: {target: $Target, distanceFromRunAway: 5.5}}", 1, {0, 0, 7}},
+             {"repeat: {BTRunAwayAction: {target: $Target, distanceFromRunAway: 5.5}}", 1, {0, 0, 7}},
          }) {
         auto& enemy = Bring("Ram", {0, 0, 5}, Think(behaviour));
         test.Seconds(seconds);
@@ -221,7 +218,7 @@ TEST_F(EnemyTasksTest, TurnsToWhatItWatches) {
 TEST_F(EnemyTasksTest, ChasesAndKeepsItsDistance) {
     auto& chases = Bring({0, 0, 8}, "repeat: {BTFollowTargetAction: {target: $Target}}");
     auto& backs = Bring({2, 0, 3}, "repeat: {BTMoonWalkAction: {target: $Target, distance: 6, duration: 2}}");
-    auto& minds = Bring({-3, 0, -2}, "FollowOrAwayAction: {target: $Target, followDistance: 8, awayDistance: 5}");
+    auto& minds = Bring({-3, 0, -2}, "BTFollowOrAwayAction: {target: $Target, followDistance: 8, awayDistance: 5}");
     test.Seconds(4);
     EXPECT_LT(Apart(chases), 1.8f);
     EXPECT_GT(Apart(backs), 4.5f);

@@ -164,6 +164,7 @@ dieSpawnConfig: {spawn: [{enemyData: Biter, count: 2, levelSameAsOwner: true}]}
 stats: [{level: 1, health: 10, damage: 1, attackSpeed: 1, movementSpeed: 3, missChance: 0}]
 )");
     auto& enemy = data->Create(7, {1, 1}, {0, 0, 5});
+    test.Frames();  // it comes into play
     Hit(enemy, 100);
     ASSERT_EQ(level.enemies.size(), 2u);
     auto* young = level.enemies[0]->Owner().Find<Enemy>();

@@ -4,6 +4,7 @@
 #include "battle/actors/enemies/EnemyAnimationController.h"
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "battle/actors/enemies/EnemyDesignerData.h"
+#include "battle/actors/enemies/EnemyUI.h"
 #include "battle/actors/hero/PlayerAttack.h"
 #include "core/Runtime.h"
 #include "core/events/BattleEvents.h"
@@ -26,7 +27,24 @@ const BattleSide& Enemy::BattleSide() const {
     return *attack.BattleSide();
 }
 
+EnemyUI* Enemy::UI() const {
+    return Owner().FindInChildren<EnemyUI>(Object::Look::All);
+}
+
+void Enemy::CheckParts(const Object& object) {
+    auto need = [&](const void* part, const char* name) {
+        if (!part) throw Error("The enemy " + object.name + " has no " + name);
+    };
+    need(object.Find<Enemy>(), "Enemy");
+    need(object.Find<EnemyAttack>(), "EnemyAttack");
+    need(object.Find<NavAgent>(), "NavAgent");
+    need(object.Find<RigidBody>(), "RigidBody");
+}
+
 void Enemy::OnCreate() {
+    isBroken = true;
+    CheckParts(Owner());
+    isBroken = false;
     agent = Owner().Find<NavAgent>();
     rb = Owner().Find<RigidBody>();
     behaviorTree = Owner().Find<BehaviourTree>();
@@ -34,9 +52,9 @@ void Enemy::OnCreate() {
     agent->SetEnabled(false);
     rb->kinematic = true;
     Engine::Physics().IgnoreLayers(Owner().layer, Owner().layer);  // they keep apart by the way they walk
-    ShowBars();
+    if (auto* bars = UI()) bars->Init();
     OnDie.Subscribe([this] { Fall(); });
-    OnHit.Subscribe([this](auto...) { behaviorTree->variables.Set("Hit", true); });
+    if (behaviorTree) OnHit.Subscribe([this](auto...) { behaviorTree->variables.Set("Hit", true); });
     movementSpeed.OnUpdate.Subscribe([this] { SyncAnimationsSpeed(); });
     attackSpeed.OnUpdate.Subscribe([this] { SyncAnimationsSpeed(); });
 }
@@ -44,17 +62,17 @@ void Enemy::OnCreate() {
 // ---- on and off
 
 void Enemy::Enable(bool on) {
-    if (on == enabledAI || (on && (denyAutoEnable || isDie))) return;
+    if (on == enabledAI || (on && (denyAutoEnable || isDie || isBroken))) return;
     enabledAI = on;
     if (!on) EnableBehavior(false);
-    ShowBars();
+    if (auto* bars = UI()) bars->Init();
     OnEnabled.Raise(on);
     (on ? BattleEvents().EnemyEnabled : BattleEvents().EnemyDisabled).Publish(*this);
 }
 
 void Enemy::Stun(bool stunned) {
     isStunned = stunned;
-    if (stunned) EnableBehavior(false);
+    if (stunned && !isBroken) EnableBehavior(false);
 }
 
 void Enemy::OnFrame() {
@@ -69,6 +87,7 @@ void Enemy::OnFrame() {
 void Enemy::EnableBehavior(bool on) {
     if (on != agent->IsEnabled()) agent->SetEnabled(on);
     rb->kinematic = on || !enabledAI;
+    if (!behaviorTree) return;
     if (!on)
         behaviorTree->Stop();
     else if (!behaviorTree->IsRunning())
@@ -76,12 +95,17 @@ void Enemy::EnableBehavior(bool on) {
 }
 
 void Enemy::StartTree() {
+    InitBehaviorTreeVariables();
+    SyncAnimationsSpeed();
+    behaviorTree->Start();
+}
+
+void Enemy::InitBehaviorTreeVariables() {
     auto& variables = behaviorTree->variables;
+    variables.Set("AttackCooldown", 1.f);
     variables.Set("Hit", false);
     variables.Set("Animator", Ref<Object>(&Owner()));
     variables.Set("Target", Ref<Object>(&target->Owner()));
-    SyncAnimationsSpeed();
-    behaviorTree->Start();
 }
 
 void Enemy::Fall() {
@@ -89,12 +113,11 @@ void Enemy::Fall() {
     for (auto* component : Owner().Components())
         if (dynamic_cast<Collider*>(component)) component->SetEnabled(false);
     rb->SetEnabled(false);
-    if (allowDieAnimation) animation->SetIsDead(true);
+    if (allowDieAnimation && animation) animation->SetIsDead(true);
 }
 
-/// What hangs over it is seen while it fights. A boss has its bar elsewhere.
-void Enemy::ShowBars() {
-    if (auto* bars = Owner().FindChild("Bars")) bars->SetActive(enabledAI && !isDie && !IsBoss());
+void Enemy::ShowBars(bool on) const {
+    if (auto* bars = UI()) bars->ToggleVisible(on);
 }
 
 void Enemy::SilenceInstantKill() {
@@ -105,7 +128,7 @@ void Enemy::SilenceInstantKill() {
 }
 
 void Enemy::DoHello() {
-    if (canHello) animation->DoHello();
+    if (canHello && animation) animation->DoHello();
 }
 
 // ---- its target
@@ -120,7 +143,7 @@ bool Enemy::NeedsTarget() const {
 void Enemy::ChooseTarget() {
     target = Attack().FindAimObject();
     changeTargetAgo = 0;
-    behaviorTree->variables.Set("Target", Ref<Object>(target ? &target->Owner() : nullptr));
+    if (behaviorTree) behaviorTree->variables.Set("Target", Ref<Object>(target ? &target->Owner() : nullptr));
 }
 
 // ---- its figures
@@ -140,8 +163,8 @@ void Enemy::SyncAnimationsSpeed() {
         if (std::abs(speed.Value() - speed.InitialValue) <= 0.01f) return 1.f;
         return Common::ValueMinusPercent(1, Common::PercentChange(speed.InitialValue, speed.Value()));
     };
-    if (attackSpeed.Value() > 0) behaviorTree->variables.Set("AttackCooldown", 1 / attackSpeed.Value());
-    animation->SetPace(pace(movementSpeed), pace(attackSpeed));
+    if (behaviorTree && attackSpeed.Value() > 0) behaviorTree->variables.Set("AttackCooldown", 1 / attackSpeed.Value());
+    if (animation) animation->SetPace(pace(movementSpeed), pace(attackSpeed));
 }
 
 // ---- hits

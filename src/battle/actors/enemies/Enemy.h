@@ -4,11 +4,13 @@
 
 #include "battle/actors/combat/Combat.h"
 #include "battle/actors/combat/Matter.h"
+#include "settings/schema/WorldType.h"
 
 class Ability;
 class BehaviourTree;
 class EnemyAnimationController;
 class EnemyAttack;
+class EnemyUI;
 class NavAgent;
 class RigidBody;
 struct EnemyStats;
@@ -18,6 +20,7 @@ struct EnemyStats;
 class Enemy : public Combat {
 public:
     ::Matter Matter = ::Matter::NotSet;
+    WorldType worldType = WorldType::Forest;                                  ///< where it is at home
     RuntimeFloatVariable power{IFloatVariable::RoundModeType::Trunk};         ///< damage of one attack
     RuntimeFloatVariable movementSpeed{IFloatVariable::RoundModeType::None};  ///< units a second
     RuntimeFloatVariable attackSpeed{IFloatVariable::RoundModeType::None};    ///< attacks a second
@@ -33,13 +36,21 @@ public:
 
     EnemyAttack& Attack() const;
     const ::BattleSide& BattleSide() const;
+    EnemyUI* UI() const;  ///< it may have none
+    /// Of the same kind.
+    bool Equals(const Enemy* other) const { return other && other->BaseName == BaseName; }
+    /// Throws, with the name of the part, for an object that lacks one which every enemy needs.
+    static void CheckParts(const Object&);
 
     bool CanAim() const override { return !isDie && (enabledAI || isStunned) && attackable; }
     bool Enabled() const override { return enabledAI; }
     void Enable(bool) override;
+    void ToggleEnable() { Enable(!enabledAI); }
     /// It stands where it is, and can be hit.
     void Stun(bool);
     void DoHello();
+    /// Off while it hides.
+    void ShowBars(bool) const;
 
     void SyncSettings(const EnemyStats&);
     /// Not by a blow: nobody hears of a hit.
@@ -61,13 +72,13 @@ protected:
 private:
     void EnableBehavior(bool);
     void StartTree();
+    void InitBehaviorTreeVariables();
     bool NeedsTarget() const;
     void ChooseTarget();
     void SyncAnimationsSpeed();
-    void ShowBars();
     void Fall();
 
-    // On the same object, and gone with it
+    // On the same object, and gone with it; the last two may be missing
     NavAgent* agent = nullptr;
     RigidBody* rb = nullptr;
     BehaviourTree* behaviorTree = nullptr;
@@ -76,7 +87,8 @@ private:
     float changeTargetAgo = std::numeric_limits<float>::max();
     bool canHello = false;
     bool enabledAI = false, isStunned = false;
+    bool isBroken = false;  // it lacks a part, has said so, and never fights
 
 public:
-    FIELDS_WITH_BASE(Enemy, Combat, Matter, wave, markerAttackSpawn, marketCenter, canHello)
+    FIELDS_WITH_BASE(Enemy, Combat, Matter, worldType, wave, markerAttackSpawn, marketCenter, canHello)
 };

@@ -1,5 +1,7 @@
 #include "battle/actors/enemies/EnemyAnimationController.h"
 
+#include "battle/actors/enemies/Enemy.h"
+#include "core/events/BattleEvents.h"
 #include "engine/animation/Animator.h"
 #include "engine/world/Object.h"
 
@@ -33,7 +35,21 @@ void EnemyAnimationController::SetWalkRunBlend(float part) {
 void EnemyAnimationController::SetPace(float running, float attacking) {
     if (!animator) return;
     animator->Set("Speed", initialRunSpeed * running);
-    animator->Set("AttackSpeed", initialAttackSpeed * attacking * attackSpeedMul);
+    attackPace = attacking;
+    SetAttackSpeedMul(attackSpeedMul);
+}
+
+void EnemyAnimationController::SetAttackSpeedMul(float factor) {
+    attackSpeedMul = factor;
+    if (animator) animator->Set("AttackSpeed", initialAttackSpeed * attackPace * attackSpeedMul);
+}
+
+float EnemyAnimationController::SpecialAttackSpeed() const {
+    return animator ? animator->Number("AdditionAttackSpeed") : 1;
+}
+
+void EnemyAnimationController::SetSpecialAttackSpeed(float speed) {
+    if (animator) animator->Set("AdditionAttackSpeed", speed);
 }
 
 void EnemyAnimationController::SetInAttack(bool on) {
@@ -46,6 +62,28 @@ void EnemyAnimationController::Attack() {
     if (!animator) return;
     SetInAttack(true);
     animator->Trigger("Attack");
+}
+
+void EnemyAnimationController::AdditionAttack() {
+    if (!animator) return;
+    InAdditionAttack = true;
+    animator->Trigger("AdditionAttack");
+}
+
+void EnemyAnimationController::Spawn() {
+    if (!animator) return;
+    InSpawn = true;
+    animator->Trigger("Spawn");
+}
+
+void EnemyAnimationController::StartTeleportAction() {
+    if (auto* enemy = Owner().Find<Enemy>()) BattleEvents().EnemyTeleportStart.Publish(*enemy);
+    if (animator) animator->Trigger("StartTeleport");
+}
+
+void EnemyAnimationController::StopTeleportAction() {
+    if (auto* enemy = Owner().Find<Enemy>()) BattleEvents().EnemyTeleportEnd.Publish(*enemy);
+    if (animator) animator->Trigger("StopTeleport");
 }
 
 void EnemyAnimationController::TakeDamage() {

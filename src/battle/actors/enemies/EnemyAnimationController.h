@@ -13,15 +13,23 @@ public:
     void SetIsDead(bool);
     void SetWalkRunBlend(float part);              ///< of its full speed
     void SetPace(float running, float attacking);  ///< 1: as its body does it by nature
+    void SetAttackSpeedMul(float);                 ///< on top of that, from now on
+    float SpecialAttackSpeed() const;
+    void SetSpecialAttackSpeed(float);
 
     void Attack();
+    void AdditionAttack();
+    void Spawn();
+    void StartTeleportAction();  ///< this and the next are also told to all who listen
+    void StopTeleportAction();
     void TakeDamage();
     void DoHello();
     /// From its wind-up until it stands again.
     bool InAttack() const { return inAttack; }
     void SetInAttack(bool);
 
-    float attackSpeedMul = 1;
+    bool InAdditionAttack = false, InSpawn = false;  ///< whoever has begun one says when it is over
+
     Signal<> OnAttackEvent;  ///< the blow lands
 
     // Events of the clips
@@ -34,6 +42,7 @@ public:
 private:
     Animator* animator = nullptr;  // on the same object, and gone with it; a body may stand still
     float initialRunSpeed = 1, initialAttackSpeed = 1;
+    float attackPace = 1, attackSpeedMul = 1;
     bool inAttack = false;
 
 public:

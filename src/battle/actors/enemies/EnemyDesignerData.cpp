@@ -8,7 +8,7 @@
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "battle/actors/enemies/EnemyBoss.h"
-#include "battle/actors/enemies/SpawnEnemyAction.h"
+#include "battle/actors/enemies/EnemyLastDeeds.h"
 #include "core/Runtime.h"
 #include "engine/base/Log.h"
 #include "engine/behaviour/BehaviourTree.h"
@@ -23,6 +23,8 @@ void EnemyDesignerData::OnLoad() {
 }
 
 Enemy& EnemyDesignerData::Create(int level, const LevelSectionEnemyProgression& progression, glm::vec3 position) const {
+    if (!model) throw Error("The enemy " + Name() + " has no model");
+    Enemy::CheckParts(model->Root());
     auto& enemy = *model->Root().CopyAt(position).Find<Enemy>();
     Update(enemy, level, progression);
     return enemy;
@@ -40,27 +42,29 @@ void EnemyDesignerData::Update(Enemy& enemy, int level, const LevelSectionEnemyP
     enemy.Enable(false);
 }
 
-static void SpawnAround(Enemy& enemy, const EnemyDesignerData::DieSpawnConfig& config) {
-    for (auto& info : config.spawn) {
-        SpawnEnemyAction action;
-        action.enemies = {info.enemyData};
-        action.enemyLevel = info.levelSameAsOwner ? enemy.level : info.level;
-        action.enemyCount = info.count;
-        action.radius = info.distance;
-        action.prefFx = config.prefFX;
-        action.fxDelay = config.fxDelay;
-        action.Enter(enemy, enemy.Owner().Position());
-    }
+template <class Part>
+static Part& FindOrAdd(Object& object) {
+    auto* part = object.Find<Part>();
+    return part ? *part : object.Add<Part>();
 }
 
 void EnemyDesignerData::Arm(Enemy& enemy) const {
-    if (ai) enemy.Owner().Find<BehaviourTree>()->SetBehaviour(ai);
+    auto& object = enemy.Owner();
+    if (auto* tree = object.Find<BehaviourTree>(); ai) {
+        if (!tree) throw Error("The enemy " + Name() + " has no BehaviourTree");
+        tree->SetBehaviour(ai);
+    }
     if (baseAbility) enemy.Attack().attackAbility = baseAbility;
-    if (executeAbilityBeforeDie)
-        enemy.OnBeforeDie.Subscribe(
-            [&enemy, ability = executeAbilityBeforeDie] { enemy.Attack().ActivateAbility(*ability); });
-    if (!dieSpawnConfig.spawn.empty())
-        enemy.OnBeforeDie.Subscribe([&enemy, config = dieSpawnConfig] { SpawnAround(enemy, config); });
+    // Another attack takes the place of all that the body came with.
+    if (executeAbilityBeforeDie || (baseAbility && object.Find<EnemyExecuteAbilityBeforeDie>()))
+        FindOrAdd<EnemyExecuteAbilityBeforeDie>(object).nextGenAbility = executeAbilityBeforeDie;
+    if (!dieSpawnConfig.spawn.empty()) FindOrAdd<EnemyDieSpawn>(object).config = dieSpawnConfig;
+}
+
+Object& EnemyDesignerData::FindEnemyModel(Object& enemy) {
+    auto* view = enemy.FindInChildren<ModelView>(Object::Look::All);
+    if (!view) throw Error("Can not find model in " + enemy.name);
+    return view->Owner();
 }
 
 template <class Marker>
@@ -72,7 +76,7 @@ static void Mark(Object& object, bool on) {
 
 void EnemyDesignerData::Dress(Enemy& enemy) const {
     auto& object = enemy.Owner();
-    object.Find<ImpactReceiver>()->mass = mass;
+    if (auto* receiver = object.Find<ImpactReceiver>()) receiver->mass = mass;
     for (auto* component : object.Components())
         if (auto* capsule = dynamic_cast<CapsuleCollider*>(component)) {
             capsule->SetHeight(capsule->Height() * scale);
@@ -82,11 +86,9 @@ void EnemyDesignerData::Dress(Enemy& enemy) const {
         Mark<EnemyBoss>(object, isBoss == IsBoss::Boss);
         Mark<EnemyEpic>(object, isBoss == IsBoss::Epic);
     }
-    auto views = object.FindAllInChildren<ModelView>(Object::Look::All);
-    if (views.empty()) throw Error("Can not find model in " + object.name);
-    auto& body = views[0]->Owner();
+    auto& body = FindEnemyModel(object);
     body.SetLocalScale(body.Local().scale * scale);
-    for (auto* view : views) {
+    for (auto* view : object.FindAllInChildren<ModelView>(Object::Look::All)) {
         if (auto found = materialOverride.find(view->Owner().name); found != materialOverride.end())
             view->colour = found->second;
         if (additionColor.a > 0) view->tint = additionColor;

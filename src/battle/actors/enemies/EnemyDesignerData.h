@@ -49,6 +49,9 @@ public:
     /// Health of the bosses that come out of it when it dies, and out of those.
     float HealthOfBossesInside(int ownLevel, const LevelSection&, int depth = 0) const;
 
+    /// The object of its body. Throws when it has none.
+    static Object& FindEnemyModel(Object& enemy);
+
     void OnLoad() override;
 
 private:

@@ -10,19 +10,24 @@
 void EnemyDieFx::OnCreate() {
     auto* enemy = Owner().Find<Enemy>();
     enemy->OnDie.Subscribe([this, enemy] {
-        if (!enemy->overrideSilence) Run(Show(*enemy));
+        if (enemy->overrideSilence) return;
+        if (Owner().IsActive())
+            Run(Show(*enemy));
+        else
+            enemy->dieFxComplete = true;  // it was never seen, so nobody waits for it
     });
 }
 
 Routine EnemyDieFx::Show(Enemy& enemy) {
     if (enemy.allowDieAnimation) {
         auto* animator = Owner().Find<Animator>();
-        if (animator && chainLength > 0) animator->playbackSpeed = 0.1f;  // he stays up while it lasts
-        if (chainLength > 0) co_await BurstInChain();
+        bool isChained = enemy.IsBoss() && chainEffect && chainLength > 0;
+        if (animator && isChained) animator->playbackSpeed = 0.1f;  // he stays up while it lasts
+        if (isChained) co_await BurstInChain();
         if (animator) animator->playbackSpeed = 1;
         co_await Seconds(animator ? animator->ClipLength("Death") : 0.1f);
         for (auto* view : Owner().FindAllInChildren<ModelView>()) view->SetEnabled(false);
-        if (effect) effect->Copy(&Owner());
+        if (auto& effect = enemy.IsBoss() ? bossDieFX : enemyDieFx) effect->Copy(&Owner());
         co_await Seconds(1);
     } else {
         co_await Until([&enemy] { return enemy.allowDieAnimation; });

@@ -13,10 +13,10 @@ public:
 private:
     Routine Show(Enemy&);
     Routine BurstInChain();
-    std::shared_ptr<Template> effect;
+    std::shared_ptr<Template> enemyDieFx, bossDieFX;
     std::shared_ptr<Template> chainEffect;  // a boss doesn't go at once: this comes all over his body first
     int chainLength = 0;
 
 public:
-    FIELDS(EnemyDieFx, effect, chainEffect, chainLength)
+    FIELDS(EnemyDieFx, enemyDieFx, bossDieFX, chainEffect, chainLength)
 };

@@ -13,6 +13,7 @@ void EnemyMovementController::OnCreate() {
 }
 
 void EnemyMovementController::OnLateFrame() {
+    if (!enemy || !agent || !animation) return;
     float speed = agent->IsEnabled() ? glm::length(agent->Velocity()) : 0;
     if (agent->speed > 0) animation->SetWalkRunBlend(speed / agent->speed);
     SetRunning(speed > 0.01f);

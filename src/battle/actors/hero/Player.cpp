@@ -4,7 +4,9 @@
 #include "battle/actors/hero/PlayerMovement.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
+#include "engine/animation/Animator.h"
 #include "engine/base/Number.h"
+#include "engine/behaviour/BehaviourTree.h"
 #include "ui/hud/FloatVariableText.h"
 
 PlayerAttack* Player::Attack() const {
@@ -23,6 +25,24 @@ void Player::OnCreate() {
         if (hit.attackType == AttackType::PassiveEnchantment && hit.value >= left) hit.value = left - 1;
         return std::optional(hit);
     });
+    OnHit.Subscribe([this](auto...) { wasHit = true; });
+    if (auto* attack = Attack()) disposables += attack->onAttack.Subscribe([this](Ability&) { hasAttacked = true; });
+}
+
+/// A tree on the hero reads what one on an enemy does. It hears of each hit and each attack for one frame.
+void Player::OnFrame() {
+    bool hit = std::exchange(wasHit, false), attacked = std::exchange(hasAttacked, false);
+    for (auto* component : Owner().Components())
+        if (auto* tree = dynamic_cast<BehaviourTree*>(component)) {
+            auto& variables = tree->variables;
+            variables.Set("AttackCooldown", 1.f);
+            variables.Set("Hit", hit);
+            variables.Set("Attack", attacked);
+            auto* target = Attack() ? Attack()->Target() : nullptr;
+            variables.Set("Target", Ref<Object>(target ? &target->Owner() : nullptr));
+            auto& animated = variables.Place<Ref<Object>>("Animator");
+            if (auto* animator = animated ? nullptr : Owner().FindInChildren<Animator>()) animated = &animator->Owner();
+        }
 }
 
 void Player::SyncSettings(PlayerSettingsSync applied) {

@@ -32,6 +32,7 @@ public:
     bool IsPlayer() const override { return true; }
 
     void OnCreate() override;
+    void OnFrame() override;
 
 protected:
     void RaiseHitEvent(const HitEventData&) override;
@@ -39,6 +40,7 @@ protected:
     void RaiseDieEvent(const DieEventData&) override;
 
 private:
+    bool wasHit = false, hasAttacked = false;  // since the last frame
     std::optional<PlayerSettingsSync> settings;
 
 public:

@@ -52,3 +52,12 @@ void PlayerAnimation::Resurrect() {
     dieFxComplete = false;
     if (animator) animator->Set("isDead", false);
 }
+
+bool PlayerAnimation::IsPreview() const {
+    auto* body = Owner().FindInChildren<Animator>(Object::Look::All);
+    return body && body->Flag("isPreview");
+}
+
+void PlayerAnimation::SetIsPreview(bool on) {
+    if (auto* body = Owner().FindInChildren<Animator>(Object::Look::All)) body->Set("isPreview", on);
+}

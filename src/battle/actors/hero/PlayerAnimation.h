@@ -10,6 +10,9 @@ public:
     bool DieFxComplete() const { return dieFxComplete; }  ///< he lies, and the player has seen it
     void Die();
     void Resurrect();
+    /// He is on show, and not in a fight.
+    bool IsPreview() const;
+    void SetIsPreview(bool);
 
     void OnSyncSettings(PlayerSettingsSync&) override;
     void OnStart() override;

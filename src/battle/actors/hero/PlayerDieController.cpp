@@ -4,26 +4,18 @@
 #include "battle/actors/hero/PlayerAttack.h"
 #include "battle/actors/hero/PlayerMovement.h"
 
+static void SetAlive(Object& hero, bool isAlive) {
+    auto& movement = *hero.Find<PlayerMovement>();
+    isAlive ? movement.AllowMoving() : movement.StopMoving();
+    hero.Find<PlayerAttack>()->allowAttack = isAlive;
+    if (auto* bars = hero.FindDeep("Bars")) bars->SetActive(isAlive);
+    if (auto* animation = hero.Find<PlayerAnimation>()) isAlive ? animation->Resurrect() : animation->Die();
+}
+
 void PlayerDieController::OnCreate() {
-    auto* combat = Owner().Find<Combat>();
-    disposables += combat->OnDie.Subscribe([this] { OnDie(); });
-    disposables += combat->OnResurrect.Subscribe([this] { OnResurrect(); });
+    disposables += Owner().Find<Combat>()->OnDie.Subscribe([this] { SetAlive(Owner(), false); });
 }
 
-void PlayerDieController::OnDie() {
-    Owner().Find<PlayerMovement>()->allowMove = false;
-    Owner().Find<PlayerAttack>()->allowAttack = false;
-    ShowBars(false);
-    if (auto* animation = Owner().Find<PlayerAnimation>()) animation->Die();
-}
-
-void PlayerDieController::OnResurrect() {
-    Owner().Find<PlayerMovement>()->allowMove = true;
-    Owner().Find<PlayerAttack>()->allowAttack = true;
-    ShowBars(true);
-    if (auto* animation = Owner().Find<PlayerAnimation>()) animation->Resurrect();
-}
-
-void PlayerDieController::ShowBars(bool on) {
-    if (auto* bars = Owner().FindDeep("Bars")) bars->SetActive(on);
+void PlayerResurrectController::OnCreate() {
+    disposables += Owner().Find<Combat>()->OnResurrect.Subscribe([this] { SetAlive(Owner(), true); });
 }

@@ -2,16 +2,16 @@
 
 #include "engine/world/Component.h"
 
-/// Stops the hero when he dies, and sets him going again when he is brought back.
+/// A dead hero neither moves nor attacks, and has no bars over him.
 class PlayerDieController : public Component {
 public:
     void OnCreate() override;
-
-private:
-    void OnDie();
-    void OnResurrect();
-    void ShowBars(bool);
-
-public:
     FIELDS(PlayerDieController)
+};
+
+/// One who is revived has it all back.
+class PlayerResurrectController : public Component {
+public:
+    void OnCreate() override;
+    FIELDS(PlayerResurrectController)
 };

@@ -14,6 +14,8 @@ public:
     glm::vec3 Move() const { return move; }            ///< velocity of this frame
     glm::vec3 Direction() const { return direction; }  ///< where the player steers; zero: he stands
     void Turn(glm::quat rotation);
+    void StopMoving() { allowMove = false; }
+    void AllowMoving() { allowMove = true; }
 
     void OnSyncSettings(PlayerSettingsSync&) override;
     void OnStart() override;

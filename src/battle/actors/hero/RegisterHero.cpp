@@ -6,6 +6,8 @@
 #include "battle/actors/hero/PlayerDieController.h"
 #include "battle/actors/hero/PlayerInput.h"
 #include "battle/actors/hero/PlayerMovement.h"
+#include "battle/actors/hero/PlayerMovementIndicator.h"
+#include "battle/actors/hero/PlayerSpawnFX.h"
 #include "battle/actors/hero/UnstuckPlayer.h"
 #include "engine/world/Types.h"
 
@@ -16,5 +18,9 @@ void RegisterHero(Types& types) {
     types.Add<PlayerDieController>();
     types.Add<PlayerInput>();
     types.Add<PlayerMovement>();
+    types.Add<PlayerMovementIndicator>();
+    types.Add<PlayerResurrectController>();
+    types.Add<PlayerSpawnFX>();
     types.Add<UnstuckPlayer>();
+    types.Add<WorldOrientationKeeper>();
 }

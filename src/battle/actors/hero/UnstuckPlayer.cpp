@@ -9,5 +9,9 @@
 void UnstuckPlayer::OnPhysicsStep() {
     if (Owner().Position().y >= -1 || !Runtime::InBattleNow() || !Runtime::OnBattle().LevelController) return;
     Owner().SetPosition(Runtime::OnBattle().LevelController->EndOfSection());
+    TryReportStuck();
+}
+
+void UnstuckPlayer::TryReportStuck() {
     if (auto& lifecycle = GameServices::Instance().levelLifecycle) lifecycle->ReportHeroStuck();
 }

@@ -6,5 +6,6 @@
 class UnstuckPlayer : public Component {
 public:
     void OnPhysicsStep() override;
+    static void TryReportStuck();
     FIELDS(UnstuckPlayer)
 };

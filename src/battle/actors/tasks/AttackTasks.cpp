@@ -4,64 +4,24 @@
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAnimationController.h"
 #include "battle/actors/enemies/EnemyAttack.h"
-#include "core/Runtime.h"
-#include "core/events/EventService.h"
-#include "core/tools/Common.h"
-#include "engine/animation/Animator.h"
-#include "engine/base/Time.h"
+#include "battle/actors/hero/PlayerAttack.h"
 
 void BTAttackAction::OnCreate() {
-    EnemyTask::OnCreate();
-    animation = Owner().Find<EnemyAnimationController>();
+    Wrap([this] { return Attack().FindAimObject(); }, manualAttackActionDelay, fireOnce, *switchMarkerAttackSpawn);
+    if (animationClip) otherClip.emplace(animationClipName, animationClip).Initialize(Runner());
 }
 
 void BTAttackAction::OnStart() {
-    wasFired = false;
     if (ability) Attack().attackAbility = ability;
-    if (animationClip) Owner().Find<Animator>()->ReplaceClip(animationClipName, animationClip);
-    if (manualAttackActionDelay < 0) blow = animation->OnAttackEvent.Subscribe([this] { Land(); });
+    if (otherClip) otherClip->Enter();
+    ActionTask::OnStart();
 }
 
 void BTAttackAction::OnEnd() {
-    if (blow) blow->Dispose();
-    if (!animationClip) return;
-    Owner().Find<Animator>()->ReplaceClip(animationClipName, nullptr);
-    animation->SetInAttack(false);
-}
-
-TaskStatus BTAttackAction::OnTick() {
-    if (CanAttack() && !(fireOnce && wasFired)) Strike();
-    return DoneWhen(fireOnce && !animation->InAttack());
-}
-
-/// One whose speed was taken waits until it comes back.
-bool BTAttackAction::CanAttack() const {
-    return Self().attackSpeed.Value() > 0 && Engine::Time().Game() >= readyAt;
-}
-
-void BTAttackAction::Strike() {
-    wasFired = true;
-    readyAt = Engine::Time().Game() + 1 / Self().attackSpeed.Value();
-    if (auto& attack = Attack().attackAbility; attack && !attack->id.empty())
-        Runtime::EventService().Battle.EnemyAttackStart.Publish({Owner(), attack->id});
-    animation->Attack();
-    if (manualAttackActionDelay >= 0) Run(LandLater(Delay()));
-}
-
-/// The faster it strikes, the sooner the blow lands.
-float BTAttackAction::Delay() const {
-    float usual = Self().attackSpeed.InitialValue, now = Self().attackSpeed.Value();
-    if (std::abs(usual - now) <= 0.1f) return manualAttackActionDelay;
-    return manualAttackActionDelay / (1 - Common::PercentChange(usual, now) / 100);
-}
-
-Routine BTAttackAction::LandLater(float seconds) const {
-    co_await Seconds(seconds);
-    Land();
-}
-
-void BTAttackAction::Land() const {
-    if (Attack().FindAimObject()) Attack().ActivateAttackAbility(switchMarkerAttackSpawn->Get());
+    ActionTask::OnEnd();
+    if (!otherClip) return;
+    otherClip->Exit();
+    if (Animation()) Animation()->SetInAttack(false);
 }
 
 void AttackOnCollisionAction::OnTriggerEnter(Object& other) {
@@ -69,5 +29,9 @@ void AttackOnCollisionAction::OnTriggerEnter(Object& other) {
 }
 
 void ChangeAttackAnimationMul::OnStart() {
-    Owner().Find<EnemyAnimationController>()->attackSpeedMul = value;
+    if (Animation()) Animation()->SetAttackSpeedMul(value);
+}
+
+void BTSetAllowAttackAction::OnStart() {
+    if (auto* hero = Owner().Find<PlayerAttack>()) hero->allowAttack = *value;
 }

@@ -1,26 +1,20 @@
 #pragma once
 
+#include "battle/actors/actions/AttackAction.h"
+#include "battle/actors/actions/SimpleActions.h"
 #include "battle/actors/tasks/EnemyTask.h"
 #include "engine/animation/Clip.h"
 #include "settings/catalogue/Ability.h"
 
-class EnemyAnimationController;
-
-/// Strikes as often as the enemy's attack speed allows, or once. The blow lands when its motion says so, or after a
-/// delay.
-class BTAttackAction : public EnemyTask {
+/// Strikes for as long as the tree lets it, or once.
+class BTAttackAction : public ActionTask<AttackAction> {
 public:
     void OnCreate() override;
     void OnStart() override;
-    TaskStatus OnTick() override;
     void OnEnd() override;
 
 private:
-    bool CanAttack() const;
-    void Strike();
-    void Land() const;
-    Routine LandLater(float seconds) const;
-    float Delay() const;
+    bool IsDone() const override { return fireOnce && !IsAttacking(); }
 
     bool fireOnce = false;
     std::shared_ptr<Ability> ability;          // the enemy's attack from now on
@@ -28,11 +22,7 @@ private:
     std::string animationClipName = "Attack";  // ...instead of in this state
     float manualAttackActionDelay = -1;        // below 0: the motion says when
     SharedObject switchMarkerAttackSpawn;      // the attack begins there
-
-    EnemyAnimationController* animation = nullptr;
-    Handle blow;
-    double readyAt = 0;
-    bool wasFired = false;
+    std::optional<ChangeAnimation> otherClip;
 
 public:
     FIELDS(BTAttackAction, fireOnce, ability, animationClip, animationClipName, manualAttackActionDelay,
@@ -57,4 +47,16 @@ private:
 
 public:
     FIELDS(ChangeAttackAnimationMul, value)
+};
+
+/// In a tree on the hero: whether he shoots by himself. On an enemy it does nothing.
+class BTSetAllowAttackAction : public TreeTask {
+public:
+    void OnStart() override;
+
+private:
+    Shared<bool> value;
+
+public:
+    FIELDS(BTSetAllowAttackAction, value)
 };

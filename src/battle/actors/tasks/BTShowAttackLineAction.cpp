@@ -29,7 +29,8 @@ void BTShowAttackLineAction::OnEnd() {
 }
 
 glm::vec3 BTShowAttackLineAction::AimPoint() const {
-    return targetType == TargetType::LootOn ? Attack().lookOn.value_or(Position()) : CentreOf(**target);
+    bool followsLook = targetType == TargetType::LootOn;
+    return FromAngles(rotation) * (followsLook ? Attack().lookOn.value_or(Position()) : CentreOf(**target));
 }
 
 TaskStatus BTShowAttackLineAction::OnTick() {

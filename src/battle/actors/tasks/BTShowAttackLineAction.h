@@ -18,6 +18,7 @@ private:
 
     TargetType targetType = TargetType::Target;
     SharedObject target;
+    glm::vec3 rotation{0};  // of the point that it aims at, about the middle of the world
     Colour lineColor{0, 1, 1};
     float lineWidth = 0.1f;
     float duration = 3;
@@ -28,7 +29,7 @@ private:
     std::vector<Ref<Object>> lines;
 
 public:
-    FIELDS(BTShowAttackLineAction, targetType, target, lineColor, lineWidth, duration, count, angle, bounceCount,
-           ignoreObstacles)
+    FIELDS(BTShowAttackLineAction, targetType, target, rotation, lineColor, lineWidth, duration, count, angle,
+           bounceCount, ignoreObstacles)
 };
 NAMES(BTShowAttackLineAction::TargetType, Target, LootOn)

@@ -3,39 +3,21 @@
 #include <algorithm>
 
 #include "battle/actors/enemies/Enemy.h"
-#include "battle/actors/enemies/EnemyAnimationController.h"
-#include "core/tools/AITools.h"
-#include "core/tools/Common.h"
-#include "engine/base/Time.h"
-#include "engine/world/Layers.h"
 
-TaskStatus BTAgentCompleteDecision::OnTick() {
-    return Answer(AITools::IsAgentOnDestination(Agent(), true));
+static NearTargetDecision::Place PlaceOf(const SharedObject& target) {
+    return [&target] { return *target ? std::optional((*target)->Position()) : std::nullopt; };
 }
 
-TaskStatus BTAttackCompleteDecision::OnTick() {
-    return Answer(!Owner().Find<EnemyAnimationController>()->InAttack());
+void BTNearPositionDecision::OnCreate() {
+    Wrap([this] { return std::optional(*target); }, distance * distance);
 }
 
-TaskStatus BTCanSeeTargetDecision::OnTick() {
-    if (!AITools::IsSeeTarget(Owner(), target->Get(), povAngle)) return TaskStatus::Failure;
-    if (!rayCheck) return TaskStatus::Success;
-    unsigned layers = 0;
-    for (auto& name : obstacles) layers |= Layers::Mask({name});
-    return Answer(!AITools::FindBetween(Position(), (*target)->Position(), layers));
+void BTNearTargetDecision::OnCreate() {
+    Wrap(PlaceOf(target), distance * distance);
 }
 
-TaskStatus BTHealthDecision::OnTick() {
-    float left = 100 - Common::PercentChange(Self().hp.InitialValue, Self().hp.Value());
-    return Answer(left >= minHPPercent && left <= maxHPPercent);
-}
-
-TaskStatus BTNearPositionDecision::OnTick() {
-    return Answer(glm::distance(Position(), *target) < distance);
-}
-
-TaskStatus BTNearTargetDecision::OnTick() {
-    return Answer(*target && glm::distance(Position(), (*target)->Position()) < *distance);
+void BTNearTargetDecision2::OnCreate() {
+    Wrap(PlaceOf(target), *distance * *distance);
 }
 
 static const Combat* FighterOn(const Ref<Object>& object) {
@@ -48,6 +30,7 @@ TaskStatus BTTargetExistDecision::OnTick() {
 }
 
 TaskStatus BTDieStatusInList::OnTick() {
+    if (spawnedEnemy.name.empty()) return TaskStatus::Failure;
     return Answer(std::ranges::all_of(*spawnedEnemy, [&](auto& one) {
         auto* fighter = FighterOn(one);
         return !fighter || fighter->isDie == isDie;
@@ -59,18 +42,12 @@ TaskStatus CountAliveEnemiesLtThen::OnTick() {
         auto* fighter = FighterOn(one);
         return fighter && !fighter->isDie;
     };
-    return Answer(std::ranges::count_if(*spawnedEnemy, isAlive) < *count);
+    return Answer(spawnedEnemy.name.empty() || std::ranges::count_if(*spawnedEnemy, isAlive) < *count);
 }
 
-void BDTimerDecision::OnStart() {
-    startedAt = Engine::Time().Game();
-}
-
-TaskStatus BDTimerDecision::OnTick() {
-    return DoneWhen(Engine::Time().Game() - startedAt >= *duration);
-}
-
-void BTTimerAttackCooldown::OnStart() {
-    duration.Set(1 / Self().attackSpeed.InitialValue);
-    BDTimerDecision::OnStart();
+/// One who is frozen just then would wait for ever.
+void BTTimerAttackCooldown::OnCreate() {
+    EnemyTask::OnCreate();
+    auto& speed = Self().attackSpeed;
+    duration.Set(1 / (speed.Value() > 0 ? speed.Value() : speed.InitialValue));
 }

@@ -1,42 +1,40 @@
 #pragma once
 
+#include "battle/actors/decisions/EnemyDecisions.h"
 #include "battle/actors/tasks/EnemyTask.h"
+#include "engine/world/Layers.h"
 
 // The questions that an enemy's tree asks.
 
-/// Its walk is over.
-class BTAgentCompleteDecision : public EnemyTask {
+class BTAgentCompleteDecision : public DecisionTask<AgentCompleteDecision> {
 public:
-    TaskStatus OnTick() override;
+    void OnCreate() override { Wrap(true); }
     FIELDS(BTAgentCompleteDecision)
 };
 
-/// No blow of its own is under way.
-class BTAttackCompleteDecision : public EnemyTask {
+class BTAttackCompleteDecision : public DecisionTask<AttackCompleteDecision> {
 public:
-    TaskStatus OnTick() override;
+    void OnCreate() override { Wrap(); }
     FIELDS(BTAttackCompleteDecision)
 };
 
-/// The target lies within so many degrees of where it looks and, with `rayCheck`, no wall stands between.
-class BTCanSeeTargetDecision : public EnemyTask {
+class BTCanSeeTargetDecision : public DecisionTask<CanSeeTargetDecision> {
 public:
-    TaskStatus OnTick() override;
+    void OnCreate() override { Wrap(Whoever(target), obstaclesLayerMask, povAngle, rayCheck); }
 
 private:
     SharedObject target;
     float povAngle = 45;
     bool rayCheck = false;
-    std::vector<std::string> obstacles{"LevelWall"};  // layers
+    LayerMask obstaclesLayerMask{Layers::Mask({"LevelWall"})};
 
 public:
-    FIELDS(BTCanSeeTargetDecision, target, povAngle, rayCheck, obstacles)
+    FIELDS(BTCanSeeTargetDecision, target, povAngle, rayCheck, obstaclesLayerMask)
 };
 
-/// What is left of its health, in percent.
-class BTHealthDecision : public EnemyTask {
+class BTHealthDecision : public DecisionTask<HealthDecision> {
 public:
-    TaskStatus OnTick() override;
+    void OnCreate() override { Wrap(minHPPercent, maxHPPercent); }
 
 private:
     float minHPPercent = 0, maxHPPercent = 100;
@@ -45,9 +43,9 @@ public:
     FIELDS(BTHealthDecision, minHPPercent, maxHPPercent)
 };
 
-class BTNearPositionDecision : public EnemyTask {
+class BTNearPositionDecision : public DecisionTask<NearTargetDecision> {
 public:
-    TaskStatus OnTick() override;
+    void OnCreate() override;
 
 private:
     Shared<glm::vec3> target;
@@ -57,20 +55,33 @@ public:
     FIELDS(BTNearPositionDecision, target, distance)
 };
 
-class BTNearTargetDecision : public EnemyTask {
+class BTNearTargetDecision : public DecisionTask<NearTargetDecision> {
 public:
-    TaskStatus OnTick() override;
+    void OnCreate() override;
+
+private:
+    SharedObject target;
+    float distance = 10;
+
+public:
+    FIELDS(BTNearTargetDecision, target, distance)
+};
+
+/// The same with a distance from a variable, as it stands when the tree first runs.
+class BTNearTargetDecision2 : public DecisionTask<NearTargetDecision> {
+public:
+    void OnCreate() override;
 
 private:
     SharedObject target;
     Shared<float> distance = 10;
 
 public:
-    FIELDS(BTNearTargetDecision, target, distance)
+    FIELDS(BTNearTargetDecision2, target, distance)
 };
 
 /// The target is a fighter who lives.
-class BTTargetExistDecision : public EnemyTask {
+class BTTargetExistDecision : public TreeTask {
 public:
     TaskStatus OnTick() override;
 
@@ -82,7 +93,7 @@ public:
 };
 
 /// All whom it called are dead, or all are alive.
-class BTDieStatusInList : public EnemyTask {
+class BTDieStatusInList : public TreeTask {
 public:
     TaskStatus OnTick() override;
 
@@ -95,7 +106,7 @@ public:
 };
 
 /// Fewer than so many of those whom it called are alive.
-class CountAliveEnemiesLtThen : public EnemyTask {
+class CountAliveEnemiesLtThen : public TreeTask {
 public:
     TaskStatus OnTick() override;
 
@@ -108,24 +119,21 @@ public:
 };
 
 /// Waits so many seconds.
-class BDTimerDecision : public EnemyTask {
+class BDTimerDecision : public WrappingTask<TimerDecision> {
 public:
-    void OnStart() override;
-    TaskStatus OnTick() override;
+    void OnStart() override { rule.emplace(*duration).Enter(); }
+    TaskStatus OnTick() override { return DoneWhen(rule->Decide()); }
 
 protected:
     Shared<float> duration;
-
-private:
-    double startedAt = 0;
 
 public:
     FIELDS(BDTimerDecision, duration)
 };
 
-/// Waits as long as its attacks lie apart.
+/// Waits as long as its attacks lay apart when the tree first ran.
 class BTTimerAttackCooldown : public BDTimerDecision {
 public:
-    void OnStart() override;
+    void OnCreate() override;
     FIELDS(BTTimerAttackCooldown)
 };

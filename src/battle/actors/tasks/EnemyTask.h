@@ -1,45 +1,26 @@
 #pragma once
 
-#include <optional>
-
+#include "battle/actors/enemies/EnemyParts.h"
 #include "engine/behaviour/TreeTask.h"
-#include "engine/physics/Physics.h"
 
-class Enemy;
-class EnemyAttack;
-class NavAgent;
-
-/// What the tasks of an enemy's tree have at hand: the enemy, its legs, its weapon.
-class EnemyTask : public TreeTask {
+/// A task with the parts of its fighter at hand.
+class EnemyTask : public TreeTask, protected EnemyParts {
 public:
     void OnCreate() override;
 
 protected:
-    Enemy& Self() const { return *enemy; }
-    NavAgent& Agent() const { return *agent; }
-    EnemyAttack& Attack() const { return *attack; }
-    glm::vec3 Position() const { return Owner().Position(); }
-
-    /// Follows what moves; it looks for a new way only now and then.
-    void GoAfter(glm::vec3 point) const;
-    /// As far as the ground reaches before whatever stands that way; returns that.
-    std::optional<Hit> GoToWall(glm::vec3 direction, unsigned layers) const;
-    void Stop() const;
-
-    /// Each frame a part of the way that is left: the faster, the larger the speed.
-    static void Turn(Object&, glm::vec3 towards, float speed);
-
+    /// Whoever the variable holds when it is asked.
+    static TargetSource Whoever(const SharedObject& variable) {
+        return [&variable] { return variable->Get(); };
+    }
     /// Sets durationComplete after so many seconds. It isn't stopped with the task, so it may end the next run early.
     void StartTimer(float seconds);
     bool durationComplete = false;
 
+    Component& Runner() const;
+
 private:
     Routine Complete(float seconds);
-
-    // On the same object, and gone with it
-    Enemy* enemy = nullptr;
-    NavAgent* agent = nullptr;
-    EnemyAttack* attack = nullptr;
 };
 
 inline TaskStatus Answer(bool yes) {
@@ -49,3 +30,38 @@ inline TaskStatus Answer(bool yes) {
 inline TaskStatus DoneWhen(bool done) {
     return done ? TaskStatus::Success : TaskStatus::Running;
 }
+
+/// A task whose rule stands in an action or a decision, which it makes with `Wrap` when it is created.
+template <class Rule>
+class WrappingTask : public EnemyTask {
+public:
+    void OnStart() override { rule->Enter(); }
+    void OnEnd() override { rule->Exit(); }
+
+protected:
+    template <class... Arguments>
+    void Wrap(Arguments... arguments) {
+        EnemyTask::OnCreate();
+        rule.emplace(std::move(arguments)...).Initialize(Runner());
+    }
+    std::optional<Rule> rule;
+};
+
+/// Goes on until the tree ends it, unless the task knows when it is done.
+template <class Action>
+class ActionTask : public WrappingTask<Action> {
+public:
+    TaskStatus OnTick() override {
+        this->rule->Execute();
+        return DoneWhen(IsDone());
+    }
+
+protected:
+    virtual bool IsDone() const { return false; }
+};
+
+template <class Decision>
+class DecisionTask : public WrappingTask<Decision> {
+public:
+    TaskStatus OnTick() override { return Answer(this->rule->Decide()); }
+};

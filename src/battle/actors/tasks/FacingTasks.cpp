@@ -22,17 +22,14 @@ void BTWatchToTargetAction::OnStart() {
     if (duration > 0) StartTimer(duration);
 }
 
-TaskStatus BTWatchToTargetAction::OnTick() {
-    Object* seen = target->Get();
-    if (!seen)
-        if (auto* nearest = Attack().FindAimObject()) seen = &nearest->Owner();
-    if (seen) {
-        Object& turned = *ownerTransform ? **ownerTransform : Owner();
-        glm::vec3 way = seen->Position() - turned.Position();
-        Turn(turned, FromAngles({0, offset, 0}) * way, rotationSpeed);
-        Attack().lookOn = turned.Position() + turned.Forward() * glm::length(way);
-    }
-    return DoneWhen(duration > 0 && durationComplete);
+void BTWatchToTargetAction::OnCreate() {
+    Wrap([this] { return Seen(); }, rotationSpeed, offset, *ownerTransform);
+}
+
+Object* BTWatchToTargetAction::Seen() const {
+    if (*target) return target->Get();
+    auto* nearest = Attack().FindAimObject();
+    return nearest ? &nearest->Owner() : nullptr;
 }
 
 TaskStatus BTRotationAction::OnTick() {
@@ -59,7 +56,8 @@ void RotateTowardsPart::OnEnd() {
 glm::quat RotateTowardsPart::Goal() const {
     if (!*target) return FromAngles(*targetRotation);
     glm::vec3 way = (*target)->Position() - (*source)->Position();
-    return LookAlong(*onlyY ? Flat(way) : way);
+    if (*onlyY) way = Flat(way);
+    return usePhysics2D ? glm::angleAxis(std::atan2(way.y, way.x), glm::vec3(0, 0, 1)) : LookAlong(way);
 }
 
 TaskStatus RotateTowardsPart::OnTick() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/actors/actions/MovingActions.h"
 #include "battle/actors/tasks/EnemyTask.h"
 
 /// Looks where it goes, for so many seconds or, at 0, until the tree ends it.
@@ -17,12 +18,15 @@ public:
 };
 
 /// Turns to the target and aims at it, for so many seconds or, at 0, until the tree ends it.
-class BTWatchToTargetAction : public EnemyTask {
+class BTWatchToTargetAction : public ActionTask<WatchToTargetAction> {
 public:
+    void OnCreate() override;
     void OnStart() override;
-    TaskStatus OnTick() override;
 
 private:
+    bool IsDone() const override { return duration > 0 && durationComplete; }
+    Object* Seen() const;
+
     float duration = 0, rotationSpeed = 10;
     float offset = 0;  // degrees beside it
     SharedObject target;
@@ -71,7 +75,9 @@ private:
     Shared<glm::vec3> targetRotation;
     Shared<float> rotationEpsilon = 0.5f, maxLookAtRotationDelta = 1;  // degrees; the second in each frame
     Shared<bool> onlyY;
+    bool usePhysics2D = false;  // it rolls, as a flat picture would
 
 public:
-    FIELDS(RotateTowardsPart, source, target, targetRotation, rotationEpsilon, maxLookAtRotationDelta, onlyY)
+    FIELDS(RotateTowardsPart, source, target, targetRotation, rotationEpsilon, maxLookAtRotationDelta, onlyY,
+           usePhysics2D)
 };

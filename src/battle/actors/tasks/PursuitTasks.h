@@ -1,18 +1,12 @@
 #pragma once
 
+#include "battle/actors/actions/MovingActions.h"
 #include "battle/actors/tasks/EnemyTask.h"
 
-/// What those who chase and those who flee can do.
-class PursuitTask : public EnemyTask {
-protected:
-    void Follow(const Object& target);
-    void Watch(const Object& target, float rotationSpeed);
-    void Flee(const Object& target);
-};
-
-/// After the target, until it is within reach; near it, it keeps its eyes on it.
-class BTFollowTargetAction : public PursuitTask {
+/// After the target, until it is within reach.
+class BTFollowTargetAction : public WrappingTask<FollowTargetAction> {
 public:
+    void OnCreate() override { Wrap(Whoever(target)); }
     TaskStatus OnTick() override;
 
 private:
@@ -23,7 +17,7 @@ public:
 };
 
 /// Walks backwards, so that the target stays so far away and in sight.
-class BTMoonWalkAction : public PursuitTask {
+class BTMoonWalkAction : public EnemyTask {
 public:
     void OnCreate() override;
     void OnStart() override;
@@ -42,29 +36,26 @@ public:
     FIELDS(BTMoonWalkAction, target, duration, distance)
 };
 
-/// Flees while the target is too near, and rather into the open than along a wall.
-class RunAwayAction : public PursuitTask {
+class BTRunAwayAction : public ActionTask<RunAwayAction> {
 public:
-    TaskStatus OnTick() override;
+    void OnCreate() override { Wrap(Whoever(target), distanceFromRunAway); }
 
 private:
     SharedObject target;
     float distanceFromRunAway = 5;
 
 public:
-    FIELDS(RunAwayAction, target, distanceFromRunAway)
+    FIELDS(BTRunAwayAction, target, distanceFromRunAway)
 };
 
-/// Follows from afar, flees from near, and in between stands and watches.
-class FollowOrAwayAction : public PursuitTask {
+class BTFollowOrAwayAction : public ActionTask<FollowOrAwayAction> {
 public:
-    TaskStatus OnTick() override;
-    void OnEnd() override { Stop(); }
+    void OnCreate() override { Wrap(Whoever(target), followDistance, awayDistance); }
 
 private:
     SharedObject target;
     float followDistance = 8, awayDistance = 4;
 
 public:
-    FIELDS(FollowOrAwayAction, target, followDistance, awayDistance)
+    FIELDS(BTFollowOrAwayAction, target, followDistance, awayDistance)
 };

@@ -1,25 +1,32 @@
 #include "battle/actors/tasks/SpecialTasks.h"
 
+#include "abilities/AbilityContext.h"
 #include "abilities/IAbilityEnemy.h"
 #include "battle/actors/enemies/Enemy.h"
-#include "battle/actors/enemies/EnemyAttack.h"
+#include "core/Runtime.h"
 #include "settings/catalogue/Ability.h"
 
-void BTSpawnEnemyAction::OnStart() {
-    onSpawn = [this](Enemy& enemy) {
+void BTSpawnEnemyAction::Check() const {
+    if (enemies.empty() || std::ranges::count(enemies, nullptr)) throw Error("it needs enemies");
+}
+
+void BTSpawnEnemyAction::OnCreate() {
+    auto remember = [this](Enemy& enemy) {
         auto all = *spawnedEnemy;
         all.push_back(&enemy.Owner());
         spawnedEnemy.Set(std::move(all));
     };
-    Enter(Self(), *target ? (*target)->Position() : Position());
+    Wrap(static_cast<const SpawnOrder&>(*this), Whoever(target), remember);
 }
 
 void BTExecuteAbilityAction::OnStart() {
-    if (nextGenAbility) Attack().ActivateAbility(*nextGenAbility);
+    auto* self = Owner().Find<IAbilityEnemy>();
+    if (nextGenAbility && self) nextGenAbility->Execute({}, Runtime::AbilityEnvironment(), *self);
 }
 
 void BTRemoveEnchantment::OnStart() {
-    if (nextGenAbility) Owner().Find<IAbilityEnemy>()->UnApplyEnchantment(*nextGenAbility);
+    auto* self = Owner().Find<IAbilityEnemy>();
+    if (nextGenAbility && self) self->UnApplyEnchantment(*nextGenAbility);
 }
 
 void BTSubtractHealthFromDeadEnemies::OnStart() {
@@ -31,9 +38,4 @@ void BTSubtractHealthFromDeadEnemies::OnStart() {
         lost += all - std::exchange(alreadyTakeDamageFrom[one->Id()], all);
     }
     Self().LoseHealth(lost);
-}
-
-TaskStatus BTSuicideAction::OnTick() {
-    Self().Die();
-    return TaskStatus::Success;
 }

@@ -1,23 +1,25 @@
 #pragma once
 
-#include "battle/actors/enemies/SpawnEnemyAction.h"
+#include "battle/actors/actions/SimpleActions.h"
+#include "battle/actors/actions/SpawnEnemyAction.h"
 #include "battle/actors/tasks/EnemyTask.h"
 
 /// Calls other enemies into the fight, around the target or itself, and remembers them.
-class BTSpawnEnemyAction : public EnemyTask, public SpawnEnemyAction {
+class BTSpawnEnemyAction : public WrappingTask<SpawnEnemyAction>, public SpawnOrder {
 public:
-    void OnStart() override;
+    void Check() const override;
+    void OnCreate() override;
 
 private:
     SharedObject target;
     SharedObjects spawnedEnemy;
 
 public:
-    FIELDS_WITH_BASE(BTSpawnEnemyAction, SpawnEnemyAction, target, spawnedEnemy)
+    FIELDS_WITH_BASE(BTSpawnEnemyAction, SpawnOrder, target, spawnedEnemy)
 };
 
-/// Does something beside its attack. An enchantment comes upon itself.
-class BTExecuteAbilityAction : public EnemyTask {
+/// Does something beside its attack, and nobody hears of it as one.
+class BTExecuteAbilityAction : public TreeTask {
 public:
     void OnStart() override;
 
@@ -28,7 +30,13 @@ public:
     FIELDS(BTExecuteAbilityAction, nextGenAbility)
 };
 
-class BTRemoveEnchantment : public EnemyTask {
+/// An enchantment comes upon whoever starts it, and stays until it ends or is removed.
+class BTAddEnchantment : public BTExecuteAbilityAction {
+public:
+    FIELDS_WITH_BASE(BTAddEnchantment, BTExecuteAbilityAction)
+};
+
+class BTRemoveEnchantment : public TreeTask {
 public:
     void OnStart() override;
 
@@ -53,8 +61,22 @@ public:
     FIELDS(BTSubtractHealthFromDeadEnemies, spawnedEnemy, onlyIfDead)
 };
 
-class BTSuicideAction : public EnemyTask {
+class BTEquipAbilityAction : public WrappingTask<EquipAbilityAction> {
 public:
-    TaskStatus OnTick() override;
+    void OnCreate() override { Wrap(ability); }
+
+private:
+    std::shared_ptr<Ability> ability;
+
+public:
+    FIELDS(BTEquipAbilityAction, ability)
+};
+
+class BTSuicideAction : public ActionTask<SuicideAction> {
+public:
+    void OnCreate() override { Wrap(); }
     FIELDS(BTSuicideAction)
+
+private:
+    bool IsDone() const override { return true; }
 };

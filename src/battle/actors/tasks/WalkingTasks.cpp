@@ -8,29 +8,14 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/world/Layers.h"
 
-static glm::vec3 Turned(glm::vec3 way, float degrees) {
-    return FromAngles({0, degrees, 0}) * way;
-}
-static glm::vec3 Reflected(glm::vec3 way, glm::vec3 normal) {
-    return Flat(glm::reflect(way, Normalized(Flat(normal))));
-}
 static float Between(float from, float to) {
     return Engine::Random().Range(from, to);
-}
-static unsigned WallsAndEnemies() {
-    return Layers::Mask({"Wall", "LevelWall", "Enemy", "Water"});
-}
-static unsigned Walls() {
-    return Layers::Mask({"Wall", "LevelWall", "Water"});
 }
 
 // ---- BTWalkToTargetAction
 
-void BTWalkToTargetAction::OnCreate() {
-    EnemyTask::OnCreate();
-    if (speedMultiplier > 0) return;
-    speedMultiplier = 1;
-    throw Error("speedMultiplier must be above 0");
+void BTWalkToTargetAction::Check() const {
+    if (speedMultiplier <= 0) throw Error("speedMultiplier must be above 0");
 }
 
 void BTWalkToTargetAction::OnStart() {
@@ -73,29 +58,6 @@ TaskStatus BTWalkToWall::OnTick() {
     return DoneWhen(AITools::IsAgentOnDestination(Agent()));
 }
 
-// ---- BTAngleMovingAction
-
-void BTAngleMovingAction::OnStart() {
-    direction = Flat(Owner().Forward());
-    Bounce();
-}
-
-TaskStatus BTAngleMovingAction::OnTick() {
-    if (AITools::IsAgentOnDestination(Agent())) Bounce();
-    return TaskStatus::Running;
-}
-
-/// Outside of any walls it stays where it is.
-void BTAngleMovingAction::Bounce() {
-    for (int attempt = 0; attempt < 16; ++attempt) {
-        if (auto hit = GoToWall(direction, WallsAndEnemies())) {
-            direction = Reflected(direction, hit->normal);
-            return;
-        }
-        direction = AITools::GetRandomDirection();
-    }
-}
-
 // ---- BTAngleMoveToTargetAction
 
 void BTAngleMoveToTargetAction::OnStart() {
@@ -110,20 +72,12 @@ TaskStatus BTAngleMoveToTargetAction::OnTick() {
 
 // ---- BTRandomPositionAction
 
-void BTRandomPositionAction::OnStart() {
-    auto isGood = [this](glm::vec3 place) { return IsGoodPlace(place); };
-    auto place =
-        AITools::GetReachableRandomPosition(Agent(), minDistance, maxDistance, Navigation::Area("Walkable"), isGood);
-    if (place != glm::vec3(0)) Agent().SetDestination(place);
+void BTRandomPositionAction::OnCreate() {
+    Wrap(Whoever(target), directMovement, maxDistance, minDistance, minNearDistance, Navigation::Area("Walkable"));
 }
 
-bool BTRandomPositionAction::IsGoodPlace(glm::vec3 place) const {
-    if (minNearDistance > 0 && *target && glm::distance(place, (*target)->Position()) < minNearDistance) return false;
-    return !directMovement || !AITools::FindBetween(Position(), place, Walls());
-}
-
-TaskStatus BTRandomPositionAction::OnTick() {
-    return DoneWhen(AITools::IsAgentOnDestination(Agent()));
+bool BTRandomPositionAction::IsDone() const {
+    return AITools::IsAgentOnDestination(Agent());
 }
 
 // ---- WalkWithFixedAngleToTarget

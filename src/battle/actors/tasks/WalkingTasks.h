@@ -1,11 +1,12 @@
 #pragma once
 
+#include "battle/actors/actions/MovingActions.h"
 #include "battle/actors/tasks/EnemyTask.h"
 
 /// To the target, or to a point, and at another speed if wanted: a charge.
 class BTWalkToTargetAction : public EnemyTask {
 public:
-    void OnCreate() override;
+    void Check() const override;
     void OnStart() override;
     TaskStatus OnTick() override;
     void OnEnd() override;
@@ -40,17 +41,10 @@ public:
     FIELDS(BTWalkToWall, target, minAngle, maxAngle, randomDirection, lastLookOnPosition)
 };
 
-/// Straight ahead, and off every wall like a ball, for as long as the tree lets it.
-class BTAngleMovingAction : public EnemyTask {
+/// Bounces about for as long as the tree lets it.
+class BTAngleMovingAction : public ActionTask<AngleMovingAction> {
 public:
-    void OnStart() override;
-    TaskStatus OnTick() override;
-
-private:
-    void Bounce();
-    glm::vec3 direction{0};
-
-public:
+    void OnCreate() override { Wrap(); }
     FIELDS(BTAngleMovingAction)
 };
 
@@ -70,14 +64,12 @@ public:
 };
 
 /// To some place that it can reach.
-class BTRandomPositionAction : public EnemyTask {
+class BTRandomPositionAction : public ActionTask<RandomPositionAction> {
 public:
-    void OnStart() override;
-    TaskStatus OnTick() override;
-    void OnEnd() override { Stop(); }
+    void OnCreate() override;
 
 private:
-    bool IsGoodPlace(glm::vec3) const;
+    bool IsDone() const override;
 
     float minDistance = 0, maxDistance = 10;
     SharedObject target;

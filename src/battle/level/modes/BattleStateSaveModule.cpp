@@ -4,6 +4,7 @@
 
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
+#include "battle/actors/hero/PlayerSpawnFX.h"
 #include "battle/actors/hero/SessionAbilityManager.h"
 #include "battle/level/map/LevelController.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
@@ -14,6 +15,7 @@
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/flow/Moves.h"
+#include "engine/world/Template.h"
 #include "settings/catalogue/Ability.h"
 #include "settings/catalogue/GameObjectsFactory.h"
 #include "state/records/PlayerState.h"
@@ -95,6 +97,15 @@ void BattleStateSaveModule::GiveAbility(const std::string& id) {
 void BattleStateSaveModule::ShowLoadVisual(const LevelController& map, std::function<void()> onComplete) {
     auto& hero = map.Player()->Owner();
     glm::vec3 place = hero.Position();
-    auto landing = MoveTo(hero, place, 0.5f).From(place + glm::vec3(0, 2, 0));
-    if (onComplete) landing.OnComplete(std::move(onComplete));
+    MoveTo(hero, place, 0.5f).From(place + glm::vec3(0, 2, 0)).OnComplete([&hero, onComplete] {
+        ShowDust(hero, onComplete);
+    });
+}
+
+void BattleStateSaveModule::ShowDust(const Object& hero, std::function<void()> onComplete) {
+    auto& dust = LoadAsset<Template>("HeroArrival")->Root().CopyAt(Flat(hero.Position()));
+    dust.Find<PlayerSpawnFX>()->Play([&dust, onComplete] {
+        dust.SetActive(false);
+        if (onComplete) onComplete();
+    });
 }

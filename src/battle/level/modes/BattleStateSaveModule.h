@@ -30,6 +30,7 @@ private:
     static void RestoreAbilities();
     static void GiveAbility(const std::string& id);
     static void ShowLoadVisual(const LevelController&, std::function<void()> onComplete);
+    static void ShowDust(const Object& hero, std::function<void()> onComplete);
 
     BattleStateModel model;
 };

@@ -1,9 +1,11 @@
 #include "battle/level/waves/BossLevel.h"
 
 #include <algorithm>
+#include <set>
 
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/EnemyDesignerData.h"
+#include "battle/actors/superboss/SharedHealth.h"
 #include "battle/level/map/LevelController.h"
 #include "core/Runtime.h"
 #include "core/events/BattleEvents.h"
@@ -24,11 +26,12 @@ void BossLevel::OnSectionChanged() {
     auto& section = *Runtime::OnBattle().LevelController->GetCurrentSectionData();
     Enemy* first = nullptr;
     float health = 0;
+    std::set<const IFloatVariable*> counted;  // the parts of one boss have one health
     for (auto* fighter : Living()) {
         auto* enemy = dynamic_cast<Enemy*>(fighter);
         if (!enemy->IsBoss()) continue;
         if (!first) first = enemy;
-        health += enemy->hp.Value();
+        if (counted.insert(&SharedHealth::PoolOf(*enemy)).second) health += enemy->hp.Value();
         if (auto kind = Engine::Assets().Find<EnemyDesignerData>(enemy->Owner().name))
             health += kind->HealthOfBossesInside(enemy->level, section.meta);
     }

@@ -6,6 +6,7 @@
 #include "battle/actors/drops/AbilityDrop.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyDesignerData.h"
+#include "battle/actors/superboss/SuperBoss.h"
 #include "battle/level/hazards/InteractiveObstacle.h"
 #include "battle/level/map/ArenaCamera.h"
 #include "battle/level/map/MapItems.h"
@@ -19,17 +20,24 @@
 #include "engine/draw/ParticleView.h"
 #include "settings/catalogue/GameObjectsFactory.h"
 
+static void AddToSection(SectionData& section, Enemy& enemy, const Object& marker) {
+    enemy.Owner().SetRotation(marker.Rotation());
+    enemy.Owner().SetActive(false);
+    section.enemies.push_back(&enemy);
+    section.waveAvailable.push_back(enemy.wave);
+}
+
 void MapGenerationUtils::PlaceEnemies(SectionData& section) {
+    for (auto* place : section.sectionRoot->FindAllInChildren<MapItemSuperBoss>(Object::Look::All))
+        for (auto* part : place->MakeParts(section.EnemyLevel(), section.EnemyProgression()))
+            AddToSection(section, *part, place->Owner());
     for (auto* place : section.sectionRoot->FindAllInChildren<MapItemEnemy>(Object::Look::All)) {
         if (!place->data) continue;  // the content has no such kind, and said so
         int level = place->level < 1 ? section.EnemyLevel() : place->level;
         auto& enemy = GameObjectsFactory::EnemyInstantiate(*place->data, level, section.EnemyProgression(),
                                                            place->Owner().Position());
         enemy.wave = place->wave;
-        enemy.Owner().SetRotation(place->Owner().Rotation());
-        enemy.Owner().SetActive(false);
-        section.enemies.push_back(&enemy);
-        section.waveAvailable.push_back(enemy.wave);
+        AddToSection(section, enemy, place->Owner());
     }
     auto& waves = section.waveAvailable;
     std::ranges::sort(waves);

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "battle/actors/actions/BaseAction.h"
+#include "engine/base/Signal.h"
+#include "engine/flow/Routine.h"
+
+class Combat;
+
+/// Strikes as often as the enemy's attack speed allows, or once. The blow lands after a delay or, when that is below 0,
+/// when its motion says so.
+class AttackAction : public EnemyAction {
+public:
+    using Victim = std::function<Combat*()>;
+    AttackAction(Victim target, float attackActionDelay, bool fireOnce, Ref<Object> marker)
+        : switchMarkerAttackSpawn(marker),
+          target(std::move(target)),
+          attackActionDelay(attackActionDelay),
+          fireOnce(fireOnce) {}
+    AttackAction(Victim target, bool fireOnce, Ref<Object> marker)
+        : AttackAction(std::move(target), -1, fireOnce, marker) {}
+
+    void Initialize(Component& owner) override;
+    void Enter() override;
+    void Exit() override;
+    void Execute() override;
+
+private:
+    bool CanAttack() const;
+    void Strike();
+    void Land() const;
+    Routine LandLater(float seconds) const;
+
+    Component* owner = nullptr;
+    Ref<Object> switchMarkerAttackSpawn;  // the attack begins there
+    Victim target;
+    float attackActionDelay;
+    bool fireOnce, wasFired = false;
+    double readyAt = 0;
+    Handle blow;
+};

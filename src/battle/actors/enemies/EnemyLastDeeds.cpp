@@ -1,0 +1,37 @@
+#include "battle/actors/enemies/EnemyLastDeeds.h"
+
+#include "battle/actors/actions/SpawnEnemyAction.h"
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/enemies/EnemyAttack.h"
+
+static Handle BeforeItDies(Object& object, std::function<void(Enemy&)> deed) {
+    auto* enemy = object.Find<Enemy>();
+    if (!enemy) throw Error("it needs an Enemy");
+    return enemy->OnBeforeDie.Subscribe([enemy, deed] {
+        if (!enemy->overrideSilence) deed(*enemy);
+    });
+}
+
+void EnemyDieSpawn::OnStart() {
+    disposables += BeforeItDies(Owner(), [this](Enemy& enemy) { SpawnAround(enemy); });
+}
+
+void EnemyDieSpawn::SpawnAround(const Enemy& enemy) {
+    for (auto& info : config.spawn) {
+        if (!info.enemyData) continue;
+        SpawnEnemyAction action({.enemies = {info.enemyData},
+                                 .enemyLevel = info.levelSameAsOwner ? enemy.level : info.level,
+                                 .enemyCount = info.count,
+                                 .radius = info.distance,
+                                 .prefFx = config.prefFX,
+                                 .fxDelay = config.fxDelay});
+        action.Initialize(*this);
+        action.Enter();
+    }
+}
+
+void EnemyExecuteAbilityBeforeDie::OnStart() {
+    disposables += BeforeItDies(Owner(), [this](Enemy& enemy) {
+        if (nextGenAbility) enemy.Attack().ActivateAbility(*nextGenAbility);
+    });
+}

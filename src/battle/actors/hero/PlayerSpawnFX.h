@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/draw/ParticleView.h"
+#include "engine/flow/Tween.h"
+#include "engine/world/Object.h"
+
+/// The hero is there: a circle runs outwards over the ground, and dust flies.
+class PlayerSpawnFX : public Component {
+public:
+    /// The callback comes when the particles have had their time.
+    void Play(std::function<void()> callback = {});
+
+    void OnEnable() override { Reset(); }
+    void OnDisable() override { Reset(); }
+
+private:
+    void Reset();
+
+    Ref<ParticleView> particleSystem;
+    Ref<Object> circleEffect;
+    ::Ease ease = ::Ease::OutCubic;
+    float circleFxDuration = 0.3f;
+    Tween growing, fading;
+
+public:
+    FIELDS(PlayerSpawnFX, particleSystem, circleEffect, ease, circleFxDuration)
+};

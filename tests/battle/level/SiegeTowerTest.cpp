@@ -1,0 +1,81 @@
+#include "battle/actors/superboss/SiegeTower.h"
+
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/hero/Player.h"
+#include "battle/actors/hero/PlayerAttack.h"
+#include "battle/level/LevelGame.h"
+#include "battle/level/map/LevelController.h"
+#include "battle/level/waves/BossLevel.h"
+
+namespace {
+
+/// The last yard of the cemetery, with a hero who only stands there.
+class SiegeTowerTest : public LevelGame {
+protected:
+    SiegeTowerTest()
+        : LevelGame(R"(
+- {template: Battle}
+- name: "[Root]"
+  MapInfo: {worldObjects: Cemetery}
+  children: [{name: "[Section 0] - keep", template: Keep}]
+)") {
+        Runtime::EventService().Battle.BossSectionSuccess.Subscribe([this] { ++won; });
+        Engine::Scenes().LoadNow("Map");
+        test.Seconds(0.2);
+        auto& hero = *Runtime::OnBattle().LevelController->Player();
+        hero.hp.SyncValue(100000);
+        hero.Attack()->allowAttack = false;
+    }
+    static std::vector<Enemy*> Living(std::string_view kind) {
+        std::vector<Enemy*> living;
+        for (auto* fighter : Runtime::OnBattle().LevelController->GetEnemies(BattleSide::Enemy()))
+            if (!fighter->isDie && fighter->BaseName == kind) living.push_back(dynamic_cast<Enemy*>(fighter));
+        return living;
+    }
+    /// One blow on a part, which leaves so much of the whole.
+    void BringDownTo(float part, std::string_view kind) {
+        auto& hit = *Living(kind).at(0);
+        int blow = int(hit.hp.Value() - std::round(hit.hp.InitialValue * part));
+        hit.TakeDamage("test", nullptr, {blow, false, false}, AttackType::Default);
+        test.Frames(2);
+    }
+    float Bar() {
+        test.Seconds(0.6);
+        return Engine::Scenes().FindFirst<BossLevel>()->Owner().FindDeep("BossBar")->Find<HealthBarComponent>()->Full();
+    }
+    int won = 0;
+};
+
+}  // namespace
+
+TEST_F(SiegeTowerTest, LosesItsTurretsAndThenItsCannonsUnderOneBar) {
+    int deaths = 0;
+    Engine::Scenes().FindFirst<SiegeTowerController>()->OnDie.Subscribe([&] { ++deaths; });
+    auto& core = *Living("SiegeTower").at(0);
+    BringDownTo(0.5f, "Turret");
+    EXPECT_NEAR(Bar(), 0.5, 0.02);
+    BringDownTo(0.21f, "Cannon");
+    EXPECT_EQ(Living("Turret").size(), 4u);
+    BringDownTo(0.15f, "Turret");
+    EXPECT_TRUE(Living("Turret").empty());
+    EXPECT_EQ(Living("Cannon").size(), 2u);
+    EXPECT_NEAR(Bar(), 0.15, 0.02);
+    BringDownTo(0.04f, "SiegeTower");
+    EXPECT_TRUE(Living("Cannon").empty());
+    EXPECT_FLOAT_EQ(core.attackSpeed.Value(), core.attackSpeed.InitialValue * 1.875f);
+    EXPECT_NEAR(Bar(), 0.04, 0.02);
+    EXPECT_EQ(won, 0);
+    BringDownTo(0, "SiegeTower");
+    EXPECT_EQ(won, 1);
+    EXPECT_EQ(deaths, 1);
+}
+
+TEST_F(SiegeTowerTest, OneGreatBlowLeavesTheTurretsUntilAllFallTogether) {
+    BringDownTo(0.03f, "Cannon");
+    EXPECT_EQ(Living("Turret").size(), 4u);
+    EXPECT_TRUE(Living("Cannon").empty());
+    BringDownTo(0, "Turret");
+    EXPECT_TRUE(Living("SiegeTower").empty());
+    EXPECT_EQ(won, 1);
+}
