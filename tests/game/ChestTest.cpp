@@ -1,7 +1,9 @@
+#include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/GameSceneManager.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
+#include "debug/PlainPlayer.h"
 #include "engine/base/Time.h"
 #include "engine/world/World.h"
 #include "game/PlayedGame.h"
@@ -14,6 +16,9 @@
 #include "state/currencies/CommonRewardModel.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/gear/EquipAbility.h"
+#include "state/gear/EquipData.h"
+#include "state/heroes/CharacterProgression.h"
+#include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
 #include "state/saving/PlayerStateFile.h"
 #include "support/Reports.h"
@@ -29,6 +34,9 @@ protected:
 
     static const LootBox& Box(const char* name) { return Runtime::UnconventionalResources().ByName(name); }
     static ResourceRewardPopup* Reveal() { return Engine::Scenes().FindFirst<ResourceRewardPopup>(); }
+    static LevelInfo& LevelInPlay() {
+        return const_cast<LevelInfo&>(Runtime::LevelSettingsProvider().Current().LevelDataToLoad());
+    }
     template <class Item>
     static std::shared_ptr<IRewardData> Make(auto... arguments) {
         return std::make_shared<Item>(arguments...);
@@ -185,4 +193,59 @@ TEST_F(ChestTest, OpeningsLeaveNothingBehind) {
     open();
     auto living = open();
     EXPECT_EQ(open(), living);
+}
+
+TEST_F(ChestTest, ANewPlayerWinsOpensHisFirstTwoChestsAndUnlocksTheSecondHero) {
+    TeachScriptsToFight();
+    Play("open TwoFights\nwait 1");  // in place of the first world, for its keys
+    LevelInPlay().keys = Runtime::LevelSettingsProvider().Current().Levels()[0].keys;
+    Runtime::PlayerState().miscData.keysBox.reset();  // he has never seen the menu
+    Play(R"(
+        fight 60
+        expect scene LevelSuccess within 6
+        wait 4
+        tap Anywhere
+        expect scene Main within 3
+        wait 8
+        tap Onward                      # the next world has shown its abilities
+        wait 1
+    )");
+    for (int chest = 0; chest < 2; ++chest) {
+        Play("tap KeyChest\nexpect scene ResourceReward within 1");
+        TapThrough();
+        Play("wait 0.3");
+    }
+    Play("tap HeroesTab\nwait 0.1\ntap Hero2\nwait 0.1\ntap Hero2/RankUp");
+    EXPECT_TRUE(Runtime::PlayerSettings().IsCharacterOpened("mira"));
+}
+
+TEST_F(ChestTest, TheFirstChestsAloneTeachAllThereIsToLearn) {
+    auto open = [&] {
+        Runtime::ResourceSettings().keys->SetValue(5);
+        Play("tap KeyChest");
+        TapThrough();
+    };
+    open();
+    EXPECT_EQ(Runtime::PlayerSettings().GetCharacterProgression("finn").UpgradeLevelIntent(),
+              CanUpgradeHeroResult::Success);
+    ASSERT_EQ(Runtime::EquipData().Gear().size(), 1u);
+    auto cap = Runtime::EquipData().Gear()[0];
+    open();
+    EXPECT_EQ(Runtime::PlayerSettings().GetCharacterProgression("mira").UpgradeRatingIntent(),
+              CanUpgradeRatingResult::Success);
+    EXPECT_TRUE(cap->CanUpgrade());
+    EXPECT_TRUE(Runtime::EquipData().FuseActionsExist());
+}
+
+TEST_F(ChestTest, ALevelAddsWhatItsOwnBoxesHoldButNoGemsAndNoGear) {
+    Play("open TwoSections\nwait 3");
+    LevelInPlay().additionFixedLootBoxes = {
+        {.coins = 10'000, .gems = 9, .parts = {{"bruno", 4}}, .gear = {{"IronRing"}}}};
+    auto& has = Runtime::ResourceSettings();
+    float gems = has.gems->Value();
+    Play("hold Up 5\nexpect scene LevelSuccess within 5\nwait 4\ntap Anywhere\nexpect scene Main within 3");
+    EXPECT_GT(has.coins->Value(), 10'000);
+    EXPECT_EQ(has.MagicParts("bruno").Value(), 4);
+    EXPECT_EQ(has.gems->Value(), gems);
+    EXPECT_TRUE(Runtime::EquipData().Gear().empty());
 }

@@ -127,7 +127,7 @@ TEST_F(BalanceContentTest, ChestsHoldWhatThereIs) {
     UnconventionalResourcesSettings boxes(*settings, *objects);  // logs a box without a look
     auto gearIds = All(objects->prefGear, [](auto& gear) { return gear->id; });
     for (auto& box : Data().fixedLootBoxes) {
-        EXPECT_THAT(gearIds, IsSupersetOf(All(box.gear, &LootBoxFixedGear::gearId)));
+        for (auto& gear : box.gear) EXPECT_THAT(gearIds, Contains(gear.gearId));
         EXPECT_THAT(settings->inGameCreatedCharactersName, IsSupersetOf(All(box.parts, &LootBoxFixedPart::character)));
     }
     int sections = 0, keysBoxUpTo = 0;
