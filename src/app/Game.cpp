@@ -35,6 +35,7 @@
 #include "ui/screens/menu/RegisterMenu.h"
 #include "ui/screens/popups/RegisterPopups.h"
 #include "ui/screens/rewards/RegisterRewardScreens.h"
+#include "ui/screens/settings/RegisterSettingsScreens.h"
 #include "ui/screens/wheel/RegisterWheel.h"
 #include "ui/screens/worlds/RegisterWorlds.h"
 #include "ui/widgets/RegisterKit.h"
@@ -61,6 +62,7 @@ void RegisterGame(Types& types) {
     RegisterHeroScreens(types);
     RegisterGearScreens(types);
     RegisterLevelEnd(types);
+    RegisterSettingsScreens(types);
     RegisterRewardScreens(types);
     RegisterAds(types);
     RegisterOnline(types);

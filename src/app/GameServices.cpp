@@ -1,5 +1,6 @@
 #include "core/GameServices.h"
 
+#include "app/RateUsHook.h"
 #include "app/RuntimeInitialization.h"
 #include "app/StaticDisposer.h"
 #include "battle/actors/hero/SessionAbilityManager.h"
@@ -92,6 +93,7 @@ void GameServices::InitServices() {
     battleStateSaveModule = std::make_shared<BattleStateSaveModule>();
     disposables += Runtime::EquipData().OnEquipItemChange.Subscribe([] { SaveState(); });
     disposables += Runtime::EventService().Meta.MainMenuLoaded.Subscribe([] { SaveState(); });
+    SubscribeRateUsHook(disposables, economy);
     notificationsModule = std::make_shared<NotificationsModule>(AdsStats::NotificationService(), *applicationLifecycle,
                                                                 Runtime::PlayerState(),
                                                                 NotificationsModule::Meta{.openShop = OpenShopInMenu});

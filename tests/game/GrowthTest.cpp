@@ -13,6 +13,7 @@
 #include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
+#include "ui/screens/gear/tiles/GearItem.h"
 
 namespace {
 
@@ -109,7 +110,7 @@ TEST_F(GrowthTest, HeResumesWithHisRingsFindsGearDiesRisesAndKeepsWhatHeFound) {
         expect scene LevelSuccess within 6
         expect object Found/ReceiptRing within 8
     )");
-    EXPECT_EQ(Engine::Scenes().Find("LevelSuccess")->Roots()[0]->FindDeep("Found")->Children().size(), 2u);
+    EXPECT_EQ(Engine::Scenes().Find("LevelSuccess")->Roots()[0]->FindAllInChildren<GearItem>().size(), 1u);
     Play("wait 1\ntap Anywhere\nexpect scene Main within 3");
     EXPECT_EQ(Runtime::ResourceSettings().Receipts(GearType::Ring).Value(), 3);
     auto& stored = Runtime::PlayerState().equipmentData->list;

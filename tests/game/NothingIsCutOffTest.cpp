@@ -1,11 +1,13 @@
 #include "battle/level/result/LevelCompleteData.h"
 #include "core/GameSceneManager.h"
+#include "core/Runtime.h"
 #include "engine/data/Document.h"
 #include "engine/text/Terms.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Ui.h"
 #include "game/PlayedGame.h"
+#include "settings/balance/BalanceData.h"
 
 namespace {
 
@@ -75,6 +77,11 @@ TEST_F(NothingIsCutOff, InTheMenuAndItsPopups) {
     Play("wait 0.6");
     ExpectWhole("ContinueGame");
     ExpectWhole("GlobalMessage");
+    GameSceneManager::OpenSettingsPopup();
+    GameSceneManager::OpenLanguagePopup();
+    GameSceneManager::OpenRateUSPopup(Runtime::PlayerState(), {});
+    Play("wait 1.2");
+    for (auto* scene : {"Settings", "SetLanguage", "RateUS"}) ExpectWhole(scene);
 }
 
 TEST_F(NothingIsCutOff, InABattleAndItsPopups) {

@@ -96,12 +96,15 @@ TEST_F(ScreensTest, AFallenHeroIsRevivedForGemsOrNot) {
     gems.SetValue(10);
     End({.isAllowRevive = true, .isGemReviveAllowed = true});
     EXPECT_EQ(Clock(), 0);
-    EXPECT_EQ(Words("Take"), "30");
+    EXPECT_EQ(Find("Take").FindDeep("Label")->Find<Text>()->Plain(), "30");
     Tap("Take");  // he can't pay
     test.Frames();
     EXPECT_EQ(Engine::Sounds().TimesPosted("Refusal"), 1);
     EXPECT_TRUE(choices.empty());
     gems.SetValue(30);
+    Tap("Take");  // too soon after the last one
+    test.Seconds(0.6);
+    EXPECT_TRUE(choices.empty());
     Tap("Take");
     Tap("Take");
     test.Seconds(0.5);
@@ -112,7 +115,7 @@ TEST_F(ScreensTest, AFallenHeroIsRevivedForGemsOrNot) {
 
     gems.SetValue(0);
     End({.isAllowRevive = true, .isGemReviveAllowed = true, .isFreeRevive = true});
-    EXPECT_EQ(Words("Take"), "Free");
+    EXPECT_EQ(Find("Take").FindDeep("Label")->Find<Text>()->Plain(), "Free");
     Tap("Take");
     test.Seconds(0.5);
     EXPECT_THAT(choices, ElementsAre(revive, revive));
@@ -121,7 +124,7 @@ TEST_F(ScreensTest, AFallenHeroIsRevivedForGemsOrNot) {
     EXPECT_EQ(Words("Seconds"), "5");
     test.Seconds(4.5);
     EXPECT_EQ(Words("Seconds"), "1");
-    test.Seconds(1);
+    test.Seconds(1.1);
     EXPECT_THAT(choices, ElementsAre(revive, revive, skipRevive));
 }
 

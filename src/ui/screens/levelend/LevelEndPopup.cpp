@@ -5,38 +5,82 @@
 #include "engine/flow/Moves.h"
 #include "sound/SoundsManager.h"
 #include "ui/screens/popups/OpenPopup.h"
+#include "ui/widgets/WidgetMoves.h"
 
-void LevelEndPopup::Show(const LevelCompleteData& data, std::function<void(AfterLevelCompleteAction)> callback) {
+constexpr float resultFadeSeconds = 0.2f;
+
+// ---- one thing after the other
+
+void LevelEndPopup::Show(const LevelCompleteData& result, std::function<void(AfterLevelCompleteAction)> callback) {
+    data = result;
     closeCallback = std::move(callback);
-    Run(ShowAll(data));
+    afterLevelCompleteAction = AfterLevelCompleteAction::collect;
+    SetNewBest(false);
+    Stage->Dispose();
+    YouBeat->Dispose();
+    PickedItems->Dispose();
+    FadeIn([this] {
+        Greet();
+        Stage->Show(data.stageReached, data.currentChapter, data.isWin, [this] { ShowYouBeat(); });
+    });
 }
 
-Routine LevelEndPopup::ShowAll(LevelCompleteData data) {
-    co_await RealSeconds(0.2);  // the window has come
-    Greet();
-    co_await Stage->Show(data.stageReached, data.currentChapter, data.isWin);
-    co_await YouBeat->Show(data.currentChapter, data.stageReached);
-    if (data.isNewBest) ShowNewBest();
-    canCollect = true;
-    co_await PickedItems->Show(data.coins, data.keys, data.pickedDrop);
-    hint->SetActive(true);
+void LevelEndPopup::ShowYouBeat() {
+    Runtime::SoundsManager().UI.PlayUIElementAppear();
+    YouBeat->Show(data.currentChapter, data.stageReached, [this] { ShowPickedItems(); });
+}
+
+void LevelEndPopup::ShowPickedItems() {
+    Runtime::SoundsManager().UI.PlayUIElementAppear();
+    if (data.isNewBest) SetNewBest(true);
+    PickedItems->Show(
+        data, [this] { HandleCollect(); }, [this] { OnX2Done(); });
 }
 
 void LevelEndPopup::HandleCollect() {
-    if (!canCollect) return;
-    auto answer = std::exchange(closeCallback, {});
-    if (!answer) return;
     Runtime::SoundsManager().UI.PlayCollectButtonClick();
-    answer(AfterLevelCompleteAction::collect);
+    Close();
 }
+
+void LevelEndPopup::Close() {
+    FadeOut();
+    if (closeCallback) closeCallback(afterLevelCompleteAction);
+}
+
+void LevelEndPopup::FadeIn(std::function<void()> callback) {
+    windowCanvasGroup->opacity = 1;
+    OpacityTo(*fade, fadeInitial, resultFadeSeconds).From(0);
+    OpacityTo(*mainCanvasGroup, 1, resultFadeSeconds).From(0).OnComplete(std::move(callback));
+}
+
+void LevelEndPopup::FadeOut() {
+    mainCanvasGroup->opacity = 1;
+    OpacityTo(*fade, 1, resultFadeSeconds);
+    OpacityTo(*windowCanvasGroup, 0, resultFadeSeconds).From(1);
+}
+
+// ---- won, or lost
 
 void LevelSuccessPopup::Greet() {
     Runtime::SoundsManager().UI.PlayJingleVictory();
 }
 
-void LevelFailedPopup::ShowNewBest() {
-    newBest->Owner().SetActive(true);
-    PunchScale(newBest->Owner(), glm::vec3(0.2f), 0.3f);
+void LevelFailedPopup::Show(const LevelCompleteData& result, std::function<void(AfterLevelCompleteAction)> callback) {
+    auto lost = result;
+    lost.isWin = lost.x2Allowed = false;
+    LevelEndPopup::Show(lost, std::move(callback));
+}
+
+void LevelFailedPopup::Greet() {
+    Runtime::SoundsManager().UI.PlayUIElementAppear();
+}
+
+void LevelFailedPopup::SetNewBest(bool state) {
+    newBest->Owner().SetActive(state);
+    newBest->colour.a = 0;
+    if (!state) return;
+    OpacityTo(*newBest, 1, 0.2f);
+    PunchScale(newBest->Owner(), glm::vec3(0.1f), 0.3f).Delay(0.1f);
 }
 
 std::string GameSceneManager::ShowLevelCompletePopup(const LevelCompleteData& data,

@@ -1,35 +1,48 @@
 #pragma once
 
 #include "battle/level/result/LevelCompleteData.h"
+#include "engine/flow/Tween.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "ui/screens/levelend/ILevelCompletePopup.h"
 #include "ui/screens/levelend/PickedItems.h"
 #include "ui/screens/levelend/StageHexa.h"
 #include "ui/screens/levelend/YouBeat.h"
 
-/// The end of a battle: how far the player came, and what he takes home with a tap.
+/// The end of a battle: how far the player came, how many he beat, and what he takes home with a tap.
 class LevelEndPopup : public Component, public ILevelCompletePopup {
 public:
     void Show(const LevelCompleteData&, std::function<void(AfterLevelCompleteAction)> callback) override;
     void HandleCollect();
+    void OnX2Done() { afterLevelCompleteAction = AfterLevelCompleteAction::collectX2; }
+    /// Answers at once. The window fades to the dark out of which the menu comes.
+    void Close();
+
+    void OnCreate() override { fadeInitial = fade->colour.a; }
 
 protected:
     virtual void Greet() = 0;  ///< when the window is there
-    virtual void ShowNewBest() {}
+    virtual void SetNewBest(bool) {}
 
 private:
-    Routine ShowAll(LevelCompleteData);
+    void FadeIn(std::function<void()> callback);
+    void FadeOut();
+    void ShowYouBeat();
+    void ShowPickedItems();
+
+    LevelCompleteData data;
     std::function<void(AfterLevelCompleteAction)> closeCallback;
-    bool canCollect = false;
+    AfterLevelCompleteAction afterLevelCompleteAction = AfterLevelCompleteAction::collect;
+    float fadeInitial = 0;
 
     Ref<StageHexa> Stage;
     Ref<::YouBeat> YouBeat;
     Ref<::PickedItems> PickedItems;
-    Ref<Object> hint;  // "tap to continue"
+    Ref<FadeGroup> mainCanvasGroup, windowCanvasGroup;
+    Ref<Image> fade;  // below the window
 
 public:
-    FIELDS(LevelEndPopup, Stage, YouBeat, PickedItems, hint)
-    CALLS(HandleCollect)
+    FIELDS(LevelEndPopup, Stage, YouBeat, PickedItems, mainCanvasGroup, windowCanvasGroup, fade)
 };
 
 class LevelSuccessPopup : public LevelEndPopup {
@@ -39,9 +52,14 @@ public:
     FIELDS_WITH_BASE(LevelSuccessPopup, LevelEndPopup)
 };
 
+/// No ad doubles what a lost battle gave.
 class LevelFailedPopup : public LevelEndPopup {
-    void Greet() override {}  // the defeat was heard when he fell
-    void ShowNewBest() override;
+public:
+    void Show(const LevelCompleteData&, std::function<void(AfterLevelCompleteAction)> callback) override;
+    void SetNewBest(bool state) override;
+
+private:
+    void Greet() override;
     Ref<Text> newBest;
 
 public:

@@ -1,25 +1,82 @@
 #pragma once
 
-#include "engine/ui/Text.h"
-#include "engine/world/Object.h"
-#include "engine/world/Template.h"
+#include <functional>
 
-class Card;
+#include "engine/ui/Button.h"
+#include "engine/ui/GridLayout.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/world/Template.h"
+#include "ui/widgets/motion/SmoothAppearenceElement.h"
+
 enum class RewardType;
+struct LevelCompleteData;
 struct PickedDrop;
 
-/// What a battle has yielded, one tile after the other.
+/// What a battle has yielded, one tile after the other, and the ad that doubles it. It only shows; its caller grants.
 class PickedItems : public Component {
 public:
-    Routine Show(int coins, int keys, PickedDrop found);
+    using Action = std::function<void()>;
+    struct Shape {
+        int rows, columns;
+        bool operator==(const Shape&) const = default;
+    };
+
+    void Show(const LevelCompleteData&, Action collect, Action onX2Done);
+    void Dispose();
+    /// Once for each `Show`.
+    void HandleCollect();
+    void HandleX2Intent();
+    void AfterAdvWatch(bool isSuccess);
+
+    static bool CanShowX2();
+    void UpdateX2Allowed() { SetX2Allowed(CanShowX2()); }
+    /// Energy counts too, though it has no tile.
+    static int DropCount(const LevelCompleteData&);
+    static Shape CalculateColumnsCount(int elementsCount);
 
 private:
-    Routine ShowTile(Object& tile, int count);
-    Card& AddCard(const std::string& name, RewardType);
-    Ref<Object> coinsTile, keysTile;  // switched off until they come
-    Ref<Object> foundItems;           // gear and receipts go there
-    std::shared_ptr<Template> prefCard;
+    struct Tile {
+        Ref<Object> object;
+        Ref<FadeGroup> group;
+        RewardType type;
+    };
+
+    void BuildSimpleResources(int coins, int keys);
+    void BuildDrops(const PickedDrop&);
+    template <class T>
+    T& Spawn(const Template&, RewardType, std::string name);
+
+    float SetupGrid(int elementsCount);  // its height
+    void SetCentrize(bool fromLeft);
+    void SetLayoutsState(bool state);
+    void SetFadesState(bool state);
+    Routine Appear(float height, bool offersX2);
+    void OnShowEnd();
+
+    bool HasX2Button() const { return x2Button && x2ButtonRect && x2ButtonCanvasGroup; }
+    void SetX2Allowed(bool isAllowed);
+    float X2Space(bool isAllowed) const;
+    void ShowX2Claim(bool isAllowed, float duration);
+    Routine Double();
+
+    std::vector<Tile> spawnedDrop;
+    std::vector<Ref<Object>> spawnedSimpleResources;
+    Action collect, onX2Done;
+    bool x2Allowed = false;
+    bool isWatching = false;  // keys reach the popup below an ad
+
+    Ref<ScrollView> scroll;
+    Ref<Rectangle> viewPort, container;
+    Ref<GridLayout> gridLayout;
+    Ref<SmoothAppearenceElement> smoothAppearenceElement;
+    std::vector<Ref<Object>> fades;  // on while the tiles are
+    std::shared_ptr<Template> prefGearItem, prefReceiptItem, simpleResource, partRewardPreview;
+    Ref<Button> x2Button;
+    Ref<Rectangle> x2ButtonRect;
+    Ref<FadeGroup> x2ButtonCanvasGroup;
 
 public:
-    FIELDS(PickedItems, coinsTile, keysTile, foundItems, prefCard)
+    FIELDS(PickedItems, scroll, viewPort, container, gridLayout, smoothAppearenceElement, fades, prefGearItem,
+           prefReceiptItem, simpleResource, partRewardPreview, x2Button, x2ButtonRect, x2ButtonCanvasGroup)
+    CALLS(HandleCollect, HandleX2Intent)
 };

@@ -1,6 +1,7 @@
 #include "ui/screens/levelend/RegisterLevelEnd.h"
 
 #include "engine/world/Types.h"
+#include "ui/screens/levelend/ChosenHeroPicture.h"
 #include "ui/screens/levelend/LevelEndPopup.h"
 #include "ui/screens/levelend/PickedItems.h"
 #include "ui/screens/levelend/RevivePopup.h"
@@ -8,6 +9,7 @@
 #include "ui/screens/levelend/YouBeat.h"
 
 void RegisterLevelEnd(Types& types) {
+    types.Add<ChosenHeroPicture>();
     types.Add<LevelFailedPopup>();
     types.Add<LevelSuccessPopup>();
     types.Add<PickedItems>();

@@ -6,88 +6,148 @@
 #include "core/GameSceneManager.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
+#include "core/time/Scheduler.h"
 #include "core/variables/FloatVariable.h"
 #include "engine/Engine.h"
 #include "engine/base/Number.h"
 #include "engine/base/Time.h"
-#include "engine/flow/Moves.h"
-#include "engine/text/Terms.h"
 #include "meta/ads/AdvModule.h"
+#include "settings/balance/AdvPlacement.h"
 #include "settings/balance/ShopItemBalanceData.h"
 #include "settings/schema/GameSettings.h"
 #include "sound/SoundsManager.h"
 #include "state/currencies/ResourceSettings.h"
 #include "ui/screens/popups/Popup.h"
+#include "ui/widgets/WidgetMoves.h"
 
-constexpr float countdownSeconds = 5;
+constexpr float countdownSeconds = 5, reviveFadeSeconds = 0.2f;
 
-void RevivePopup::Show(const LevelCompleteData& data, std::function<void(AfterLevelCompleteAction)> answer) {
-    callback = std::move(answer);
-    isFreeRevive = data.isFreeRevive;
-    ShowPrice(isFreeRevive);
-    gemReviveButton->SetActive(data.isGemReviveAllowed);
-    advReviveButton->SetActive(data.isAdReviveAllowed && !isFreeRevive);
-    PunchScale(*gemReviveButton, glm::vec3(0.05f), 0.2f).Delay(0.5f);
-    Runtime::SoundsManager().UI.PlayJingleDefeat();
-    Runtime::SoundsManager().UI.PlayTicking();
-    Run(CountDown());
+static void StopTicking() {
+    if (auto* sounds = SoundsManager::Find()) sounds->UI.StopTicking();
 }
 
-void RevivePopup::ShowPrice(bool isFree) {
-    gemReviveButtonCurrencyIcon->SetActive(!isFree);
-    gemRevivePrice->SetValue(isFree ? Engine::Terms().Find("levelend.free")
-                                    : std::to_string(Runtime::GameSettings().data.revivePrice));
+void RevivePopup::Show(const LevelCompleteData& fall, std::function<void(AfterLevelCompleteAction)> answer) {
+    data = fall;
+    callback = std::move(answer);
+    Dispose();
+    UpdateButtons();
+    OpacityTo(*mainCanvasGroup, 1, reviveFadeSeconds).OnComplete([this] {
+        Runtime::SoundsManager().UI.PlayJingleDefeat();
+        Run(CountDown());
+    });
+}
+
+void RevivePopup::Dispose() {
+    EndRoutines();
+    mainCanvasGroup->opacity = 0;
+    pauseCountDown = inputBlocked = false;
+}
+
+static void Offer(Object& button, bool isOffered, float delay) {
+    button.SetActive(isOffered);
+    if (!isOffered) return;
+    Runtime::SoundsManager().UI.PlayUIElementAppear();
+    PunchScale(button, glm::vec3(0.05f), 0.2f).Ease(Ease::OutBack).Delay(delay);
+}
+
+void RevivePopup::UpdateButtons() {
+    Offer(*advReviveButton, data.isAdReviveAllowed && !data.isFreeRevive, 0.3f);
+    Offer(*gemReviveButton, data.isGemReviveAllowed, 0.5f);
+    if (data.isFreeRevive) {
+        gemReviveButtonCurrencyIcon->Hide();
+        gemRevivePrice->SetTerm(freeLocalizeKey.key);
+    } else {
+        gemReviveButtonCurrencyIcon->Show();
+        gemRevivePrice->SetText(std::to_string(Runtime::GameSettings().data.revivePrice));
+    }
 }
 
 // ---- the countdown
 
+/// A choice in its very last frame holds it up too.
 Routine RevivePopup::CountDown() {
-    for (float left = countdownSeconds; left > 0; left -= pauseCountDown ? 0 : Engine::Time().RealDelta()) {
+    Runtime::SoundsManager().UI.PlayTicking();
+    for (float left = countdownSeconds; left > 0 || pauseCountDown;) {
+        if (!pauseCountDown) left -= Engine::Time().RealDelta();
         SetProgress((countdownSeconds - left) / countdownSeconds);
         co_await NextFrame();
     }
-    SetProgress(1);
     HandleSkip();
 }
 
-void RevivePopup::SetProgress(float part) {
-    int seconds = int(std::ceil(countdownSeconds * (1 - part)));
-    if (lastSecondsLeft && seconds != lastSecondsLeft) {
+void RevivePopup::SetProgress(float fraction) {
+    fraction = std::clamp(fraction, 0.f, 1.f);
+    int seconds = int(std::ceil(countdownSeconds * (1 - fraction)));
+    if (lastSecondsLeft && seconds != *lastSecondsLeft) {
         Runtime::SoundsManager().UI.PlayTimerChange();
-        PunchScale(reviveSecondsLeft->Owner(), glm::vec3(0.1f), 0.3f);
+        PunchScale(reviveSecondsLeft->Owner(), glm::vec3(0.1f), 0.3f).Ease(Ease::OutBack);
     }
     lastSecondsLeft = seconds;
     reviveSecondsLeft->SetValue(std::to_string(seconds));
-    progressor->amount = part;
+    progressor->amount = fraction;
 }
 
 // ---- the choice
 
+void RevivePopup::BlockInput() {
+    inputBlocked = true;
+    disposables += Scheduler::AfterGameTime([this] { inputBlocked = false; }, 0.5f, true);
+}
+
 /// Who closes the ad early has given up.
 void RevivePopup::HandleAdvReviveIntent() {
-    if (!callback || std::exchange(pauseCountDown, true)) return;
+    if (!TakesInput()) return;
+    BlockInput();
+    pauseCountDown = true;
+    StopTicking();
     GameServices::Instance().advModule->Show(
         NameOf(AdvPlacement::revive), [self = Ref<RevivePopup>(this)](bool isWatched) {
-            if (self) self->Close(isWatched ? AfterLevelCompleteAction::adRevive : AfterLevelCompleteAction::collect);
+            if (self)
+                self->CloseWith(isWatched ? AfterLevelCompleteAction::adRevive : AfterLevelCompleteAction::collect);
         });
 }
 
-int RevivePopup::GetGemsDelta() {
-    return ToInt(Runtime::ResourceSettings().gems->Value()) - Runtime::GameSettings().data.revivePrice;
-}
-
-/// The gems are taken by whoever asked. Time goes on running for those who have too few.
 void RevivePopup::HandleGemReviveIntent() {
-    if (pauseCountDown) return;  // keys reach the popup below an ad
-    int delta = isFreeRevive ? 0 : GetGemsDelta();
-    if (delta >= 0) return Close(AfterLevelCompleteAction::revive);
-    PunchScale(*gemReviveButton, {0.08f, 0, 0}, 0.3f);
-    GameSceneManager::OpenInsufficentPopup(ShopItemType::Gems, -delta, [] {});
+    if (!TakesInput()) return;
+    BlockInput();
+    StopTicking();
+    data.isFreeRevive ? FreeRevive() : GemRevive();
 }
 
-void RevivePopup::Close(AfterLevelCompleteAction action) {
+int RevivePopup::GetGemsDelta() {
+    return WrappingDifference(ToInt(Runtime::ResourceSettings().gems->Value()),
+                              Runtime::GameSettings().data.revivePrice);
+}
+
+/// The countdown stands while he buys what he lacks.
+void RevivePopup::GemRevive() {
+    if (CanBuyRevive()) return BuyReviveGem();
+    pauseCountDown = true;
+    GameSceneManager::OpenInsufficentPopup(ShopItemType::Gems, -GetGemsDelta(), [self = Ref<RevivePopup>(this)] {
+        if (!self) return;
+        self->pauseCountDown = false;
+        if (CanBuyRevive()) self->BuyReviveGem();
+    });
+}
+
+void RevivePopup::HandleSkip() {
+    if (!pauseCountDown) Close();
+}
+
+void RevivePopup::CloseWith(AfterLevelCompleteAction action) {
+    afterAction = action;
+    Close();
+}
+
+void RevivePopup::Close() {
     if (!callback) return;
     EndRoutines();
-    Runtime::SoundsManager().UI.StopTicking();
-    Owner().Find<Popup>()->Close([answer = std::exchange(callback, {}), action] { answer(action); });
+    StopTicking();
+    Engine::Tweens().Kill(*mainCanvasGroup);
+    Owner().Find<Popup>()->CloseAfter(OpacityTo(*mainCanvasGroup, 0, reviveFadeSeconds),
+                                      [answer = std::exchange(callback, {}), action = afterAction] { answer(action); });
+}
+
+void RevivePopup::OnDisable() {
+    if (callback) StopTicking();  // its scene was taken away under it
 }

@@ -1,10 +1,13 @@
 #pragma once
 
+#include <optional>
+
 #include "battle/level/result/LevelCompleteData.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "ui/screens/levelend/ILevelCompletePopup.h"
+#include "ui/widgets/buttons/ButtonIcon.h"
+#include "ui/widgets/buttons/ButtonText.h"
 
 /// The hero has fallen. For five seconds an ad or gems bring him back; the first time ever costs nothing.
 class RevivePopup : public Component, public ILevelCompletePopup {
@@ -12,26 +15,42 @@ public:
     void Show(const LevelCompleteData&, std::function<void(AfterLevelCompleteAction)> callback) override;
     void HandleAdvReviveIntent();
     void HandleGemReviveIntent();
-    void HandleSkip() { Close(AfterLevelCompleteAction::skipRevive); }
+    void HandleSkip();
+
+    static int GetGemsDelta();  ///< what is left after a revive; below 0 it is missing
+    static bool CanBuyRevive() { return GetGemsDelta() >= 0; }
+
+    void OnDisable() override;
 
 private:
-    static int GetGemsDelta();  // what is left after a revive; below 0 it is missing
-    void ShowPrice(bool isFree);
-    void Close(AfterLevelCompleteAction);
+    void Dispose();
+    void UpdateButtons();
+    void GemRevive();
+    void FreeRevive() { CloseWith(AfterLevelCompleteAction::revive); }
+    void BuyReviveGem() { CloseWith(AfterLevelCompleteAction::revive); }  // whoever asked takes the gems
+    bool TakesInput() const { return callback && !inputBlocked && !pauseCountDown; }
+    void BlockInput();
+    void CloseWith(AfterLevelCompleteAction);
+    void Close();
     Routine CountDown();
-    void SetProgress(float part);
+    void SetProgress(float fraction);
 
+    LevelCompleteData data;
     std::function<void(AfterLevelCompleteAction)> callback;
-    bool isFreeRevive = false;
-    bool pauseCountDown = false;
-    int lastSecondsLeft = 0;  // 0: none were shown yet
+    AfterLevelCompleteAction afterAction = AfterLevelCompleteAction::skipRevive;
+    bool pauseCountDown = false, inputBlocked = false;
+    std::optional<int> lastSecondsLeft;
 
+    Ref<FadeGroup> mainCanvasGroup;
     Ref<Image> progressor;
-    Ref<Text> reviveSecondsLeft, gemRevivePrice;
-    Ref<Object> advReviveButton, gemReviveButton, gemReviveButtonCurrencyIcon;
+    Ref<Text> reviveSecondsLeft;
+    Ref<Object> advReviveButton, gemReviveButton;
+    Ref<ButtonIcon> gemReviveButtonCurrencyIcon;
+    Ref<ButtonText> gemRevivePrice;
+    Term freeLocalizeKey{"levelend.free"};
 
 public:
-    FIELDS(RevivePopup, progressor, reviveSecondsLeft, gemRevivePrice, advReviveButton, gemReviveButton,
-           gemReviveButtonCurrencyIcon)
+    FIELDS(RevivePopup, mainCanvasGroup, progressor, reviveSecondsLeft, advReviveButton, gemReviveButton,
+           gemReviveButtonCurrencyIcon, gemRevivePrice, freeLocalizeKey)
     CALLS(HandleAdvReviveIntent, HandleGemReviveIntent, HandleSkip)
 };

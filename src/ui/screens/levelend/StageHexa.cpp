@@ -1,17 +1,36 @@
 #include "ui/screens/levelend/StageHexa.h"
 
-#include "engine/Engine.h"
 #include "engine/flow/Moves.h"
-#include "engine/text/Terms.h"
+#include "meta/rewards/goals/StageRewardFormatter.h"
 #include "ui/widgets/counters/AnimationPack.h"
 
-Routine StageHexa::Show(int stage, int chapter, bool isDone) {
-    auto& terms = Engine::Terms();
-    chapterLabel->SetValue(FillIn(terms.Find("stagerewards.chapter"), {std::to_string(chapter)}));
+void StageHexa::Show(int stage, int chapter, bool isDone, std::function<void()> callback) {
+    Dispose();
+    Run(FillTexts(stage, chapter, isDone, std::move(callback)));
+}
+
+void StageHexa::Dispose() {
+    EndRoutines();
+    growing.Kill();
+    if (!wings || !stageLabel) return;  // its scene is going
+    wings->SetActive(false);
+    wings->SetLocalScale(glm::vec3(0));
+    stageLabel->SetValue("0");
+}
+
+Routine StageHexa::FillTexts(int stage, int chapter, bool isDone, std::function<void()> callback) {
+    constexpr float seconds = 0.5f;
+    chapterLabel->SetValue(StageRewardFormatter::Chapter(chapter));
     wings->SetActive(isDone);
-    if (isDone) ScaleTo(*wings, 1, 0.5f).From(glm::vec3(0)).Ease(Ease::OutBack);
+    if (isDone) growing = ScaleTo(*wings, 1, seconds).Ease(Ease::Linear);
     co_await AnimationPack::CountTo(
-        0, stage, [this](int reached) { stageLabel->SetValue(std::to_string(reached)); }, 0.5f);
-    if (isDone) stageLabel->SetValue(terms.Find("levelend.max"));
-    PunchScale(stageLabel->Owner(), glm::vec3(isDone ? 0.3f : 0.1f), 0.5f);
+        0, stage, [this](int reached) { stageLabel->SetValue(std::to_string(reached)); }, seconds);
+    if (isDone) Run(ShowMax());
+    if (callback) callback();
+}
+
+Routine StageHexa::ShowMax() {
+    for (int frames = 5; frames > 0; --frames) co_await NextFrame();
+    stageLabel->SetTerm(maxLocalizeKey.key);
+    PunchScale(stageLabel->Owner(), glm::vec3(0.1f), 0.5f);
 }

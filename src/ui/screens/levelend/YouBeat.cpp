@@ -4,8 +4,6 @@
 
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/Runtime.h"
-#include "engine/Engine.h"
-#include "engine/text/Terms.h"
 #include "ui/widgets/counters/AnimationPack.h"
 
 constexpr float minPercent = 1, maxPercent = 99;
@@ -22,10 +20,15 @@ int YouBeatCalculator::CurrentBeatPercent(int chapter, int stage) {
     return int(minPercent + (maxPercent - minPercent) * std::clamp(part, 0.f, 1.f));
 }
 
-Routine YouBeat::Show(int chapter, int stage) {
-    int percent = YouBeatCalculator::CurrentBeatPercent(chapter, stage);
-    auto pattern = Engine::Terms().Find("levelend.youbeat");
-    auto set = [this, pattern](int shown) { YouBeatLabel->SetValue(FillIn(pattern, {std::to_string(shown)})); };
-    Run(AnimationPack::CountTo(0, percent, set, SmoothAppearenceElement->Duration() * 1.5f));
-    co_await SmoothAppearenceElement->Show();
+void YouBeat::Show(int chapter, int stage, std::function<void()> callback) {
+    SmoothAppearenceElement->Show(std::move(callback));
+    auto set = [this](int shown) { YouBeatLabel->SetTerm(youBeatLocalizeKey.key, {std::to_string(shown)}); };
+    Run(AnimationPack::CountTo(0, YouBeatCalculator::CurrentBeatPercent(chapter, stage), set,
+                               SmoothAppearenceElement->Duration() * 1.5f));
+}
+
+void YouBeat::Dispose() {
+    EndRoutines();
+    SmoothAppearenceElement->Hide();
+    YouBeatLabel->SetValue("");
 }

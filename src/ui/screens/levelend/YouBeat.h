@@ -12,14 +12,15 @@ struct YouBeatCalculator {
 /// How many of all players didn't come that far.
 class YouBeat : public Component {
 public:
-    /// Ends when it has appeared; the figure goes on counting.
-    Routine Show(int chapter, int stage);
-    void OnCreate() override { SmoothAppearenceElement->Hide(); }
+    /// Calls back when it has appeared; the figure goes on counting.
+    void Show(int chapter, int stage, std::function<void()> callback);
+    void Dispose();
 
 private:
     Ref<::SmoothAppearenceElement> SmoothAppearenceElement;
     Ref<Text> YouBeatLabel;
+    Term youBeatLocalizeKey{"levelend.youbeat"};
 
 public:
-    FIELDS(YouBeat, SmoothAppearenceElement, YouBeatLabel)
+    FIELDS(YouBeat, SmoothAppearenceElement, YouBeatLabel, youBeatLocalizeKey)
 };

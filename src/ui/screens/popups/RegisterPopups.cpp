@@ -1,4 +1,5 @@
 #include "ui/screens/popups/RegisterPopups.h"
+#include "ui/screens/loading/LoadingWorld.h"
 
 #include "engine/world/Types.h"
 #include "ui/screens/popups/BattleStateResumePopup.h"
@@ -13,6 +14,7 @@
 void RegisterPopups(Types& types) {
     types.Add<BattleStateResumePopup>();
     types.Add<GlobalMessagePopup>();
+    types.Add<LoadingWorld>();
     types.Add<PauseAbility>();
     types.Add<InfoPopup>();
     types.Add<PauseActivator>();

@@ -1,0 +1,21 @@
+#include "ui/screens/loading/LoadingWorld.h"
+
+#include "battle/level/modes/LevelSettingsProvider.h"
+#include "core/Runtime.h"
+#include "engine/Engine.h"
+#include "settings/catalogue/WorldItemView.h"
+#include "state/records/PlayerState.h"
+
+void LoadingWorld::OnEnable() {
+    auto world = Runtime::LevelSettingsProvider().Current().LevelDataToLoad().world;
+    auto look = Engine::Assets().Find<WorldItemView>(NameOf(world));
+    if (!look) return;
+    bool isHard = Runtime::PlayerState().hardMode.active;
+    auto& colours = isHard ? look->hardModeGradient : look->lineGradientBackground;
+    sky->colorA = ColourAt(colours, 0);
+    sky->middle = ColourAt(colours, 0.5f);
+    sky->colorB = ColourAt(colours, 1);
+    planet->icon = look->worldImage;
+    planet->colour = isHard ? look->hardModeColor : Colour();
+    title->SetTerm(look->nameKey.key);
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/flow/Sequence.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/effects/Particles.h"
+
+struct EconomyBalanceData;
+struct PlayerState;
+
+/// Asks a player who has been winning to rate the game.
+class RateUsPopup : public Component {
+public:
+    /// Counts the battle into his streak, and notes a yes. `lastTryLevel` is the furthest section that he has reached.
+    static bool CanShow(PlayerState&, const EconomyBalanceData&, int lastTryLevel, bool win);
+
+    void Init(PlayerState& playerState) { m_playerState = &playerState; }
+    void Open();
+    void HandleRate();
+    void HandleLater();
+
+private:
+    void OnOpen();
+    void Answer(bool isRated);
+    void Close();
+    void AnimateOpen();
+    Tween AnimateClose();
+    void FireParticle();
+
+    Tween m_activeSequence;
+    PlayerState* m_playerState = nullptr;
+
+    std::vector<Ref<Particles>> m_particles;
+    Ref<Object> m_leftStar, m_middleStar, m_rightStar, m_buttonRate;
+    Ref<Image> m_background;
+    Ref<FadeGroup> m_canvasGroup;
+
+public:
+    FIELDS(RateUsPopup, m_particles, m_leftStar, m_middleStar, m_rightStar, m_buttonRate, m_background, m_canvasGroup)
+    CALLS(HandleRate, HandleLater)
+};

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/ui/Text.h"
+#include "online/analytics/SettingsStateStatData.h"
+#include "ui/widgets/labels/SettingsToggle.h"
+
+class StatModule;
+struct ABGroupData;
+
+/// Sound, music and vibration; the language, the player's name and account, our community, and the game's version.
+class SettingsPopup : public Component {
+public:
+    Signal<> OnClose;
+
+    void Close() { OnClose.Raise(); }
+    void OpenSetLanguagePopup();
+    void OpenDiscordURL();
+    void LinkAccount() { Run(Link()); }
+    void CopyVersionToClipboard();
+    /// Reports the switches that are not as they were when it opened.
+    void CheckStat();
+
+    /// "v1.2.3_pt_B", and the user below it: what we ask a player for when he writes to us.
+    static std::string VersionLine(const std::string& version, const ABGroupData&, const std::string& userId);
+
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnStart() override;
+    void OnDisable() override { CheckStat(); }
+
+private:
+    Routine Link();
+
+    std::optional<SettingsStateStatData> settingsStatOnEnable;
+    std::weak_ptr<StatModule> stats;  // gone when the game ends under the open popup
+
+    Ref<Text> versionText;
+    Ref<SettingsToggle> sfx, music, haptic;
+    Ref<Object> linkAccountButton, nameField;
+
+public:
+    FIELDS(SettingsPopup, versionText, sfx, music, haptic, linkAccountButton, nameField)
+    CALLS(Close, OpenSetLanguagePopup, OpenDiscordURL, LinkAccount, CopyVersionToClipboard)
+};

@@ -1,0 +1,98 @@
+#include "battle/actors/hero/Player.h"
+#include "battle/level/map/LevelController.h"
+#include "battle/level/result/LevelCompleteData.h"
+#include "core/GameSceneManager.h"
+#include "debug/PlainPlayer.h"
+#include "engine/EngineLocal.h"
+#include "game/HomeGame.h"
+#include "meta/ads/TestAds.h"
+#include "settings/flags/ABProviderModule.h"
+#include "state/gear/EquipGear.h"
+#include "state/records/PlayerState.h"
+#include "support/Reports.h"
+#include "ui/screens/levelend/PickedItems.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class ResultTest : public HomeGame {
+protected:
+    ResultTest() { TeachScriptsToFight(); }
+
+    /// Coins, keys, and so many pieces of gear.
+    void ShowResult(bool isWin, int pieces) {
+        LevelCompleteData data{.isWin = isWin,
+                               .coins = 640,
+                               .keys = 13,
+                               .x2Allowed = true,
+                               .currentChapter = 1,
+                               .stageReached = 7,
+                               .isNewBest = true};
+        for (int i = 0; i < pieces; ++i) data.pickedDrop.gear.push_back(Give("RubyRing", GearQuality(i % 4)));
+        GameSceneManager::ShowLevelCompletePopup(data, [this](auto choice) { choices.push_back(choice); });
+    }
+    static float Opacity(std::string_view tile) { return Named(tile).Find<FadeGroup>()->opacity; }
+    static float LeftOf(std::string_view tile) { return Rectangle::On(Named(tile)).WorldCorners()[0].x; }
+
+    std::vector<AfterLevelCompleteAction> choices;
+};
+
+}  // namespace
+
+TEST(PickedItemsShape, OneRowUpToFiveThenTwo) {
+    using Shape = PickedItems::Shape;
+    for (auto [count, shape] : {std::pair{4, Shape{1, 4}}, {5, {1, 5}}, {6, {2, 4}}, {7, {2, 5}}})
+        EXPECT_EQ(PickedItems::CalculateColumnsCount(count), shape) << count;
+    EXPECT_EQ(PickedItems::DropCount({.energy = 5}), 1);
+}
+
+TEST_F(ResultTest, TilesComeOneByOneAndScrollAndALossOffersNoAd) {
+    ShowResult(false, 12);
+    Play("expect object CoinsTile within 2");
+    for (int i = 0; i < 60 && Opacity("CoinsTile") == 0; ++i) test->Frames();
+    EXPECT_GT(Opacity("CoinsTile"), 0);
+    EXPECT_EQ(Opacity("KeysTile"), 0);
+    Play("wait 2\nexpect object NewBest");
+    EXPECT_FALSE(Named("Double").IsActive());
+    float before = LeftOf("CoinsTile");
+    Play("drag KeysTile CoinsTile 0.2\nwait 0.1");
+    EXPECT_LT(LeftOf("CoinsTile"), before - 20);
+    EXPECT_TRUE(choices.empty());
+    Play("tap Collect\ntap Collect");
+    EXPECT_THAT(choices, ElementsAre(AfterLevelCompleteAction::collect));
+}
+
+TEST_F(ResultTest, AnAdThatFailsChangesNothingAndMayBeTriedAgain) {
+    ShowResult(true, 4);
+    EngineLocal<TestAds::Faults>().show = true;
+    Play("wait 3.5\ntap Double\nexpect text Sheet/Words \"Sorry, something went wrong\" within 1");
+    EngineLocal<TestAds::Faults>().show = false;
+    Play("tap Double\nwait 1");
+    Named("Anywhere").Find<Button>()->Click();  // as a key would, below the ad
+    EXPECT_TRUE(choices.empty());
+    Play("expect text CoinsTile/Count 1280 within 4\nexpect text KeysTile/Count 26 within 1\nwait 0.1");
+    EXPECT_THAT(choices, ElementsAre(AfterLevelCompleteAction::collectX2));
+}
+
+TEST_F(ResultTest, HeFallsWithoutGemsBuysThemWinsDoublesTheLootAndIsAskedForARating) {
+    ABProviderModule::ConfigOverride()[ABProviderModule::adX2key] = true;
+    auto& state = Runtime::PlayerState();
+    state.miscData.firstReviveDone = true;
+    state.miscData.maxSection = 10;
+    state.rateUsData.successRowCounter = 1;
+    Runtime::ResourceSettings().gems->SetValue(0);
+    Play("open TwoFights\nwait 1");
+    Runtime::OnBattle().LevelController->Player()->Die();
+    Play("expect scene Revive within 6\nwait 1.5\nexpect text OwnGems/Value 0");
+    Runtime::ResourceSettings().gems->SetValue(30);
+    Play("tap Take\nwait 1.5\nfight 60\nexpect scene LevelSuccess within 6\nwait 3.5");
+    int shown = std::stoi(Named("CoinsTile").FindInChildren<Text>()->Value());
+    Play("tap Double\nexpect scene RateUS within 7\nwait 1.2");
+    EXPECT_EQ(Coins().Value(), 2 * shown);
+
+    Play("tap Rate\ntap Rate\nwait 0.5\nexpect scene GlobalMessage");
+    EXPECT_FALSE(IsOpen("RateUS"));
+    EXPECT_TRUE(state.rateUsData.rateDone);
+    EXPECT_EQ(std::ranges::count_if(Reports(), [](auto& report) { return report["event"] == "rate_us"; }), 1);
+}
