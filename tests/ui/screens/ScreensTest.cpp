@@ -96,7 +96,7 @@ TEST_F(ScreensTest, AFallenHeroIsRevivedForGemsOrNot) {
     gems.SetValue(10);
     End({.isAllowRevive = true, .isGemReviveAllowed = true});
     EXPECT_EQ(Clock(), 0);
-    EXPECT_EQ(Find("Take").FindDeep("Label")->Find<Text>()->Plain(), "30");
+    EXPECT_EQ(Words("Cost"), "30");
     Tap("Take");  // he can't pay
     test.Frames();
     EXPECT_EQ(Engine::Sounds().TimesPosted("Refusal"), 1);
@@ -115,7 +115,7 @@ TEST_F(ScreensTest, AFallenHeroIsRevivedForGemsOrNot) {
 
     gems.SetValue(0);
     End({.isAllowRevive = true, .isGemReviveAllowed = true, .isFreeRevive = true});
-    EXPECT_EQ(Find("Take").FindDeep("Label")->Find<Text>()->Plain(), "Free");
+    EXPECT_EQ(Words("Cost"), "Free");
     Tap("Take");
     test.Seconds(0.5);
     EXPECT_THAT(choices, ElementsAre(revive, revive));

@@ -19,6 +19,7 @@
 #include "state/currencies/ResourceSettings.h"
 #include "ui/screens/popups/Popup.h"
 #include "ui/widgets/WidgetMoves.h"
+#include "ui/widgets/buttons/ButtonWarning.h"
 
 constexpr float countdownSeconds = 5, reviveFadeSeconds = 0.2f;
 
@@ -60,6 +61,7 @@ void RevivePopup::UpdateButtons() {
         gemReviveButtonCurrencyIcon->Show();
         gemRevivePrice->SetText(std::to_string(Runtime::GameSettings().data.revivePrice));
     }
+    gemReviveButton->Find<ButtonWarning>()->SetIsWarning(!data.isFreeRevive && !CanBuyRevive());
 }
 
 // ---- the countdown
