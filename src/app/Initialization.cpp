@@ -18,6 +18,7 @@
 #include "engine/base/Letters.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
+#include "engine/text/Terms.h"
 #include "engine/world/Scenes.h"
 #include "online/analytics/StatModule.h"
 #include "online/kits/AdsStats.h"
@@ -110,7 +111,7 @@ Routine Initialization::OpenFirstBattle(Process onProcess) {
     disposables += events.Game.LoadingFailed.Subscribe([isSettled](auto&) { *isSettled = true; });
     auto opening = Runtime::LevelSettingsProvider().Current().PlayWorld();
     while (!opening.IsOver()) {
-        onProcess("<color=white>Level</color>", Engine::Scenes().Progress());
+        onProcess(Engine::Terms().Find("loading.level"), Engine::Scenes().Progress());
         co_await NextFrame();
     }
     opening.Result();
@@ -123,7 +124,7 @@ Routine Initialization::OpenMenu(Process onProcess) {
     Log::Info("Start loading main scene");
     auto loading = Engine::Scenes().Load(Constants::SceneNames::Main);
     while (!loading->IsDone()) {
-        onProcess("<color=white>Main Scene</color>", loading->Progress());
+        onProcess(Engine::Terms().Find("loading.menu"), loading->Progress());
         co_await NextFrame();
     }
     co_await *loading;
