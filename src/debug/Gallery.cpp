@@ -12,6 +12,7 @@
 #include "ui/widgets/input/CustomStandaloneInputModule.h"
 #include "ui/widgets/layouts/ChildInsertController.h"
 #include "ui/widgets/layouts/DynamicGrid.h"
+#include "ui/widgets/layouts/RecyclingList.h"
 #include "ui/widgets/popovers/PopoverControllerDynamic.h"
 #include "ui/widgets/tabs/ShopTabButtonNotificationController.h"
 #include "ui/widgets/tabs/TabController.h"
@@ -39,6 +40,12 @@ void Gallery::OnCreate() {
     The<PointerHelper>("WheelPointer").wheelSpeed = [this] { return wheelSpeed; };
     The<ResourceRateElement>("Rate").Set("120", true);
     The<StatModifierText>("Stat").SetValues(stat, stat + 2.5f, "attack speed", true, true, 0);
+    auto& list = The<RecyclingList>("Thousand");
+    list.GetItemCount = [] { return 1000; };
+    list.SetCell = [](Object& row, int index) {
+        row.FindInChildren<Text>()->SetValue(std::to_string(index + 1) + " of 1000");
+    };
+    list.ReloadData();
 }
 
 void Gallery::Say(const std::string& words) {

@@ -142,8 +142,15 @@ TEST_F(GalleryTest, EveryWidgetStandsOnAPageAndAnswers) {
     Visit("tap LabelsTab\nwait 0.3\ntap SoundSwitch");
     Visit("tap SoundsTab\nwait 0.3\ntap Next\ntap Hush");
     Visit("tap EffectsTab\nwait 0.3\ntap Again\ntap Dusk");
-    Visit(
-        "tap BasicsTab\nwait 0.3\nexpect text Term Claim\nexpect text Double Twice\ntap Music\nexpect object Music/On");
+    Visit(R"(
+        tap BasicsTab
+        wait 0.3
+        expect text Term Claim
+        expect text Double Twice
+        expect text Thousand/Words "1 of 1000"
+        tap Music
+        expect object Music/On
+    )");
     for (std::string layout : {"Dialog", "Celebration", "Event", "Tab"}) {
         Visit("tap Open" + layout + "\nwait 0.4");
         Play("tap Close\nwait 0.3");
@@ -164,11 +171,11 @@ TEST_F(GalleryTest, AWidgetThatGoesInMidMotionLeavesNothingBehind) {
     const auto atRest = busy();
     for (auto& name : KitTemplates(device->Options().engine.content[0])) {
         auto prefab = LoadAsset<Template>(name);
-        auto& widget = prefab->Copy(&canvas);
+        Ref<Object> widget = &prefab->Copy(&canvas);
         test->Frames();
-        Stir(widget);
+        if (widget) Stir(*widget);  // the frame counter takes itself away from players
         test->Frames(4);
-        widget.Destroy();
+        if (widget) widget->Destroy();
         test->Frames(2);
         EXPECT_EQ(busy(), atRest) << name << " is destroyed, and something of it goes on";
     }
