@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/Engine.h"
+#include "engine/text/Terms.h"
+
+/// What the texts of a goal were written for.
+struct CacheData {
+    int stageIndex = 0;
+    int languageHash = 0;
+
+    static CacheData Now(int stage) { return {stage, int(std::hash<std::string>()(Engine::Terms().Language()))}; }
+    bool operator==(const CacheData&) const = default;
+};

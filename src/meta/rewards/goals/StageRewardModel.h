@@ -1,0 +1,61 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+
+#include "meta/rewards/goals/CacheData.h"
+#include "settings/balance/ConditionBalanceData.h"
+#include "settings/balance/StageRewardsBalanceData.h"
+#include "state/currencies/CommonRewardModel.h"
+#include "state/records/RewardResult.h"
+
+class ConditionChecker;
+class GiveRewardHelper;
+struct PlayerState;
+struct StagePointerData;
+class StatModule;
+
+struct StageRewardViewData {
+    std::string conditionLabelMiddle, stageLabel, chapterLabel, conditionLabelLong, conditionLabelShort;
+    std::vector<RewardElementBalanceData> reward;
+};
+
+/// One milestone on the way through the worlds.
+class StageRewardModel {
+public:
+    /// What all milestones work with.
+    struct Services {
+        PlayerState& playerState;
+        const ConditionChecker& conditionChecker;
+        GiveRewardHelper& giveRewardHelper;
+        StatModule& statModule;
+    };
+
+    /// Rolls its chest, if it has one; throws when that fails.
+    StageRewardModel(const StageRewardBalanceData&, int sectionsPerChapter, bool aboutHardMode, Services,
+                     std::function<void()> onClaim);
+
+    const CommonRewardModel commonRewardModel;
+
+    bool IsDone() const;
+    bool IsClaimed() const;  ///< it, or any later one
+    bool CanClaim() const { return !IsClaimed() && IsDone(); }
+    ClaimRewardResult ClaimIntent();
+    /// Of the mode that the player is in.
+    StagePointerData& CurrentLastClaimedStage() const;
+
+    const ::StageRewardViewData& StageRewardViewData();
+    static bool IsCacheValid(const CacheData& cacheData) { return cacheData == CacheData::Now(cacheData.stageIndex); }
+
+private:
+    void CreateCondition(int sectionsPerChapter, bool aboutHardMode);
+    void FinalizeClaim();
+    void GiveReward();
+    void RecordClaim();
+
+    const StageRewardBalanceData& stageRewardBalanceData;
+    Services services;
+    std::function<void()> onClaim;
+    ConditionBalanceData successCondition;
+    std::optional<std::pair<CacheData, ::StageRewardViewData>> cachedStageRewardViewData;
+};

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "core/events/ReactiveProperty.h"
+#include "meta/rewards/goals/BusyRetry.h"
+#include "meta/rewards/goals/StageRewardModel.h"
+
+struct BalanceData;
+class DataSyncModule;
+class TriggersModule;
+
+/// The milestones of both modes. It serves those of the mode that the player is in.
+class StageRewardsModule {
+public:
+    using Models = std::vector<std::shared_ptr<StageRewardModel>>;
+
+    StageRewardsModule(const BalanceData&, StageRewardModel::Services, const UserBusyDecider&, TriggersModule&,
+                       DataSyncModule*);
+
+    ReactiveProperty<bool> HasReward;
+
+    bool IsModuleTurnedOn() const;
+    bool ValidConfig() const;
+    bool CheckOpenConditions() const;
+
+    // These three throw while the module is off.
+    const Models& GetStageRewardModels() const;  ///< in the order of the way
+    int CurrentFocusedStageRewardIndex() const;  ///< the first that isn't claimed, else the last
+    std::shared_ptr<StageRewardModel> CurrentFocusedStageReward() const;
+
+    /// Works `HasReward` out; in a battle, after it.
+    void RecalculateIntent();
+    /// The saved state has become another one.
+    void Reload();
+    Handle SubscribeClaim(std::function<void()> action) { return onClaim.Subscribe(std::move(action)); }
+
+private:
+    void CreateModels();
+    Models ModelsOf(const std::vector<StageRewardBalanceData>&, bool aboutHardMode);
+    void Subscribe(TriggersModule&, DataSyncModule*);
+    void OnClaim();
+
+    const StageRewardsBalanceData& stageRewardsBalanceData;
+    StageRewardModel::Services services;
+    Models stageRewardModels, stageRewardHardModeModels;
+    Signal<> onClaim;
+    Signal<> syncInitHook;
+    BusyRetry scheduledRecalculate;
+    Disposables subscribers;
+};

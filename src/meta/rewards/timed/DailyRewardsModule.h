@@ -1,0 +1,60 @@
+#pragma once
+
+#include "meta/rewards/timed/DailyRewardProgressionModel.h"
+#include "meta/rewards/timed/FlagTimers.h"
+#include "state/records/RewardResult.h"
+
+struct BalanceData;
+class ConditionChecker;
+struct DailyRewardsData;
+class GiveRewardHelper;
+class StatModule;
+class TriggersModule;
+
+/// One reward for each day of the player's calendar on which he comes. A day that he misses costs him nothing.
+class DailyRewardsModule : public Mortal {
+public:
+    DailyRewardsModule(PlayerState&, const BalanceData&, const ConditionChecker&, TriggersModule&,
+                       ApplicationLifecycle&, TrustedTimeService&, StatModule&, GiveRewardHelper&);
+
+    std::optional<DailyRewardProgressionModel> Model;  ///< none when the balance is at fault
+    ReactiveProperty<bool> RewardAvailableRightNow;
+
+    bool IsModuleTurnedOn() const;
+    bool CheckOpenConditions() const;
+    /// The first midnight after the last claim.
+    std::int64_t NextDailyRewardAvailableTime() const;
+    bool RewardAvailableByTime() const;
+    const DailyRewardProgressionBalanceData& GetCurrentProgression() const;
+
+    /// A second call in one frame gets no answer.
+    void CollectRewardIntent(const std::function<void(CollectRewardResult)>& callback);
+    Handle SubscribeAnyClaim(std::function<void()> callback) { return m_onAnyClaim.Subscribe(std::move(callback)); }
+
+    /// Drops its timer, plans the next one and works the flag out anew. Nothing is torn down.
+    void Dispose();
+    /// The saved state has become another one.
+    void Reload();
+
+private:
+    DailyRewardsData& Saved() const;
+    void CheckBalance() const;
+    void SettleSavedDay();
+    void ScheduleRecalculateAvailable();
+    void RecalculateRewardAvailableRightNow();
+    CollectRewardResult Collect();
+    void FinalizeReward(const CommonRewardModel&);
+    void AfterGetReward();
+    void ReportDailyReward(const CommonRewardModel&);
+
+    PlayerState& m_playerState;
+    const BalanceData& m_balanceData;
+    const DailyRewardBalanceData& daily;
+    const ConditionChecker& m_conditionChecker;
+    StatModule& m_statModule;
+    GiveRewardHelper& m_giveRewardHelper;
+    Signal<> m_onAnyClaim;
+    bool m_moduleEmergencyOff = false, m_inputBlocked = false;
+    FlagTimers m_delayedUpdate;
+    Disposables disposables;
+};
