@@ -39,6 +39,7 @@
 #include "ui/screens/wheel/RegisterWheel.h"
 #include "ui/screens/worlds/RegisterWorlds.h"
 #include "ui/widgets/RegisterKit.h"
+#include "ui/screens/claims/RegisterClaims.h"
 
 void RegisterGame(Types& types) {
     RegisterCore(types);
@@ -56,6 +57,7 @@ void RegisterGame(Types& types) {
     RegisterHud(types);
     RegisterAbilityHud(types);
     RegisterWheel(types);
+    RegisterClaims(types);
     RegisterPopups(types);
     RegisterMenu(types);
     RegisterWorlds(types);

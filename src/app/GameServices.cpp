@@ -38,6 +38,13 @@
 #include "state/records/PlayerState.h"
 #include "state/saving/PlayerStateFile.h"
 #include "ui/screens/menu/MainSceneController.h"
+#include "meta/rewards/goals/AchievementsModule.h"
+#include "meta/rewards/goals/RewardBalanceCheck.h"
+#include "meta/rewards/goals/StageRewardsModule.h"
+#include "meta/rewards/timed/DailyRewardsModule.h"
+#include "meta/rewards/timed/IdleRewardsModule.h"
+#include "online/profile/LeaderboardData.h"
+#include "settings/catalogue/ConstantGameSettings.h"
 
 std::unique_ptr<GameServices> GameServices::m_instance;
 
@@ -69,6 +76,33 @@ static bool OpenShopInMenu(ShopCategory section) {
     return menu;
 }
 
+static bool HasDailyRewards() {
+    return GameServices::Instance().dailyRewardsModule->IsModuleTurnedOn();
+}
+
+/// What the player claims in the menu. Each claim saves by itself.
+static void InitClaims(GameServices& all, Disposables& disposables) {
+    auto& state = Runtime::PlayerState();
+    auto& balance = *all.balanceData;
+    auto& provider = Runtime::PlayerStateProvider();
+    for (auto& fault : RewardBalanceCheck::FaultsIn(balance.economyBalanceData)) Log::Warning(fault);
+    all.dailyRewardsModule = std::make_shared<DailyRewardsModule>(state, balance, *all.conditionChecker, *all.triggersModule, *all.applicationLifecycle, *all.trustedTimeService, *all.statModule, *all.giveRewardHelper);
+    AchievementsSequenceModel::Services forChains{state, *all.conditionChecker, *all.giveRewardHelper, *Runtime::ConstantGameSettings().resourcesProvider, *all.statModule};
+    all.achievementsModule = std::make_shared<AchievementsModule>(balance, forChains, *all.userBusyDecider, *all.triggersModule);
+    all.idleRewardsModule = std::make_shared<IdleRewardsModule>(state, *all.currencyModule, *all.advModule, *all.giveRewardHelper, *all.statModule, *all.applicationLifecycle, *all.trustedTimeService);
+    StageRewardModel::Services forStages{state, *all.conditionChecker, *all.giveRewardHelper, *all.statModule};
+    all.stageRewardsModule = std::make_shared<StageRewardsModule>(balance, forStages, *all.userBusyDecider, *all.triggersModule, &provider.DataSyncModule);
+
+    disposables += Runtime::LeaderboardData().OnWinCountChanged.Subscribe([&all] { all.achievementsModule->RecalculateIntent(); });
+    // Before any screen hears of it, or what was claimed on another device would be paid again.
+    disposables += provider.OnReplaced.Subscribe([&all] {
+        all.dailyRewardsModule->Reload();
+        all.achievementsModule->Reload();
+        all.idleRewardsModule->ScheduleUpdateCanClaim();
+        all.stageRewardsModule->Reload();
+    });
+}
+
 void GameServices::InitServices() {
     CountUp(Runtime::PlayerState().statisticData->sessionId);
     utilityGO = &Object::Make("UtilityGO");
@@ -91,12 +125,13 @@ void GameServices::InitServices() {
     userBusyDecider = std::make_shared<UserBusyDecider>();
     giveRewardHelper = std::make_shared<GiveRewardHelper>(*currencyModule, *statModule);
     battleStateSaveModule = std::make_shared<BattleStateSaveModule>();
+    InitClaims(*this, disposables);
     disposables += Runtime::EquipData().OnEquipItemChange.Subscribe([] { SaveState(); });
     disposables += Runtime::EventService().Meta.MainMenuLoaded.Subscribe([] { SaveState(); });
     SubscribeRateUsHook(disposables, economy);
     notificationsModule = std::make_shared<NotificationsModule>(AdsStats::NotificationService(), *applicationLifecycle,
                                                                 Runtime::PlayerState(),
-                                                                NotificationsModule::Meta{.openShop = OpenShopInMenu});
+                                                                NotificationsModule::Meta{.hasDailyRewards = HasDailyRewards, .openShop = OpenShopInMenu});
     Runtime::SoundsManager().AssignHostGO(*utilityGO);
 }
 

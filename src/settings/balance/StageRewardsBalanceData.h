@@ -15,5 +15,6 @@ struct StageRewardBalanceData {
 struct StageRewardsBalanceData {
     std::vector<std::string> triggers, conditions;
     std::vector<StageRewardBalanceData> rewardsSequence, hardModeRewardsSequence;
-    FIELDS(StageRewardsBalanceData, triggers, conditions, rewardsSequence, hardModeRewardsSequence)
+    int sectionsPerChapter = 50;
+    FIELDS(StageRewardsBalanceData, triggers, conditions, rewardsSequence, hardModeRewardsSequence, sectionsPerChapter)
 };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/data/Type.h"
+
 /// How it went to claim or collect a reward. The first reason of each kind is none.
 template <class Reason>
 struct RewardResult {
@@ -12,5 +14,7 @@ struct RewardResult {
 
 enum class ClaimRewardFailReason { noReason, conditionNotSatisfied, alreadyClaimed, unhandledException };
 enum class CollectRewardFailReason { noReason, noInternetOrInconsistentTime, noTime, unhandledException };
+NAMES(ClaimRewardFailReason, noReason, conditionNotSatisfied, alreadyClaimed, unhandledException)
+NAMES(CollectRewardFailReason, noReason, noInternetOrInconsistentTime, noTime, unhandledException)
 using ClaimRewardResult = RewardResult<ClaimRewardFailReason>;
 using CollectRewardResult = RewardResult<CollectRewardFailReason>;

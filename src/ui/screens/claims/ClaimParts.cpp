@@ -1,0 +1,42 @@
+#include "ui/screens/claims/ClaimParts.h"
+
+#include <fmt/format.h>
+
+#include "core/GameSceneManager.h"
+#include "core/Runtime.h"
+#include "meta/rewards/ResourceReward.h"
+#include "settings/balance/RewardElementBalanceData.h"
+#include "sound/SoundsManager.h"
+#include "ui/screens/popups/Popup.h"
+
+void SpawnPreviews(SpawnedRewards& spawned, const std::vector<RewardElementBalanceData>& elements,
+                   const RewardPreviews& prefs, Object& container) {
+    DestroyPreviews(spawned);
+    for (auto& element : elements)
+        for (auto& item : ResourceReward::GenerateFromRewardElementBalanceData(element))
+            if (auto* preview = prefs.Make(*item, container)) spawned.push_back({item, preview});
+}
+
+void DestroyPreviews(SpawnedRewards& spawned) {
+    for (auto& [reward, preview] : std::exchange(spawned, {}))
+        if (preview) preview->Owner().Destroy();
+}
+
+std::string FormatCountdown(std::int64_t milliseconds) {
+    auto seconds = milliseconds / 1000;
+    return fmt::format("{:02}:{:02}:{:02}", seconds / 3600 % 24, seconds / 60 % 60, seconds % 60);
+}
+
+std::string FormatElapsed(std::chrono::milliseconds span) {
+    auto seconds = span.count() / 1000;
+    return fmt::format("{}:{:02}:{:02}", seconds / 3600, seconds / 60 % 60, seconds % 60);
+}
+
+void ShowRefusal(std::string_view message) {
+    Runtime::SoundsManager().UI.PlayRefusal();
+    GameSceneManager::ShowGlobalMessage(std::string(message), 2);
+}
+
+void ClosePopupOf(const Component& part) {
+    part.Owner().FindInParents<Popup>()->Close();
+}

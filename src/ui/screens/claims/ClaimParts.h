@@ -1,0 +1,25 @@
+#pragma once
+
+#include <chrono>
+
+#include "engine/data/Type.h"
+#include "ui/screens/rewards/VisualizeClaimHelper.h"
+
+struct RewardElementBalanceData;
+
+// What the popups have in common in which something is claimed.
+
+/// Replaces the cards of `spawned` by one for each item of these rewards.
+void SpawnPreviews(SpawnedRewards& spawned, const std::vector<RewardElementBalanceData>&, const RewardPreviews&,
+                   Object& container);
+void DestroyPreviews(SpawnedRewards&);
+
+/// "07:05:09". Whole days are left out.
+std::string FormatCountdown(std::int64_t milliseconds);
+/// "30:05:07"
+std::string FormatElapsed(std::chrono::milliseconds);
+
+/// A sound, and a line that goes by itself.
+void ShowRefusal(std::string_view message);
+/// Closes the popup that this is a part of.
+void ClosePopupOf(const Component&);

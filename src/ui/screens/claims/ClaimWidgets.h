@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/ui/Text.h"
+#include "engine/world/Object.h"
+
+// The round buttons beside the planet. Each wears its badge while something can be claimed.
+
+/// It is gone for this visit to the menu when achievements are off.
+class AchievementWidget : public Component {
+public:
+    void HandleClick();
+    void OnStart() override;
+
+private:
+    void UpdateBadge(bool canClaim) { badge->SetActive(canClaim); }
+    Ref<Object> badge;
+
+public:
+    FIELDS(AchievementWidget, badge)
+    CALLS(HandleClick)
+};
+
+/// It is there only while its module is on, which needs the network's time.
+class TimedWidget : public Component {
+protected:
+    void FollowModule(std::function<bool()> isModuleTurnedOn);
+    Ref<Object> badge;
+
+public:
+    FIELDS(TimedWidget, badge)
+};
+
+class DailyRewardWidget : public TimedWidget {
+public:
+    void HandleClick();
+    void OnStart() override;
+
+private:
+    Ref<Text> dayIndex;
+
+public:
+    FIELDS_WITH_BASE(DailyRewardWidget, TimedWidget, dayIndex)
+    CALLS(HandleClick)
+};
+
+class IdleWidget : public TimedWidget {
+public:
+    void HandleClick();
+    void OnStart() override;
+
+    FIELDS_WITH_BASE(IdleWidget, TimedWidget)
+    CALLS(HandleClick)
+};

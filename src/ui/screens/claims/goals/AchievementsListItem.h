@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/flow/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/Text.h"
+#include "ui/widgets/shapes/FlatRadialRect.h"
+
+class AchievementsSequenceModel;
+
+/// One chain in the list of achievements: the goal that the player works on, how far he is, and what it pays.
+class AchievementsListItem : public Component {
+public:
+    using Model = std::shared_ptr<AchievementsSequenceModel>;
+    Signal<Model, int> OnCollect;
+
+    void Build(Model, int id);
+    void AnimateIn();
+    /// It fades, the rows below close the gap, and it is gone.
+    void AnimateOut();
+    /// The bar stands still in between.
+    void Lock() { isLocked = true; }
+    void UnLock();
+    void HandleCollectAchievement() { OnCollect.Raise(model, id); }
+
+    void OnCreate() override;
+
+private:
+    void UpdateTargetProgress();
+    void UpdateProgressText();
+    void UpdateRewardElements();
+    void UpdateDescriptionElements();
+    void UpdateProgressFilling(float nextValue);
+    void UpdateIsActive(bool canClaim) { collectBtn->SetActive(canClaim); }
+
+    Ref<Object> collectBtn;
+    Ref<Image> icon;
+    Ref<Text> titleText, subTitleText, rewardText, progressText;
+    Ref<Rectangle> mainRect;
+    Ref<FadeGroup> mainCG;
+    Ref<ProgressFilling> prog;
+
+    Model model;
+    int id = 0;
+    Tween currentProgressSequence;
+    bool isLocked = false;
+
+public:
+    FIELDS(AchievementsListItem, collectBtn, icon, titleText, subTitleText, rewardText, progressText, mainRect, mainCG,
+           prog)
+    CALLS(HandleCollectAchievement)
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/ui/Text.h"
+#include "engine/world/Object.h"
+
+/// The marker of one stage reward. The one in focus is larger, and has wings.
+class StageRewardElement : public Component {
+public:
+    void SetupView(const std::string& chapterText, const std::string& stageText, bool isSelected, int modelIndex);
+    void UpdateSelected(int currentSelectedModelIndex);
+    /// At once the first time, later in motion.
+    void SetState(bool isSelected);
+    void SetStateInstant(bool isSelected);
+    void SetStateAnimated(bool isSelected);
+
+private:
+    static constexpr float selectedSize = 1, notSelectedSize = 0.7f;
+
+    Ref<Text> chapter, stage;
+    Ref<Object> wings, content;
+    std::optional<bool> lastState;
+    std::optional<int> modelIndex;
+
+public:
+    FIELDS(StageRewardElement, chapter, stage, wings, content)
+};

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/LinearLayout.h"
+#include "ui/screens/claims/goals/StageRewardElement.h"
+#include "ui/screens/claims/goals/StageRewardReward.h"
+
+/// The sky behind the markers.
+struct StageRewardsMaterial {
+    Colour colour, bottom;
+    FIELDS(StageRewardsMaterial, colour, bottom)
+};
+
+/// The milestones of the player's mode: the last, the one in focus with its reward, and those to come.
+class StageRewardsPopup : public Component {
+public:
+    void HandleClose();
+    void HandleClaim();
+    /// All of this mode are claimed.
+    static bool IsFinish();
+
+    void OnCreate() override;
+    void OnStart() override;
+
+private:
+    void LayoutJobOnStart();
+    void NormalizeScene();
+    void ShowAll();
+    void UpdateTexts();
+    void FillElements();
+    void FillModelSafe(int localIndex, int modelIndex, bool isSelected);
+    void ShowReward();
+    void UpdateElementsSelected();
+    void AnimateGoNextStage(std::function<void()> callback);
+    void MoveFirstToTheEnd();
+
+    std::vector<Ref<StageRewardElement>> stageRewardElements;
+    Ref<StageRewardReward> rewardView;
+    Ref<Button> claimButton, closeButton;
+    Ref<Text> condition0Label;
+    Ref<Rectangle> container;
+    Ref<RowLayout> horizontalLayoutGroup;
+    Ref<Image> background;
+    StageRewardsMaterial normalModeMaterial, hardModeMaterial;
+
+    std::vector<glm::vec2> initPositions;  // of the markers in their row, after one more to the left of it
+    std::optional<int> lastSelectedIndex;
+    bool isCollecting = false;
+
+public:
+    FIELDS(StageRewardsPopup, stageRewardElements, rewardView, claimButton, condition0Label, container,
+           horizontalLayoutGroup, closeButton, background, normalModeMaterial, hardModeMaterial)
+};

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "core/events/ReactiveProperty.h"
+#include "engine/ui/Text.h"
+#include "ui/screens/rewards/previews/BaseRewardPreview.h"
+#include "ui/widgets/shapes/RadialRect.h"
+
+struct RewardElementBalanceData;
+
+/// One day in the list of daily rewards.
+class DailyRewardItem : public Component {
+public:
+    Signal<RewardList> OnClaimClick;
+
+    void Build(int index, const ReactiveProperty<int>& currentStep, const ReactiveProperty<bool>& available,
+               const RewardElementBalanceData&);
+    void UpdateAvailability();
+    void HandleClaimClick() { OnClaimClick.Raise(rewardModel); }
+
+private:
+    Ref<Text> dayIndex;
+    Ref<Object> claimButton, statusClaimed, cardContainer;
+    Ref<Object> glow;      // around the day that is due
+    Ref<FadeGroup> faded;  // of a day that was claimed
+    Ref<RadialRect> bg;
+    std::shared_ptr<RewardPreviews> prefs;
+
+    const ReactiveProperty<int>* currentStepIndexProp = nullptr;
+    const ReactiveProperty<bool>* isAvailableProp = nullptr;
+    int id = 0;
+    bool lastIsActive = false;
+    RewardList rewardModel;
+
+public:
+    FIELDS(DailyRewardItem, dayIndex, claimButton, statusClaimed, cardContainer, glow, faded, bg, prefs)
+    CALLS(HandleClaimClick)
+};

@@ -1,0 +1,97 @@
+#include "ui/screens/claims/timed/DailyRewardPopup.h"
+
+#include "core/GameServices.h"
+#include "core/Runtime.h"
+#include "core/time/TimeUtils.h"
+#include "engine/Engine.h"
+#include "engine/ui/Ui.h"
+#include "meta/rewards/RewardOrigins.h"
+#include "meta/rewards/timed/DailyRewardsModule.h"
+#include "online/sync/PlayerStateProvider.h"
+#include "state/currencies/ResourceSettings.h"
+#include "ui/screens/claims/ClaimParts.h"
+#include "ui/screens/popups/OpenPopup.h"
+#include "ui/widgets/layouts/PopulateItems.h"
+
+static DailyRewardsModule& Daily() {
+    return *GameServices::Instance().dailyRewardsModule;
+}
+
+void GameSceneManager::OpenDailyRewardPopup() {
+    if (Daily().Model) OpenPopup<DailyRewardPopup>("DailyReward");
+}
+
+void DailyRewardPopup::OnCreate() {
+    disposables += closeButton->onClick.Subscribe([this] { HandleColse(); });
+}
+
+void DailyRewardPopup::OnStart() {
+    scroll->SetNormalized({0, 1});
+    disposables += Daily().RewardAvailableRightNow.Subscribe([this](bool) { Refresh(); }, true);
+    disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([this] { Refresh(); });
+}
+
+void DailyRewardPopup::HandleColse() {
+    ClosePopupOf(*this);
+}
+
+void DailyRewardPopup::Refresh() {
+    EndRoutines();
+    Run(UpdateCountdown());
+    UpdateListItems();
+    ScrollToCurrentItem();
+}
+
+Routine DailyRewardPopup::UpdateCountdown() {
+    while (true) {
+        auto remaining = Daily().NextDailyRewardAvailableTime() - TimeUtils::Now();
+        hud->opacity = remaining > 0 ? 1 : 0;
+        if (remaining > 0) countdownParams->SetParameter("TIME", FormatCountdown(remaining));
+        co_await RealSeconds(1);
+    }
+}
+
+void DailyRewardPopup::UpdateListItems() {
+    auto& model = *Daily().Model;
+    auto& days = model.CurrentProgression->elements;
+    PopulateItems(days.size(), *prefRewardItem, views, container->Owner(), [this](DailyRewardItem& card) {
+        card.disposables += card.OnClaimClick.Subscribe([this](RewardList items) { HandleClaim(std::move(items)); });
+    });
+    for (std::size_t day = 0; day < days.size(); ++day)
+        views[day]->Build(int(day), model.CurrentStepNumber, Daily().RewardAvailableRightNow, days[day]);
+}
+
+void DailyRewardPopup::UpdateListItemsAvailability() {
+    for (auto& card : views) card->UpdateAvailability();
+}
+
+/// Yesterday comes to the middle.
+void DailyRewardPopup::ScrollToCurrentItem() {
+    int step = Daily().Model->CurrentStepNumber.Value();
+    if (step >= int(container->Owner().Children().size())) return;
+    Engine::Ui().layouts.Arrange(*container);
+    float viewport = scroll->viewport->Size().y, range = container->Size().y - viewport;
+    float offset = itemHeight / 2 + float(step - 1) * itemHeight + verticalPaddings / 2 - viewport / 2;
+    AnimateScrollTo(range > 0 ? 1 - std::clamp(offset, 0.f, range) / range : 1);
+}
+
+void DailyRewardPopup::AnimateScrollTo(float fromBottom) {
+    currentScrollAnimation.Kill();
+    currentScrollAnimation = TweenTo(
+        *this, [this] { return scroll->Normalized().y; }, [this](float y) { scroll->SetNormalized({0, y}); },
+        fromBottom, 1);
+}
+
+void DailyRewardPopup::HandleClaim(RewardList items) {
+    auto bundle = Daily().Model->CurrentRewardModel;  // a copy: the model moves on to the next day
+    Runtime::ResourceSettings().SyncTempViewMagicParts();
+    Daily().CollectRewardIntent([&](CollectRewardResult result) {
+        if (!result.Success)
+            ShowRefusal(NameOf(result.FailReason));
+        else if (bundle->hasChest())
+            GameSceneManager::OpenRewardPopup(bundle->LootboxModel, bundle->LootBoxActions(), items, {},
+                                              ChestOrigin::daily_reward, true);
+        else
+            GameSceneManager::OpenRewardPopup(items, {}, "");
+    });
+}

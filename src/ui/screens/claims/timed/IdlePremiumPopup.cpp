@@ -1,0 +1,112 @@
+#include "ui/screens/claims/timed/IdlePremiumPopup.h"
+
+#include <fmt/format.h>
+
+#include "core/GameServices.h"
+#include "engine/Engine.h"
+#include "engine/base/Number.h"
+#include "engine/text/Terms.h"
+#include "meta/ads/AdvModule.h"
+#include "meta/rewards/timed/IdleRewardsModule.h"
+#include "ui/screens/claims/ClaimParts.h"
+#include "ui/screens/claims/timed/IdleController.h"
+#include "ui/widgets/WidgetMoves.h"
+
+static IdleRewardsModule& Premium() {
+    return *GameServices::Instance().idleRewardsModule;
+}
+
+void IdlePremiumPopup::OnStart() {
+    disposables += advButton->onClick.Subscribe([this] { HandleAdv(); });
+    disposables += purchaseButton->onClick.Subscribe([this] { HandlePurchase(); });
+    disposables += backButton->onClick.Subscribe([this] { HandleClose(); });
+    auto& canShow = GameServices::Instance().advModule->CanShow(IdleRewardsModule::placement, true);
+    disposables += canShow.Subscribe(
+        [this](bool can) {
+            CheckStub();
+            AdvButtonSetInteractable(can);
+        },
+        true);
+    // Without an ad that flag stays down when the wait is over, though gems would do.
+    disposables += Premium().PremiumAvailable.Subscribe([this](bool) { CheckStub(); });
+    SetTexts();
+}
+
+void IdlePremiumPopup::SetTexts() {
+    double minutes = std::chrono::duration<double, std::ratio<60>>(Premium().PremiumDelay()).count();
+    premiumTime->SetValue("+ " + FillIn(Engine::Terms().Find("idle.extraearnings.plus"), {fmt::format("{:g}", minutes)}));
+    gemPrice->SetText(std::to_string(Premium().PremiumGemsPrice()));
+}
+
+void IdlePremiumPopup::Show() {
+    Owner().SetActive(true);
+    Engine::Tweens().Kill(*canvasGroup);
+    canvasGroup->hits = true;
+    OpacityTo(*canvasGroup, 1, 0.4f).From(0);
+    CheckStub();
+    SpawnRewards(Premium().CurrentIdlePremiumReward().RewardElements);
+}
+
+void IdlePremiumPopup::Hide() {
+    Engine::Tweens().Kill(*canvasGroup);
+    canvasGroup->hits = false;
+    OpacityTo(*canvasGroup, 0, 0.3f).OnComplete([this] { Owner().SetActive(false); });
+}
+
+void IdlePremiumPopup::SpawnRewards(const std::vector<RewardElementBalanceData>& elements) {
+    SpawnPreviews(spawnedRewards, elements, *idleController->prefs, *rewardsContainer);
+}
+
+void IdlePremiumPopup::CheckStub() {
+    bool allowed = Premium().IdlePremiumAllowed();
+    stub->SetActive(!allowed);
+    buttons->SetActive(allowed);
+}
+
+void IdlePremiumPopup::AdvButtonSetInteractable(bool can) {
+    advButton->interactable = can;
+    advIcon->colour = can ? Colour{1, 1, 1, 1} : Colour{0.5f, 0.5f, 0.5f, 1};
+}
+
+void IdlePremiumPopup::OnFrame() {
+    double wait = GameServices::Instance().advModule->MillisecondsToCooldown(IdleRewardsModule::placement);
+    timeToClaim->SetValue(Engine::Terms().Find("idle.timetonext") + FormatCountdown(ToInt(wait)));
+}
+
+void IdlePremiumPopup::HandleClose() {
+    idleController->GoIdle();
+}
+
+void IdlePremiumPopup::TellControllerNextFrame(void (IdleController::*what)()) {
+    Scheduler::AfterFrame(
+        [controller = idleController, what] {
+            if (controller) (controller.Get()->*what)();
+        },
+        1);
+}
+
+void IdlePremiumPopup::HandlePurchase() {
+    TellControllerNextFrame(&IdleController::OnStartPurchase);
+    Premium().PurchaseIdlePremiumIntent([self = Ref<IdlePremiumPopup>(this)](bool success) {
+        if (!self) return;
+        self->TellControllerNextFrame(&IdleController::OnEndPurchase);
+        self->CheckStub();
+        if (success) self->OnSuccessPurchase();
+    });
+}
+
+void IdlePremiumPopup::HandleAdv() {
+    Premium().AdvIdlePremiumIntent([self = Ref<IdlePremiumPopup>(this)](bool success) {
+        if (!self) return;
+        self->CheckStub();
+        if (success)
+            self->OnSuccessPurchase();
+        else
+            ShowRefusal(Engine::Terms().Find("idle.error.connection"));
+    });
+}
+
+void IdlePremiumPopup::OnSuccessPurchase() {
+    idleController->VisualizeEmit(spawnedRewards);
+    disposables += Scheduler::AfterGameTime([this] { idleController->GoIdle(); }, 0.4f, true);
+}

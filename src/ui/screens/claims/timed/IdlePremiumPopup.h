@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "ui/screens/rewards/VisualizeClaimHelper.h"
+#include "ui/widgets/buttons/ButtonText.h"
+
+class IdleController;
+struct RewardElementBalanceData;
+
+/// Some hours of earnings at once, for an ad or for gems.
+class IdlePremiumPopup : public Component {
+public:
+    void Show();
+    void Hide();
+    void SpawnRewards(const std::vector<RewardElementBalanceData>&);
+    void HandlePurchase();
+    void HandleAdv();
+    void HandleClose();
+
+    void OnStart() override;
+    void OnFrame() override;
+
+    Ref<Button> backButton;
+
+private:
+    void CheckStub();
+    void SetTexts();
+    void AdvButtonSetInteractable(bool);
+    void OnSuccessPurchase();
+    void TellControllerNextFrame(void (IdleController::*what)());
+
+    Ref<Object> rewardsContainer;
+    Ref<FadeGroup> canvasGroup;
+    Ref<Text> premiumTime, timeToClaim;
+    Ref<ButtonText> gemPrice;
+    Ref<Object> stub, buttons;  // the one while it isn't allowed, else the other
+    Ref<Image> advIcon;
+    Ref<Button> advButton, purchaseButton;
+    Ref<IdleController> idleController;
+    SpawnedRewards spawnedRewards;
+
+public:
+    FIELDS(IdlePremiumPopup, rewardsContainer, canvasGroup, premiumTime, timeToClaim, gemPrice, stub, buttons, advIcon,
+           advButton, purchaseButton, backButton, idleController)
+};
