@@ -29,6 +29,7 @@
 #include "state/RegisterState.h"
 #include "ui/hud/RegisterHud.h"
 #include "ui/hud/abilities/RegisterAbilityHud.h"
+#include "ui/screens/claims/RegisterClaims.h"
 #include "ui/screens/gear/RegisterGearScreens.h"
 #include "ui/screens/heroes/RegisterHeroScreens.h"
 #include "ui/screens/levelend/RegisterLevelEnd.h"
@@ -39,7 +40,6 @@
 #include "ui/screens/wheel/RegisterWheel.h"
 #include "ui/screens/worlds/RegisterWorlds.h"
 #include "ui/widgets/RegisterKit.h"
-#include "ui/screens/claims/RegisterClaims.h"
 
 void RegisterGame(Types& types) {
     RegisterCore(types);

@@ -24,11 +24,18 @@
 #include "meta/rewards/GiveRewardHelper.h"
 #include "meta/rewards/UserBusyDecider.h"
 #include "meta/rewards/boxes/LootBoxOpener.h"
+#include "meta/rewards/goals/AchievementsModule.h"
+#include "meta/rewards/goals/RewardBalanceCheck.h"
+#include "meta/rewards/goals/StageRewardsModule.h"
+#include "meta/rewards/timed/DailyRewardsModule.h"
+#include "meta/rewards/timed/IdleRewardsModule.h"
 #include "meta/triggers/TriggersModule.h"
 #include "online/analytics/StatModule.h"
 #include "online/kits/AdsStats.h"
+#include "online/profile/LeaderboardData.h"
 #include "online/sync/PlayerStateProvider.h"
 #include "settings/balance/BalanceDataProvider.h"
+#include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/schema/GameSettings.h"
 #include "sound/SoundsManager.h"
 #include "state/currencies/CurrencyModule.h"
@@ -38,13 +45,6 @@
 #include "state/records/PlayerState.h"
 #include "state/saving/PlayerStateFile.h"
 #include "ui/screens/menu/MainSceneController.h"
-#include "meta/rewards/goals/AchievementsModule.h"
-#include "meta/rewards/goals/RewardBalanceCheck.h"
-#include "meta/rewards/goals/StageRewardsModule.h"
-#include "meta/rewards/timed/DailyRewardsModule.h"
-#include "meta/rewards/timed/IdleRewardsModule.h"
-#include "online/profile/LeaderboardData.h"
-#include "settings/catalogue/ConstantGameSettings.h"
 
 std::unique_ptr<GameServices> GameServices::m_instance;
 
@@ -86,14 +86,22 @@ static void InitClaims(GameServices& all, Disposables& disposables) {
     auto& balance = *all.balanceData;
     auto& provider = Runtime::PlayerStateProvider();
     for (auto& fault : RewardBalanceCheck::FaultsIn(balance.economyBalanceData)) Log::Warning(fault);
-    all.dailyRewardsModule = std::make_shared<DailyRewardsModule>(state, balance, *all.conditionChecker, *all.triggersModule, *all.applicationLifecycle, *all.trustedTimeService, *all.statModule, *all.giveRewardHelper);
-    AchievementsSequenceModel::Services forChains{state, *all.conditionChecker, *all.giveRewardHelper, *Runtime::ConstantGameSettings().resourcesProvider, *all.statModule};
-    all.achievementsModule = std::make_shared<AchievementsModule>(balance, forChains, *all.userBusyDecider, *all.triggersModule);
-    all.idleRewardsModule = std::make_shared<IdleRewardsModule>(state, *all.currencyModule, *all.advModule, *all.giveRewardHelper, *all.statModule, *all.applicationLifecycle, *all.trustedTimeService);
+    all.dailyRewardsModule = std::make_shared<DailyRewardsModule>(
+        state, balance, *all.conditionChecker, *all.triggersModule, *all.applicationLifecycle, *all.trustedTimeService,
+        *all.statModule, *all.giveRewardHelper);
+    AchievementsSequenceModel::Services forChains{state, *all.conditionChecker, *all.giveRewardHelper,
+                                                  *Runtime::ConstantGameSettings().resourcesProvider, *all.statModule};
+    all.achievementsModule =
+        std::make_shared<AchievementsModule>(balance, forChains, *all.userBusyDecider, *all.triggersModule);
+    all.idleRewardsModule =
+        std::make_shared<IdleRewardsModule>(state, *all.currencyModule, *all.advModule, *all.giveRewardHelper,
+                                            *all.statModule, *all.applicationLifecycle, *all.trustedTimeService);
     StageRewardModel::Services forStages{state, *all.conditionChecker, *all.giveRewardHelper, *all.statModule};
-    all.stageRewardsModule = std::make_shared<StageRewardsModule>(balance, forStages, *all.userBusyDecider, *all.triggersModule, &provider.DataSyncModule);
+    all.stageRewardsModule = std::make_shared<StageRewardsModule>(balance, forStages, *all.userBusyDecider,
+                                                                  *all.triggersModule, &provider.DataSyncModule);
 
-    disposables += Runtime::LeaderboardData().OnWinCountChanged.Subscribe([&all] { all.achievementsModule->RecalculateIntent(); });
+    disposables +=
+        Runtime::LeaderboardData().OnWinCountChanged.Subscribe([&all] { all.achievementsModule->RecalculateIntent(); });
     // Before any screen hears of it, or what was claimed on another device would be paid again.
     disposables += provider.OnReplaced.Subscribe([&all] {
         all.dailyRewardsModule->Reload();
@@ -129,9 +137,9 @@ void GameServices::InitServices() {
     disposables += Runtime::EquipData().OnEquipItemChange.Subscribe([] { SaveState(); });
     disposables += Runtime::EventService().Meta.MainMenuLoaded.Subscribe([] { SaveState(); });
     SubscribeRateUsHook(disposables, economy);
-    notificationsModule = std::make_shared<NotificationsModule>(AdsStats::NotificationService(), *applicationLifecycle,
-                                                                Runtime::PlayerState(),
-                                                                NotificationsModule::Meta{.hasDailyRewards = HasDailyRewards, .openShop = OpenShopInMenu});
+    notificationsModule = std::make_shared<NotificationsModule>(
+        AdsStats::NotificationService(), *applicationLifecycle, Runtime::PlayerState(),
+        NotificationsModule::Meta{.hasDailyRewards = HasDailyRewards, .openShop = OpenShopInMenu});
     Runtime::SoundsManager().AssignHostGO(*utilityGO);
 }
 

@@ -12,7 +12,8 @@ class AchievementsModule {
 public:
     using Models = std::vector<std::shared_ptr<AchievementsSequenceModel>>;
 
-    AchievementsModule(const BalanceData&, AchievementsSequenceModel::Services, const UserBusyDecider&, TriggersModule&);
+    AchievementsModule(const BalanceData&, AchievementsSequenceModel::Services, const UserBusyDecider&,
+                       TriggersModule&);
 
     Models AchievementsSequenceModels;  ///< in the order of the balance
 

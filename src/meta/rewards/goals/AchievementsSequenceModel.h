@@ -37,7 +37,8 @@ public:
     using ReportDone = std::function<void(const std::string& id, const ConditionResult&)>;
 
     /// Throws when the chain's balance is at fault.
-    AchievementsSequenceModel(const AchievementsSequenceBalanceData&, Services, ReportDone, std::function<void()> onClaim);
+    AchievementsSequenceModel(const AchievementsSequenceBalanceData&, Services, ReportDone,
+                              std::function<void()> onClaim);
     AchievementsSequenceModel(const AchievementsSequenceModel&) = delete;
 
     const std::string id;

@@ -69,7 +69,8 @@ struct RewardBalanceReading {
             if (!Runtime::ConstantGameSettings().resourcesProvider->GetAchievementIcon(goal.iconId))
                 Note(entry, "unknown icon " + goal.iconId);
             for (auto* part : {"title", "description"})
-                if (auto term = AchievementsFormatter::TermOf(chain.id, stage, part); Engine::Terms().Find(term).empty())
+                if (auto term = AchievementsFormatter::TermOf(chain.id, stage, part);
+                    Engine::Terms().Find(term).empty())
                     Note(entry, "unknown term " + term);
             ++stage;
         }
@@ -80,7 +81,8 @@ struct RewardBalanceReading {
         int length = economy.stageRewardsBalanceData.sectionsPerChapter, chapters = int(worlds.size());
         for (auto& world : worlds)
             if (!rewards.empty() && int(world.sections.size()) != length)
-                Note(list, fmt::format("sectionsPerChapter is {}, but {} has {}", length, world.name, world.sections.size()));
+                Note(list,
+                     fmt::format("sectionsPerChapter is {}, but {} has {}", length, world.name, world.sections.size()));
         for (auto& [chapter, stage, bundle] : rewards) {
             auto entry = fmt::format("{} {}-{}", list, chapter, stage);
             Bundle(entry, bundle);

@@ -168,7 +168,8 @@ void DailyRewardsModule::ReportDailyReward(const CommonRewardModel& bundle) {
     data.gems = bundle.HardAmount;
     data.keys = bundle.KeysAmount;
     if (bundle.hasChest()) data.chest = bundle.LootboxModel.name;
-    if (auto parts = bundle.Pieces(); !parts.empty()) data.heroTokens = StatModule::Counts{{parts[0].first, parts[0].second}};
+    if (auto parts = bundle.Pieces(); !parts.empty())
+        data.heroTokens = StatModule::Counts{{parts[0].first, parts[0].second}};
     if (bundle.gearsAmount > 0) data.gear.emplace();
     for (auto& gear : bundle.Gears()) data.gear->push_back(EquipGear::GetStatId(gear.id, gear.gearQuality, 1));
     if (auto receipts = bundle.Receipts(); !receipts.empty())

@@ -4,6 +4,8 @@
 
 #include "core/GameSceneManager.h"
 #include "core/Runtime.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Visual.h"
 #include "meta/rewards/ResourceReward.h"
 #include "settings/balance/RewardElementBalanceData.h"
 #include "sound/SoundsManager.h"
@@ -30,6 +32,11 @@ std::string FormatCountdown(std::int64_t milliseconds) {
 std::string FormatElapsed(std::chrono::milliseconds span) {
     auto seconds = span.count() / 1000;
     return fmt::format("{}:{:02}:{:02}", seconds / 3600, seconds / 60 % 60, seconds % 60);
+}
+
+void SetPressable(Button& button, bool can) {
+    button.interactable = can;
+    button.Owner().Find<EffectGroup>()->saturation = can ? 1 : 0.1f;
 }
 
 void ShowRefusal(std::string_view message) {

@@ -2,9 +2,9 @@
 
 #include <chrono>
 
-#include "engine/data/Type.h"
 #include "ui/screens/rewards/VisualizeClaimHelper.h"
 
+class Button;
 struct RewardElementBalanceData;
 
 // What the popups have in common in which something is claimed.
@@ -19,6 +19,8 @@ std::string FormatCountdown(std::int64_t milliseconds);
 /// "30:05:07"
 std::string FormatElapsed(std::chrono::milliseconds);
 
+/// A button that can't be pressed turns grey, by its `EffectGroup`.
+void SetPressable(Button&, bool);
 /// A sound, and a line that goes by itself.
 void ShowRefusal(std::string_view message);
 /// Closes the popup that this is a part of.

@@ -4,9 +4,11 @@
 
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/GameSceneManager.h"
+#include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/world/Scenes.h"
+#include "meta/rewards/goals/StageRewardsModule.h"
 #include "online/sync/PlayerStateProvider.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/GameObjects.h"
@@ -41,6 +43,7 @@ void WorldsChangeController::OnStart() {
     disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([this] { FollowReplacedState(); });
     disposables += Engine::Terms().languageChanged.Subscribe([this] { UpdateTitle(); });
     InitializeWorlds();
+    StageRewardOnStart();
     Run(Welcome());
 }
 
@@ -203,6 +206,7 @@ void WorldsChangeController::UpdateTopStageText() {
 void WorldsChangeController::ToggleHardMode() {
     UpdateHardModeElements(true);
     UpdateTopStageText();
+    CheckStageRewards();
 }
 
 void WorldsChangeController::UpdateHardModeElements(bool animated) {
@@ -216,4 +220,32 @@ void WorldsChangeController::UpdateHardModeElements(bool animated) {
         relighting.Join(TweenTo(*planet, planet->TransitionProgress, progress, relightSeconds));
     }
     if (!animated) relighting.Complete();
+}
+
+// ---- the next stage reward
+
+void WorldsChangeController::StageRewardOnStart() {
+    auto& module = *GameServices::Instance().stageRewardsModule;
+    auto update = [this] { UpdateStageRewardsData(); };
+    CheckStageRewards();
+    disposables += module.SubscribeClaim(update);
+    disposables += module.HasReward.Subscribe([this](bool waits) { stageRewardRedPointer->SetActive(waits); }, true);
+    disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe(update);
+    disposables += Engine::Terms().languageChanged.Subscribe(update);
+}
+
+void WorldsChangeController::CheckStageRewards() {
+    GameServices::Instance().stageRewardsModule->RecalculateIntent();
+    UpdateStageRewardsData();
+}
+
+void WorldsChangeController::UpdateStageRewardsData() {
+    auto& module = *GameServices::Instance().stageRewardsModule;
+    stageRewardButton->SetActive(module.IsModuleTurnedOn());
+    if (module.IsModuleTurnedOn())
+        stageRewardCondition->SetValue(module.CurrentFocusedStageReward()->StageRewardViewData().conditionLabelShort);
+}
+
+void WorldsChangeController::HandleOpenStageRewards() {
+    GameSceneManager::OpenStageRewardsPopup();
 }

@@ -21,6 +21,7 @@ public:
     void ToggleHardMode();
     void CheckHardModePopup();
     void HandleOpenWorldsSelectPopup();
+    void HandleOpenStageRewards();
 
     void OnStart() override;
     void OnDestroy() override;
@@ -39,6 +40,9 @@ private:
     void UpdateHardModeElements(bool animated);
     void UpdateTitle();
     void UpdateTopStageText();
+    void StageRewardOnStart();
+    void CheckStageRewards();
+    void UpdateStageRewardsData();
     const WorldItemView& OnShow() const;
     PlanetView& InFront() const { return imagesHaveRotated ? *worldImageB : *worldImageA; }
     PlanetView& Behind() const { return imagesHaveRotated ? *worldImageA : *worldImageB; }
@@ -48,6 +52,8 @@ private:
     float duration = 1, maskStepDuration = 1, maskRotationDuration = 1, twirlDuration = 1, twirlMaxValue = 1;
     Ref<Text> worldName, topStage;
     Ref<Slider> topStageBar;
+    Ref<Text> stageRewardCondition;
+    Ref<Object> stageRewardButton, stageRewardRedPointer;
     glm::vec2 maskNormalPosition{0.4f, 0.6f}, maskHiddenPosition{1, 1};
 
     bool imagesHaveRotated = false;
@@ -58,6 +64,7 @@ private:
 
 public:
     FIELDS(WorldsChangeController, sky, worldImageA, worldImageB, duration, maskStepDuration, maskRotationDuration,
-           twirlDuration, twirlMaxValue, worldName, topStage, topStageBar, maskNormalPosition, maskHiddenPosition)
-    CALLS(HandleOpenWorldsSelectPopup)
+           twirlDuration, twirlMaxValue, worldName, topStage, topStageBar, maskNormalPosition, maskHiddenPosition,
+           stageRewardCondition, stageRewardButton, stageRewardRedPointer)
+    CALLS(HandleOpenWorldsSelectPopup, HandleOpenStageRewards)
 };

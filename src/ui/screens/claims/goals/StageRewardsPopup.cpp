@@ -96,7 +96,8 @@ void StageRewardsPopup::ShowReward() {
     isCollecting = false;
     auto model = Milestones().CurrentFocusedStageReward();
     auto condition = [model] {
-        return IsFinish() ? Engine::Terms().Find("worldmap.comingsoon") : model->StageRewardViewData().conditionLabelLong;
+        return IsFinish() ? Engine::Terms().Find("worldmap.comingsoon")
+                          : model->StageRewardViewData().conditionLabelLong;
     };
     rewardView->Show(
         model->StageRewardViewData().reward, [model] { return model->CanClaim(); }, condition);

@@ -26,7 +26,6 @@ void DailyRewardPopup::OnCreate() {
 }
 
 void DailyRewardPopup::OnStart() {
-    scroll->SetNormalized({0, 1});
     disposables += Daily().RewardAvailableRightNow.Subscribe([this](bool) { Refresh(); }, true);
     disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([this] { Refresh(); });
 }
@@ -72,13 +71,16 @@ void DailyRewardPopup::ScrollToCurrentItem() {
     Engine::Ui().layouts.Arrange(*container);
     float viewport = scroll->viewport->Size().y, range = container->Size().y - viewport;
     float offset = itemHeight / 2 + float(step - 1) * itemHeight + verticalPaddings / 2 - viewport / 2;
-    AnimateScrollTo(range > 0 ? 1 - std::clamp(offset, 0.f, range) / range : 1);
+    if (range > 0) AnimateScrollTo(1 - std::clamp(offset, 0.f, range) / range);  // a short list stays at the top
 }
 
 void DailyRewardPopup::AnimateScrollTo(float fromBottom) {
     currentScrollAnimation.Kill();
     currentScrollAnimation = TweenTo(
-        *this, [this] { return scroll->Normalized().y; }, [this](float y) { scroll->SetNormalized({0, y}); },
+        *this, [this] { return scroll->Normalized().y; },
+        [this](float y) {
+            scroll->SetNormalized({0, y});
+        },
         fromBottom, 1);
 }
 

@@ -3,11 +3,11 @@
 #include "core/GameServices.h"
 #include "engine/Engine.h"
 #include "engine/text/Terms.h"
+#include "engine/ui/Ui.h"
 #include "meta/rewards/timed/IdleRewardsModule.h"
 #include "ui/screens/claims/ClaimParts.h"
 #include "ui/screens/claims/timed/IdleController.h"
 #include "ui/widgets/WidgetMoves.h"
-#include "engine/ui/Ui.h"
 
 static IdleRewardsModule& Absence() {
     return *GameServices::Instance().idleRewardsModule;
@@ -58,7 +58,7 @@ void IdlePopup::OnFrame() {
 }
 
 void IdlePopup::OnCanClaimChanged(bool canClaim) {
-    claimButton->interactable = canClaim;
+    SetPressable(*claimButton, canClaim);
     UpdateClaimButtonText();
 }
 

@@ -3,9 +3,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "ui/screens/rewards/VisualizeClaimHelper.h"
-#include "ui/widgets/texts/ResourceRateElement.h"
-#include "ui/widgets/buttons/ButtonText.h"
 #include "ui/widgets/buttons/ButtonBadge.h"
+#include "ui/widgets/buttons/ButtonText.h"
+#include "ui/widgets/texts/ResourceRateElement.h"
 
 class IdleController;
 struct RewardElementBalanceData;

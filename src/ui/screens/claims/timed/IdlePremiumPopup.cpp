@@ -34,7 +34,8 @@ void IdlePremiumPopup::OnStart() {
 
 void IdlePremiumPopup::SetTexts() {
     double minutes = std::chrono::duration<double, std::ratio<60>>(Premium().PremiumDelay()).count();
-    premiumTime->SetValue("+ " + FillIn(Engine::Terms().Find("idle.extraearnings.plus"), {fmt::format("{:g}", minutes)}));
+    premiumTime->SetValue("+ " +
+                          FillIn(Engine::Terms().Find("idle.extraearnings.plus"), {fmt::format("{:g}", minutes)}));
     gemPrice->SetText(std::to_string(Premium().PremiumGemsPrice()));
 }
 
@@ -64,7 +65,7 @@ void IdlePremiumPopup::CheckStub() {
 }
 
 void IdlePremiumPopup::AdvButtonSetInteractable(bool can) {
-    advButton->interactable = can;
+    SetPressable(*advButton, can);
     advIcon->colour = can ? Colour{1, 1, 1, 1} : Colour{0.5f, 0.5f, 0.5f, 1};
 }
 
