@@ -70,7 +70,7 @@ TEST_F(HeroesTest, AHeroIsUnlockedRankedUpToAnAbilityChosenAndFights) {
     EXPECT_EQ(Hero("mira").rating.Value(), 2);
     Play("tap AbilityReveal\nwait 0.4");
     EXPECT_FALSE(IsRevealing());
-    auto icons = Named("Abilities").FindAllInChildren<HeroTabSkillIcon>();
+    auto icons = Named("HeroesPage").FindAllInChildren<HeroTabSkillIcon>();
     ASSERT_EQ(icons.size(), 3u);
     EXPECT_EQ(icons[1]->group->opacity, 1);
     EXPECT_EQ(icons[2]->group->opacity, 0.4f);
