@@ -11,6 +11,9 @@
 #include "state/records/PlayerState.h"
 #include "support/Reports.h"
 #include "ui/screens/levelend/PickedItems.h"
+#include "core/GameServices.h"
+#include "meta/ads/AdvModule.h"
+#include "settings/balance/BalanceData.h"
 
 using testing::ElementsAre;
 
@@ -77,6 +80,9 @@ TEST_F(ResultTest, AnAdThatFailsChangesNothingAndMayBeTriedAgain) {
 
 TEST_F(ResultTest, HeFallsWithoutGemsBuysThemWinsDoublesTheLootAndIsAskedForARating) {
     ABProviderModule::ConfigOverride()[ABProviderModule::adX2key] = true;
+    auto& services = GameServices::Instance();
+    services.balanceData->economyBalanceData.adPlaces[AdvPlacement::incomeX2].canShowChance = 0;  // always
+    services.advModule->CanShow(NameOf(AdvPlacement::incomeX2), true);
     auto& state = Runtime::PlayerState();
     state.miscData.firstReviveDone = true;
     state.miscData.maxSection = 10;

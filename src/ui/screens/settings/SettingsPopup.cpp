@@ -13,6 +13,7 @@
 #include "ui/screens/popups/OpenPopup.h"
 #include "ui/screens/popups/Popup.h"
 #include "ui/screens/settings/OpenPage.h"
+#include "meta/rewards/goals/AchievementsModule.h"
 
 static SettingsData& SavedSettings() {
     return *Runtime::PlayerState().settingsData;
@@ -84,6 +85,7 @@ void SettingsPopup::OpenSetLanguagePopup() {
 void SettingsPopup::OpenDiscordURL() {
     OpenPage(&ExternalServices::community, Engine::Terms().Find("settings.nocommunity"));
     Runtime::PlayerState().statisticData->discordJoinDone = true;
+    GameServices::Instance().achievementsModule->RecalculateIntent();
 }
 
 Routine SettingsPopup::Link() {
