@@ -53,6 +53,7 @@ TEST_F(Claims, FifteenDaysWithGapsAndAKillAfterTheLast) {
         if (day < 14) SeeAll();
     }
     int coins = Coins(), gems = Gems();
+    EXPECT_EQ(LoadPlayerState().economyData->dailyRewardData.currentProgressionStep, 1) << "saved before it is shown";
     Play("kill");
     Start();
     Open();

@@ -2,18 +2,18 @@
 #include "battle/level/map/LevelController.h"
 #include "battle/level/result/LevelCompleteData.h"
 #include "core/GameSceneManager.h"
+#include "core/GameServices.h"
 #include "debug/PlainPlayer.h"
 #include "engine/EngineLocal.h"
 #include "game/HomeGame.h"
+#include "meta/ads/AdvModule.h"
 #include "meta/ads/TestAds.h"
+#include "settings/balance/BalanceData.h"
 #include "settings/flags/ABProviderModule.h"
 #include "state/gear/EquipGear.h"
 #include "state/records/PlayerState.h"
 #include "support/Reports.h"
 #include "ui/screens/levelend/PickedItems.h"
-#include "core/GameServices.h"
-#include "meta/ads/AdvModule.h"
-#include "settings/balance/BalanceData.h"
 
 using testing::ElementsAre;
 

@@ -6,6 +6,7 @@
 #include "core/Runtime.h"
 #include "core/device/Haptic.h"
 #include "engine/system/GameInfo.h"
+#include "meta/rewards/goals/AchievementsModule.h"
 #include "online/account/FirebaseAccount.h"
 #include "online/analytics/StatModule.h"
 #include "settings/flags/ABProviderModule.h"
@@ -13,7 +14,6 @@
 #include "ui/screens/popups/OpenPopup.h"
 #include "ui/screens/popups/Popup.h"
 #include "ui/screens/settings/OpenPage.h"
-#include "meta/rewards/goals/AchievementsModule.h"
 
 static SettingsData& SavedSettings() {
     return *Runtime::PlayerState().settingsData;
