@@ -7,6 +7,7 @@ TEST_F(EnemyArena, EveryKindIsADanger) {
     EXPECT_EQ(Engine::Assets().NamesOf("EnemyDesignerData").size(), balance.size());
     for (auto& row : balance) {
         hero->hp.SetValue(hero->hp.InitialValue);
+        hero->Owner().SetPosition({0, 0, 0});  // the last one may have thrown him anywhere
         glm::vec3 start{3, 0, 7};
         auto& enemy = Bring(row.name, start);
         EXPECT_EQ(enemy.IsBoss(), row.isBoss == "BOSS") << row.name;
@@ -15,6 +16,7 @@ TEST_F(EnemyArena, EveryKindIsADanger) {
         bool walks = row.movementSpeed.Value() > 0;
         auto isHurt = [&] { return hero->hp.Value() < hero->hp.InitialValue; };
         for (; waited < 25 && (!isHurt() || (walks && moved <= 0.5f)); waited += 0.5) {
+            if (isHurt()) hero->Owner().SetPosition(start - glm::vec3(0, 0, 3));  // one who was content gives way now
             test.Seconds(0.5);
             moved = std::max(moved, glm::distance(Place(enemy), start));
         }

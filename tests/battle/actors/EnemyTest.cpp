@@ -1,6 +1,7 @@
 #include "battle/actors/enemies/Enemy.h"
 
 #include "battle/actors/EnemyArena.h"
+#include "battle/actors/combat/MatterTo.h"
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "engine/animation/Animator.h"
 
@@ -174,4 +175,23 @@ stats: [{level: 1, health: 10, damage: 1, attackSpeed: 1, movementSpeed: 3, miss
     test.Seconds(0.5);
     EXPECT_TRUE(young->Enabled()) << "whatever became of the one it came from";
     EXPECT_LT(glm::distance(Place(*young), {0, 0, 5}), 2.2f);
+}
+
+TEST_F(EnemyTest, ItsBarAndItsDeathFollowTheBossMarkerAndNotItsBody) {
+    auto make = [&](std::string head) -> Enemy& {
+        auto& enemy =
+            Design(head + "stats: [{level: 1, health: 9, damage: 1, attackSpeed: 1, movementSpeed: 3, missChance: 0}]")
+                ->Create(1, {1, 1}, {0, 0, 5});
+        enemy.ToggleEnable();
+        return enemy;
+    };
+    auto &promoted = make("model: Biter\nisBoss: Boss\n"), &humbled = make("model: Warden\nisBoss: Simple\n");
+    EXPECT_FALSE(promoted.Owner().FindDeep("Health")->IsActive());
+    EXPECT_TRUE(humbled.Owner().FindDeep("Health")->IsActive());
+    EXPECT_EQ(MatterTo::FXName(humbled.Matter), "FX_HIT_rock");
+    promoted.Die();
+    humbled.Die();
+    test.Seconds(2.2);
+    EXPECT_TRUE(promoted.Owner().FindChild("BossDeath"));
+    EXPECT_TRUE(humbled.Owner().FindChild("EnemyDeath"));
 }

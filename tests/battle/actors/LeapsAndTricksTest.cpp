@@ -4,6 +4,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/draw/LabelView.h"
 #include "engine/draw/ModelView.h"
+#include "engine/physics/Physics.h"
 
 namespace {
 
@@ -214,4 +215,16 @@ TEST_F(LeapsAndTricksTest, OneWhoDiesBeforeHeIsSeenNeverAppears) {
     EXPECT_TRUE(called.dieFxComplete);
     test.Seconds(0.6);
     EXPECT_FALSE(called.Owner().IsActive());
+}
+
+TEST_F(LeapsAndTricksTest, ABattleMayEndInMidAir) {
+    Doing("BTJumpToTargetAction: {target: $Target, minDistance: 6, maxDistance: 6, landingMark: LandingMark}");
+    Doing("BTMakeInvisibleAction: {duration: 5}", {3, 0, 8});
+    auto marks = [] { return std::ranges::count(Engine::Scenes().Active()->Roots(), "LandingMark", &Object::name); };
+    test.Seconds(0.3);
+    EXPECT_EQ(marks(), 1);
+    for (auto& enemy : level.enemies) enemy->Owner().Destroy();
+    test.Frames(2);
+    EXPECT_EQ(marks(), 0);
+    EXPECT_FALSE(Engine::Physics().Ray({3, 0.5f, 5}, {0, 0, 1}, 4, Layers::Mask({"Enemy"})));
 }
