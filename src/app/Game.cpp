@@ -22,6 +22,7 @@
 #include "engine/world/Types.h"
 #include "engine/world/World.h"
 #include "meta/ads/RegisterAds.h"
+#include "meta/shop/RegisterShopRules.h"
 #include "online/RegisterOnline.h"
 #include "online/sync/PlayerStateProvider.h"
 #include "settings/RegisterSettings.h"
@@ -67,6 +68,7 @@ void RegisterGame(Types& types) {
     RegisterSettingsScreens(types);
     RegisterRewardScreens(types);
     RegisterAds(types);
+    RegisterShopRules(types);
     RegisterOnline(types);
     RegisterDebug(types);
     RegisterApp(types);

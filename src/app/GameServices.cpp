@@ -29,6 +29,7 @@
 #include "meta/rewards/goals/StageRewardsModule.h"
 #include "meta/rewards/timed/DailyRewardsModule.h"
 #include "meta/rewards/timed/IdleRewardsModule.h"
+#include "meta/shop/ShopModule.h"
 #include "meta/triggers/TriggersModule.h"
 #include "online/analytics/StatModule.h"
 #include "online/kits/AdsStats.h"
@@ -68,6 +69,10 @@ void GameServices::Init() {
     balanceData = BalanceDataProvider::LoadBalanceData();
     if (!balanceData) throw Error("no balance data can be read");
     InitServices();
+}
+
+static bool HasFreeShopItem() {
+    return GameServices::Instance().shopModule->FreeAvailableItemsCount.Value() > 0;
 }
 
 static bool OpenShopInMenu(ShopCategory section) {
@@ -130,6 +135,12 @@ void GameServices::InitServices() {
                                             *conditionChecker, AdsStats::Ad());
     sessionAbilityManager = std::make_shared<SessionAbilityManager>();
     lootBoxOpener = &utilityGO->Add<LootBoxOpener>();
+    shopModule = std::make_shared<ShopModule>(
+        ShopContext{economy, Runtime::PlayerState(), *AdsStats::IIAPService(), *advModule, *currencyModule,
+                    *conditionChecker, *Runtime::ConstantGameSettings().resourcesProvider,
+                    Runtime::GameSettings().characters(), GetBoughtHeroes, GetCharacterQuality},
+        *triggersModule, *statModule, *applicationLifecycle, *trustedTimeService);
+    triggersModule->LateInit(shopModule->OnAnyPurchase);
     userBusyDecider = std::make_shared<UserBusyDecider>();
     giveRewardHelper = std::make_shared<GiveRewardHelper>(*currencyModule, *statModule);
     battleStateSaveModule = std::make_shared<BattleStateSaveModule>();
@@ -139,7 +150,8 @@ void GameServices::InitServices() {
     SubscribeRateUsHook(disposables, economy);
     notificationsModule = std::make_shared<NotificationsModule>(
         AdsStats::NotificationService(), *applicationLifecycle, Runtime::PlayerState(),
-        NotificationsModule::Meta{.hasDailyRewards = HasDailyRewards, .openShop = OpenShopInMenu});
+        NotificationsModule::Meta{
+            .hasFreeShopItem = HasFreeShopItem, .hasDailyRewards = HasDailyRewards, .openShop = OpenShopInMenu});
     Runtime::SoundsManager().AssignHostGO(*utilityGO);
 }
 
@@ -153,10 +165,12 @@ static void TellOfFailedSave() {
     GameSceneManager::ShowGlobalMessage(Engine::Terms().Find("saving.failed"), 6);
 }
 
-void GameServices::SaveState() {
-    if (GrantStep::IsRunning()) return;  // it saves at its end
-    if (!SavePlayerState(Runtime::PlayerState())) TellOfFailedSave();
+bool GameServices::SaveState() {
+    if (GrantStep::IsRunning()) return false;
+    bool isSaved = SavePlayerState(Runtime::PlayerState());
+    if (!isSaved) TellOfFailedSave();
     Runtime::PlayerStateProvider().DataSyncModule.SyncSchedule();
+    return isSaved;
 }
 
 std::vector<std::string> GameServices::GetBoughtHeroes() {
@@ -172,6 +186,7 @@ CharacterQuality GameServices::GetCharacterQuality(const std::string& name) {
 
 Task<> GameServices::Reset() {
     co_await Runtime::PlayerStateProvider().DataSyncModule.Erase();  // else its next sync would bring everything back
+    UnsyncedPurchases::ForgetAll();
     InitializationSharedData data = Runtime::Foundation();
     StaticDisposer::Dispose();
     data.playerState = std::make_shared<PlayerState>(LoadPlayerState());

@@ -48,7 +48,8 @@ public:
     static Task<> Reset();
     static void Dispose();
 
-    static void SaveState();
+    /// Whether it is on the disk now. Inside a `GrantStep` it waits for the end of that.
+    static bool SaveState();
     static std::vector<std::string> GetBoughtHeroes();
     static CharacterQuality GetCharacterQuality(const std::string& name);
 

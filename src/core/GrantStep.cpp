@@ -8,11 +8,16 @@ GrantStep::GrantStep() {
 }
 
 GrantStep::~GrantStep() {
-    if (--depth > 0) return;
+    Finish();
+}
+
+bool GrantStep::Finish() {
+    if (std::exchange(isFinished, true) || --depth > 0) return false;
     try {
-        GameServices::SaveState();
+        return GameServices::SaveState();
     } catch (...) {
         Log::Caught("the save after a reward");
+        return false;
     }
 }
 

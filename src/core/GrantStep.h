@@ -15,8 +15,11 @@ public:
     GrantStep(const GrantStep&) = delete;
     GrantStep& operator=(const GrantStep&) = delete;
 
+    /// Ends it now, and tells whether that has saved it.
+    bool Finish();
     static bool IsRunning();
 
 private:
+    bool isFinished = false;
     static inline int depth = 0;
 };

@@ -19,7 +19,7 @@ TEST(PlayerState, HasItsTextForGood) {
         R"("rolledRewards":{"deal":{"gemsCount":0,"coinsCount":5,"energyCount":0,"metaboostIds":null,)"
         R"("pieceData":{"count":3,"targetHero":null},"lootboxDatas":null,"gearDatas":[{"id":"cap","quality":"Rare"}],)"
         R"("receiptShopDatas":[{"type":"Socks","count":2}]}},"rolledGifts":{},"regularOffers":{},"cinemaData":{"a":1},)"
-        R"("triggeredSpecialOffers":[],"specialOffersLastShownTime":0},)"
+        R"("triggeredSpecialOffers":[],"specialOffersLastShownTime":0,"storeTransactions":["test-1"]},)"
         R"("statisticData":{"lastPlayDungeonTime":0,"sessionId":4,)"
         R"("levelStatDatas":[{"Key":2,"Value":{"attemptCount":1,"attemptDurationSec":35.0}},)"
         R"({"Key":1,"Value":{"attemptCount":3,"attemptDurationSec":0.1}}],"hardModeLevelStatDatas":{},)"

@@ -91,19 +91,31 @@ public:
     Signal<> initialized, loaded, loadFailed, displayFailed, rewarded, hidden;
 };
 
-/// Sells for money.
+/// Sells for money. It answers by its signals, and never inside `Open`.
 class IStore {
 public:
-    struct Purchase {
-        std::string product, receipt, signature;
+    struct Product {
+        std::string priceText, currencyCode;  ///< as the store writes it for this player; "EUR"
+        double price = 0;
     };
+    struct Purchase {
+        std::string product, transaction;
+        std::string receipt;  ///< never log it
+    };
+    static constexpr const char* userCancelled = "UserCancelled";
+
     virtual ~IStore() = default;
-    virtual Task<> Open(std::vector<std::string> products) = 0;
-    /// As the store writes it for this player; empty for an unknown product.
-    virtual std::string Price(const std::string& product) const = 0;
-    virtual Task<Purchase> Buy(std::string product) = 0;
-    /// Once the player has what he paid for.
+    /// Once it is open, it delivers again every purchase that was never confirmed.
+    virtual void Open(std::vector<std::string> products) = 0;
+    virtual std::optional<Product> Find(const std::string& product) const = 0;
+    virtual void Buy(const std::string& product) = 0;
+    /// Once the player has what he paid for, for good.
     virtual void Confirm(const Purchase&) = 0;
+
+    Signal<> opened;
+    Signal<const std::string&> openFailed;  ///< the reason's name
+    Signal<const Purchase&> purchased;
+    Signal<const std::string&, const std::string&> failed;  ///< the product, and the reason's name
 };
 
 /// Messages that the device shows while the player is away from the game.

@@ -133,7 +133,8 @@ static ConditionResult CheckGoals(const Condition& asked) {
 ConditionResult ConditionChecker::CheckCommon(const Condition& asked, bool withoutOverride) const {
     if (!withoutOverride)
         if (auto decided = OverrideOf(asked)) return {.IsSatisfied = *decided};
-    return CheckProgress(asked) + CheckGame(asked) + CheckEquipment(asked) + CheckGoals(asked);
+    return CheckProgress(asked) + CheckGame(asked) + CheckEquipment(asked) + CheckGoals(asked) +
+           ConditionResult{.IsSatisfied = CheckGiftExist(asked)};
 }
 
 ConditionResult ConditionChecker::CheckCommon(const std::string& id, bool withoutOverride) const {
@@ -210,7 +211,9 @@ ConditionResult ConditionChecker::CheckAllShopConditions(const Condition& asked,
     bool asksForLag = asked.anyLaggingHero || (asked.laggingHero && !asked.laggingHero->empty());
     result.IsSatisfied =
         (!asksForLag || result.LaggingHeroData) && std::ranges::all_of(asked.existingHeroes, isBought) &&
-        (asked.pauseBetweenOffer.milliseconds == 0 || HasPausePassed(asked.pauseBetweenOffer, item.id));
+        (asked.pauseBetweenOffer.milliseconds == 0 || HasPausePassed(asked.pauseBetweenOffer, item.id)) &&
+        (!asked.uniqueSpecialOfferTargetHero || CheckUniqueSpecialOfferTargetHero(item)) &&
+        (!asked.uniqueContent || CheckUnique(item));
     return result;
 }
 

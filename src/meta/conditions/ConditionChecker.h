@@ -10,6 +10,10 @@
 #include "settings/balance/BalanceData.h"
 #include "state/heroes/LaggingHeroData.h"
 
+template <class T>
+class ReactiveProperty;
+struct ShopContext;
+
 /// Whether a condition holds, and what its caller can make of that.
 struct ConditionResult {
     std::shared_ptr<::LaggingHeroData> LaggingHeroData;  ///< whom an offer could help
@@ -39,6 +43,12 @@ public:
     /// Only the conditions of the item that ask for a hero who lags.
     ConditionResult TryGetLaggingHeroData(const ShopItemBalanceData&) const;
 
+    /// The shop tells of itself here. What asks about a shop that doesn't stand yet holds.
+    struct Shop {
+        const ShopContext* context = nullptr;
+        const ReactiveProperty<int>* freeItemsCount = nullptr;
+    } shop;
+
     /// The level that the hero could reach with his parts: the one that he has, since levels cost none.
     static int TheoryMaxLevelByParts(const std::string& heroName);
 
@@ -51,8 +61,12 @@ private:
     std::optional<bool> OverrideOf(const ConditionBalanceData&) const;
     ConditionResult CheckShopConditions(const std::vector<std::string>& ids, const ShopItemBalanceData&) const;
     ConditionResult CheckAllShopConditions(const ConditionBalanceData&, const ShopItemBalanceData&) const;
+    bool CheckGiftExist(const ConditionBalanceData&) const;
+    bool CheckUniqueSpecialOfferTargetHero(const ShopItemBalanceData&) const;
+    bool CheckUnique(const ShopItemBalanceData&) const;
 
     const EconomyBalanceData& economy;
+    mutable bool isRollingForCheck = false;  // a roll for a lagging hero asks the item's conditions in turn
     std::function<std::vector<std::string>()> getBoughtHeroes;
     std::map<std::string, bool> overrides;
 };

@@ -4,10 +4,12 @@
 
 #include <algorithm>
 
+#include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "engine/base/Log.h"
 #include "meta/rewards/GearHelper.h"
 #include "meta/rewards/boxes/LootBoxOpener.h"
+#include "meta/shop/ShopModule.h"
 #include "settings/schema/GameSettings.h"
 #include "settings/sheets/ParseSettings.h"
 #include "state/currencies/ResourceSettings.h"
@@ -59,10 +61,21 @@ PartRewardData::PartRewardData(std::string heroName, int value, float from)
 PartRewardData::PartRewardData(const std::string& heroName, int value)
     : PartRewardData(heroName, value, Runtime::ResourceSettings().MagicParts(heroName).Value()) {}
 
+static ShopItem ItemThatSells(MetaboostType type) try {
+    if (auto& shop = GameServices::Instance().shopModule)
+        for (auto& item : shop->GetShopItems())
+            for (auto& id : item->RewardModel.metaboostIds)
+                if (ParseMetaboostType(id) == type) return item;
+    return nullptr;
+} catch (...) {
+    return nullptr;  // the boost is then shown without a card
+}
+
 MetaboostRewardData::MetaboostRewardData(std::string id, int count)
     : metaboostId(std::move(id)), count(count), metaboostType(ParseMetaboostType(metaboostId)) {
     auto& rows = Runtime::GameSettings().data.metaboosts;
     if (auto row = std::ranges::find(rows, metaboostId, &MetaboostSettings::id); row != rows.end()) settings = *row;
+    shopConfig = ItemThatSells(metaboostType);
 }
 
 // ---- granting

@@ -9,6 +9,7 @@
 class EquipAbility;
 class EquipGear;
 class PreviewAttributes;
+class ShopItemModelBase;
 
 template <class Self>
 class RewardItem : public IRewardData {
@@ -86,7 +87,8 @@ public:
     std::string metaboostId;
     int count;
     MetaboostType metaboostType;
-    MetaboostSettings settings;  ///< empty when the balance has no such boost
+    MetaboostSettings settings;                     ///< empty when the balance has no such boost
+    std::shared_ptr<ShopItemModelBase> shopConfig;  ///< what sells a boost of its kind; may be null
 
     RewardType Type() const override { return RewardType::Metaboosts; }
     void Apply() override;

@@ -22,10 +22,17 @@ struct PurchaseData {
     std::string FailReason;
 };
 
+/// What the game has made of a payment.
+struct StoreDelivery {
+    enum Outcome { Refused, Granted, Known } outcome = Refused;  ///< Known: it was granted before
+    bool isSaved = false;                                        ///< only then may the store forget it
+};
+
 /// Sells the shop's items that cost money, one at a time.
 class IIAPService {
 public:
     using Listener = std::function<void(const PurchaseData&)>;
+    using GiveReward = std::function<StoreDelivery(const std::string& productId, const std::string& transactionId)>;
 
     virtual ~IIAPService() = default;
     virtual ReactiveProperty<bool>& IsReady() = 0;
@@ -35,6 +42,6 @@ public:
     virtual void RestorePurchases(std::function<void(bool)> callback) = 0;
     /// As the store writes it for this player; empty for a product that it doesn't have.
     virtual std::string GetPriceString(const std::string& productId) = 0;
-    virtual void Init(std::function<void(const std::string&)> giveReward, Listener onPurchaseStart,
-                      Listener onPurchaseFail, std::vector<std::string> productIds) = 0;
+    virtual void Init(GiveReward giveReward, Listener onPurchaseStart, Listener onPurchaseFail,
+                      std::vector<std::string> productIds) = 0;
 };

@@ -1,9 +1,6 @@
 #include <fmt/format.h>
 
-#include <charconv>
-
 #include "core/Constants.h"
-#include "engine/base/Letters.h"
 #include "meta/shop/IIAPService.h"
 #include "online/analytics/StatModule.h"
 #include "settings/balance/BalanceData.h"
@@ -17,14 +14,8 @@ static const ShopItemBalanceData* ItemSoldAs(const StoreProduct& product, const 
     return nullptr;
 }
 
-/// Of "$4.99"; nothing for an item without such a price.
 static std::optional<double> DefaultDollars(const ShopItemBalanceData* item) {
-    std::string text = item ? item->price.defaultFiatCost : "";
-    std::erase(text, '$');
-    auto digits = Trimmed(text);
-    double dollars = 0;
-    auto [end, error] = std::from_chars(digits.begin(), digits.end(), dollars);
-    return error == std::errc() && end == digits.end() ? std::optional(dollars) : std::nullopt;
+    return item ? item->price.DefaultDollars() : std::nullopt;
 }
 
 static StatParams PurchaseParams(const PurchaseData& purchase, const EconomyBalanceData& economy) {

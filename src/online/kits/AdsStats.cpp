@@ -8,7 +8,8 @@
 #include "meta/ads/ApplovinAdService.h"
 #include "meta/ads/TestAds.h"
 #include "meta/notifications/NotificationService.h"
-#include "meta/shop/IIAPService.h"
+#include "meta/shop/store/IAPService.h"
+#include "meta/shop/store/TestStore.h"
 #include "online/analytics/PerformanceAnalytics.h"
 #include "online/analytics/StatService.h"
 #include "online/kits/ServicesSettings.h"
@@ -33,7 +34,7 @@ struct AdsStats::Services {
     AnalyticsFile hosted{"hosted"}, product{"product"}, attribution{"attribution"}, crashes{"crashes"};
     RuntimeFpsProvider fps;
     StatService stat{fps, {hosted, product, attribution, crashes}};
-    std::unique_ptr<::IIAPService> store;
+    IAPService store{std::make_shared<TestStore>(TestStore::PricesOfBalance)};
     DesktopNotifications desktop{DesktopBus(), StartOptions::Current().notification};
     ::NotificationService notifications{desktop};
 };
@@ -49,7 +50,7 @@ IAdService& AdsStats::Ad() {
     return *Creator().ad;
 }
 IIAPService* AdsStats::IIAPService() {
-    return Creator().store.get();
+    return &Creator().store;
 }
 NotificationService& AdsStats::NotificationService() {
     return Creator().notifications;

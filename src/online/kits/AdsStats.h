@@ -12,7 +12,7 @@ public:
     static void Init() { Creator(); }
     static IStatService& Stat();
     static IAdService& Ad();
-    static ::IIAPService* IIAPService();  ///< nullptr: the game has no store
+    static ::IIAPService* IIAPService();
     static ::NotificationService& NotificationService();
     static IAnalytics& HostedAnalytics();
     static IAnalytics& ProductAnalytics();

@@ -26,6 +26,8 @@ struct ShopItemPriceBalanceData {
     bool adaptiveGemsPrice = false;
     int advPriceCount = 0;
     std::string pricePointer;  ///< the item whose price this one has
+
+    std::optional<double> DefaultDollars() const;  ///< of "$4.99"
     FIELDS(ShopItemPriceBalanceData, adv, fiat, fiatDiscountFraction, gems, coins, defaultFiatCost, fiatId,
            adaptiveGemsPrice, advPriceCount, pricePointer)
 };

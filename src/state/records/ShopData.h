@@ -33,6 +33,7 @@ struct PieceData {
     int count = 0;
     std::string targetHero;
 
+    bool operator==(const PieceData&) const = default;
     FIELDS(PieceData, count, targetHero)
 };
 
@@ -40,6 +41,7 @@ struct LootboxData {
     std::string id;
     int count = 0;
 
+    bool operator==(const LootboxData&) const = default;
     FIELDS(LootboxData, id, count)
 };
 
@@ -47,6 +49,7 @@ struct GearShopData {
     std::string id;
     GearQuality quality = GearQuality::Common;
 
+    bool operator==(const GearShopData&) const = default;
     FIELDS(GearShopData, id, quality)
 };
 
@@ -54,6 +57,7 @@ struct ReceiptShopData {
     GearType type = GearType::Hat;
     int count = 0;
 
+    bool operator==(const ReceiptShopData&) const = default;
     FIELDS(ReceiptShopData, type, count)
 };
 
@@ -67,6 +71,7 @@ struct ShopItemRewardData {
     std::vector<GearShopData> gearDatas;
     std::vector<ReceiptShopData> receiptShopDatas;
 
+    bool operator==(const ShopItemRewardData&) const = default;
     FIELDS(ShopItemRewardData, gemsCount, coinsCount, energyCount, metaboostIds, pieceData, lootboxDatas, gearDatas,
            receiptShopDatas)
 };
@@ -80,15 +85,16 @@ struct ShopData {
     OrderedMap<std::string, ShopItemCoolDownStartData> temporaryOffers;
     OrderedMap<std::string, ShopItemCoolDownStartData> rolledDailyDeals;
     OrderedMap<std::string, ShopItemCoolDownStartData> rolledPreBoosters;
-    OrderedMap<std::string, ShopItemCoolDownStartData> metaBoosts;  ///< an old form; start-up moves it to `gameData`
+    OrderedMap<std::string, ShopItemCoolDownStartData> metaBoosts;  ///< bought; start-up moves them to `gameData`
     OrderedMap<std::string, ShopItemRewardData> rolledRewards;
     OrderedMap<std::string, ShopItemCoolDownStartData> rolledGifts;
     OrderedMap<std::string, ShopItemCoolDownStartData> regularOffers;
     OrderedMap<std::string, int> cinemaData;
     std::vector<std::string> triggeredSpecialOffers;
     std::int64_t specialOffersLastShownTime = 0;
+    std::vector<std::string> storeTransactions;  ///< the payments that were granted
 
     FIELDS(ShopData, occupiedOfferPlaces, purchasedLimited, purchasedOneTimePerDay, availableAfterTime, temporaryOffers,
            rolledDailyDeals, rolledPreBoosters, metaBoosts, rolledRewards, rolledGifts, regularOffers, cinemaData,
-           triggeredSpecialOffers, specialOffersLastShownTime)
+           triggeredSpecialOffers, specialOffersLastShownTime, storeTransactions)
 };

@@ -3,11 +3,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Text.h"
-
-enum class CircularWidgetProgColor { Blue, Cyan, Gold, Orange, Purple };
-NAMES(CircularWidgetProgColor, Blue, Cyan, Gold, Orange, Purple)
-enum class CircularWidgetBgColor { Black, Blue, Cyan, Gold, Orange, Purple };
-NAMES(CircularWidgetBgColor, Black, Blue, Cyan, Gold, Orange, Purple)
+#include "settings/schema/CircularWidgetColors.h"
 
 /// A round button beside the planet: a picture in a coloured ring, over a word or a small bar.
 class CircularWidget : public Component {

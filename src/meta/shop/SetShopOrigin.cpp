@@ -1,0 +1,8 @@
+#include "meta/shop/SetShopOrigin.h"
+
+#include "core/GameServices.h"
+#include "meta/shop/ShopModule.h"
+
+void SetShopOrigin::Set(OpenShopOrigin origin) {
+    GameServices::Instance().shopModule->OpenShopOrigin = origin;
+}

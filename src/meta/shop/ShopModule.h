@@ -1,0 +1,100 @@
+#pragma once
+
+#include "meta/shop/IIAPService.h"
+#include "meta/shop/OpenShopOrigin.h"
+#include "meta/shop/PurchaseResult.h"
+#include "meta/shop/ShopOffers.h"
+#include "meta/shop/items/ShopItemModelBase.h"
+#include "meta/shop/store/UnsyncedPurchases.h"
+
+class ApplicationLifecycle;
+class StatModule;
+class TriggersModule;
+class TrustedTimeService;
+
+/// The shop: its catalogue, which it keeps up to date by itself, and the way from a wish to the goods. Every purchase
+/// is one `GrantStep`.
+class ShopModule : public ShopOffers {
+public:
+    static constexpr const char* s_shopOpenedConditionName = "shopOpened";
+    static constexpr const char* s_shopOpenedTriggerName = "mainMenuFree";
+
+    /// A faulty item is logged and left out.
+    ShopModule(ShopContext, TriggersModule&, StatModule&, ApplicationLifecycle&, TrustedTimeService&);
+    ~ShopModule();
+
+    const std::vector<ShopItem>& GetShopItems() const { return m_allShopItems; }
+    ShopItem FindItem(const std::string& id) const;  ///< or null
+
+    ::OpenShopOrigin OpenShopOrigin = ::OpenShopOrigin::main_menu;  ///< screens set it before they lead here
+    ReactiveProperty<int> FreeAvailableItemsCount;
+    Signal<> OnShopRebuild;  ///< a refresh has brought or taken an item
+    Signal<> OnAnyPurchase;
+
+    /// The callback comes once: inside this call, or later from an ad or the store. It throws instead, and nothing is
+    /// paid, when there is no such item or its goods can't be made.
+    void PurchaseIntent(const std::string& id, PurchaseCallback);
+    bool CanBuy(ShopItemModelBase&);  ///< asked anew
+    /// Whether the next step gives the goods, or only counts a view.
+    bool GetFinallyPurchased(const ShopItemBalanceData&) const;
+    static std::string CantBuyReasonToText(CantBuyReason);
+    static std::optional<Currency> CantBuyReasonToCurrency(CantBuyReason);
+    /// The store's payment, once for each transaction, whether the item is still on offer or not.
+    StoreDelivery GiveIAPReward(const std::string& productId, const std::string& transactionId);
+
+    void UpdateShop();
+    void OnOpenShop();  ///< each time that its tab is shown
+    void RecalculateFreeItemsCount();
+    std::vector<double> PlannedRefreshes() const;  ///< stamps, at least a second apart
+
+    std::string GetAllModelsLog() const;
+    void LogAllModels() const;
+    static std::string DebugModel(const ShopItemModelBase&);
+    static std::string DebugPiecesModel(const PiecesModel&);
+
+private:
+    void InitIAP();
+    void BuildCatalogue();
+    void SubscribeAdvModule();
+    void SubscribeFreeItemsCounter();
+    void SubscribeTriggers(TriggersModule&);
+    void SubscribeGameEvents();
+    void SubscribeShopOpened(TriggersModule&, ApplicationLifecycle&);
+    void SubscribeRelocalize();
+    void SubscribeSync();
+    void CheckShopOpened();
+    void OnTrigger(const std::string& triggerId);
+
+    void UpdateShop(const std::vector<ShopItem>& also);
+    void RemoveExpiredTemporary();
+    void RemoveBoughtExtra();
+    void UpdateExistModels(const std::vector<ShopItem>& also);
+    void ScheduleUpdate();
+    std::size_t GetStateHash() const;
+
+    static void Answer(const PurchaseCallback&, const PurchaseResult&);
+    void PayWithAd(const ShopItem&, PurchaseCallback, PurchaseResult);
+    void PayInStore(const ShopItem&, PurchaseCallback);
+    void FinalizePurchase(const ShopItem&, const PurchaseCallback&, PurchaseResult);
+    std::pair<bool, std::function<void()>> GiveRewardModel(const ShopItemModelBase&, ShopReward&);
+    void RecordBuy(const ShopItemBalanceData&, bool finallyPurchased);
+    void ClearAfterFinalize(const ShopItemBalanceData&, bool finallyPurchased);
+    void ReportFinalize(const ShopItemModelBase&, const PurchaseResult&);
+    void ReportCurrencySpent(const ShopItemModelBase&, const PurchaseResult&);
+    void ReportPurchaseType(const ShopItemModelBase&, const PurchaseResult&);
+    void ReportCurrencyEarned(const ShopItemModelBase&, const PurchaseResult&);
+
+    ShopItem FindProduct(const std::string& productId) const;
+    bool HasTransaction(const std::string& transactionId) const;
+    void RecordPayment(const std::string& transactionId);
+    void GrantLostPurchases();
+
+    StatModule& m_statModule;
+    TrustedTimeService& m_trustedTimeService;
+    std::vector<ShopItem> m_allShopItems;
+    UnsyncedPurchases unsynced;
+    PurchaseResult lastStorePurchase;                        // from its grant to the store's answer
+    std::shared_ptr<bool> alive = std::make_shared<bool>();  // an ad or a payment may outlast the module
+    Disposables m_disposable;                                // the planned refreshes
+    Disposables subscriptions;
+};

@@ -1,0 +1,160 @@
+#include <algorithm>
+
+#include "core/GrantStep.h"
+#include "engine/base/Number.h"
+#include "meta/ads/AdvModule.h"
+#include "meta/rewards/RewardStatData.h"
+#include "meta/shop/ShopModule.h"
+#include "meta/shop/items/ShopGoods.h"
+#include "online/analytics/StatModule.h"
+#include "state/currencies/CurrencyModule.h"
+
+static void Guarded(const char* what, const std::function<void()>& work) try { work(); } catch (...) {
+    Log::Caught(what);
+}
+
+void ShopModule::Answer(const PurchaseCallback& callback, const PurchaseResult& result) {
+    if (callback) Guarded("the answer to a purchase", [&] { callback(result); });
+}
+
+// ---- may he?
+
+bool ShopModule::CanBuy(ShopItemModelBase& item) {
+    item.AvailableModel.UpdateModel();
+    if (!item.RewardModel.shopItemRewardData) item.RewardModel.UpdateModel();  // it has come since the last refresh
+    item.PriceModel.UpdateModel();  // a gift that was taken is never free again, whatever its ad does
+    item.AvailableModel.UpdateModelLate();
+    return item.AvailableModel.canBuy.Value();
+}
+
+std::string ShopModule::CantBuyReasonToText(CantBuyReason reason) {
+    static const char* texts[] = {"", "No ad available", "No internet", "Not enough coins", "Not enough gems"};
+    return std::size_t(reason) < std::size(texts) ? texts[std::size_t(reason)] : "";
+}
+
+std::optional<Currency> ShopModule::CantBuyReasonToCurrency(CantBuyReason reason) {
+    if (reason == CantBuyReason::NoEnoughSoft) return Currency::Soft;
+    if (reason == CantBuyReason::NoEnoughHard) return Currency::Hard;
+    return {};
+}
+
+bool ShopModule::GetFinallyPurchased(const ShopItemBalanceData& record) const {
+    auto* views = context.Saved().cinemaData.Find(record.id);
+    return record.price.advPriceCount == 0 || (views ? *views : 0) >= record.price.advPriceCount;
+}
+
+// ---- paying
+
+void ShopModule::PurchaseIntent(const std::string& id, PurchaseCallback callback) {
+    auto item = FindItem(id);
+    if (!item) throw Error("the shop has no item \"" + id + "\"");
+    if (!CanBuy(*item)) {
+        // What is gone or was bought today isn't to be had for more coins either.
+        bool isForSale = item->AvailableModel.exist.Value() && !item->AvailableModel.purchased.Value();
+        auto reason = item->AvailableModel.GetCantBuyReason();
+        auto lacks = isForSale ? CantBuyReasonToCurrency(reason) : std::nullopt;
+        return Answer(callback, {false, false, CantBuyReasonToText(reason), lacks.value_or(Currency::Adv)});
+    }
+    // What the card shows now is what he gets, whatever a refresh does during an ad.
+    PurchaseResult result{.granted = ShopGoods::Make(item->ShopItemBalanceData, *item->RewardModel.shopItemRewardData),
+                          .paidWith = item->PriceModel.currency.Value()};
+    if (result.paidWith == Currency::Adv) return PayWithAd(item, std::move(callback), std::move(result));
+    if (result.paidWith == Currency::Fiat) return PayInStore(item, std::move(callback));
+
+    GrantStep step;
+    if (result.paidWith != Currency::Free) {
+        float price = item->PriceModel.priceValue;
+        context.currencyModule.Spend(result.paidWith == Currency::Soft ? CurrencyType::Soft : CurrencyType::Hard,
+                                     price);
+        result.price = ToInt(price);
+    }
+    FinalizePurchase(item, callback, std::move(result));
+}
+
+void ShopModule::PayWithAd(const ShopItem& item, PurchaseCallback callback, PurchaseResult result) {
+    auto& record = item->ShopItemBalanceData;
+    if (record.price.advPriceCount >= 2 && GetFinallyPurchased(record)) return FinalizePurchase(item, callback, result);
+    if (!context.advModule.CanShow(item->id, true).Value()) return Answer(callback, {false, false, "No adv available"});
+    context.advModule.Show(item->id, [this, alive = std::weak_ptr(alive), item, callback, result](bool isWatched) {
+        if (isWatched && !alive.expired())
+            FinalizePurchase(item, callback, result);
+        else
+            Answer(callback, {false, false, "Advertising was interrupted"});
+    });
+}
+
+// ---- granting
+
+void ShopModule::FinalizePurchase(const ShopItem& item, const PurchaseCallback& callback, PurchaseResult result) {
+    GrantStep step;
+    auto [isFinal, applyLater] = GiveRewardModel(*item, result.granted);
+    result.finallyPurchased = isFinal;
+    if (isFinal) ReportFinalize(*item, result);
+    Answer(callback, result);
+    if (applyLater) applyLater();
+    ClearAfterFinalize(item->ShopItemBalanceData, isFinal);
+    UpdateShop({item});
+}
+
+std::pair<bool, std::function<void()>> ShopModule::GiveRewardModel(const ShopItemModelBase& item, ShopReward& goods) {
+    bool isFinal = GetFinallyPurchased(item.ShopItemBalanceData);
+    RecordBuy(item.ShopItemBalanceData, isFinal);
+    if (isFinal) return {true, ShopGoods(context.currencyModule, m_statModule).Give(goods)};
+    goods = {};
+    return {false, nullptr};
+}
+
+void ShopModule::RecordBuy(const ShopItemBalanceData& record, bool finallyPurchased) {
+    auto& saved = context.Saved();
+    auto& id = record.id;
+    auto now = TimeUtils::Now();
+    if (record.price.advPriceCount != 0) CountUp(saved.cinemaData[id]);
+    if (record.type == ShopItemType::Special && record.specialOfferType == SpecialOfferType::Regular)
+        if (auto* pick = saved.regularOffers.Find(id)) CountUp(pick->purchasedCount);
+    if (!finallyPurchased) return;
+    if (record.availability.canBuyCount != 0) {
+        if (!saved.purchasedLimited.contains(id)) saved.purchasedLimited[id] = {now, 0};
+        CountUp(saved.purchasedLimited[id].purchasedCount);
+    }
+    if (record.availability.oneTimePerDay) saved.purchasedOneTimePerDay[id] = {now, 1};
+    // This record is all that a boost grants: the next start turns it into a running one.
+    if (record.type == ShopItemType::x2_loot || record.type == ShopItemType::unlim_energy)
+        saved.metaBoosts[id] = {now, 0};
+}
+
+void ShopModule::ClearAfterFinalize(const ShopItemBalanceData& record, bool finallyPurchased) {
+    if (!finallyPurchased) return;
+    context.Saved().cinemaData.erase(record.id);
+    TimeUtils::SetIgnoreTimeCheck(false);
+}
+
+// ---- reporting
+
+void ShopModule::ReportFinalize(const ShopItemModelBase& item, const PurchaseResult& result) {
+    for (auto report :
+         {&ShopModule::ReportCurrencySpent, &ShopModule::ReportPurchaseType, &ShopModule::ReportCurrencyEarned})
+        Guarded("the report of a purchase", [&] { (this->*report)(item, result); });
+    OnAnyPurchase.Raise();
+}
+
+void ShopModule::ReportCurrencySpent(const ShopItemModelBase& item, const PurchaseResult& result) {
+    if (result.paidWith == Currency::Soft) m_statModule.ReportCurrencySpent(item.id, result.price, 0, 0, 0);
+    if (result.paidWith == Currency::Hard) m_statModule.ReportCurrencySpent(item.id, 0, result.price, 0, 0);
+}
+
+void ShopModule::ReportPurchaseType(const ShopItemModelBase& item, const PurchaseResult& result) {
+    if (result.paidWith == Currency::Adv)
+        m_statModule.ReportPurchaseAd(item.id, NameOf(item.Category), NameOf(OpenShopOrigin));
+}
+
+void ShopModule::ReportCurrencyEarned(const ShopItemModelBase& item, const PurchaseResult& result) {
+    auto& goods = result.granted;
+    RewardStatData earned;
+    earned.EnergyCount = goods.energyAmount;
+    earned.CoinsCount = goods.softAmount;
+    earned.GemsCount = goods.hardAmount;
+    if (auto& pieces = goods.piecesModel; pieces.hasPieces())
+        earned.HeroTokens[pieces.targetHeroName] = pieces.piecesAmount;
+    for (auto& box : goods.lootboxesModel.lootboxes) earned.Merge(RewardStatData::Of(box.LootBoxActions));
+    m_statModule.ReportCurrencyEarned(item.id, earned);
+}

@@ -1,0 +1,92 @@
+#include <algorithm>
+
+#include "core/GameServices.h"
+#include "core/GrantStep.h"
+#include "meta/shop/ShopModule.h"
+#include "meta/shop/items/ShopGoods.h"
+#include "online/analytics/StatModule.h"
+#include "state/records/PlayerState.h"
+
+void ShopModule::InitIAP() {
+    std::vector<std::string> products;
+    for (auto* record : context.records)
+        if (record->price.fiat) products.push_back(record->price.fiatId);
+    std::weak_ptr shop = alive;
+    context.iapService.Init(
+        [this, shop](auto& product, auto& transaction) {
+            return shop.expired() ? StoreDelivery() : GiveIAPReward(product, transaction);
+        },
+        [this, shop](auto& purchase) {
+            if (!shop.expired()) m_statModule.ReportStartPurchase(purchase);
+        },
+        [this, shop](auto& purchase) {
+            if (!shop.expired()) m_statModule.ReportFailPurchase(purchase);
+        },
+        products);
+}
+
+void ShopModule::PayInStore(const ShopItem& item, PurchaseCallback callback) {
+    auto answer = [this, alive = std::weak_ptr(alive), callback](bool isPaid) {
+        if (isPaid && !alive.expired())
+            Answer(callback, std::exchange(lastStorePurchase, {}));
+        else
+            Answer(callback, {false, false, "Purchase was not successful"});
+    };
+    context.iapService.Purchase(item->ShopItemBalanceData.price.fiatId, NameOf(OpenShopOrigin), answer);
+}
+
+ShopItem ShopModule::FindProduct(const std::string& productId) const {
+    for (auto& item : m_allShopItems)
+        if (auto& price = item->ShopItemBalanceData.price; price.fiat && price.fiatId == productId) return item;
+    Log::Error("the shop doesn't know the product \"" + productId + "\", which was paid for");
+    return nullptr;
+}
+
+bool ShopModule::HasTransaction(const std::string& transactionId) const {
+    return std::ranges::count(context.Saved().storeTransactions, transactionId) > 0;
+}
+
+void ShopModule::RecordPayment(const std::string& transactionId) {
+    auto& economy = *context.playerState.economyData;
+    context.Saved().storeTransactions.push_back(transactionId);
+    economy.isPayingUser = true;
+    auto isCinema = [](auto& item) {
+        return item->Category == ShopCategory::Cinema && item->AvailableModel.exist.Value();
+    };
+    if (std::ranges::none_of(m_allShopItems, isCinema)) economy.isCinemaOpened = false;
+}
+
+/// The order matters. The device remembers the purchase, then goods and transaction are saved together, and only then
+/// may the store forget it. Wherever the game is killed, one of the three still knows, and the id tells a second time.
+StoreDelivery ShopModule::GiveIAPReward(const std::string& productId, const std::string& transactionId) {
+    if (HasTransaction(transactionId)) return {StoreDelivery::Known, GameServices::SaveState()};
+    auto item = FindProduct(productId);
+    if (!item) return {};
+    auto& reward = item->RewardModel;
+    auto roll = reward.shopItemRewardData ? *reward.shopItemRewardData : reward.CurrentRoll();
+    PurchaseResult result{.granted = ShopGoods::Make(item->ShopItemBalanceData, roll), .paidWith = Currency::Fiat};
+    unsynced.Remember({transactionId, productId, roll});
+
+    GrantStep step;
+    RecordPayment(transactionId);
+    FinalizePurchase(
+        item, [this](auto& done) { lastStorePurchase = done; }, std::move(result));
+    return {StoreDelivery::Granted, step.Finish()};
+}
+
+/// Those that the state doesn't know: another device's has taken its place, or the game was killed before the save.
+void ShopModule::GrantLostPurchases() {
+    for (auto& lost : std::vector(unsynced.All())) try {
+            auto item = HasTransaction(lost.transaction) ? nullptr : FindProduct(lost.product);
+            if (!item) continue;
+            auto goods = ShopGoods::Make(item->ShopItemBalanceData, lost.roll);
+            unsynced.Remember(lost);
+
+            GrantStep step;
+            RecordPayment(lost.transaction);
+            if (auto applyLater = GiveRewardModel(*item, goods).second) applyLater();
+            UpdateShop({item});
+        } catch (...) {
+            Log::Caught("granting " + lost.product + " again");
+        }
+}

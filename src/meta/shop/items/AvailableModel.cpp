@@ -1,0 +1,164 @@
+#include "meta/shop/items/AvailableModel.h"
+
+#include <algorithm>
+#include <climits>
+
+#include "engine/base/Number.h"
+#include "meta/ads/AdvModule.h"
+#include "meta/conditions/ConditionChecker.h"
+#include "meta/shop/IIAPService.h"
+#include "meta/shop/ShopContext.h"
+#include "meta/shop/items/PriceModel.h"
+#include "settings/flags/ABProviderModule.h"
+#include "state/currencies/CurrencyModule.h"
+#include "state/records/ShopData.h"
+
+// ---- times
+
+/// A stamp out of a save may be any.
+static DateTime MomentAfter(std::int64_t stamp, double milliseconds) {
+    return TimeUtils::GetTimeFromStamp(std::clamp(double(stamp) + milliseconds, 0.0, 2e14));
+}
+
+static std::int64_t WindowStart(const ShopItemBalanceData& item, const ShopData& saved) {
+    auto* window = saved.temporaryOffers.Find(item.id);
+    return window ? window->coolDownStartTime : TimeUtils::Now();
+}
+
+std::optional<DateTime> AvailableModel::CalculateExpiresAt(const ShopItemBalanceData& item, const ShopData& saved) {
+    auto now = double(TimeUtils::Now());
+    if (item.dailyDeal || item.specialOfferRegularType == SpecialOfferRegularType::Daily)
+        return TimeUtils::GetTimeFromStamp(double(TimeUtils::NextMidnight(now)));
+    if (item.specialOfferRegularType == SpecialOfferRegularType::Weekly) return TimeUtils::NextWeekStart(now);
+    if (double seconds = item.availability.availableDuration)
+        return MomentAfter(WindowStart(item, saved), seconds * 1000);
+    return {};
+}
+
+std::optional<DateTime> AvailableModel::CalculateAvailableAt(ShopItemBalanceData& item, ShopData& saved) {
+    if (auto& delay = item.availability.delayBeforeAvailable; delay != 0) {
+        if (item.category == ShopCategory::Cinema && !ABProviderModule::GetCloseCinemaForNotPaying()) delay = 0;
+        if (!saved.availableAfterTime.contains(item.id)) saved.availableAfterTime[item.id] = {TimeUtils::Now(), 0};
+        return MomentAfter(saved.availableAfterTime[item.id].coolDownStartTime, delay);
+    }
+    if (item.availability.availableDuration != 0) return MomentAfter(WindowStart(item, saved), 0);
+    auto expiry = CalculateExpiresAt(item, saved);
+    bool lastsAWeek = !item.dailyDeal && item.specialOfferRegularType == SpecialOfferRegularType::Weekly;
+    if (expiry) *expiry -= std::chrono::days(lastsAWeek ? 7 : 1);
+    return expiry;
+}
+
+// ---- counts
+
+static int BoughtCount(const auto& counts, const std::string& id) {
+    auto* entry = counts.Find(id);
+    return entry ? entry->purchasedCount : 0;
+}
+
+int AvailableModel::CanBuyMoreTimes(const ShopItemBalanceData& item, const ShopData& saved) {
+    auto left = [](int limit, int bought) { return limit == 0 ? INT_MAX : WrappingDifference(limit, bought); };
+    return std::min(left(item.availability.canBuyCount, BoughtCount(saved.purchasedLimited, item.id)),
+                    left(item.availability.canBuyInRowCount, BoughtCount(saved.regularOffers, item.id)));
+}
+
+bool AvailableModel::CalculatePurchased(const ShopItemBalanceData& item, const ShopData& saved) {
+    auto* last = item.availability.oneTimePerDay ? saved.purchasedOneTimePerDay.Find(item.id) : nullptr;
+    int inRow = item.availability.canBuyInRowCount;
+    return (last && !TimeUtils::PassedMidnight(double(last->purchaseTimeStamp))) ||
+           (inRow != 0 && BoughtCount(saved.regularOffers, item.id) >= inRow);
+}
+
+// ---- verdicts
+
+bool AvailableModel::CalculateExist(ShopItemBalanceData& item, ShopData& saved, const AdvModule* ads) {
+    auto expiry = CalculateExpiresAt(item, saved), start = CalculateAvailableAt(item, saved);
+    auto now = TimeUtils::NowDateTime();
+    return !item.availability.neverAvailable && CanBuyMoreTimes(item, saved) >= 1 && (!expiry || *expiry > now) &&
+           (!start || *start <= now) && (!item.price.adv || !ads || ads->CanShowIgnoreAdAvailable(item.id));
+}
+
+AvailableModel::CanBuyResponse AvailableModel::GetCanBuy(const ShopContext& context, const ShopItemBalanceData& item,
+                                                         const PriceModel& price) {
+    switch (price.currency.Value()) {
+        case Currency::Adv:
+            return {context.advModule.CanShow(item.id, true).Value(), CantBuyReason::NoAdAvailable};
+        case Currency::Fiat:
+            return {context.iapService.IsReady().Value(), CantBuyReason::NoInternet};
+        case Currency::Soft:
+            return {context.currencyModule.CanSpend(CurrencyType::Soft, price.priceValue), CantBuyReason::NoEnoughSoft};
+        case Currency::Hard:
+            return {context.currencyModule.CanSpend(CurrencyType::Hard, price.priceValue), CantBuyReason::NoEnoughHard};
+        default:
+            return {TimeUtils::isTimeTrusted(), CantBuyReason::NoInternet};
+    }
+}
+
+// ---- the model
+
+AvailableModel::AvailableModel(const ShopContext& context, ShopItemBalanceData& record)
+    : context(context), record(record) {
+    if (record.price.fiat) disposables += context.iapService.IsReady().Subscribe([this](bool) { UpdateModelLate(); });
+    if (record.price.adv)
+        disposables += context.advModule.CanShow(record.id, true).Subscribe([this](bool) { UpdateModel(); });
+    exist.Subscribe([this](bool is) { willExistSoon &= is; });
+    UpdateModel();
+}
+
+bool AvailableModel::IsOnOffer() const {
+    return CalculateExist(record, context.Saved(), &context.advModule) && !context.IsHeldOut(record.id) &&
+           context.conditionChecker.CheckShop(record).IsSatisfied;
+}
+
+void AvailableModel::UpdateModel() {
+    auto& saved = context.Saved();
+    UpdateCounters();
+    willExistSoon = IsOnOffer();
+    if (!willExistSoon) return exist.SetValue(false);
+    if (record.availability.availableDuration != 0 && !saved.temporaryOffers.contains(record.id))
+        saved.temporaryOffers[record.id] = {TimeUtils::Now(), 0};
+    availableAt = record.price.adv ? MomentAfter(TimeUtils::Now(), context.advModule.MillisecondsToCooldown(record.id))
+                                   : CalculateAvailableAt(record, saved);
+    expiresAt = CalculateExpiresAt(record, saved);
+    if (record.type == ShopItemType::Special && expiresAt) OccupyPlace();
+}
+
+void AvailableModel::UpdateCounters() {
+    int inAll = record.availability.canBuyCount, inRow = record.availability.canBuyInRowCount;
+    if (inAll == 0 && inRow == 0) return limitedPurchaseCount.SetValue(false);
+    auto& saved = context.Saved();
+    purchasedCount.SetValue(inAll != 0 ? BoughtCount(saved.purchasedLimited, record.id)
+                                       : BoughtCount(saved.regularOffers, record.id));
+    limitedPurchaseCount.SetValue(true);
+    maxPurchaseCount.SetValue(inAll != 0 ? inAll : inRow);
+}
+
+void AvailableModel::OccupyPlace() {
+    auto& places = context.Saved().occupiedOfferPlaces;
+    if (std::ranges::count(places, record.id, &OccupiedSlotData::id) == 0)
+        places.push_back({record.id, TimeUtils::NextMidnight(TimeUtils::GetStampFromTime(*expiresAt))});
+}
+
+void AvailableModel::UpdateLate(const PriceModel& price) {
+    priceModel = &price;
+    UpdateModelLate();
+}
+
+bool AvailableModel::IsInTime() const {
+    auto now = TimeUtils::NowDateTime();
+    if (availableAt) return *availableAt <= now;
+    return (!expiresAt || *expiresAt > now) &&
+           (priceModel->currency.Value() != Currency::Free || TimeUtils::isTimeTrusted());
+}
+
+void AvailableModel::UpdateModelLate() {
+    if (!priceModel) return;
+    bool isAgainForAd = !record.price.adv && context.advModule.CanShowIgnoreAdAvailable(record.id);
+    bool isPurchased = CalculatePurchased(record, context.Saved()) && !isAgainForAd;
+    exist.SetValue(IsOnOffer());
+    canBuy.SetValue(exist.Value() && !isPurchased && IsInTime() && GetCanBuy(context, record, *priceModel).canBuy);
+    purchased.SetValue(isPurchased);
+}
+
+CantBuyReason AvailableModel::GetCantBuyReason() const {
+    return priceModel ? GetCanBuy(context, record, *priceModel).cantBuyReason : CantBuyReason::NoReason;
+}

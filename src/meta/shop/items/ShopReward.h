@@ -1,0 +1,64 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "meta/rewards/IRewardData.h"
+#include "meta/rewards/UnconventionalResourcesSettings.h"
+#include "state/records/ShopData.h"
+
+struct ShopItemBalanceData;
+struct ShopItemLootBoxesPointerBalanceData;
+struct ShopItemRewardBalanceData;
+
+struct PiecesModel {
+    std::string targetHeroName;  ///< empty: no hero was found for them
+    int piecesAmount = 0;
+
+    bool hasPieces() const { return piecesAmount > 0; }
+};
+
+struct LootBoxAndActions {
+    ::LootBox LootBox;
+    std::vector<LootBoxAction> LootBoxActions;
+    int DisplayedCount = 1;
+};
+
+/// The boxes of a reward, each with a roll of its content.
+class LootboxesModel {
+public:
+    std::vector<LootBoxAndActions> lootboxes;
+
+    LootboxesModel() = default;
+    explicit LootboxesModel(const ShopItemRewardBalanceData&);
+    void UpdateOnCurrentData();  ///< rolls anew
+
+    /// The box that it names, or for a dynamic one the kin of it that suits the player's progress.
+    static const LootBox& BoxOf(const ShopItemLootBoxesPointerBalanceData&);
+
+private:
+    const ShopItemRewardBalanceData* reward = nullptr;
+};
+
+struct PreBustersModel {
+    std::vector<std::string> preBoosters;  ///< an id for each use
+
+    PreBustersModel() = default;
+    explicit PreBustersModel(const ShopItemBalanceData&);
+};
+
+/// All that one purchase gives.
+struct ShopReward {
+    int softAmount = 0, hardAmount = 0, energyAmount = 0;
+    std::vector<std::string> metaboostIds;
+    std::vector<GearShopData> gears;
+    std::vector<ReceiptShopData> receipts;
+    PiecesModel piecesModel;
+    LootboxesModel lootboxesModel;
+    PreBustersModel preBustersModel;
+
+    ShopReward() = default;
+    /// Rolls its boxes. Throws when the balance is wrong about one.
+    ShopReward(const ShopItemBalanceData&, const ShopItemRewardData& roll);
+};

@@ -1,0 +1,22 @@
+#include "meta/shop/store/TestStoreSheet.h"
+
+#include "engine/Engine.h"
+#include "engine/world/Scenes.h"
+#include "engine/world/Template.h"
+
+TestStoreSheet& TestStoreSheet::Show(const std::string& product, const std::string& price, const std::string& purse,
+                                     bool isAffordable) {
+    auto& object = LoadAsset<Template>("TestStoreSheet")->Copy();
+    Engine::Scenes().Keep(object);
+    auto& sheet = *object.Find<TestStoreSheet>();
+    sheet.product->SetValue(product);
+    sheet.price->SetValue(price);
+    sheet.purse->SetTerm("teststore.purse", {purse});
+    if (!isAffordable) sheet.purse->colour = sheet.shortColour;
+    return sheet;
+}
+
+void TestStoreSheet::Close(bool buys) {
+    Owner().Destroy();
+    OnClosed.Raise(buys);
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/ui/Text.h"
+#include "engine/world/Component.h"
+
+/// Where the test store asks whether to buy. It lies over everything, and outlasts the scene below it.
+class TestStoreSheet : public Component {
+public:
+    static TestStoreSheet& Show(const std::string& product, const std::string& price, const std::string& purse,
+                                bool isAffordable);
+    Signal<bool> OnClosed;  ///< whether he buys
+
+    void HandleBuy() { Close(true); }
+    void HandleCancel() { Close(false); }
+
+private:
+    void Close(bool buys);
+
+    Ref<Text> product, price, purse;
+    Colour shortColour;
+
+public:
+    FIELDS(TestStoreSheet, product, price, purse, shortColour)
+    CALLS(HandleBuy, HandleCancel)
+};

@@ -1,0 +1,65 @@
+#include "meta/shop/ShopGame.h"
+#include "state/currencies/ChestsFormatter.h"
+
+using namespace testing;
+using Catalogue = ShopGame;
+
+// What the shop can't sell at all, it logs itself, and that fails these tests too.
+TEST_F(Catalogue, EveryItemCanBeShown) {
+    Open("");
+    auto& economy = Shop().Context().economy;
+    EXPECT_EQ(Shop().GetShopItems().size(), economy.shopItems.size());
+    for (auto& item : Shop().GetShopItems()) {
+        SCOPED_TRACE("BalanceData.json: the shop's item " + item->id);
+        auto& record = item->ShopItemBalanceData;
+        auto& look = item->RepresentationModel;
+        EXPECT_THAT(item->id, Not(HasSubstr(".")));
+        EXPECT_TRUE(look.icon);
+        EXPECT_FALSE(look.title.empty() || look.description.empty());
+        EXPECT_TRUE(item->Type != ShopItemType::Special || (look.widgetIcon && !look.subtitle.empty()));
+        EXPECT_TRUE(!record.price.fiat || record.price.DefaultDollars() > 0);
+        EXPECT_NE(item->RewardModel.CurrentRoll(), ShopItemRewardData()) << "it gives nothing";
+        for (auto& [key, box] : record.reward->lootBoxes) EXPECT_NE(ChestsFormatter::GetShopOpenedTitle(box.id), "");
+        for (auto& trigger : record.availability.triggers) EXPECT_TRUE(economy.triggers.contains(trigger));
+    }
+}
+
+TEST_F(Catalogue, BiggerPacksComeLaterAndAreBetterValue) {
+    Open("");
+    std::map<ShopCategory, std::pair<int, double>> before;
+    for (auto& item : Shop().GetShopItems()) {
+        auto& price = item->ShopItemBalanceData.price;
+        int amount = item->RewardModel.hardAmount + item->RewardModel.softAmount + item->RewardModel.energyAmount;
+        bool isPack = item->Category >= ShopCategory::Gems && item->Category <= ShopCategory::Energy;
+        if (!isPack || price.adv) continue;
+        double value = amount / price.DefaultDollars().value_or(price.gems);
+        auto [smaller, worse] = std::exchange(before[item->Category], {amount, value});
+        EXPECT_TRUE(amount > smaller && value > worse) << item->id;
+    }
+    EXPECT_THAT(before, SizeIs(3));
+}
+
+/// At the best rate of the shop, and with the most that its boxes can hold.
+TEST_F(Catalogue, NothingThatCanBeBoughtAtWillPaysForItself) {
+    Open("");
+    double coinsForGem = Item("coins2").RewardModel.softAmount / double(Item("coins2").PriceModel.priceValue);
+    for (int section : {0, 39}) {
+        Runtime::PlayerState().miscData.maxSection = section;
+        Shop().UpdateShop();
+        for (auto& item : Shop().GetShopItems()) {
+            auto& reward = item->RewardModel;
+            auto currency = item->PriceModel.currency.Value();
+            if (item->ShopItemBalanceData.availability.canBuyCount != 0) continue;
+            if (currency != Currency::Soft && currency != Currency::Hard) continue;
+            double back = reward.hardAmount + reward.softAmount / coinsForGem;
+            for (auto& box : reward.lootboxesModel.lootboxes) {
+                auto& [linked, count] = box.LootBox.settings.overrideContentLink;
+                auto& holds =
+                    Runtime::UnconventionalResources().ByName(linked.empty() ? box.LootBox.name : linked).settings;
+                back += std::max(1, count) * (holds.gems.max + holds.coins.max / coinsForGem);
+            }
+            double price = item->PriceModel.priceValue / (currency == Currency::Soft ? coinsForGem : 1);
+            EXPECT_LE(back, price + 0.001) << item->id;
+        }
+    }
+}

@@ -1,0 +1,176 @@
+#include "engine/EngineLocal.h"
+#include "meta/shop/ShopGame.h"
+#include "meta/shop/store/IAPService.h"
+#include "meta/shop/store/TestStore.h"
+#include "online/kits/AdsStats.h"
+#include "online/sync/PlayerStateProvider.h"
+
+using namespace testing;
+
+namespace {
+
+constexpr const char* storeItems = R"(
+- id: offer
+  type: Special
+  specialOfferType: Unique
+  price: {fiat: true, fiatId: bag, defaultFiatCost: $4.99, fiatDiscountFraction: 0.5}
+  availability: {availableDuration: 3600}
+  reward: {gems: {amountFrom: 100, amountTo: 100}}
+- {id: pack, type: Gems, category: Gems, price: {fiat: true, fiatId: pack, defaultFiatCost: $12}, reward: {}})";
+
+class Store : public ShopGame {
+protected:
+    static bool IsAllConfirmed() {
+        return std::ranges::all_of(TestStore::ReadBooks(), &TestStore::Payment::isConfirmed);
+    }
+    void OpenPoor() {
+        Open(storeItems);
+        Own(0, 0);
+        GameServices::SaveState();
+    }
+};
+
+/// Answers as the test tells it.
+struct HandStore : IStore {
+    void Open(std::vector<std::string>) override { ++openings; }
+    std::optional<Product> Find(const std::string&) const override { return {}; }
+    void Buy(const std::string&) override {}
+    void Confirm(const Purchase& purchase) override { confirmed.push_back(purchase.transaction); }
+
+    int openings = 0;
+    std::vector<std::string> confirmed;
+};
+
+}  // namespace
+
+TEST_F(Store, SellsForPlayMoneyUntilThePurseIsEmpty) {
+    OpenPoor();
+    EXPECT_EQ(Item("offer").PriceModel.price.Value(), "Test 4.99");
+    EXPECT_EQ(Item("offer").PriceModel.PriceBeforeDiscount, "9.98");
+    EXPECT_EQ(Buy("offer", "wait 0.4\ntap TestStoreSheet/Cancel").message, "Purchase was not successful");
+    EXPECT_FALSE(Runtime::PlayerState().economyData->isPayingUser);
+
+    EXPECT_EQ(Buy("offer", pay).granted.hardAmount, 100);
+    EXPECT_TRUE(LoadPlayerState().economyData->isPayingUser);
+    EXPECT_TRUE(IsAllConfirmed());
+    EXPECT_THAT(WriteJson(Reported("purchase_complete").at(0)), HasSubstr("XTS"));
+    EXPECT_TRUE(Buy("pack", pay).finallyPurchased);
+    EXPECT_FALSE(Buy("pack", pay).isSuccessful);
+    EXPECT_THAT(test->TakeErrors(), ElementsAre("Purchase failed for pack: PaymentDeclined"));
+    Restart(3 * 24);
+    EXPECT_TRUE(Buy("pack", pay).finallyPurchased) << "on Monday";
+}
+
+TEST_F(Store, ThatNeverOpensSellsNothing) {
+    Boot();
+    EngineLocal<TestStore::Faults>().neverReady = true;
+    balance = BalanceWith(storeItems);
+    Run();
+    EXPECT_EQ(Item("offer").PriceModel.price.Value(), "$4.99");
+    EXPECT_EQ(Buy("offer").message, "No internet");
+}
+
+TEST_F(Store, GrantsAPaymentOnceWhereverTheGameIsKilled) {
+    namespace fs = std::filesystem;
+    OpenPoor();
+    std::list<Folder> disks;  // the device as it was after each step
+    auto killHere = [&] { fs::copy(device.path, disks.emplace_back().path, fs::copy_options::recursive); };
+    Shop().OnAnyPurchase.Subscribe(killHere);                             // granted, not saved
+    AdsStats::IIAPService()->SubscribeOnBuy([&](auto&) { killHere(); });  // saved, not confirmed
+    Shop().PurchaseIntent("offer", {});
+    Play("wait 0.4\ntap TestStoreSheet/Buy");
+    killHere();  // paid
+    Play("wait 0.5");
+    killHere();  // confirmed
+    ASSERT_THAT(disks, SizeIs(4));
+
+    for (int step = 0; auto& disk : disks) {
+        SCOPED_TRACE(++step);
+        now = TimeUtils::Now() + 7'200'000;  // the offer is over
+        test.reset();
+        fs::remove_all(device.path);
+        fs::copy(disk.path, device.path, fs::copy_options::recursive);
+        Boot();
+        Run();
+        Restart();
+        EXPECT_THAT(OnOffer(), ElementsAre("pack"));
+        EXPECT_EQ(Has().gems, 100);
+        EXPECT_TRUE(IsAllConfirmed());
+    }
+}
+
+TEST_F(Store, KeepsWhatAFullDiskOrAnotherBalanceCantTake) {
+    OpenPoor();
+    auto inTheWay = device.path / "preferences/PlayerState~";
+    std::filesystem::create_directory(inTheWay);
+    EXPECT_TRUE(Buy("offer", pay).finallyPurchased);
+    EXPECT_FALSE(IsAllConfirmed());
+    EXPECT_THAT(test->TakeErrors(), Contains(HasSubstr("isn't saved")));
+    std::filesystem::remove(inTheWay);
+
+    auto whole = balance;
+    Boot();
+    balance = BalanceWith("[]");
+    Run();
+    EXPECT_THAT(test->TakeErrors(), Contains(HasSubstr("doesn't know the product \"bag\"")));
+    EXPECT_FALSE(IsAllConfirmed());
+    EXPECT_FALSE(Runtime::PlayerState().economyData->isPayingUser);
+
+    balance = whole;
+    Restart();
+    EXPECT_EQ(Has().gems, 100);
+    EXPECT_TRUE(IsAllConfirmed());
+}
+
+TEST_F(Store, APurchaseOutlivesTheStateOfAnotherDevice) {
+    OpenPoor();
+    PlayerState other = Runtime::PlayerState();
+    other.resources->gems = 7;
+    Buy("offer", pay);
+    Runtime::PlayerStateProvider().Replace(other);
+    EXPECT_EQ(LoadPlayerState().resources->gems, 107);
+    Runtime::PlayerStateProvider().Replace(LoadPlayerState());
+    EXPECT_EQ(Has().gems, 107) << "a state that knows it gets nothing";
+
+    UnsyncedPurchases remembered;
+    ASSERT_THAT(remembered.All(), SizeIs(1));
+    remembered.OnSynced();
+    EXPECT_THAT(UnsyncedPurchases().All(), IsEmpty());
+}
+
+TEST(StoreService, AnswersOnlyThePurchaseThatWaits) {
+    TestEngine test;
+    auto store = std::make_shared<HandStore>();
+    IAPService service(store);
+    for (int i = 0; i < 2; ++i)
+        service.Init(
+            [](auto&, auto&) {
+                return StoreDelivery{StoreDelivery::Granted, true};
+            },
+            [](auto&) {}, [](auto&) {}, {});
+    EXPECT_EQ(store->openings, 1);
+    store->opened.Raise();
+    std::string signature, receipt = R"({"Payload": "{\"signature\": \"signed\"}"})";
+    service.SubscribeOnBuy([&](auto& purchase) { signature = purchase.Signature; });
+
+    std::vector<bool> answers;
+    auto hear = [&](bool answer) { answers.push_back(answer); };
+    service.Purchase("a", "", [&](bool answer) {
+        hear(answer);
+        throw Error("broken");
+    });
+    service.Purchase("b", "", hear);
+    EXPECT_THAT(answers, ElementsAre(false)) << "one at a time";
+    store->purchased.Raise({"old", "1", receipt});
+    store->failed.Raise("other", IStore::userCancelled);
+    EXPECT_THAT(answers, SizeIs(1));
+    store->purchased.Raise({"a", "2", receipt});
+    EXPECT_THAT(test.TakeErrors(), ElementsAre(HasSubstr("broken")));
+
+    service.Purchase("b", "", hear);
+    store->purchased.Raise({"b", "3", receipt});
+    service.RestorePurchases(hear);
+    EXPECT_THAT(answers, ElementsAre(false, true, true, false));
+    EXPECT_THAT(store->confirmed, ElementsAre("1", "2", "3"));
+    EXPECT_EQ(signature, "signed");
+}
