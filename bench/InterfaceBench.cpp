@@ -1,101 +1,87 @@
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
+#include <optional>
 
 #include "CpuTime.h"
 #include "app/Game.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/Screen.h"
-#include "engine/ui/Canvas.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
-#include "engine/ui/effects/Timeline.h"
+#include "engine/script/Script.h"
+#include "engine/world/Scenes.h"
 #include "engine/world/Template.h"
-#include "ui/widgets/WidgetMoves.h"
+#include "support/PlayersDevice.h"
+#include "ui/widgets/cards/Card.h"
+#include "ui/widgets/tabs/TabController.h"
 
 namespace {
 
+/// The started game, with a scene of the gallery in place of its menu.
 struct Sheet {
-    Engine engine{{.content = {"content", "tests/content"}}};
-    Object* canvas = nullptr;
+    PlayersDevice device;
+    Game game{device.Options()};
 
-    Sheet() {
-        RegisterGame(Engine::Types());
-        canvas = &Object::Make("Canvas");
-        canvas->Add<Canvas>();
-    }
-    Object& Add(const char* name, Object* parent = nullptr) const {
-        return LoadAsset<Template>(name)->Root().Copy(parent ? parent : canvas);
-    }
-    void Step() {
-        engine.Frame(1 / 60.f);
-        Engine::Screen().DrawFrame();
+    explicit Sheet(const std::string& scene) { Play("expect scene Main within 5\nopen " + scene + "\nwait 0.5"); }
+    void Play(const std::string& script) { Script(script, "sheet").Run(game.engine); }
+    void Step(int frames = 1) {
+        for (; frames > 0; --frames) {
+            game.engine.Frame(1 / 60.f);
+            Engine::Screen().DrawFrame();
+        }
     }
 };
 
 }  // namespace
 
-/// Goal: at most 8 ms in 99 of 100 frames. The whole screen is a celebration, and each second another tab is chosen.
-static void CelebrationWithTabs(benchmark::State& state) {
-    Sheet sheet;
-    auto& page = sheet.Add("EffectsPage");
-    std::vector<Object*> tabs;
-    for (int i = 0; i < 4; ++i) {
-        tabs.push_back(&sheet.Add("Button"));
-        Rectangle::On(*tabs.back()).SetPosition({-405 + 270 * i, -1050});
-    }
+/// Goal: at most 8 ms in 99 of 100 frames. Each second the gallery changes between the page of gradients, rays and
+/// particles and another one: that of the argument.
+static void GalleryChangesItsTab(benchmark::State& state) {
+    Sheet sheet("Gallery");
+    auto& tabs = *Engine::Scenes().FindFirst<TabController>();
+    const int effectsTab = 8;
     std::vector<double> frames;
-    for (int i = 0; i < 30; ++i) sheet.Step();
     for (auto _ : state) {
         double start = CpuMilliseconds();
-        if (frames.size() % 180 == 179) page.Find<Timeline>()->Play();
-        for (std::size_t i = 0; frames.size() % 60 == 0 && i < tabs.size(); ++i) {
-            bool isChosen = i == frames.size() / 60 % tabs.size();
-            auto& face = *tabs[i]->Find<Image>();
-            ResizeTo(Rectangle::On(*tabs[i]), isChosen ? glm::vec2(340, 240) : glm::vec2(240, 190), 0.3f);
-            TweenTo(face, face.colour, ReadColour(isChosen ? "lilac" : "pill"), 0.3f);
-        }
+        if (frames.size() % 60 == 0) tabs.SetActiveTab(frames.size() % 120 ? int(state.range(0)) : effectsTab);
         sheet.Step();
         frames.push_back(CpuMilliseconds() - start);
     }
     std::ranges::sort(frames);
     state.counters["p99_ms"] = frames[frames.size() * 99 / 100];
+    state.counters["worst_ms"] = frames.back();
 }
-BENCHMARK(CelebrationWithTabs)->Iterations(900)->Unit(benchmark::kMillisecond);
+BENCHMARK(GalleryChangesItsTab)->Arg(2)->Arg(5)->Iterations(1800)->Unit(benchmark::kMillisecond);  // cards, shapes
 
 /// Goal: no new picture.
 static void PageAtRest(benchmark::State& state) {
-    Sheet sheet;
-    sheet.Add("Sunburst");
-    sheet.Add("ShapesPage");
-    for (int i = 0; i < 30; ++i) sheet.Step();
+    Sheet sheet("Gallery");
+    sheet.Play("tap ShapesTab");
+    sheet.Step(60);
     auto before = Picture::Made();
     for (auto _ : state) sheet.Step();
     state.counters["new_pictures"] = double(Picture::Made() - before);
 }
 BENCHMARK(PageAtRest)->Iterations(300)->Unit(benchmark::kMillisecond);
 
-/// Goal: at most 50 ms to its first picture, with all of them in sight and no two pictures alike.
+/// Goal: at most 50 ms to its first picture, over the menu, with all cards in sight and no two pictures alike.
 static void PopupWithSixtyCards(benchmark::State& state) {
+    std::optional<Sheet> sheet;
     for (auto _ : state) {
         state.PauseTiming();
-        {
-            Sheet sheet;
-            sheet.Add("Label").Find<Text>()->SetValue("The fonts are found at the start");
-            sheet.Step();
-            auto names = Engine::Assets().NamesOf("Icon");
-            state.ResumeTiming();
-            sheet.Add("Popup");
-            for (int i = 0; i < 60; ++i) {
-                auto& card = sheet.Add("Card");
-                Rectangle::On(card).SetPosition({-450 + 180 * (i % 6), 900 - 200 * (i / 6)});
-                card.FindDeep("Picture")->Find<Image>()->icon = LoadAsset<Icon>(names[std::size_t(i)]);
-                card.FindDeep("Count")->Find<Text>()->SetValue(std::to_string(i));
-            }
-            sheet.Step();
-            state.PauseTiming();
-        }
+        sheet.emplace("Main");
+        sheet->Step(5);
+        auto names = Engine::Assets().NamesOf("Icon");
         state.ResumeTiming();
+        auto& popup = LoadAsset<Template>("Popup")->Copy();
+        for (int i = 0; i < 60; ++i) {
+            auto& card = *LoadAsset<Template>("Card")->Copy(&popup).Find<Card>();
+            Rectangle::On(card.Owner()).SetPosition({-450 + 180 * (i % 6), 900 - 200 * (i / 6)});
+            card.SetPicture(LoadAsset<Icon>(names[std::size_t(i)]));
+            card.SetQuality(GearQuality(i % 4));
+            card.SetLevel(std::to_string(i % 10 + 1));
+            card.SetCount(std::to_string(i));
+        }
+        sheet->Step();
     }
 }
 BENCHMARK(PopupWithSixtyCards)->Iterations(5)->Unit(benchmark::kMillisecond);

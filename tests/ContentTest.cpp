@@ -15,6 +15,8 @@
 #include "engine/world/Types.h"
 #include "support/PlayersDevice.h"
 #include "support/TestEngine.h"
+#include "ui/widgets/layouts/DynamicGrid.h"
+#include "ui/widgets/layouts/FlexibleGridLayoutGroup.h"
 
 namespace fs = std::filesystem;
 
@@ -92,6 +94,9 @@ private:
 
     void Tree(const Object& object) {
         if (auto* label = object.Find<::Text>(); label && isForPlayers) Untranslated(*label);
+        // All that a grid does when it is created is to name a count below 1.
+        if (auto* grid = object.Find<FlexibleGridLayoutGroup>()) grid->OnCreate();
+        if (auto* grid = object.Find<DynamicGrid>()) grid->OnCreate();
         for (auto* component : object.Components())
             if (auto& known = component->Class(); known.type) Fields("", known.self(component), *known.type);
         for (auto* child : object.Children()) Tree(*child);

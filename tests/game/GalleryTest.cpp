@@ -11,7 +11,13 @@
 #include "ui/widgets/buttons/ButtonPrice.h"
 #include "ui/widgets/buttons/PointerHelper.h"
 #include "ui/widgets/counters/ResourceSlot.h"
+#include "ui/widgets/labels/SettingsToggle.h"
+#include "ui/widgets/labels/Stripe.h"
+#include "ui/widgets/motion/SmoothAppearenceElement.h"
 #include "ui/widgets/popovers/Popover.h"
+#include "ui/widgets/shapes/FlatRadialRect.h"
+#include "ui/widgets/shapes/RadialRect.h"
+#include "ui/widgets/shapes/RndRadial.h"
 #include "ui/widgets/tabs/TabButton.h"
 #include "ui/widgets/texts/StatModifierText.h"
 
@@ -30,6 +36,11 @@ protected:
                 for (auto* component : root->FindAllInChildren<Component>(Object::Look::All))
                     for (auto* type = component->Class().type; type; type = type->base) seen.insert(type->name);
     }
+    template <class T>
+    static T& The(std::string_view name) {
+        return *Engine::Scenes().Find("Gallery")->Roots()[0]->FindDeep(name)->Find<T>();
+    }
+
     std::set<std::string> seen;
 };
 
@@ -138,10 +149,27 @@ TEST_F(GalleryTest, EveryWidgetStandsOnAPageAndAnswers) {
         expect text Said other
     )");
     Visit("tap ShapesTab\nwait 0.3\ntap Grey\ntap Round");
-    Visit("tap BarsTab\nwait 0.3\ntap AllKeys\nexpect text KeyBar 25/25 within 2\ntap LevelUp\ntap HideLine");
-    Visit("tap LabelsTab\nwait 0.3\ntap SoundSwitch");
-    Visit("tap SoundsTab\nwait 0.3\ntap Next\ntap Hush");
-    Visit("tap EffectsTab\nwait 0.3\ntap Again\ntap Dusk");
+    EXPECT_EQ(The<RndRadial>("HeroGround").Saturation(), 0);
+    EXPECT_EQ(The<RadialRect>("CardM").radius, RectRadius::XL);
+    Visit(R"(
+        tap BarsTab
+        wait 0.3
+        tap AllKeys
+        expect text KeyBar 25/25 within 2
+        tap Drain
+        tap LevelUp
+        expect text LevelBar Lvl.2
+        tap HideLine
+        tap Keys/Header
+        expect object Keys/Words within 1
+    )");
+    EXPECT_FLOAT_EQ(The<ProgressFilling>("Filling").GetWidthNormalized(), 0.35f);
+    EXPECT_LT(The<SmoothAppearenceElement>("Line").Height(), 1);
+    Visit("tap LabelsTab\nwait 0.3\ntap Recolour\nwait 1.1\ntap SoundSwitch\nexpect sound Tap");
+    EXPECT_TRUE(The<SettingsToggle>("SoundSwitch").isOn);
+    EXPECT_EQ(The<Stripe>("RedStripe").Color(), StripeColor::Cyan);
+    Visit("tap SoundsTab\nwait 0.3\ntap Anvil\nexpect sound Anvil\ntap Next\ntap Hush\nexpect silence Anvil");
+    Visit("tap EffectsTab\nwait 0.3\ntap Again\ntap Pay\ntap Dusk\nexpect object Night");
     Visit(R"(
         tap BasicsTab
         wait 0.3

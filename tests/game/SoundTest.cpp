@@ -1,9 +1,14 @@
+#include <set>
+
 #include "battle/actors/combat/Combat.h"
 #include "battle/level/map/LevelController.h"
+#include "battle/level/map/ObstacleType.h"
 #include "core/Runtime.h"
 #include "debug/PlainPlayer.h"
+#include "engine/physics/Collider.h"
 #include "engine/sound/Sounds.h"
 #include "engine/ui/Canvas.h"
+#include "engine/world/Layers.h"
 #include "engine/world/Template.h"
 #include "game/PlayedGame.h"
 
@@ -75,6 +80,23 @@ TEST_F(PlayedGame, NothingOfABattleIsHeardOnceItIsLeft) {
         expect switch STATE_window_overlay STATE_window_overlay_off
     )");
     EXPECT_THAT(Engine::Sounds().Heard(), ElementsAre(Key("ForestMenu")));
+}
+
+TEST_F(PlayedGame, EachBoxAndFenceOfEachWorldTellsShotsWhatItIs) {
+    Play("expect scene Main within 5");
+    for (auto* world : {"world_1", "world_2", "world_3", "world_4"}) {
+        Play(std::string("open ") + world + "\nwait 0.1");
+        std::set<MapItemType> met;
+        for (auto* root : Engine::Scenes().Find(world)->Roots())
+            for (auto* collider : root->FindAllInChildren<Collider>(Object::Look::All)) {
+                auto& object = collider->Owner();
+                if (auto* obstacle = object.Find<ObstacleType>())
+                    met.insert(obstacle->type);
+                else
+                    EXPECT_NE(object.layer, Layers::Named("LevelWall")) << object.Path();
+            }
+        EXPECT_THAT(met, testing::UnorderedElementsAre(MapItemType::Box, MapItemType::Fence)) << world;
+    }
 }
 
 TEST_F(PlayedGame, WhoeverMutesTheGameFindsItSilentFromItsFirstFrame) {

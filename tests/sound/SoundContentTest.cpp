@@ -1,5 +1,7 @@
 #include <fmt/format.h>
 
+#include <set>
+
 #include "app/Game.h"
 #include "battle/actors/combat/Combat.h"
 #include "battle/actors/enemies/EnemyDesignerData.h"
@@ -49,6 +51,10 @@ TEST_F(SoundContent, EveryEnemyHeroAndAbilityHasItsRecord) {
         if (auto& record = enemies[name]; !record.spawn || !record.hit || !record.death)
             ADD_FAILURE() << "the enemy " << name << " lacks its sounds: "
                           << Advice("enemies", "name: " + name + ", spawn: …, hit: …, death: …");
+
+    std::set<std::string> hits;
+    for (auto& record : config->enemiesSoundConfig)
+        EXPECT_TRUE(hits.insert(record.hit.name).second) << record.name << " can't be told by ear from another";
 
     SoundTable heroes(config->heroesSoundConfig);
     for (auto& hero : LoadAsset<GameObjects>("GameObjects")->prefPlayers) {

@@ -6,6 +6,7 @@
 #include <cmath>
 
 #include "engine/draw/Picture.h"
+#include "engine/draw/SmoothTurn.h"
 
 static std::array<std::uint8_t, 4> Bytes(Colour colour) {
     auto byte = [](float part) { return std::uint8_t(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
@@ -137,9 +138,22 @@ void Batch::Show(const std::shared_ptr<Picture>& shown, const Patch& patch, Colo
     if (effects.band.strength > 0 && effects.band.reach > 0) PutBand(shown->White(), patch, tint.a);
 }
 
+static bool DrawsInSoftware(SDL_Renderer& renderer) {
+    SDL_RendererInfo info;
+    return SDL_GetRendererInfo(&renderer, &info) == 0 && (info.flags & SDL_RENDERER_SOFTWARE);
+}
+
 void Batch::Put(const std::shared_ptr<Picture>& shown, const Patch& patch, Colour tint) {
-    Use(shown);
     auto& [from, across, down, begin, end] = patch;
+    if (std::abs(across.y) + std::abs(down.x) > 0.01f && DrawsInSoftware(renderer)) {
+        Flush();
+        glm::ivec2 corner = glm::round(begin * shown->Size());
+        glm::ivec2 size = glm::max(glm::ivec2(glm::round(end * shown->Size())) - corner, 1);
+        auto [r, g, b, a] = Bytes(Saturated(tint, effects.saturation));
+        return DrawSmoothlyTurned(renderer, *shown->texture, {corner.x, corner.y, size.x, size.y}, {across, down, from},
+                                  {r, g, b, a});
+    }
+    Use(shown);
     int first = Add(from, tint, begin);
     Add(from + across, tint, {end.x, begin.y});
     Add(from + across + down, tint, end);

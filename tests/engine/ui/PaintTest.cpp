@@ -58,6 +58,25 @@ TEST_F(PaintTest, APictureKeepsItsShapeAndOneThatCantBeReadIsNamed) {
     EXPECT_THAT(At(shot, "Pulled", {0.95f, 0.95f}), Is(0, 0, 1));
 }
 
+TEST_F(PaintTest, ATurnedPictureHasNoStairsAndStaysBehindItsMask) {
+    Open(
+        "{name: Window, Rectangle: {size: [900, 150]}, Mask: {}, children: [{name: Flag, Rectangle: {size: [600, 300]},"
+        " Image: {icon: Flag}}]}");
+    page->Get<Rectangle>("Flag").motion.turn = 10;
+    Shot shot;
+    int rows = 0, mixed = 0;
+    for (float up = 0.3f; up < 0.7f; up += 0.02f, ++rows) {
+        bool isMixed = false;  // where red meets blue
+        for (float across = 0.45f; across < 0.55f; across += 0.003f)
+            if (auto dot = At(shot, "Flag", {across, up}); dot.r > 0.1f && dot.b > 0.1f) isMixed = true;
+        mixed += isMixed;
+    }
+    EXPECT_GT(mixed, rows / 2);
+    EXPECT_THAT(At(shot, "Flag", {0.1f, 0.5f}), Is(1, 0, 0));
+    EXPECT_THAT(At(shot, "Flag", {0.9f, 0.5f}), Is(0, 0, 1));
+    EXPECT_THAT(At(shot, "Flag", {0.7f, 0.85f}), Is(0, 0, 0));
+}
+
 TEST_F(PaintTest, APictureStandsOnItsFeetOrLiesAndTurns) {
     Open("");
     auto& view = Object::Make("View").Add<ArenaView>();

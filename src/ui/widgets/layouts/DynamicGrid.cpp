@@ -4,8 +4,11 @@
 #include "ui/widgets/layouts/FlexibleGridLayoutGroup.h"
 #include "ui/widgets/layouts/PopulateItems.h"
 
-void DynamicGrid::OnStart() {
+void DynamicGrid::OnCreate() {
     if (numberOfColumns < 1) Log::Error(Describe() + ": numberOfColumns has to be at least 1");
+}
+
+void DynamicGrid::OnStart() {
     auto& grid = *Owner().Find<FlexibleGridLayoutGroup>();
     grid.columns = numberOfColumns;
     grid.Refresh();

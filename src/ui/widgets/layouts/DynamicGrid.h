@@ -12,6 +12,7 @@ public:
     void RemoveChild(Object&);
     void UpdatePlaceholders();
 
+    void OnCreate() override;
     void OnStart() override;
 
 private:

@@ -1,0 +1,89 @@
+#include "engine/draw/SmoothTurn.h"
+
+#include <algorithm>
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+namespace {
+
+using Dot = std::uint32_t;  // 0xAARRGGBB
+
+auto PassingTexture(SDL_Renderer& renderer, SDL_TextureAccess access, glm::ivec2 size) {
+    return std::unique_ptr<SDL_Texture, decltype(&SDL_DestroyTexture)>(
+        SDL_CreateTexture(&renderer, SDL_PIXELFORMAT_ARGB8888, access, size.x, size.y), SDL_DestroyTexture);
+}
+
+/// The part and one dot more all around, which is clear where the texture ends.
+std::vector<Dot> DotsAround(SDL_Renderer& renderer, SDL_Texture& texture, const SDL_Rect& part, glm::ivec2 whole) {
+    SDL_Rect wanted{part.x - 1, part.y - 1, part.w + 2, part.h + 2}, all{0, 0, whole.x, whole.y}, from;
+    std::vector<Dot> dots(std::size_t(wanted.w * wanted.h));
+    auto copy = PassingTexture(renderer, SDL_TEXTUREACCESS_TARGET, {wanted.w, wanted.h});
+    if (!copy || !SDL_IntersectRect(&wanted, &all, &from)) return dots;
+    SDL_Rect to{from.x - wanted.x, from.y - wanted.y, from.w, from.h};
+    auto* before = SDL_GetRenderTarget(&renderer);
+    SDL_BlendMode blending;
+    SDL_GetTextureBlendMode(&texture, &blending);
+    SDL_SetTextureBlendMode(&texture, SDL_BLENDMODE_NONE);
+    SDL_SetRenderTarget(&renderer, copy.get());
+    SDL_RenderCopy(&renderer, &texture, &from, &to);
+    SDL_RenderReadPixels(&renderer, &to, SDL_PIXELFORMAT_ARGB8888, &dots[std::size_t(to.y * wanted.w + to.x)],
+                         wanted.w * 4);
+    SDL_SetRenderTarget(&renderer, before);
+    SDL_SetTextureBlendMode(&texture, blending);
+    return dots;
+}
+
+/// `share` is that of the second, from 0 to 256. Two channels are mixed at once.
+Dot Between(Dot a, Dot b, Dot share) {
+    if (a == b) return a;
+    Dot opacity = (a >> 24) * (256 - share) + (b >> 24) * share;
+    if (opacity == 0) return 0;
+    if ((a ^ b) >> 24) share = (b >> 24) * share * 256 / opacity;  // what is clear lends no colour
+    auto mixed = [&](Dot mask) { return ((a & mask) * (256 - share) + (b & mask) * share) >> 8 & mask; };
+    return opacity >> 8 << 24 | mixed(0xff00ff) | mixed(0xff00);
+}
+
+}  // namespace
+
+void DrawSmoothlyTurned(SDL_Renderer& renderer, SDL_Texture& texture, const SDL_Rect& part, const glm::mat3x2& toPixels,
+                        SDL_Color tint) {
+    glm::ivec2 whole;
+    SDL_QueryTexture(&texture, nullptr, nullptr, &whole.x, &whole.y);
+    SDL_Rect view;
+    SDL_RenderGetViewport(&renderer, &view);
+    glm::vec2 middle = toPixels * glm::vec3(0.5f, 0.5f, 1);
+    glm::vec2 reach = (glm::abs(toPixels[0]) + glm::abs(toPixels[1])) / 2.f + 1.f;
+    glm::ivec2 first = glm::max(middle - reach, 0.f), last = glm::min(middle + reach + 1.f, glm::vec2(view.w, view.h));
+    glm::ivec2 size = last - first;
+    glm::mat2 turn(toPixels[0] / float(part.w), toPixels[1] / float(part.h));
+    if (size.x < 1 || size.y < 1 || !(std::abs(glm::determinant(turn)) > 1e-4f)) return;
+
+    // Places count from the middle of the first dot that was read. It fades out only where the texture ends.
+    const auto source = DotsAround(renderer, texture, part, whole);
+    const int pitch = part.w + 2;
+    const glm::mat2 back = glm::inverse(turn);
+    const float left = part.x > 0 ? 0.5f : 0, right = float(part.w) + (part.x + part.w < whole.x ? 0.5f : 1);
+    const float top = part.y > 0 ? 0.5f : 0, bottom = float(part.h) + (part.y + part.h < whole.y ? 0.5f : 1);
+    const glm::vec2 step = back[0];
+    std::vector<Dot> turned(std::size_t(size.x * size.y));
+    Dot* out = turned.data();
+    for (int row = first.y; row < last.y; ++row) {
+        glm::vec2 start = back * (glm::vec2(first.x, row) + 0.5f - toPixels[2]) + 0.5f;
+        for (int column = 0; column < size.x; ++column, ++out) {
+            float x = start.x + step.x * float(column), y = start.y + step.y * float(column);
+            if (x < left || x >= right || y < top || y >= bottom) continue;
+            const Dot* near = source.data() + int(y) * pitch + int(x);
+            Dot across = Dot(x * 256) & 255, down = Dot(y * 256) & 255;
+            *out = Between(Between(near[0], near[1], across), Between(near[pitch], near[pitch + 1], across), down);
+        }
+    }
+
+    auto upright = PassingTexture(renderer, SDL_TEXTUREACCESS_STREAMING, size);
+    SDL_UpdateTexture(upright.get(), nullptr, turned.data(), size.x * 4);
+    SDL_SetTextureBlendMode(upright.get(), SDL_BLENDMODE_BLEND);
+    SDL_SetTextureColorMod(upright.get(), tint.r, tint.g, tint.b);
+    SDL_SetTextureAlphaMod(upright.get(), tint.a);
+    SDL_Rect to{first.x, first.y, size.x, size.y};
+    SDL_RenderCopy(&renderer, upright.get(), nullptr, &to);
+}

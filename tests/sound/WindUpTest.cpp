@@ -1,0 +1,31 @@
+#include "battle/actors/EnemyArena.h"
+#include "engine/base/Time.h"
+#include "engine/sound/Sounds.h"
+#include "sound/SoundsManager.h"
+
+/// Before a kind first hurts a hero who only stands there, something other than its coming and its steps is heard of
+/// it, in time for him to run.
+TEST_F(EnemyArena, EveryKindIsHeardBeforeItStrikes) {
+    auto config = LoadAsset<SoundConfig>("Game");
+    SoundsManager voice(config, Runtime::EventService(), Runtime::PlayerState());
+    for (auto* manager : {&voice, &Runtime::SoundsManager()}) manager->AssignHostGO(field);  // trees call the latter
+    for (auto& record : config->enemiesSoundConfig) {
+        if (record.name == "Oozer") continue;  // it never strikes: it hurts whom it touches
+        hero->hp.SetValue(hero->hp.InitialValue);
+        const double start = Engine::Time().Real();
+        Ref<Object> body = &Bring(record.name, {3, 0, 7}).Owner();
+        auto isWindUp = [&](const Sounds::Request& request) {
+            return request.kind == Sounds::Request::Post && request.time >= start && request.on == body &&
+                   !request.name.starts_with("Step") && request.name != "RingOn" &&
+                   request.name != record.lifetimeLoopStart.name;
+        };
+        while (body && Engine::Time().Real() < start + 25 && std::ranges::none_of(Engine::Sounds().Recent(), isWindUp))
+            test.Frames();
+        EXPECT_TRUE(std::ranges::any_of(Engine::Sounds().Recent(), isWindUp)) << record.name << " is never heard";
+        test.Seconds(0.15);
+        EXPECT_EQ(hero->hp.Value(), hero->hp.InitialValue) << record.name << " strikes before it is heard";
+        for (auto& one : std::exchange(level.enemies, {}))
+            if (one) one->Owner().Destroy();
+        test.Seconds(3);  // what it has thrown comes down
+    }
+}
