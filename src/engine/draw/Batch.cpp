@@ -150,7 +150,7 @@ void Batch::Put(const std::shared_ptr<Picture>& shown, const Patch& patch, Colou
         glm::ivec2 corner = glm::round(begin * shown->Size());
         glm::ivec2 size = glm::max(glm::ivec2(glm::round(end * shown->Size())) - corner, 1);
         auto [r, g, b, a] = Bytes(Saturated(tint, effects.saturation));
-        return DrawSmoothlyTurned(renderer, *shown->texture, {corner.x, corner.y, size.x, size.y}, {across, down, from},
+        return DrawSmoothlyTurned(*shown->texture, {corner.x, corner.y, size.x, size.y}, {across, down, from},
                                   {r, g, b, a});
     }
     Use(shown);

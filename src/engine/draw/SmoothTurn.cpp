@@ -5,33 +5,55 @@
 #include <memory>
 #include <vector>
 
+#include "engine/Engine.h"
+#include "engine/EngineLocal.h"
+#include "engine/draw/Screen.h"
+
 namespace {
 
 using Dot = std::uint32_t;  // 0xAARRGGBB
 
-auto PassingTexture(SDL_Renderer& renderer, SDL_TextureAccess access, glm::ivec2 size) {
-    return std::unique_ptr<SDL_Texture, decltype(&SDL_DestroyTexture)>(
-        SDL_CreateTexture(&renderer, SDL_PIXELFORMAT_ARGB8888, access, size.x, size.y), SDL_DestroyTexture);
-}
+/// A texture that only ever grows.
+class Slate {
+public:
+    SDL_Texture* AtLeast(SDL_Renderer& renderer, SDL_TextureAccess access, glm::ivec2 wanted) {
+        if (texture && glm::max(size, wanted) == size) return texture.get();
+        size = glm::max(size, wanted + 32);
+        texture.reset(SDL_CreateTexture(&renderer, SDL_PIXELFORMAT_ARGB8888, access, size.x, size.y));
+        return texture.get();
+    }
+
+private:
+    std::unique_ptr<SDL_Texture, decltype(&SDL_DestroyTexture)> texture{nullptr, SDL_DestroyTexture};
+    glm::ivec2 size{0};
+};
+
+/// Kept from call to call: fresh memory for a large picture takes longer than turning it.
+struct TurningTable {
+    std::shared_ptr<SDL_Renderer> renderer = Engine::Screen().Renderer();  // textures must not outlive it
+    Slate copy, upright;
+    std::vector<Dot> source, turned;
+};
 
 /// The part and one dot more all around, which is clear where the texture ends.
-std::vector<Dot> DotsAround(SDL_Renderer& renderer, SDL_Texture& texture, const SDL_Rect& part, glm::ivec2 whole) {
+void ReadAround(TurningTable& table, SDL_Texture& texture, const SDL_Rect& part, glm::ivec2 whole) {
+    auto& renderer = *table.renderer;
     SDL_Rect wanted{part.x - 1, part.y - 1, part.w + 2, part.h + 2}, all{0, 0, whole.x, whole.y}, from;
-    std::vector<Dot> dots(std::size_t(wanted.w * wanted.h));
-    auto copy = PassingTexture(renderer, SDL_TEXTUREACCESS_TARGET, {wanted.w, wanted.h});
-    if (!copy || !SDL_IntersectRect(&wanted, &all, &from)) return dots;
+    auto& dots = table.source;
+    dots.assign(std::size_t(wanted.w * wanted.h), 0);
+    auto* copy = table.copy.AtLeast(renderer, SDL_TEXTUREACCESS_TARGET, {wanted.w, wanted.h});
+    if (!copy || !SDL_IntersectRect(&wanted, &all, &from)) return;
     SDL_Rect to{from.x - wanted.x, from.y - wanted.y, from.w, from.h};
     auto* before = SDL_GetRenderTarget(&renderer);
     SDL_BlendMode blending;
     SDL_GetTextureBlendMode(&texture, &blending);
     SDL_SetTextureBlendMode(&texture, SDL_BLENDMODE_NONE);
-    SDL_SetRenderTarget(&renderer, copy.get());
+    SDL_SetRenderTarget(&renderer, copy);
     SDL_RenderCopy(&renderer, &texture, &from, &to);
     SDL_RenderReadPixels(&renderer, &to, SDL_PIXELFORMAT_ARGB8888, &dots[std::size_t(to.y * wanted.w + to.x)],
                          wanted.w * 4);
     SDL_SetRenderTarget(&renderer, before);
     SDL_SetTextureBlendMode(&texture, blending);
-    return dots;
 }
 
 /// `share` is that of the second, from 0 to 256. Two channels are mixed at once.
@@ -46,8 +68,9 @@ Dot Between(Dot a, Dot b, Dot share) {
 
 }  // namespace
 
-void DrawSmoothlyTurned(SDL_Renderer& renderer, SDL_Texture& texture, const SDL_Rect& part, const glm::mat3x2& toPixels,
-                        SDL_Color tint) {
+void DrawSmoothlyTurned(SDL_Texture& texture, const SDL_Rect& part, const glm::mat3x2& toPixels, SDL_Color tint) {
+    auto& table = EngineLocal<TurningTable>();
+    auto& renderer = *table.renderer;
     glm::ivec2 whole;
     SDL_QueryTexture(&texture, nullptr, nullptr, &whole.x, &whole.y);
     SDL_Rect view;
@@ -60,30 +83,31 @@ void DrawSmoothlyTurned(SDL_Renderer& renderer, SDL_Texture& texture, const SDL_
     if (size.x < 1 || size.y < 1 || !(std::abs(glm::determinant(turn)) > 1e-4f)) return;
 
     // Places count from the middle of the first dot that was read. It fades out only where the texture ends.
-    const auto source = DotsAround(renderer, texture, part, whole);
+    ReadAround(table, texture, part, whole);
     const int pitch = part.w + 2;
     const glm::mat2 back = glm::inverse(turn);
     const float left = part.x > 0 ? 0.5f : 0, right = float(part.w) + (part.x + part.w < whole.x ? 0.5f : 1);
     const float top = part.y > 0 ? 0.5f : 0, bottom = float(part.h) + (part.y + part.h < whole.y ? 0.5f : 1);
     const glm::vec2 step = back[0];
-    std::vector<Dot> turned(std::size_t(size.x * size.y));
-    Dot* out = turned.data();
+    table.turned.assign(std::size_t(size.x * size.y), 0);
+    const Dot* source = table.source.data();
+    Dot* out = table.turned.data();
     for (int row = first.y; row < last.y; ++row) {
         glm::vec2 start = back * (glm::vec2(first.x, row) + 0.5f - toPixels[2]) + 0.5f;
         for (int column = 0; column < size.x; ++column, ++out) {
             float x = start.x + step.x * float(column), y = start.y + step.y * float(column);
             if (x < left || x >= right || y < top || y >= bottom) continue;
-            const Dot* near = source.data() + int(y) * pitch + int(x);
+            const Dot* near = source + int(y) * pitch + int(x);
             Dot across = Dot(x * 256) & 255, down = Dot(y * 256) & 255;
             *out = Between(Between(near[0], near[1], across), Between(near[pitch], near[pitch + 1], across), down);
         }
     }
 
-    auto upright = PassingTexture(renderer, SDL_TEXTUREACCESS_STREAMING, size);
-    SDL_UpdateTexture(upright.get(), nullptr, turned.data(), size.x * 4);
-    SDL_SetTextureBlendMode(upright.get(), SDL_BLENDMODE_BLEND);
-    SDL_SetTextureColorMod(upright.get(), tint.r, tint.g, tint.b);
-    SDL_SetTextureAlphaMod(upright.get(), tint.a);
-    SDL_Rect to{first.x, first.y, size.x, size.y};
-    SDL_RenderCopy(&renderer, upright.get(), nullptr, &to);
+    SDL_Rect from{0, 0, size.x, size.y}, to{first.x, first.y, size.x, size.y};
+    auto* upright = table.upright.AtLeast(renderer, SDL_TEXTUREACCESS_STREAMING, size);
+    SDL_UpdateTexture(upright, &from, table.turned.data(), size.x * 4);
+    SDL_SetTextureBlendMode(upright, SDL_BLENDMODE_BLEND);
+    SDL_SetTextureColorMod(upright, tint.r, tint.g, tint.b);
+    SDL_SetTextureAlphaMod(upright, tint.a);
+    SDL_RenderCopy(&renderer, upright, &from, &to);
 }

@@ -108,7 +108,7 @@ void Text::Draw(Batch& batch, const Rect& box, float opacity) {
 }
 
 void Text::DrawStrike(Batch& batch, const Rect& line, float opacity) const {
-    float thick = size * scale * 0.055f, middle = line.Centre().y + thick, rise = thick * 2;
+    float thick = size * scale * 0.03f, middle = line.Centre().y + thick * 2, rise = thick * 5;
     batch.Shape(Hull({line.at.x, middle + rise}, thick, {line.End().x, middle - rise}, thick, batch.detail),
                 Fade(*strike, opacity * colour.a));
 }
