@@ -24,6 +24,7 @@
 #include "meta/ads/RegisterAds.h"
 #include "meta/shop/RegisterShopRules.h"
 #include "online/RegisterOnline.h"
+#include "online/kits/AdsStats.h"
 #include "online/sync/PlayerStateProvider.h"
 #include "settings/RegisterSettings.h"
 #include "sound/RegisterSound.h"
@@ -97,6 +98,7 @@ void Game::Play() {
         if (away < 0.5f || IsSyncing()) {  // time enough for the pause to come up; then everything stands still
             engine.Frame(passed);
         } else {
+            AdsStats::DeliverNotifications();
             screen.DrawFrame();
             screen.WaitForEvents(1);
             screen.ReadEvents();

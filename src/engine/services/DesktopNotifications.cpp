@@ -57,7 +57,6 @@ DesktopNotifications::~DesktopNotifications() {
 int DesktopNotifications::Schedule(const Notification& notification, const std::string& channel) {
     Log::Info(fmt::format("Notification at {}: {}", WriteIsoTime(notification.time), notification.title));
     waiting.push_back({notification, importance[channel] < 3});
-    if (!delivery || delivery->IsOver()) delivery = Run(Deliver());
     return ++lastId;
 }
 
@@ -73,15 +72,12 @@ void DesktopNotifications::CancelAll() {
     dbus_connection_read_write(bus, 0);
 }
 
-Routine DesktopNotifications::Deliver() {
-    while (!waiting.empty() || !sent.empty() || !shown.empty()) {
-        co_await NextFrame();
-        auto isDue = [now = Engine::Time().WallClock()](auto& one) { return one.time <= now; };
-        for (auto& one : waiting)
-            if (isDue(one) && Connect()) Show(one);
-        std::erase_if(waiting, isDue);
-        if (bus) Listen();
-    }
+void DesktopNotifications::Deliver() {
+    auto isDue = [now = Engine::Time().WallClock()](auto& one) { return one.time <= now; };
+    for (auto& one : waiting)
+        if (isDue(one) && Connect()) Show(one);
+    std::erase_if(waiting, isDue);
+    if (bus) Listen();
 }
 
 /// Tried once, when the first one is due.

@@ -9,7 +9,7 @@ struct DBusMessage;
 
 /// The desktop's own notifications. They come while the game runs in the background; a closed game sends none. Each one
 /// that is scheduled is a line in the log too, which is all that a desktop without the service gets.
-class DesktopNotifications : public INotifications, private RoutineOwner {
+class DesktopNotifications : public INotifications {
 public:
     /// The address of the session's bus may be empty.
     DesktopNotifications(std::string busAddress, std::string openedBy);
@@ -19,12 +19,13 @@ public:
     int Schedule(const Notification&, const std::string& channel) override;
     void CancelAll() override;
     std::string OpenedBy() const override { return openedBy; }
+    /// Shows what is due and hears of clicks. It is no routine, since a game in the background has no frames.
+    void Deliver();
 
 private:
     struct Waiting : Notification {
         bool isQuiet;
     };
-    Routine Deliver();
     bool Connect();
     void Show(const Waiting&);
     void Listen();
@@ -36,6 +37,5 @@ private:
     std::vector<Waiting> waiting;
     std::map<std::uint32_t, std::string> sent, shown;  // payloads: by our call's number, then by the desktop's
     std::string service;                               // who answered; only his word counts
-    RoutineHandle delivery;
     int lastId = 0;
 };

@@ -23,7 +23,9 @@ public:
 
     /// When set, only events that it accepts reach the interface, and drags only when this one agrees too.
     std::function<bool(const PointerEvent&)> accepts, acceptsDrag;
-    bool IsBlocked() const { return accepts && !accepts({}); }  ///< then no key reaches the interface
+    /// What lies over the whole game and is no part of it, for as long as it lives. It stops fingers by itself.
+    Ref<Object> cover;
+    bool IsBlocked() const { return cover || (accepts && !accepts({})); }  ///< then no key reaches the interface
     /// What a finger did, told after the widgets: once for a release, in every frame for a finger that is down.
     Signal<const PointerEvent&> released, held;
 

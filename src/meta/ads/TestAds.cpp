@@ -5,6 +5,7 @@
 #include "engine/EngineLocal.h"
 #include "engine/base/Time.h"
 #include "engine/flow/Moves.h"
+#include "engine/ui/Ui.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/Template.h"
 
@@ -25,6 +26,10 @@ void TestAds::Show(const std::string&) {
         if (isWatched) rewarded.Raise();
         hidden.Raise();
     });
+}
+
+void TestAdScreen::OnCreate() {
+    Engine::Ui().pointer.cover = &Owner();
 }
 
 Routine TestAdScreen::Play() {

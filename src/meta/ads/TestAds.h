@@ -30,6 +30,7 @@ class TestAdScreen : public Component {
 public:
     Signal<bool> OnClosed;  ///< whether it was watched to its end
 
+    void OnCreate() override;
     void OnStart() override { Run(Play()); }
     void HandleClose() { Close(false); }
 

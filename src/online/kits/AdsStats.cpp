@@ -55,6 +55,9 @@ IIAPService* AdsStats::IIAPService() {
 NotificationService& AdsStats::NotificationService() {
     return Creator().notifications;
 }
+void AdsStats::DeliverNotifications() {
+    Creator().desktop.Deliver();
+}
 IAnalytics& AdsStats::HostedAnalytics() {
     return Creator().hosted;
 }

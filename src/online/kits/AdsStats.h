@@ -14,6 +14,8 @@ public:
     static IAdService& Ad();
     static ::IIAPService* IIAPService();
     static ::NotificationService& NotificationService();
+    /// For the real window, again and again while it is in the background.
+    static void DeliverNotifications();
     static IAnalytics& HostedAnalytics();
     static IAnalytics& ProductAnalytics();
 

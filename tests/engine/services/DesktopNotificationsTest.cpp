@@ -19,7 +19,7 @@ protected:
         char line[500] = "";
         ASSERT_EQ(std::fscanf(output, "%499s %d", line, &daemon), 2);
         pclose(output);
-        address = line;
+        notifications.emplace(line, "");
         desktop = dbus_connection_open_private(line, nullptr);
         dbus_bus_register(desktop, nullptr);
         dbus_bus_request_name(desktop, serviceName, 0, nullptr);
@@ -31,10 +31,10 @@ protected:
         kill(daemon, SIGTERM);
     }
 
-    /// Steps the game until the desktop is called so; gives the call's signature and its texts.
+    /// Waits, without a frame, until the desktop is called so; gives the call's signature and its texts.
     std::string Await(const char* method) {
         for (int tries = 0; tries < 2000; ++tries) {
-            engine.Frames();
+            notifications->Deliver();
             dbus_connection_read_write(desktop, 10);
             while (auto* call = dbus_connection_pop_message(desktop)) {
                 std::string said = dbus_message_is_method_call(call, serviceName, method) ? Answer(call) : "";
@@ -72,7 +72,7 @@ protected:
 
     TestEngine engine;
     int daemon = 0;
-    std::string address;
+    std::optional<DesktopNotifications> notifications;
     DBusConnection* desktop = nullptr;
     dbus_uint32_t id = 42;
 };
@@ -81,16 +81,16 @@ protected:
 
 TEST_F(DesktopNotificationsTest, TheOneThatIsDueIsShownAndAClickHandsItsPayloadBack) {
     Engine::Time().SetWallClock(1'000'000);
-    DesktopNotifications notifications(address, "");
-    notifications.Schedule({"Later", "text", "icon", 9'000'000, "later"}, "");
-    notifications.Schedule({"Gift", "Für dich", "icon", 1'000'100, "payload"}, "");
+    notifications->Schedule({"Later", "text", "icon", 9'000'000, "later"}, "");
+    notifications->Schedule({"Gift", "Für dich", "icon", 1'000'100, "payload"}, "");
+    Engine::Time().SetWallClock(1'000'100);
     EXPECT_EQ(Await("Notify"), "susssasa{sv}i Game icon Gift Für dich");
     Click();
-    for (int tries = 0; tries < 2000 && notifications.OpenedBy().empty(); ++tries) {
+    for (int tries = 0; tries < 2000 && notifications->OpenedBy().empty(); ++tries) {
         dbus_connection_read_write(desktop, 10);
-        engine.Frames();
+        notifications->Deliver();
     }
-    EXPECT_EQ(notifications.OpenedBy(), "payload");
-    notifications.CancelAll();
+    EXPECT_EQ(notifications->OpenedBy(), "payload");
+    notifications->CancelAll();
     EXPECT_EQ(Await("CloseNotification"), "u");
 }

@@ -2,17 +2,21 @@
 
 #include <functional>
 
+#include "engine/flow/Tween.h"
 #include "engine/world/Object.h"
 
 /// Offers the battle that was left halfway.
 class BattleStateResumePopup : public Component {
 public:
     void SetCallback(std::function<void(bool resume)> next) { callback = std::move(next); }
+    void OnCreate() override;
     void OnConfirm() { Answer(true); }
     void OnCancel() { Answer(false); }
 
 private:
     void Answer(bool resume);
+    Tween FadeTo(float opacity);
+
     std::function<void(bool)> callback;
 
 public:

@@ -6,6 +6,7 @@
 #include "engine/Engine.h"
 #include "engine/base/Number.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Ui.h"
 
 constexpr float carouselSnapSeconds = 0.35f;
 constexpr float carouselNudge = 0.12f, carouselOverrun = 0.3f;  // in panels: enough to turn one on; past the ends
@@ -67,6 +68,7 @@ void Carousel::OnPointerClick(PointerEvent& event) {
 }
 
 void Carousel::OnFrame() {
+    if (Engine::Ui().pointer.IsBlocked()) return;
     if (Engine::Input().WasPressed("Left")) Previous();
     if (Engine::Input().WasPressed("Right")) Next();
 }
