@@ -6,8 +6,10 @@
 #include "engine/base/Time.h"
 #include "engine/sound/Sounds.h"
 #include "engine/system/Device.h"
+#include "engine/system/Http.h"
 #include "engine/ui/InputField.h"
 #include "game/PlayedGame.h"
+#include "meta/ads/IAdService.h"
 #include "meta/ads/TestAds.h"
 #include "meta/notifications/NotificationService.h"
 #include "online/SignInAt.h"
@@ -17,6 +19,7 @@
 #include "state/records/PlayerState.h"
 #include "support/DevelopmentServer.h"
 #include "support/Reports.h"
+#include "ui/screens/popups/Popup.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -31,13 +34,15 @@ protected:
         Play("expect scene Main within 5");
     }
     /// Begins again, so many hours after the first start.
-    void StartLater(int hours, const std::string& server = "") {
+    void StartLater(int hours, const std::string& server = "", const std::string& notification = "") {
         test.reset();
         auto options = device->Options();
         *options.engine.wallClock += hours * 3'600'000ll;
         options.server = server;
+        options.notification = notification;
         StartOptions::SetCurrent(options);
         test = std::make_unique<TestEngine>(options.engine);
+        Engine::Http().silenceLimit = silenceLimit;
         RegisterGame(Engine::Types());
         Engine::Scenes().LoadNow(firstScene);
         Play("expect scene Main within 5");
@@ -56,6 +61,8 @@ protected:
     }
     static bool IsAdOffered() { return Engine::Scenes().Find("Revive")->Roots()[0]->FindDeep("WatchAd")->IsActive(); }
     static float Volume() { return Engine::Sounds().Parameter("music_volume"); }
+
+    double silenceLimit = 60;
 };
 
 }  // namespace
@@ -86,6 +93,36 @@ TEST_F(OutsideTest, AWinIsFoundAgainWithNothingButTheDevicesIdAndNoFileHoldsATok
     name.SetValue(" <b>Ann ");
     Engine::Scenes().FindFirst<PublicNameController>()->OnChange();
     Play("wait 0.2\nexpect text Written <b>Ann");
+}
+
+TEST_F(OutsideTest, WhateverTheServersMoodHeStartsWithWhatHeHad) {
+    using Mood = DevelopmentServer::Mood;
+    Folder served;
+    DevelopmentServer development(served.path);
+    Runtime::ResourceSettings().coins->SetValue(120);
+    for (auto mood : {Mood::HangsUp, Mood::FallsSilent, Mood::Fails, Mood::TalksNonsense}) {
+        Play("leave");
+        development.mood = mood;
+        silenceLimit = mood == Mood::FallsSilent ? 0.05 : 60;
+        StartLater(0, development.server.Address());
+        EXPECT_EQ(Runtime::ResourceSettings().coins->Value(), 120) << int(mood);
+        EXPECT_EQ(FirebaseAccount::userId, "") << int(mood);
+    }
+}
+
+TEST_F(OutsideTest, NoKeyReachesWhatLiesBelowAnAd) {
+    Play("open TwoFights\nwait 1");
+    auto pressEscapeBelowAnAd = [&] {
+        AdsStats::Ad().Show(AdType::Rewarded, {});
+        Play("wait 0.1\nhold Escape 0.1\nwait 0.5\ntap CloseAd\nwait 0.1");
+    };
+    pressEscapeBelowAnAd();
+    EXPECT_FALSE(Popup::Top());
+    Play("hold Escape 0.1\nwait 0.5");
+    ASSERT_TRUE(Popup::Top());
+    pressEscapeBelowAnAd();
+    EXPECT_TRUE(Popup::Top());
+    EXPECT_EQ(Engine::Time().scale, 0);
 }
 
 TEST_F(OutsideTest, TheSecondFallCostsAnAdAndTheReportsTellTheBattle) {
@@ -151,6 +188,18 @@ TEST_F(OutsideTest, APlayerWithLittleEnergyIsRemindedWhileHeIsAway) {
     EXPECT_TRUE(TimeUtils::isTimeTrusted());
     Play("timeserver off\naway 5");
     EXPECT_FALSE(TimeUtils::isTimeTrusted());
+}
+
+TEST_F(OutsideTest, TheReminderOfAGiftOpensTheShop) {
+    Runtime::PlayerState().statisticData->startCompanyCount = 2;  // enough for the shop
+    Play("leave");
+    StartLater(0);
+    Play("wait 0.5\nleave");
+    auto& scheduled = AdsStats::NotificationService().Scheduled();
+    auto gift = std::ranges::find_if(scheduled, [](auto& one) { return !one.Payload.empty(); });
+    ASSERT_NE(gift, scheduled.end());
+    StartLater(0, "", std::string(gift->Payload));
+    Play("expect object ShopPage within 1");
 }
 
 TEST_F(OutsideTest, TheTestScreenShowsItsRewardAfterAnAd) {

@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "meta/conditions/CommonConditions.h"
 #include "settings/balance/BalanceData.h"
 #include "state/heroes/LaggingHeroData.h"
 
@@ -26,7 +27,7 @@ struct ConditionResult {
 ConditionResult operator+(ConditionResult, const ConditionResult&);
 
 /// Answers the conditions that the balance asks of the player's progress.
-class ConditionChecker {
+class ConditionChecker : public CommonConditions {
 public:
     ConditionChecker(const EconomyBalanceData& economy, std::function<std::vector<std::string>()> getBoughtHeroes)
         : economy(economy), getBoughtHeroes(std::move(getBoughtHeroes)) {}
