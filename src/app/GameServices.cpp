@@ -116,8 +116,24 @@ static void InitClaims(GameServices& all, Disposables& disposables) {
     });
 }
 
+namespace {
+/// How a save asks for a sync. The sync keeps it, and may cut it off.
+struct SyncHook : IDisposable {
+    std::function<void()> askForSync;
+    void Dispose() override { askForSync = {}; }
+};
+std::weak_ptr<SyncHook> syncInitHook;
+}  // namespace
+
+static void HookSavesToSync() {
+    auto hook = std::make_shared<SyncHook>();
+    hook->askForSync = Runtime::PlayerStateProvider().DataSyncModule.AddSyncHook(hook);
+    syncInitHook = hook;
+}
+
 void GameServices::InitServices() {
     CountUp(Runtime::PlayerState().statisticData->sessionId);
+    HookSavesToSync();  // before the shop, which saves what it grants of an earlier run
     utilityGO = &Object::Make("UtilityGO");
     Engine::Scenes().Keep(*utilityGO);
     applicationLifecycle = &utilityGO->Add<ApplicationLifecycle>();
@@ -169,7 +185,7 @@ bool GameServices::SaveState() {
     if (GrantStep::IsRunning()) return false;
     bool isSaved = SavePlayerState(Runtime::PlayerState());
     if (!isSaved) TellOfFailedSave();
-    Runtime::PlayerStateProvider().DataSyncModule.SyncSchedule();
+    if (auto hook = syncInitHook.lock(); hook && hook->askForSync) hook->askForSync();
     return isSaved;
 }
 

@@ -51,7 +51,8 @@ TEST_F(PopupTest, NoBattleOpensWithItsClockStopped) {
 }
 
 TEST_F(PopupTest, OneThatIsKeptOpensAgainAndMayCloseInItsOwnWay) {
-    Ask();
+    GameSceneManager::OpenMigrateConfigPopup([] {});
+    Play("wait 0.4");
     Ref<Popup> popup = Popup::Top();
     popup->Close([] { ADD_FAILURE() << "this closing was overtaken"; });
     Play("wait 0.1");

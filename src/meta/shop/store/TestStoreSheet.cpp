@@ -1,6 +1,7 @@
 #include "meta/shop/store/TestStoreSheet.h"
 
 #include "engine/Engine.h"
+#include "engine/ui/Ui.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/Template.h"
 
@@ -8,6 +9,7 @@ TestStoreSheet& TestStoreSheet::Show(const std::string& product, const std::stri
                                      bool isAffordable) {
     auto& object = LoadAsset<Template>("TestStoreSheet")->Copy();
     Engine::Scenes().Keep(object);
+    Engine::Ui().pointer.cover = &object;
     auto& sheet = *object.Find<TestStoreSheet>();
     sheet.product->SetValue(product);
     sheet.price->SetValue(price);
