@@ -21,7 +21,12 @@ namespace {
 
 class ResultTest : public HomeGame {
 protected:
-    ResultTest() { TeachScriptsToFight(); }
+    ResultTest() {
+        TeachScriptsToFight();
+    auto& services = GameServices::Instance();
+    services.balanceData->economyBalanceData.adPlaces[AdvPlacement::incomeX2].canShowChance = 0;  // always
+    services.advModule->CanShow(NameOf(AdvPlacement::incomeX2), true);
+    }
 
     /// Coins, keys, and so many pieces of gear.
     void ShowResult(bool isWin, int pieces) {
@@ -80,9 +85,6 @@ TEST_F(ResultTest, AnAdThatFailsChangesNothingAndMayBeTriedAgain) {
 
 TEST_F(ResultTest, HeFallsWithoutGemsBuysThemWinsDoublesTheLootAndIsAskedForARating) {
     ABProviderModule::ConfigOverride()[ABProviderModule::adX2key] = true;
-    auto& services = GameServices::Instance();
-    services.balanceData->economyBalanceData.adPlaces[AdvPlacement::incomeX2].canShowChance = 0;  // always
-    services.advModule->CanShow(NameOf(AdvPlacement::incomeX2), true);
     auto& state = Runtime::PlayerState();
     state.miscData.firstReviveDone = true;
     state.miscData.maxSection = 10;
