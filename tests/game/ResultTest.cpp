@@ -23,9 +23,9 @@ class ResultTest : public HomeGame {
 protected:
     ResultTest() {
         TeachScriptsToFight();
-    auto& services = GameServices::Instance();
-    services.balanceData->economyBalanceData.adPlaces[AdvPlacement::incomeX2].canShowChance = 0;  // always
-    services.advModule->CanShow(NameOf(AdvPlacement::incomeX2), true);
+        auto& services = GameServices::Instance();
+        services.balanceData->economyBalanceData.adPlaces[AdvPlacement::incomeX2].canShowChance = 0;  // always
+        services.advModule->CanShow(NameOf(AdvPlacement::incomeX2), true);
     }
 
     /// Coins, keys, and so many pieces of gear.

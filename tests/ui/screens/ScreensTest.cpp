@@ -1,4 +1,5 @@
 #include "battle/level/LevelGame.h"
+#include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/result/LevelCompleteData.h"
 #include "core/GameSceneManager.h"
 #include "engine/base/Time.h"
@@ -79,7 +80,7 @@ TEST_F(ScreensTest, PlayTakesItsPriceOnce) {
 }
 
 TEST_F(ScreensTest, ABattleThatCannotOpenCostsNothing) {
-    Runtime::GameSettings().data.levels[0].name = "nowhere";
+    const_cast<LevelInfo&>(Runtime::LevelSettingsProvider().Current().Levels()[0]).name = "nowhere";
     Runtime::PlayerState().miscData.lastAddEnergyStamp = Engine::Time().WallClock();
     energy.SetValue(12);
     Engine::Scenes().LoadNow("Main");
