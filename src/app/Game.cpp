@@ -39,6 +39,7 @@
 #include "ui/screens/popups/RegisterPopups.h"
 #include "ui/screens/rewards/RegisterRewardScreens.h"
 #include "ui/screens/settings/RegisterSettingsScreens.h"
+#include "ui/screens/shop/RegisterShopScreens.h"
 #include "ui/screens/wheel/RegisterWheel.h"
 #include "ui/screens/worlds/RegisterWorlds.h"
 #include "ui/widgets/RegisterKit.h"
@@ -68,6 +69,7 @@ void RegisterGame(Types& types) {
     RegisterLevelEnd(types);
     RegisterSettingsScreens(types);
     RegisterRewardScreens(types);
+    RegisterShopScreens(types);
     RegisterAds(types);
     RegisterShopRules(types);
     RegisterOnline(types);

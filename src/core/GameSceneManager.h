@@ -100,7 +100,8 @@ public:
     static void OpenChestPopup(const LootBox&);  ///< only to look at
     static void OpenConfirmPurchasePopup(ShopItem, Callback purchaseCallback);
     static void OpenCinemaPopup(ShopItem, Callback purchaseCallback);
-    /// The player lacks so much of something. There is no shop yet: he is told, and that is all.
+    /// The player lacks so much of something. He is offered what covers it; `onClose` comes later, whether he
+    /// has bought or not, and who asked may be gone by then.
     static void OpenInsufficentPopup(ShopItemType, int amount, const std::function<void()>& onClose);
 
     // Events

@@ -73,7 +73,7 @@ protected:
 TEST_F(NothingIsCutOff, InTheMenuAndItsPopups) {
     ExpectWhole("Main");
     GameSceneManager::OpenLoadSavePopup([](bool) {});
-    GameSceneManager::ShowGlobalMessage(Engine::Terms().Find("shop.error.notenough"), 2);
+    GameSceneManager::ShowGlobalMessage(Engine::Terms().Find("shop.error.noad"), 2);
     Play("wait 0.6");
     ExpectWhole("ContinueGame");
     ExpectWhole("GlobalMessage");

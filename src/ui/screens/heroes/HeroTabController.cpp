@@ -16,6 +16,7 @@
 #include "ui/screens/heroes/AskForCoins.h"
 #include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
 #include "ui/widgets/layouts/PopulateItems.h"
+#include "meta/shop/ShopModule.h"
 
 void HeroTabController::OnCreate() {
     selectButton->onClick.Subscribe([this] { HandleSetHeroAsSelected(); });
@@ -149,6 +150,7 @@ void HeroTabController::HandleUpgradeBtnClick() {
         if (missing() <= 0 && Runtime::PlayerSettings().CanUpgrade(openedHero)) FinalizeUpgrade();
     };
     if (missing() <= 0) return upgrade();
+    GameServices::Instance().shopModule->OpenShopOrigin = OpenShopOrigin::hero_upgrade;
     AskForCoins(*this, missing(), upgrade);
 }
 

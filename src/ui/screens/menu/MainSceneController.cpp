@@ -11,6 +11,9 @@
 #include "ui/screens/menu/PopupQueue.h"
 #include "ui/screens/menu/StartUpPopups.h"
 #include "ui/screens/worlds/WorldsChangeController.h"
+#include "meta/shop/ShopModule.h"
+#include "ui/screens/shop/ShopTabController.h"
+#include "ui/widgets/tabs/ShopTabButtonNotificationController.h"
 
 constexpr int shopTab = 0, framesForShopToStand = 5;
 
@@ -21,6 +24,8 @@ void MainSceneController::OnCreate() {
 
 void MainSceneController::OnStart() {
     Run(HidePlayWithoutLevel());
+    auto* shopBadge = Owner().FindInChildren<ShopTabButtonNotificationController>();
+    shopBadge->Follow(GameServices::Instance().shopModule->FreeAvailableItemsCount);
     PopupQueue::Instance().OnMenuStart(QueueStartUpPopups);
 }
 
@@ -62,7 +67,10 @@ void MainSceneController::GemsCounterClicked() {
     CounterClicked(OpenShopOrigin::gems_counter, ShopCategory::Gems);
 }
 
-void MainSceneController::CounterClicked(OpenShopOrigin, ShopCategory section) {
+void MainSceneController::CounterClicked(OpenShopOrigin origin, ShopCategory section) {
+    auto& shopModule = *GameServices::Instance().shopModule;
+    if (!shopModule.m_shopOpened.Value()) return;
+    shopModule.OpenShopOrigin = origin;
     OpenShopAtSection(section);
 }
 
@@ -82,4 +90,6 @@ Routine MainSceneController::OpenShopSoon(ShopCategory target) {
     ScrollShopTo(target);
 }
 
-void MainSceneController::ScrollShopTo(ShopCategory) {}
+void MainSceneController::ScrollShopTo(ShopCategory target) {
+    shop->AnimateToSection(int(target), 0);
+}

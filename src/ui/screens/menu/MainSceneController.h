@@ -3,6 +3,7 @@
 #include "engine/ui/Text.h"
 #include "engine/world/Object.h"
 #include "ui/widgets/tabs/TabController.h"
+#include "ui/screens/shop/ShopTabController.h"
 
 struct LevelCompleteData;
 enum class OpenShopOrigin;
@@ -36,10 +37,11 @@ private:
 
     Ref<Text> timeToRestore;
     Ref<TabController> tabs;
+    Ref<ShopTabController> shop;
     Ref<Object> playButton;
     RoutineHandle checker;
 
 public:
-    FIELDS(MainSceneController, timeToRestore, tabs, playButton)
+    FIELDS(MainSceneController, timeToRestore, tabs, shop, playButton)
     CALLS(EnergyCounterClicked, CoinsCounterClicked, GemsCounterClicked)
 };

@@ -17,6 +17,7 @@
 #include "state/records/PlayerState.h"
 #include "ui/screens/menu/PopupQueue.h"
 #include "ui/screens/popups/Popup.h"
+#include "meta/shop/ShopModule.h"
 
 constexpr float startDelay = 0.4f;
 
@@ -43,6 +44,7 @@ void PlayButtonController::HandlePlayBtnClick() {
         return;
     }
     PunchScale(price->Owner(), glm::vec3(0.4f), 0.4f);
+    GameServices::Instance().shopModule->OpenShopOrigin = OpenShopOrigin::not_enough_energy;
     GameSceneManager::OpenInsufficentPopup(ShopItemType::Energy, -GetEnergyDelta(),
                                            [self = Ref<PlayButtonController>(this)] {
                                                if (self && !self->canNotTakeCoins && GetEnergyDelta() >= 0)

@@ -5,6 +5,13 @@
 #include "core/GameServices.h"
 #include "meta/rewards/timed/IdleRewardsModule.h"
 #include "ui/screens/menu/PopupQueue.h"
+#include "meta/shop/ShopModule.h"
+#include "core/GameSceneManager.h"
+#include "core/Runtime.h"
+#include "core/time/TimeUtils.h"
+#include "engine/base/Number.h"
+#include "settings/flags/ABProviderModule.h"
+#include "state/records/PlayerState.h"
 
 constexpr float pauseBeforeOffers = 3000;
 
@@ -18,10 +25,31 @@ static void QueueSavedBattle(PopupQueue& queue) {
     queue.Add("ContinueGame", [] { GameServices::Instance().battleStateSaveModule->ShowPopup(); });
 }
 
+/// From the second session on, and not again before the cooldown is over. Whether there was any.
+static bool QueueSpecialOffers(PopupQueue& queue) {
+    auto& state = Runtime::PlayerState();
+    auto& lastShown = state.shopData->specialOffersLastShownTime;
+    std::int64_t now = TimeUtils::Now() / 1000;
+    bool isDue = WrappingDifference(now, lastShown) >= ABProviderModule::GetSpecialOffersCooldown();
+    if (state.statisticData->sessionId <= 1 || !isDue) return false;
+    lastShown = now;
+
+    bool hasAny = false;
+    for (auto& item : GameServices::Instance().shopModule->GetShopItems()) {
+        if (item->Category != ShopCategory::SpecialOffers || !item->AvailableModel.exist.Value()) continue;
+        queue.Add("SpecialOfferDetails", [item] { GameSceneManager::OpenSpecialOfferPopup(item, [] {}); });
+        hasAny = true;
+    }
+    return hasAny;
+}
+
 void QueueStartUpPopups() {
     auto& queue = PopupQueue::Instance();
     QueueIdleReward(queue);
     QueueSavedBattle(queue);
     queue.AddTask(PopupQueue::Action(), pauseBeforeOffers);
-    PopupQueue::OnEnd.Raise();
+    if (QueueSpecialOffers(queue))
+        queue.AddTask([] { PopupQueue::OnEnd.Raise(); }, 0);
+    else
+        PopupQueue::OnEnd.Raise();
 }

@@ -53,11 +53,3 @@ void GameSceneManager::ClosePopupByName(std::string_view scene) {
     if (PopupManager::ClosePopup(scene)) return;
     if (auto* open = Engine::Scenes().Find(scene)) Engine::Scenes().Unload(*open);
 }
-
-void GameSceneManager::OpenInsufficentPopup(ShopItemType type, int amount, const std::function<void()>& onClose) {
-    Runtime::SoundsManager().UI.PlayRefusal();
-    bool isEnergy = type == ShopItemType::Energy;
-    auto name = Engine::Terms().Find(isEnergy ? "resource.energy" : "resource.gems");
-    ShowGlobalMessage(FillIn(Engine::Terms().Find("shop.error.notenough"), {name, std::to_string(amount)}), 2);
-    onClose();
-}

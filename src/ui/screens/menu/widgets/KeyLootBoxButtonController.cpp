@@ -6,6 +6,7 @@
 #include "meta/rewards/boxes/LootBoxOpener.h"
 #include "online/sync/PlayerStateProvider.h"
 #include "sound/SoundsManager.h"
+#include "core/GameSceneManager.h"
 
 void KeyLootBoxButtonController::OnStart() {
     Refresh();
@@ -36,7 +37,5 @@ void KeyLootBoxButtonController::HandleOpenKeysLootBox() {
         if (self) self->Refresh();
     };
     LootBox box = keysLootBox;  // the next one may take its place before this one is through
-    if (LootBoxOpener::Instance().Open(box, whenSeen, ChestOrigin::main_menu)) return;
-    Runtime::SoundsManager().UI.PlayRefusal();
-    PunchScale(lootBoxForKeysProgression->Owner(), glm::vec3(0.15f), 0.4f);
+    if (!LootBoxOpener::Instance().Open(box, whenSeen, ChestOrigin::main_menu)) GameSceneManager::OpenChestPopup(box);
 }

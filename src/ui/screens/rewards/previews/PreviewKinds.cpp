@@ -6,10 +6,18 @@
 #include "state/heroes/CharacterQualityColor.h"
 #include "state/heroes/PreviewAttributes.h"
 #include "ui/hud/abilities/AbilityLook.h"
+#include "ui/screens/shop/cards/ShopItemView.h"
 
 void ShowPrebooster(EquipIconWithCounter& icon, const EquipAbility& booster) {
     auto ability = PreboostersTypeParser::Convert(booster.id);
     icon.Build(ability ? IconOf(*ability) : nullptr, GearQuality::Common, booster.count, RectRadius::XL);
+}
+
+void ShowBoostCard(const ShopItem& boost, Object& holder, float scale) {
+    auto* card = ShopItemView::MakeCard(boost, holder, ShopItemPreviewType::Minimal);
+    if (!card || !card->Owner().IsActiveSelf()) return;
+    card->Owner().SetLocalScale(glm::vec3(scale));
+    holder.FindChild("Picture")->SetActive(false);
 }
 
 void SimpleResourceRewardPreview::Build(const IRewardData& data) {
@@ -56,4 +64,9 @@ void ChestRewardPreview::Build(const IRewardData& data) {
 
 void PreboosterRewardPreview::Build(const IRewardData& data) {
     if (auto* item = dynamic_cast<const PreboosterRewardData*>(&data)) ShowPrebooster(*icon, *item->model);
+}
+
+void MetaboostRewardPreview::Build(const IRewardData& data) {
+    auto* item = dynamic_cast<const MetaboostRewardData*>(&data);
+    if (item && item->shopConfig) ShowBoostCard(item->shopConfig, Owner(), 0.4f);
 }

@@ -10,9 +10,12 @@
 #include "ui/widgets/shapes/ReceiptIcon.h"
 
 class EquipAbility;
+class ShopItemModelBase;
 
 /// A pre-booster looks the same on its card and on its slide.
 void ShowPrebooster(EquipIconWithCounter&, const EquipAbility&);
+/// A boost that the shop sells shows its card there, in place of the holder's "Picture".
+void ShowBoostCard(const std::shared_ptr<ShopItemModelBase>&, Object& holder, float scale);
 
 class SimpleResourceRewardPreview : public BaseRewardPreview {
 public:
@@ -91,10 +94,9 @@ public:
     FIELDS(PreboosterRewardPreview, icon)
 };
 
-/// Its template shows an hourglass, whatever the boost is.
 class MetaboostRewardPreview : public BaseRewardPreview {
 public:
-    void Build(const IRewardData&) override {}
+    void Build(const IRewardData&) override;
 
     FIELDS(MetaboostRewardPreview)
 };

@@ -13,6 +13,8 @@
 #include "state/gear/EquipAbility.h"
 #include "state/gear/EquipGear.h"
 #include "ui/screens/rewards/previews/PreviewKinds.h"
+#include "meta/shop/ShopFormatter.h"
+#include "meta/shop/items/ShopItemModelBase.h"
 
 // ---- coins, gems, energy, keys
 
@@ -95,6 +97,9 @@ void MetaboostRewardSlide::Build(const IRewardData& data) {
     if (!item) return;
     double tenthsOfHours = std::nearbyint(item->settings.durationMs / 360'000);
     durationText->SetTerm("shop.boosts.lastsfor", {fmt::format("{}", tenthsOfHours / 10)});
+    if (!item->shopConfig) return;
+    descriptionText->SetValue(ShopFormatter::GetDescription(std::string(NameOf(item->shopConfig->Type))));
+    ShowBoostCard(item->shopConfig, *cardContainer, 1);
 }
 
 Sequence MetaboostRewardSlide::AnimateIn() {

@@ -1,0 +1,48 @@
+#include "ui/screens/shop/RunningPurchase.h"
+
+#include "core/GameSceneManager.h"
+#include "core/GameServices.h"
+#include "core/Runtime.h"
+#include "engine/base/Log.h"
+#include "engine/world/Object.h"
+#include "meta/shop/ShopModule.h"
+#include "sound/SoundsManager.h"
+#include "state/currencies/ResourceSettings.h"
+
+void RunningPurchase::Start(const std::string& itemId, const Scenery& scenery, PurchaseCallback answer) {
+    id = itemId;
+    setLoading = scenery.setLoading;
+    try {
+        if (!scenery.prefCoverUp) throw Error("there is no cover");
+        coverUp = &scenery.prefCoverUp->Copy(scenery.parentCanvas);
+    } catch (...) {
+        Log::Caught(scenery.coverError);
+    }
+    try {
+        setLoading(true);
+        Runtime::ResourceSettings().SyncTempViewMagicParts();
+        GameServices::Instance().shopModule->PurchaseIntent(
+            itemId, [view = Ref<Component>(&scenery.view), answer](const PurchaseResult& result) {
+                if (view) answer(result);
+            });
+    } catch (...) {
+        Log::Caught(scenery.error);
+        End();
+        TellRefusal("Sorry, something went wrong");
+    }
+}
+
+void RunningPurchase::End() {
+    id.clear();
+    if (auto set = std::exchange(setLoading, {})) set(false);
+    Uncover();
+}
+
+void RunningPurchase::Uncover() {
+    if (coverUp) coverUp->Destroy();
+}
+
+void TellRefusal(const std::string& message) {
+    Runtime::SoundsManager().UI.PlayRefusal();
+    if (!message.empty()) GameSceneManager::ShowGlobalMessage(message, 2);
+}

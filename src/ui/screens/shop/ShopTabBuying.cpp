@@ -1,0 +1,121 @@
+#include "core/GameSceneManager.h"
+#include "core/Runtime.h"
+#include "engine/Engine.h"
+#include "engine/base/Number.h"
+#include "engine/world/Scenes.h"
+#include "meta/rewards/RewardOrigins.h"
+#include "meta/rewards/boxes/LootBoxOpener.h"
+#include "meta/shop/InsufficentFlow.h"
+#include "meta/shop/shortfall/InsufficentPopupOpeners.h"
+#include "sound/SoundsManager.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/currencies/ResourceType.h"
+#include "ui/screens/menu/LootReceiveAnimated.h"
+#include "ui/screens/shop/ShopTabController.h"
+
+bool ShopTabController::CanTryToPurchase(const ShopItemModelBase& item) const {
+    return !item.AvailableModel.purchased.Value() && activeResourcesAnimationId.empty() && !activePurchase;
+}
+
+bool ShopTabController::IsInstantPurchase(const ShopItemModelBase& item) {
+    auto currency = item.PriceModel.currency.Value();
+    return currency == Currency::Fiat || currency == Currency::Free ||
+           (currency == Currency::Adv && item.ShopItemBalanceData.price.advPriceCount < 1);
+}
+
+void ShopTabController::HandleItemClick(const ShopItem& item, Ref<Rectangle> from) {
+    if (!CanTryToPurchase(*item)) return;
+    bool isChest = item->Type == ShopItemType::Chest;
+    auto success = isChest ? &ShopTabController::ChestSuccessCallback : &ShopTabController::StandardSuccessCallback;
+    auto purchase = [tab = Ref<ShopTabController>(this), item, from, success] {
+        if (tab && tab->CanTryToPurchase(*item)) tab->TryToPurchase(item, from, success);
+    };
+    if (item->Type == ShopItemType::Special)
+        GameSceneManager::OpenSpecialOfferPopup(item, {});
+    else if (IsInstantPurchase(*item))
+        purchase();
+    else if (item->Category == ShopCategory::Cinema)
+        GameSceneManager::OpenCinemaPopup(item, purchase);
+    else if (isChest)
+        GameSceneManager::OpenChestPopup(item, purchase);
+    else
+        GameSceneManager::OpenConfirmPurchasePopup(item, purchase);
+}
+
+void ShopTabController::TryToPurchase(const ShopItem& item, Ref<Rectangle> from, SuccessCallback success) {
+    auto entity = itemsById.find(item->id);
+    if (entity == itemsById.end() || !entity->second.controller || activePurchase) return;
+    auto setLoading = [card = entity->second.controller](bool is) {
+        if (card) card->SetLoading(is);
+    };
+    activePurchase.Start(
+        item->id, {*this, setLoading, prefCoverUp, parentCanvas.Get(), "Failed to cover up animation", "Shop exception"},
+        [this, item, from, success](auto& result) { HandleResult(item, from, success, result); });
+}
+
+static void ClosePurchaseDialogs() {
+    for (auto* scene : {"ConfirmPurchase", "ChestDetails"})
+        if (Engine::Scenes().Find(scene)) GameSceneManager::ClosePopupByName(scene);
+}
+
+void ShopTabController::HandleResult(const ShopItem& item, Ref<Rectangle> from, SuccessCallback success,
+                                     const PurchaseResult& result) {
+    activePurchase.End();
+    if (result.isSuccessful) {
+        ClosePurchaseDialogs();
+        if (result.finallyPurchased) (this->*success)(item, from, result);
+    } else if (result.insufficentCurrency == Currency::Adv) {
+        TellRefusal(result.message);
+    } else {
+        OfferWhatIsMissing(item, from, success, result);
+    }
+    DestroyItemViewIfNeeded(*item);  // it may have ended while the store or an ad had the screen
+}
+
+void ShopTabController::OfferWhatIsMissing(const ShopItem& item, Ref<Rectangle> from, SuccessCallback success,
+                                           const PurchaseResult& result) {
+    auto sells = ShopItemView::CurrencyToShopItemTypeMap.find(item->PriceModel.currency.Value());
+    if (sells == ShopItemView::CurrencyToShopItemTypeMap.end()) return;
+    auto opener = InsufficentFlow::GetInsufficentPopupOpener(sells->second, ToInt(item->PriceModel.priceValue));
+    if (dynamic_cast<ShopPopupOpener*>(opener.get())) {  // he is in the shop already
+        ClosePurchaseDialogs();
+        TellRefusal(result.message);
+        return AnimateToCurrency(result.insufficentCurrency);
+    }
+    // This comes while that popup is still open, so one who has bought nothing there isn't asked again.
+    opener->Open([tab = Ref<ShopTabController>(this), item, from, success] {
+        if (tab) tab->TryToPurchase(item, from, success);
+    });
+}
+
+// ---- showing what he got
+
+void ShopTabController::StandardSuccessCallback(const ShopItem& item, Ref<Rectangle> from,
+                                                const PurchaseResult& result) {
+    if (item->Category == ShopCategory::Gems) Runtime::SoundsManager().UI.PlayResourceBuy(ResourceType::Gem);
+    if (item->Category == ShopCategory::Coins) Runtime::SoundsManager().UI.PlayResourceBuy(ResourceType::Coin);
+    if (IsWorking()) Run(FlyToCounters(item, from, result.granted));
+}
+
+Routine ShopTabController::FlyToCounters(ShopItem item, Ref<Rectangle> from, ShopReward granted) {
+    activeResourcesAnimationId = item->id;
+    LootReceiveAnimated::Resources flying{{ResourceType::Energy, granted.energyAmount},
+                                          {ResourceType::Coin, granted.softAmount},
+                                          {ResourceType::Gem, granted.hardAmount},
+                                          {ResourceType::MagicParts, granted.piecesModel.piecesAmount}};
+    std::erase_if(flying, [](auto& gain) { return gain.second <= 0; });
+    auto* menu = Engine::Scenes().FindFirst<LootReceiveAnimated>();
+    if (menu && parentCanvas) co_await menu->AnimateReceiveResources(flying, from, parentCanvas);
+    activeResourcesAnimationId.clear();
+    DestroyItemViewIfNeeded(*item);
+}
+
+void ShopTabController::ChestSuccessCallback(const ShopItem&, Ref<Rectangle>, const PurchaseResult& result) {
+    Runtime::ResourceSettings().SetTempViewMagicPartsLocked(true);
+    auto& boxes = result.granted.lootboxesModel.lootboxes;
+    if (boxes.empty()) return;
+    LootBoxOpener::Instance().OpenWithoutPriceWithActions(
+        boxes.front().LootBox, boxes.front().LootBoxActions,
+        [] { Runtime::ResourceSettings().SetTempViewMagicPartsLocked(false); }, ChestOrigin::shop,
+        result.paidWith == Currency::Free || result.paidWith == Currency::Adv);
+}

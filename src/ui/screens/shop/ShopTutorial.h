@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/draw/Icon.h"
+#include "ui/widgets/popovers/PopoverController.h"
+#include "ui/widgets/tabs/TabButton.h"
+
+/// Hangs a cover and a bubble over the shop while the tutorial "shopClosed" runs.
+class ShopTutorial : public Component {
+public:
+    static constexpr const char* s_tutorialName = "shopClosed";
+
+    void SetExist(bool state) { content->SetActive(state); }
+
+    /// With the terms of the tutorial's current step.
+    void Refresh(bool isRunning, const std::string& stepTitle, const std::string& stepMessage) {
+        SetExist(isRunning);
+        if (isRunning && popoverController->View()) popoverController->UpdateTexts(stepTitle, stepMessage);
+        tabButton->SetIcon(isRunning ? inactiveSprite : activeSprite);
+    }
+
+private:
+    Ref<PopoverController> popoverController;
+    Ref<TabButton> tabButton;
+    std::shared_ptr<Icon> inactiveSprite, activeSprite;
+    Ref<Object> content;
+
+public:
+    FIELDS(ShopTutorial, popoverController, tabButton, inactiveSprite, activeSprite, content)
+    CALLS(SetExist)
+};

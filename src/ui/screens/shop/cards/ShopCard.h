@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "ui/screens/shop/cards/ShopItemView.h"
+#include "ui/widgets/buttons/ButtonPrice.h"
+
+enum class CardColor { Red, Violet, Orange, Purple, Blue, DarkBlue };
+NAMES(CardColor, Red, Violet, Orange, Purple, Blue, DarkBlue)
+
+/// A card with a price. It shows itself anew when its item gives something else, and in another language.
+class ShopCard : public ShopItemView {
+public:
+    void Build(const ShopItem&) override;
+    void SetLoading(bool nextLoading) override;
+    void SetPreviewType(ShopItemPreviewType) override;
+    void SetPurchased(bool nextPurchased) override { btn->SetPurchased(nextPurchased); }
+    void SetCurrency(Currency nextCurrency) override { btn->SetCurrency(nextCurrency); }
+    void SetPrice(const std::string& nextPrice) override { btn->SetPrice(nextPrice); }
+
+protected:
+    virtual void Show() = 0;
+    void ShowPrice();  ///< and whether it is bought
+    /// Light around the picture, this colour towards the edge.
+    void Paint(Colour);
+    void GreyOut(bool is) { bg->tint = is ? Colour{0.5f, 0.5f, 0.5f} : Colour(); }
+
+    ShopItem config;
+    Ref<ButtonPrice> btn;
+    Ref<Image> bg;
+    Ref<Object> loader;
+
+private:
+    Disposables following;
+
+public:
+    void OnDestroy() override { following.Dispose(); }
+
+    FIELDS(ShopCard, btn, bg, loader)
+};

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/ui/Layout.h"
+#include "ui/screens/shop/cards/ShopCard.h"
+
+/// A boost that lasts a while. Once it is bought, the time that is left stands in the place of its price.
+class ShopCardMeta : public ShopCard {
+public:
+    void SetPreviewType(ShopItemPreviewType) override;
+    void SetPurchased(bool nextPurchased) override;
+    void SetButtonState(bool state);
+
+    void OnEnable() override { RestartCounter(); }
+
+private:
+    void Show() override;
+    void RestartCounter();
+    Routine CountDown();
+
+    Ref<Text> title, subtitle, counterText;
+    Ref<Layout> contentLayout;
+    Ref<Object> counterContainer;
+    CardColor cardColor = CardColor::Red;
+    Colour redBg, violetBg, blueBg, darkBlueBg;
+    int updateInterval = 1;  // seconds
+
+public:
+    FIELDS_WITH_BASE(ShopCardMeta, ShopCard, title, subtitle, counterText, contentLayout, counterContainer, cardColor,
+                     redBg, violetBg, blueBg, darkBlueBg)
+};

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/ui/Rectangle.h"
+#include "ui/screens/shop/cards/ShopCard.h"
+#include "ui/widgets/counters/ProgressBar.h"
+
+/// Parts of a hero, above his way to the next rank.
+class ShopHeroCardSmall : public ShopCard {
+public:
+    void SetPreviewType(ShopItemPreviewType) override;
+
+    void OnEnable() override;
+    void OnDisable() override { listening.Dispose(); }
+
+private:
+    void Show() override;
+    void ShowGoal();
+
+    Ref<Image> preview;
+    Ref<Text> amountText;
+    Ref<Rectangle> stats;
+    Ref<ProgressBar> magicPartsProgressBar;
+    std::string heroName;
+    Disposables listening;
+
+public:
+    FIELDS_WITH_BASE(ShopHeroCardSmall, ShopCard, preview, amountText, stats, magicPartsProgressBar)
+};
+
+/// The same as a small picture, for a scene that names hero and amount itself.
+class ShopHeroCardTiny : public Component {
+public:
+    std::string heroName;
+    int amount = 0;
+
+    void OnStart() override;
+
+private:
+    Ref<Image> preview, bg;
+    Ref<Text> amountText;
+
+public:
+    FIELDS(ShopHeroCardTiny, preview, amountText, bg, heroName, amount)
+};

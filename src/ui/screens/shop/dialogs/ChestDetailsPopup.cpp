@@ -1,0 +1,70 @@
+#include "ui/screens/shop/dialogs/ChestDetailsPopup.h"
+
+#include <fmt/format.h>
+
+#include "core/GameSceneManager.h"
+#include "engine/base/Number.h"
+#include "meta/shop/items/ShopItemModelBase.h"
+#include "settings/catalogue/LootBoxView.h"
+#include "state/currencies/ChestsFormatter.h"
+#include "ui/screens/popups/OpenPopup.h"
+#include "ui/screens/shop/cards/PriceTag.h"
+
+void GameSceneManager::OpenChestPopup(ShopItem item, Callback purchaseCallback) {
+    OpenPopup<ChestDetailsPopup>("ChestDetails", [&](auto& popup) {
+        popup.Build(item);
+        popup.AnimateOpen();
+        popup.purchaseCallback = std::move(purchaseCallback);
+    });
+}
+
+void GameSceneManager::OpenChestPopup(const LootBox& box) {
+    OpenPopup<ChestDetailsPopup>("ChestDetails", [&](auto& popup) {
+        popup.BuildPreview(box);
+        popup.AnimateOpen();
+    });
+}
+
+void ChestDetailsPopup::OnCreate() {
+    ShopDialog::OnCreate();
+    button->onClick.Subscribe([this] { Purchase(); });
+}
+
+void ChestDetailsPopup::Build(const ShopItem& item) {
+    auto& boxes = item->RewardModel.lootboxesModel.lootboxes;
+    if (boxes.empty()) return;
+    DisplayValues(boxes.front().LootBox);
+    PriceTag::Show(*price, item);
+}
+
+void ChestDetailsPopup::BuildPreview(const LootBox& box) {
+    buttonContainer->SetActive(false);
+    DisplayValues(box);
+}
+
+std::string ChestDetailsPopup::CountText(float min, float max) {
+    return ToInt(min) == ToInt(max) ? fmt::format("{}", max) : fmt::format("{} - {}", min, max);
+}
+
+void ChestDetailsPopup::DisplayValues(const LootBox& box) {
+    titleText->SetValue(ChestsFormatter::GetShopOpenedTitle(box.name));
+    iconContainer->icon = box.view->iconShopOpened;
+    iconContainer->SetNativeSize();
+
+    auto line = [](Object& container, Text& value, bool isShown, std::string text) {
+        container.SetActive(isShown);
+        value.SetValue(std::move(text));
+    };
+    auto& holds = box.settings;
+    float heroes = holds.partsCharactersCount;
+    line(*tokensContainer, *tokensValue, heroes > 0,
+         CountText(holds.characterRange.min * heroes, holds.characterRange.max * heroes));
+    line(*coinsContainer, *coinsValue, holds.coins.max > 0, CountText(holds.coins.min, holds.coins.max));
+    line(*energyContainer, *energyValue, holds.energy.max > 0, CountText(holds.energy.min, holds.energy.max));
+    line(*equipContainer, *equipValue, holds.gearAmount > 0, ChestsFormatter::GetGearDescription(box.name));
+}
+
+void ChestDetailsPopup::AnimateOpen() {
+    auto opening = Opening(0, {buttonContainer.Get()});
+    for (auto& icon : {tokensIcon, coinsIcon, energyIcon}) AppendPulse(opening, *icon, 1.3f);
+}

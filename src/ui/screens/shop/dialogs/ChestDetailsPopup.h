@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/ui/Image.h"
+#include "ui/screens/shop/dialogs/ShopDialog.h"
+#include "ui/widgets/buttons/ButtonPrice.h"
+
+struct LootBox;
+
+/// A look into a chest: what it may hold, and in the shop its price.
+class ChestDetailsPopup : public ShopDialog {
+public:
+    void Build(const ShopItem&) override;
+    void BuildPreview(const LootBox&);
+    void AnimateOpen();
+
+    /// "50 - 120", or one number when both are the same.
+    static std::string CountText(float min, float max);
+
+    void OnCreate() override;
+
+private:
+    void DisplayValues(const LootBox&);
+
+    Ref<Image> iconContainer;
+    Ref<ButtonPrice> price;
+    Ref<Button> button;
+    Ref<Object> buttonContainer, tokensContainer, coinsContainer, energyContainer, equipContainer;
+    Ref<Object> tokensIcon, coinsIcon, energyIcon;
+    Ref<Text> tokensValue, coinsValue, energyValue, equipValue;
+
+public:
+    FIELDS_WITH_BASE(ChestDetailsPopup, ShopDialog, iconContainer, price, button, buttonContainer, tokensContainer,
+                     coinsContainer, energyContainer, equipContainer, tokensIcon, coinsIcon, energyIcon, tokensValue,
+                     coinsValue, energyValue, equipValue)
+};

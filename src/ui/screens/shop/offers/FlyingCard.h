@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/flow/Sequence.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/effects/Particles.h"
+#include "meta/rewards/IRewardData.h"
+
+/// One of an offer's goods, at the end of a long arm that turns around a point far below the screen's middle.
+class FlyingCard : public Component {
+public:
+    float scale = 1;
+
+    /// A reward that has no card leaves it empty, and it never moves.
+    void Build(const IRewardData&);
+    Sequence AnimateIn(float delay);
+    Sequence AnimateOut(float delay);
+
+private:
+    Ref<Particles> shotOutwardFx, buildUpLightsFx, explosionFx;
+    Ref<Rectangle> cardContainer;
+    bool initialized = false;
+
+public:
+    FIELDS(FlyingCard, shotOutwardFx, buildUpLightsFx, explosionFx, cardContainer)
+};
+
+/// Where the cards of an offer stand: on one arc, or from seven on on two.
+struct CardFan {
+    static constexpr float assumedPreferredWidth = 9, availableWidth = 30;  ///< degrees, of a card and of a row
+    static constexpr float assumedPreferredHeight = 300, radius = 1180;
+    static constexpr int preferredBotttomCount = 6;
+    static constexpr float preferredCentralScale = 1.2f, singleRowScale = 0.8f;
+    static constexpr float preferredCentralTopScale = 0.5f, preferredCentralBottomScale = 0.67f;
+
+    struct Row {
+        int count;
+        float scale, height;
+
+        float Part(int card) const;  ///< from 0 to 1 along it
+        float Degrees(int card) const;
+        float Scale(int card) const;
+    };
+    static std::vector<Row> Rows(int cards);  ///< the upper one first
+
+    static float Gain(float x, float k);
+    static float GetAdjustedScale(int count, float baseScale);
+};

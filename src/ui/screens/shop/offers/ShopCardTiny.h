@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "engine/world/Component.h"
+#include "settings/balance/ShopItemBalanceData.h"
+
+/// One of an offer's goods on its card.
+class ShopCardTiny : public Component {
+public:
+    int amount = 0;
+    ShopItemType type = ShopItemType::Energy;
+    std::shared_ptr<Icon> icon;  ///< none: that of its template
+
+    void OnStart() override {
+        amountText->SetValue((type == ShopItemType::Chest ? "x" : "") + std::to_string(amount));
+        if (icon) iconContainer->icon = icon;
+    }
+
+private:
+    Ref<Text> amountText;
+    Ref<Image> iconContainer;
+
+public:
+    FIELDS(ShopCardTiny, amountText, iconContainer)
+};

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/ui/Rectangle.h"
+#include "ui/screens/rewards/previews/BaseRewardPreview.h"
+#include "ui/screens/shop/cards/ShopCard.h"
+
+/// An offer on the tab: its first goods, how long it lasts and how often it may be bought.
+class ShopSpecialCard : public ShopCard {
+public:
+    static constexpr int maxItems = 4;
+
+    void Build(const ShopItem&) override;
+    void SetLoading(bool nextLoading) override;
+    void SetPreviewType(ShopItemPreviewType) override {}
+    void UpdateRemainingText();
+
+    /// "05:00:09", and "2d 05:00:09" above a day.
+    static std::string CountdownText(std::chrono::milliseconds left);
+
+    void OnEnable() override;
+
+private:
+    void Show() override;
+    void ShowLooks();
+    void ShowPreviousPrice();
+    void ShowResources();
+    void ShowOtherRewards(const RewardList&);
+    void ShowHowManyMore(int count);
+    Routine CountDown();
+
+    Ref<Object> cardContainer, extraGroup;
+    Ref<Rectangle> cardsWrapper;
+    std::shared_ptr<Template> prefNrgCard, prefGemCard, prefChestCard, prefCoinCard;
+    std::vector<PreviewPrefabByRewardType> prefs;  // for what is none of those four
+    Ref<Image> iconContainer;
+    Ref<Text> titleText, subtitleText, countdownText, remainingText, containsText, extraText;
+    int updateInterval = 1;  // seconds
+
+public:
+    FIELDS_WITH_BASE(ShopSpecialCard, ShopCard, cardContainer, extraGroup, cardsWrapper, prefNrgCard, prefGemCard,
+                     prefChestCard, prefCoinCard, prefs, iconContainer, titleText, subtitleText, countdownText,
+                     remainingText, containsText, extraText)
+};
+
+/// "Only once", or how often of how many times.
+void ShowPurchaseLimit(Text&, const ShopItemModelBase&);

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "ui/screens/shop/RunningPurchase.h"
+#include "ui/screens/shop/cards/ShopItemView.h"
+#include "ui/screens/shop/offers/FlyingCard.h"
+#include "ui/widgets/buttons/ButtonPrice.h"
+#include "ui/widgets/popovers/PopupBackdrop.h"
+
+/// An offer on the whole screen. Its goods fan out; when it is bought they fly off and are revealed.
+class SpecialOfferPopup : public ShopItemView {
+public:
+    Signal<> OnClose;
+
+    void Build(const ShopItem&) override;
+    void SetCurrency(Currency next) override { buttonPrice->SetCurrency(next); }
+    void SetPrice(const std::string& next) override;
+    void SetLoading(bool next) override { loader->SetActive(next); }
+
+    Sequence AnimateOpen();
+    Sequence AnimatePurchased();
+
+    void HandlePurchase() { TryToPurchase(); }
+    void HandleClose();
+    /// The player's own wish, which doesn't count while he is paying.
+    void HandleDismiss();
+
+    void OnCreate() override;
+
+private:
+    void BuildCards();
+    void UpdateTexts();
+    Routine CountDown(DateTime expiresAt);
+    void TryToPurchase();
+    void HandleResult(const PurchaseResult&);
+    Routine Reveal(PurchaseResult);
+
+    Ref<ButtonPrice> buttonPrice;
+    Ref<Button> button;
+    Ref<Object> loader, parentCanvas, tapToClose;
+    Ref<Particles> backgroundParticlesFx;
+    std::shared_ptr<Template> prefResourceCard, prefCoverUp;
+    Ref<Image> iconImage;
+    Ref<FadeGroup> global, cardRow, bottomBg, background;
+    Ref<Rectangle> iconContainer, bottomGroup, countdown, stripeGroup, stripe, title, subtitle, rainbow, backdrop;
+    Ref<Text> titleText, subtitleText, descriptionText, countdownText, remainingText;
+    Ref<PopupBackdrop> backGrad;
+
+    ShopItem shopConfig;
+    std::vector<Ref<FlyingCard>> views;
+    Sequence activeSequence;
+    RunningPurchase currentPurchase;
+    RoutineHandle countdownCoroutine;
+    int updateInterval = 60;  // seconds
+
+public:
+    FIELDS(SpecialOfferPopup, buttonPrice, button, loader, parentCanvas, tapToClose, backgroundParticlesFx,
+           prefResourceCard, prefCoverUp, iconImage, global, cardRow, bottomBg, background, iconContainer, bottomGroup,
+           countdown, stripeGroup, stripe, title, subtitle, rainbow, backdrop, titleText, subtitleText, descriptionText,
+           countdownText, remainingText, backGrad)
+    CALLS(HandleClose, HandleDismiss)
+};

@@ -1,0 +1,28 @@
+#include "ui/screens/shop/shortfall/ShopPopup.h"
+
+#include "core/GameSceneManager.h"
+#include "ui/screens/popups/OpenPopup.h"
+
+void GameSceneManager::OpenShopPopup(ShopCategory category, Callback onCloseCallback) {
+    OpenPopup<ShopPopup>("ShopPopup", [&](auto& popup) {
+        popup.onCloseCallback = std::move(onCloseCallback);
+        popup.OpenShopAtCategory(category);
+    });
+}
+
+void ShopPopup::OpenShopAtCategory(ShopCategory category) {
+    shop->AnimateToSectionInstant(int(category));
+    Run(SayWhy(category));
+}
+
+Routine ShopPopup::SayWhy(ShopCategory category) {
+    co_await RealSeconds(0.3);
+    std::string what = category == ShopCategory::Gems ? "gems" : category == ShopCategory::Coins ? "coins" : "resources";
+    TellRefusal("Not enough " + what);
+}
+
+void ShopPopup::HandleClose() {
+    if (shop->IsBuying()) return;  // keys reach it below an ad
+    if (auto onClose = std::exchange(onCloseCallback, {})) onClose();
+    GameSceneManager::ClosePopupByName("ShopPopup");
+}
