@@ -27,7 +27,9 @@ void ShopCardSmall::Show() {
 
 void ShopCardSmall::SetPreviewType(ShopItemPreviewType nextType) {
     ShopCard::SetPreviewType(nextType);
-    if (icon && nextType == ShopItemPreviewType::Minimal) Rectangle::On(icon->Owner()).SetPosition({0, 0});
+    if (!icon || nextType != ShopItemPreviewType::Minimal) return;
+    Rectangle::On(icon->Owner()).SetPosition({0, 0});
+    icon->Owner().SetLocalScale(glm::vec3(1.2f));
 }
 
 void ShopCardSmall::SetLoading(bool nextLoading) {

@@ -51,5 +51,11 @@ void ShopChestCard::SetPreviewType(ShopItemPreviewType nextType) {
         descriptionText->Owner().SetActive(false);
         iconContainer->Owner().SetLocalScale(glm::vec3(0.6f));
     }
+    if (nextType == ShopItemPreviewType::Minimal) {  // it has the button's room too
+        auto& place = *iconContainer->Owner().Parent();
+        Rectangle::On(place).SetPosition({0, -220});
+        place.SetLocalScale(glm::vec3(1.6f));
+        radialGradientAnimation->Owner().SetLocalScale(glm::vec3(1 / 1.6f));
+    }
     SizeButton();
 }
