@@ -93,8 +93,8 @@ TEST_F(ResultTest, HeFallsWithoutGemsBuysThemWinsDoublesTheLootAndIsAskedForARat
     Play("open TwoFights\nwait 1");
     Runtime::OnBattle().LevelController->Player()->Die();
     Play("expect scene Revive within 6\nwait 1.5\nexpect text OwnGems/Value 0");
-    Runtime::ResourceSettings().gems->SetValue(30);
-    Play("tap Take\nwait 1.5\nfight 60\nexpect scene LevelSuccess within 6\nwait 3.5");
+    Play("tap Take\nwait 6\ntap BuyItem/Confirm\nwait 0.5\ntap TestStoreSheet/Buy");  // the countdown stands meanwhile
+    Play("wait 3\nfight 60\nexpect scene LevelSuccess within 6\nwait 3.5");
     int shown = std::stoi(Named("CoinsTile").FindInChildren<Text>()->Value());
     Play("tap Double\nexpect scene RateUS within 7\nwait 1.2");
     EXPECT_EQ(Coins().Value(), 2 * shown);

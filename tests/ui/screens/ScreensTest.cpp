@@ -68,10 +68,12 @@ TEST_F(ScreensTest, PlayTakesItsPriceOnce) {
     test.Frames();
     Tap("Play");
     test.Frames();
-    EXPECT_EQ(Words("GlobalMessage"), "Not enough Energy: 2 more needed");
+    EXPECT_TRUE(IsOpen("BuyItem"));
+    test.Seconds(0.5);
+    Tap("Close");
+    test.Seconds(0.5);
+    EXPECT_FALSE(IsOpen("BuyItem"));
     EXPECT_EQ(energy.Value(), 3);
-    test.Seconds(2.5);
-    EXPECT_FALSE(IsOpen("GlobalMessage"));
 
     energy.SetValue(12);
     Tap("Play");

@@ -16,6 +16,8 @@
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/CurrencyModule.h"
 #include "state/records/PlayerState.h"
+#include "meta/shop/ShopModule.h"
+#include "core/GameServices.h"
 
 constexpr IdleEarnings::Span neverInThisRun = std::chrono::years(25);
 
@@ -166,6 +168,7 @@ void IdleRewardsModule::PurchaseIdlePremiumIntent(Callback callback) {
         if (callback) callback(canPay);
     };
     if (CanPurchasePremium()) return buyIfHeCan();
+    GameServices::Instance().shopModule->OpenShopOrigin = OpenShopOrigin::idle_reward;
     GameSceneManager::OpenInsufficentPopup(ShopItemType::Gems, ToInt(-double(GetGemsDelta())), buyIfHeCan);
 }
 

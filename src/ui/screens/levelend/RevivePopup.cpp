@@ -20,6 +20,7 @@
 #include "ui/screens/popups/Popup.h"
 #include "ui/widgets/WidgetMoves.h"
 #include "ui/widgets/buttons/ButtonWarning.h"
+#include "meta/shop/ShopModule.h"
 
 constexpr float countdownSeconds = 5, reviveFadeSeconds = 0.2f;
 
@@ -125,6 +126,7 @@ int RevivePopup::GetGemsDelta() {
 void RevivePopup::GemRevive() {
     if (CanBuyRevive()) return BuyReviveGem();
     pauseCountDown = true;
+    GameServices::Instance().shopModule->OpenShopOrigin = OpenShopOrigin::revive;
     GameSceneManager::OpenInsufficentPopup(ShopItemType::Gems, -GetGemsDelta(), [self = Ref<RevivePopup>(this)] {
         if (!self) return;
         self->pauseCountDown = false;

@@ -12,6 +12,7 @@
 #include "state/currencies/ResourceType.h"
 #include "ui/screens/menu/LootReceiveAnimated.h"
 #include "ui/screens/shop/ShopTabController.h"
+#include "core/time/Scheduler.h"
 
 bool ShopTabController::CanTryToPurchase(const ShopItemModelBase& item) const {
     return !item.AvailableModel.purchased.Value() && activeResourcesAnimationId.empty() && !activePurchase;
@@ -114,8 +115,11 @@ void ShopTabController::ChestSuccessCallback(const ShopItem&, Ref<Rectangle>, co
     Runtime::ResourceSettings().SetTempViewMagicPartsLocked(true);
     auto& boxes = result.granted.lootboxesModel.lootboxes;
     if (boxes.empty()) return;
-    LootBoxOpener::Instance().OpenWithoutPriceWithActions(
-        boxes.front().LootBox, boxes.front().LootBoxActions,
-        [] { Runtime::ResourceSettings().SetTempViewMagicPartsLocked(false); }, ChestOrigin::shop,
-        result.paidWith == Currency::Free || result.paidWith == Currency::Adv);
+    bool isFree = result.paidWith == Currency::Free || result.paidWith == Currency::Adv;
+    auto open = [box = boxes.front(), isFree] {
+        LootBoxOpener::Instance().OpenWithoutPriceWithActions(
+            box.LootBox, box.LootBoxActions, [] { Runtime::ResourceSettings().SetTempViewMagicPartsLocked(false); },
+            ChestOrigin::shop, isFree);
+    };
+    Scheduler::AfterFrame(open, 1);  // its content is granted after this answer, and a hero's bar must end there
 }

@@ -1,0 +1,191 @@
+#include "ui/screens/menu/PlayedMenu.h"
+#include "core/GameServices.h"
+#include "core/Runtime.h"
+#include "core/time/TimeUtils.h"
+#include "core/variables/FloatVariable.h"
+#include "meta/shop/ShopModule.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/gear/EquipData.h"
+#include "ui/screens/menu/PopupQueue.h"
+#include "ui/screens/shop/ShopTabController.h"
+#include "ui/screens/rewards/ResourceRewardPopup.h"
+#include "ui/widgets/tabs/TabButton.h"
+
+namespace {
+
+class ShopTest : public PlayedMenu {
+protected:
+    /// The shop is open for him, and he has come so far.
+    void Arrive(int maxSection, int coins, int gems) {
+        Open(fmt::format(R"("statisticData": {{"startCompanyCount": 2}}, "miscData": {{"maxSection": {}}},
+                            "resources": {{"coins": {}, "gems": {}, "energy": 30}})",
+                         maxSection, coins, gems));
+        Play("wait 0.6");
+    }
+    /// Nothing more is saved.
+    void KillAndReturn(int hoursLater) {
+        auto options = device->Options();
+        options.engine.wallClock = TimeUtils::Now() + hoursLater * 3'600'000LL;
+        test.reset();
+        StartOptions::SetCurrent(options);
+        test = std::make_unique<TestEngine>(options.engine);
+        RegisterGame(Engine::Types());
+        Engine::Scenes().LoadNow(firstScene);
+        Play("expect scene Main within 5\nwait 0.8");
+        if (IsOpen("Idle")) Play("tap Earned/Close\nwait 0.5");
+    }
+    void TapThroughReveals() {
+        Play("expect scene ResourceReward within 4");
+        for (int taps = 0; taps < 90 && IsOpen("ResourceReward"); ++taps) {
+            Play("wait 0.35");
+            if (IsOpen("ResourceReward")) Play("drag 0.5,0.5 0.5,0.5 0.02\nwait 0.1");
+        }
+        ASSERT_FALSE(IsOpen("ResourceReward"));
+    }
+
+    static ShopModule& Shop() { return *GameServices::Instance().shopModule; }
+    static ResourcesData& Has() { return *State().resources; }
+    static bool Shows(std::string_view name) { return The<ShopTabController>().Owner().FindDeep(name); }
+    static std::string TodaysGift() {
+        for (auto& item : Shop().GetShopItems())
+            if (item->ShopItemBalanceData.gift && item->AvailableModel.exist.Value()) return item->id;
+        return {};
+    }
+};
+
+}  // namespace
+
+TEST_F(ShopTest, HeTakesTheGiftAgainForAnAdAndTheNextDays) {
+    Arrive(0, 0, 0);
+    Play("expect object ShopTab/Badge\ntap ShopTab\nwait 0.2");
+    for (int day = 0; day < 6 && TodaysGift() != "gift0"; ++day) Play("away 24\nwait 0.5");
+    int coins = Has().coins, gift = Shop().FindItem("gift0")->RewardModel.softAmount;
+
+    Play("expect text gift0/Price Free\ntap gift0\ntap gift0\nwait 2.2\nexpect text gift0/Price Watch");
+    EXPECT_EQ(Has().coins, coins + gift);
+    EXPECT_EQ(Named("ShopTab").Find<TabButton>()->NotificationsCount(), 0);
+    Play("tap gift0\nwait 5.4\nexpect text gift0/Price Purchased\ntap gift0\nwait 0.1");
+    EXPECT_EQ(Has().coins, coins + 2 * gift);
+
+    Play("away 24\nwait 0.5");
+    auto next = TodaysGift();
+    ASSERT_NE(next, "gift0");
+    EXPECT_FALSE(Shows("gift0"));
+    Play("tap " + next + "\nwait 0.1");
+    EXPECT_TRUE(Shop().FindItem(next)->AvailableModel.purchased.Value());
+}
+
+TEST_F(ShopTest, HeLooksIntoAChestBuysItAndSeesWhatHeGot) {
+    Arrive(0, 0, 100);
+    Play("tap ShopTab\nwait 0.2\ntap chestSilver\nwait 0.5\nexpect text ChestDetails/Title \"Silver chest\"");
+    Play("expect object CoinsHeld\nexpect text Confirm/Price 70");
+    EXPECT_EQ(Has().gems, 100);
+
+    Play("tap Confirm\nexpect scene ResourceReward within 1");
+    EXPECT_FALSE(IsOpen("ChestDetails"));
+    int coins = Has().coins, gems = Has().gems;
+    EXPECT_GT(coins, 0);
+    EXPECT_LT(gems, 100);
+    auto texts = The<ResourceRewardPopup>().Owner().FindAllInChildren<Text>(Object::Look::All);
+    EXPECT_TRUE(std::ranges::any_of(texts, [&](auto* text) { return text->Value() == std::to_string(coins); }));
+    TapThroughReveals();
+    EXPECT_EQ(std::pair(Has().coins, Has().gems), std::pair(coins, gems)) << "showing it grants nothing";
+    EXPECT_EQ(Runtime::EquipData().Gear().size(), 1u);
+}
+
+TEST_F(ShopTest, HeLacksEnergyThenTheGemsBuysTheseAndTheBattleStartsByItself) {
+    Arrive(0, 0, 0);
+    Runtime::ResourceSettings().energy->SetValue(0);
+    Play("tap Play\nwait 0.5\nexpect text BuyItem/Title \"Out of energy\"\ntap BuyItem/energy1\nwait 0.6");
+    Play("expect text InsufficentResource/Title \"Short of gems\"\nexpect object InsufficentResource/gems0");
+    Play("tap InsufficentResource/Confirm\nwait 0.4\ntap TestStoreSheet/Buy\nexpect scene world_1 within 6");
+    EXPECT_EQ(Has().gems, 80 - 20);
+    EXPECT_EQ(Has().energy, 10 - 5);
+}
+
+TEST_F(ShopTest, WhoDeclinesWhatHeLacksIsNotAskedAgainAndWhoTakesItGetsWhatHeWanted) {
+    Arrive(0, 0, 0);
+    Play("tap Coins\nwait 0.8\ntap coins0\nwait 0.4\ntap Confirm\nwait 0.5\ntap BuyItem/Close\nwait 0.6");
+    EXPECT_FALSE(IsOpen("BuyItem"));
+    EXPECT_EQ(Has().coins, 0);
+    Play("tap Confirm\nwait 0.5\ntap BuyItem/Confirm\nwait 0.4\ntap TestStoreSheet/Buy\nwait 1.6");
+    EXPECT_FALSE(IsOpen("ConfirmPurchase"));
+    EXPECT_EQ(std::pair(Has().coins, Has().gems), std::pair(1000, 80 - 60));
+}
+
+TEST_F(ShopTest, HeCollectsViewsAcrossARestartAndClaims) {
+    constexpr auto toTheCinema = "tap Energy\nwait 0.8\ntap cinema1\nwait 0.5\n", watch = "tap Watch\nwait 3.7\n";
+    Arrive(0, 0, 0);
+    Play(std::string(toTheCinema) + "expect text Claim \"Claim 0/3\"\ntap Claim\n" + watch + watch);
+    KillAndReturn(0);
+    Play(std::string(toTheCinema) + "expect text Claim \"Claim 2/3\"\n" + watch + "expect text Claim \"Claim 3/3\"");
+    EXPECT_FALSE(Named("Watch").IsActive());
+    EXPECT_EQ(Has().gems, 0);
+    Play("tap Claim\nwait 0.4\nexpect text cinema1/Price Purchased");
+    EXPECT_FALSE(IsOpen("CinemaPopup"));
+    EXPECT_EQ(Has().gems, 15);
+}
+
+TEST_F(ShopTest, HeIsMetByAnOfferCancelsBuysItOpensItsChestAndLetsAnotherRunOut) {
+    Arrive(10, 0, 0);
+    Play("expect object offerBrunoButton\nleave");
+    KillAndReturn(2);
+    int ends = 0;
+    Disposables listening;
+    listening += PopupQueue::OnEnd.Subscribe([&] { ++ends; });
+    Play("expect scene SpecialOfferDetails within 4\nwait 1\nexpect text Banner/Title \"Starter's bag\"");
+    Play("tap Deal/Buy\nwait 0.4\ntap TestStoreSheet/Cancel\nwait 0.6");
+    EXPECT_EQ(Has().gems, 0);
+
+    Play("tap Deal/Buy\nwait 0.4\ntap TestStoreSheet/Buy\nwait 0.5");
+    auto bought = std::pair(Has().coins, Has().gems);
+    EXPECT_GT(bought.first, 1000) << "the chest's coins too";
+    TapThroughReveals();
+    EXPECT_EQ(std::pair(Has().coins, Has().gems), bought);
+    EXPECT_EQ(State().statisticData->anyChestOpenedCount, 1);
+    EXPECT_FALSE(Named("Offers").FindChild("offerStarterButton"));
+
+    Play("wait 0.5\nexpect text Banner/Title \"Bruno the smith\"");
+    EXPECT_EQ(ends, 0);
+    Play("tap SpecialOfferDetails/Close\nwait 0.1\ntap ShopTab\nwait 0.1\nexpect object offerBruno\naway 48\nwait 1");
+    EXPECT_EQ(ends, 1);
+    EXPECT_FALSE(Shows("offerBruno"));
+    EXPECT_FALSE(Named("Offers").FindChild("offerBrunoButton"));
+}
+
+TEST_F(ShopTest, HePaysIsKilledBeforeTheGrantReturnsAfterTheOfferAndHasItOnce) {
+    Arrive(3, 0, 0);
+    Play("leave\nreturn\ntap offerStarterButton\nwait 1\ntap Deal/Buy\nwait 0.4\ntap TestStoreSheet/Buy");
+    ASSERT_EQ(Has().gems, 0);
+    KillAndReturn(72);
+    EXPECT_FALSE(Shop().FindItem("offerStarter")->AvailableModel.exist.Value());
+    auto granted = std::pair(Has().coins, Has().gems);
+    EXPECT_GE(granted.second, 180);
+    EXPECT_LT(granted.second, 2 * 180);
+    KillAndReturn(0);
+    EXPECT_EQ(std::pair(Has().coins, Has().gems), granted);
+}
+
+TEST_F(ShopTest, TheCountersLeadNowhereBeforeTheShopOpensAndTheKeyChestCanBeLookedInto) {
+    Open();
+    Play("wait 0.6\ntap Gems\nwait 0.2\ntap KeyChest\nwait 0.5\nexpect text ChestDetails/Title \"Wooden chest\"");
+    EXPECT_FALSE(Named("Confirm").IsActive());
+    EXPECT_FALSE(Named("ShopPage").IsActive());
+}
+
+TEST_F(ShopTest, TheMenuLeavesNoSubscriptionBehind) {
+    Arrive(10, 0, 0);
+    auto& offer = *Shop().FindItem("offerStarter");
+    auto listeners = [&] { return offer.RewardModel.OnChanged.Count(); };
+    auto inANewMenu = listeners();
+    Play("tap ShopTab\nwait 0.1\ntap offerStarter\nwait 0.1");
+    EXPECT_GT(listeners(), inANewMenu);
+    Play("open Main\nwait 0.2");
+    EXPECT_EQ(listeners(), inANewMenu);
+    for (bool is : {false, true}) {  // would reach what is gone
+        offer.AvailableModel.exist.SetValue(is);
+        offer.AvailableModel.purchased.SetValue(is);
+        offer.PriceModel.price.SetValue(is ? "1" : "2");
+    }
+    EXPECT_EQ(Named("Offers").Children().size(), 2u);
+}
