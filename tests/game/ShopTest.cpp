@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "ui/screens/menu/PlayedMenu.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
@@ -68,11 +70,9 @@ TEST_F(ShopTest, HeTakesTheGiftAgainForAnAdAndTheNextDays) {
     EXPECT_EQ(Has().coins, coins + 2 * gift);
 
     Play("away 24\nwait 0.5");
-    auto next = TodaysGift();
-    ASSERT_NE(next, "gift0");
-    EXPECT_FALSE(Shows("gift0"));
-    Play("tap " + next + "\nwait 0.1");
-    EXPECT_TRUE(Shop().FindItem(next)->AvailableModel.purchased.Value());
+    EXPECT_EQ(Named("DailyDealsSection").FindChild("Content")->Children().size(), 1u);
+    Play(fmt::format("expect object ShopTab/Badge\nexpect text {0}/Price Free\ntap {0}\nwait 0.1", TodaysGift()));
+    EXPECT_EQ(Shop().FreeAvailableItemsCount.Value(), 0);
 }
 
 TEST_F(ShopTest, HeLooksIntoAChestBuysItAndSeesWhatHeGot) {
@@ -116,9 +116,9 @@ TEST_F(ShopTest, WhoDeclinesWhatHeLacksIsNotAskedAgainAndWhoTakesItGetsWhatHeWan
 TEST_F(ShopTest, HeCollectsViewsAcrossARestartAndClaims) {
     constexpr auto toTheCinema = "tap Energy\nwait 0.8\ntap cinema1\nwait 0.5\n", watch = "tap Watch\nwait 3.7\n";
     Arrive(0, 0, 0);
-    Play(std::string(toTheCinema) + "expect text Claim \"Claim 0/3\"\ntap Claim\n" + watch + watch);
+    Play(std::string(toTheCinema) + "expect text Claim/Label \"Claim 0/3\"\ntap Claim\n" + watch + watch);
     KillAndReturn(0);
-    Play(std::string(toTheCinema) + "expect text Claim \"Claim 2/3\"\n" + watch + "expect text Claim \"Claim 3/3\"");
+    Play(std::string(toTheCinema) + "expect text Claim/Label \"Claim 2/3\"\n" + watch + "expect text Claim/Label \"Claim 3/3\"");
     EXPECT_FALSE(Named("Watch").IsActive());
     EXPECT_EQ(Has().gems, 0);
     Play("tap Claim\nwait 0.4\nexpect text cinema1/Price Purchased");
@@ -167,7 +167,7 @@ TEST_F(ShopTest, HePaysIsKilledBeforeTheGrantReturnsAfterTheOfferAndHasItOnce) {
 }
 
 TEST_F(ShopTest, TheCountersLeadNowhereBeforeTheShopOpensAndTheKeyChestCanBeLookedInto) {
-    Open();
+    Open(R"("resources": {"keys": 0})");
     Play("wait 0.6\ntap Gems\nwait 0.2\ntap KeyChest\nwait 0.5\nexpect text ChestDetails/Title \"Wooden chest\"");
     EXPECT_FALSE(Named("Confirm").IsActive());
     EXPECT_FALSE(Named("ShopPage").IsActive());

@@ -1,7 +1,10 @@
+#include <fmt/format.h>
+
 #include "meta/shop/ShopGame.h"
 #include "core/GameSceneManager.h"
 #include "engine/ui/Canvas.h"
 #include "engine/world/Assets.h"
+#include "engine/world/Scenes.h"
 #include "meta/rewards/ResourceReward.h"
 #include "meta/rewards/RewardItems.h"
 #include "settings/flags/ABProviderModule.h"
@@ -124,7 +127,7 @@ TEST_F(ShopViews, AnOfferThatCanBeBoughtAgainRevealsTheChestsThatWereGrantedAndG
         auto& reveal = *Engine::Scenes().FindFirst<ResourceRewardPopup>();
         for (auto* slide : reveal.Owner().FindAllInChildren<SimpleResourceRewardSlide>(Object::Look::All))
             if (slide->Owner().FindDeep("Name")->Find<Text>()->Value() == "Coins")
-                shownCoins += std::stoi(slide->Owner().FindDeep("Count")->Find<Text>()->Value());
+                shownCoins += std::stoi(slide->Owner().FindDeep("Words")->Find<Text>()->Value());
         for (Ref<ResourceRewardPopup> open = &reveal; open; Play("wait 0.3")) Play("drag 0.5,0.5 0.5,0.5 0.02");
     }
     EXPECT_EQ(reveals, 3) << "each chest, then all the goods";

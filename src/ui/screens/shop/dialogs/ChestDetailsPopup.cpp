@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "core/GameSceneManager.h"
+#include "core/Runtime.h"
 #include "engine/base/Number.h"
 #include "meta/shop/items/ShopItemModelBase.h"
 #include "settings/catalogue/LootBoxView.h"
@@ -46,6 +47,14 @@ std::string ChestDetailsPopup::CountText(float min, float max) {
     return ToInt(min) == ToInt(max) ? fmt::format("{}", max) : fmt::format("{} - {}", min, max);
 }
 
+/// Its own, once; or that of the box of which it holds so many.
+static std::pair<const LootBoxSettings&, float> ContentOf(const LootBox& box) {
+    auto& link = box.settings.overrideContentLink;
+    auto& known = Runtime::UnconventionalResources();
+    if (link.count < 1 || !known.ContainsLootBox(link.lootboxId)) return {box.settings, 1.f};
+    return {known.ByName(link.lootboxId).settings, float(link.count)};
+}
+
 void ChestDetailsPopup::DisplayValues(const LootBox& box) {
     titleText->SetValue(ChestsFormatter::GetShopOpenedTitle(box.name));
     iconContainer->icon = box.view->iconShopOpened;
@@ -55,12 +64,12 @@ void ChestDetailsPopup::DisplayValues(const LootBox& box) {
         container.SetActive(isShown);
         value.SetValue(std::move(text));
     };
-    auto& holds = box.settings;
-    float heroes = holds.partsCharactersCount;
-    line(*tokensContainer, *tokensValue, heroes > 0,
-         CountText(holds.characterRange.min * heroes, holds.characterRange.max * heroes));
-    line(*coinsContainer, *coinsValue, holds.coins.max > 0, CountText(holds.coins.min, holds.coins.max));
-    line(*energyContainer, *energyValue, holds.energy.max > 0, CountText(holds.energy.min, holds.energy.max));
+    auto [holds, times] = ContentOf(box);
+    float heroes = holds.partsCharactersCount * times;
+    auto range = [](const RangeProperty& one, float count) { return CountText(one.min * count, one.max * count); };
+    line(*tokensContainer, *tokensValue, heroes > 0, range(holds.characterRange, heroes));
+    line(*coinsContainer, *coinsValue, holds.coins.max > 0, range(holds.coins, times));
+    line(*energyContainer, *energyValue, holds.energy.max > 0, range(holds.energy, times));
     line(*equipContainer, *equipValue, holds.gearAmount > 0, ChestsFormatter::GetGearDescription(box.name));
 }
 
