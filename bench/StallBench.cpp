@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <ctime>
 
-#include "support/PlayersDevice.h"
 #include "app/Game.h"
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
@@ -11,6 +10,7 @@
 #include "engine/script/Script.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/world/Scenes.h"
+#include "support/PlayersDevice.h"
 #include "ui/screens/shop/ShopTabController.h"
 
 namespace {

@@ -1,6 +1,5 @@
 #include <fmt/format.h>
 
-#include "ui/screens/menu/PlayedMenu.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/time/TimeUtils.h"
@@ -8,9 +7,10 @@
 #include "meta/shop/ShopModule.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/gear/EquipData.h"
+#include "ui/screens/menu/PlayedMenu.h"
 #include "ui/screens/menu/PopupQueue.h"
-#include "ui/screens/shop/ShopTabController.h"
 #include "ui/screens/rewards/ResourceRewardPopup.h"
+#include "ui/screens/shop/ShopTabController.h"
 #include "ui/widgets/tabs/TabButton.h"
 
 namespace {
@@ -118,7 +118,8 @@ TEST_F(ShopTest, HeCollectsViewsAcrossARestartAndClaims) {
     Arrive(0, 0, 0);
     Play(std::string(toTheCinema) + "expect text Claim/Label \"Claim 0/3\"\ntap Claim\n" + watch + watch);
     KillAndReturn(0);
-    Play(std::string(toTheCinema) + "expect text Claim/Label \"Claim 2/3\"\n" + watch + "expect text Claim/Label \"Claim 3/3\"");
+    Play(std::string(toTheCinema) + "expect text Claim/Label \"Claim 2/3\"\n" + watch +
+         "expect text Claim/Label \"Claim 3/3\"");
     EXPECT_FALSE(Named("Watch").IsActive());
     EXPECT_EQ(Has().gems, 0);
     Play("tap Claim\nwait 0.4\nexpect text cinema1/Price Purchased");

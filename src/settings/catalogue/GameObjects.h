@@ -13,7 +13,7 @@ public:
     std::vector<std::shared_ptr<Ability>> runtimeAbilities;
     std::vector<std::shared_ptr<Gear>> prefGear;
     std::vector<std::shared_ptr<LootBoxView>> lootBoxesView;
-    std::vector<std::shared_ptr<Template>> shopItemView;  ///< the shop's cards
+    std::vector<std::shared_ptr<Template>> shopItemView;    ///< the shop's cards
     std::vector<std::shared_ptr<WorldItemView>> newWorlds;  ///< by the index of the level
 
     const std::vector<std::shared_ptr<LootBoxView>>& LootBoxesView() const override { return lootBoxesView; }

@@ -102,7 +102,9 @@ TEST_F(ScreensTest, AFallenHeroIsRevivedForGemsOrNot) {
     EXPECT_EQ(Words("Cost"), "30");
     Tap("Take");  // he can't pay
     test.Frames();
-    EXPECT_EQ(Engine::Sounds().TimesPosted("Refusal"), 1);
+    ASSERT_TRUE(IsOpen("BuyItem"));
+    Find("BuyItem").FindDeep("Close")->Find<Button>()->Click();
+    test.Seconds(0.4);
     EXPECT_TRUE(choices.empty());
     gems.SetValue(30);
     Tap("Take");  // too soon after the last one

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/GameSceneManager.h"
+#include "core/GameServices.h"
 #include "core/GrantStep.h"
 #include "core/Runtime.h"
 #include "core/time/TimeUtils.h"
@@ -11,13 +12,12 @@
 #include "meta/ads/AdvModule.h"
 #include "meta/rewards/GiveRewardHelper.h"
 #include "meta/rewards/goals/RewardBalanceCheck.h"
+#include "meta/shop/ShopModule.h"
 #include "online/analytics/StatModule.h"
 #include "settings/balance/ShopItemBalanceData.h"
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/CurrencyModule.h"
 #include "state/records/PlayerState.h"
-#include "meta/shop/ShopModule.h"
-#include "core/GameServices.h"
 
 constexpr IdleEarnings::Span neverInThisRun = std::chrono::years(25);
 

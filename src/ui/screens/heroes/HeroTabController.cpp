@@ -4,6 +4,7 @@
 
 #include "core/GameServices.h"
 #include "core/Runtime.h"
+#include "meta/shop/ShopModule.h"
 #include "meta/triggers/TriggersModule.h"
 #include "online/sync/PlayerStateProvider.h"
 #include "settings/schema/GameSettings.h"
@@ -16,7 +17,6 @@
 #include "ui/screens/heroes/AskForCoins.h"
 #include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
 #include "ui/widgets/layouts/PopulateItems.h"
-#include "meta/shop/ShopModule.h"
 
 void HeroTabController::OnCreate() {
     selectButton->onClick.Subscribe([this] { HandleSetHeroAsSelected(); });

@@ -12,6 +12,7 @@
 #include "engine/base/Number.h"
 #include "engine/base/Time.h"
 #include "meta/ads/AdvModule.h"
+#include "meta/shop/ShopModule.h"
 #include "settings/balance/AdvPlacement.h"
 #include "settings/balance/ShopItemBalanceData.h"
 #include "settings/schema/GameSettings.h"
@@ -20,7 +21,6 @@
 #include "ui/screens/popups/Popup.h"
 #include "ui/widgets/WidgetMoves.h"
 #include "ui/widgets/buttons/ButtonWarning.h"
-#include "meta/shop/ShopModule.h"
 
 constexpr float countdownSeconds = 5, reviveFadeSeconds = 0.2f;
 

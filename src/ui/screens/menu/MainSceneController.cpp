@@ -7,12 +7,12 @@
 #include "core/events/EventService.h"
 #include "meta/energy/EnergyRestore.h"
 #include "meta/shop/OpenShopOrigin.h"
+#include "meta/shop/ShopModule.h"
 #include "settings/balance/ShopItemBalanceData.h"
 #include "ui/screens/menu/PopupQueue.h"
 #include "ui/screens/menu/StartUpPopups.h"
-#include "ui/screens/worlds/WorldsChangeController.h"
-#include "meta/shop/ShopModule.h"
 #include "ui/screens/shop/ShopTabController.h"
+#include "ui/screens/worlds/WorldsChangeController.h"
 #include "ui/widgets/tabs/ShopTabButtonNotificationController.h"
 
 constexpr int shopTab = 0, framesForShopToStand = 5;

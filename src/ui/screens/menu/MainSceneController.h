@@ -2,8 +2,8 @@
 
 #include "engine/ui/Text.h"
 #include "engine/world/Object.h"
-#include "ui/widgets/tabs/TabController.h"
 #include "ui/screens/shop/ShopTabController.h"
+#include "ui/widgets/tabs/TabController.h"
 
 struct LevelCompleteData;
 enum class OpenShopOrigin;

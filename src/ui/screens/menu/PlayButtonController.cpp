@@ -10,6 +10,7 @@
 #include "engine/flow/Moves.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Ui.h"
+#include "meta/shop/ShopModule.h"
 #include "online/analytics/StatModule.h"
 #include "settings/balance/ShopItemBalanceData.h"
 #include "settings/schema/GameSettings.h"
@@ -17,7 +18,6 @@
 #include "state/records/PlayerState.h"
 #include "ui/screens/menu/PopupQueue.h"
 #include "ui/screens/popups/Popup.h"
-#include "meta/shop/ShopModule.h"
 
 constexpr float startDelay = 0.4f;
 

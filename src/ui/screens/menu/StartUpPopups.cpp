@@ -3,15 +3,14 @@
 #include "battle/level/modes/BattleStateSaveModule.h"
 #include "core/GameSceneManager.h"
 #include "core/GameServices.h"
-#include "meta/rewards/timed/IdleRewardsModule.h"
-#include "ui/screens/menu/PopupQueue.h"
-#include "meta/shop/ShopModule.h"
-#include "core/GameSceneManager.h"
 #include "core/Runtime.h"
 #include "core/time/TimeUtils.h"
 #include "engine/base/Number.h"
+#include "meta/rewards/timed/IdleRewardsModule.h"
+#include "meta/shop/ShopModule.h"
 #include "settings/flags/ABProviderModule.h"
 #include "state/records/PlayerState.h"
+#include "ui/screens/menu/PopupQueue.h"
 
 constexpr float pauseBeforeOffers = 3000;
 

@@ -1,5 +1,6 @@
 #include "core/GameSceneManager.h"
 #include "core/Runtime.h"
+#include "core/time/Scheduler.h"
 #include "engine/Engine.h"
 #include "engine/base/Number.h"
 #include "engine/world/Scenes.h"
@@ -12,7 +13,6 @@
 #include "state/currencies/ResourceType.h"
 #include "ui/screens/menu/LootReceiveAnimated.h"
 #include "ui/screens/shop/ShopTabController.h"
-#include "core/time/Scheduler.h"
 
 bool ShopTabController::CanTryToPurchase(const ShopItemModelBase& item) const {
     return !item.AvailableModel.purchased.Value() && activeResourcesAnimationId.empty() && !activePurchase;
@@ -50,7 +50,8 @@ void ShopTabController::TryToPurchase(const ShopItem& item, Ref<Rectangle> from,
         if (card) card->SetLoading(is);
     };
     activePurchase.Start(
-        item->id, {*this, setLoading, prefCoverUp, parentCanvas.Get(), "Failed to cover up animation", "Shop exception"},
+        item->id,
+        {*this, setLoading, prefCoverUp, parentCanvas.Get(), "Failed to cover up animation", "Shop exception"},
         [this, item, from, success](auto& result) { HandleResult(item, from, success, result); });
 }
 

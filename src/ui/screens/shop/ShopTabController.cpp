@@ -1,7 +1,7 @@
 #include "ui/screens/shop/ShopTabController.h"
 
-#include <algorithm>
 #include <fmt/format.h>
+#include <algorithm>
 
 #include "core/GameServices.h"
 #include "core/time/TimeUtils.h"
@@ -173,10 +173,10 @@ void ShopTabController::AnimateToCurrency(Currency currency) {
 Routine ShopTabController::ScrollTo(ShopCategory target, float delay) {
     co_await RealSeconds(delay);
     auto section = categoriesById.find(target);
-    const char* problem = section == categoriesById.end()             ? "unknown category"
-                          : !section->second.grid                     ? "category grid uninitialized"
+    const char* problem = section == categoriesById.end()              ? "unknown category"
+                          : !section->second.grid                      ? "category grid uninitialized"
                           : !Rectangle::Of(section->second.grid.Get()) ? "missing Rect component"
-                                                                      : nullptr;
+                                                                       : nullptr;
     if (problem) {
         Log::Error(fmt::format("Shop animateTo error: {} {}", problem, NameOf(target)));
         co_return;
@@ -199,13 +199,9 @@ void ShopTabController::TestChangeItems() {
         const char *price = "", *targetHeroName = "";
         bool canBuy = true;
     };
-    static const ShopTestItem TestItems[] = {{Currency::Adv},
-                                             {Currency::Adv, "", "", false},
-                                             {Currency::Adv, "", "Claus"},
-                                             {Currency::Fiat},
-                                             {Currency::Fiat, "$2.00"},
-                                             {Currency::Fiat, "2,00 ₽"},
-                                             {Currency::Fiat, "€2.00"}};
+    static const ShopTestItem TestItems[] = {
+        {Currency::Adv},           {Currency::Adv, "", "", false}, {Currency::Adv, "", "Claus"}, {Currency::Fiat},
+        {Currency::Fiat, "$2.00"}, {Currency::Fiat, "2,00 ₽"},     {Currency::Fiat, "€2.00"}};
     if (itemsById.empty()) return;
     auto toss = [] { return Engine::Random().Range(0.f, 1.f) > 0.5f; };
     for (auto& item : TheShop().GetShopItems()) {

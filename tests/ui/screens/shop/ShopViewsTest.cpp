@@ -1,19 +1,19 @@
 #include <fmt/format.h>
 
-#include "meta/shop/ShopGame.h"
 #include "core/GameSceneManager.h"
 #include "engine/ui/Canvas.h"
 #include "engine/world/Assets.h"
 #include "engine/world/Scenes.h"
 #include "meta/rewards/ResourceReward.h"
 #include "meta/rewards/RewardItems.h"
+#include "meta/shop/ShopGame.h"
 #include "settings/flags/ABProviderModule.h"
 #include "state/heroes/PlayerSettingsSync.h"
 #include "ui/screens/rewards/ResourceRewardPopup.h"
 #include "ui/screens/rewards/previews/BaseRewardPreview.h"
+#include "ui/screens/rewards/slides/SlideKinds.h"
 #include "ui/screens/shop/ShopTabController.h"
 #include "ui/screens/shop/ShopTutorial.h"
-#include "ui/screens/rewards/slides/SlideKinds.h"
 #include "ui/screens/shop/cards/ShopHeroCards.h"
 #include "ui/screens/shop/dialogs/ChestDetailsPopup.h"
 #include "ui/screens/shop/offers/FlyingCard.h"
@@ -73,6 +73,14 @@ TEST_F(ShopViews, CardsComeAndGoWithTheirItemsInTheOrderOfTheCatalogue) {
         Tab().TestChangeItems();
         test->Frames();
         for (auto* id : {"a", "b", "c"}) EXPECT_EQ(bool(Find(id)), Item(id).AvailableModel.exist.Value());
+    }
+}
+
+TEST_F(ShopViews, EveryItemOfTheGameHasACardAndASection) {
+    Show("");
+    for (auto& item : Shop().GetShopItems()) {
+        item->AvailableModel.exist.SetValue(true);
+        EXPECT_TRUE(ShopItemView::GetPrefabByType(item->Type) && Find(item->id)) << item->id;
     }
 }
 
@@ -138,7 +146,8 @@ TEST_F(ShopViews, AnOfferThatCanBeBoughtAgainRevealsTheChestsThatWereGrantedAndG
 }
 
 TEST_F(ShopViews, AnOpenOfferClosesWhenItsTimeIsUp) {
-    Show(R"([{id: brief, type: Special, specialOfferType: Unique, price: {gems: 10}, availability: {availableDuration: 30},
+    Show(
+        R"([{id: brief, type: Special, specialOfferType: Unique, price: {gems: 10}, availability: {availableDuration: 30},
               reward: {coins: {amountFrom: 5, amountTo: 5}}}])");
     Play("expect text brief/Limit \"Only once\"\ntap brief\nwait 0.1");
     for (int second = 0; second < 61 * 4 && IsOpen("SpecialOfferDetails"); ++second) test->engine.Frame(0.25f);
@@ -166,7 +175,9 @@ TEST_F(ShopViews, ABoostSaysHowLongItLastsCountsDownAndShowsItsCardAsAReward) {
 }
 
 TEST_F(ShopViews, AHerosCardShowsTheWayToHisNextRank) {
-    Show("[{id: parts, type: MagicParts, category: Chests, price: {coins: 1}, reward: {pieces: {count: 4, targetHero: mira}}}]");
+    Show(
+        "[{id: parts, type: MagicParts, category: Chests, price: {coins: 1}, reward: {pieces: {count: 4, targetHero: "
+        "mira}}}]");
     int goal = PlayerSettingsSync("mira").MagicPartsToNextRating();
     ASSERT_GT(goal, 0);
     Play(fmt::format("expect text parts/Amount +4\nexpect text parts/Parts/Value 0/{}", goal));

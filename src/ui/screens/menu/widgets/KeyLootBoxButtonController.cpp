@@ -1,12 +1,12 @@
 #include "ui/screens/menu/widgets/KeyLootBoxButtonController.h"
 
+#include "core/GameSceneManager.h"
 #include "core/Runtime.h"
 #include "engine/base/Number.h"
 #include "engine/flow/Moves.h"
 #include "meta/rewards/boxes/LootBoxOpener.h"
 #include "online/sync/PlayerStateProvider.h"
 #include "sound/SoundsManager.h"
-#include "core/GameSceneManager.h"
 
 void KeyLootBoxButtonController::OnStart() {
     Refresh();

@@ -8,13 +8,13 @@
 #include "core/Runtime.h"
 #include "engine/text/Terms.h"
 #include "meta/rewards/RewardItems.h"
+#include "meta/shop/ShopFormatter.h"
+#include "meta/shop/items/ShopItemModelBase.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "sound/SoundsManager.h"
 #include "state/gear/EquipAbility.h"
 #include "state/gear/EquipGear.h"
 #include "ui/screens/rewards/previews/PreviewKinds.h"
-#include "meta/shop/ShopFormatter.h"
-#include "meta/shop/items/ShopItemModelBase.h"
 
 // ---- coins, gems, energy, keys
 

@@ -18,5 +18,6 @@ private:
     Colour redBg, violetBg, blueBg;
 
 public:
-    FIELDS_WITH_BASE(ShopCardSmall, ShopCard, icon, amountText, titleText, cardColor, iconSmall, redBg, violetBg, blueBg)
+    FIELDS_WITH_BASE(ShopCardSmall, ShopCard, icon, amountText, titleText, cardColor, iconSmall, redBg, violetBg,
+                     blueBg)
 };

@@ -9,10 +9,10 @@
 #include "settings/catalogue/GameObjects.h"
 
 const std::map<ShopItemType, std::string> ShopItemView::ShopItemTypeToPrefabNameMap{
-    {ShopItemType::Chest, "ShopChestCard"},        {ShopItemType::Coins, "ShopCardSmall Coins"},
+    {ShopItemType::Chest, "ShopChestCard"},         {ShopItemType::Coins, "ShopCardSmall Coins"},
     {ShopItemType::Energy, "ShopCardSmall Energy"}, {ShopItemType::Gems, "ShopCardSmall Gems"},
-    {ShopItemType::Special, "ShopSpecialCard"},    {ShopItemType::MagicParts, "ShopHeroCardSmall"},
-    {ShopItemType::x2_loot, "ShopCardMeta X2"},    {ShopItemType::unlim_energy, "ShopCardMeta Energy"}};
+    {ShopItemType::Special, "ShopSpecialCard"},     {ShopItemType::MagicParts, "ShopHeroCardSmall"},
+    {ShopItemType::x2_loot, "ShopCardMeta X2"},     {ShopItemType::unlim_energy, "ShopCardMeta Energy"}};
 
 const std::map<Currency, ShopItemType> ShopItemView::CurrencyToShopItemTypeMap{{Currency::Hard, ShopItemType::Gems},
                                                                                {Currency::Soft, ShopItemType::Coins}};

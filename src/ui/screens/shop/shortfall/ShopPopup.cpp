@@ -17,7 +17,9 @@ void ShopPopup::OpenShopAtCategory(ShopCategory category) {
 
 Routine ShopPopup::SayWhy(ShopCategory category) {
     co_await RealSeconds(0.3);
-    std::string what = category == ShopCategory::Gems ? "gems" : category == ShopCategory::Coins ? "coins" : "resources";
+    std::string what = category == ShopCategory::Gems    ? "gems"
+                       : category == ShopCategory::Coins ? "coins"
+                                                         : "resources";
     TellRefusal("Not enough " + what);
 }
 
