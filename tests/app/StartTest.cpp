@@ -1,5 +1,6 @@
 #include "app/Game.h"
 #include "app/Initialization.h"
+#include "app/SimpleSceneInitServices.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
@@ -149,6 +150,18 @@ TEST_F(StartTest, TheCurtainFallsWhileABattleLoads) {
     game.Loading.Publish(false, nullptr);
     test->Seconds(0.3);
     EXPECT_FALSE(Find("Background").IsActive());
+}
+
+TEST_F(StartTest, ASceneThatIsEnteredDirectlyBuildsTheModulesOnce) {
+    Start();
+    for (auto* root : Engine::Scenes().Find("Main")->Roots()) root->Destroy();
+    test->Frames();
+    GameServices::Dispose();
+    int sessions = Runtime::PlayerState().statisticData->sessionId;
+    for (int i = 0; i < 2; ++i) Object::Make("Services").Add<SimpleSceneInitServices>();
+    test->Frames();
+    EXPECT_TRUE(GameServices::Instance().statModule);
+    EXPECT_EQ(Runtime::PlayerState().statisticData->sessionId, sessions + 1);
 }
 
 TEST_F(StartTest, StartsOverWithNothingOnceTheServerHasForgotten) {

@@ -154,6 +154,19 @@ TEST_F(OutsideTest, TheSecondFallCostsAnAdAndTheReportsTellTheBattle) {
         HasSubstr(R"("attempt_number":1,"sections_count":2,"section_reached":1,"revive_gem":"1","revive_ad":"1")"));
 }
 
+TEST_F(OutsideTest, AResumedBattleIsNoNewAttempt) {
+    Runtime::PlayerState().gameData.battleStateData = {
+        .levelIndex = 1, .sectionIndex = 0, .hpCount = 50, .hasSave = true};
+    Play("open TwoFights\nwait 1.5");
+    Hero().Owner().SetPosition({0, -5, 0});
+    Play("wait 0.1");
+    std::vector<std::string> events;
+    for (auto& report : Reports())
+        if (report["event"] != "loading_time") events.push_back(report["event"].AsText());
+    EXPECT_THAT(events, ElementsAre("hero_stuck"));
+    EXPECT_EQ(Runtime::PlayerState().statisticData->levelStatDatas[1].attemptCount, 0);
+}
+
 TEST_F(OutsideTest, AnAdThatIsClosedEarlyOrNeverShownEndsTheLevel) {
     float volume = Volume();
     for (bool fails : {false, true}) {

@@ -19,6 +19,8 @@ TEST(Currencies, ArePaidReceivedAndWatched) {
     currencies.Spend(CurrencyType::Hard, 8);
     EXPECT_THAT(seen, ElementsAre(5, 8, 0));
     EXPECT_NE(FailureOf([&] { currencies.GetCurrency("Shells"); }), "nothing failed");
+    EXPECT_EQ(currencies.GetTarget(CurrencyType::Keys), keys.get());
+    EXPECT_EQ(currencies.GetTarget("Shells"), nullptr);
 }
 
 TEST(Currencies, HaveAValueInGems) {
@@ -26,4 +28,5 @@ TEST(Currencies, HaveAValueInGems) {
     EXPECT_EQ(CurrencyConverter::PiecesToGems(17), 40);
     EXPECT_EQ(CurrencyConverter::EnergyToGems(3), 7);
     EXPECT_EQ(CurrencyConverter::ChestsToGems("SimpleX10"), 7500);
+    EXPECT_EQ(CurrencyConverter::ChestsToGems(std::vector<std::string>{"SimpleX10", "SimpleX10"}), 15000);
 }

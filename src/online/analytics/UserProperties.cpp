@@ -10,6 +10,7 @@
 #include "core/Runtime.h"
 #include "engine/base/Letters.h"
 #include "online/analytics/StatFormat.h"
+#include "settings/balance/DataReader.h"
 #include "settings/flags/ABProviderModule.h"
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/ResourceSettings.h"
@@ -17,6 +18,10 @@
 #include "state/records/PlayerState.h"
 
 using P = Constants::Statistic::ParamNames;
+
+std::string HeroStatData::ToString() const {
+    return DataReader::Serialize(*this);
+}
 
 static void AddProgress(Value::Map& properties) {
     auto& resources = Runtime::ResourceSettings();
@@ -30,17 +35,18 @@ static void AddProgress(Value::Map& properties) {
 
 /// Those he has, the selected one first.
 static void AddHeroes(Value::Map& properties, const PlayerState& state) {
-    std::vector<const HeroData*> heroes;
+    std::vector<HeroStatData> heroes;
     for (auto& [name, hero] : state.heroes)
         if (hero.rating > 0 || hero.name == Runtime::GameSettings().data.startCharacter)
-            heroes.insert(hero.name == state.character ? heroes.begin() : heroes.end(), &hero);
+            heroes.insert(hero.name == state.character ? heroes.begin() : heroes.end(),
+                          HeroStatData{hero.name, hero.level, hero.rating, hero.parts});
     auto list = [&](const char* property, auto textOf) {
         std::vector<std::string> items;
-        for (auto* hero : heroes) items.push_back(textOf(*hero));
+        for (auto& hero : heroes) items.push_back(textOf(hero));
         properties.push_back({property, FormatArray(items)});
     };
     list(P::heroes, [](auto& hero) { return UpperCase(Truncate(hero.name, 2)); });
-    list(P::heroes_tokens, [](auto& hero) { return std::to_string(std::min(hero.parts, 999)); });
+    list(P::heroes_tokens, [](auto& hero) { return std::to_string(std::min(hero.piecesCount, 999)); });
     list(P::hero_levels, [](auto& hero) { return std::to_string(hero.level); });
     list(P::heroes_stars, [](auto& hero) { return std::to_string(hero.rating); });
 }

@@ -25,6 +25,7 @@ TEST(AITools, SeesWithinACone) {
 TEST(AITools, AnAgentOffTheGroundHasArrivedAndFindsNoPlace) {
     TestEngine test;
     auto& agent = Object::Make("agent").Add<NavAgent>();
+    EXPECT_THROW(NavMeshExt::GetAgentByName("Giant"), Error);
     EXPECT_TRUE(AITools::IsAgentOnDestination(agent));
     EXPECT_EQ(AITools::GetReachableRandomPosition(agent, 1, 3, 0), glm::vec3(0));
 }

@@ -13,6 +13,7 @@ TEST(RichText, ReadsItsMarksAndShowsWhatItDoesNotKnow) {
              {"You won <color=#ff0000>120</color> coins", "You won 120 coins"},
              {"<b>Big</b><br><size=150%>words</size>", "Big\nwords"},
              {"1 < 2 <3 <nonsense> <color=nothing>x", "1 < 2 <3 <nonsense> <color=nothing>x"},
+             {"<sprite=1e20>", "<sprite=1e20>"},
              {"</b></color>still <size=>fine <", "still <size=>fine <"},
          })
         EXPECT_EQ(RichText(text, true).Plain(), plain);
