@@ -53,6 +53,7 @@ struct ShopVisit {
 /// Goal: at most 50 ms. Its cards are made when the tab is first shown, so the menu's loading waits for none.
 static void ShopTabBuilds(benchmark::State& state) {
     ShopVisit visit;
+    visit.Frame();
     double building = 0;
     for (auto _ : state) building = ShopVisit::Milliseconds([] { ShopVisit::Tab().Owner().SetActive(true); });
     state.counters["build_ms"] = building;
