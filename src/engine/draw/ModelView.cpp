@@ -23,11 +23,15 @@ glm::vec3 ModelView::Top() const {
     return place.position + glm::vec3(0, model ? model->height * place.scale.y : 0, 0);
 }
 
+bool ModelView::IsInView(const ArenaView& view) const {
+    if (!model || opacity <= 0) return false;
+    float reach = 2 * std::max(model->height, 1.f) * Owner().World().scale.y * view.PixelsPerUnit();
+    return view.Sees(Rect{view.ToPixels(Owner().Position()), {1, 1}}.Grown(reach));
+}
+
 void ModelView::Draw(Batch& batch, DrawLayer onLayer) {
     auto* view = ArenaView::Current();
-    if (!view || !model || opacity <= 0) return;
-    float reach = 2 * std::max(model->height, 1.f) * Owner().World().scale.y * view->PixelsPerUnit();
-    if (!view->Sees(Rect{view->ToPixels(Owner().Position()), {1, 1}}.Grown(reach))) return;
+    if (!view || !IsInView(*view)) return;
     if (onLayer == DrawLayer::Shadows) return DrawShadow(batch, *view);
     auto place = Owner().World();
     Bend whole = animator ? animator->Whole() : Bend();
@@ -38,13 +42,21 @@ void ModelView::Draw(Batch& batch, DrawLayer onLayer) {
 
     glm::vec3 turn = ToAngles(place.rotation) + whole.turn;
     last = Take(view->Detail() * made, turn, tint, last);
-    glm::vec2 stretch = glm::vec2(whole.scale.x * place.scale.x, whole.scale.y * scale) / made *
-                        (view->PixelsPerUnit() / view->Detail());
-    glm::vec2 at = view->ToPixels(place.PointOut(whole.move));
-    last->Draw(batch, at, stretch, opacity);
-    if (flash <= 0) return;
-    lastFlash = Take(view->Detail() * made, turn, {1, 1, 1, 0.85f}, lastFlash);
-    lastFlash->Draw(batch, at, stretch, opacity * std::min(flash, 1.f));
+    stretch = glm::vec2(whole.scale.x * place.scale.x, whole.scale.y * scale) / made *
+              (view->PixelsPerUnit() / view->Detail());
+    at = view->ToPixels(place.PointOut(whole.move));
+    if (flash > 0) lastFlash = Take(view->Detail() * made, turn, {1, 1, 1, 0.85f}, lastFlash);
+    DrawPictures(batch, 1);
+}
+
+void ModelView::DrawAgain(Batch& batch, float strength) const {
+    auto* view = ArenaView::Current();
+    if (view && IsWorking() && IsInView(*view) && last && lastScale > 0.01f) DrawPictures(batch, strength);
+}
+
+void ModelView::DrawPictures(Batch& batch, float strength) const {
+    last->Draw(batch, at, stretch, opacity * strength);
+    if (flash > 0 && lastFlash) lastFlash->Draw(batch, at, stretch, opacity * strength * std::min(flash, 1.f));
 }
 
 Sprites::Kept ModelView::Take(float unit, glm::vec3 turn, Colour with, Sprites::Kept standIn) const {

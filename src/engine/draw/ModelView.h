@@ -18,6 +18,8 @@ public:
 
     /// Where what hangs over it begins.
     glm::vec3 Top() const;
+    /// The same picture once more, over whatever was drawn since.
+    void DrawAgain(Batch&, float strength) const;
 
     void OnStart() override;
     void Draw(Batch&, DrawLayer) override;
@@ -27,12 +29,15 @@ protected:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Shadows, layer}; }
 
 private:
+    bool IsInView(const ArenaView&) const;
+    void DrawPictures(Batch&, float strength) const;
     void DrawShadow(Batch&, const ArenaView&) const;
     Sprites::Kept Take(float unit, glm::vec3 turn, Colour tint, Sprites::Kept standIn) const;
 
     DrawLayer layer = DrawLayer::Objects;
     Ref<Animator> animator;
     Sprites::Kept last, lastFlash;  // stand in until the next picture is painted
+    glm::vec2 at{0}, stretch{1};    // where they lie on the screen
     float lastScale = 0;
 
 public:

@@ -3,6 +3,7 @@
 #include "battle/actors/enemies/EnemyUI.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/LabelView.h"
+#include "engine/draw/LineView.h"
 #include "engine/draw/ModelView.h"
 #include "engine/physics/Physics.h"
 
@@ -227,4 +228,23 @@ TEST_F(LeapsAndTricksTest, ABattleMayEndInMidAir) {
     test.Frames(2);
     EXPECT_EQ(marks(), 0);
     EXPECT_FALSE(Engine::Physics().Ray({3, 0.5f, 5}, {0, 0, 1}, 4, Layers::Mask({"Enemy"})));
+}
+
+TEST_F(LeapsAndTricksTest, AFlatPartRollsToItsTarget) {
+    auto& enemy = Doing(
+        "RotateTowardsPart: {source: $Animator, target: $Target, usePhysics2D: true, "
+        "maxLookAtRotationDelta: 30}",
+        {4, 0, 0});
+    test.Seconds(0.4);
+    EXPECT_TRUE(IsDone(enemy));
+    EXPECT_LT(glm::distance(enemy.Owner().Rotation() * glm::vec3(1, 0, 0), {-1, 0, 0}), 0.05f);
+}
+
+TEST_F(LeapsAndTricksTest, AnAimLineTurnsAboutTheMiddleOfTheWorld) {
+    hero->Owner().SetPosition({3, 0, 0});
+    auto& enemy = Doing("BTShowAttackLineAction: {target: $Target, rotation: [0, 180, 0]}", {0, 0, 3});
+    test.Frames(3);
+    auto lines = enemy.Owner().FindAllInChildren<LineView>();
+    std::erase_if(lines, [](auto* line) { return line->Owner().tag != "FX"; });
+    EXPECT_LT(glm::distance(Flat(lines.at(0)->points.at(1)), {-6, 0, -3}), 0.1f);
 }

@@ -3,12 +3,14 @@
 #include "battle/level/LevelGame.h"
 #include "battle/level/hazards/Lazer.h"
 #include "battle/level/hazards/Mine.h"
+#include "battle/level/hazards/PostProcessingEffect.h"
 #include "battle/level/hazards/Saw.h"
 #include "battle/level/hazards/SpikeDynamic.h"
 #include "battle/level/hazards/Trap.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "engine/draw/LineView.h"
+#include "engine/ui/Image.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -129,4 +131,13 @@ TEST_F(HazardsTest, ThoseThatCouldNotWorkSaySoAndStandStill) {
     for (auto* hazard : std::initializer_list<InteractiveObstacle*>{&stuck, &lame, &blind}) hazard->Activate();
     test.Seconds(0.2);
     EXPECT_THAT(test.TakeErrors(), ElementsAre(HasSubstr("no length"), HasSubstr("speedMul"), HasSubstr("count")));
+}
+
+TEST_F(HazardsTest, TheScreenFlashesAtAHit) {
+    auto& flash = The<PostProcessingEffect>().Owner().Find<Image>()->colour;
+    StandAt(safe, 1);
+    EXPECT_THAT(StandAt(betweenSpikes, 0.1), ElementsAre(33));
+    EXPECT_GT(flash.a, 0.05f);
+    StandAt(safe, 0.3);
+    EXPECT_EQ(flash.a, 0);
 }

@@ -1,4 +1,5 @@
 #include "battle/level/LevelGame.h"
+#include "battle/level/layout/LevelObjectsSettings.h"
 #include "battle/level/layout/MapBuilder.h"
 #include "battle/level/layout/SectionTemplateScaler.h"
 #include "battle/level/layout/WaterIndexCalculator.h"
@@ -96,6 +97,26 @@ TEST_F(SectionLayoutTest, ASectionWithMoreSurfacesThanTheOneBeforeGetsNewGround)
     };
     EXPECT_TRUE(reaches(Navigation::allAreas));
     EXPECT_FALSE(reaches(1u << Navigation::Area("Walkable")));
+}
+
+TEST_F(SectionLayoutTest, WhatIsLeftOutOfTheBakeIsInNobodysWay) {
+    auto& root = Fitted("Section", {6, 6}, -1);
+    auto& modifier = LoadAsset<Template>("Crate")->Copy(&root).Add<NavModifier>();
+    for (bool ignored : {false, true}) {
+        modifier.ignoreFromBuild = ignored;
+        root.Find<NavSurface>()->Bake();
+        EXPECT_EQ(!std::isinf(Engine::Navigation().NearestPoint({0, 0, 0}, 0.3f).x), ignored);
+    }
+}
+
+TEST_F(SectionLayoutTest, APartOfAMapIsMeasuredByItsFloor) {
+    auto& root = Fitted("Section", {6, 10}, -1);
+    root.SetPosition({0, 0, 20});
+    auto& part = root.Add<MapPart>();
+    part.floor = root.FindChild("Floor")->Find<BoxCollider>();
+    EXPECT_FLOAT_EQ(part.Height(), 10);
+    EXPECT_EQ(MapGenerationUtils::GetSectionBounds(*part.floor),
+              (FieldCorners{{{-3, 0, 14.75f}, {-3, 0, 24.75f}, {3, 0, 24.75f}, {3, 0, 14.75f}}}));
 }
 
 TEST(MapCells, LieAroundTheMiddleOfTheirSection) {

@@ -37,9 +37,13 @@ void BattleStateSaveModule::StartGame() {
 int BattleStateSaveModule::Load(LevelController& map, std::function<void()> onComplete) {
     if (!model.CanLoadSave() || !CheckSections(map)) return 0;
     SpawnAtSection(map);
-    RestoreElse(map);
-    RestoreAbilities();
-    ShowLoadVisual(map, std::move(onComplete));
+    try {
+        RestoreElse(map);
+        RestoreAbilities();
+        ShowLoadVisual(map, std::move(onComplete));
+    } catch (...) {
+        Log::Caught("The saved battle");  // he stands there already, and goes on with what came back
+    }
     return SavedBattle().sectionIndex;
 }
 
