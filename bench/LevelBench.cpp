@@ -5,18 +5,29 @@
 #include <chrono>
 #include <thread>
 
+#include "CpuTime.h"
 #include "Memory.h"
+#include "abilities/AbilityNextGen.h"
 #include "app/Game.h"
+#include "battle/actors/hero/PlayerAttack.h"
+#include "battle/level/map/CurrentMap.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/Runtime.h"
 #include "core/loading/LoadingListener.h"
 #include "debug/PlainPlayer.h"
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/draw/Screen.h"
 #include "engine/flow/Routine.h"
 #include "engine/flow/Tween.h"
 #include "engine/script/Script.h"
+#include "engine/world/Assets.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/World.h"
+#include "settings/schema/GameSettings.h"
+#include "state/gear/EquipData.h"
+#include "state/heroes/CharacterProgression.h"
+#include "state/heroes/PlayerSettings.h"
 #include "support/PlayersDevice.h"
 
 using Clock = std::chrono::steady_clock;
@@ -50,16 +61,7 @@ BENCHMARK(PlayToFight)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillise
 
 /// What is left of a hundred battles, compared with ten. Goal: nothing, and at most 2 MB. A timer or a subscription
 /// that stays behind is a piece of memory.
-static void HundredBattles(benchmark::State& state) {
-    Log::SetListener([](LogLevel, std::string_view) {});
-    TeachScriptsToFight();
-    PlayersDevice device;
-    Game game(device.Options());
-    Script("expect scene Main within 5", "start").Run(game.engine);
-    Script battle(
-        "open EveryHazard\nwait 1\nfight 60\nexpect scene LevelSuccess within 9\nwait 4\n"
-        "tap Anywhere\nexpect scene Main within 3\nwait 1",
-        "battle");
+static void CountWhatIsLeft(benchmark::State& state, const std::function<void()>& battle) {
     struct Left {
         double objects, routines, tweens, pieces, memory;
     };
@@ -69,9 +71,9 @@ static void HundredBattles(benchmark::State& state) {
     };
     Left ten{}, hundred{};
     for (auto _ : state) {
-        for (int i = 0; i < 10; ++i) battle.Run(game.engine);
+        for (int i = 0; i < 10; ++i) battle();
         ten = count();
-        for (int i = 10; i < 100; ++i) battle.Run(game.engine);
+        for (int i = 10; i < 100; ++i) battle();
         hundred = count();
     }
     state.counters["more objects"] = hundred.objects - ten.objects;
@@ -80,6 +82,92 @@ static void HundredBattles(benchmark::State& state) {
     state.counters["pieces"] = hundred.pieces;
     state.counters["more pieces"] = hundred.pieces - ten.pieces;
     state.counters["more MB"] = (hundred.memory - ten.memory) / (1 << 20);
-    Log::SetListener({});
+}
+
+/// The menu of a player whose battles are fought for him.
+struct QuietGame {
+    QuietGame() {
+        Log::SetListener([](LogLevel, std::string_view) {});
+        TeachScriptsToFight();
+        Play("expect scene Main within 5");
+    }
+    ~QuietGame() { Log::SetListener({}); }
+    void Play(std::string_view script) { Script(script, "bench").Run(game.engine); }
+    void WinAndGoHome() {
+        Play("fight 60\nexpect scene LevelSuccess within 9\nwait 4\ntap Anywhere\nexpect scene Main within 3\nwait 1");
+    }
+
+    PlayersDevice device;
+    Game game{device.Options()};
+};
+
+static void HundredBattles(benchmark::State& state) {
+    QuietGame game;
+    CountWhatIsLeft(state, [&] {
+        game.Play("open EveryHazard\nwait 1");
+        game.WinAndGoHome();
+    });
 }
 BENCHMARK(HundredBattles)->Iterations(1)->Unit(benchmark::kSecond);
+
+/// One piece of the best quality in every slot.
+static EquipData::Gears WearFullGear() {
+    EquipData::Gears all;
+    for (auto& kind : GameSettings::GearsBase())
+        all.push_back(
+            std::make_shared<EquipGear>(Runtime::GameSettings().InstantiateGear(kind->Name()), GearQuality::Epic, 1));
+    Runtime::EquipData().SetGear(all);
+    Runtime::EquipData().TransferBestGearToHero();
+    return all;
+}
+
+/// The same with all that a hero can have: drops of each kind, three rings, allies and full gear. The wheel offers the
+/// same each time, and what he finds is thrown away, so that only what nobody wanted to keep is counted.
+static void HundredBattlesOfAGrownHero(benchmark::State& state) {
+    using enum LevelSectionDropType;
+    using enum LevelSectionDropTime;
+    QuietGame game;
+    Runtime::PlayerSettings().SetCharacter("mira");
+    Runtime::PlayerSettings().GetCharacterProgression("mira").rating.SetValue(4);
+    const auto owned = WearFullGear();
+    Level level = Runtime::GameSettings().data.levels.at(0);
+    level.sections[0].drops = {{1, Ability, OnLastEnemy, "", "Wheel", {}}, {1, Gear, OnEnemyDie, "", "RareHat", {}}};
+    level.sections[1].drops = {{1, Receipt, OnLastEnemy, "", "Ring", {1, 3}}};
+    CountWhatIsLeft(state, [&] {
+        Engine::Random().Seed(1);
+        Runtime::SetBattleMapInput(LevelSettings::BattleInput({Runtime::GameSettings().data, level}));
+        game.Play("open TwoFights\nwait 1\ngive Blades\ngive Flames\ngive Snowballs\ngive CallAllies");
+        game.WinAndGoHome();
+        Runtime::EquipData().SetGear(owned);
+    });
+}
+BENCHMARK(HundredBattlesOfAGrownHero)->Iterations(1)->Unit(benchmark::kSecond);
+
+/// From the touch of the wheel until its offers stand, with the picture. Goal: no frame takes more than 33 ms, not even
+/// the first time, when its pictures are painted.
+static void WheelOpens(benchmark::State& state) {
+    QuietGame game;
+    auto longestOf = [&](int frames) {
+        double longest = 0;
+        while (frames--) {
+            double start = CpuMilliseconds();
+            game.game.engine.Frame(1 / 60.f);
+            Engine::Screen().DrawFrame();
+            longest = std::max(longest, CpuMilliseconds() - start);
+        }
+        return longest;
+    };
+    game.Play("open world_1\nwait 0.5");
+    CurrentMap().Player()->hp.SyncValue(1e6f);
+    CurrentMap().Player()->Attack()->DenyAttack();
+    longestOf(90);
+    std::vector<double> spins;
+    for (auto _ : state) {
+        CurrentMap().Player()->Attack()->PickupAbility(LoadAsset<Ability>("Wheel"));
+        spins.push_back(longestOf(200));
+        game.Play("tap Offer1\nwait 0.5");
+    }
+    state.counters["first time, ms"] = spins.front();
+    state.counters["later, ms"] = *std::max_element(spins.begin() + 1, spins.end());
+}
+BENCHMARK(WheelOpens)->Iterations(4)->Unit(benchmark::kMillisecond);

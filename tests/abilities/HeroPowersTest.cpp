@@ -162,3 +162,41 @@ TEST_F(HeroPowersTest, GearAddsToHisAttack) {
     EXPECT_THAT(dealt["closeRangeImpactOnHit"], testing::ElementsAre(3, 3, 3))
         << "two shots and the fire, never itself";
 }
+
+TEST_F(HeroPowersTest, ASkillFindsAnotherTargetWhenHisLastOneIsGone) {
+    test.Seconds(0.2);
+    attack.DenyAttack();  // as while he runs
+    Bring({0, 0, -3}, "BDTimerDecision: {duration: 100}").hp.SyncValue(1e6f);
+    enemy.Die();
+    attack.ExecuteAbility(Named("Beam"));
+    test.Seconds(0.5);
+    EXPECT_FALSE(dealt["Beam"].empty());
+}
+
+TEST_F(HeroPowersTest, OfSeveralAssetsWithOneIdOnlyTheFirstStacks) {
+    std::vector<Handle> held;
+    for (auto* name : {"Might", "Haste", "Might"}) {
+        auto part = Named(name).Copy();
+        part->id = "Bundle";
+        held.push_back(self.ApplyEnchantment(*part, true, [] {}));
+    }
+    EXPECT_EQ(self.Enchantments().at(0).count, 2);
+}
+
+TEST_F(HeroPowersTest, CallsRepeatUntilTheCallerDies) {
+    int called = 0;
+    BattleEvents().Spawn.Subscribe([&](auto&) { ++called; });
+    auto call = dynamic_cast<AbilityNextGen&>(Named("CallAllies"));
+    auto& spawn = call.enemySpawn;
+    spawn.emissions = {{}, {.delay = 0.5f}};
+    spawn.repeatEmission = true;
+    spawn.repeatEmissionCount = 3;
+    spawn.repeatEmissionDelay = 1;
+    spawn.ownerDieAction = OwnerDieAction::StopEmission;
+    attack.ExecuteAbility(call);
+    test.Seconds(1.1);
+    EXPECT_EQ(called, 4) << "a repeat doesn't wait for an emission's own delay";
+    hero->Die();
+    test.Seconds(1.5);
+    EXPECT_EQ(called, 4);
+}

@@ -1,6 +1,8 @@
 #include "abilities/effects/ParticleTools.h"
 
 #include "abilities/AbilityBattle.h"
+#include "abilities/effects/SourceTargetSupportedFX.h"
+#include "core/events/BattleEvents.h"
 
 using testing::SizeIs;
 
@@ -47,4 +49,27 @@ TEST_F(ParticleToolsTest, AQuakesDustRisesWhereItsWaveIs) {
     auto& dust = quake.Owner().Find<ParticleView>()->particles;
     ASSERT_FALSE(dust.empty());
     for (auto& one : dust) EXPECT_NEAR(glm::length(Flat(one.at)), 4, 0.1);
+}
+
+TEST_F(ParticleToolsTest, AStreamThatFadesIsGivenBackOnlyAfterThat) {
+    LoadAsset<Template>("DrainFx")->Root().Find<SourceTargetSupportedFX>()->fadeStop = true;
+    bool isOver = false;
+    BattleEvents().AbilityFinished.Subscribe([&](auto&) { isOver = true; });
+    self.others = {&Enemy({0, 0, 9})};
+    Execute(*Describe("{id: drain, type: SimpleDamage, simpleDamage: {fx: DrainFx, lifeTime: 1}}"), hero);
+    test.Seconds(1.8);
+    EXPECT_FALSE(isOver);
+    test.Seconds(0.4);
+    EXPECT_TRUE(isOver);
+}
+
+TEST_F(ParticleToolsTest, ParticlesGrowOnTheirAxesAndMayFallFromAbove) {
+    auto& rain = Object::Make("rain");
+    rain.Add<ParticleView>();
+    auto& zone = rain.Add<RadiusParticleSystemFX>();
+    Read(ParseYaml("{y: false, defaultY: true}", "test"), zone, {.document = "test", .strict = true});
+    zone.radius = 3;
+    zone.Activate();
+    EXPECT_EQ(rain.Local().scale, glm::vec3(6, 1, 6));
+    EXPECT_EQ(rain.Position().y, 20);
 }

@@ -1,13 +1,17 @@
 #include "abilities/AbilityEvents.h"
 #include "abilities/AbilityTexts.h"
+#include "battle/actors/drops/AbilityDropBlackList.h"
 #include "battle/actors/hero/PlayerAttack.h"
 #include "battle/actors/hero/SessionAbilityManager.h"
 #include "battle/level/map/CurrentMap.h"
-#include "battle/level/modes/LevelSettings.h"
+#include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/events/BattleEvents.h"
 #include "debug/PlainPlayer.h"
 #include "engine/base/Letters.h"
+#include "engine/world/Assets.h"
+#include "engine/world/Template.h"
 #include "game/PlayedGame.h"
+#include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/heroes/CharacterProgression.h"
@@ -23,12 +27,11 @@ protected:
         TeachScriptsToFight();
         Play("expect scene Main within 5");
     }
-    /// The next battle's two sections leave these.
-    static void Promise(std::vector<LevelSectionDrop> first, std::vector<LevelSectionDrop> second) {
+    /// The next battle's sections leave these, and nothing else.
+    static void Promise(std::map<std::size_t, std::vector<LevelSectionDrop>> drops) {
         auto& balance = Runtime::GameSettings().data;
         Level level = balance.levels.at(0);
-        level.sections[0].drops = std::move(first);
-        level.sections[1].drops = std::move(second);
+        for (std::size_t i = 0; i < level.sections.size(); ++i) level.sections[i].drops = drops[i];
         Runtime::SetBattleMapInput(LevelSettings::BattleInput({balance, level}));
     }
     static std::vector<std::string> Held() {
@@ -41,7 +44,7 @@ protected:
 }  // namespace
 
 TEST_F(GrowthTest, HeSpinsAWheelPicksFindsItInThePauseAndWinsWithCoins) {
-    Promise({{1, LevelSectionDropType::Ability, LevelSectionDropTime::OnLastEnemy, "", "Wheel", {}}}, {});
+    Promise({{0, {{1, LevelSectionDropType::Ability, LevelSectionDropTime::OnLastEnemy, "", "Wheel", {}}}}});
     std::string picked;
     int coinFlights = 0;
     BattleEvents().ChoiceAbilitySelected.Subscribe([&](auto& choice) { picked = choice.Selected->id; });
@@ -73,6 +76,14 @@ TEST_F(GrowthTest, HeSpinsAWheelPicksFindsItInThePauseAndWinsWithCoins) {
     EXPECT_EQ(coinFlights, 2);
 }
 
+TEST_F(GrowthTest, TheCounterShowsWhatTheSectionsBehindHimAreWorth) {
+    auto& levels = Runtime::LevelSettingsProvider().Current();
+    levels.PlayWorld();
+    Play("expect scene world_1 within 5\nwait 3\nexpect text Coins/Value 0");
+    for (auto* enemy : CurrentMap().GetAllEnemies()) enemy->Die();
+    Play(fmt::format("expect text Coins/Value {} within 3", levels.LevelDataToLoad().coins / 10));
+}
+
 TEST_F(GrowthTest, EachHeroFightsWithHisOwnAttackAndPressesHisSkill) {
     const std::array<std::string, 3> heroes[] = {{"finn", "StraightShot", "ArrowRain"},
                                                  {"mira", "ReboundingShot", "CallAllies"},
@@ -89,19 +100,23 @@ TEST_F(GrowthTest, EachHeroFightsWithHisOwnAttackAndPressesHisSkill) {
 }
 
 TEST_F(GrowthTest, HeResumesWithHisRingsFindsGearDiesRisesAndKeepsWhatHeFound) {
-    Play("open TwoFights\nwait 1\ngive Blades\ngive Flames\ngive Snowballs\ngive TwinShot\ngive Might\nwait 0.2");
+    using enum LevelSectionDropType;
+    using enum LevelSectionDropTime;
+    Promise({{2, {{1, Gear, OnEnemyDie, "", "RareSocks", {}}}}});
+    Play("open SixFights\nwait 1\ngive Blades\ngive Flames\ngive Snowballs\ngive TwinShot\ngive Might\nwait 0.2");
     auto held = Held();
     ASSERT_EQ(held.size(), 6u);
-    for (int i = 0; i < 40 && CurrentMap().CurrentSectionIndex() == 0; ++i) Play("fight 0.5");
+    for (int i = 0; i < 80 && CurrentMap().CurrentSectionIndex() < 4; ++i) Play("fight 0.5");
+    ASSERT_EQ(CurrentMap().CurrentSectionIndex(), 4);
     Runtime::PlayerState().gameData.battleStateData.abilities.push_back("Forgotten");
-    Play("leave");
+    Game::Close(test->engine);
 
     Start();
     Play("expect scene ContinueGame within 5");
-    Promise({}, {{1, LevelSectionDropType::Gear, LevelSectionDropTime::OnEnemyDie, "", "EpicHat", {}},
-                 {1, LevelSectionDropType::Receipt, LevelSectionDropTime::OnLastEnemy, "", "Ring", {3, 3}}});
-    Play("open TwoFights\nwait 1.5");
+    Promise({{4, {{1, Gear, OnEnemyDie, "", "EpicHat", {}}}}, {5, {{1, Receipt, OnLastEnemy, "", "Ring", {3, 3}}}}});
+    Play("open SixFights\nwait 1.5");
     EXPECT_THAT(Held(), testing::UnorderedElementsAreArray(held));
+    for (int i = 0; i < 40 && CurrentMap().Picked().gear.empty(); ++i) Play("fight 0.5");
     CurrentMap().Player()->Die();
     Play("expect scene Revive within 6\nwait 0.5\ntap Take\nwait 1");
     EXPECT_THAT(Held(), testing::UnorderedElementsAreArray(held));
@@ -115,4 +130,24 @@ TEST_F(GrowthTest, HeResumesWithHisRingsFindsGearDiesRisesAndKeepsWhatHeFound) {
     EXPECT_EQ(Runtime::ResourceSettings().Receipts(GearType::Ring).Value(), 3);
     auto& stored = Runtime::PlayerState().equipmentData->list;
     EXPECT_EQ(std::ranges::count(stored, int(GearQuality::Epic), &EquipItemData::quality), 1);
+    EXPECT_EQ(std::ranges::count(stored, int(GearQuality::Rare), &EquipItemData::quality), 1) << "found before he left";
+}
+
+TEST_F(GrowthTest, WhatTheMenuShowsAsUnlockedIsWhatLeavesTheBlackList) {
+    auto heldBackIn = [](const ::Level& level) {
+        std::set<std::string> ids;
+        if (auto* list =
+                LoadAsset<SceneTemplate>(level.name)->Root().FindInChildren<AbilityDropBlackList>(Object::Look::All))
+            for (auto& ability : list->blackList) ids.insert(ability->id);
+        return ids;
+    };
+    auto& worlds = Runtime::GameSettings().data.levels;
+    auto& unlocks = Runtime::ConstantGameSettings().levelUnlockAbilitiesSettings;
+    ASSERT_EQ(unlocks.size(), worlds.size() - 1);
+    for (auto& unlock : unlocks) {
+        auto before = heldBackIn(worlds.at(std::size_t(unlock.worldIndex)));
+        for (auto& ability : unlock.abilities) EXPECT_TRUE(before.insert(ability->id).second) << ability->id;
+        EXPECT_EQ(before, heldBackIn(worlds.at(std::size_t(unlock.worldIndex) - 1)));
+    }
+    EXPECT_THAT(heldBackIn(worlds.back()), testing::IsEmpty());
 }

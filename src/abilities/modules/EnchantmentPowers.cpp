@@ -6,6 +6,8 @@
 #include "core/Runtime.h"
 #include "core/events/BattleEvents.h"
 #include "core/tools/Common.h"
+#include "engine/Engine.h"
+#include "engine/text/Terms.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/schema/GameSettings.h"
 
@@ -133,7 +135,8 @@ static Handle AddExtraLife(const AbilityExecution& run, IAbilityEnemy& actor, st
             auto unbreakable = Runtime::ConstantGameSettings().runtimeAbilities.unbreakableExtraLife;
             if (auto* actor = fighter.Owner().Find<IAbilityEnemy>(); actor && unbreakable)
                 unbreakable->Execute(AbilityContext(), *run.Env, *actor);
-            BattleEvents().CustomHitText.Publish({fighter, "extra life", CustomHitTextStyle::LikeHeal});
+            auto words = Engine::Terms().FindOrSame("battle.extralife");
+            BattleEvents().CustomHitText.Publish({fighter, words, CustomHitTextStyle::LikeHeal});
             return {};
         });
 }

@@ -238,10 +238,17 @@ EquipData::Gears PlayerSettingsSync::WornGear() const {
     return worn;
 }
 
+void PlayerSettingsSync::PickEquip(std::shared_ptr<EquipGear> gear) {
+    auto items = Runtime::EquipData().Equipment();
+    items.push_back(pickedGear.emplace_back(std::move(gear)));
+    Runtime::EquipData().SetEquipment(items);
+}
+
 void PlayerSettingsSync::PurgeEquip() const {
     auto& store = Runtime::EquipData();
     auto items = store.Equipment();
     std::erase_if(items, [&](auto& item) { return item->owner == Name() && dynamic_cast<EquipAbility*>(item.get()); });
-    items.insert(items.end(), pickedGear.begin(), pickedGear.end());
+    for (auto& gear : pickedGear)
+        if (!store.FindGear(gear->Id())) items.push_back(gear);  // a sync has brought a store without it
     store.SetEquipment(items);
 }

@@ -82,7 +82,8 @@ public:
     EquipData::Gears pickedGear;
     EquipData::Gears WornGear() const;
     void AddEquip(std::shared_ptr<EquipItem> item) { equipment.push_back(std::move(item)); }
-    void PickEquip(std::shared_ptr<EquipGear> gear) { pickedGear.push_back(std::move(gear)); }
+    /// It is the player's at once, so that closing the game in the battle doesn't lose it.
+    void PickEquip(std::shared_ptr<EquipGear>);
     /// After the battle the player keeps the gear that was picked up; the abilities are used up.
     void PurgeEquip() const;
 

@@ -17,6 +17,7 @@
 #include "ui/hud/RangeIndicator.h"
 #include "ui/hud/StatsBarIndicator.h"
 #include "ui/hud/coins/CoinFXManager.h"
+#include "ui/hud/coins/EarnedCoins.h"
 
 void RegisterHud(Types& types) {
     types.Add<BossIntro>();
@@ -24,6 +25,7 @@ void RegisterHud(Types& types) {
     types.Add<CircleOnTerrainController>();
     types.Add<CoinFXManager>();
     types.Add<CurrentLevelName>();
+    types.Add<EarnedCoins>();
     types.Add<FilledCircle>();
     types.Add<FloatVariableText>();
     types.Add<HealthBarComponent>();

@@ -4,6 +4,7 @@
 #include "battle/actors/hero/PlayerInput.h"
 #include "battle/level/LevelGame.h"
 #include "engine/base/Time.h"
+#include "engine/data/Document.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Text.h"
@@ -93,6 +94,15 @@ TEST_F(HudTest, TheBarFollowsAFightersHealth) {
     fighter.hp.SetValue(0);
     test.Seconds(0.5);
     EXPECT_GT(bar.Full(), 0);  // it never looks empty while he stands
+}
+
+TEST_F(HudTest, AQuietBarHasNeitherTrailNorJump) {
+    auto& bar = Object::Make("bar").Add<HealthBarComponent>();
+    Read(ParseYaml("{denyScale: true, denyAnimate: true}", "test"), bar, {.document = "test", .strict = true});
+    bar.DecreaseHealth(50);
+    test.Frames(3);
+    EXPECT_EQ(bar.Trail(), 0.5f);
+    EXPECT_EQ(bar.Jump(), 0);
 }
 
 TEST_F(HudTest, TheStickIsWhereTheFingerCameDown) {

@@ -60,6 +60,7 @@ bool PlayerAttack::ExecuteAbility(const Ability& ability) {
         if (slot->Avaliable() < 1) slot->SetAbility(nullptr, 0);
         TellSlots();
     }
+    if (!Target() || !Target()->CanAim()) toAttack = FindFullAimObject();  // his last one fell while he ran
     if (attackAbility) ability.Modify(*attackAbility);
     Execute(ability);
     return true;

@@ -1,5 +1,7 @@
 #include "battle/level/modes/LevelInfo.h"
 
+#include <cmath>
+
 #include "engine/base/Number.h"
 #include "settings/loading/ExternalAssets.h"
 #include "settings/schema/Settings.h"
@@ -28,6 +30,10 @@ LevelInfo::LevelInfo(const Settings& settings, const Level& level)
 template <class Map>
 static std::shared_ptr<Map> SharedMap(std::optional<Map> map) {
     return map ? std::make_shared<Map>(std::move(*map)) : nullptr;
+}
+
+int LevelInfo::CoinsFor(float part) const {
+    return ToInt(std::floor(part * float(coins)));
 }
 
 std::shared_ptr<ExportMap> LevelInfo::Load() const {

@@ -38,6 +38,8 @@ struct LevelInfo : IMapSource {
 
     LevelInfo() = default;
     LevelInfo(const Settings&, const Level&);
+    /// What so large a part of the way is worth.
+    int CoinsFor(float part) const;
     /// These throw until the levels have been downloaded.
     std::shared_ptr<ExportMap> Load() const override;
     std::shared_ptr<ExportMap> LoadLevel() const { return Load(); }

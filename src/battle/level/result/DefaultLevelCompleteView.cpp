@@ -106,7 +106,7 @@ LevelCompleteData DefaultLevelCompleteView::CalculateLevelCompleteData(bool isFa
     if (!isQuit) {
         float part = isFailed ? float(section) / float(CurrentMap().GetAllSectionData().size()) : 1;
         auto& reward = levels.LevelDataToLoad();
-        data.coins = ToInt(std::floor(part * float(reward.coins)));
+        data.coins = reward.CoinsFor(part);
         data.keys = ToInt(part * float(reward.keys)) + sectionKeys;
         data.energy = isFailed ? 0 : Runtime::GameSettings().data.energyCampaignVictoryReward;
         AddExtraLoot(data, reward, part);

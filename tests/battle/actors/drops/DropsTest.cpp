@@ -2,8 +2,11 @@
 #include "battle/actors/drops/AbilityPickedUpEventData.h"
 #include "battle/actors/drops/DropBattle.h"
 #include "battle/actors/drops/GearDrop.h"
+#include "battle/actors/drops/LootBoxDropSound.h"
+#include "battle/actors/enemies/EnemyDesignerData.h"
 #include "battle/level/map/GridOverlay.h"
 #include "engine/input/Input.h"
+#include "engine/sound/Sounds.h"
 #include "settings/catalogue/GameObjectsFactory.h"
 #include "state/gear/EquipGear.h"
 #include "ui/hud/coins/CoinFXManager.h"
@@ -175,4 +178,40 @@ TEST_F(DropBattle, TheFactoryKnowsAbilitiesByNameAndHandsOutCopies) {
                            *Hero().Owner().Find<IAbilityEnemy>());
     test.Frames(3);
     EXPECT_GT(Hero().hp.Value(), 1);
+}
+
+TEST_F(DropBattle, TheFactoryRebuildsAnEnemyAsStrongAsHisSectionSays) {
+    auto& biter = dynamic_cast<Enemy&>(Foe(0));
+    auto& kind = *LoadAsset<EnemyDesignerData>("Biter");
+    GameObjectsFactory::EnemyUpdate(biter, kind, 1, {1, 1});
+    const float health = biter.hp.Value(), power = biter.power.Value();
+    biter.Enable(true);
+    GameObjectsFactory::EnemyUpdate(biter, kind, 1, {1.5f, 2});
+    EXPECT_EQ(biter.hp.InitialValue, health * 1.5f);
+    EXPECT_EQ(biter.power.Value(), power * 2);
+    EXPECT_FALSE(biter.Enabled());
+}
+
+TEST_F(DropBattle, ACommandThatWaitsForNobodyIsCarriedOutWhereItLies) {
+    std::vector<glm::vec3> places;
+    AbilityCustomCommandModule::LuckySpinWanted().Subscribe([&](glm::vec3 place) { places.push_back(place); });
+    auto command = std::make_shared<AbilityNextGen>();
+    command->type = AbilityType::CustomCommand;
+    command->abilityCustomCommandModule = {AbilityCustomCommandType::luckySpin, true};
+    Ref<Object> drop = &Drops().DropAbility(command, {1, 0, 2}, true).Owner();
+    drop->SetActive(false);
+    drop->SetActive(true);
+    EXPECT_THAT(places, ElementsAre(glm::vec3(1, 0.15f, 2)));
+    EXPECT_FALSE(drop);
+}
+
+TEST_F(DropBattle, AChestIsHeardOnceEachTimeItComes) {
+    auto& chest = Object::Make("chest");
+    auto& sound = chest.Add<LootBoxDropSound>();
+    for (bool shown : {true, true, false, true}) {
+        chest.SetActive(shown);
+        sound.PlayDropSound();
+        test.Seconds(0.3);
+    }
+    EXPECT_EQ(Engine::Sounds().TimesPosted("ChestJumpFar"), 2);
 }
