@@ -1,6 +1,5 @@
 #include "sound/modules/UISoundsManager.h"
 
-#include "core/time/Scheduler.h"
 #include "settings/balance/ShopItemBalanceData.h"
 #include "settings/schema/GearType.h"
 #include "sound/SoundsManager.h"
@@ -70,7 +69,12 @@ void UISoundsManager::PlaySpecialOfferOpen(SpecialOfferCategory category) const 
 void UISoundsManager::PlayResourceIncrementStart(ResourceType type) {
     using enum ResourceType;
     PlaySoundByEvent(SoundFor(type, {{Gem, uiConfig.gemIncrement}, {Coin, uiConfig.coinIncrement}}));
-    subscriptions += Scheduler::AfterGameTime([this, type] { PlayResourceIncrementStop(type); }, 1, true);
+    counting.Run(StopAfterASecond(type));
+}
+
+Routine UISoundsManager::StopAfterASecond(ResourceType type) const {
+    co_await RealSeconds(1);
+    PlayResourceIncrementStop(type);
 }
 
 void UISoundsManager::PlayResourceIncrementStop(ResourceType type) const {

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/flow/Routine.h"
 #include "sound/modules/SoundsManagerModule.h"
 
 enum class GearType;
@@ -79,4 +80,9 @@ public:
     /// The music steps back for a window, and comes forward again. They aren't counted.
     void EnterPause() const;
     void ExitPause() const;
+
+private:
+    Routine StopAfterASecond(ResourceType) const;
+
+    RoutineOwner counting;
 };

@@ -62,6 +62,7 @@ void PopupQueue::Append(Callback entry) {
 
 void PopupQueue::ProcessQueue() {
     int mine = ++timer;
+    delay.Dispose();
     if (callbacks.empty()) return currentTaskId.reset();
     if (!hasStarted || isAwaiting || !IsOnMainScene()) return;
     auto whenDue = [this, mine] {
@@ -70,7 +71,7 @@ void PopupQueue::ProcessQueue() {
     if (subQueue.contains(callbacks.front().sceneName))
         Scheduler::AfterFrame(whenDue, 1);
     else
-        Scheduler::AfterRealtime(callbacks.front().delay, whenDue);
+        delay += Scheduler::AfterRealtime(callbacks.front().delay, whenDue);
 }
 
 void PopupQueue::RunHead() {

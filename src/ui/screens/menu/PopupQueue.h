@@ -57,5 +57,5 @@ private:
     int lastId = 0;
     int timer = 0;  // only the newest one counts
     bool hasStarted = false, isLeaving = false, isAwaiting = false;
-    Disposables disposables;
+    Disposables delay, disposables;
 };
