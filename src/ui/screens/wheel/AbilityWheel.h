@@ -12,7 +12,7 @@ class AbilityWheel : public Component, public ICachedPopup {
 public:
     static constexpr const char* scene = "ChooseAbility";
 
-    void InCacheContext() override { inCacheContext = true; }
+    void InCacheContext() override;
     void Init() override;
     /// One offer for each reel; reels that get none stay empty.
     void SetupAndSpin(std::vector<DropAbilities>);
