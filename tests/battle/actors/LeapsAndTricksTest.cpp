@@ -1,4 +1,5 @@
 #include "battle/actors/EnemyArena.h"
+#include "battle/actors/enemies/EnemyAnimationController.h"
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "battle/actors/enemies/EnemyUI.h"
 #include "engine/animation/Animator.h"
@@ -247,4 +248,16 @@ TEST_F(LeapsAndTricksTest, AnAimLineTurnsAboutTheMiddleOfTheWorld) {
     auto lines = enemy.Owner().FindAllInChildren<LineView>();
     std::erase_if(lines, [](auto* line) { return line->Owner().tag != "FX"; });
     EXPECT_LT(glm::distance(Flat(lines.at(0)->points.at(1)), {-6, 0, -3}), 0.1f);
+}
+
+TEST_F(LeapsAndTricksTest, AnAttackMayBorrowAClipAndGivesItBack) {
+    auto& enemy = Doing("BTAttackAction: {animationClip: Leap}");
+    auto& body = *enemy.Owner().Find<Animator>();
+    float own = body.ClipLength("Attack");
+    ASSERT_NE(own, 0.4f);
+    test.Frames(3);
+    EXPECT_EQ(body.ClipLength("Attack"), 0.4f);
+    enemy.Stun(true);
+    EXPECT_EQ(body.ClipLength("Attack"), own);
+    EXPECT_FALSE(enemy.Owner().Find<EnemyAnimationController>()->InAttack()) << "that clip never says that it is over";
 }
