@@ -1,0 +1,65 @@
+#include "PlainBattle.h"
+
+#include "battle/actors/hero/Player.h"
+#include "battle/level/map/CurrentMap.h"
+#include "core/events/BattleEvents.h"
+#include "core/loading/LoadingListener.h"
+#include "debug/PlainPlayer.h"
+#include "engine/Engine.h"
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+#include "engine/base/Time.h"
+#include "engine/script/Script.h"
+#include "engine/world/Scenes.h"
+
+double PlainBattle::Seconds() const {
+    double all = 0;
+    for (auto& section : sections) all += section.seconds;
+    return all;
+}
+
+double PlainBattle::Damage() const {
+    double all = 0;
+    for (auto& section : sections) all += section.damage;
+    return all;
+}
+
+void PlainBattle::AwaitMap(Engine& engine) {
+    for (int frames = 0; !Runtime::InBattleNow() || LoadingListener::Instance->IsLoadingNow(); ++frames) {
+        if (frames > 600) throw Error("the battle doesn't open");
+        engine.Frame(1 / 60.f);
+    }
+}
+
+PlainBattle PlainBattle::Fight(Engine& engine) {
+    constexpr int patience = 180;  // seconds in one section
+    TeachScriptsToFight();
+    PlainBattle battle;
+    battle.sections.emplace_back();
+    double entered = Engine::Time().Game(), enteredReally = Engine::Time().Real();
+    auto leaveSection = [&] {
+        battle.sections.back().seconds = Engine::Time().Game() - entered;
+        entered = Engine::Time().Game(), enteredReally = Engine::Time().Real();
+    };
+    Disposables listening;
+    listening += BattleEvents().SectionChanged.Subscribe([&](auto&) {
+        leaveSection();
+        battle.sections.resize(std::size_t(CurrentMap().CurrentSectionIndex()) + 1);
+    });
+    listening += BattleEvents().PlayerHit.Subscribe([&](auto& hit) {
+        if (hit.to == CurrentMap().Player()) battle.sections.back().damage += hit.value;
+    });
+
+    Script fight("fight 60", "fight");
+    while (!battle.isWon && !battle.isStalled && !CurrentMap().Player()->isDie) {
+        fight.Run(engine);
+        battle.isWon = Engine::Scenes().Find("LevelSuccess");
+        battle.isStalled = Engine::Time().Real() - enteredReally > patience;
+    }
+    if (battle.isStalled) {
+        Script("shot stalled.png", "stalled").Run(engine);
+        Log::Error("stalled in " + CurrentMap().GetCurrentSectionData()->originalName + ", see stalled.png");
+    }
+    leaveSection();
+    return battle;
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <vector>
+
+class Engine;
+
+/// How a battle went for the plain player.
+struct PlainBattle {
+    struct Section {
+        double seconds = 0, damage = 0;
+    };
+    std::vector<Section> sections;  ///< as far as he came
+    bool isWon = false;
+    bool isStalled = false;  ///< he neither got on nor fell in three minutes
+
+    double Seconds() const;
+    double Damage() const;
+
+    /// Waits for the battle that was just started to stand.
+    static void AwaitMap(Engine&);
+    /// Fights it, undrawn, until it is won or the hero falls for the first time.
+    static PlainBattle Fight(Engine&);
+};
