@@ -9,6 +9,7 @@
 #include "abilities/IAbilityEnemy.h"
 #include "abilities/bullets/BulletWorld.h"
 #include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/drops/AbilityDrop.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerMovement.h"
@@ -25,6 +26,7 @@
 #include "engine/script/Script.h"
 #include "engine/ui/Ui.h"
 #include "engine/world/Scenes.h"
+#include "settings/catalogue/Ability.h"
 #include "settings/catalogue/GameObjectsFactory.h"
 #include "ui/hud/abilities/AbilitySlot.h"
 #include "ui/hud/abilities/ActiveAbilityExecutor.h"
@@ -42,6 +44,8 @@ public:
         before = hero;
         if (isStuck) return last = AITools::GetRandomDirection();
         hazards.emplace(*level.GetCurrentSectionData());
+        alone = Enemies().empty() ? alone + 1 : 0;
+        if (IsInAHurry()) return last = Wish();
         glm::vec3 wish = Wish(), best{0};
         float least = std::numeric_limits<float>::max();
         for (int step = -1; step < 16; ++step) {
@@ -62,11 +66,16 @@ public:
     }
 
 private:
+    /// Who has dithered between the hazards of a clean section for so long walks straight through them.
+    bool IsInAHurry() const { return alone > 150; }
+
     /// What lies in his section. One that he can't reach or take he leaves after a while.
     std::optional<glm::vec3> DropToFetch() {
         constexpr int patience = 50;  // of his looks around
         for (auto& drop : level.GetDrop()) {
             auto* object = drop ? drop->GetTransform() : nullptr;
+            auto* ability = object ? object->Find<AbilityDrop>() : nullptr;
+            if (ability && ability->nextGenAbility->pickableOnlyOnSectionClean && !Enemies().empty()) continue;
             if (object && object->IsActive() && ++fetching[object] < patience) return Flat(object->Position());
         }
         return {};
@@ -97,7 +106,7 @@ private:
 
     glm::vec3 WayTo(glm::vec3 goal) const {
         auto path = Engine::Navigation().FindPath(hero, goal, 1u << Navigation::Area("Walkable"));
-        if (path.status != NavPath::Status::Complete) path = Engine::Navigation().FindPath(hero, goal);
+        if (path.status != NavPath::Status::Complete || IsInAHurry()) path = Engine::Navigation().FindPath(hero, goal);
         for (auto& corner : path.corners)
             if (glm::distance(Flat(corner), Flat(hero)) > 0.3f) return Normalized(Flat(corner - hero));
         return Normalized(Flat(goal - hero));
@@ -162,6 +171,7 @@ private:
     LevelController& level = *Runtime::OnBattle().LevelController;
     glm::vec3 hero{0}, last{0}, before{0};
     float speed = 0;
+    int alone = 0;  // looks around since he last saw an enemy
     std::map<const Object*, int> fetching;
     std::optional<HazardSense> hazards;
 };
