@@ -2,6 +2,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <array>
 
 #include "PlainBattle.h"
 #include "abilities/AbilityNextGen.h"
@@ -44,7 +45,8 @@ public:
         Runtime::LevelSettingsProvider().Current().PlayWorld();
         PlainBattle::AwaitMap(game.engine);
         if (withDrops) return;
-        for (auto* lying : CurrentMap().GetCurrentSectionData()->sectionRoot->Root().FindAllInChildren<AbilityDrop>(Object::Look::All))
+        for (auto* lying : CurrentMap().GetCurrentSectionData()->sectionRoot->Root().FindAllInChildren<AbilityDrop>(
+                 Object::Look::All))
             lying->Owner().Destroy();
     }
     ~MatchGame() { Log::SetListener({}); }
@@ -99,7 +101,8 @@ void WorldIsPlayed(benchmark::State& state) {
     auto& match = matches[state.range(0)];
     std::vector<PlainBattle> battles;
     for (auto _ : state) battles.push_back(MatchGame(match, int(battles.size()) + 1).Fight());
-    state.SetLabel(fmt::format("{} {} in {} {}", match.hero, match.level, match.isHard ? "hard" : "world", match.world));
+    state.SetLabel(
+        fmt::format("{} {} in {} {}", match.hero, match.level, match.isHard ? "hard" : "world", match.world));
     state.counters["wins"] = double(std::ranges::count_if(battles, &PlainBattle::isWon));
     state.counters["stalls"] = double(std::ranges::count_if(battles, &PlainBattle::isStalled));
     PrintSections(battles);
@@ -108,17 +111,19 @@ BENCHMARK(WorldIsPlayed)->DenseRange(0, 3)->Iterations(32)->Unit(benchmark::kSec
 BENCHMARK(WorldIsPlayed)->DenseRange(4, std::size(matches) - 1)->Iterations(12)->Unit(benchmark::kSecond);
 
 /// The first world without drops, by a hero who can't fall and holds that one pick: his seconds and the damage he took.
+/// Medians, since one run in which he is cornered would outweigh all others.
 std::pair<double, double> WinWith(const std::string& pick) {
-    constexpr int seeds = 4;
-    double seconds = 0, damage = 0;
-    for (int seed = 1; seed <= seeds; ++seed) {
-        MatchGame game(matches[0], seed, false);
+    std::array<double, 7> seconds{}, damage{};
+    for (std::size_t i = 0; i < seconds.size(); ++i) {
+        MatchGame game(matches[0], int(i) + 1, false);
         CurrentMap().Player()->hp.SyncValue(1e5f);
         if (!pick.empty()) game.Give(pick);
         auto battle = game.Fight();
-        seconds += battle.Seconds() / seeds, damage += battle.Damage() / seeds;
+        seconds[i] = battle.Seconds(), damage[i] = battle.Damage();
     }
-    return {seconds, damage};
+    std::ranges::sort(seconds);
+    std::ranges::sort(damage);
+    return {seconds[seconds.size() / 2], damage[damage.size() / 2]};
 }
 
 /// Goal: no pick is useless, and none halves the time to win.
