@@ -1,7 +1,7 @@
 #include "meta/shop/ShopGame.h"
 #include "state/currencies/ChestsFormatter.h"
 
-using namespace testing;
+using testing::HasSubstr, testing::Not, testing::SizeIs;
 using Catalogue = ShopGame;
 
 // What the shop can't sell at all, it logs itself, and that fails these tests too.

@@ -10,7 +10,8 @@
 #include "meta/triggers/TriggersModule.h"
 #include "settings/flags/ABProviderModule.h"
 
-using namespace testing;
+using testing::AllOf, testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::SizeIs,
+    testing::StartsWith, testing::_;
 using Offers = ShopGame;
 
 /// So many items alike, whose ids end in their numbers.

@@ -7,7 +7,7 @@
 #include "meta/shop/ShopGame.h"
 #include "state/gear/EquipData.h"
 
-using namespace testing;
+using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::SizeIs;
 using Purchases = ShopGame;
 
 TEST_F(Purchases, TakeThePriceAndGiveTheGoodsOrSayWhatIsLacking) {

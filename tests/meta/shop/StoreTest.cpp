@@ -2,10 +2,12 @@
 #include "meta/shop/ShopGame.h"
 #include "meta/shop/store/IAPService.h"
 #include "meta/shop/store/TestStore.h"
+#include "online/SignInAt.h"
 #include "online/kits/AdsStats.h"
 #include "online/sync/PlayerStateProvider.h"
+#include "support/DevelopmentServer.h"
 
-using namespace testing;
+using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::SizeIs;
 
 namespace {
 
@@ -122,20 +124,37 @@ TEST_F(Store, KeepsWhatAFullDiskOrAnotherBalanceCantTake) {
     EXPECT_TRUE(IsAllConfirmed());
 }
 
-TEST_F(Store, APurchaseOutlivesTheStateOfAnotherDevice) {
-    OpenPoor();
+TEST_F(Store, APurchaseOutlivesTheNewerStateOfAnotherDevice) {
+    Folder served;
+    DevelopmentServer development(served.path);
+    Boot();
+    RegisterGame(Engine::Types());
+    auto options = StartOptions::Current();
+    SignInAt(development.server.Address(), *test);
+    options.server = development.server.Address();
+    StartOptions::SetCurrent(options);
+    balance = BalanceWith(storeItems);
+    Run();
+    Own(0, 0);
+    GameServices::SaveState();
+    test->Seconds(1);
+
+    auto copy = FirebaseAccount::userDatabaseRef;
     PlayerState other = Runtime::PlayerState();
     other.resources->gems = 7;
+    other.miscData.stateTimeStamp = TimeUtils::Now();
+    Finish(copy.database->Write(copy.path + "/resources", DataReader::Serialize(*other.resources)), *test);
+    Finish(copy.database->Write(copy.path + "/miscData", DataReader::Serialize(other.miscData)), *test);
+    std::size_t remembered = 0;
+    Runtime::PlayerStateProvider().OnReplaced.Subscribe([&] { remembered = UnsyncedPurchases().All().size(); });
     Buy("offer", pay);
-    Runtime::PlayerStateProvider().Replace(other);
+    test->Seconds(1);
+    EXPECT_EQ(remembered, 1u);
     EXPECT_EQ(LoadPlayerState().resources->gems, 107);
-    Runtime::PlayerStateProvider().Replace(LoadPlayerState());
-    EXPECT_EQ(Has().gems, 107) << "a state that knows it gets nothing";
-
-    UnsyncedPurchases remembered;
-    ASSERT_THAT(remembered.All(), SizeIs(1));
-    remembered.OnSynced();
-    EXPECT_THAT(UnsyncedPurchases().All(), IsEmpty());
+    EXPECT_EQ(DataReader::Deserialize<PlayerState>(Finish(copy.database->Read(copy.path), *test)).resources->gems, 107);
+    EXPECT_THAT(UnsyncedPurchases().All(), IsEmpty()) << "a sync has carried it";
+    EXPECT_THAT(Reported("purchase_complete"), SizeIs(1));
+    test.reset();
 }
 
 TEST(StoreService, AnswersOnlyThePurchaseThatWaits) {
