@@ -30,8 +30,8 @@ struct Match {
 /// The heroes that the worlds are made for.
 const Match matches[] = {
     {"finn", 1, 1, 1},        {"mira", 1, 1, 1},        {"bruno", 1, 1, 1},       {"selma", 1, 1, 1},
-    {"finn", 5, 1, 2},        {"finn", 10, 2, 3},       {"finn", 15, 3, 4},       {"finn", 18, 4, 1, true},
-    {"finn", 22, 5, 2, true}, {"finn", 26, 6, 3, true}, {"finn", 30, 6, 4, true},
+    {"finn", 5, 1, 2},        {"finn", 10, 2, 3},       {"finn", 13, 3, 4},       {"finn", 14, 3, 1, true},
+    {"finn", 20, 4, 2, true}, {"finn", 26, 6, 3, true}, {"finn", 30, 6, 4, true},
 };
 
 /// A game of its own that stands in the match's first section.
