@@ -69,18 +69,18 @@ static glm::vec2 MiddleOf(const std::string& name) {
     return middle;
 }
 
-static void Press(Script& script, const std::string& name, double seconds) {
+/// A point, or the middle of an object.
+static glm::vec2 PlaceOf(const std::string& word) {
+    return word.find(',') == std::string::npos ? MiddleOf(word) : Point(word);
+}
+
+static void Press(Script& script, const std::string& place, double seconds) {
     auto& input = Engine::Input();
-    input.Move(MiddleOf(name));
+    input.Move(PlaceOf(place));
     input.Press();
     script.Frames(seconds);
     input.Release();
     script.Frames(0.05);
-}
-
-/// A point, or the middle of an object.
-static glm::vec2 PlaceOf(const std::string& word) {
-    return word.find(',') == std::string::npos ? MiddleOf(word) : Point(word);
 }
 
 static void Drag(Script& script, const Script::Words& words) {

@@ -12,8 +12,9 @@ class Object;
 /// Plays the game by itself, a line for each deed or expectation, 60 frames a second and as fast as it can:
 ///
 ///     tap Play                          # also Popup/Close: the one below that object
+///     tap 0.5,0.2                       # a point: across and up the screen, from 0 to 1
 ///     press Play 1.5                    # a finger rests on it for so many seconds
-///     drag 0.5,0.2 0.5,0.6 1.5          # across and up the screen, from 0 to 1, in seconds
+///     drag 0.5,0.2 0.5,0.6 1.5          # from one point to another, in seconds
 ///     drag Tile1 RingLeft 0.3 0.6       # objects, too; the finger rests for 0.6 seconds before it moves
 ///     hold Right 2
 ///     wait 0.5
