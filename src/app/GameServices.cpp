@@ -1,5 +1,6 @@
 #include "core/GameServices.h"
 
+#include "abilities/AbilityContextController.h"
 #include "app/RateUsHook.h"
 #include "app/RuntimeInitialization.h"
 #include "app/StaticDisposer.h"
@@ -31,6 +32,7 @@
 #include "meta/rewards/timed/IdleRewardsModule.h"
 #include "meta/shop/ShopModule.h"
 #include "meta/triggers/TriggersModule.h"
+#include "online/account/FirebaseAccount.h"
 #include "online/analytics/StatModule.h"
 #include "online/kits/AdsStats.h"
 #include "online/profile/LeaderboardData.h"
@@ -200,12 +202,16 @@ CharacterQuality GameServices::GetCharacterQuality(const std::string& name) {
     return PlayerSettings::GetQuality(name);
 }
 
-Task<> GameServices::Reset() {
+Task<> GameServices::Reset(std::function<void()> clearDevice) {
     co_await Runtime::PlayerStateProvider().DataSyncModule.Erase();  // else its next sync would bring everything back
+    if (Runtime::InBattleNow()) Runtime::OnBattle().AbilityContextController->EndAllAbilitiesNow();
+    Engine::Scenes().UnloadAllButKept();  // while all that they lean on still stands
+    if (clearDevice) clearDevice();
     UnsyncedPurchases::ForgetAll();
     InitializationSharedData data = Runtime::Foundation();
     StaticDisposer::Dispose();
-    data.playerState = std::make_shared<PlayerState>(LoadPlayerState());
+    data.playerState = std::make_shared<PlayerState>();
     RuntimeInitialization::Fill(data);
+    FirebaseAccount::CheckFirstOpenTime();
     Instance().Init();
 }

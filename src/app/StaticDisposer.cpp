@@ -3,11 +3,13 @@
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/time/Scheduler.h"
+#include "ui/screens/menu/PopupQueue.h"
 #include "ui/widgets/input/CustomStandaloneInputModule.h"
 
 void StaticDisposer::Dispose() {
     for (auto& asset : LoadAsset<SODisposer>("SODisposer")->Disposables)
         if (asset) asset->Dispose();
+    PopupQueue::Instance().Restart();
     GameServices::Dispose();
     Runtime::Dispose();
     Scheduler::Dispose();

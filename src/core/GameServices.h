@@ -45,7 +45,8 @@ public:
     void Init();
     bool InitDone() const { return initDone; }
     /// Throws away everything the player has, here and on the server, and starts the modules anew. For the debug panel.
-    static Task<> Reset();
+    /// Once the server has forgotten him, all scenes close and `clearDevice` is called; until then nothing is lost.
+    static Task<> Reset(std::function<void()> clearDevice = {});
     static void Dispose();
 
     /// Whether it is on the disk now. Inside a `GrantStep` it waits for the end of that.

@@ -4,6 +4,10 @@
 
 #include <cstdio>
 #include <exception>
+#include <thread>
+#include <utility>
+
+#include "engine/base/LogLines.h"
 
 static Log::Listener& CurrentListener() {
     static Log::Listener listener;
@@ -25,7 +29,22 @@ static std::string WithoutColours(std::string_view text) {
     return plain;
 }
 
+Signal<LogLevel, std::string_view>& LogLines() {
+    static Signal<LogLevel, std::string_view> lines;
+    return lines;
+}
+
+static const auto mainThread = std::this_thread::get_id();
+
+static void TellListeners(LogLevel level, std::string_view text) {
+    static bool isTelling = false;
+    if (std::this_thread::get_id() != mainThread || std::exchange(isTelling, true)) return;
+    LogLines().Raise(level, text);
+    isTelling = false;
+}
+
 void Log::Write(LogLevel level, std::string_view text) {
+    TellListeners(level, text);
     if (CurrentListener()) return CurrentListener()(level, text);
     const char* sign = level == LogLevel::Info ? "" : level == LogLevel::Warning ? "warning: " : "error: ";
     fmt::print(stderr, "{}{}\n", sign, WithoutColours(text));

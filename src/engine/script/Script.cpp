@@ -9,9 +9,11 @@
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/base/Time.h"
+#include "engine/base/Utf8.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/sound/Sounds.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Text.h"
 #include "engine/world/Scenes.h"
@@ -107,6 +109,19 @@ static void Hold(Script& script, const Script::Words& words) {
     script.Frames(1 / 60.0);
 }
 
+static void TypeInto(Script& script, const Script::Words& words) {
+    Press(script, words.at(0), 0.05);
+    auto* object = FindSeen(words[0]);
+    Ref<InputField> field = object ? object->FindInChildren<InputField>() : nullptr;
+    if (!field || !field->IsWriting()) throw Error("nothing can be written there");
+    for (auto left = field->Value().size(); left > 0; --left) Hold(script, {"Backspace", "0"});
+    for (std::string_view rest = words.at(1); !rest.empty(); script.Frames(1 / 60.0)) {
+        auto from = rest;
+        TakeCharacter(rest);
+        Engine::Input().Type(std::string(from.substr(0, from.size() - rest.size())));
+    }
+}
+
 static void SetInForeground(bool is) {
     Engine::World().SetFocused(is);
     Engine::World().SetPaused(!is);
@@ -125,6 +140,7 @@ std::map<std::string, Script::Deed>& Script::Deeds() {
         {"press", [](Script& script, const Words& words) { Press(script, words.at(0), Number(words.at(1))); }},
         {"drag", Drag},
         {"hold", Hold},
+        {"type", TypeInto},
         {"wait", [](Script& script, const Words& words) { script.Frames(Number(words.at(0))); }},
         {"expect", [](Script& script, const Words& words) { script.Expect(words); }},
         {"open", [](Script&, const Words& words) { Engine::Scenes().LoadNow(words.at(0)); }},
@@ -169,6 +185,7 @@ static std::string SoundSurprise(const Script::Words& words) {
 /// What stands there instead of the expected; empty when all is as expected.
 static std::string Surprise(const Script::Words& words) {
     auto& kind = words.at(0);
+    if (kind == "no") return Surprise({words.begin() + 1, words.end()}).empty() ? "it is there" : "";
     if (kind == "sound" || kind == "silence" || kind == "switch") return SoundSurprise(words);
     auto& name = words.at(1);
     if (kind == "scene") {

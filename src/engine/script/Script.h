@@ -17,9 +17,11 @@ class Object;
 ///     drag 0.5,0.2 0.5,0.6 1.5          # from one point to another, in seconds
 ///     drag Tile1 RingLeft 0.3 0.6       # objects, too; the finger rests for 0.6 seconds before it moves
 ///     hold Right 2
+///     type Search "yeti"                # taps the field, rubs out what it holds, and writes
 ///     wait 0.5
 ///     expect scene Main within 3
 ///     expect object Play
+///     expect no object Play             # or no scene, or no such text
 ///     expect text Coins "1 284"
 ///     expect sound Tap                  # it can be heard, or was posted within the last second
 ///     expect silence MenuMusic          # it can't be heard; without a name: nothing can

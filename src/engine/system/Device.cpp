@@ -70,12 +70,11 @@ void Device::SetTimeZone(const std::string& name) {
 }
 
 std::string Device::Id() {
-    const char* key = "device.id";
-    if (!preferences.Has(key)) {
+    if (!preferences.Has(idKey)) {
         std::random_device chance;
-        preferences.Set(key, fmt::format("{:08x}{:08x}{:08x}{:08x}", chance(), chance(), chance(), chance()));
+        preferences.Set(idKey, fmt::format("{:08x}{:08x}{:08x}{:08x}", chance(), chance(), chance(), chance()));
     }
-    return preferences.Text(key);
+    return preferences.Text(idKey);
 }
 
 bool Device::HasNetwork() const {

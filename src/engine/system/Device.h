@@ -32,7 +32,8 @@ public:
     /// By its name in the time zone database, "Europe/Berlin".
     void SetTimeZone(const std::string& name);
 
-    /// Made at the first start on this device.
+    /// Made at the first start on this device, and kept in the preferences.
+    static constexpr const char* idKey = "device.id";
     std::string Id();
     /// Connected to some network; whether it leads anywhere only a request can tell.
     bool HasNetwork() const;

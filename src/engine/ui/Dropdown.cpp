@@ -36,6 +36,7 @@ void Dropdown::Fill() {
         if (old != &item->Owner()) old->Destroy();
     for (int i = 0; i < int(options.size()); ++i) {
         auto& choice = item->Owner().Copy(item->Owner().Parent());
+        choice.name = options[std::size_t(i)];
         choice.SetActive(true);
         if (auto* text = choice.FindInChildren<Text>(Object::Look::All)) text->SetValue(options[std::size_t(i)]);
         choice.Find<Button>()->onClick.Subscribe([this, i] {

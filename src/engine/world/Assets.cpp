@@ -84,6 +84,12 @@ std::vector<std::string> Assets::NamesOf(std::string_view type) const {
     return names;
 }
 
+fs::path Assets::PathOf(std::string_view name, std::string_view type) const {
+    for (auto [entry, end] = files.equal_range(name); entry != end; ++entry)
+        if (entry->second.type == type) return entry->second.path;
+    ThrowMissing(name, type);
+}
+
 void Assets::LoadAll() {
     for (auto& [name, entry] : files) {
         try {

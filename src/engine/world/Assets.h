@@ -56,6 +56,8 @@ public:
     bool HasFile(std::string_view fileName) const { return files.contains(fileName); }
     /// The names of all assets of a type, for checks and lists.
     std::vector<std::string> NamesOf(std::string_view type) const;
+    /// Where the file of an asset lies. Throws when there is none.
+    std::filesystem::path PathOf(std::string_view name, std::string_view type) const;
     /// Reads every asset of every type, so that what is wrong with any of them is logged.
     void LoadAll();
 

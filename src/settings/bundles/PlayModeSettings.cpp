@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "battle/actors/enemies/EnemyDesignerData.h"
 #include "core/pools/SOContext.h"
 #include "engine/EngineLocal.h"
 #include "engine/base/Error.h"
@@ -11,6 +12,7 @@
 #include "engine/world/Scenes.h"
 #include "settings/bundles/AssetBundleLoader.h"
 #include "settings/bundles/WithoutBundlesData.h"
+#include "settings/schema/GameSettings.h"
 
 constexpr const char* sharedBundle = "gen_shared";
 
@@ -35,6 +37,10 @@ Task<std::shared_ptr<SceneLoading>> PlayModeSettingsWithOutBundles::ChangeBattle
     if (pool != pools.end() && pool->poolPreset) Runtime::Context().InitPoolPresets({pool->poolPreset});
     Runtime::SetBattleMapInput(std::move(input));
     co_return Engine::Scenes().Load(levelName);
+}
+
+Task<IPlayModeSettings::Enemies> PlayModeSettingsWithOutBundles::GetAllEnemiesList() {
+    co_return withoutBundlesData->enemies;
 }
 
 Routine OnDevicePlayModeSettings::LoadInitAssetBundles() {
@@ -64,4 +70,14 @@ Task<std::shared_ptr<SceneLoading>> OnDevicePlayModeSettings::ChangeBattleScene(
     auto scene = std::ranges::find_if(known, [&](auto& name) { return EqualsIgnoringCase(name, levelName); });
     if (scene == known.end()) throw Error(fmt::format("Scene {} not found in {}", levelName, fmt::join(known, ", ")));
     co_return Engine::Scenes().Load(*scene);
+}
+
+Task<IPlayModeSettings::Enemies> OnDevicePlayModeSettings::GetAllEnemiesList() {
+    Enemies all;
+    for (auto& level : std::vector(Runtime::GameSettings().data.levels)) {
+        auto objects = co_await AssetBundleLoader::Load(ExtractBundleNamesForLevel(level.name).objects);
+        for (auto& enemy : objects->FindAll<EnemyDesignerData>())
+            if (!std::ranges::count(all, enemy)) all.push_back(enemy);
+    }
+    co_return all;
 }

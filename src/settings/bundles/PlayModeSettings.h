@@ -7,6 +7,7 @@
 #include "core/Runtime.h"
 #include "engine/flow/Task.h"
 
+class EnemyDesignerData;
 class PoolPreset;
 class SceneLoading;
 class WithoutBundlesData;
@@ -19,6 +20,8 @@ public:
     virtual Routine LoadInitAssetBundles() = 0;
     virtual std::vector<std::shared_ptr<PoolPreset>> SharedPoolPresets() const = 0;
     virtual Task<std::shared_ptr<SceneLoading>> ChangeBattleScene(std::string levelName, BattleMapInput input) = 0;
+    using Enemies = std::vector<std::shared_ptr<EnemyDesignerData>>;
+    virtual Task<Enemies> GetAllEnemiesList() = 0;
 };
 
 /// Everything is packaged with the game.
@@ -27,6 +30,7 @@ public:
     Routine LoadInitAssetBundles() override;
     std::vector<std::shared_ptr<PoolPreset>> SharedPoolPresets() const override;
     Task<std::shared_ptr<SceneLoading>> ChangeBattleScene(std::string levelName, BattleMapInput input) override;
+    Task<Enemies> GetAllEnemiesList() override;
 
 private:
     std::shared_ptr<WithoutBundlesData> withoutBundlesData;
@@ -38,6 +42,7 @@ public:
     Routine LoadInitAssetBundles() override;
     std::vector<std::shared_ptr<PoolPreset>> SharedPoolPresets() const override;
     Task<std::shared_ptr<SceneLoading>> ChangeBattleScene(std::string levelName, BattleMapInput input) override;
+    Task<Enemies> GetAllEnemiesList() override;
 
     /// The bundles with a level's objects and with its scene. A hard level has the objects of its world.
     struct BundleNames {

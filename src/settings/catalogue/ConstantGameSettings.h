@@ -31,10 +31,12 @@ public:
     std::vector<MatterFX> matterFXs;
     RuntimeAbilities runtimeAbilities;
     std::shared_ptr<Template> prefBattleTutorialController;  ///< the hints of the first battle
+    std::shared_ptr<Template> debugUI, prefManualSceneVariantSelector, prefManualSectionSelector;  ///< while `isDebug`
     AuraCombinationSettings auraCombinationSettings;
     std::vector<LevelUnlockAbilitiesSettings> levelUnlockAbilitiesSettings;
 
     FIELDS(ConstantGameSettings, soundConfig, palette, timeServer, resourceSettings, resourcesProvider,
-           prewarmObjectPools, loadingUI, matterFXs, prefBattleTutorialController, runtimeAbilities,
-           auraCombinationSettings, levelUnlockAbilitiesSettings)
+           prewarmObjectPools, loadingUI, matterFXs, prefBattleTutorialController, debugUI,
+           prefManualSceneVariantSelector, prefManualSectionSelector, runtimeAbilities, auraCombinationSettings,
+           levelUnlockAbilitiesSettings)
 };

@@ -13,7 +13,7 @@
 
 using FlagValue = ABProviderModule::FlagValue;
 
-static const std::map<std::string, FlagValue> defaultRemoteConfig = {
+const OrderedMap<std::string, FlagValue> ABProviderModule::defaultRemoteConfig = {
     {"ABGroupData", R"({"ExperimentName":"","ExperimentCase":""})"},
     {ABProviderModule::adX2key, false},
     {ABProviderModule::leaderboardKey, false},
@@ -54,10 +54,9 @@ std::map<std::string, FlagValue>& ABProviderModule::ConfigOverride() {
 }
 
 template <class T>
-static T Typed(const std::map<std::string, FlagValue>& values, const std::string& key) {
-    auto found = values.find(key);
-    if (found == values.end()) throw Error(fmt::format("there is no flag \"{}\"", key));
-    if (auto* value = std::get_if<T>(&found->second)) return *value;
+static T Typed(const FlagValue* found, const std::string& key) {
+    if (!found) throw Error(fmt::format("there is no flag \"{}\"", key));
+    if (auto* value = std::get_if<T>(found)) return *value;
     throw Error(fmt::format("the flag \"{}\" is of another type", key));
 }
 
@@ -65,13 +64,14 @@ static T Typed(const std::map<std::string, FlagValue>& values, const std::string
 template <class T, class Parse>
 static T ReadFlag(const std::string& key, Parse parse) {
     auto& now = Now();
-    if (now.overrides.contains(key)) return Typed<T>(now.overrides, key);
+    if (now.overrides.contains(key)) return Typed<T>(&now.overrides[key], key);
+    auto* builtIn = ABProviderModule::defaultRemoteConfig.Find(key);
     if (now.fetched) {
         auto text = now.fetched->Find(key);
-        if (!text && !defaultRemoteConfig.contains(key)) text = "";  // a flag that nobody has set is off
+        if (!text && !builtIn) text = "";  // a flag that nobody has set is off
         if (std::optional<T> value = text ? parse(*text) : std::nullopt) return *value;
     }
-    return Typed<T>(defaultRemoteConfig, key);
+    return Typed<T>(builtIn, key);
 }
 
 bool ABProviderModule::GetBoolValue(const std::string& key) {

@@ -7,6 +7,7 @@
 
 #include "core/Constants.h"
 #include "core/loading/InitializationService.h"
+#include "engine/data/OrderedMap.h"
 #include "engine/data/Type.h"
 
 class IRemoteFlags;
@@ -64,6 +65,7 @@ public:
     static bool GetAndroidInternalReviewEnabled() { return GetBoolValue(androidInternalReviewEnabled); }
     static int GetMiniGamesEnabledStatus() { return GetIntValue(miniGamesEnabledStatus); }
 
+    static const OrderedMap<std::string, FlagValue> defaultRemoteConfig;
     static ABGroupData& AbGroupData();
     static std::map<std::string, FlagValue>& ConfigOverride();
 

@@ -7,6 +7,7 @@
 
 #include "engine/flow/Task.h"
 #include "engine/world/Assets.h"
+#include "settings/schema/CharacterPresetExport.h"
 #include "settings/schema/Settings.h"
 
 class GameObjects;
@@ -24,6 +25,7 @@ class GameSettings : public Asset {
 public:
     std::vector<std::string> inGameCreatedCharactersName;  ///< heroes that have a sheet of their own, in this order
     std::vector<std::string> disabledCharacters;
+    std::vector<CharacterPresetExport> developmentCharacterPresets;
     GoogleSheetImportConfig googleSheetImport;
     std::string settingsCrc32, levelsCrc32;  ///< what the remote folder calls the packaged content
     Settings data;
@@ -53,8 +55,8 @@ public:
     /// task fails, the balance is the old one.
     Task<> DownloadConfiguration(std::string url);
 
-    FIELDS(GameSettings, inGameCreatedCharactersName, disabledCharacters, googleSheetImport, settingsCrc32, levelsCrc32,
-           data)
+    FIELDS(GameSettings, inGameCreatedCharactersName, disabledCharacters, developmentCharacterPresets,
+           googleSheetImport, settingsCrc32, levelsCrc32, data)
 
 private:
     std::shared_ptr<GameObjects> gameObjects;

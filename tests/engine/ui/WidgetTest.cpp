@@ -85,8 +85,7 @@ TEST(Dropdown, OpensItsListAndChooses) {
     Listen(dropdown.onChange);
     EXPECT_EQ(page.Get<Text>("L").Value(), "One");
     page.Tap("D");
-    page["List"].Children().back()->name = "Second";
-    page.Tap("Second");
+    page.Tap("Two");
     EXPECT_THAT(Raised(), ElementsAre(Value(1)));
     EXPECT_EQ(page.Get<Text>("L").Value(), "Two");
     EXPECT_FALSE(page["List"].IsActive());

@@ -22,10 +22,22 @@ void EnemyDesignerData::OnLoad() {
         Log::Error(Name() + ": an entry of dieSpawnConfig.spawn has no enemyData, and is left out");
 }
 
-Enemy& EnemyDesignerData::Create(int level, const LevelSectionEnemyProgression& progression, glm::vec3 position) const {
+const Enemy& EnemyDesignerData::Body() const {
     if (!model) throw Error("The enemy " + Name() + " has no model");
     Enemy::CheckParts(model->Root());
-    auto& enemy = *model->Root().CopyAt(position).Find<Enemy>();
+    return *model->Root().Find<Enemy>();
+}
+
+std::string EnemyDesignerData::BaseName() const {
+    return Body().BaseName.empty() ? Name() : Body().BaseName;
+}
+
+WorldType EnemyDesignerData::HomeWorld() const {
+    return Body().worldType;
+}
+
+Enemy& EnemyDesignerData::Create(int level, const LevelSectionEnemyProgression& progression, glm::vec3 position) const {
+    auto& enemy = *Body().Owner().CopyAt(position).Find<Enemy>();
     Update(enemy, level, progression);
     return enemy;
 }

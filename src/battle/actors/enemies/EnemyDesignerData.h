@@ -8,6 +8,7 @@
 #include "engine/world/Template.h"
 #include "settings/catalogue/Ability.h"
 #include "settings/schema/Level.h"
+#include "settings/schema/WorldType.h"
 
 class Enemy;
 
@@ -49,12 +50,16 @@ public:
     /// Health of the bosses that come out of it when it dies, and out of those.
     float HealthOfBossesInside(int ownLevel, const LevelSection&, int depth = 0) const;
 
+    /// What its enemies are called, and where they are at home. These throw when it has no body.
+    std::string BaseName() const;
+    WorldType HomeWorld() const;
     /// The object of its body. Throws when it has none.
     static Object& FindEnemyModel(Object& enemy);
 
     void OnLoad() override;
 
 private:
+    const Enemy& Body() const;
     std::vector<EnemyStats> AllStats() const;
     void Dress(Enemy&) const;
     void Arm(Enemy&) const;

@@ -63,7 +63,7 @@ void DefaultLevelCompleteView::CollectOpenResult() {
 }
 
 /// What ads and gems can do for him now.
-static void AddOffers(LevelCompleteData& data) {
+static void AddOffers(LevelCompleteData& data, bool foreverRevive) {
     auto& services = GameServices::Instance();
     auto& revives = services.levelLifecycle->RevivesLeft();
     auto hasAd = [&](AdvPlacement place) {
@@ -71,7 +71,7 @@ static void AddOffers(LevelCompleteData& data) {
     };
     data.x2Allowed = hasAd(AdvPlacement::incomeX2) && data.isWin && ABProviderModule::GetX2AdvertisementEnabled();
     data.isAdReviveAllowed = revives.AdRevivesLeft() >= 1 && hasAd(AdvPlacement::revive);
-    data.isGemReviveAllowed = revives.GemRevivesLeft() >= 1;
+    data.isGemReviveAllowed = revives.GemRevivesLeft() >= 1 || foreverRevive;
     data.isAllowRevive = data.isAdReviveAllowed || data.isGemReviveAllowed;
 }
 
@@ -113,7 +113,7 @@ LevelCompleteData DefaultLevelCompleteView::CalculateLevelCompleteData(bool isFa
         data.coins =
             RoundToInt(float(std::max(1, data.coins)) * Runtime::OnBattle().LevelCompleteController->CoinsDropMul);
     }
-    AddOffers(data);
+    AddOffers(data, debugForeverRevive);
     data.isFreeRevive = !state.miscData.firstReviveDone;
     data.currentChapter = WrappingSum(level, 1);
     data.stageReached = section + 1;

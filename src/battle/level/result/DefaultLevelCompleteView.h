@@ -19,6 +19,8 @@ public:
 
     std::string Describe() const override { return "the end of a battle"; }
 
+    bool debugForeverRevive = false;  ///< gems bring him back also when no revive is left
+
 private:
     void OnSectionClean(const struct SectionData&);
     Routine ShowResult(LevelCompleteData);

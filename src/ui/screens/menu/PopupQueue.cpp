@@ -33,6 +33,13 @@ void PopupQueue::SetLeaving(bool is) {
     ProcessQueue();
 }
 
+void PopupQueue::Restart() {
+    callbacks.clear();
+    subQueue.clear();
+    hasStarted = isLeaving = isAwaiting = false;
+    ProcessQueue();
+}
+
 bool PopupQueue::IsOnMainScene() const {
     auto* active = Engine::Scenes().Active();
     return !isLeaving && active && active->Name() == Constants::SceneNames::Main;

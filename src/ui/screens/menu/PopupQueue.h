@@ -32,6 +32,8 @@ public:
     void AddTask(Action action, float delay);
     /// The next one has its turn when this one says so.
     void AddTask(AwaitAction awaitAction, float delay);
+    /// Nothing waits any more, and the next menu is the first of a run again.
+    void Restart();
     bool IsEmpty() const { return callbacks.empty(); }
 
 private:

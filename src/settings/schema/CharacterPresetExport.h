@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "settings/schema/GearType.h"
+
+struct CharacterPresetSlotExport {
+    std::string gear;
+    GearQuality quality = GearQuality::Common;
+    int level = 1;
+
+    FIELDS(CharacterPresetSlotExport, gear, quality, level)
+};
+
+/// A hero with his level and gear, whom a tester takes from the debug panel.
+struct CharacterPresetExport {
+    std::string developName;  ///< in the panel's list
+    std::string name;         ///< of the hero
+    int level = 1;
+    std::vector<CharacterPresetSlotExport> slots;
+
+    FIELDS(CharacterPresetExport, developName, name, level, slots)
+};
