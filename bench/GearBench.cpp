@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "CpuTime.h"
+#include "Memory.h"
 #include "app/Game.h"
 #include "core/Runtime.h"
 #include "engine/draw/Screen.h"
@@ -15,7 +16,10 @@
 #include "settings/schema/GameSettings.h"
 #include "state/gear/EquipData.h"
 #include "support/PlayersDevice.h"
+#include "ui/screens/popups/Popup.h"
 #include "ui/screens/gear/tiles/GearItem.h"
+#include "engine/world/World.h"
+#include "engine/flow/Tween.h"
 
 namespace {
 
@@ -23,7 +27,7 @@ namespace {
 class FullWardrobe {
 public:
     FullWardrobe() : game(Options()) {
-        Script("expect scene Main within 5\nwait 1", "start").Run(game.engine);
+        Play("expect scene Main within 5\nwait 1");
         auto& kinds = Runtime::ConstantGameSettings().gameObjects->prefGear;
         EquipData::Gears all;
         for (std::size_t i = 0; i < 300; ++i)
@@ -50,6 +54,7 @@ public:
         Settle();
         return took;
     }
+    void Play(std::string_view script) { Script(script, "bench").Run(game.engine); }
     void Settle() {
         for (int i = 0; i < 80; ++i) Frame();
     }
@@ -62,7 +67,8 @@ public:
 
 private:
     StartOptions Options() {
-        device.Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}})");
+        device.Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true},
+            "statisticData": {"startCompanyCount": 2}, "miscData": {"maxSection": 10}, "resources": {"keys": 0}})");
         return device.Options();
     }
 
@@ -92,3 +98,46 @@ static void HeroesAndGear(benchmark::State& state) {
     }
 }
 BENCHMARK(HeroesAndGear)->Iterations(1)->Unit(benchmark::kSecond);
+
+/// Goal: at most 50 ms from a tap to the frame that shows its popup, the first time.
+static void MenuPopups(benchmark::State& state) {
+    for (auto _ : state) {
+        FullWardrobe menu;
+        for (auto* button : {"SettingsButton", "WorldTitle", "Daily", "Feats", "Earnings", "StageReward", "KeyChest"}) {
+            state.counters[button] = menu.Tap(button);
+            menu.Play("hold Escape 0\nwait 1");
+        }
+        state.counters["ShopTab"] = menu.Tap("ShopTab");
+    }
+}
+BENCHMARK(MenuPopups)->Iterations(1)->Unit(benchmark::kSecond);
+
+/// Goal: as much lives after 100 as after 10. Timers and subscriptions would show as pieces of the heap.
+static void HundredRoundsAtHome(benchmark::State& state) {
+    FullWardrobe menu;
+    auto round = [&] {
+        auto visit = [&](std::string taps) { menu.Play(taps + "\nwait 0.6\nhold Escape 0\nwait 0.7"); };
+        for (std::string button :
+             {"WorldTitle", "Daily", "Feats", "Earnings", "StageReward", "KeyChest", "offerStarterButton"})
+            visit("tap " + button);
+        visit("tap SettingsButton\nwait 0.4\ntap Language\nwait 0.5\ntap Back");
+        visit("tap ShopTab\nwait 0.2\ntap offerStarter");
+        visit("tap HeroesTab\nwait 0.2\ntap Hero2\ntap Hero1\ntap Hero1\ntap LevelUp");  // he lacks the coins
+        visit("tap GearTab\nwait 0.2\ntap Tile1");
+        menu.Play("tap OpenFuse\ntap Piece1\ntap CloseFuse\ntap WorldTab\nwait 1");
+        if (auto* popup = Popup::Top()) throw Error(popup->Owner().name + " is still open");
+    };
+    auto livingAfter = [&](int rounds) {
+        for (int i = 0; i < rounds; ++i) round();
+        return std::vector{Engine::World().ObjectCount(), Engine::Routines().Count(), Engine::Tweens().Count(),
+                           Memory::living};
+    };
+    for (auto _ : state) {
+        auto early = livingAfter(10), late = livingAfter(90);
+        for (std::size_t i = 0; auto* name : {"more_objects", "more_routines", "more_tweens", "more_pieces"}) {
+            state.counters[name] = double(late[i]) - double(early[i]);
+            ++i;
+        }
+    }
+}
+BENCHMARK(HundredRoundsAtHome)->Iterations(1)->Unit(benchmark::kSecond);

@@ -6,9 +6,18 @@
 #include "core/GameSceneManager.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
-#include "core/time/Scheduler.h"
+#include "engine/world/Scenes.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/settings/RateUsPopup.h"
+#include "ui/screens/popups/Popup.h"
+#include "ui/screens/worlds/WorldsChangeController.h"
+
+/// The question waits until the player has seen all that the battle gave him.
+inline Routine AskForRatingAfterWelcome(const WorldsChangeController& map, const EconomyBalanceData& economy) {
+    do co_await NextFrame();
+    while (map.completeData || Popup::Top());
+    GameSceneManager::OpenRateUSPopup(Runtime::PlayerState(), economy);
+}
 
 /// Each menu after a battle may ask for a rating, by how the last battle ended.
 inline void SubscribeRateUsHook(Disposables& subscriptions, const EconomyBalanceData& economy) {
@@ -19,6 +28,7 @@ inline void SubscribeRateUsHook(Disposables& subscriptions, const EconomyBalance
     subscriptions += events.Meta.MainMenuLoaded.Subscribe([lastWin, &economy] {
         auto& state = Runtime::PlayerState();
         if (!*lastWin || !RateUsPopup::CanShow(state, economy, state.miscData.maxSection, **lastWin)) return;
-        Scheduler::AfterFrame([&] { GameSceneManager::OpenRateUSPopup(state, economy); }, 1);  // the menu stands then
+        if (auto* map = Engine::Scenes().FindFirst<WorldsChangeController>(true))
+            map->Run(AskForRatingAfterWelcome(*map, economy));
     });
 }

@@ -113,6 +113,22 @@ TEST_F(GearTest, TheDetailsEquipAndUpgradeOnceForEachPress) {
     Play("tap Details/Close\nwait 0.3\nexpect text GearHealth 460");
 }
 
+TEST_F(GearTest, AnUpgradeThatIsResetLeavesThePictureAtRest) {
+    Give("LeatherCap");
+    OpenTab();
+    Play("tap Tile1\nwait 0.3");
+    auto& piece = Tile("Piece");
+    auto& flash = *piece.Owner().FindInChildren<EffectGroup>();
+    piece.Animate({});
+    Play("wait 0.4");
+    ASSERT_GT(flash.white, 0);
+    piece.ResetAnimation();
+    Play("wait 0.2");
+    EXPECT_EQ(flash.white, 0);
+    EXPECT_EQ(flash.Owner().Local().scale, glm::vec3(1));
+    EXPECT_EQ(piece.Owner().FindDeep("Level")->Find<Text>()->FontSize(), 28);
+}
+
 TEST_F(GearTest, ThreeAlikeAreFusedOnTheirHighestLevelAndAllOfItIsKept) {
     Give("SunMedallion", GearQuality::Epic);
     Give("IronRing", GearQuality::Rare), Give("IronRing", GearQuality::Rare);
@@ -146,6 +162,7 @@ TEST_F(GearTest, ThreeAlikeAreFusedOnTheirHighestLevelAndAllOfItIsKept) {
     Start();
     Play("expect scene Main within 5");
     EXPECT_THAT(Owned(), after);
+    EXPECT_EQ(Runtime::PlayerState().statisticData->gearFuseCount, 1);
 }
 
 TEST_F(GearTest, TheHeroIsTurnedAndFacesThePlayerAgain) {

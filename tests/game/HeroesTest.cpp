@@ -50,6 +50,19 @@ TEST_F(HeroesTest, LevelsFollowEachOtherUpToTheRanksLimit) {
     EXPECT_FALSE(Named("HealthGain").IsActive());
 }
 
+TEST_F(HeroesTest, HeBuysTheCoinsThatHeLacksIsRaisedOnceAndKeepsIt) {
+    Runtime::ResourceSettings().gems->SetValue(100);
+    int price = Hero("finn").sync.ExpToNextLevel();
+    Play("tap HeroesTab\nwait 0.1\ntap LevelUp\nwait 0.5\ntap BuyItem/Close\nwait 0.6");
+    EXPECT_EQ(Hero("finn").level.Value(), 1);
+    Play("tap LevelUp\nwait 0.5\ntap BuyItem/Confirm\nwait 2\nkill");
+    EXPECT_FALSE(IsOpen("BuyItem"));
+    Start();
+    Play("expect scene Main within 5");
+    EXPECT_EQ(Hero("finn").level.Value(), 2);
+    EXPECT_EQ(Coins().Value(), 1'000 - price);
+}
+
 TEST_F(HeroesTest, AHeroIsUnlockedRankedUpToAnAbilityChosenAndFights) {
     auto ring = Give("IronRing");
     ring->Equip();

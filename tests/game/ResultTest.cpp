@@ -14,6 +14,7 @@
 #include "state/records/PlayerState.h"
 #include "support/Reports.h"
 #include "ui/screens/levelend/PickedItems.h"
+#include "battle/level/result/ILevelCompleteView.h"
 
 using testing::ElementsAre;
 
@@ -96,11 +97,27 @@ TEST_F(ResultTest, HeFallsWithoutGemsBuysThemWinsDoublesTheLootAndIsAskedForARat
     Play("tap Take\nwait 6\ntap BuyItem/Confirm\nwait 0.5\ntap TestStoreSheet/Buy");  // the countdown stands meanwhile
     Play("wait 3\nfight 60\nexpect scene LevelSuccess within 6\nwait 3.5");
     int shown = std::stoi(Named("CoinsTile").FindInChildren<Text>()->Value());
-    Play("tap Double\nexpect scene RateUS within 7\nwait 1.2");
+    Play("tap Double\nexpect scene Main within 7\nexpect object Onward within 8\nwait 1");
+    EXPECT_FALSE(IsOpen("RateUS")) << "not over the loot and the new world";
     EXPECT_EQ(Coins().Value(), 2 * shown);
+    EXPECT_EQ(Runtime::ResourceSettings().gems->Value(), 80 - Runtime::GameSettings().data.revivePrice);
+    Play("tap Onward\nexpect scene RateUS within 1\nwait 1.2");
 
     Play("tap Rate\ntap Rate\nwait 0.5\nexpect scene GlobalMessage");
     EXPECT_FALSE(IsOpen("RateUS"));
     EXPECT_TRUE(state.rateUsData.rateDone);
     EXPECT_EQ(std::ranges::count_if(Reports(), [](auto& report) { return report["event"] == "rate_us"; }), 1);
+}
+
+TEST_F(ResultTest, WhoClosesTheWindowAfterTheAdHasTheDoubleLoot) {
+    ABProviderModule::ConfigOverride()[ABProviderModule::adX2key] = true;
+    Play("open TwoFights\nwait 0.6");
+    Runtime::OnBattle().LevelCompleteView->DoCompleteLevel(false, false);
+    Play("expect scene LevelSuccess within 6\nwait 3.5");
+    int shown = std::stoi(Named("CoinsTile").FindInChildren<Text>()->Value());
+    Play("tap Double");
+    for (int i = 0; i < 400 && Named("Double").Find<Button>()->interactable; ++i) test->Frames();
+    ASSERT_EQ(Coins().Value(), 0) << "the tiles are still counting";
+    Game::Close(test->engine);
+    EXPECT_EQ(Runtime::LoadPlayerData()->resources->coins, 2 * shown);
 }

@@ -106,27 +106,26 @@ const Digits& Font::DigitsOf(int size, int outline) {
     auto made = std::make_shared<Digits>();
     auto& file = FileFor("");
     auto large = Open(file, measured), fill = Open(file, size), rim = Open(file, size, outline);
-    const int wide = size / quarters * 2 + 2 * outline + 4, high = TTF_FontHeight(fill.get()) + 2 * outline + 2;
-    const int count = int(Digits::signs.size());
-    Surface sheet(SDL_CreateRGBSurfaceWithFormat(0, wide * count, high * 2, 32, SDL_PIXELFORMAT_ARGB8888),
-                  SDL_FreeSurface);
-    SDL_FillRect(sheet.get(), nullptr, 0x00ffffff);
-    for (int i = 0; i < count; ++i) {
-        auto& sign = made->all[i];
-        std::string text(1, Digits::signs[std::size_t(i)]);
+    std::vector<std::pair<Surface, SDL_Rect>> row;  // as tight as can be: a first frame may need a dozen sheets
+    glm::ivec2 extent(1);
+    auto put = [&](_TTF_Font& face, char sign) -> Rect {
+        auto drawn = Render(face, {sign}, {});
+        if (!drawn) return {};
+        SDL_Rect to{extent.x, 0, drawn->w, drawn->h};
+        extent = {to.x + to.w + 2, std::max(extent.y, to.h + 1)};
+        row.emplace_back(std::move(drawn), to);
+        return {{to.x, to.y}, {to.w, to.h}};
+    };
+    for (auto* sign = made->all; char c : Digits::signs) {
         int advance = 0;
-        TTF_GlyphMetrics32(large.get(), Uint32(text[0]), nullptr, nullptr, nullptr, nullptr, &advance);
-        sign.advance = float(advance) * float(size) / float(measured);
-        auto put = [&](_TTF_Font& face, int row) -> Rect {
-            auto drawn = Render(face, text, {});
-            if (!drawn) return {};
-            SDL_SetSurfaceBlendMode(drawn.get(), SDL_BLENDMODE_NONE);
-            SDL_Rect to{i * wide, row * high, drawn->w, drawn->h};
-            SDL_BlitSurface(drawn.get(), nullptr, sheet.get(), &to);
-            return {{to.x, to.y}, {to.w, to.h}};
-        };
-        sign.fill = put(*fill, 0);
-        if (outline) sign.rim = put(*rim, 1);
+        TTF_GlyphMetrics32(large.get(), Uint32(c), nullptr, nullptr, nullptr, nullptr, &advance);
+        *sign++ = {put(*fill, c), outline ? put(*rim, c) : Rect(), float(advance) * float(size) / float(measured)};
+    }
+    Surface sheet(SDL_CreateRGBSurfaceWithFormat(0, extent.x, extent.y, 32, SDL_PIXELFORMAT_ARGB8888), SDL_FreeSurface);
+    SDL_FillRect(sheet.get(), nullptr, 0x00ffffff);
+    for (auto& [drawn, to] : row) {
+        SDL_SetSurfaceBlendMode(drawn.get(), SDL_BLENDMODE_NONE);
+        SDL_BlitSurface(drawn.get(), nullptr, sheet.get(), &to);
     }
     made->sheet = Picture::FromSurface(*sheet);
     return *digits.Add({size, outline}, made);

@@ -6,6 +6,7 @@
 #include "online/analytics/StatModule.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/records/PlayerState.h"
+#include "core/GrantStep.h"
 
 CharacterProgression::CharacterProgression(const std::string& name)
     : name(name), sync(name), level(sync.Level()), rating(sync.Rating()) {
@@ -31,6 +32,7 @@ static void Pay(FloatVariable& counter, int price) {
 CanUpgradeHeroResult CharacterProgression::UpgradeLevelIntent() {
     auto result = sync.CanUpgrade();
     if (result != CanUpgradeHeroResult::Success) return result;
+    GrantStep step;
     int coins = sync.ExpToNextLevel();
     Pay(*Runtime::ResourceSettings().coins, coins);
     level.SetValue(level.Value() + 1);
@@ -44,6 +46,7 @@ CanUpgradeHeroResult CharacterProgression::UpgradeLevelIntent() {
 CanUpgradeRatingResult CharacterProgression::UpgradeRatingIntent() {
     auto result = sync.CanUpgradeRating();
     if (result != CanUpgradeRatingResult::Success) return result;
+    GrantStep step;
     int coins = sync.ExpToNextRating(), parts = sync.MagicPartsToNextRating();
     Pay(*Runtime::ResourceSettings().coins, coins);
     Pay(Runtime::ResourceSettings().MagicParts(name), parts);

@@ -30,6 +30,7 @@
 #include "state/currencies/CurrencyModule.h"
 #include "state/currencies/ResourceSettings.h"
 #include "ui/screens/menu/MainSceneController.h"
+#include "ui/screens/levelend/LevelEndPopup.h"
 
 DefaultLevelCompleteView::DefaultLevelCompleteView() {
     disposables += Runtime::EventService().Battle.SectionClean.Subscribe(
@@ -59,7 +60,8 @@ void DefaultLevelCompleteView::DoCompleteLevel(bool isFailed, bool isQuit) {
 void DefaultLevelCompleteView::CollectOpenResult() {
     if (!open) return;
     EndRoutines();
-    OnChoice(AfterLevelCompleteAction::collect, *open);
+    auto* popup = Engine::Scenes().FindFirst<LevelEndPopup>();  // it knows of an ad that has been watched
+    OnChoice(popup ? popup->Answer() : AfterLevelCompleteAction::collect, *open);
 }
 
 /// What ads and gems can do for him now.

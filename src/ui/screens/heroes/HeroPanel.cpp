@@ -9,6 +9,7 @@
 #include "sound/SoundsManager.h"
 #include "ui/widgets/WidgetMoves.h"
 #include "ui/widgets/texts/TextValueAnimator.h"
+#include "engine/text/Terms.h"
 
 struct HeroPanel::Stat {
     Object& icon;
@@ -18,11 +19,10 @@ struct HeroPanel::Stat {
 };
 
 static std::string AttackInDetail(const DetailStats& stats) {
-    return fmt::format(
-        "<b>DPS: </b>{}<br><b>DMG: </b>{}<br><b>AS: </b>{:g} / sec<br><b>Crit.DMG: </b>{}<br>"
-        "<b>Crit.DMG Chance: </b>{}%<br>",
-        ToInt(stats.dps), ToInt(stats.damage), stats.attackSpeed, ToInt(stats.critDamage),
-        ToInt(stats.critDamageChance));
+    auto whole = [](float value) { return std::to_string(ToInt(value)); };
+    return FillIn(Engine::Terms().Find("heroes.attack_info"),
+                  {whole(stats.dps), whole(stats.damage), fmt::format("{:g}", stats.attackSpeed),
+                   whole(stats.critDamage), whole(stats.critDamageChance)});
 }
 
 static void ShowGain(Text& addition, int gain) {

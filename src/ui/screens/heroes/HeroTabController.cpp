@@ -17,6 +17,7 @@
 #include "ui/screens/heroes/AskForCoins.h"
 #include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
 #include "ui/widgets/layouts/PopulateItems.h"
+#include "core/GrantStep.h"
 
 void HeroTabController::OnCreate() {
     selectButton->onClick.Subscribe([this] { HandleSetHeroAsSelected(); });
@@ -158,6 +159,7 @@ void HeroTabController::FinalizeUpgrade() {
     activeSequence.Complete();
     PlayerSettingsSync hero(openedHero);
     if (hero.Level() >= hero.MaxLevel()) return;  // a second tap that came before the button went
+    GrantStep step;
     auto before = StatsOf(openedHero);
     int nextLevel = Runtime::PlayerSettings().CharacterLevelUp(openedHero);
     abilities->abilityIndexToOpen = abilities->IndexOfRating(nextLevel);

@@ -15,6 +15,8 @@ public:
     void Show(const LevelCompleteData&, std::function<void(AfterLevelCompleteAction)> callback) override;
     void HandleCollect();
     void OnX2Done() { afterLevelCompleteAction = AfterLevelCompleteAction::collectX2; }
+    /// What it would answer if it were closed now.
+    AfterLevelCompleteAction Answer() const { return afterLevelCompleteAction; }
     /// Answers at once. The window fades to the dark out of which the menu comes.
     void Close();
 

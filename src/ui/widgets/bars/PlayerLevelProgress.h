@@ -10,7 +10,7 @@ public:
     void SetCurrentValue(float value, bool animate);
     void AnimateTo(float value) { Queue(value, duration); }
     void ClearValue() { Queue(0, 0); }
-    void SetCurrentLevel(int level) { label->SetValue("Lvl." + std::to_string(level)); }
+    void SetCurrentLevel(int level) { label->SetTerm("common.level_short", {std::to_string(level)}); }
 
 private:
     void Queue(float value, float seconds);

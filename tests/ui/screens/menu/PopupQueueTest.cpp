@@ -63,3 +63,26 @@ TEST_F(PopupQueueTest, NothingOpensOnceTheBattleIsPaidFor) {
     EXPECT_FALSE(IsOpen("MigrateConfig"));
     Play("expect scene world_1 within 2\nopen Main\nexpect scene MigrateConfig within 4");
 }
+
+TEST_F(PopupQueueTest, ALaterStartBringsIdleRewardSavedBattleAndOffersInTurnAndNoneOverABattle) {
+    Open(R"("statisticData": {"startCompanyCount": 2, "sessionId": 3},
+            "miscData": {"maxSection": 10, "idleRewardClaimStamp": 1799971200000},
+            "gameData": {"battleStateData": {"hasSave": true, "levelIndex": 1, "sectionIndex": 1, "hpCount": 300}})");
+    auto open = [] {
+        std::string names;
+        for (auto* scene : {"Idle", "ContinueGame", "SpecialOfferDetails"})
+            if (IsOpen(scene)) names += scene;
+        return names;
+    };
+    Play("wait 3.5");
+    EXPECT_EQ(open(), "Idle");
+    Play("tap Earned/Close\nwait 0.7");
+    EXPECT_EQ(open(), "ContinueGame");
+    Play("tap Continue\nexpect scene world_1 within 2\nwait 3.5");
+    EXPECT_EQ(open(), "");
+    Play("open Main\nexpect scene SpecialOfferDetails within 4\nwait 1\nexpect text Banner/Title \"Starter's bag\"");
+    Play("tap SpecialOfferDetails/Close\nexpect text Banner/Title \"Bruno the smith\" within 1\nwait 1");
+    Play("tap SpecialOfferDetails/Close\nwait 0.7");
+    EXPECT_EQ(open(), "");
+    EXPECT_TRUE(Queue().IsEmpty());
+}

@@ -17,6 +17,7 @@
 #include "state/records/PlayerState.h"
 #include "ui/screens/gear/fuse/FuseResultScreen.h"
 #include "ui/widgets/layouts/PopulateItems.h"
+#include "core/GrantStep.h"
 
 static const glm::vec3 aboveCell{0, 0.2f, 0};
 static const float dimmed = 0.3f;
@@ -187,6 +188,7 @@ void FuseScreen::HandleFusePress() {
     if (!canFuse || itemsToFuse.size() != Fusing::piecesNeeded) return;
     auto pieces = Chosen();
     auto result = finalItem->Model();
+    GrantStep step;  // with the count that achievements read
     if (!Fusing::Replace(pieces, result)) {
         Clear();
         return Build();

@@ -10,7 +10,7 @@ void EquipSlot::Build(std::shared_ptr<ActiveAbilitiesSlot> next) {
     emptyState->SetActive(slot->CanBeChanged());
     icon->Owner().SetActive(isFilled);
     if (isFilled) icon->Build(IconOf(*slot->Ability()), GearQuality::Common, slot->Avaliable(), RectRadius::XS);
-    if (!isAllowed) levelText->SetValue("LVL " + std::to_string(slot->RequiredLevel()));
+    if (!isAllowed) levelText->SetTerm("equip.required_level", {std::to_string(slot->RequiredLevel())});
 }
 
 void EquipSlot::HandleClick() {
