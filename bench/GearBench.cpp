@@ -7,19 +7,19 @@
 #include "app/Game.h"
 #include "core/Runtime.h"
 #include "engine/draw/Screen.h"
+#include "engine/flow/Tween.h"
 #include "engine/script/Script.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/world/Scenes.h"
+#include "engine/world/World.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/GameObjects.h"
 #include "settings/schema/GameSettings.h"
 #include "state/gear/EquipData.h"
 #include "support/PlayersDevice.h"
-#include "ui/screens/popups/Popup.h"
 #include "ui/screens/gear/tiles/GearItem.h"
-#include "engine/world/World.h"
-#include "engine/flow/Tween.h"
+#include "ui/screens/popups/Popup.h"
 
 namespace {
 

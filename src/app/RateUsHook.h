@@ -8,8 +8,8 @@
 #include "core/events/EventService.h"
 #include "engine/world/Scenes.h"
 #include "state/records/PlayerState.h"
-#include "ui/screens/settings/RateUsPopup.h"
 #include "ui/screens/popups/Popup.h"
+#include "ui/screens/settings/RateUsPopup.h"
 #include "ui/screens/worlds/WorldsChangeController.h"
 
 /// The question waits until the player has seen all that the battle gave him.

@@ -1,5 +1,6 @@
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/LevelController.h"
+#include "battle/level/result/ILevelCompleteView.h"
 #include "battle/level/result/LevelCompleteData.h"
 #include "core/GameSceneManager.h"
 #include "core/GameServices.h"
@@ -14,7 +15,6 @@
 #include "state/records/PlayerState.h"
 #include "support/Reports.h"
 #include "ui/screens/levelend/PickedItems.h"
-#include "battle/level/result/ILevelCompleteView.h"
 
 using testing::ElementsAre;
 

@@ -1,12 +1,12 @@
 #include "state/heroes/CharacterProgression.h"
 
 #include "core/GameServices.h"
+#include "core/GrantStep.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "online/analytics/StatModule.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/records/PlayerState.h"
-#include "core/GrantStep.h"
 
 CharacterProgression::CharacterProgression(const std::string& name)
     : name(name), sync(name), level(sync.Level()), rating(sync.Rating()) {

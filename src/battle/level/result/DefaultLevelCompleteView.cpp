@@ -29,8 +29,8 @@
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/CurrencyModule.h"
 #include "state/currencies/ResourceSettings.h"
-#include "ui/screens/menu/MainSceneController.h"
 #include "ui/screens/levelend/LevelEndPopup.h"
+#include "ui/screens/menu/MainSceneController.h"
 
 DefaultLevelCompleteView::DefaultLevelCompleteView() {
     disposables += Runtime::EventService().Battle.SectionClean.Subscribe(

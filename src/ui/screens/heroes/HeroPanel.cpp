@@ -5,11 +5,11 @@
 #include "core/Runtime.h"
 #include "core/device/Haptic.h"
 #include "engine/animation/Animator.h"
+#include "engine/text/Terms.h"
 #include "settings/schema/Character.h"
 #include "sound/SoundsManager.h"
 #include "ui/widgets/WidgetMoves.h"
 #include "ui/widgets/texts/TextValueAnimator.h"
-#include "engine/text/Terms.h"
 
 struct HeroPanel::Stat {
     Object& icon;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/GameServices.h"
+#include "core/GrantStep.h"
 #include "core/Runtime.h"
 #include "meta/shop/ShopModule.h"
 #include "meta/triggers/TriggersModule.h"
@@ -17,7 +18,6 @@
 #include "ui/screens/heroes/AskForCoins.h"
 #include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
 #include "ui/widgets/layouts/PopulateItems.h"
-#include "core/GrantStep.h"
 
 void HeroTabController::OnCreate() {
     selectButton->onClick.Subscribe([this] { HandleSetHeroAsSelected(); });

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "core/GameServices.h"
+#include "core/GrantStep.h"
 #include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/base/Number.h"
@@ -17,7 +18,6 @@
 #include "state/records/PlayerState.h"
 #include "ui/screens/gear/fuse/FuseResultScreen.h"
 #include "ui/widgets/layouts/PopulateItems.h"
-#include "core/GrantStep.h"
 
 static const glm::vec3 aboveCell{0, 0.2f, 0};
 static const float dimmed = 0.3f;
