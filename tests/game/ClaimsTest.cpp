@@ -25,7 +25,9 @@ TEST_F(Claims, ANightAwayIsPaidAndThePremiumByAdAndLaterByGems) {
     EXPECT_EQ(Coins(), coins += 126);
     EXPECT_THAT(Named("Claim").FindDeep("Label")->Find<Text>()->Plain(), testing::HasSubstr("Ready in 00:59:5"));
 
-    Play("tap More\nwait 0.5\ntap Back\nwait 0.5\ntap More\nwait 0.5\ntap ForAd\nwait 4.2");
+    Play("tap Earned/Close\nwait 0.3");
+    ASSERT_FALSE(IsOpen("Idle")) << "the cards that have shrunk away take no taps";
+    Play("tap Earnings\nwait 0.5\ntap More\nwait 0.5\ntap Back\nwait 0.5\ntap More\nwait 0.5\ntap ForAd\nwait 4.2");
     EXPECT_EQ(Coins(), coins += 86);
     EXPECT_EQ(PremiumViews(), 1);
     Play("tap More\nwait 0.5\nexpect object Stub\ntap Back\nwait 0.5\ntap Earned/Close\nwait 0.3");
@@ -105,6 +107,19 @@ TEST_F(Claims, StageRewardsOfTwoWorldsAndOfTheHardMode) {
     EXPECT_EQ(Says("Condition"), "Clear stage 10 of chapter 1");
     EXPECT_FALSE(Named("StageNews").IsActive());
     EXPECT_EQ(State().stageRewardsData->lastClaimedStage.stage, 3);
+}
+
+TEST_F(Claims, WhoLeavesDuringAStageClaimStillOpensItsChestOnce) {
+    for (auto* seconds : {"0.1", "0.75"}) {  // the second ends while the popup fades
+        Open(R"("miscData": {"maxSection": 10}, "stageRewardsData": {"lastClaimedStage": {"chapter": 1, "stage": 6}})");
+        Play(
+            fmt::format("tap StageReward\nwait 0.5\ntap StageRewards/Claim\nwait {}\ntap StageRewards/Close", seconds));
+        int coins = Coins();
+        SeeAll();
+        EXPECT_FALSE(IsOpen("StageRewards"));
+        EXPECT_EQ(Coins(), coins);
+        EXPECT_EQ(LoadPlayerState().statisticData->anyChestOpenedCount, 1);
+    }
 }
 
 TEST_F(Claims, TheBadgesComeWhenTheNetworkTellsTheTime) {

@@ -75,6 +75,6 @@ TEST_F(PlayedGame, EveryBundleAndEveryChestOfTheBalanceCanBeGranted) {
     }
     auto& pictures = *Runtime::ConstantGameSettings().resourcesProvider;
     for (auto& name : pictures.GetIconNames()) EXPECT_EQ(pictures.GetIcon(name)->sprite->Name(), name);
-    EXPECT_TRUE(pictures.GetIcon("Coin"));
+    for (auto* name : {"coins", "gems", "key"}) EXPECT_TRUE(pictures.GetIcon(name)) << name;
     EXPECT_FALSE(pictures.GetIcon("COIN"));
 }

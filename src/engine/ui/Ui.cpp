@@ -114,6 +114,8 @@ std::vector<Object*> Ui::HitsAt(glm::vec2 pixels) {
     for (auto& one : shown | std::views::reverse) {
         auto* graphic = one.graphic.Get();
         if (!graphic || !graphic->hits || !one.around.hits || !one.around.clip.Contains(pixels)) continue;
+        auto& scale = one.around.place.scale;
+        if (scale.x == 0 || scale.y == 0) continue;  // shrunk to nothing: every point would seem to be its middle
         if (one.around.box.Contains(one.around.place.PointIn({pixels, 0}))) hits.push_back(&graphic->Owner());
     }
     return hits;

@@ -72,6 +72,7 @@ void FlyHome(Object& icon, const std::shared_ptr<Flight>& flight) {
 
 Object& PopOut(const std::shared_ptr<Flight>& flight, glm::vec3 from, Object* parent) {
     auto& image = flight->slot->InstantiateIcon();
+    image.hits = false;  // a tap reaches what it flies over
     auto& icon = image.Owner();
     icon.SetParent(parent, Object::Keep::Local);
     icon.SetLocalRotation({1, 0, 0, 0});

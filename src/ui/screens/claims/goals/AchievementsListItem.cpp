@@ -17,7 +17,7 @@ void AchievementsListItem::Build(Model chain, int index) {
     model = std::move(chain);
     id = index;
     prog->SetWidthNormalized(0);
-    disposables += model->CurrentProgress.Subscribe([this](int) { UpdateProgressText(); });
+    disposables += model->CurrentProgress.Subscribe([this](int) { UpdateCurrentProgress(); });
     disposables += model->TargetProgress.Subscribe([this](int) { UpdateTargetProgress(); }, true);
     disposables += model->CurrentStage.Subscribe([this](int) { UpdateTargetProgress(); });  // two may share a target
     disposables += model->ProgressFraction.Subscribe([this](float part) { UpdateProgressFilling(part); }, true);

@@ -26,6 +26,7 @@ public:
     void OnCreate() override;
 
 private:
+    void UpdateCurrentProgress() { UpdateProgressText(); }
     void UpdateTargetProgress();
     void UpdateProgressText();
     void UpdateRewardElements();

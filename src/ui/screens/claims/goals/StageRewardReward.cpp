@@ -85,15 +85,16 @@ void StageRewardReward::ShowCollect(Callback callback, const CommonRewardModel& 
 }
 
 void StageRewardReward::AnimateCollect(Callback callback, const CommonRewardModel& bundle) {
+    collected = bundle;
     AnimateClaimButton(false);
     VisualizeClaimHelper::ShakeAway(spawnedRewards, lootReceive.Get(), &Owner(), *this,
-                                    [this, callback, bundle] { Explode(callback, bundle); });
+                                    [this, callback] { Explode(callback); });
 }
 
-void StageRewardReward::Explode(Callback callback, const CommonRewardModel& bundle) {
+void StageRewardReward::Explode(Callback callback) {
     Haptic::Hap(HapticTypes::Success);
-    OpacityTo(*rewardCanvasGroup, 0, 0.3f).BoundTo(*this).OnComplete([this, callback, bundle] {
+    OpacityTo(*rewardCanvasGroup, 0, 0.3f).BoundTo(*this).OnComplete([this, callback] {
         hided = true;
-        VisualizeClaimHelper::RevealChest(bundle, callback);
+        if (auto bundle = TakeCollected()) VisualizeClaimHelper::RevealChest(*bundle, callback);
     });
 }

@@ -1,10 +1,9 @@
 #pragma once
 
 #include "engine/ui/Text.h"
+#include "state/currencies/CommonRewardModel.h"
 #include "ui/screens/menu/LootReceiveAnimated.h"
 #include "ui/screens/rewards/VisualizeClaimHelper.h"
-
-struct RewardElementBalanceData;
 
 /// What the stage reward in focus holds, over either its claim button or what it still takes.
 class StageRewardReward : public Component {
@@ -19,6 +18,8 @@ public:
     /// The cards go and the chest is opened; then it calls back.
     void AnimateCollect(Callback, const CommonRewardModel&);
     void ShowCollect(Callback, const CommonRewardModel&);
+    /// What is being collected, until its chest's turn has come. Whoever takes it must show that chest.
+    std::optional<CommonRewardModel> TakeCollected() { return std::exchange(collected, {}); }
 
     void OnStart() override;
 
@@ -28,7 +29,7 @@ private:
     void AnimateSpawnRewards();
     void AnimateClaimButton(bool canClaim);
     void AnimateCondition(bool canClaim);
-    void Explode(Callback, const CommonRewardModel&);
+    void Explode(Callback);
 
     std::shared_ptr<RewardPreviews> prefs;
     Ref<Object> container;
@@ -37,6 +38,7 @@ private:
     Ref<LootReceiveAnimated> lootReceive;
 
     SpawnedRewards spawnedRewards;
+    std::optional<CommonRewardModel> collected;
     std::function<bool()> getCanClaim;
     std::function<std::string()> getCondition;
     bool hided = false;  // by a claim: from then on, rewards come in motion

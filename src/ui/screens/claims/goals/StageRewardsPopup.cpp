@@ -10,6 +10,7 @@
 #include "state/records/PlayerState.h"
 #include "ui/screens/claims/ClaimParts.h"
 #include "ui/screens/popups/OpenPopup.h"
+#include "ui/screens/popups/Popup.h"
 #include "ui/widgets/WidgetMoves.h"
 
 static StageRewardsModule& Milestones() {
@@ -24,8 +25,11 @@ void StageRewardsPopup::OnCreate() {
     disposables += closeButton->onClick.Subscribe([this] { HandleClose(); });
 }
 
+/// Who leaves in the middle of a claim still gets to open its chest.
 void StageRewardsPopup::HandleClose() {
-    ClosePopupOf(*this);
+    Owner().Find<Popup>()->Close([bundle = rewardView->TakeCollected()] {
+        if (bundle) VisualizeClaimHelper::RevealChest(*bundle, {});
+    });
 }
 
 void StageRewardsPopup::OnStart() {
