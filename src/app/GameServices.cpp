@@ -21,6 +21,7 @@
 #include "engine/world/Scenes.h"
 #include "meta/ads/AdvModule.h"
 #include "meta/conditions/ConditionChecker.h"
+#include "meta/events/GameEventsModule.h"
 #include "meta/notifications/NotificationsModule.h"
 #include "meta/rewards/GiveRewardHelper.h"
 #include "meta/rewards/UserBusyDecider.h"
@@ -163,6 +164,7 @@ void GameServices::InitServices() {
     giveRewardHelper = std::make_shared<GiveRewardHelper>(*currencyModule, *statModule);
     battleStateSaveModule = std::make_shared<BattleStateSaveModule>();
     InitClaims(*this, disposables);
+    gameEventsModule = std::make_shared<GameEventsModule>(Runtime::GameSettings());
     disposables += Runtime::EquipData().OnEquipItemChange.Subscribe([] { SaveState(); });
     disposables += Runtime::EventService().Meta.MainMenuLoaded.Subscribe([] { SaveState(); });
     SubscribeRateUsHook(disposables, economy);

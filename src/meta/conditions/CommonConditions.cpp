@@ -85,7 +85,7 @@ static ConditionResult GoalOfHeroes(const std::optional<int>& target, auto count
 }
 
 static int CurrentLevelIndex() {
-    return Runtime::LevelSettingsProvider().Current().CurrentLevelIndex();
+    return Runtime::LevelSettingsProvider().OutsideEvent().CurrentLevelIndex();
 }
 static const StatisticData& Done() {
     return *Runtime::PlayerState().statisticData;

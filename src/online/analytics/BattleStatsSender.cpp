@@ -3,6 +3,7 @@
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/map/LevelController.h"
+#include "battle/level/modes/BattleStateSaveModule.h"
 #include "battle/level/result/LevelLifecycle.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
@@ -12,7 +13,6 @@
 #include "online/analytics/StatModule.h"
 #include "settings/catalogue/Ability.h"
 #include "state/currencies/CommonRewardModel.h"
-#include "state/saving/BattleStateModel.h"
 
 BattleStatsSender::BattleStatsSender(LevelLifecycle& lifecycle, std::shared_ptr<StatModule> statModule)
     : lifecycle(&lifecycle), statModule(std::move(statModule)) {
@@ -34,7 +34,7 @@ static int SectionsCount() {
 }
 
 void BattleStatsSender::OnLevelStart() {
-    if (BattleStateModel().CanLoadSave()) return;  // the attempt goes on
+    if (BattleStateSaveModule::IsResuming()) return;  // the attempt goes on
     auto& level = lifecycle->CurrentLevelStatData();
     CountUp(level.attemptCount);
     level.attemptDurationSec = 0;
@@ -44,7 +44,7 @@ void BattleStatsSender::OnLevelStart() {
 
 void BattleStatsSender::SendSectionStarted(const SectionData& section) {
     auto& run = *lifecycle;
-    if (BattleStateModel().CanLoadSave() && run.CurrentSectionStatIndex >= section.idx) return;
+    if (BattleStateSaveModule::IsResuming() && run.CurrentSectionStatIndex >= section.idx) return;
     auto& current = run.CurrentSectionData();
     statModule->ReportSectionStart(run.CurrentStatLevelIndex(), run.CurrentStatSectionNum(), SectionsCount(),
                                    int(current.enemies.size()), run.AttemptNumber(), run.AttemptKey, section.name,
@@ -53,7 +53,7 @@ void BattleStatsSender::SendSectionStarted(const SectionData& section) {
 
 void BattleStatsSender::SendSectionEnded(SectionResult result, const SectionData& section) {
     auto& run = *lifecycle;
-    if (BattleStateModel().CanLoadSave() && section.idx < run.CurrentSectionStatIndex) return;
+    if (BattleStateSaveModule::IsResuming() && section.idx < run.CurrentSectionStatIndex) return;
     if (run.SectionStatDataList().empty()) return;
     statModule->ReportSectionEnd(run.SectionStatDataList().back(), run.CurrentSectionData().variantIndex,
                                  run.CurrentStatLevelIndex(), section.idx + 1, SectionsCount(), result,

@@ -17,6 +17,12 @@ static double NumberOr(const Value& curve, const char* name, double otherwise) {
     return number ? number->AsNumber() : otherwise;
 }
 
+static Value Scaled(Value cell, double by) {
+    if (!cell.IsMap()) return ThreeDigits(cell.AsNumber() * by);
+    for (auto& member : cell.AsMap()) member.value = Scaled(member.value, by);
+    return cell;
+}
+
 /// What a column has in one row.
 static Value Cell(const Value& column, std::size_t row) {
     Value cell;
@@ -26,6 +32,8 @@ static Value Cell(const Value& column, std::size_t row) {
     } else if (column.Find("from")) {
         double from = column["from"].AsNumber(), times = NumberOr(column, "times", 1);
         cell = ThreeDigits(from * std::pow(times, double(row)) + NumberOr(column, "plus", 0) * double(row));
+    } else if (column.Find("like")) {
+        cell = Scaled(Cell(column["like"], row), NumberOr(column, "by", 1));
     } else if (column.IsMap() && !column.Find("rows")) {
         Value::Map members;
         for (auto& [name, inner] : column.AsMap()) members.push_back({name, Cell(inner, row)});

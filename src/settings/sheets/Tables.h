@@ -10,6 +10,7 @@
 ///       ratingNeeded: {from: 1, plus: 0.2}  # one more every five rows
 ///       ability: [dash, "", shield]         # each row its own; later rows have none
 ///       speed: 5                            # all alike
+///       damage: {like: *other, by: 1.2}     # a fifth above another column
 ///
 /// Numbers of a curve are cut to three digits that count.
 Value ExpandTables(const Value& document);

@@ -25,6 +25,10 @@ static const BattleStateData& SavedBattle() {
     return Runtime::PlayerState().gameData.battleStateData;
 }
 
+bool BattleStateSaveModule::IsResuming() {
+    return !Runtime::LevelSettingsProvider().IsEventBattle() && BattleStateModel().CanLoadSave();
+}
+
 void BattleStateSaveModule::ShowPopup() {
     GameSceneManager::OpenLoadSavePopup(
         [model = model](bool resume) mutable { resume ? StartGame() : model.ResetSave(); });
@@ -35,7 +39,7 @@ void BattleStateSaveModule::StartGame() {
 }
 
 int BattleStateSaveModule::Load(LevelController& map, std::function<void()> onComplete) {
-    if (!model.CanLoadSave() || !CheckSections(map)) return 0;
+    if (!IsResuming() || !CheckSections(map)) return 0;
     SpawnAtSection(map);
     try {
         RestoreElse(map);

@@ -12,6 +12,8 @@ struct SectionData;
 class BattleStateSaveModule {
 public:
     bool HasSave() const { return model.HasSave(); }
+    /// Whether the battle that is on takes up the saved one. An event battle never does.
+    static bool IsResuming();
     /// The player goes on with it, or lets it go.
     void ShowPopup();
     static void StartGame();

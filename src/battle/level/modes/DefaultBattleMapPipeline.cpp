@@ -19,6 +19,7 @@
 #include "state/records/PlayerState.h"
 
 DefaultBattleMapPipeline::DefaultBattleMapPipeline() {
+    if (!Runtime::LevelSettingsProvider().IsEventBattle()) collector.emplace();
     disposables += Runtime::EventService().Battle.BeforeSectionChanged.Subscribe(
         [](const SectionData& section) { Runtime::LevelSettingsProvider().Current().SaveMaxSection(section.idx); });
 }

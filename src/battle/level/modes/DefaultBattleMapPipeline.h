@@ -20,7 +20,7 @@ public:
 private:
     void BeginOnboarding();
 
-    BattleStateDataCollector collector;
+    std::optional<BattleStateDataCollector> collector;  // an event battle isn't saved
     std::optional<BattleStatsSender> statsSender;
     bool needTutorial = false;
     Disposables disposables;

@@ -63,16 +63,25 @@ void LevelSettings::LevelComplete() {
     Reach(next, 0);
 }
 
-Task<std::shared_ptr<SceneLoading>> LevelSettings::PlayWorld() {
+const std::string& LevelSettings::CurrentLevelName() const {
     if (levels.empty()) throw Error("there is no level to play");
-    onGoBattle();
     // the balance may have fewer levels than when the player was last here
-    return PlayLevel(levels[std::min(std::size_t(CurrentLevelIndex()), levels.size() - 1)].name);
+    return levels[std::min(std::size_t(CurrentLevelIndex()), levels.size() - 1)].name;
+}
+
+Task<std::shared_ptr<SceneLoading>> LevelSettings::PlayWorld() {
+    auto& name = CurrentLevelName();
+    onGoBattle();
+    return PlayLevel(name);
 }
 
 Task<std::shared_ptr<SceneLoading>> LevelSettings::PlayLevel(const std::string& levelName) {
     auto level = std::ranges::find(levels, levelName, &LevelInfo::name);
-    levelDataToLoad = level == levels.end() ? LevelInfo() : *level;
+    return PlayLevel(levelName, level == levels.end() ? LevelInfo() : *level);
+}
+
+Task<std::shared_ptr<SceneLoading>> LevelSettings::PlayLevel(const std::string& levelName, const LevelInfo& level) {
+    levelDataToLoad = level;
     return SceneChanger::Instance()->ChangeToBattleMap(levelName, BattleInput(levelDataToLoad));
 }
 

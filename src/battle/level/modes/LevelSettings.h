@@ -24,6 +24,7 @@ public:
     /// `onGoBattle` hears when a battle of these levels starts.
     LevelSettings(const Settings&, const std::vector<Level>& levels, std::function<LevelProgress()> progress,
                   std::function<void()> onGoBattle);
+    virtual ~LevelSettings() = default;
 
     const std::vector<LevelInfo>& Levels() const { return levels; }
     /// Of each level, the number of its first section over all, and how many it has.
@@ -33,8 +34,9 @@ public:
 
     int CurrentLevelIndex() const { return progress().current; }
     void SetCurrentLevelIndex(int index) { Set(progress().current, index); }
+    const std::string& CurrentLevelName() const;
     int LastViewedLevelIndex() const { return progress().lastViewed; }
-    void SetLastViewedLevelIndex(int index) { Set(progress().lastViewed, index); }
+    virtual void SetLastViewedLevelIndex(int index) { Set(progress().lastViewed, index); }
     int MaxSection() const { return progress().maxSection; }
     void SetMaxSection(int section) { progress().maxSection = section; }
 
@@ -47,11 +49,12 @@ public:
     /// The battle enters a section of the current level.
     void SaveMaxSection(int currentSectionIndex);
     /// The current level was won.
-    void LevelComplete();
+    virtual void LevelComplete();
 
     /// Starts the battle of the current level.
     Task<std::shared_ptr<SceneLoading>> PlayWorld();
     Task<std::shared_ptr<SceneLoading>> PlayLevel(const std::string& levelName);
+    Task<std::shared_ptr<SceneLoading>> PlayLevel(const std::string& levelName, const LevelInfo&);
     /// An ordinary battle of that level.
     static BattleMapInput BattleInput(const LevelInfo&);
 

@@ -2,8 +2,8 @@
 
 #include <array>
 
+#include "battle/level/modes/LevelSettingsHeroRun.h"
 #include "core/Runtime.h"
-#include "engine/base/Error.h"
 #include "settings/schema/GameSettings.h"
 #include "state/records/PlayerState.h"
 
@@ -23,8 +23,16 @@ static std::function<LevelProgress()> TestingProgress() {
     return [kept] { return LevelProgress{kept->at(0), kept->at(1), kept->at(2), kept->at(3)}; };
 }
 
+static GameMode DefaultOrHard() {
+    return Runtime::PlayerState().hardMode.active ? GameMode::Hard : GameMode::Default;
+}
+
 void LevelSettingsProvider::SetDefaultOrHard() {
-    gameMode = Runtime::PlayerState().hardMode.active ? GameMode::Hard : GameMode::Default;
+    gameMode = DefaultOrHard();
+}
+
+LevelSettings& LevelSettingsProvider::OutsideEvent() {
+    return Get(IsEventBattle() ? DefaultOrHard() : gameMode);
 }
 
 LevelSettings& LevelSettingsProvider::Get(GameMode mode) {
@@ -43,7 +51,8 @@ LevelSettings& LevelSettingsProvider::Get(GameMode mode) {
             made = std::make_unique<LevelSettings>(settings, std::vector<Level>(), TestingProgress(), [] {});
             break;
         case GameMode::HeroRun:
-            throw Error("the hero run has no levels yet");
+            made = std::make_unique<LevelSettingsHeroRun>(settings, onGoBattle);
+            break;
     }
     return *made;
 }

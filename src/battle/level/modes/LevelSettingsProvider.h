@@ -26,6 +26,13 @@ public:
     /// Made when it is first asked for.
     LevelSettings& Get(GameMode);
 
+    /// From the start of a hero run until the player is back in the menu.
+    bool IsEventBattle() const { return gameMode == GameMode::HeroRun; }
+    /// Where to ask how far the player has come: `Current`, but in an event battle the mode that he came from.
+    LevelSettings& OutsideEvent();
+    /// Another event has begun, whose levels are chosen when they are next asked for.
+    void ForgetEventLevels() { levelSettings.erase(GameMode::HeroRun); }
+
 private:
     std::shared_ptr<const GameSettings> gameSettings;
     GameMode gameMode = GameMode::Default;

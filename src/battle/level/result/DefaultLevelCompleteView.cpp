@@ -102,7 +102,8 @@ LevelCompleteData DefaultLevelCompleteView::CalculateLevelCompleteData(bool isFa
     LevelCompleteData data;
     data.isQuit = isQuit;
     data.isWin = !isFailed;
-    data.isNewWorldUnlocked = !state.hardMode.active && !isFailed && state.level->current == state.level->last_world &&
+    bool isCampaign = !state.hardMode.active && !Runtime::LevelSettingsProvider().IsEventBattle();
+    data.isNewWorldUnlocked = isCampaign && !isFailed && state.level->current == state.level->last_world &&
                               state.level->current != int(levels.Levels().size()) - 1;
     data.pickedDrop = CurrentMap().Picked();
     if (!isQuit) {

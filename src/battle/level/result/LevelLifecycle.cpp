@@ -67,7 +67,8 @@ bool LevelLifecycle::IsHardMode() const {
 
 OrderedMap<int, LevelStatData>& LevelLifecycle::CurrentLevelStatDatas() const {
     auto& statistic = *Runtime::PlayerState().statisticData;
-    auto& levels = IsHardMode() ? statistic.hardModeLevelStatDatas : statistic.levelStatDatas;
+    auto& campaign = IsHardMode() ? statistic.hardModeLevelStatDatas : statistic.levelStatDatas;
+    auto& levels = Runtime::LevelSettingsProvider().IsEventBattle() ? eventLevelStatDatas : campaign;
     levels[CurrentStatLevelIndex()];
     return levels;
 }
@@ -106,7 +107,7 @@ void LevelLifecycle::OnLevelLoaded() {
     ClearCollectedData();
     gameSessionActive = true;
     CurrentLevelStatIndex = CurrentStatLevelIndex();
-    BattleStateModel().BeginLevel(CurrentStatLevelIndex());
+    if (!Runtime::LevelSettingsProvider().IsEventBattle()) BattleStateModel().BeginLevel(CurrentStatLevelIndex());
 }
 
 void LevelLifecycle::ReportHeroStuck() const {

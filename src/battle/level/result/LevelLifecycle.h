@@ -69,6 +69,7 @@ private:
     std::vector<SectionStatData> sectionStatDataList;
     double lastSectionStartTime = 0;
     Ref<LevelController> endedMap;
+    mutable OrderedMap<int, LevelStatData> eventLevelStatDatas;  // not saved, and no tries of the campaign's levels
     bool gameSessionActive = false, success = false;
 
 public:

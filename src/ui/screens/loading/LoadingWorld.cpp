@@ -10,7 +10,7 @@ void LoadingWorld::OnEnable() {
     auto world = Runtime::LevelSettingsProvider().Current().LevelDataToLoad().world;
     auto look = Engine::Assets().Find<WorldItemView>(NameOf(world));
     if (!look) return;
-    bool isHard = Runtime::PlayerState().hardMode.active;
+    bool isHard = Runtime::PlayerState().hardMode.active && !Runtime::LevelSettingsProvider().IsEventBattle();
     auto& colours = isHard ? look->hardModeGradient : look->lineGradientBackground;
     sky->colorA = ColourAt(colours, 0);
     sky->middle = ColourAt(colours, 0.5f);

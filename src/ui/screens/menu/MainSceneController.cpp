@@ -18,6 +18,7 @@
 constexpr int shopTab = 0, framesForShopToStand = 5;
 
 void MainSceneController::OnCreate() {
+    if (auto& modes = Runtime::LevelSettingsProvider(); modes.IsEventBattle()) modes.SetDefaultOrHard();
     CheckEnergyRestore();
     Runtime::EventService().Meta.MainMenuLoaded.Publish();
 }

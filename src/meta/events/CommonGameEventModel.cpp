@@ -1,0 +1,19 @@
+#include "meta/events/CommonGameEventModel.h"
+
+DateTime CommonGameEventModel::StartTime() const {
+    return TimeUtils::PreviousDayOfWeek(StartDayOfWeek, StartHour);
+}
+
+DateTime CommonGameEventModel::EndTime() const {
+    return TimeUtils::LocalToUTC(TimeUtils::UTCToLocal(StartTime()) + EventDuration);
+}
+
+EventSpan CommonGameEventModel::TimeBeforeActive() const {
+    if (IsActive()) return {};
+    return TimeUtils::NextDayOfWeek(StartDayOfWeek, StartHour) - TimeUtils::NowDateTime();
+}
+
+EventSpan CommonGameEventModel::TimeBeforeEnd() const {
+    if (!IsActive()) return {};
+    return EndTime() - TimeUtils::NowDateTime();
+}

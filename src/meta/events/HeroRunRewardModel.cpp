@@ -1,0 +1,40 @@
+#include "meta/events/HeroRunRewardModel.h"
+
+#include <cmath>
+
+#include "core/Runtime.h"
+#include "engine/Engine.h"
+#include "engine/base/Number.h"
+#include "meta/rewards/GearHelper.h"
+#include "settings/catalogue/ConstantGameSettings.h"
+#include "settings/catalogue/Gear.h"
+#include "settings/catalogue/LootBoxView.h"
+#include "settings/catalogue/ResourcesProvider.h"
+
+HeroRunRewardModel::HeroRunRewardModel(std::function<bool()> getIsClaimed, std::function<bool()> getClaimAllowed,
+                                       std::function<ClaimRewardResult()> claim, ::CommonRewardModel bundle,
+                                       Picture icon, int maxSection, int sectionsPerWorld)
+    : GetIsClaimed(std::move(getIsClaimed)),
+      GetClaimAllowed(std::move(getClaimAllowed)),
+      Claim(std::move(claim)),
+      Icon(std::move(icon)),
+      CommonRewardModel(std::move(bundle)),
+      MaxSection(maxSection),
+      World(ToInt(std::floor((float(maxSection) - 1) / float(sectionsPerWorld == 0 ? 100 : sectionsPerWorld)))) {}
+
+static std::shared_ptr<Icon> ListedIcon(const std::string& name) {
+    auto* listed = Runtime::ConstantGameSettings().resourcesProvider->GetIcon(name);
+    return listed ? listed->sprite : nullptr;
+}
+
+std::shared_ptr<Icon> HeroRunGetIconHelper::Get(const CommonRewardModel& bundle) {
+    if (bundle.hasChest()) return bundle.LootboxModel.view ? bundle.LootboxModel.view->iconShop128 : nullptr;
+    if (bundle.SoftAmount >= 1) return ListedIcon("Coin");
+    if (bundle.HardAmount >= 1) return ListedIcon("Gem");
+    if (bundle.KeysAmount >= 1) return ListedIcon("Key");
+    if (auto receipts = bundle.Receipts(); !receipts.empty())
+        return Runtime::ConstantGameSettings().palette.GetIconByGearType(receipts[0].scrollsType);
+    auto gears = bundle.Gears();
+    auto gear = gears.empty() ? nullptr : GearHelper::FindGear(gears[0].id);
+    return gear ? Engine::Assets().Find<Icon>(gear->icon) : nullptr;
+}
