@@ -12,6 +12,8 @@
 #include "battle/actors/hero/PlayerAttack.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
+#include "core/GameSceneManager.h"
+#include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/loading/LoadingListener.h"
 #include "debug/PlainPlayer.h"
@@ -24,11 +26,14 @@
 #include "engine/world/Assets.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/World.h"
+#include "meta/shop/ShopModule.h"
 #include "settings/schema/GameSettings.h"
 #include "state/gear/EquipData.h"
 #include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
+#include "state/records/PlayerState.h"
 #include "support/PlayersDevice.h"
+#include "ui/screens/menu/MainSceneController.h"
 
 using Clock = std::chrono::steady_clock;
 
@@ -109,6 +114,23 @@ static void HundredBattles(benchmark::State& state) {
     });
 }
 BENCHMARK(HundredBattles)->Iterations(1)->Unit(benchmark::kSecond);
+
+/// The same for a player who has two offers running, and looks at the shop and at one of them before each battle.
+static void HundredBattlesPastTheShop(benchmark::State& state) {
+    QuietGame game;
+    Runtime::PlayerState().statisticData->startCompanyCount = 2;
+    Runtime::PlayerState().miscData.maxSection = 10;
+    auto& shop = *GameServices::Instance().shopModule;
+    shop.m_shopOpened.SetValue(true);
+    CountWhatIsLeft(state, [&] {  // without taps, which whatever celebrates the last battle would take
+        Engine::Scenes().FindFirst<MainSceneController>()->OpenShopAtSection(ShopCategory::Chests);
+        GameSceneManager::OpenSpecialOfferPopup(shop.FindItem("offerStarter"), {});
+        game.Play("wait 0.5\nexpect object offerBruno\nexpect scene SpecialOfferDetails");
+        game.Play("open EveryHazard\nwait 1");
+        game.WinAndGoHome();
+    });
+}
+BENCHMARK(HundredBattlesPastTheShop)->Iterations(1)->Unit(benchmark::kSecond);
 
 /// One piece of the best quality in every slot.
 static EquipData::Gears WearFullGear() {

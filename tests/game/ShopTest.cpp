@@ -154,6 +154,13 @@ TEST_F(ShopTest, HeIsMetByAnOfferCancelsBuysItOpensItsChestAndLetsAnotherRunOut)
     EXPECT_FALSE(Named("Offers").FindChild("offerBrunoButton"));
 }
 
+TEST_F(ShopTest, AnOfferThatALostBattleBroughtStandsInTheMenuAtOnce) {
+    Arrive(0, 0, 0);
+    EXPECT_FALSE(Named("Offers").FindChild("offerStarterButton"));
+    State().miscData.maxSection = 3;
+    Play("open Main\nwait 0.1\nexpect object offerStarterButton");
+}
+
 TEST_F(ShopTest, HePaysIsKilledBeforeTheGrantReturnsAfterTheOfferAndHasItOnce) {
     Arrive(3, 0, 0);
     Play("leave\nreturn\ntap offerStarterButton\nwait 1\ntap Deal/Buy\nwait 0.4\ntap TestStoreSheet/Buy");

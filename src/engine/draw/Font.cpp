@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
@@ -12,6 +13,7 @@
 #include "engine/draw/Picture.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Theme.h"
+#include "engine/world/Assets.h"
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
@@ -50,11 +52,19 @@ Font::~Font() {
     if (files) TTF_Quit();
 }
 
+/// From memory: read from its file, each new letter would cost dozens of calls to the system.
+static SDL_RWops* BytesOfFont(const std::string& file) {
+    static std::map<std::string, std::string> read;
+    auto& bytes = read[file];
+    if (bytes.empty()) bytes = ReadTextFile(file);
+    return SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
+}
+
 Font::Face Font::Open(const std::string& file, int size, int outline) {
     if (auto* known = faces.Find({file, size, outline})) return *known;
     // One point at so many dots an inch: that is how a size between whole pixels is asked for.
     auto dots = unsigned(size * 72 / quarters);
-    Face face(TTF_OpenFontDPI(file.c_str(), 1, dots, dots), [](TTF_Font* font) {
+    Face face(TTF_OpenFontDPIRW(BytesOfFont(file), true, 1, dots, dots), [](TTF_Font* font) {
         if (font) TTF_CloseFont(font);
     });
     if (!face) throw Error(fmt::format("The font {} can't be read: {}", file, TTF_GetError()));

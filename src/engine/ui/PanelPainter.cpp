@@ -111,11 +111,16 @@ std::shared_ptr<Picture> PanelPainter::Paint(glm::ivec2 painted) const {
     auto* dot = dots.data();
     for (int row = 0; row < painted.y; ++row) {
         float y = OnWholePanel(row, painted.y, size.y, corner.y);
-        for (int column = 0; column < painted.x; ++column, ++dot)
-            if (rowsAreEven && column > margin && column < painted.x - margin)
+        bool crossesFace = look.share >= 1 && row > corner.y && row < painted.y - corner.y;
+        for (int column = 0; column < painted.x; ++column, ++dot) {
+            bool isBetweenEdges = column > margin && column < painted.x - margin;
+            if (isBetweenEdges && rowsAreEven) {
                 *dot = dot[-1];
-            else
-                *dot = Packed(At(OnWholePanel(column, painted.x, size.x, corner.x), y));
+                continue;
+            }
+            float x = OnWholePanel(column, painted.x, size.x, corner.x);
+            *dot = Packed(isBetweenEdges && crossesFace ? Face(x, y) : At(x, y));
+        }
     }
     return Picture::FromDots(dots, painted);
 }

@@ -18,7 +18,8 @@ TEST_F(Catalogue, EveryItemCanBeShown) {
         EXPECT_FALSE(look.title.empty() || look.description.empty());
         EXPECT_TRUE(item->Type != ShopItemType::Special || (look.widgetIcon && !look.subtitle.empty()));
         EXPECT_TRUE(!record.price.fiat || record.price.DefaultDollars() > 0);
-        EXPECT_NE(item->RewardModel.CurrentRoll(), ShopItemRewardData()) << "it gives nothing";
+        EXPECT_TRUE(record.reward->adaptiveReward || item->RewardModel.CurrentRoll() != ShopItemRewardData())
+            << "it gives nothing";
         for (auto& [key, box] : record.reward->lootBoxes) EXPECT_NE(ChestsFormatter::GetShopOpenedTitle(box.id), "");
         for (auto& trigger : record.availability.triggers) EXPECT_TRUE(economy.triggers.contains(trigger));
     }
@@ -62,4 +63,29 @@ TEST_F(Catalogue, NothingThatCanBeBoughtAtWillPaysForItself) {
             EXPECT_LE(back, price + 0.001) << item->id;
         }
     }
+}
+
+TEST_F(Catalogue, ALaggingHeroIsOfferedCoinsOnlyOnceHeLacksThem) {
+    Open("", [](EconomyBalanceData& economy) {
+        for (auto& [key, item] : economy.shopItems) item.availability.neverAvailable = item.id != "offerCatchUp";
+    });
+    PlayerState rich = Runtime::PlayerState();
+    rich.miscData.maxSection = 39;
+    rich.heroes.At("finn").level = 12;
+    rich.heroes.At("mira").rating = 1;
+    Runtime::SetPlayerState(std::make_shared<PlayerState>(rich));
+    Own(1'000'000, 0);
+    Saved() = {};
+    Shop().UpdateShop();
+    EXPECT_FALSE(Buy("offerCatchUp").isSuccessful);
+    EXPECT_THAT(OnOffer(), SizeIs(0));
+    EXPECT_TRUE(Saved().temporaryOffers.empty()) << "its day hasn't begun";
+
+    Own(0, 0);
+    Shop().UpdateShop();
+    float price = Item("offerCatchUp").PriceModel.priceValue;
+    EXPECT_GE(price, 1);
+    Own(1'000'000, int(price));
+    EXPECT_EQ(Buy("offerCatchUp").granted.softAmount / 25, int(price)) << "once it is made, it stands";
+    EXPECT_EQ(Has().gems, 0);
 }

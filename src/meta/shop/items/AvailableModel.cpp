@@ -9,6 +9,7 @@
 #include "meta/shop/IIAPService.h"
 #include "meta/shop/ShopContext.h"
 #include "meta/shop/items/PriceModel.h"
+#include "meta/shop/items/RewardModel.h"
 #include "settings/flags/ABProviderModule.h"
 #include "state/currencies/CurrencyModule.h"
 #include "state/records/ShopData.h"
@@ -112,7 +113,7 @@ bool AvailableModel::IsOnOffer() const {
 void AvailableModel::UpdateModel() {
     auto& saved = context.Saved();
     UpdateCounters();
-    willExistSoon = IsOnOffer();
+    willExistSoon = IsOnOffer() && RewardModel::RollSomethingToPayFor(context, record);
     if (!willExistSoon) return exist.SetValue(false);
     if (record.availability.availableDuration != 0 && !saved.temporaryOffers.contains(record.id))
         saved.temporaryOffers[record.id] = {TimeUtils::Now(), 0};
@@ -154,7 +155,7 @@ void AvailableModel::UpdateModelLate() {
     if (!priceModel) return;
     bool isAgainForAd = !record.price.adv && context.advModule.CanShowIgnoreAdAvailable(record.id);
     bool isPurchased = CalculatePurchased(record, context.Saved()) && !isAgainForAd;
-    exist.SetValue(IsOnOffer());
+    exist.SetValue(willExistSoon && IsOnOffer());
     canBuy.SetValue(exist.Value() && !isPurchased && IsInTime() && GetCanBuy(context, record, *priceModel).canBuy);
     purchased.SetValue(isPurchased);
 }

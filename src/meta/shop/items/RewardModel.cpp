@@ -7,6 +7,7 @@
 #include "engine/base/Number.h"
 #include "engine/base/Random.h"
 #include "meta/conditions/ConditionChecker.h"
+#include "meta/shop/ShopCalculator.h"
 #include "meta/shop/ShopContext.h"
 #include "meta/shop/items/AvailableModel.h"
 #include "settings/schema/GameSettings.h"
@@ -45,6 +46,16 @@ ShopItemRewardData RewardModel::CreateRewardAndSaveIfNeed(const ShopContext& con
     auto roll = CreateReward(context, item);
     if (IsRandomItem(item)) context.Saved().rolledRewards[item.id] = roll;
     return roll;
+}
+
+bool RewardModel::RollSomethingToPayFor(const ShopContext& context, const ShopItemBalanceData& item) {
+    if (!item.price.adaptiveGemsPrice) return true;
+    auto& rolls = context.Saved().rolledRewards;
+    auto* saved = rolls.Find(item.id);
+    auto roll = saved ? *saved : CreateRewardAndSaveIfNeed(context, item);
+    if (ShopCalculator::CalculateAdaptiveGemsPrice(roll) >= 1) return true;
+    rolls.erase(item.id);
+    return false;
 }
 
 // ---- what is left to chance

@@ -26,6 +26,9 @@ public:
     /// A new roll, of which nothing is saved.
     static ShopItemRewardData CreateReward(const ShopContext&, const ShopItemBalanceData&);
     static ShopItemRewardData CreateRewardAndSaveIfNeed(const ShopContext&, const ShopItemBalanceData&);
+    /// False for an item that is priced by its roll, as long as that is worth no gem: the hero who lags lacks nothing.
+    /// The first roll that has a price is the one that is kept.
+    static bool RollSomethingToPayFor(const ShopContext&, const ShopItemBalanceData&);
     static bool IsRandomItem(const ShopItemBalanceData&);
     static bool IsRandomItem(const ShopItemRewardElementBalanceData&);
     static bool IsRandomItem(const ShopItemRewardPiecesBalanceData&);

@@ -25,8 +25,9 @@ void MainSceneController::OnCreate() {
 
 void MainSceneController::OnStart() {
     Run(HidePlayWithoutLevel());
-    auto* shopBadge = Owner().FindInChildren<ShopTabButtonNotificationController>();
-    shopBadge->Follow(GameServices::Instance().shopModule->FreeAvailableItemsCount);
+    auto& shopModule = *GameServices::Instance().shopModule;
+    shopModule.UpdateShop();  // a lost battle may bring an offer too, and the tab asks only when it is first shown
+    Owner().FindInChildren<ShopTabButtonNotificationController>()->Follow(shopModule.FreeAvailableItemsCount);
     PopupQueue::Instance().OnMenuStart(QueueStartUpPopups);
 }
 

@@ -155,6 +155,18 @@ TEST_F(ShopViews, AnOpenOfferClosesWhenItsTimeIsUp) {
     EXPECT_FALSE(Find("brief"));
 }
 
+TEST_F(ShopViews, NoGemsAreSoldForAnOfferThatHasJustEnded) {
+    Show(R"(
+- {id: brief, type: Special, specialOfferType: Unique, price: {gems: 10}, availability: {availableDuration: 30},
+   reward: {coins: {amountFrom: 5, amountTo: 5}}}
+- {id: pack, type: Gems, category: Gems, price: {coins: 1}, reward: {gems: {amountFrom: 50, amountTo: 50}}})");
+    Own(0, 0);
+    Play("tap brief\nwait 0.7\ntap Deal/Buy\nwait 0.4\ntap BuyItem/Close\nwait 0.5");
+    Pass(0.01);
+    Play("tap Deal/Buy\nwait 0.1\nexpect text GlobalMessage/Words \"This offer has ended.\"");
+    EXPECT_FALSE(IsOpen("BuyItem") || IsOpen("SpecialOfferDetails"));
+}
+
 TEST_F(ShopViews, ABoostSaysHowLongItLastsCountsDownAndShowsItsCardAsAReward) {
     Open(R"(
 - {id: endless, type: unlim_energy, category: Energy, price: {gems: 1}, reward: {metaboosters: [UnlimitedEnergy]},
@@ -172,6 +184,12 @@ TEST_F(ShopViews, ABoostSaysHowLongItLastsCountsDownAndShowsItsCardAsAReward) {
 
     auto* preview = RewardPreviews::Load().Make(MetaboostRewardData("UnlimitedEnergy", 1), Tab().Owner());
     EXPECT_TRUE(preview->Owner().FindChild("endless"));
+
+    GameSceneManager::OpenRewardPopup({std::make_shared<MetaboostRewardData>("UnlimitedEnergy", 1)}, {}, "golden");
+    Play("wait 1\ntap ResourceReward/Next\nwait 1.5");
+    Play("expect text ResourceReward/Name \"Endless energy\"\nexpect object ResourceReward/Prize/endless");
+    EXPECT_FALSE(Find("Prize")->FindChild("Picture")->IsActive());
+    EXPECT_FALSE(Find("Prize")->FindDeep("Buy")->IsActive());
 }
 
 TEST_F(ShopViews, AHerosCardShowsTheWayToHisNextRank) {

@@ -5,6 +5,7 @@
 #include "core/time/RemainingTimeFormatter.h"
 #include "engine/Engine.h"
 #include "engine/base/Number.h"
+#include "engine/text/Terms.h"
 #include "engine/world/Scenes.h"
 #include "meta/rewards/ResourceReward.h"
 #include "meta/rewards/RewardOrigins.h"
@@ -122,7 +123,11 @@ void SpecialOfferPopup::HandleResult(const PurchaseResult& result) {
     }
     currentPurchase.End();
     if (result.isSuccessful) return;
-    auto sells = CurrencyToShopItemTypeMap.find(shopConfig->PriceModel.currency.Value());
+    if (!shopConfig->AvailableModel.exist.Value()) {  // it has ended since the countdown last looked
+        TellRefusal(Engine::Terms().Find("shop.error.ended"));
+        return HandleClose();
+    }
+    auto sells = CurrencyToShopItemTypeMap.find(result.insufficentCurrency);
     if (sells == CurrencyToShopItemTypeMap.end()) return TellRefusal(result.message);
     GameSceneManager::OpenInsufficentPopup(sells->second, ToInt(shopConfig->PriceModel.priceValue), [] {});
 }
