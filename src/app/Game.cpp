@@ -35,6 +35,7 @@
 #include "ui/screens/gear/RegisterGearScreens.h"
 #include "ui/screens/heroes/RegisterHeroScreens.h"
 #include "ui/screens/levelend/RegisterLevelEnd.h"
+#include "ui/screens/luckyspin/RegisterLuckySpin.h"
 #include "ui/screens/menu/RegisterMenu.h"
 #include "ui/screens/popups/RegisterPopups.h"
 #include "ui/screens/rewards/RegisterRewardScreens.h"
@@ -60,6 +61,7 @@ void RegisterGame(Types& types) {
     RegisterHud(types);
     RegisterAbilityHud(types);
     RegisterWheel(types);
+    RegisterLuckySpin(types);
     RegisterClaims(types);
     RegisterPopups(types);
     RegisterMenu(types);

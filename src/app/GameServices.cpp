@@ -7,6 +7,7 @@
 #include "battle/actors/hero/SessionAbilityManager.h"
 #include "battle/level/modes/BattleStateSaveModule.h"
 #include "battle/level/result/LevelLifecycle.h"
+#include "battle/luckyspin/LuckySpinModule.h"
 #include "core/Constants.h"
 #include "core/GameSceneManager.h"
 #include "core/GrantStep.h"
@@ -162,6 +163,7 @@ void GameServices::InitServices() {
     triggersModule->LateInit(shopModule->OnAnyPurchase);
     userBusyDecider = std::make_shared<UserBusyDecider>();
     giveRewardHelper = std::make_shared<GiveRewardHelper>(*currencyModule, *statModule);
+    luckySpinModule = std::make_shared<LuckySpinModule>(*balanceData, Runtime::PlayerState(), *giveRewardHelper);
     battleStateSaveModule = std::make_shared<BattleStateSaveModule>();
     InitClaims(*this, disposables);
     gameEventsModule = std::make_shared<GameEventsModule>(Runtime::GameSettings());

@@ -30,6 +30,8 @@
 #include "settings/catalogue/GameObjectsFactory.h"
 #include "ui/hud/abilities/AbilitySlot.h"
 #include "ui/hud/abilities/ActiveAbilityExecutor.h"
+#include "ui/screens/luckyspin/LuckySpinPopup.h"
+#include "ui/screens/popups/Popup.h"
 #include "ui/screens/wheel/AbilityWheel.h"
 
 namespace {
@@ -211,10 +213,32 @@ void TakeAnOffer(Script& script) {
     }
 }
 
+LuckySpinPopup* WheelOfLuckOnTop() {
+    return Popup::Top() ? Popup::Top()->Owner().Find<LuckySpinPopup>() : nullptr;
+}
+
+/// Spins the free wheel of luck, if it is open, and declines the one for an ad.
+void TryHisLuck(Script& script) {
+    for (int frames = 0; auto* popup = WheelOfLuckOnTop(); ++frames) {
+        if (frames > 600) throw Error("the wheel of luck doesn't close");
+        Engine::Input().Release();
+        auto* button = popup->Owner().FindDeep(popup->IsAdvTry() ? "Close" : "Spin");
+        if (frames % 30 == 29 && button->IsActive()) Engine::Ui().pointer.Tap(*button);
+        script.Frames(1 / 60.0);
+    }
+}
+
 void Fight(Script& script, const Script::Words& words) {
     int frames = int(std::stod(words.at(0)) * 60);
     bool stopsAtWheel = words.size() > 1 && words.at(2) == "wheel";
-    if (!stopsAtWheel) TakeAnOffer(script);
+    bool stopsAtSpin = words.size() > 1 && words.at(2) == "spin";
+    auto answerPopups = [&] {
+        if (!stopsAtSpin) TryHisLuck(script);
+        if (stopsAtWheel || !IsWheelOpen() || WheelOfLuckOnTop()) return;
+        TakeAnOffer(script);
+        if (!stopsAtSpin) TryHisLuck(script);  // it may have lain below
+    };
+    answerPopups();
     if (!CanFight()) return;
     PlainPlayer player;
     for (; frames > 0 && CanFight(); --frames) {
@@ -223,7 +247,7 @@ void Fight(Script& script, const Script::Words& words) {
             if (CanFight()) player.UseSkills();
         }
         script.Frames(1 / 60.0);
-        if (!stopsAtWheel && IsWheelOpen()) TakeAnOffer(script);
+        answerPopups();
     }
     Engine::Input().Release();
     script.Frames(1 / 60.0);

@@ -1,7 +1,7 @@
 #include "battle/actors/drops/FloorDrop.h"
 
 #include "battle/actors/drops/AbilityDropAnimation.h"
-#include "battle/actors/hero/PlayerMovement.h"
+#include "battle/actors/hero/IsActivePlayer.h"
 #include "core/device/Haptic.h"
 #include "engine/physics/Collider.h"
 
@@ -20,7 +20,7 @@ void FloorDrop::Drop(glm::vec3 position) {
 }
 
 void FloorDrop::OnTriggerEnter(Object& other) {
-    if (other.Find<PlayerMovement>()) OnTouch(other);
+    if (IsActivePlayer(other)) OnTouch(other);
 }
 
 void FloorDrop::DisableAndStartPickup(std::function<void()> onEnd, std::function<void()> onVisualEnd) {

@@ -3,11 +3,9 @@
 #include "battle/actors/drops/AbilityDrop.h"
 #include "core/events/BattleEvents.h"
 #include "engine/flow/Moves.h"
-#include "engine/ui/Canvas.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Rectangle.h"
 #include "sound/SoundsManager.h"
 #include "ui/hud/abilities/AbilityLook.h"
+#include "ui/screens/popups/PaintAhead.h"
 
 static void FadeTo(FadeGroup& group, float opacity, float seconds) {
     TweenTo(group, group.opacity, opacity, seconds);
@@ -17,13 +15,9 @@ static void BlurTo(AbilityReel& reel, float amount, float seconds) {
     TweenBetween(reel, 1 - amount, amount, seconds, [&reel](float now) { reel.SetBlur(now); });
 }
 
-/// The machine is a large picture: painted at its first sight, it would hold up the fight.
 void AbilityWheel::InCacheContext() {
     inCacheContext = true;
-    const float detail = Owner().Find<Canvas>()->ScaleFactor();
-    for (auto* image : wheel->Owner().FindAllInChildren<Image>(Object::Look::All))
-        if (auto& icon = image->icon)
-            icon->In(glm::round(icon->FittedInto({{0, 0}, Rectangle::On(image->Owner()).Size()}).size * detail));
+    PaintAhead(wheel->Owner(), *Owner().Find<Canvas>());
 }
 
 void AbilityWheel::OnStart() {

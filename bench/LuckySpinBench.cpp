@@ -1,0 +1,97 @@
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <ctime>
+
+#include "Memory.h"
+#include "app/Game.h"
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/combat/Combat.h"
+#include "battle/level/map/CurrentMap.h"
+#include "battle/luckyspin/LuckySpinModule.h"
+#include "battle/luckyspin/LuckySpinWorldModel.h"
+#include "core/GameServices.h"
+#include "debug/PlainPlayer.h"
+#include "engine/draw/Screen.h"
+#include "engine/flow/Tween.h"
+#include "engine/script/Script.h"
+#include "engine/world/Scenes.h"
+#include "engine/world/World.h"
+#include "settings/balance/BalanceData.h"
+#include "support/PlayersDevice.h"
+
+namespace {
+
+/// A player in the first section of the forest, which he has cleared.
+struct LuckyPlayer {
+    PlayersDevice device;
+    Game game{device.Options()};
+
+    LuckyPlayer() {
+        TeachScriptsToFight();
+        Play("expect scene Main within 5\nopen world_1\nwait 1");
+        for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy())) enemy->Die();
+        for (int i = 0; i < 180; ++i) Frame();
+    }
+    void LetItFall() {
+        GameServices::Instance().luckySpinModule->LuckySpinDrop(CurrentMap().EndOfSection());
+        Play("wait 0.7");
+    }
+    static void Touch() { Engine::Scenes().FindFirst<LuckySpinWorldModel>()->OnPlayerTriggered(); }
+    void Play(const char* script) { Script(script, "bench").Run(game.engine); }
+    /// Milliseconds of the processor: a busy machine doesn't count.
+    double Frame(void (*before)() = nullptr) {
+        auto start = std::clock();
+        if (before) before();
+        game.engine.Frame(1 / 60.f);
+        Engine::Screen().DrawFrame();
+        return double(std::clock() - start) * 1000 / CLOCKS_PER_SEC;
+    }
+};
+
+}  // namespace
+
+/// Goals: at most 16 ms from the touch to the wheel's first frame; at most 12 ms in 99 of 100 frames while it spins.
+static void LuckySpinFrames(benchmark::State& state) {
+    LuckyPlayer player;
+    std::vector<double> frames;
+    for (auto _ : state) {
+        player.LetItFall();
+        state.counters["battle_ms"] = player.Frame();
+        state.counters["touch_ms"] = player.Frame(LuckyPlayer::Touch);
+        state.counters["next_ms"] = player.Frame();
+        for (int i = 0; i < 90; ++i) player.Frame();
+        player.Play("tap Spin");
+        for (int i = 0; i < 280; ++i) frames.push_back(player.Frame());
+    }
+    std::ranges::sort(frames);
+    state.counters["median_ms"] = frames[frames.size() / 2];
+    state.counters["p99_ms"] = frames[frames.size() * 99 / 100];
+}
+BENCHMARK(LuckySpinFrames)->Iterations(1)->Unit(benchmark::kSecond);
+
+/// Goal: as much lives after 100 as after 10. Timers and subscriptions would show as pieces of the heap.
+static void HundredLuckySpins(benchmark::State& state) {
+    LuckyPlayer player;
+    auto& wheels = GameServices::Instance().balanceData->economyBalanceData.luckySpinBalanceData;
+    for (auto& position : wheels.luckySpinSequences.at(0).elements)
+        if (position.rewardsPool.size() > 1) position.weight = 0;  // strengths and receipts pile up, as they should
+    auto livingAfter = [&](int spins) {
+        for (int i = 0; i < spins; ++i) {
+            player.LetItFall();
+            player.Touch();
+            player.Play("wait 0.4\ntap Spin\nwait 5.8\ntap LuckySpinPopup/Close\nwait 1");
+        }
+        player.Play("wait 3");
+        return std::vector{Engine::World().ObjectCount(), Engine::Routines().Count(), Engine::Tweens().Count(),
+                           Memory::living};
+    };
+    for (auto _ : state) {
+        auto early = livingAfter(10), late = livingAfter(90);
+        for (std::size_t i = 0; auto* name : {"more_objects", "more_routines", "more_tweens", "more_pieces"}) {
+            state.counters[name] = double(late[i]) - double(early[i]);
+            ++i;
+        }
+    }
+}
+BENCHMARK(HundredLuckySpins)->Iterations(1)->Unit(benchmark::kSecond);

@@ -1,0 +1,135 @@
+#include "battle/luckyspin/LuckySpinModule.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "abilities/modules/starters/AbilityCustomCommandModule.h"
+#include "battle/level/map/CurrentMap.h"
+#include "battle/level/modes/LevelSettingsProvider.h"
+#include "battle/luckyspin/LuckySpinWorldModel.h"
+#include "core/DebugSettings.h"
+#include "core/GameSceneManager.h"
+#include "core/GrantStep.h"
+#include "core/events/BattleEvents.h"
+#include "core/tools/Common.h"
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+#include "engine/base/Time.h"
+#include "engine/navigation/Navigation.h"
+#include "meta/rewards/GiveRewardHelper.h"
+#include "settings/balance/BalanceData.h"
+#include "settings/catalogue/ConstantGameSettings.h"
+#include "settings/catalogue/ResourcesProvider.h"
+#include "state/currencies/CommonRewardModel.h"
+#include "state/records/PlayerState.h"
+#include "ui/screens/popups/Popup.h"
+
+/// Not into a lake or onto a wall, where nobody could touch it.
+static glm::vec3 WithinReach(glm::vec3 place) {
+    constexpr float search = 6;
+    glm::vec3 ground = Engine::Navigation().NearestPoint(Flat(place), search, 1u << Navigation::Area("Walkable"));
+    return std::isfinite(ground.x) ? ground : place;
+}
+
+LuckySpinModule::LuckySpinModule(const BalanceData& balanceData, const PlayerState& playerState,
+                                 GiveRewardHelper& giveRewardHelper)
+    : balanceData(balanceData), playerState(playerState), giveRewardHelper(giveRewardHelper) {
+    Prewarm();
+    disposables += AbilityCustomCommandModule::LuckySpinWanted().Subscribe(
+        [this](glm::vec3 place) { LuckySpinDrop(WithinReach(place)); });
+}
+
+LuckySpinModule::~LuckySpinModule() {
+    if (cachedSpawnedAngel) cachedSpawnedAngel->Owner().Destroy();
+}
+
+// ---- the pickup
+
+void LuckySpinModule::Prewarm() {
+    auto& pictures = Runtime::ConstantGameSettings().resourcesProvider;
+    if (!pictures || !pictures->luckySpinPrefab) return;
+    cachedSpawnedAngel = pictures->luckySpinPrefab->Copy().Find<LuckySpinWorldModel>();
+}
+
+void LuckySpinModule::LuckySpinDrop(glm::vec3 position) {
+    if (DebugSettings::skipGameplayStoppers) return;
+    if (!cachedSpawnedAngel) return Log::Error("ResourcesProvider: luckySpinPrefab is no pickup of the lucky spin");
+    cachedSpawnedAngel->SetActive(true);
+    cachedSpawnedAngel->DropFrom(position);
+}
+
+void LuckySpinModule::SetTimeStop(bool stop) {
+    Engine::Time().scale = stop ? 0 : 1;
+}
+
+void LuckySpinModule::OnLuckySpinCollidePlayer(std::function<void(Callback)> onRouletteOverCallback) {
+    auto onClose = [onRouletteOverCallback, angel = cachedSpawnedAngel] {
+        SetTimeStop(Popup::Top() != nullptr);
+        if (!onRouletteOverCallback) return;
+        onRouletteOverCallback([angel] {
+            if (angel) angel->SetActive(false);
+            if (!Popup::Top()) SetTimeStop(false);  // one that has opened since keeps the clock
+        });
+    };
+    SetTimeStop(true);
+    try {
+        Wheel(false);
+        GameSceneManager::OpenLuckySpinPopup(onClose);
+    } catch (...) {
+        Log::Caught("the lucky spin");
+        onClose();
+    }
+}
+
+// ---- the wheels
+
+const LuckySpinSequenceBalanceData* LuckySpinModule::CurrentSequence() const {
+    auto& balance = balanceData.economyBalanceData.luckySpinBalanceData;
+    std::vector<const LuckySpinSequenceBalanceData*> rising;
+    for (auto& sequence : playerState.hardMode.active ? balance.hardModeLuckySpinSequences : balance.luckySpinSequences)
+        rising.push_back(&sequence);
+    std::ranges::stable_sort(rising, {}, &LuckySpinSequenceBalanceData::maxLevel);
+    int level = Runtime::LevelSettingsProvider().Current().CurrentMaxSectionIndex(CurrentMap().CurrentSectionIndex());
+    for (auto* sequence : rising)
+        if (level < sequence->maxLevel) return sequence;
+    return rising.empty() ? nullptr : rising.back();
+}
+
+bool LuckySpinModule::HasWheel(bool forAdv) const {
+    auto* sequence = CurrentSequence();
+    if (!sequence) return false;
+    auto& wheel = forAdv ? sequence->advElements : sequence->elements;
+    return wheel.size() == positions && std::ranges::none_of(wheel, [](auto& it) { return it.rewardsPool.empty(); });
+}
+
+const std::vector<LuckySpinSequenceElementBalanceData>& LuckySpinModule::Wheel(bool forAdv) const {
+    if (!HasWheel(forAdv)) throw Error("BalanceData.json: luckySpinBalanceData has no whole wheel for this section");
+    return forAdv ? CurrentSequence()->advElements : CurrentSequence()->elements;
+}
+
+template <class T>
+static const T& DrawByWeight(const std::vector<T>& lots) {
+    auto* drawn = RandomElementByWeight(lots, [](auto& lot) { return lot.weight; });
+    return drawn ? *drawn : lots.back();
+}
+
+std::vector<RewardElementBalanceData> LuckySpinModule::GetRewards(bool forAdv) const {
+    std::vector<RewardElementBalanceData> rewards;
+    for (auto& position : Wheel(forAdv)) rewards.push_back(DrawByWeight(position.rewardsPool));
+    return rewards;
+}
+
+LuckySpinRollData LuckySpinModule::PlayRoll(const std::vector<RewardElementBalanceData>& allRewards, bool isAdvTry) {
+    auto& wheel = Wheel(isAdvTry);
+    auto winner = std::size_t(&DrawByWeight(wheel) - wheel.data());
+    if (winner >= allRewards.size()) throw Error("the wheel shows no reward where it would stop");
+    FinalizeRoll(allRewards[winner], isAdvTry);
+    return {int(winner), allRewards[winner]};
+}
+
+void LuckySpinModule::FinalizeRoll(const RewardElementBalanceData& winnerReward, bool isAdvTry) {
+    CommonRewardModel prize(winnerReward);
+    GrantStep step;
+    giveRewardHelper.GiveReward(prize, CurrencyEarnedSources::lucky_spin);
+    BattleEvents().LuckySpin.Publish(prize, isAdvTry);
+}

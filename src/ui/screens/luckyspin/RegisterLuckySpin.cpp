@@ -1,0 +1,12 @@
+#include "ui/screens/luckyspin/RegisterLuckySpin.h"
+
+#include "battle/luckyspin/LuckySpinWorldModel.h"
+#include "engine/world/Types.h"
+#include "ui/screens/luckyspin/LuckySpinPopup.h"
+#include "ui/screens/luckyspin/WheelElement.h"
+
+void RegisterLuckySpin(Types& types) {
+    types.Add<LuckySpinPopup>();
+    types.Add<LuckySpinWorldModel>();
+    types.Add<WheelElement>();
+}

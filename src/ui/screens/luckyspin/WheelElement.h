@@ -1,0 +1,33 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/flow/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "settings/schema/GearType.h"
+
+/// One position on the wheel of luck: a picture and how many of it.
+class WheelElement : public Component {
+public:
+    void Fill(std::shared_ptr<Icon> picture, const std::string& amount, std::optional<GearQuality>);
+    void SetSelected(bool isSelected, bool immediately);
+    /// At once it can only clear.
+    void SetBlur(bool isBlur, bool immediately);
+    void UpdateBlur(float iconBlur, float textBlur);
+    void Reset();
+
+    /// Smears an image across, by that part of its width. It needs an EffectGroup.
+    static void Blur(Image&, float amount);
+
+    int index = 0;  ///< clockwise from the top
+
+private:
+    Ref<Image> icon, selection;
+    Ref<Text> count, countBlur;
+    float textBlurAlpha = 0.4f;
+    Tween blurring;
+
+public:
+    FIELDS(WheelElement, index, icon, count, selection, countBlur, textBlurAlpha)
+};

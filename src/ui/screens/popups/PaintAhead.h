@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Rectangle.h"
+
+/// Paints the pictures below an object before they are seen: large ones, at their first sight, would hold up a fight.
+inline void PaintAhead(const Object& top, const Canvas& canvas) {
+    for (auto* image : top.FindAllInChildren<Image>(Object::Look::All)) {
+        if (!image->icon) continue;
+        Rect box{{0, 0}, Rectangle::On(image->Owner()).Size()};
+        image->icon->In(glm::round((image->stretch ? box : image->icon->FittedInto(box)).size * canvas.ScaleFactor()));
+    }
+}
