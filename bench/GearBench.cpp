@@ -107,7 +107,10 @@ static void MenuPopups(benchmark::State& state) {
             state.counters[button] = menu.Tap(button);
             menu.Play("hold Escape 0\nwait 1");
         }
-        state.counters["ShopTab"] = menu.Tap("ShopTab");
+        state.counters["ShopTab"] = menu.Frame([&] { menu.Named("ShopTab").Find<Button>()->Click(); });
+        double slowest = 0;  // its rows follow one by one
+        for (int i = 0; i < 30; ++i) slowest = std::max(slowest, menu.Frame());
+        state.counters["ShopRows"] = slowest;
     }
 }
 BENCHMARK(MenuPopups)->Iterations(1)->Unit(benchmark::kSecond);

@@ -8,6 +8,7 @@
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/flow/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/GridLayout.h"
@@ -20,12 +21,25 @@ static ShopModule& TheShop() {
     return *GameServices::Instance().shopModule;
 }
 
+/// Pictures are painted when they are first seen, which for a whole page is too much for one frame.
+static void FadeInRowByRow(Object& rows) {
+    float delay = 0;
+    for (auto* row : rows.Children()) {
+        if (!row->IsActive()) continue;
+        auto& place = Rectangle::On(*row);
+        place.motion.opacity = 0;
+        delay = std::min(delay + 0.04f, 0.24f);
+        TweenTo(place, place.motion.opacity, 1, 0.12f).Delay(delay);
+    }
+}
+
 void ShopTabController::OnCreate() {
     TheShop().UpdateShop();
     if (auto* canvas = Owner().FindInParents<Canvas>()) parentCanvas = &canvas->Owner();
     for (auto& section : categoryConfig) CreateSection(section, content->Size().x);
     for (auto& item : TheShop().GetShopItems())
         if (!item->ShopItemBalanceData.availability.hided) CreateItem(item);
+    FadeInRowByRow(content->Owner());
 }
 
 void ShopTabController::OnEnable() {
