@@ -94,6 +94,10 @@ void EquipDetailsPopup::ShowEffects() {
 // ---- opening and closing
 
 Sequence EquipDetailsPopup::AnimateOpen() {
+    // The picture is half of what must be painted: it joins the card while that is still faint.
+    auto& showcase = Rectangle::On(*icon->Owner().Parent());
+    showcase.motion.opacity = 0;
+    TweenTo(showcase, showcase.motion.opacity, 1, 0.05f).Delay(0.04f);
     activeSequence.Kill();
     return activeSequence = Sequence(*this)
                                 .Append(OpacityTo(*background, 1, 0.1f).From(0))
