@@ -34,6 +34,7 @@
 #include "ui/screens/claims/RegisterClaims.h"
 #include "ui/screens/gear/RegisterGearScreens.h"
 #include "ui/screens/heroes/RegisterHeroScreens.h"
+#include "ui/screens/herorun/RegisterHeroRun.h"
 #include "ui/screens/levelend/RegisterLevelEnd.h"
 #include "ui/screens/luckyspin/RegisterLuckySpin.h"
 #include "ui/screens/menu/RegisterMenu.h"
@@ -63,6 +64,7 @@ void RegisterGame(Types& types) {
     RegisterWheel(types);
     RegisterLuckySpin(types);
     RegisterClaims(types);
+    RegisterHeroRun(types);
     RegisterPopups(types);
     RegisterMenu(types);
     RegisterWorlds(types);

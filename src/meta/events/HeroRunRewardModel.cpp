@@ -29,9 +29,9 @@ static std::shared_ptr<Icon> ListedIcon(const std::string& name) {
 
 std::shared_ptr<Icon> HeroRunGetIconHelper::Get(const CommonRewardModel& bundle) {
     if (bundle.hasChest()) return bundle.LootboxModel.view ? bundle.LootboxModel.view->iconShop128 : nullptr;
-    if (bundle.SoftAmount >= 1) return ListedIcon("Coin");
-    if (bundle.HardAmount >= 1) return ListedIcon("Gem");
-    if (bundle.KeysAmount >= 1) return ListedIcon("Key");
+    if (bundle.SoftAmount >= 1) return ListedIcon("coins");
+    if (bundle.HardAmount >= 1) return ListedIcon("gems");
+    if (bundle.KeysAmount >= 1) return ListedIcon("key");
     if (auto receipts = bundle.Receipts(); !receipts.empty())
         return Runtime::ConstantGameSettings().palette.GetIconByGearType(receipts[0].scrollsType);
     auto gears = bundle.Gears();

@@ -1,0 +1,107 @@
+#include <benchmark/benchmark.h>
+#include <fmt/format.h>
+
+#include "Memory.h"
+#include "PlainBattle.h"
+#include "app/Game.h"
+#include "core/GameSceneManager.h"
+#include "core/Runtime.h"
+#include "engine/base/Time.h"
+#include "engine/flow/Tween.h"
+#include "engine/script/Script.h"
+#include "engine/world/Scenes.h"
+#include "engine/world/World.h"
+#include "meta/events/GameEventsModule.h"
+#include "meta/events/KillInHeroRun.h"
+#include "settings/schema/GameSettings.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/gear/EquipData.h"
+#include "support/PlayersDevice.h"
+
+namespace {
+
+/// A player in the menu on a Sunday, who holds a part of every hero.
+struct Runner {
+    PlayersDevice device;
+    Game game;
+
+    explicit Runner(const std::string& records, int seed = 1) : game(Options(records, seed)) {
+        Play("expect scene Main within 5\nwait 0.5");
+        for (auto& name : Runtime::GameSettings().characters()) Runtime::ResourceSettings().MagicParts(name).SetValue(1);
+    }
+    StartOptions Options(const std::string& records, int seed) {
+        device.Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}, )" + records + "}");
+        auto options = device.Options();
+        options.engine.wallClock = 1'800'160'000'000;
+        options.engine.seed = seed;
+        return options;
+    }
+    void Play(const char* script) { Script(script, "bench").Run(game.engine); }
+    void Pass(int hours) {
+        Engine::Time().SetWallClock(Engine::Time().WallClock() + hours * 3'600'000ll);
+        Play("wait 0.5");
+    }
+
+    /// He re-rolls, begins a run, finds the whole track earned, and collects it when the event is over.
+    void Week() {
+        Runtime::ResourceSettings().gems->SetValue(100);
+        Runtime::EquipData().SetEquipment({});
+        Play("tap HeroRun\nwait 0.5\ntap Hero1/Reroll\nwait 0.5\ntap Pay\nwait 0.5\ntap HeroRunEvent/Run");
+        Play("expect scene herorun_1_1 within 3\nwait 1.5\ntap Pause\nwait 0.5\ntap Home\nwait 0.4\ntap Leave\nwait 3");
+        TheHeroRun().MyData().maxSection = 29;
+        Pass(72);
+        Play("tap HeroRun\nwait 0.5\ntap ClaimAll\nwait 6\ntap HeroRunEvent/Close\nwait 0.5");
+        Pass(96);
+    }
+};
+
+/// The heroes that the campaign's worlds are made for.
+constexpr std::pair<int, int> levelAndRank[] = {{1, 1}, {5, 1}, {10, 2}, {13, 3}};
+
+}  // namespace
+
+/// Goal: as much lives after ten weeks as after two. Timers and subscriptions would show as pieces of the heap.
+static void TenWeeksOfHeroRuns(benchmark::State& state) {
+    Runner player(R"("character": "finn")");
+    auto livingAfter = [&](int weeks) {
+        while (weeks-- > 0) player.Week();
+        player.Play("wait 3");
+        return std::vector{Engine::World().ObjectCount(), Engine::Routines().Count(), Engine::Tweens().Count(),
+                           Memory::living};
+    };
+    for (auto _ : state) {
+        auto early = livingAfter(2), late = livingAfter(8);
+        for (std::size_t i = 0; auto* name : {"more_objects", "more_routines", "more_tweens", "more_pieces"}) {
+            state.counters[name] = double(late[i]) - double(early[i]);
+            ++i;
+        }
+    }
+}
+BENCHMARK(TenWeeksOfHeroRuns)->Iterations(1)->Unit(benchmark::kSecond);
+
+static void KilledInAHeroRun(benchmark::State& state) {
+    for (auto _ : state)
+        if (auto lack = KillInHeroRun(200); !lack.empty()) state.SkipWithError(lack.c_str());
+}
+BENCHMARK(KilledInAHeroRun)->Iterations(1)->Unit(benchmark::kSecond);
+
+/// One level of the event, by the plain player of a campaign world, without gear or revive. Goals: he wins the first
+/// level, gets through the second now and then, and seldom through the third; no run stalls.
+static void HeroRunIsPlayed(benchmark::State& state) {
+    int world = int(state.range(0)), seed = 0;
+    auto [level, rank] = levelAndRank[world];
+    auto records = fmt::format(R"("heroes": {{"finn": {{"name": "finn", "level": {0}, "rating": {1}}}}},
+                                  "level": {{"current": {2}, "last": {2}, "last_world": {2}}})",
+                               level, rank, world);
+    for (auto _ : state) {
+        Runner player(records, ++seed);
+        TheHeroRun().MyData().current = int(state.range(1));
+        TheHeroRun().GoBattle();
+        PlainBattle::AwaitMap(player.game.engine);
+        auto battle = PlainBattle::Fight(player.game.engine);
+        state.counters["wins"] += battle.isWon;
+        state.counters["stalls"] += battle.isStalled;
+        state.counters["sections"] += double(battle.sections.size()) / double(state.max_iterations);
+    }
+}
+BENCHMARK(HeroRunIsPlayed)->ArgsProduct({{0, 1, 2, 3}, {0, 1, 2}})->Iterations(6)->Unit(benchmark::kSecond);

@@ -1,0 +1,46 @@
+#include "ui/screens/herorun/AttemptInfo.h"
+
+#include <fmt/format.h>
+
+#include "meta/events/GameEventsModule.h"
+#include "ui/screens/herorun/HeroRunTexts.h"
+
+void AttemptItem::Build(bool isActive) {
+    img->icon = isActive ? active : empty;
+    img->SetNativeSize();
+}
+
+void AttemptInfo::OnCreate() {
+    maxEnergy = std::max(0, TheHeroRun().EnergyMaxCount());
+    disposables += TheHeroRun().EnergyCount.Subscribe([this](int) { UpdateView(); });
+}
+
+void AttemptInfo::OnEnable() {
+    UpdateView();  // its countdown has ended when it was switched off
+}
+
+void AttemptInfo::OnStart() {
+    while (std::ssize(views) < maxEnergy) views.push_back(pref->Copy(container.Get()).Find<AttemptItem>());
+    for (; std::ssize(views) > maxEnergy; views.pop_back()) views.back()->Owner().Destroy();
+    UpdateView();
+}
+
+void AttemptInfo::UpdateView() {
+    UpdateView(TheHeroRun().EnergyCount.Value());
+}
+
+void AttemptInfo::UpdateView(int energy) {
+    countdownCoroutine.Dispose();
+    for (int i = 0; auto& view : views) view->Build(i++ < energy);
+    text->SetValue(fmt::format("Attempt x <color=#FF6AF1>{}</color>", energy));
+    if (energy == 0 && Owner().IsActive()) countdownCoroutine += Run(CountdownCoroutine());
+}
+
+/// The attempt itself ends it.
+Routine AttemptInfo::CountdownCoroutine() {
+    while (TheHeroRun().TimeBeforeNextEnergy() > EventSpan()) {
+        auto left = HeroRunTexts::Split(TheHeroRun().TimeBeforeNextEnergy());
+        text->SetValue(fmt::format("Available in <color=#FF6AF1>{}h {}m</color>", left.hours, left.minutes));
+        co_await RealSeconds(5);
+    }
+}

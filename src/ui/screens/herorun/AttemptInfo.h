@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "engine/world/Template.h"
+
+/// One attempt, there or used.
+class AttemptItem : public Component {
+public:
+    void Build(bool isActive);
+
+private:
+    std::shared_ptr<Icon> active, empty;
+    Ref<Image> img;
+
+public:
+    FIELDS(AttemptItem, active, empty, img)
+};
+
+/// The attempts of the hero run, and when there is none, how long until the next.
+class AttemptInfo : public Component {
+public:
+    void UpdateView();
+    void UpdateView(int energy);
+
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnStart() override;
+
+private:
+    Routine CountdownCoroutine();
+
+    std::shared_ptr<Template> pref;
+    Ref<Object> container;
+    Ref<Text> text;
+    std::vector<Ref<AttemptItem>> views;
+
+    int maxEnergy = 0;
+    Disposables countdownCoroutine;
+
+public:
+    FIELDS(AttemptInfo, pref, container, text, views)
+};

@@ -1,0 +1,47 @@
+#include "ui/screens/herorun/HeroRunControlGroup.h"
+
+#include "core/Runtime.h"
+#include "core/events/EventService.h"
+#include "meta/events/GameEventsModule.h"
+#include "ui/screens/menu/PopupQueue.h"
+
+static const char* TextOf(GoBattleError error) {
+    switch (error) {
+        case GoBattleError::NoEnergy:
+            return "No energy";
+        case GoBattleError::SelectedHeroUnavailable:
+            return "Select active hero to start";
+        case GoBattleError::EventNotActive:
+            return "Event has not started yet";
+        default:
+            return "";
+    }
+}
+
+void HeroRunControlGroup::OnCreate() {
+    auto& module = TheHeroRun();
+    auto update = [this](auto&&...) { UpdateView(); };
+    disposables += startButton->onClick.Subscribe([this] { Start(); });
+    disposables += module.EnergyCount.Subscribe(update);
+    disposables += module.IsEventActive.Subscribe(update);
+    disposables += module.OnSelectedHeroChange.Subscribe(update);
+    for (auto* change : {&module.OnGameStart, &module.OnRevive, &module.OnRoll, &module.OnRent, &module.OnRecordChange})
+        disposables += change->Subscribe(update);
+    for (auto& hero : module.heroModels()) {  // he comes back by himself, and is known to be allowed after his roll
+        disposables += hero->IsAlive.Subscribe(update);
+        disposables += hero->IsHeroAllowed.Subscribe(update);
+    }
+    disposables +=
+        Runtime::EventService().Game.LoadingFailed.Subscribe([](auto&) { PopupQueue::Instance().SetLeaving(false); });
+}
+
+void HeroRunControlGroup::Start() {
+    if (TheHeroRun().GoBattle().IsSuccess) PopupQueue::Instance().SetLeaving(true);
+}
+
+void HeroRunControlGroup::UpdateView() {
+    auto result = TheHeroRun().CanGoBattle();
+    startButtonContainer->SetActive(result.IsSuccess);
+    errorContainer->SetActive(!result.IsSuccess);
+    errorText->SetValue(TextOf(result.Error));
+}

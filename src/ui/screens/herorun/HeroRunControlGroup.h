@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+
+/// The button that starts a run, or in its place why none can start.
+class HeroRunControlGroup : public Component {
+public:
+    void UpdateView();
+
+    void OnCreate() override;
+    void OnStart() override { UpdateView(); }
+
+private:
+    void Start();
+
+    Ref<Button> startButton;
+    Ref<Object> startButtonContainer, errorContainer;
+    Ref<Text> errorText;
+
+public:
+    FIELDS(HeroRunControlGroup, startButton, startButtonContainer, errorContainer, errorText)
+};

@@ -1,0 +1,53 @@
+#include "ui/screens/herorun/HeroRunEventItem.h"
+
+#include "core/GameSceneManager.h"
+#include "core/time/Scheduler.h"
+#include "meta/events/GameEventsModule.h"
+
+void HeroRunEventItem::OnCreate() {
+    rect = &Rectangle::On(Owner());
+}
+
+void HeroRunEventItem::OnStart() {
+    if (!TheHeroRun().IsTurnedOn()) return Owner().SetActive(false);
+    Build();
+    UpdateEveryMinute();
+    // Its timer doesn't come while a clock that was set back catches up.
+    disposables += TheHeroRun().IsEventActive.Subscribe([this](bool) { Build(); });
+}
+
+void HeroRunEventItem::Build() {
+    constexpr float closedHeight = 504, openHeight = 668;
+    auto& module = TheHeroRun();
+    currentState = HeroRunTexts::State();
+    rect->SetLength(1, currentState == EventStates::InProgress ? openHeight : closedHeight);
+    notStartStateView->SetActive(currentState == EventStates::NotStarted);
+    inProgressStateView->SetActive(currentState == EventStates::InProgress);
+    endStateView->SetActive(currentState == EventStates::End);
+    badge->SetActive(module.HasUnclaimedReward() || module.CanGoBattle().IsSuccess);
+    for (std::size_t i = 0; i < std::min(heroViews.size(), module.heroModels().size()); ++i)
+        heroViews[i]->Build(int(i), *module.heroModels()[i]);
+    UpdateTimeTexts();
+}
+
+void HeroRunEventItem::UpdateTimeTexts() {
+    auto& text = currentState == EventStates::End          ? endTime
+                 : currentState == EventStates::InProgress ? inProgressTime
+                                                           : notStartTime;
+    auto words = HeroRunTexts::Countdown(currentState);
+    words[words.find(" <")] = '\n';  // the banner is narrow, and the time stays in one piece
+    text->SetValue(words);
+}
+
+void HeroRunEventItem::UpdateEveryMinute() {
+    unsubscribeUpdate.Dispose();
+    unsubscribeUpdate += Scheduler::AfterRealtime(1000, [self = Ref<HeroRunEventItem>(this)] {
+        if (!self) return;
+        self->Build();
+        self->UpdateEveryMinute();
+    });
+}
+
+void HeroRunEventItem::HandleOpenEventPage() {
+    GameSceneManager::OpenHeroRunEventPopup();
+}

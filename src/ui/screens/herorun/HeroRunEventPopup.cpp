@@ -1,0 +1,46 @@
+#include "ui/screens/herorun/HeroRunEventPopup.h"
+
+#include "core/Constants.h"
+#include "core/Runtime.h"
+#include "meta/events/GameEventsModule.h"
+#include "sound/SoundsManager.h"
+#include "ui/screens/claims/ClaimParts.h"
+#include "ui/screens/popups/OpenPopup.h"
+
+void GameSceneManager::OpenHeroRunEventPopup() {
+    if (!TheHeroRun().IsTurnedOn()) return;
+    OpenPopup<HeroRunEventPopup>(Constants::SceneNames::HeroRunEvent, [](HeroRunEventPopup& popup) {
+        popup.Build();
+        popup.OnClose.Subscribe([&popup] { ClosePopupOf(popup); });
+    });
+}
+
+void HeroRunEventPopup::OnStart() {
+    disposables += TheHeroRun().IsEventActive.Subscribe([this](bool) { Build(); });
+    disposables += TheHeroRun().OnRecordChange.Subscribe([this] { Build(); });
+    Run(CountDown());
+}
+
+void HeroRunEventPopup::Build() {
+    currentState = HeroRunTexts::State();
+    isRunningState->SetActive(currentState == EventStates::InProgress);
+    collectAllState->SetActive(currentState == EventStates::End);
+    aboutState->SetActive(currentState == EventStates::NotStarted);
+    timer->SetValue(HeroRunTexts::Countdown(currentState));
+}
+
+Routine HeroRunEventPopup::CountDown() {
+    while (true) {
+        co_await RealSeconds(1);
+        timer->SetValue(HeroRunTexts::Countdown(currentState));
+    }
+}
+
+void HeroRunEventPopup::ShowGain(const CommonRewardModel& bundle, Object& from) {
+    Runtime::SoundsManager().PlaySoundByName("Reward");
+    LootReceiveAnimated::Resources gains{{ResourceType::Coin, bundle.SoftAmount},
+                                         {ResourceType::Gem, bundle.HardAmount},
+                                         {ResourceType::Key, bundle.KeysAmount}};
+    std::erase_if(gains, [](auto& gain) { return gain.second < 1; });
+    Run(lootReceive->AnimateReceiveResources(gains, Rectangle::Of(&from), flights));
+}

@@ -1,0 +1,82 @@
+#include "ui/screens/herorun/heroes/EventHeroPreviewLarge.h"
+
+#include "core/Runtime.h"
+#include "engine/flow/Moves.h"
+#include "meta/events/GameEventsModule.h"
+#include "sound/SoundsManager.h"
+#include "state/currencies/ResourceSettings.h"
+#include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
+#include "ui/screens/herorun/HeroRunTexts.h"
+#include "ui/widgets/buttons/ButtonWarning.h"
+#include "ui/widgets/layouts/RectTransformExtensions.h"
+
+void EventHeroPreviewLarge::OnCreate() {
+    disposables += selectButton->onClick.Subscribe([this] { HandleSelect(); });
+    disposables += rerollButton->onClick.Subscribe([this] { HandleReroll(); });
+    disposables += reviveButton->onClick.Subscribe([this] { HandleRevive(); });
+    disposables += rentButton->onClick.Subscribe([this] { HandleRent(); });
+}
+
+void EventHeroPreviewLarge::OnEnable() {
+    if (heroModel) UpdateView();  // its countdown has ended when it was switched off
+}
+
+void EventHeroPreviewLarge::Build(int slot, HeroRunHeroModel& model) {
+    id = slot;
+    heroModel = &model;
+    auto& module = TheHeroRun();
+    auto update = [self = Ref<EventHeroPreviewLarge>(this)](auto&&...) {
+        if (self) self->UpdateView();
+    };
+    subscriptions.Dispose();
+    subscriptions += model.HeroName.Subscribe(update);
+    for (auto* flag : {&model.IsHeroAllowed, &model.IsAlive, &module.IsEventActive})
+        subscriptions += flag->Subscribe(update);
+    for (auto* change : {&module.OnGameStart, &module.OnRecordChange, &Runtime::ResourceSettings().gems->OnUpdate})
+        subscriptions += change->Subscribe(update);
+    subscriptions += module.OnSelectedHeroChange.Subscribe(update);
+    UpdateView();
+}
+
+void EventHeroPreviewLarge::UpdateView() {
+    countdownCoroutine.Dispose();
+    ShowHero();
+    bool canReRoll = TheHeroRun().ReRollAllAllowed(), isAllowed = heroModel->IsHeroAllowed.Value();
+    bool canRevive = !canReRoll && isAllowed && !heroModel->IsAlive.Value();
+    RectTransformExtensions::SetRight(*selectedText, canReRoll ? offsetRightExtra : offsetRightNormal);
+    rerollButtonContainer->SetActive(canReRoll);
+    rentButtonContainer->SetActive(!canReRoll && !isAllowed);
+    reviveButtonContainer->SetActive(canRevive);
+    reviveCounterContainer->SetActive(canRevive);
+    if (canRevive && Owner().IsActive()) countdownCoroutine += Run(CountdownCoroutine());
+}
+
+void EventHeroPreviewLarge::ShowHero() {
+    auto& name = heroModel->HeroName.Value();
+    bool isAllowed = heroModel->IsHeroAllowed.Value(), isSelected = id == TheHeroRun().SelectedHeroIndex();
+    heroPreview->Build({.heroName = name,
+                        .showLevel = isAllowed,
+                        .grayscaleBg = !isAllowed || !heroModel->IsAlive.Value(),
+                        .grayscalePreview = !isAllowed});
+    selectedText->Owner().Find<Text>()->SetValue(HeroLocalizeFormatter::GetHeroName(name));
+    selectedBackgroundContainer->SetActive(isSelected);
+    selectedSign->SetActive(isSelected);
+    lockedSign->SetActive(!isAllowed);
+}
+
+/// The price falls with the time.
+Routine EventHeroPreviewLarge::CountdownCoroutine() {
+    while (heroModel->ReviveTimeLeft() > EventSpan()) {
+        auto left = HeroRunTexts::Split(heroModel->ReviveTimeLeft());
+        reviveCountdownText->SetTerm(hourMinKey, {left.hours, left.minutes});
+        revivePrice->SetText(std::to_string(heroModel->RevivePrice()));
+        reviveButton->Owner().Find<ButtonWarning>()->SetIsWarning(!heroModel->CanPurchaseRevive());
+        co_await RealSeconds(5);
+    }
+    reviveCounterContainer->SetActive(false);
+}
+
+void EventHeroPreviewLarge::Cheer() {
+    Runtime::SoundsManager().PlaySoundByName("HeroAppears");
+    ScaleTo(heroPreview->Owner(), 1, 0.45f).From(glm::vec3(0.2f, 1.15f, 1)).Ease(Ease::OutBack);
+}

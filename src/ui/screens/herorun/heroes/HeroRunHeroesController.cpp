@@ -1,0 +1,52 @@
+#include "ui/screens/herorun/heroes/HeroRunHeroesController.h"
+
+#include "core/GameSceneManager.h"
+#include "engine/Engine.h"
+#include "engine/text/Terms.h"
+#include "meta/events/GameEventsModule.h"
+#include "ui/screens/claims/ClaimParts.h"
+
+void HeroRunHeroesController::OnCreate() {
+    disposables += rerollAllButton->onClick.Subscribe([this] { ReRollAll(); });
+    disposables += TheHeroRun().OnGameStart.Subscribe([this] { UpdateReRollAll(); });
+    disposables += TheHeroRun().OnRecordChange.Subscribe([this] { UpdateReRollAll(); });
+}
+
+void HeroRunHeroesController::OnStart() {
+    auto& models = TheHeroRun().heroModels();
+    for (std::size_t i = 0; i < views.size(); ++i) {
+        if (i >= models.size()) {
+            Log::Warning("No hero with id " + std::to_string(i));
+            continue;
+        }
+        views[i]->Build(int(i), *models[i]);
+        Connect(*views[i], *models[i]);
+    }
+    UpdateReRollAll();
+}
+
+/// The answers come after an ad or the shop, when the card may be gone.
+void HeroRunHeroesController::Connect(EventHeroPreviewLarge& view, HeroRunHeroModel& model) {
+    auto cheer = [card = Ref<EventHeroPreviewLarge>(&view)](bool isDone) {
+        if (isDone && card) card->Cheer();
+    };
+    auto rented = [cheer](bool isDone) { isDone ? cheer(true) : ShowRefusal(Engine::Terms().Find("herorun.noad")); };
+    disposables += view.OnSelect.Subscribe([](int slot) { TheHeroRun().SetSelectedHeroIndex(slot); });
+    disposables += view.OnRevive.Subscribe([&model, cheer](int) { model.PurchaseReviveIntent(cheer); });
+    disposables += view.OnRent.Subscribe([&model, rented](int) { model.RentHeroIntent(rented); });
+    disposables += view.OnReroll.Subscribe([cheer](HeroRunHeroModel& hero) {
+        GameSceneManager::OpenConfirmRerollPopup(hero.HeroName.Value(), hero.CurrentReRollPrice(),
+                                                 [&hero, cheer] { hero.PurchaseReRollIntent(cheer); });
+    });
+}
+
+void HeroRunHeroesController::ReRollAll() {
+    TheHeroRun().ReRollAllIntent([cards = views](bool isDone) {
+        for (auto& card : cards)
+            if (isDone && card) card->Cheer();
+    });
+}
+
+void HeroRunHeroesController::UpdateReRollAll() {
+    rerollAllButtonContainer->SetActive(TheHeroRun().ReRollAllAllowed());
+}

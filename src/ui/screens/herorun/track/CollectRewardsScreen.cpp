@@ -1,0 +1,53 @@
+#include "ui/screens/herorun/track/CollectRewardsScreen.h"
+
+#include "meta/events/GameEventsModule.h"
+#include "ui/screens/claims/ClaimParts.h"
+#include "ui/screens/herorun/HeroRunEventPopup.h"
+#include "ui/screens/herorun/track/ProgressRewardMarks.h"
+
+void CollectRewardsScreen::OnCreate() {
+    disposables += claimAllButton->onClick.Subscribe([this] { HandleClaimAllClick(); });
+}
+
+void CollectRewardsScreen::OnStart() {
+    Build();
+    disposables += TheHeroRun().OnRecordChange.Subscribe([this] { Build(); });
+    // With the page open all the week, it may be shown once more for the same record.
+    disposables += TheHeroRun().IsEventActive.Subscribe([this](bool) { UpdateViews(); });
+}
+
+void CollectRewardsScreen::Build() {
+    for (auto& view : std::exchange(views, {})) view->Owner().Destroy();
+    auto& track = TheHeroRun().RewardsModule->Rewards();
+    std::size_t perColumn = (track.size() + containers.size() - 1) / containers.size();
+    for (auto& entry : track) {
+        auto& item = *fabItem->Copy(containers[views.size() / perColumn].Get()).Find<ProgressRewardItem>();
+        item.Build(entry);
+        item.OnPress.Subscribe([this, &item](auto& model) { HandleItemClick(model, item); });
+        item.Owner().Find<ProgressRewardMilestoneStatic>()->Build(entry.MaxSection);
+        views.emplace_back(&item);
+    }
+    UpdateViews();
+}
+
+void CollectRewardsScreen::UpdateViews() {
+    for (auto& view : views) view->UpdateView();
+    SetPressable(*claimAllButton, TheHeroRun().HasUnclaimedReward());
+}
+
+void CollectRewardsScreen::HandleItemClick(const HeroRunRewardModel& model, ProgressRewardItem& tapped) {
+    tapped.ShowClaim(model.ClaimIntent().Success);
+    UpdateViews();
+}
+
+void CollectRewardsScreen::HandleClaimAllClick() {
+    CommonRewardModel all(RewardElementBalanceData{});
+    for (auto& entry : TheHeroRun().RewardsModule->Rewards()) {
+        if (!entry.CanClaim() || !entry.ClaimIntent().Success) continue;
+        all.SoftAmount += entry.CommonRewardModel.SoftAmount;
+        all.HardAmount += entry.CommonRewardModel.HardAmount;
+        all.KeysAmount += entry.CommonRewardModel.KeysAmount;
+    }
+    UpdateViews();
+    if (auto* page = Owner().FindInParents<HeroRunEventPopup>()) page->ShowGain(all, claimAllButton->Owner());
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "ui/widgets/shapes/RndRadial.h"
+
+// What the track of the hero run is made of, beside its rewards.
+
+/// A section's number on the bar. Once reached, it has the colour of its stretch.
+class ProgressRewardMilestone : public Component {
+public:
+    void Build(int section, int world, bool isActive);
+    void AnimateOpen();
+
+private:
+    std::shared_ptr<Icon> mileStoneYellow, mileStoneOrange, mileStoneRed, mileStoneEmpty;
+    Ref<Text> level;
+    Ref<Image> activeImage;  // with a FadeGroup
+
+public:
+    FIELDS(ProgressRewardMilestone, mileStoneYellow, mileStoneOrange, mileStoneRed, mileStoneEmpty, level, activeImage)
+    CALLS(AnimateOpen)
+};
+
+/// The same number where there is no bar.
+class ProgressRewardMilestoneStatic : public Component {
+public:
+    void Build(int section) { label->SetValue(std::to_string(section)); }
+
+private:
+    Ref<Text> label;
+
+public:
+    FIELDS(ProgressRewardMilestoneStatic, label)
+};
+
+struct GradientConfig {
+    Colour startColor, endColor;
+    FIELDS(GradientConfig, startColor, endColor)
+};
+
+/// One stretch of the bar: empty before the player comes to it, full when he is past.
+class ProgressFill : public Component {
+public:
+    void Build(int world, float startX, float endX);
+    void SetX(float x);
+
+private:
+    std::vector<GradientConfig> colorConfig;
+    Ref<Rectangle> rect;
+    Ref<RndLinearShadowed> gradient;
+
+    float minX = 0, maxX = 0;
+
+public:
+    FIELDS(ProgressFill, colorConfig, rect, gradient)
+};
