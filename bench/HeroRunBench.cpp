@@ -27,7 +27,8 @@ struct Runner {
 
     explicit Runner(const std::string& records, int seed = 1) : game(Options(records, seed)) {
         Play("expect scene Main within 5\nwait 0.5");
-        for (auto& name : Runtime::GameSettings().characters()) Runtime::ResourceSettings().MagicParts(name).SetValue(1);
+        for (auto& name : Runtime::GameSettings().characters())
+            Runtime::ResourceSettings().MagicParts(name).SetValue(1);
     }
     StartOptions Options(const std::string& records, int seed) {
         device.Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}, )" + records + "}");

@@ -1,6 +1,7 @@
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/map/LevelController.h"
+#include "debug/PlainPlayer.h"
 #include "meta/events/HeroRunGame.h"
 #include "ui/screens/herorun/track/ProgressReward.h"
 
@@ -8,6 +9,8 @@ namespace {
 
 class HeroRunPlayed : public HeroRunGame {
 protected:
+    HeroRunPlayed() { TeachScriptsToFight(); }
+
     /// Nothing in the event's first world is a match for him.
     static constexpr const char* champion =
         R"("heroes": {"finn": {"name": "finn", "level": 30, "rating": 7, "parts": 1}})";
@@ -73,7 +76,8 @@ TEST_F(HeroRunPlayed, OnSaturdayMorningItOpensHeReRollsFightsAndClaims) {
 }
 
 TEST_F(HeroRunPlayed, HeRentsRevivesUsesUpHisAttemptsAndWaitsForOne) {
-    OpenAt(saturday, RunWith(R"("eventWorld": 1, "energyCount": 3)") + R"(, "miscData": {"maxSection": 3}, )" + champion);
+    OpenAt(saturday,
+           RunWith(R"("eventWorld": 1, "energyCount": 3)") + R"(, "miscData": {"maxSection": 3}, )" + champion);
     SetGems(200);
     auto runOnce = [&] {
         StartRun("herorun_1_1");
@@ -107,7 +111,7 @@ TEST_F(HeroRunPlayed, HeWinsTheLastLevelCollectsOnTuesdayAndMeetsANewEventOnSatu
     StartRun("herorun_1_3");
     CurrentMap().Player()->hp.SyncValue(1e5f);
     for (int i = 0; i < 30 && !IsOpen("LevelSuccess"); ++i) Play("fight 20\nwait 0.5");
-    Play("expect scene LevelSuccess within 6\nwait 3.5\ntap Collect\nexpect scene Main within 4\nwait 4");
+    Play("expect scene LevelSuccess within 6\nwait 4\ntap Anywhere\nexpect scene Main within 4\nwait 4");
     EXPECT_GE(Coins(), coins + EventLevels().Levels()[2].coins);
     EXPECT_EQ(std::pair(Record().current, Record().maxSection), std::pair(2, 29));
     EXPECT_TRUE(campaign() == before);

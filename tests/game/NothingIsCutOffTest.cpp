@@ -4,10 +4,12 @@
 #include "engine/data/Document.h"
 #include "engine/text/Terms.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Ui.h"
 #include "game/PlayedGame.h"
 #include "settings/balance/BalanceData.h"
+#include "state/records/PlayerState.h"
 
 namespace {
 
@@ -43,6 +45,8 @@ protected:
         return needed.x <= room.x + 2 && needed.y <= room.y * 1.1f;  // a line's height has some air
     }
     static bool IsSafe(const Object& object) {
+        if (auto* strip = object.FindInParents<ScrollView>(); strip && !strip->vertical && &strip->Owner() != &object)
+            return IsSafe(strip->Owner());  // what scrolls sideways is seen only inside that
         auto corners = Rectangle::Of(&object)->WorldCorners();
         Rect safe = Engine::Ui().SafeArea().Grown(1);
         bool isGround = corners[2].x - corners[0].x >= Engine::Screen().Size().x - 1 && corners[0].y <= 1;
@@ -82,6 +86,18 @@ TEST_F(NothingIsCutOff, InTheMenuAndItsPopups) {
     GameSceneManager::OpenRateUSPopup(Runtime::PlayerState(), {});
     Play("wait 1.2");
     for (auto* scene : {"Settings", "SetLanguage", "RateUS"}) ExpectWhole(scene);
+}
+
+TEST_F(NothingIsCutOff, BeforeInAndAfterAHeroRun) {
+    GameSceneManager::OpenHeroRunEventPopup();
+    for (auto* day : {"wait 0.5", "away 48\nwait 0.5", "away 72\nwait 0.5"}) {
+        Runtime::PlayerState().heroRunData.maxSection = 12;
+        Play(day);
+        ExpectWhole("HeroRunEvent");
+    }
+    GameSceneManager::OpenConfirmRerollPopup("finn", 80, {});
+    Play("wait 0.5");
+    ExpectWhole("RerollConfirm");
 }
 
 TEST_F(NothingIsCutOff, InABattleAndItsPopups) {

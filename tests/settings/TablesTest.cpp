@@ -22,3 +22,8 @@ other: [1, {rows: 0}]
               R"("other":[1,[]]})");
     EXPECT_NE(FailureOf([] { ExpandTables(ParseYaml("{rows: 2000000000}", "")); }), "nothing failed");
 }
+
+TEST(Tables, AColumnFollowsAnother) {
+    auto table = ParseYaml("{rows: 2, a: &a {hp: {from: 2, times: 2}, fixed: 10}, b: {like: *a, by: 1.5}}", "table");
+    EXPECT_EQ(WriteJson(ExpandTables(table).AsList()[1]["b"]), R"({"hp":6.0,"fixed":15.0})");
+}

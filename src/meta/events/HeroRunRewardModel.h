@@ -23,7 +23,7 @@ struct HeroRunRewardModel {
     std::function<bool()> GetIsClaimed, GetClaimAllowed;
     std::function<ClaimRewardResult()> Claim;
     mutable Picture Icon{[] { return nullptr; }};
-    ::CommonRewardModel CommonRewardModel{RewardElementBalanceData()};
+    ::CommonRewardModel CommonRewardModel{std::vector<RewardElementBalanceData>()};
     int MaxSection = 0;  ///< it is his who has reached this one
     int World = 0;       ///< the stretch of the track that it lies on
 

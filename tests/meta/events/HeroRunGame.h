@@ -55,7 +55,8 @@ protected:
         test->Frames(2);
     }
     static void HoldPartsOfAll() {
-        for (auto& name : Runtime::GameSettings().characters()) Runtime::ResourceSettings().MagicParts(name).SetValue(1);
+        for (auto& name : Runtime::GameSettings().characters())
+            Runtime::ResourceSettings().MagicParts(name).SetValue(1);
     }
 
     static HeroRunModule& Run() { return TheHeroRun(); }

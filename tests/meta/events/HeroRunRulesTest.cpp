@@ -29,17 +29,21 @@ TEST(HeroRunWindow, ItOpensAndClosesByThePlayersClockAlsoWhenThatIsChanged) {
     TestEngine test;
     Engine::Device().SetTimeZone("Europe/Berlin");
     CommonGameEventModel window{DayOfWeek::Saturday, 10, 48h};
-    auto at = [](DateTime local) { Engine::Time().SetWallClock(TimeUtils::LocalToUTC(local).time_since_epoch().count()); };
+    auto at = [](DateTime local) {
+        Engine::Time().SetWallClock(TimeUtils::LocalToUTC(local).time_since_epoch().count());
+    };
     // An ordinary weekend, then those in which summer time begins and ends.
     for (sys_days day : {2027y / January / 16, 2027y / March / 27, 2027y / October / 30}) {
         at(day + 9h + 59min);
         EXPECT_FALSE(window.IsActive());
-        EXPECT_EQ(std::pair(window.TimeBeforeActive(), window.TimeBeforeEnd()), std::pair(EventSpan(1min), EventSpan()));
+        EXPECT_EQ(std::pair(window.TimeBeforeActive(), window.TimeBeforeEnd()),
+                  std::pair(EventSpan(1min), EventSpan()));
         at(day + 10h);
         EXPECT_TRUE(window.IsActive());
         EXPECT_EQ(window.StartTime(), TimeUtils::NowDateTime());
         at(day + 48h + 9h + 59min);
-        EXPECT_EQ(std::pair(window.TimeBeforeActive(), window.TimeBeforeEnd()), std::pair(EventSpan(), EventSpan(1min)));
+        EXPECT_EQ(std::pair(window.TimeBeforeActive(), window.TimeBeforeEnd()),
+                  std::pair(EventSpan(), EventSpan(1min)));
         at(day + 48h + 10h);
         EXPECT_FALSE(window.IsActive());
         EXPECT_EQ(window.TimeBeforeActive(), 120h);
@@ -48,8 +52,9 @@ TEST(HeroRunWindow, ItOpensAndClosesByThePlayersClockAlsoWhenThatIsChanged) {
 
 TEST_F(HeroRunRules, AWindowHasOneRecordAndAStartInTheNextDropsIt) {
     OpenAt(saturday + hour, R"("level": {"current": 2, "last": 2, "last_world": 2})");
-    EXPECT_EQ(std::tuple(Record().currentEventStartStamp, Record().energyCount, Record().eventWorld, Record().canReRoll),
-              std::tuple(saturday, 3, 2, true));
+    EXPECT_EQ(
+        std::tuple(Record().currentEventStartStamp, Record().energyCount, Record().eventWorld, Record().canReRoll),
+        std::tuple(saturday, 3, 2, true));
     for (std::size_t slot = 0; slot < 3; ++slot) {
         EXPECT_EQ(PlayerSettings::GetQuality(Slot(slot).HeroName.Value()), HeroRunModule::heroQualities[slot]);
         EXPECT_TRUE(Slot(slot).IsAlive.Value());
@@ -217,10 +222,7 @@ TEST_F(HeroRunRules, ABattleThatCannotOpenOrCannotBeSetUpCostsNothing) {
     OpenAt(saturday, RunWith(R"("eventWorld": 1, "energyCount": 3, "canReRoll": true)"));
     Record().heroRunHeroDatas[0].isRented = true;
     Slot(0).RecalculateHeroAllowed();
-    Folder more;
-    more.Write("mapless.Scene.yaml", "- template: Battle");
-    Engine::Assets().AddFolder(more.path);
-    for (auto* scene : {"nowhere", "mapless"}) {
+    for (auto* scene : {"nowhere", "BattleWithoutMap"}) {
         const_cast<LevelInfo&>(EventLevels().Levels()[0]).name = scene;
         EXPECT_TRUE(Run().GoBattle().IsSuccess);
         EXPECT_FALSE(Run().GoBattle().IsSuccess) << "a second tap";
@@ -233,10 +235,11 @@ TEST_F(HeroRunRules, ABattleThatCannotOpenOrCannotBeSetUpCostsNothing) {
 }
 
 TEST_F(HeroRunRules, AWildRecordIsRepairedAndNoClockBreaksIt) {
-    OpenAt(saturday, fmt::format(R"("heroRunData": {{"currentEventStartStamp": {}, "heroSelectedIndex": 9, "current": -4,
+    OpenAt(saturday,
+           fmt::format(R"("heroRunData": {{"currentEventStartStamp": {}, "heroSelectedIndex": 9, "current": -4,
         "eventWorld": 1, "maxSection": 2147483647, "lastAddEnergyTime": -9223372036854775807, "heroRunHeroDatas":
         [{{"heroName": "nobody", "dieTimeStamp": 9223372036854775807, "reRollCount": -3}}]}})",
-                                 saturday));
+                       saturday));
     for (auto* what : {"heroSelectedIndex", "current", "\"nobody\"", "slot 2"})
         EXPECT_THAT(warnings, Contains(HasSubstr(what)));
     EXPECT_EQ(std::tuple(Record().heroSelectedIndex, Record().current, Record().heroRunHeroDatas.size()),
@@ -271,7 +274,8 @@ TEST_F(HeroRunRules, WithoutSettingsOrLevelsItIsOffAndHasNoEntry) {
 TEST_F(HeroRunRules, ItsBalanceIsWholeAndTheCheckNamesWhatIsNot) {
     OpenAt(saturday);
     EXPECT_THAT(HeroRunBalanceCheck::FaultsIn(Runtime::GameSettings()), testing::IsEmpty());
-    for (auto& level : Balance().levelsHeroRun) EXPECT_TRUE(Engine::Assets().Find<SceneTemplate>(level.name)) << level.name;
+    for (auto& level : Balance().levelsHeroRun)
+        EXPECT_TRUE(Engine::Assets().Find<SceneTemplate>(level.name)) << level.name;
 
     std::erase_if(Balance().levelsHeroRun, [](auto& level) { return level.maxWorld == 3; });
     Balance().levelsHeroRun[0].sections[4].sectionOneTimeKeysReward = 1;

@@ -55,8 +55,8 @@ static std::string WhatTheRunLacks(PlayerState saved, int told) {
     bool isWhole = coins == 7 * claims && rings == claims && spent % revivePrice == rolls * reRollPrice &&
                    heroes[1].isAlive && claims == (deeds + 2) / 3 && revives == deeds / 3;
     if (isWhole && deeds >= told) return {};
-    return fmt::format("{} were told; {} claims, {} coins, {} rings, {} re-rolls, {} gems spent, alive: {}", told, claims,
-                       coins, rings, rolls, spent, heroes[1].isAlive);
+    return fmt::format("{} were told; {} claims, {} coins, {} rings, {} re-rolls, {} gems spent, alive: {}", told,
+                       claims, coins, rings, rolls, spent, heroes[1].isAlive);
 }
 
 std::string KillInHeroRun(int times) {
