@@ -202,21 +202,29 @@ TEST_F(LuckySpinTest, TheBalanceHasWholeWheelsAndNoSpinThatWouldBeLost) {
                             HasSubstr("advElements[2]: it can't win"), HasSubstr("without a picture")));
 
     auto& data = Runtime::GameSettings().data;
-    for (auto [levels, sequences] : {std::pair(&data.levels, &Balance().luckySpinSequences),
-                                     std::pair(&data.hardLevels, &Balance().hardModeLuckySpinSequences)})
-        for (std::size_t world = 0; auto& level : *levels) {
-            float spins = 0, coins = 0, weights = 0;
+    for (auto* levels : {&data.levels, &data.hardLevels, &data.levelsHeroRun})
+        for (auto& level : *levels) {
+            float spins = 0;
             for (auto& section : level.sections) {
                 auto isSpin = [](auto& drop) { return drop.name == "LuckySpin"; };
                 EXPECT_LE(std::ranges::count_if(section.drops, isSpin), &section != &level.sections.back())
                     << level.name;
                 for (auto& drop : section.drops) spins += isSpin(drop) ? drop.chance : 0;
             }
+            EXPECT_NEAR(spins, 1, 0.25) << level.name;
+        }
+}
+
+TEST_F(LuckySpinTest, AFreeSpinPaysFewCoinsBesideItsLevel) {
+    auto& data = Runtime::GameSettings().data;
+    for (auto [levels, sequences] : {std::pair(&data.levels, &Balance().luckySpinSequences),
+                                     std::pair(&data.hardLevels, &Balance().hardModeLuckySpinSequences)})
+        for (std::size_t world = 0; auto& level : *levels) {
+            float coins = 0, weights = 0;
             for (auto& [pool, weight] : sequences->at(world++).elements) {
                 coins += weight * float(pool.at(0).softCount);
                 weights += weight;
             }
-            EXPECT_NEAR(spins, 1, 0.25) << level.name;
-            EXPECT_LT(spins * coins / weights, float(level.coins) / 8) << level.name << ": spins are an extra";
+            EXPECT_LT(coins / weights, level.coins / 8) << level.name;
         }
 }

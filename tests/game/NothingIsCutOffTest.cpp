@@ -114,3 +114,12 @@ TEST_F(NothingIsCutOff, InABattleAndItsPopups) {
         ExpectWhole(scene);
     }
 }
+
+TEST_F(NothingIsCutOff, OnTheWheelsOfLuck) {
+    Play("open TwoSections\nwait 1");
+    GameSceneManager::OpenLuckySpinPopup({});
+    Play("wait 0.5");
+    ExpectWhole("LuckySpinPopup");
+    Play("tap Spin\nwait 7.5");
+    ExpectWhole("LuckySpinPopup");
+}

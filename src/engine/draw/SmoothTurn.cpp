@@ -48,6 +48,8 @@ void ReadAround(TurningTable& table, SDL_Texture& texture, const SDL_Rect& part,
     SDL_BlendMode blending;
     SDL_GetTextureBlendMode(&texture, &blending);
     SDL_SetTextureBlendMode(&texture, SDL_BLENDMODE_NONE);
+    SDL_SetTextureColorMod(&texture, 255, 255, 255);  // SDL leaves the tint on it that it was last drawn upright with
+    SDL_SetTextureAlphaMod(&texture, 255);
     SDL_SetRenderTarget(&renderer, copy);
     SDL_RenderCopy(&renderer, &texture, &from, &to);
     SDL_RenderReadPixels(&renderer, &to, SDL_PIXELFORMAT_ARGB8888, &dots[std::size_t(to.y * wanted.w + to.x)],
