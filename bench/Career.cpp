@@ -52,12 +52,7 @@ Career Career::Play(int seed, bool watchesAds) {
     auto come = [&](bool isEvening) {
         auto visit = player.Come(firstMorning + (24 * (career.days - 1) + (isEvening ? 11 : 0)) * hour);
         expect(visit.claims + visit.chests > 0, "a visit with nothing to claim or open");
-        for (int world = int(career.wonOnDay.size()); world < player.WorldsWon(); ++world) {
-            career.wonOnDay.push_back(career.days + (isEvening ? 0.5 : 0));
-            if (seed != 1 || watchesAds) continue;
-            std::filesystem::create_directories(MadeForFile(world).parent_path());
-            std::ofstream(MadeForFile(world)) << player.Save();
-        }
+        career.wonOnDay.resize(std::size_t(player.WorldsWon()), career.days + (isEvening ? 0.5 : 0));
         return visit;
     };
 
@@ -65,9 +60,14 @@ Career Career::Play(int seed, bool watchesAds) {
     while (player.WorldsWon() < SimulatedPlayer::worlds && career.days < lastDay) {
         ++career.days;
         int lastWin = career.wonOnDay.empty() ? 0 : int(career.wonOnDay.back());
+        int wonBefore = player.WorldsWon();
         auto morning = come(false);
         auto day = Sum(morning, come(true));
         PrintDay(career.days, player.WorldsWon(), day);
+        for (int world = wonBefore; world < player.WorldsWon() && seed == 1 && !watchesAds; ++world) {
+            std::filesystem::create_directories(MadeForFile(world).parent_path());
+            std::ofstream(MadeForFile(world)) << player.Save();
+        }
         career.gemChests += day.gemChests;
         expect(day.standing.HasGrownSince(std::exchange(yesterday, day.standing)), "nothing new");
         expect(career.days != 2 || (player.WorldsWon() >= 1 && day.standing.heroes >= 2), "no world or no second hero");

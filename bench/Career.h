@@ -8,7 +8,7 @@
 /// The simulated player's days, until he has won everything or five weeks are over. Playing it prints a line a day.
 struct Career {
     static Career Play(int seed, bool watchesAds);
-    /// The hero that a world is made for, 0 to 7: the saved state at the end of the visit in which seed 1 first won it.
+    /// The hero that a world is made for, 0 to 7: the saved state at the end of the day on which seed 1 first won it.
     /// A career leaves these in the folder "made-for"; one is played when they aren't there.
     static std::string MadeFor(int world);
 

@@ -31,11 +31,16 @@ void PlainBattle::AwaitMap(Engine& engine) {
     }
 }
 
-PlainBattle PlainBattle::Fight(Engine& engine) {
+PlainBattle PlainBattle::Fight(Engine& engine, Style style) {
     constexpr int patience = 180;  // seconds in one section
     TeachScriptsToFight();
     PlainBattle battle;
-    battle.sections.emplace_back();
+    auto enterSection = [&] {
+        battle.sections.resize(std::size_t(CurrentMap().CurrentSectionIndex()) + 1);
+        battle.sections.back().name = CurrentMap().GetCurrentSectionData()->originalName;
+    };
+    enterSection();
+    battle.health = CurrentMap().Player()->hp.Value();
     double entered = Engine::Time().Game(), enteredReally = Engine::Time().Real();
     auto leaveSection = [&] {
         battle.sections.back().seconds = Engine::Time().Game() - entered;
@@ -44,13 +49,13 @@ PlainBattle PlainBattle::Fight(Engine& engine) {
     Disposables listening;
     listening += BattleEvents().SectionChanged.Subscribe([&](auto&) {
         leaveSection();
-        battle.sections.resize(std::size_t(CurrentMap().CurrentSectionIndex()) + 1);
+        enterSection();
     });
     listening += BattleEvents().PlayerHit.Subscribe([&](auto& hit) {
         if (hit.to == CurrentMap().Player()) battle.sections.back().damage += hit.value;
     });
 
-    Script fight("fight 60", "fight");
+    Script fight(style == Style::Dodges ? "fight 60" : "fight 60 without dodging", "fight");
     while (!battle.isWon && !battle.isStalled && !CurrentMap().Player()->isDie) {
         fight.Run(engine);
         battle.isWon = Engine::Scenes().Find("LevelSuccess");

@@ -1,15 +1,19 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 class Engine;
 
 /// How a battle went for the plain player.
 struct PlainBattle {
+    enum class Style { Dodges, Stands };
     struct Section {
+        std::string name;
         double seconds = 0, damage = 0;
     };
     std::vector<Section> sections;  ///< as far as he came
+    double health = 0;  ///< his own, at the start
     bool isWon = false;
     bool isStalled = false;  ///< he neither got on nor fell in three minutes
 
@@ -19,5 +23,5 @@ struct PlainBattle {
     /// Waits for the battle that was just started to stand.
     static void AwaitMap(Engine&);
     /// Fights it, undrawn, until it is won or the hero falls for the first time.
-    static PlainBattle Fight(Engine&);
+    static PlainBattle Fight(Engine&, Style = Style::Dodges);
 };

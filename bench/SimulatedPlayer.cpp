@@ -9,11 +9,13 @@
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
+#include "battle/level/result/ILevelCompleteView.h"
 #include "core/GameSceneManager.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/loading/LoadingListener.h"
 #include "engine/base/Error.h"
+#include "engine/script/Script.h"
 #include "engine/world/Scenes.h"
 #include "meta/ads/AdvModule.h"
 #include "meta/rewards/UnconventionalResourcesSettings.h"
@@ -68,13 +70,13 @@ bool FuseOnce() {
     return Fusing::Replace(all, std::make_shared<EquipGear>(all[0]->gear, quality, Fusing::LevelOfResult(all)));
 }
 
-/// A level of his hero, unless one of a piece that he wears costs less than half of that.
+/// A level of his hero, unless one of a piece that he wears costs less than a third of that.
 bool RaiseOnce() {
     auto& hero = HisHero();
     bool heroCanRise = hero.level.Value() < hero.sync.MaxLevel();
     auto worn = Runtime::EquipData().EquippedGear();
     std::erase_if(worn, [&](auto& piece) {
-        return !piece->CanUpgrade() || (heroCanRise && 2 * piece->SoftAmountToNextLevel() > hero.sync.ExpToNextLevel());
+        return !piece->CanUpgrade() || (heroCanRise && 3 * piece->SoftAmountToNextLevel() > hero.sync.ExpToNextLevel());
     });
     if (worn.empty()) return hero.UpgradeLevelIntent() == CanUpgradeHeroResult::Success;
     std::ranges::min(worn, {}, &EquipGear::SoftAmountToNextLevel)->UpgradeToNextLevel();
@@ -238,12 +240,15 @@ PlainBattle SimulatedPlayer::Fight() {
     Earn("in battle", [&] { battle = PlainBattle::Fight(game->engine); });
     ++visit.battles;
     visit.stalls += battle.isStalled;
-    if (battle.isStalled) CurrentMap().Player()->hp.SyncValue(0);
+    if (battle.isStalled) Runtime::OnBattle().LevelCompleteView->DoCompleteLevel(true, false);
 
     auto findEnd = [] { return Engine::Scenes().FindFirst<LevelEndPopup>(); };
     auto findRevive = [] { return Engine::Scenes().FindFirst<RevivePopup>(); };
     for (bool mayRevive = watchesAds; !findEnd();) {
-        WaitUntil("the end of the battle", [&] { return findEnd() || findRevive(); });
+        WaitUntil("the end of the battle", [&] {
+            Script("fight 0", "a wheel that he touched as he fell").Run(game->engine);
+            return findEnd() || findRevive();
+        });
         if (!findRevive()) break;
         bool revives = std::exchange(mayRevive, false) && Services().advModule->CanShow("revive").Value();
         revives ? findRevive()->HandleAdvReviveIntent() : findRevive()->HandleSkip();
@@ -269,7 +274,10 @@ void SimulatedPlayer::Wait(double seconds) {
 
 void SimulatedPlayer::WaitUntil(const char* what, const std::function<bool()>& isThere) {
     for (int frames = 0; !isThere(); ++frames) {
-        if (frames > 600) throw Error(fmt::format("he has waited in vain for {}", what));
+        if (frames > 600) {
+            Script("shot waiting.png", "waiting").Run(game->engine);
+            throw Error(fmt::format("he has waited in vain for {}, see waiting.png", what));
+        }
         game->engine.Frame(1 / 20.f);
     }
 }

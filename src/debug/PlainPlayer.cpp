@@ -38,6 +38,8 @@ namespace {
 
 class PlainPlayer {
 public:
+    explicit PlainPlayer(bool dodges) : dodges(dodges) {}
+
     /// Where he steers; zero: he stands and shoots.
     glm::vec3 Steer() {
         hero = level.Player()->Owner().Position();
@@ -47,7 +49,7 @@ public:
         if (isStuck) return last = AITools::GetRandomDirection();
         hazards.emplace(*level.GetCurrentSectionData());
         alone = Enemies().empty() ? alone + 1 : 0;
-        if (IsInAHurry()) return last = Wish();
+        if (IsInAHurry() || !dodges) return last = Wish();
         glm::vec3 wish = Wish(), best{0};
         float least = std::numeric_limits<float>::max();
         for (int step = -1; step < 16; ++step) {
@@ -134,11 +136,11 @@ private:
     /// What would hit him within the next second if he went that way, and how cornered he would be then.
     float Danger(glm::vec3 way) const {
         glm::vec3 eye = hero;
-        eye.y = 0.5f;
+        eye.y = 0.4f;
         float room = speed;
         if (way != glm::vec3(0))
-            if (auto wall = Engine::Physics().Ray(eye, way, speed, Walls()))
-                room = std::max(0.f, wall->distance - 0.6f);
+            if (auto wall = Engine::Physics().SphereCast(eye, 0.3f, way, speed, Walls() | Layers::Mask({"Water"})))
+                room = std::max(0.f, wall->distance - 0.3f);
         float cost = 0;
         glm::vec3 there = hero;
         for (float time = 0.1f; time < 1.5f; time += 0.15f) {
@@ -170,6 +172,7 @@ private:
         return std::max(0.f, (lands ? 1.8f : 1.1f) - glm::distance(Flat(then), Flat(there)));
     }
 
+    const bool dodges;
     LevelController& level = *Runtime::OnBattle().LevelController;
     glm::vec3 hero{0}, last{0}, before{0};
     float speed = 0;
@@ -240,7 +243,7 @@ void Fight(Script& script, const Script::Words& words) {
     };
     answerPopups();
     if (!CanFight()) return;
-    PlainPlayer player;
+    PlainPlayer player(words.back() != "dodging");
     for (; frames > 0 && CanFight(); --frames) {
         if (frames % 6 == 0) {
             Push(script, player.Steer());

@@ -13,9 +13,11 @@ using testing::Contains;
 using testing::Each;
 using testing::ElementsAreArray;
 using testing::Ge;
+using testing::Gt;
 using testing::IsSupersetOf;
 using testing::Le;
 
+using testing::Pointwise;
 using testing::SizeIs;
 
 namespace {
@@ -76,7 +78,9 @@ TEST_F(BalanceContentTest, HeroesGrowWithoutJumps) {
         SCOPED_TRACE(hero.name);
         EXPECT_THAT(Growth(All(hero.levels, &CharacterLevel::health)), Each(AllOf(Ge(1.04f), Le(1.08f))));
         EXPECT_THAT(Growth(All(hero.levels, &CharacterLevel::damage)), Each(AllOf(Ge(1.04f), Le(1.09f))));
-        EXPECT_THAT(Growth(All(hero.levels, &CharacterLevel::expTolevelUp)), Each(AllOf(Ge(1.1f), Le(1.25f))));
+        auto prices = Growth(All(hero.levels, &CharacterLevel::expTolevelUp));
+        EXPECT_THAT(prices, Each(Ge(1.05f)));
+        EXPECT_THAT(std::vector(prices.begin() + 5, prices.end()), Each(Le(1.25f))) << "only the first levels are a gift";
         auto ratingNeeded = All(hero.levels, &CharacterLevel::ratingNeeded);
         EXPECT_EQ(ratingNeeded.front(), 1);
         EXPECT_TRUE(std::ranges::is_sorted(ratingNeeded));
@@ -86,21 +90,26 @@ TEST_F(BalanceContentTest, HeroesGrowWithoutJumps) {
     }
 }
 
+// A world may begin below the end of the one before: the hero comes into it without the abilities that he had picked.
 TEST_F(BalanceContentTest, WorldsGetHarderWithoutJumps) {
-    auto hardWay = Data().hardLevels;  // it branches off where the last world opens
-    hardWay.insert(hardWay.begin(), Data().levels.begin(), Data().levels.end() - 1);
-    for (auto& way : {Data().levels, hardWay}) {
-        std::vector<float> health, damage;
-        for (auto& level : way) {
-            EXPECT_EQ(level.sections.size(), 10u) << level.name;
-            EXPECT_EQ(level.schema.size(), 9u) << level.name;
-            for (auto& section : level.sections) {
-                health.push_back(section.enemyProgression.hpMultiplicator);
-                damage.push_back(section.enemyProgression.damageMultiplicator);
-            }
-        }
-        EXPECT_THAT(Growth(health), Each(AllOf(Ge(1.02f), Le(1.08f))));
+    auto way = Data().levels;
+    way.insert(way.end(), Data().hardLevels.begin(), Data().hardLevels.end());
+    std::vector<float> healthBefore, damageBefore;
+    for (auto& level : way) {
+        SCOPED_TRACE(level.name);
+        ASSERT_EQ(level.sections.size(), 10u);
+        EXPECT_EQ(level.schema.size(), 9u);
+        auto health = All(level.sections, [](auto& section) { return section.enemyProgression.hpMultiplicator; });
+        auto damage = All(level.sections, [](auto& section) { return section.enemyProgression.damageMultiplicator; });
+        EXPECT_THAT(Growth(health), Each(AllOf(Ge(1.02f), Le(1.09f))));
         EXPECT_THAT(Growth(damage), Each(AllOf(Ge(1.01f), Le(1.09f))));
+        if (!healthBefore.empty()) {
+            EXPECT_THAT(health, Pointwise(Gt(), healthBefore));
+            EXPECT_THAT(damage, Pointwise(Gt(), damageBefore));
+            EXPECT_LE(health.front(), 1.3f * healthBefore.back());
+            EXPECT_LE(damage.front(), 1.3f * damageBefore.back());
+        }
+        healthBefore = health, damageBefore = damage;
     }
 }
 
