@@ -49,9 +49,15 @@ Career Career::Play(int seed, bool watchesAds) {
     };
     Log::SetListener([&](LogLevel level, std::string_view text) { expect(level != LogLevel::Error, text); });
     SimulatedPlayer player(seed, watchesAds);
+    std::optional<double> track;  // of the weekend that is on
     auto come = [&](bool isEvening) {
         auto visit = player.Come(firstMorning + (24 * (career.days - 1) + (isEvening ? 11 : 0)) * hour);
         expect(visit.claims + visit.chests > 0, "a visit with nothing to claim or open");
+        if (visit.partOfTrack)
+            track = visit.partOfTrack;
+        else if (track)
+            career.weekends.push_back(*std::exchange(track, {}));
+        for (auto& [source, coins] : visit.coinsBy) career.coinsBy[source] += coins;
         career.wonOnDay.resize(std::size_t(player.WorldsWon()), career.days + (isEvening ? 0.5 : 0));
         return visit;
     };
@@ -75,8 +81,16 @@ Career Career::Play(int seed, bool watchesAds) {
     }
     expect(player.WorldsWon() == SimulatedPlayer::worlds, "he hasn't won everything");
     expect(career.days > 7, "he has won everything in the first week");
+    for (double part : career.weekends) expect(part >= 0.5, "less than half of a weekend's track");
+    expect(career.ShareOf("spins") <= 0.2, "spins are more than a fifth of his coins");
     Log::SetListener({});
     return career;
+}
+
+double Career::ShareOf(const std::string& source) const {
+    double all = 0;
+    for (auto& [any, coins] : coinsBy) all += coins;
+    return coinsBy.contains(source) ? coinsBy.at(source) / all : 0;
 }
 
 std::string Career::MadeFor(int world) {

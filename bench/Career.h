@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -13,6 +14,10 @@ struct Career {
     static std::string MadeFor(int world);
 
     std::vector<double> wonOnDay;  ///< of each world that he has won; 1.5 is the second visit of the first day
+    std::vector<double> weekends;  ///< the part of each one's track that he has reached
+    std::map<std::string, int> coinsBy;
     std::vector<std::string> missedGoals;
     int days = 0, gemChests = 0;
+
+    double ShareOf(const std::string& source) const;  ///< of all the coins that he has earned
 };

@@ -18,6 +18,7 @@
 #include "engine/script/Script.h"
 #include "engine/world/Scenes.h"
 #include "meta/ads/AdvModule.h"
+#include "meta/events/GameEventsModule.h"
 #include "meta/rewards/UnconventionalResourcesSettings.h"
 #include "meta/rewards/boxes/LootBoxOpener.h"
 #include "meta/rewards/goals/AchievementsModule.h"
@@ -107,6 +108,7 @@ SimulatedPlayer::Visit SimulatedPlayer::Come(std::int64_t wallClock) {
         FightForTheCampaign();
         Tidy();
     }
+    while (FightForTheEvent()) Tidy();
     visit.standing = LookAtHim();
     running.Close();
     return visit;
@@ -150,6 +152,12 @@ void SimulatedPlayer::Claim() {
             claim("goals", [&] { chain->Claim(); });
     for (auto& stage : Services().stageRewardsModule->GetStageRewardModels())
         if (stage->CanClaim()) claim("goals", [&] { stage->ClaimIntent(); });
+
+    auto& track = TheHeroRun().RewardsModule;
+    while (track->HasAnyUnclaimedReward()) claim("event", [&] { track->ClaimNextIntent(); });
+    if (TheHeroRun().IsEventActive.Value())
+        visit.partOfTrack = double(std::ranges::count_if(track->Rewards(), &HeroRunRewardModel::IsClaimed)) /
+                            double(track->Rewards().size());
 }
 
 /// Gifts; the cinema, if he goes there; and a chest whenever his gems are enough for one.
@@ -230,14 +238,27 @@ void SimulatedPlayer::FightForTheCampaign() {
     auto& hardMode = Runtime::PlayerState().hardMode;
     hardMode.active = hardMode.popupShown = worldsWon >= campaignWorlds;
     Engine::Scenes().FindFirst<PlayButtonController>()->HandlePlayBtnClick();
-    worldsWon += Fight().isWon;
+    worldsWon += Fight("battles").isWon;
+}
+
+/// With any of the three whom he may take; he pays for no other.
+bool SimulatedPlayer::FightForTheEvent() {
+    auto& run = TheHeroRun();
+    if (!run.IsEventActive.Value()) return false;
+    for (int slot = 0; slot < int(run.heroModels().size()); ++slot) {
+        run.SetSelectedHeroIndex(slot);
+        if (!run.GoBattle().IsSuccess) continue;
+        Fight("event");
+        return true;
+    }
+    return false;
 }
 
 /// From the tap that starts it until he is back in the menu. He spends no gems on a revive.
-PlainBattle SimulatedPlayer::Fight() {
+PlainBattle SimulatedPlayer::Fight(const std::string& source) {
     PlainBattle::AwaitMap(game->engine);
     PlainBattle battle;
-    Earn("in battle", [&] { battle = PlainBattle::Fight(game->engine); });
+    Earn("spins", [&] { battle = PlainBattle::Fight(game->engine); });
     ++visit.battles;
     visit.stalls += battle.isStalled;
     if (battle.isStalled) Runtime::OnBattle().LevelCompleteView->DoCompleteLevel(true, false);
@@ -254,9 +275,9 @@ PlainBattle SimulatedPlayer::Fight() {
         revives ? findRevive()->HandleAdvReviveIntent() : findRevive()->HandleSkip();
         WaitUntil("the end of the offer", [&] { return !findRevive(); });
         Wait(0.5);
-        if (revives && !CurrentMap().Player()->isDie) Earn("in battle", [&] { battle = PlainBattle::Fight(game->engine); });
+        if (revives && !CurrentMap().Player()->isDie) Earn("spins", [&] { battle = PlainBattle::Fight(game->engine); });
     }
-    Earn("battles", [&] {
+    Earn(source, [&] {
         WaitUntil("the menu", [&] {
             if (auto* end = findEnd()) end->HandleCollect();
             return IsInTheMenu();

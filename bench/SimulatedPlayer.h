@@ -1,9 +1,9 @@
 #pragma once
 
-#include <array>
 #include <cstdint>
 #include <functional>
 #include <map>
+#include <optional>
 #include <string>
 
 #include "PlainBattle.h"
@@ -11,7 +11,8 @@
 #include "support/PlayersDevice.h"
 
 /// Somebody who comes twice a day and never pays. He claims what waits, opens chests, spends by a plain rule, and fights
-/// up to four real battles a visit, undrawn: the four worlds in their order, then the four hard ones.
+/// up to four real battles a visit, undrawn: the four worlds in their order, then the four hard ones. On
+/// a weekend he also uses his attempts at the hero run.
 class SimulatedPlayer {
 public:
     static constexpr int worlds = 8;
@@ -30,7 +31,7 @@ public:
     };
     struct Visit {
         int claims = 0, chests = 0, gemChests = 0, battles = 0, stalls = 0;
-        int eventClaims = 0, eventRewards = 0;  ///< of the hero run's track: how many he has, and how many there are
+        std::optional<double> partOfTrack;  ///< of the hero run's, while that is open
         std::map<std::string, int> coinsBy;     ///< what he earned, by where it came from
         Standing standing;
     };
@@ -47,7 +48,8 @@ private:
     void OpenChests();
     void Spend();
     void FightForTheCampaign();
-    PlainBattle Fight();
+    bool FightForTheEvent();
+    PlainBattle Fight(const std::string& source);
     Standing LookAtHim() const;
 
     void Wait(double seconds);
