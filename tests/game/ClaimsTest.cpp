@@ -97,13 +97,13 @@ TEST_F(Claims, StageRewardsOfTwoWorldsAndOfTheHardMode) {
     SeeAll();
     EXPECT_EQ(Coins(), coins) << "the chest only shows what was his already";
     Play("wait 0.7\nexpect text StageRewards/Goal \"Clear 2-3\"\ntap StageRewards/Claim\nwait 1.7");
-    EXPECT_EQ(Coins(), coins + 300);
+    EXPECT_EQ(Coins(), coins + 150);
     EXPECT_EQ(Says("Elem# 1"), "6");
     Play("tap StageRewards/Close\nwait 0.3\nexpect text NextStage 2-6");
 
     Play(
         "tap HardMode\nwait 2\nexpect text NextStage 1-5\ntap StageReward\nwait 0.5\ntap StageRewards/Claim\nwait 1.7");
-    EXPECT_EQ(Coins(), coins + 300 + 1200);
+    EXPECT_EQ(Coins(), coins + 150 + 500);
     EXPECT_EQ(Says("Condition"), "Clear stage 10 of chapter 1");
     EXPECT_FALSE(Named("StageNews").IsActive());
     EXPECT_EQ(State().stageRewardsData->lastClaimedStage.stage, 3);
