@@ -60,7 +60,9 @@ public:
         TeachScriptsToFight();
         Script("give " + ability, "give").Run(game.engine);
     }
-    PlainBattle Fight(PlainBattle::Style style = PlainBattle::Style::Dodges) { return PlainBattle::Fight(game.engine, style); }
+    PlainBattle Fight(PlainBattle::Style style = PlainBattle::Style::Dodges) {
+        return PlainBattle::Fight(game.engine, style);
+    }
 
 private:
     StartOptions Options(const Match& match, int seed) {
@@ -124,7 +126,8 @@ void PlayMatch(benchmark::State& state, const Match& match, PlainBattle::Style s
 }
 
 /// Each world with the hero that it is made for. Goals: the first is won in 12 of 16 tries, a later one in about one of
-/// three; a section takes 15 to 30 s, a boss 45 to 60; only the boss has more than a third of the deaths; no run stalls.
+/// three; a section takes 15 to 30 s, a boss 45 to 60; only the boss has more than a third of the deaths; no run
+/// stalls.
 void WorldIsPlayed(benchmark::State& state) {
     int world = int(state.range(0));
     PlayMatch(state, world == 0 ? Beginner("finn") : Match{Career::MadeFor(world), world});

@@ -33,10 +33,11 @@ void PrintDay(int number, int worldsWon, const SimulatedPlayer::Visit& day) {
     std::string earned;
     for (auto& [source, coins] : day.coinsBy)
         if (coins != 0) earned += fmt::format(" {} {},", source, coins);
-    fmt::print("day {:2}: {} won, section {:2}; level {:2}, rank {}, {} heroes, wears{}; {} claims, {}+{} chests;{} holds {} "
-               "coins, {} gems\n",
-               number, worldsWon, his.bestSection + 1, his.level, his.rank, his.heroes, his.worn, day.claims,
-               day.chests, day.gemChests, earned, his.coins, his.gems);
+    fmt::print(
+        "day {:2}: {} won, section {:2}; level {:2}, rank {}, {} heroes, wears{}; {} claims, {}+{} chests;{} holds {} "
+        "coins, {} gems\n",
+        number, worldsWon, his.bestSection + 1, his.level, his.rank, his.heroes, his.worn, day.claims, day.chests,
+        day.gemChests, earned, his.coins, his.gems);
     std::fflush(stdout);
 }
 

@@ -13,7 +13,7 @@ struct PlainBattle {
         double seconds = 0, damage = 0;
     };
     std::vector<Section> sections;  ///< as far as he came
-    double health = 0;  ///< his own, at the start
+    double health = 0;              ///< his own, at the start
     bool isWon = false;
     bool isStalled = false;  ///< he neither got on nor fell in three minutes
 

@@ -15,6 +15,7 @@
 #include "core/Runtime.h"
 #include "core/loading/LoadingListener.h"
 #include "engine/base/Error.h"
+#include "engine/base/Number.h"
 #include "engine/script/Script.h"
 #include "engine/world/Scenes.h"
 #include "meta/ads/AdvModule.h"
@@ -32,7 +33,6 @@
 #include "state/gear/EquipData.h"
 #include "state/gear/Fusing.h"
 #include "state/heroes/CharacterProgression.h"
-#include "engine/base/Number.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/levelend/LevelEndPopup.h"
@@ -102,8 +102,9 @@ SimulatedPlayer::Visit SimulatedPlayer::Come(std::int64_t wallClock) {
     Wait(0.5);
     Tidy();
     auto hasEnergy = [] {
- return Runtime::ResourceSettings().energy->Value() >= float(Runtime::GameSettings().data.energyCampaignPlayPrice);
-};
+        return Runtime::ResourceSettings().energy->Value() >=
+               float(Runtime::GameSettings().data.energyCampaignPlayPrice);
+    };
     for (int battle = 0; battle < battlesAVisit && hasEnergy() && worldsWon < worlds; ++battle) {
         FightForTheCampaign();
         Tidy();
@@ -191,16 +192,21 @@ bool SimulatedPlayer::Buy(const std::string& id) {
 void SimulatedPlayer::OpenChests() {
     for (bool isOpened = true; isOpened; visit.chests += isOpened) {
         LootBox box = Runtime::UnconventionalResources().ByKeys();
-        Earn("chests", [&] { isOpened = LootBoxOpener::Instance().Open(box, [] {}, ChestOrigin::main_menu); });
+        Earn("chests", [&] {
+            isOpened = LootBoxOpener::Instance().Open(
+                box, [] {}, ChestOrigin::main_menu);
+        });
         CloseReveal();
     }
 }
 
 /// He stays with his first hero, and takes on the others when he can.
 void SimulatedPlayer::Spend() {
-    while (FuseOnce()) {}
+    while (FuseOnce()) {
+    }
     Runtime::EquipData().TransferBestGearToHero();
-    while (HisHero().UpgradeRatingIntent() == CanUpgradeRatingResult::Success) {}
+    while (HisHero().UpgradeRatingIntent() == CanUpgradeRatingResult::Success) {
+    }
     bool savesForARank = HisHero().level.Value() >= HisHero().sync.MaxLevel() &&
                          HisHero().sync.CanUpgradeRating() == CanUpgradeRatingResult::NotEnoughSoft &&
                          Runtime::ResourceSettings().MagicParts(HisHero().name).Value() >=
@@ -210,7 +216,8 @@ void SimulatedPlayer::Spend() {
         auto& other = Runtime::PlayerSettings().GetCharacterProgression(character.name);
         if (!other.isOpen()) other.UpgradeRatingIntent();
     }
-    while (RaiseOnce()) {}
+    while (RaiseOnce()) {
+    }
 }
 
 SimulatedPlayer::Standing SimulatedPlayer::LookAtHim() const {

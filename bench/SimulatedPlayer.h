@@ -10,9 +10,9 @@
 #include "app/Game.h"
 #include "support/PlayersDevice.h"
 
-/// Somebody who comes twice a day and never pays. He claims what waits, opens chests, spends by a plain rule, and fights
-/// up to four real battles a visit, undrawn: the four worlds in their order, then the four hard ones. On
-/// a weekend he also uses his attempts at the hero run.
+/// Somebody who comes twice a day and never pays. He claims what waits, opens chests, spends by a plain rule, and
+/// fights up to four real battles a visit, undrawn: the four worlds in their order, then the four hard ones. On a
+/// weekend he also uses his attempts at the hero run.
 class SimulatedPlayer {
 public:
     static constexpr int worlds = 8;
@@ -31,8 +31,8 @@ public:
     };
     struct Visit {
         int claims = 0, chests = 0, gemChests = 0, battles = 0, stalls = 0;
-        std::optional<double> partOfTrack;  ///< of the hero run's, while that is open
-        std::map<std::string, int> coinsBy;     ///< what he earned, by where it came from
+        std::optional<double> partOfTrack;   ///< of the hero run's, while that is open
+        std::map<std::string, int> coinsBy;  ///< what he earned, by where it came from
         Standing standing;
     };
     /// Starts the game at that time, plays, and closes it.

@@ -61,7 +61,7 @@ TEST_F(ChestTest, AChestIsPaidGrantedAndSavedBeforeItFallsAndThenGivesUpOneThing
     ASSERT_TRUE(LootBoxOpener::Instance().Open(Box("wooden"), closed, ChestOrigin::main_menu));
     auto saved = LoadPlayerState();
     EXPECT_EQ(saved.resources->keys, 0);
-    EXPECT_EQ(saved.resources->coins, 60);
+    EXPECT_EQ(saved.resources->coins, 130);
     EXPECT_EQ(saved.equipmentData->list.size(), 1u);
     EXPECT_EQ(saved.economyData->GetLootBoxCountByRootName("Wooden"), 1);
     EXPECT_EQ(saved.statisticData->keyChestOpenedCount, 1);

@@ -80,7 +80,8 @@ TEST_F(BalanceContentTest, HeroesGrowWithoutJumps) {
         EXPECT_THAT(Growth(All(hero.levels, &CharacterLevel::damage)), Each(AllOf(Ge(1.04f), Le(1.09f))));
         auto prices = Growth(All(hero.levels, &CharacterLevel::expTolevelUp));
         EXPECT_THAT(prices, Each(Ge(1.05f)));
-        EXPECT_THAT(std::vector(prices.begin() + 5, prices.end()), Each(Le(1.25f))) << "only the first levels are a gift";
+        EXPECT_THAT(std::vector(prices.begin() + 5, prices.end()), Each(Le(1.25f)))
+            << "only the first levels are a gift";
         auto ratingNeeded = All(hero.levels, &CharacterLevel::ratingNeeded);
         EXPECT_EQ(ratingNeeded.front(), 1);
         EXPECT_TRUE(std::ranges::is_sorted(ratingNeeded));
