@@ -71,7 +71,7 @@ TEST_F(ChestTest, AChestIsPaidGrantedAndSavedBeforeItFallsAndThenGivesUpOneThing
         expect text ResourceReward/Title "Wooden chest"
         wait 2.2
         expect sound ChestOpen
-        expect text ResourceReward/Words 60
+        expect text ResourceReward/Words 130
         tap ResourceReward/Next
         wait 0.5
         expect text Bar/Label 0/15
