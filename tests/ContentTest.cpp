@@ -53,8 +53,9 @@ public:
 
 private:
     void AssetFile(const std::string& name, const std::string& type, const fs::path& path) {
-        if (type == "Scene") return Tree(LoadAsset<SceneTemplate>(name)->Root());
-        if (type == "Template") return Tree(LoadAsset<Template>(name)->Root());
+        bool isForTesters = path.parent_path().filename() == "debug";
+        if (type == "Scene") return Tree(LoadAsset<SceneTemplate>(name)->Root(), isForTesters);
+        if (type == "Template") return Tree(LoadAsset<Template>(name)->Root(), isForTesters);
         if (type == "Clip")
             for (auto& event : LoadAsset<Clip>(name)->events) Call(event.call);
         if (type == "Texts")
@@ -92,14 +93,16 @@ private:
             Log::Error(fmt::format("{}: the words \"{}\" are no term", file, text));
     }
 
-    void Tree(const Object& object) {
-        if (auto* label = object.Find<::Text>(); label && isForPlayers) Untranslated(*label);
+    /// What only testers see speaks English: the files of the folder "debug", wherever they are taken in.
+    void Tree(const Object& object, bool isForTesters) {
+        isForTesters |= object.name.starts_with("Debug");
+        if (auto* label = object.Find<::Text>(); label && isForPlayers && !isForTesters) Untranslated(*label);
         // All that a grid does when it is created is to name a count below 1.
         if (auto* grid = object.Find<FlexibleGridLayoutGroup>()) grid->OnCreate();
         if (auto* grid = object.Find<DynamicGrid>()) grid->OnCreate();
         for (auto* component : object.Components())
             if (auto& known = component->Class(); known.type) Fields("", known.self(component), *known.type);
-        for (auto* child : object.Children()) Tree(*child);
+        for (auto* child : object.Children()) Tree(*child, isForTesters);
     }
 
     void Fields(std::string_view field, void* place, const Type& type) {

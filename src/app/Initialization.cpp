@@ -26,6 +26,9 @@
 #include "settings/flags/ABProviderModule.h"
 #include "settings/loading/SettingsLoader.h"
 #include "state/records/PlayerState.h"
+#include "debug/DebugLoadingSettings.h"
+#include "debug/panel/DebugView.h"
+#include "settings/catalogue/ConstantGameSettings.h"
 #include "ui/widgets/LoadingController.h"
 
 Initialization::Initialization() = default;
@@ -39,6 +42,11 @@ void Initialization::OnStart() {
         co_await Seconds(0.3);  // the first picture stands
         self.Execute();
     }(*this));
+}
+
+/// A stage that lives with its object, whoever holds it.
+static std::shared_ptr<InitializationService> StageOnObject(InitializationService* stage) {
+    return {std::shared_ptr<void>(), stage};
 }
 
 void Initialization::Execute() {
@@ -61,10 +69,11 @@ void Initialization::Execute() {
         .Add(std::make_shared<PlayerStateLoad>())
         .Add(std::make_shared<AmplitudeInitialize>())
         .Add(std::make_shared<ABProviderModule>())
+        .Add(StageOnObject(Owner().Find<DebugLoadingSettings>()))
         .Add(std::make_shared<SettingsLoader>())
         .Add(std::make_shared<PerformanceService>())
         .Add(std::make_shared<RuntimeInitialization>())
-        .Add(std::shared_ptr<InitializationService>(std::shared_ptr<void>(), this))  // lives with its object
+        .Add(StageOnObject(this))
         .Start();
 }
 
@@ -90,6 +99,7 @@ void Initialization::OnDestroy() {
 
 Routine Initialization::Init(InitializationSharedData&, Process onProcess) {
     GameServices::Instance().Init();
+    if (Runtime::ConstantGameSettings().isDebug) DebugView::Setup();
     RememberReferral();
     auto& state = Runtime::PlayerState();
     if (state.level->current == 0 && !state.onboardingData.isOnboardingPassed) {

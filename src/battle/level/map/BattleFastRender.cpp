@@ -84,6 +84,7 @@ void BattleFastRender::SetupSections() {
         for (auto& ground : section.surfaces) ground->SetEnabled(false);
         if (!section.sectionWall) continue;
         disposables += section.sectionWall->AfterWalkThroughWalls.Subscribe([this, wall = section.sectionWall] {
+            if (wall.Get() != GetCurrentSectionData()->sectionWall.Get()) return;  // he has left it before
             wall->DoDenyEnter();
             ActivateSection(currentSectionIndex + 1, false, true);
         });

@@ -16,6 +16,7 @@
 #include "engine/base/Random.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "state/heroes/PlayerSettings.h"
+#include "debug/pickers/ManualSelectors.h"
 #include "state/records/PlayerState.h"
 
 DefaultBattleMapPipeline::DefaultBattleMapPipeline() {
@@ -24,11 +25,33 @@ DefaultBattleMapPipeline::DefaultBattleMapPipeline() {
         [](const SectionData& section) { Runtime::LevelSettingsProvider().Current().SaveMaxSection(section.idx); });
 }
 
-Routine DefaultBattleMapPipeline::BeforeParse(Ref<Object>, Ref<MapInfo>) {
+Routine DefaultBattleMapPipeline::BeforeParse(Ref<Object> root, Ref<MapInfo> map) {
     auto& services = GameServices::Instance();
     if (services.statModule) statsSender.emplace(*services.levelLifecycle, services.statModule);
     BeginOnboarding();
+    bool isTester = Runtime::ConstantGameSettings().isDebug;
+    if (isTester && map->isVersion2) co_await AskForSections(root);
+    if (isTester && !map->isVersion2) co_await AskForVariant();
     co_await NextFrame();
+}
+
+Routine DefaultBattleMapPipeline::AskForVariant() {
+    Ref<ManualSceneVariantSelector> picker =
+        Runtime::ConstantGameSettings().prefManualSceneVariantSelector->Copy().Find<ManualSceneVariantSelector>();
+    co_await picker->Execute();
+    forceSectionVariant = picker->Selected;
+    picker->Owner().Destroy();
+}
+
+Routine DefaultBattleMapPipeline::AskForSections(Ref<Object> root) {
+    Ref<ManualSectionSelector> picker =
+        Runtime::ConstantGameSettings().prefManualSectionSelector->Copy().Find<ManualSectionSelector>();
+    picker->Offer(*root);
+    picker->IsFirstPlay = IsFirstPlay();
+    co_await picker->Execute();
+    if (picker->ResultSequence) preSelectedSequence = *picker->ResultSequence;
+    forceFirstRun = picker->ForceFirstRun;
+    picker->Owner().Destroy();
 }
 
 void DefaultBattleMapPipeline::BeginOnboarding() {
@@ -44,14 +67,15 @@ std::string DefaultBattleMapPipeline::CharacterName() const {
 }
 
 int DefaultBattleMapPipeline::StartPlayerSectionIndex(LevelController& map) {
-    return GameServices::Instance().battleStateSaveModule->Load(map);
+    return forceFirstRun ? 0 : GameServices::Instance().battleStateSaveModule->Load(map);
 }
 
 bool DefaultBattleMapPipeline::IsFirstPlay() const {
-    return Runtime::LevelSettingsProvider().Current().MaxSection() < 1;
+    return forceFirstRun || Runtime::LevelSettingsProvider().Current().MaxSection() < 1;
 }
 
 std::size_t DefaultBattleMapPipeline::GetSectionFromVariants(int sectionIndex, std::vector<SectionData>& variants) {
+    if (forceSectionVariant) return std::min(std::size_t(*forceSectionVariant), variants.size() - 1);
     std::vector<std::size_t> usual;
     for (std::size_t i = 0; i < variants.size(); ++i) {
         bool teaches = variants[i].name.ends_with("tutorial");
@@ -74,6 +98,10 @@ static MapItemSection* SlotOn(const Object& object) {
 /// Slots that share a pool never play the same section, and none that another slot begins with.
 std::vector<MapItemSection*> DefaultBattleMapPipeline::GetSectionSequence(
     const std::vector<MapItemSection*>& allSections) {
+    std::vector<MapItemSection*> sections;
+    for (auto& chosen : preSelectedSequence) sections.push_back(chosen.Get());
+    if (!sections.empty()) return sections;
+
     bool firstPlay = IsFirstPlay();
     std::map<Object*, std::vector<MapItemSection*>> pools;
     for (auto* slot : allSections)
@@ -97,7 +125,6 @@ std::vector<MapItemSection*> DefaultBattleMapPipeline::GetSectionSequence(
     std::vector<std::pair<int, MapItemSection*>> sequence;
     for (auto* slot : allSections) sequence.emplace_back(slot->index, choose(*slot));
     std::ranges::stable_sort(sequence, {}, &std::pair<int, MapItemSection*>::first);
-    std::vector<MapItemSection*> sections;
     for (auto& [index, section] : sequence) sections.push_back(section);
     return sections;
 }

@@ -19,9 +19,15 @@ public:
 
 private:
     void BeginOnboarding();
+    Routine AskForVariant();
+    Routine AskForSections(Ref<Object> root);
 
     std::optional<BattleStateDataCollector> collector;  // an event battle isn't saved
     std::optional<BattleStatsSender> statsSender;
     bool needTutorial = false;
+    // What a tester has chosen
+    std::optional<int> forceSectionVariant;
+    std::vector<Ref<MapItemSection>> preSelectedSequence;  // empty: nothing
+    bool forceFirstRun = false;
     Disposables disposables;
 };

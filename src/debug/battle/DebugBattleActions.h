@@ -1,0 +1,36 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "battle/actors/combat/Attacker.h"
+#include "battle/actors/combat/CombatEvents.h"
+#include "engine/draw/Colour.h"
+#include "engine/ui/Button.h"
+
+/// Five buttons over a tester's battle. Those that are switches light up while what they are named after is off.
+class DebugBattleActions : public Component {
+public:
+    void Show();
+    void Hide();
+    void SyncToggles();
+    Routine GotoNextSection();
+    static std::optional<HitEventData> DenyDamageMiddleware(const HitEventData&) { return {}; }
+
+    void OnCreate() override;
+    void OnStart() override;
+
+private:
+    void ToggleAttack();
+    void ToggleDamage();
+    void ToggleForeverRevive();
+    void ShowButtons(bool);
+
+    Colour toggleOn, toggleOff;
+    Ref<Button> attackToggle, allowDamage, nextSection, killAll, foreverRevive;
+    bool allowShowActions = true;
+    Handle deniedDamage;
+
+public:
+    FIELDS(DebugBattleActions, toggleOn, toggleOff, attackToggle, allowDamage, nextSection, killAll, foreverRevive)
+};

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "battle/level/modes/IMapPipeline.h"
+#include "battle/level/modes/LevelInfo.h"
+
+class Enemy;
+class EnemyDesignerData;
+
+/// A map that belongs to no level: its sections have no rows in the balance.
+class TestMapSource : public IMapSource {
+public:
+    explicit TestMapSource(std::string levelName) : levelName(std::move(levelName)) {}
+
+    std::shared_ptr<ExportMap> Load() const override;
+    std::shared_ptr<ExportedMap> Load2() const override { return nullptr; }
+    ::WorldType WorldType() const override { return ::WorldType::Forest; }
+    const LevelSection* GetSectionInfo(int) const override { return nullptr; }
+
+private:
+    std::string levelName;
+};
+
+/// A battle against one enemy, who waits in the last section of the map.
+class TestEnemyBattleMapPipeline : public IMapPipeline {
+public:
+    explicit TestEnemyBattleMapPipeline(std::shared_ptr<EnemyDesignerData> testEnemy)
+        : testEnemy(std::move(testEnemy)) {}
+
+    Routine BeforeParse(Ref<Object>, Ref<MapInfo>) override { co_await NextFrame(); }
+    Routine AfterParseSections() override;
+    Routine AfterPlayerSpawn(Ref<Player>) override { co_await NextFrame(); }
+
+    std::string CharacterName() const override;
+    int StartPlayerSectionIndex(LevelController&) override { return 0; }
+    bool IsFirstPlay() const override { return true; }
+    std::size_t GetSectionFromVariants(int, std::vector<SectionData>&) override { return 0; }
+    std::vector<MapItemSection*> GetSectionSequence(const std::vector<MapItemSection*>& all) override { return all; }
+
+private:
+    std::shared_ptr<EnemyDesignerData> testEnemy;
+};
+
+struct TestArenaBuilder {
+    /// In the middle of the section, at level 1, facing the hero; it comes with the first wave.
+    static Enemy& SetupTestEnemy(Object& section, const std::shared_ptr<EnemyDesignerData>&);
+};

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <deque>
+#include <string>
+#include <string_view>
+
+#include "debug/panel/DebugView.h"
+#include "engine/base/Log.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+
+/// Writes messages of the log for the screen, and numbers their lines: "07 [WARN]: …".
+class LogLineFormat {
+public:
+    /// `between` its lines. Below an error that has a trace stand its short frames.
+    std::string Write(LogLevel, std::string_view message, std::string_view stackTrace, std::string_view between);
+    /// "[q/r:42] " for each "at p/q/r:42" that isn't the system's.
+    static std::string ShortFrames(std::string_view stackTrace);
+
+private:
+    int li = 0;
+};
+
+/// The last 150 messages, the newest first. It listens from the moment when the panel is made.
+class DebugLogView : public Component, public IDebugPanelEvents {
+public:
+    void AddText(LogLevel, std::string_view message, std::string_view stackTrace = {});
+    void SyncUI();
+    void CopyLogs() const;
+    void Dispose() { disposables.Dispose(); }
+
+    void OnCreate() override;
+    void OnPanelEnable() override;
+    void OnPanelDisable() override { panelEnabled = false; }
+
+private:
+    std::string NewestFirst() const;
+
+    Ref<Text> text;
+    Ref<Button> copyButton;
+    std::deque<std::string> logText;  // the oldest first
+    LogLineFormat format;
+    bool panelEnabled = false;
+
+public:
+    FIELDS(DebugLogView, text, copyButton)
+};
+
+/// The last ten lines of the log, in the text of its object.
+class DebugText : public RemoveOnProduction {
+public:
+    void AddText(LogLevel, std::string_view message, std::string_view stackTrace = {});
+
+    void OnEnable() override;
+    void OnDisable() override { disposables.Dispose(); }
+
+    FIELDS(DebugText)
+
+private:
+    LogLineFormat format;
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "debug/panel/DebugView.h"
+#include "engine/ui/Dropdown.h"
+#include "engine/ui/Toggle.h"
+#include "engine/world/Template.h"
+
+/// The panel's switches. Two are remembered on this device; the others, those of `DebugSettings` too, last for one run.
+class DebugSettingsPage : public Component, public IDebugPanelEvents {
+public:
+    void SyncShowFPS();
+    void SyncShowDebugBattleAction();
+
+    void OnCreate() override;
+    void OnStart() override { SyncShowFPS(); }
+    void OnPanelEnable() override {}
+
+private:
+    Ref<Toggle> showDebugBattleAction, showFPS, ignoreTrustedTimeToggle, skipGamePlayStoppersToggle,
+        stickmansAlwaysOnToggle;
+    Ref<Dropdown> currentDungeon;  // nothing reads it
+    std::shared_ptr<Template> fpsPref;
+    Ref<Object> fpsGO;
+
+public:
+    FIELDS(DebugSettingsPage, showDebugBattleAction, showFPS, ignoreTrustedTimeToggle, skipGamePlayStoppersToggle,
+           stickmansAlwaysOnToggle, currentDungeon, fpsPref)
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "debug/panel/DebugView.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Dropdown.h"
+
+enum class GameMode;
+
+/// Starts any level of the current mode, or any battle scene by its name, whether the player has come so far or not.
+class LevelSwitchController : public Component, public IDebugPanelEvents {
+public:
+    void PrevLevel();
+    void NextLevel();
+    void ChangeLevel(GameMode, int index);
+    /// Plays the level of that mode whose name, in small letters, this is.
+    bool TryFindMapInGameMode(GameMode, const std::string& mapName);
+    void UpdateState();
+
+    void OnStart() override;
+    void OnPanelEnable() override { UpdateState(); }
+
+private:
+    void OpenMap(std::string scene);
+
+    Ref<Button> prevBtn, nxtBtn;
+    Ref<Dropdown> selectLevel, selectMap;  // their first option is a heading
+    std::vector<std::string> maps;
+
+public:
+    FIELDS(LevelSwitchController, prevBtn, nxtBtn, selectLevel, selectMap)
+};

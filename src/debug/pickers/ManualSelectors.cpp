@@ -1,0 +1,129 @@
+#include "debug/pickers/ManualSelectors.h"
+
+#include "debug/panel/DebugRow.h"
+#include "engine/Engine.h"
+#include "engine/base/Random.h"
+#include "engine/ui/Button.h"
+
+Routine ManualSelector::Execute() {
+    completed = false;
+    co_await Until([self = Ref<ManualSelector>(this)] { return !self || self->completed; });
+}
+
+void ManualSceneVariantSelector::SelectIndex(int idx) {
+    Selected = idx;
+    Complete();
+}
+
+// ---- slots
+
+void ManualSectionSelector::OnStart() {
+    w1->SetActive(true);
+    w2->SetActive(false);
+}
+
+static ManualSectionSelector::Slots PlayableBelow(const Object& holder) {
+    ManualSectionSelector::Slots slots;
+    for (auto* child : holder.Children())
+        if (auto* slot = child->Find<MapItemSection>(); slot && !slot->onlyLink) slots.emplace_back(slot);
+    return slots;
+}
+
+void ManualSectionSelector::Offer(const Object& root) {
+    Sections = PlayableBelow(root);
+    std::ranges::stable_sort(Sections, {}, [](auto& slot) { return slot->index; });
+    for (auto* child : root.Children())
+        if (auto pool = PlayableBelow(*child); !child->Find<MapItemSection>() && !pool.empty())
+            Pools.emplace_back(child, pool);
+}
+
+void ManualSectionSelector::ByDefault() {
+    ResultSequence.reset();
+    ForceFirstRun = false;
+    Complete();
+}
+
+void ManualSectionSelector::ByDefaultFirstRun() {
+    ByDefault();
+    ForceFirstRun = true;
+}
+
+void ManualSectionSelector::All() {
+    ResultSequence = GetAllAvailable();
+    Complete();
+}
+
+void ManualSectionSelector::Complete() {
+    if (ResultSequence && ResultSequence->empty()) ResultSequence.reset();  // a map can't be made of nothing
+    completed = true;
+}
+
+// ---- by hand
+
+void ManualSectionSelector::Manual() {
+    ForceFirstRun = true;
+    w1->SetActive(false);
+    w2->SetActive(true);
+    allItemsContentTemplate->SetActive(false);
+    selectedItemsContentTemplate->SetActive(false);
+    BuildList();
+}
+
+void ManualSectionSelector::AddRecomendation() {
+    if (currentRecomendation) SelectSection(*currentRecomendation);
+}
+
+void ManualSectionSelector::AutoFill() {
+    while (!Sections.empty() && (!ResultSequence || ResultSequence->size() < 50)) SelectSection(*GetRecomendation());
+    Complete();
+}
+
+void ManualSectionSelector::SelectSection(MapItemSection& section) {
+    if (!ResultSequence) ResultSequence.emplace();
+    ResultSequence->emplace_back(&section);
+    auto isIt = [&](auto& slot) { return slot == &section; };
+    std::erase_if(Sections, isIt);
+    for (auto& [holder, pool] : Pools) std::erase_if(pool, isIt);
+    std::erase_if(Pools, [](auto& pool) { return pool.second.empty(); });
+    AddDebugRow(*selectedItemsContentTemplate, section.Owner().name, selectedItemsContent.Get());
+    BuildList();
+}
+
+void ManualSectionSelector::BuildList() {
+    currentRecomendation = GetRecomendation();
+    manualSelectDefaultButton->SetActive(bool(currentRecomendation));
+    if (currentRecomendation)
+        manualSelectDefaultButton->FindInChildren<Text>(Object::Look::All)->SetValue(currentRecomendation->Owner().name);
+
+    ClearContainer(*allItemsContent);
+    for (auto& section : GetAllAvailable()) {
+        auto& row = AddDebugRow(*allItemsContentTemplate, section->Owner().name, allItemsContent.Get());
+        row.FindInChildren<Button>(Object::Look::All)->onClick.Subscribe([this, section] { SelectSection(*section); });
+    }
+}
+
+MapItemSection* ManualSectionSelector::GetRecomendation() const {
+    if (Sections.empty()) return nullptr;
+    auto& first = *Sections.front();
+    if (first.pool && first.firstSection && IsFirstPlay)
+        if (auto* forBeginners = first.firstSection->Find<MapItemSection>(); SectionExistsInPools(forBeginners))
+            return forBeginners;
+    if ((!first.pool || IsFirstPlay) && !first.onlyLink) return &first;
+    auto pool = std::ranges::find_if(Pools, [&](auto& known) { return known.first == first.pool.Get(); });
+    if (pool == Pools.end()) return &first;
+    return pool->second[std::size_t(Engine::Random().Range(0, int(pool->second.size())))].Get();
+}
+
+ManualSectionSelector::Slots ManualSectionSelector::GetAllAvailable() const {
+    Slots all = Sections;
+    for (auto& [holder, pool] : Pools) all.insert(all.end(), pool.begin(), pool.end());
+    return all;
+}
+
+bool ManualSectionSelector::SectionExistsInPools(const MapItemSection* section) const {
+    return std::ranges::any_of(GetAllAvailable(), [&](auto& slot) { return slot.Get() == section; });
+}
+
+void ManualSectionSelector::ClearContainer(Object& container) {
+    while (container.Children().size() > 1) container.Children().back()->Destroy();
+}
