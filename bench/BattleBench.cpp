@@ -40,9 +40,11 @@ public:
 
     /// Without a voice, the battle runs on a registry whose sounds have no records. `hazards`: with forty of them, and
     /// twelve beams that never go out.
-    explicit Battle(bool hasVoice = true, bool hazards = false) : game(Options(hazards)) {
+    explicit Battle(bool hasVoice = true, bool hazards = false, bool debug = false) : game(Options(hazards, debug)) {
         if (!hasVoice) *LoadAsset<SoundConfig>("Game") = {};
+        if (debug) Script("expect object Done within 5\ntap Done", "start").Run(game.engine);
         Script("expect scene Main within 5\nopen Thick\nwait 0.5", "start").Run(game.engine);
+        if (debug) Script("tap SelectRandom\nwait 0.3", "start").Run(game.engine);
         auto& level = *Runtime::OnBattle().LevelController;
         level.Player()->hp.SyncValue(1e9f);
         for (auto* enemy : level.GetEnemies(BattleSide::Enemy())) enemy->hp.SyncValue(1e9f);
@@ -76,7 +78,7 @@ public:
     }
 
 private:
-    StartOptions Options(bool hazards) const {
+    StartOptions Options(bool hazards, bool debug) const {
         static constexpr const char* kinds[] = {"Biter", "Marksman", "Ram", "Drifter", "Bouncer", "Lobber"};
         std::string map =
             "- template: Battle\n- name: '[Root]'\n  MapInfo: {worldObjects: Forest}\n  children:\n"
@@ -96,6 +98,7 @@ private:
         device.Write("Thick.Scene.yaml", map);
         auto options = device.Options();
         options.engine.content.push_back(device.path);
+        options.debug = debug;
         return options;
     }
 
@@ -232,6 +235,15 @@ void BattleIsHeard(benchmark::State& state) {
     state.counters["impacts"] = Engine::Sounds().TimesPosted("TheirImpact");
 }
 BENCHMARK(BattleIsHeard)->Arg(0)->Arg(1)->Iterations(1500)->Unit(benchmark::kMicrosecond);
+
+/// For a player, and for a tester whose panel is closed. Goal: at most 5 percent between the two.
+void BattleUnderTheDebugPanel(benchmark::State& state) {
+    Battle battle(true, false, state.range(0));
+    std::vector<double> steps;
+    for (auto _ : state) steps.push_back(MicrosecondsOf([&] { battle.Frame(); }));
+    state.counters["step, us"] = Median(steps);
+}
+BENCHMARK(BattleUnderTheDebugPanel)->Arg(0)->Arg(1)->Iterations(1500)->Unit(benchmark::kMicrosecond);
 
 /// Goals: step and picture take at most 8 ms in 99 of 100 frames; the shots cost at most 2 ms of it.
 void BattleIsDrawn(benchmark::State& state) {

@@ -54,9 +54,12 @@
 std::unique_ptr<GameServices> GameServices::m_instance;
 
 GameServices& GameServices::Instance() {
+    struct EndsWithEngine {  // once, however often the game is reset
+        ~EndsWithEngine() { Dispose(); }
+    };
     if (!m_instance) {
         m_instance = std::make_unique<GameServices>();
-        Engine::Ending().Subscribe([] { Dispose(); });
+        EngineLocal<EndsWithEngine>();
     }
     return *m_instance;
 }

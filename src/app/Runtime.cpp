@@ -30,6 +30,7 @@
 #include "state/records/PlayerState.h"
 #include "state/saving/PlayerStateFile.h"
 #include "ui/hud/CircleOnTerrainController.h"
+#include "engine/EngineLocal.h"
 #include "ui/hud/abilities/ActiveAbilityExecutor.h"
 
 struct Runtime::Services {
@@ -127,7 +128,10 @@ void Runtime::CreateServices(std::shared_ptr<::ConstantGameSettings> constantGam
     if (!gameSettings) throw Error("Can not init runtime without GameSettings");
     if (!playerState) throw Error("Can not init runtime without PlayerState");
     services = std::make_shared<Services>();
-    Engine::Ending().Subscribe([] { Dispose(); });
+    struct EndsWithEngine {  // once, however often the game is reset
+        ~EndsWithEngine() { Dispose(); }
+    };
+    EngineLocal<EndsWithEngine>();
     services->ConstantGameSettings = std::move(constantGameSettings);
     services->GameSettings = std::move(gameSettings);
     services->PlayerState = std::move(playerState);

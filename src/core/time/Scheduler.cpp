@@ -40,6 +40,10 @@ Handle Scheduler::OnEveryFrame(std::function<void()> action) {
     return Instance().everyFrame.Subscribe(std::move(action));
 }
 
+std::size_t Scheduler::Count() {
+    return Instance().actions.size() + Instance().everyFrame.Count();
+}
+
 void Scheduler::OnFrame() {
     RunDue(double(TimeUtils::Now()));
     everyFrame.Raise();

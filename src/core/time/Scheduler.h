@@ -26,6 +26,8 @@ public:
     static Handle WaitWhile(std::function<void()> action, std::function<bool()> predicate);
     static RoutineHandle StartRoutine(Routine, std::function<void()> callback = {});
 
+    /// Timers that wait, and what runs every frame.
+    static std::size_t Count();
     /// Drops every timer and routine; what runs every frame stays.
     static void Dispose();
 

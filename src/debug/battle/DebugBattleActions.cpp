@@ -16,7 +16,11 @@ static DefaultLevelCompleteView* OrdinaryEnd() {
 
 void DebugBattleActions::OnCreate() {
     if (!Runtime::ConstantGameSettings().isDebug) return Owner().Destroy();
-    disposables += Runtime::EventService().Battle.LevelLoaded.Once([this] { SyncToggles(); });
+    disposables += Runtime::EventService().Battle.LevelLoaded.Once([this] {
+        SyncToggles();
+        if (auto* hero = TestersHero())  // who is revived attacks again
+            disposables += hero->OnResurrect.Subscribe([this] { SyncToggles(); });
+    });
 }
 
 void DebugBattleActions::OnStart() {

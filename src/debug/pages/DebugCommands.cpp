@@ -61,6 +61,7 @@ Task<> DebugCommands::Reset() {
     if (std::exchange(isResetting, true)) co_return;
     try {
         co_await GameServices::Reset(DeleteAllPrefs);
+        Runtime::ResourceSettings().MagicParts(Runtime::GameSettings().data.startCharacter).SetValue(1);
         DebugView::ListenAgain();
         Engine::Scenes().LoadNow(Constants::SceneNames::Main);
         DebugView::Close();

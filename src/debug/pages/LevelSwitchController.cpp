@@ -64,7 +64,7 @@ bool LevelSwitchController::TryFindMapInGameMode(GameMode mode, const std::strin
 }
 
 void LevelSwitchController::OpenMap(std::string scene) {
-    for (auto mode : {GameMode::Default, GameMode::Hard})
+    for (auto mode : {GameMode::Default, GameMode::Hard, GameMode::HeroRun})
         if (TryFindMapInGameMode(mode, LowerCase(scene))) return;
     SceneChanger::Instance()->ChangeToBattleMap(scene, {});
     UpdateState();

@@ -7,6 +7,7 @@
 #include "engine/draw/Font.h"
 #include "engine/draw/Icon.h"
 #include "engine/text/Terms.h"
+#include "engine/draw/Screen.h"
 #include "engine/ui/Rectangle.h"
 
 void Text::OnCreate() {
@@ -113,12 +114,22 @@ void Text::DrawStrike(Batch& batch, const Rect& line, float opacity) const {
                 Fade(*strike, opacity * colour.a));
 }
 
+/// Of a text that is pages long, the heights below its upper edge between which the screen shows it.
+static std::pair<float, float> HeightsOnScreen(const Rectangle& rectangle, std::size_t lineCount) {
+    if (lineCount < 40) return {-1e9f, 1e9f};
+    float top = rectangle.Box().End().y;
+    return {top - rectangle.FromScreen(Engine::Screen().Size()).y, top - rectangle.FromScreen({0, 0}).y};
+}
+
 /// With a colour for `all`, as its own shadow.
 void Text::DrawLines(Batch& batch, glm::vec2 corner, float opacity, std::optional<Colour> all) const {
     float top = corner.y;
+    auto [from, to] = HeightsOnScreen(Rectangle::On(Owner()), lines.all.size());
     for (auto& line : lines.all) {
         glm::vec2 pen{corner.x + (lines.size.x - line.width) * PartOf(align).x, top};
         Rect whole{pen, {line.width, line.height}};
+        top += line.height;
+        if (top < from || pen.y > to) continue;
         for (auto& [run, style, width] : line.pieces) {
             float letters = style.In(size, scale);
             Colour shown = all.value_or(style.colour.value_or(colour));
@@ -136,7 +147,6 @@ void Text::DrawLines(Batch& batch, glm::vec2 corner, float opacity, std::optiona
             pen.x += width;
         }
         if (strike && !all) DrawStrike(batch, whole, opacity);
-        top += line.height;
     }
 }
 

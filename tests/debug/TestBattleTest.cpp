@@ -1,0 +1,141 @@
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/drops/AbilityDrop.h"
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/enemies/EnemyDesignerData.h"
+#include "battle/level/modes/LevelSettingsProvider.h"
+#include "battle/level/result/DefaultLevelCompleteView.h"
+#include "debug/TestersGame.h"
+#include "debug/battle/TestEnemyBattle.h"
+#include "debug/pages/DebugCommands.h"
+#include "debug/pickers/ManualSelectors.h"
+#include "settings/bundles/PlayModeSettings.h"
+#include "settings/catalogue/Ability.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class TestBattleTest : public TestersGame {
+protected:
+    TestBattleTest() { GoToMenu(); }
+
+    void Meet(std::shared_ptr<EnemyDesignerData> enemy) {
+        Runtime::SetBattleMapInput({std::make_shared<TestMapSource>("test_enemy"),
+                                    std::make_shared<TestEnemyBattleMapPipeline>(std::move(enemy)),
+                                    std::make_shared<DefaultLevelCompleteView>()});
+        Play("open test_enemy\nwait 0.15");
+    }
+
+    /// Slots A and B, a link, and the pool of B with P1 and P2, the latter for beginners.
+    ManualSectionSelector& Picker(bool isFirstPlay) {
+        auto& root = Object::Make("Map");
+        auto& pool = Object::Make("P", &root);
+        auto slot = [](const char* name, Object& parent) { return &Object::Make(name, &parent).Add<MapItemSection>(); };
+        slot("P1", pool);
+        auto* b = slot("B", root);
+        b->index = 1;
+        b->pool = &pool;
+        b->firstSection = &slot("P2", pool)->Owner();
+        slot("A", root);
+        slot("Link", root)->onlyLink = true;
+        auto& picker = *LoadAsset<Template>("ManualSectionSelector")->Copy().Find<ManualSectionSelector>();
+        picker.Offer(root);
+        picker.IsFirstPlay = isFirstPlay;
+        test->Frames();
+        return picker;
+    }
+    static std::string Chosen(const ManualSectionSelector& picker) {
+        if (!picker.completed) return "nothing yet";
+        if (!picker.ResultSequence) return "the default";
+        std::string names;
+        for (auto& section : *picker.ResultSequence) names += section->Owner().name + " ";
+        return names;
+    }
+};
+
+}  // namespace
+
+TEST_F(TestBattleTest, EveryEnemyOfTheContentIsListedAndCanBeMetAlone) {
+    auto listed = PlayModeSettingsProvider::Load().GetAllEnemiesList().Result();
+    for (auto& name : Engine::Assets().NamesOf("EnemyDesignerData")) {
+        bool isOfTests = Engine::Assets().PathOf(name, "EnemyDesignerData").string().starts_with(
+            StartOptions::Current().engine.content[1].string());
+        EXPECT_TRUE(isOfTests || std::ranges::count(listed, name, &Asset::Name)) << name << " belongs in WithoutBundlesData";
+    }
+    Meet(listed[0]);
+    auto& first = *dynamic_cast<Enemy*>(Map().GetEnemies(BattleSide::Enemy()).at(0));
+    EXPECT_TRUE(first.Enabled());
+    EXPECT_EQ(first.hp.Value(), listed[0]->StatsAt(1).health.Value());
+
+    auto& section = Map().GetAllSectionData().back();
+    Map().Player()->hp.SyncValue(1e6f);
+    for (auto& design : listed) {
+        auto& enemy = TestArenaBuilder::SetupTestEnemy(*section.sectionRoot, design);
+        EXPECT_NEAR(enemy.Owner().Forward().z, -1, 1e-4);
+        section.enemies.emplace_back(&enemy);
+        enemy.Owner().SetActive(true);
+        enemy.Enable(true);
+    }
+    Play("wait 2");
+    DebugBattleCommands::KillAllOnSection();
+    Play("wait 0.1");
+    std::vector<std::string> dropped;
+    for (auto& drop : Map().GetDrop())
+        if (auto* ability = dynamic_cast<AbilityDrop*>(drop.Get())) dropped.push_back(ability->nextGenAbility->id);
+    EXPECT_THAT(dropped, ElementsAre("Heart", "TwinShot", "Ricochet"));
+    EXPECT_GT(Logged("Debug abilities empty"), 0);
+}
+
+TEST_F(TestBattleTest, WithoutAnEnemyItSaysSoAndLeadsHome) {
+    Meet(nullptr);
+    Play("expect scene Main within 2");
+    EXPECT_THAT(test->TakeErrors(), ElementsAre(testing::EndsWith("No enemy data is found for enemy")));
+}
+
+TEST_F(TestBattleTest, JumpingOnMovesOneSectionAlsoFromInsideAnOpenExitAndEndsInTheLast) {
+    Play("open world_2\nwait 0.1\ntap Manual\ntap AddRecomendation\ntap AddRecomendation\ntap AddRecomendation");
+    Play("tap Complete\nwait 0.8\ntap allowDamage\ntap killAll\nwait 2.2");
+    Map().Player()->Owner().SetPosition({0, 0, Map().GetCurrentSectionData()->bounds.Max().z});
+    Play("wait 0.1\ntap nextSection\nwait 1");
+    EXPECT_EQ(Map().CurrentSectionIndex(), 1);
+    Play("tap nextSection\nwait 0.5");
+    glm::vec3 place = Map().Player()->Owner().Position();
+    Play("tap nextSection\nwait 0.3");
+    EXPECT_EQ(Map().CurrentSectionIndex(), 2);
+    EXPECT_LT(glm::distance(Map().Player()->Owner().Position(), place), 0.5f);
+}
+
+TEST_F(TestBattleTest, ALevelWithATargetSectionCarriesTheHeroThere) {
+    auto& levels = Runtime::LevelSettingsProvider().Current();
+    const_cast<LevelInfo&>(levels.Levels()[1]).toSection = 3;
+    levels.PlayLevel("world_2");
+    Play("expect object ByDefault within 2\ntap ByDefault\nwait 4");
+    EXPECT_EQ(Map().CurrentSectionIndex(), 2);
+    EXPECT_FALSE(std::ranges::all_of(Map().GetEnemies(BattleSide::Enemy()), &Combat::isDie));
+}
+
+TEST_F(TestBattleTest, EachWayOfThePickerGivesItsSequence) {
+    struct Way {
+        const char* taps;
+        bool isFirstPlay;
+        const char* chosen;
+        bool forcesFirstRun;
+    };
+    for (auto [taps, isFirstPlay, chosen, forcesFirstRun] : {
+             Way{"tap ByDefault", false, "the default", false},
+             Way{"tap ByDefaultFirstRun", false, "the default", true},
+             Way{"tap All", false, "A B P1 P2 ", false},
+             Way{"tap Manual\ntap Complete", false, "the default", true},
+             Way{"tap Manual\ntap AutoFill", true, "A P2 B ", true},
+             Way{"tap Manual\ntap LeftRows/P1\ntap AutoFill", false, "P1 A P2 B ", true},
+             Way{"tap Manual\ntap LeftRows/B\ntap AddRecomendation\nexpect no object AddRecomendation\n"
+                 "expect no object LeftRows/Link\ntap LeftRows/P2\ntap Complete",
+                 false, "B A P2 ", true},
+         }) {
+        auto& picker = Picker(isFirstPlay);
+        Play(taps);
+        EXPECT_EQ(Chosen(picker), chosen) << taps;
+        EXPECT_EQ(picker.ForceFirstRun, forcesFirstRun) << taps;
+        picker.Owner().Destroy();
+    }
+}

@@ -1,0 +1,270 @@
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/enemies/Enemy.h"
+#include "core/events/EventService.h"
+#include "core/time/Scheduler.h"
+#include "debug/TestersGame.h"
+#include "engine/base/Time.h"
+#include "engine/flow/Tween.h"
+#include "engine/system/Device.h"
+#include "engine/system/Files.h"
+#include "engine/system/Http.h"
+#include "engine/system/Preferences.h"
+#include "engine/text/Terms.h"
+#include "meta/conditions/ConditionChecker.h"
+#include "meta/shop/ShopModule.h"
+#include "meta/triggers/TriggersModule.h"
+#include "online/SignInAt.h"
+#include "settings/balance/BalanceData.h"
+#include "settings/balance/DataReader.h"
+#include "settings/schema/GameSettings.h"
+#include "state/gear/EquipData.h"
+#include "state/heroes/PlayerSettings.h"
+#include "support/DevelopmentServer.h"
+#include "support/Reports.h"
+#include "ui/screens/menu/PopupQueue.h"
+
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+class DebugTest : public TestersGame {
+protected:
+    ~DebugTest() override { test.reset(); }
+
+    void StartOnline(bool debug) { Start(debug, development.server.Address()); }
+    /// The server has no settings to give, and the log says so.
+    void AwaitMenuAsPlayer() {
+        Play("expect scene Main within 5\nwait 0.3");
+        for (auto& error : test->TakeErrors()) EXPECT_THAT(error, HasSubstr("404"));
+    }
+    long AskedForPlay() {
+        return std::ranges::count_if(development.server.Requests(), [](auto& one) { return one.path.ends_with("/play"); });
+    }
+    static std::vector<std::string> DebugThings() {
+        std::vector<std::string> found;
+        for (auto& scene : Engine::Scenes().All())
+            for (auto* root : scene->Roots())
+                for (auto* one : root->FindAllInChildren<Component>(Object::Look::All))
+                    for (auto* mark : {"Debug", "Develop", "Manual", "RemoveOnProduction", "ShowFPS"})
+                        if ((one->Class().name + one->Owner().name).find(mark) != std::string::npos)
+                            found.push_back(one->Describe());
+        return found;
+    }
+
+    Folder served;
+    DevelopmentServer development{served.path};
+};
+
+}  // namespace
+
+TEST_F(DebugTest, HeChoosesAFlagArmsHimselfPicksThreeSectionsOfTheLastWorldAndWinsUnhurt) {
+    Start();
+    Play("expect object Done within 5\ntap advertisement_x2/Toggle");
+    StartFromPackage();
+    Play("expect scene Main within 5\nwait 0.3");
+    EXPECT_EQ(Logged("Not Update GameSettings"), 1);
+    GameServices::Instance().balanceData->economyBalanceData.adPlaces[AdvPlacement::incomeX2].canShowChance = 0;  // always
+
+    Open("Commands");
+    Play("tap addResources\ntap addGears\ntap selectPreset\ntap \"For the last world\"");
+    EXPECT_EQ(Coins(), 500'000);
+    EXPECT_EQ(Runtime::EquipData().EquippedGear().size(), 5u);
+    Play(R"(
+        tap LevelsTab
+        tap selectLevel
+        tap world_4
+        expect object Manual within 3
+        tap Manual
+        tap AddRecomendation
+        tap LeftRows/Mire
+        tap LeftRows/Keep
+        tap Complete
+        wait 1
+        tap allowDamage
+        expect text Section 1/3
+    )");
+    EXPECT_EQ(Runtime::PlayerState().level->last_world, 3);
+    EXPECT_EQ(Runtime::PlayerSettings().GetCharacterLevel("finn"), 13);
+    EXPECT_FALSE(Map().Player()->TakeDamage("test", nullptr, {50, false, false}, AttackType::Default));
+    Play(R"(
+        tap nextSection
+        wait 0.6
+        expect text Section 2/3
+        tap nextSection
+        wait 2
+        expect text Section 3/3
+        tap killAll
+        expect scene LevelSuccess within 8
+        expect object Double within 4
+    )");
+    EXPECT_EQ(Map().Player()->hp.Value(), Map().Player()->hp.InitialValue);
+}
+
+TEST_F(DebugTest, HeSearchesForABossMeetsHimAloneWithoutAttackingAndIsRevivedWithoutEnd) {
+    GoToMenu();
+    Open("Commands");
+    Play(R"(
+        tap addResources
+        tap EnemiesTab
+        tap LoadEnemies
+        type Search "ETI"
+        expect no object Enemies/Biter
+        expect no object Enemies/Forest
+        expect object Enemies/Winter
+        tap Enemies/Yeti
+        expect scene test_enemy within 2
+        wait 0.9
+        tap attackToggle
+        tap foreverRevive
+    )");
+    auto enemies = Map().GetEnemies(BattleSide::Enemy());
+    ASSERT_EQ(enemies.size(), 1u);
+    Ref<Combat> boss = enemies[0];
+    EXPECT_EQ(boss->BaseName, "Yeti");
+    Play("wait 1");  // what was in the air has landed
+    float health = boss->hp.Value();
+    Play("wait 1.5");
+    EXPECT_EQ(boss->hp.Value(), health);
+    Open("Commands");
+    Play("tap toggleAttack\nwait 0.3");  // this one outlasts a revive
+    for (int life = 0; life < 4; ++life) {
+        Map().Player()->Die();
+        Play("expect scene Revive within 6\nwait 0.5\ntap Take\nwait 0.5");
+        ASSERT_FALSE(Map().Player()->isDie);
+    }
+    EXPECT_EQ(boss->hp.Value(), health);
+    Play("tap Strike");
+    EXPECT_EQ(boss->hp.Value(), health - 200);
+}
+
+TEST_F(DebugTest, HeForcesFiresCopiesAndResetsAndStaysANewPlayerOnTheServerToo) {
+    StartOnline(true);
+    StartFromPackage();
+    Play("expect scene Main within 5\nwait 0.3");
+    std::string user = FirebaseAccount::userId;
+    int fired = 0;
+    GameServices::Instance().triggersModule->SubscribeTriggers([&](auto&, auto&) { ++fired; }, {"mainMenuFree"});
+    auto isHardOpen = [] { return GameServices::Instance().conditionChecker->CheckCommon(std::string("hardModeOpened")).IsSatisfied; };
+
+    Open("Conditions");
+    Play("tap hardModeOpened\ntap mainMenuFree\nexpect object hardModeOpened/Checkmark\ntap DebugHandle\nwait 0.3");
+    EXPECT_EQ(fired, 1);
+    EXPECT_TRUE(isHardOpen());
+    Open("Conditions");
+    EXPECT_FALSE(isHardOpen()) << "opening forgets what was forced";
+
+    Play("tap CommandsTab\ntap addResources\ntap addGears\ntap copeFIS\ntap unlinkSocial\ntap copyShopModels");
+    test->TakeErrors();  // he had no profile to unlink
+    EXPECT_EQ(Engine::Device().Clipboard(), GameServices::Instance().shopModule->GetAllModelsLog());
+    Play("tap copyPlayerState");
+    std::string copied = Engine::Device().Clipboard();
+    EXPECT_EQ(DataReader::Deserialize<PlayerState>(copied).resources->coins, 500'000);
+
+    development.mood = DevelopmentServer::Mood::Fails;
+    Play("tap reset\nwait 0.3");
+    EXPECT_THAT(test->TakeErrors(), testing::Contains(HasSubstr("The reset is refused")));
+    EXPECT_EQ(Coins(), 500'000);
+    EXPECT_TRUE(Engine::Preferences().Has("PlayerState"));
+    development.mood = DevelopmentServer::Mood::Answers;
+
+    Play("tap LogTab\ntap CopyLog");
+    EXPECT_THAT(Engine::Device().Clipboard(), HasSubstr("Cant get instance id token"));
+    copied += Engine::Device().Clipboard();
+    for (auto& secret : {Engine::Device().Id(), Finish(FirebaseAccount::GetAPIToken(), *test)})
+        EXPECT_THAT(copied, Not(HasSubstr(secret)));
+
+    Play("tap CommandsTab");
+    GameServices::SaveState();  // its sync is under way
+    Play("tap reset\nwait 1\nexpect scene Main");
+    auto expectNewPlayer = [&] {
+        auto& resources = Runtime::ResourceSettings();
+        auto& balance = Runtime::GameSettings().data;
+        EXPECT_EQ(Coins(), 0);
+        EXPECT_EQ(resources.keys->Value(), balance.keysInitial);
+        EXPECT_EQ(resources.gems->Value(), balance.gemsInitial);
+        EXPECT_EQ(resources.energy->Value(), balance.energyInitial);
+        EXPECT_EQ(resources.MagicParts("finn").Value(), 1);
+        EXPECT_EQ(resources.MagicParts("mira").Value(), 0);
+        EXPECT_EQ(resources.Receipts(GearType::Hat).Value(), 0);
+        EXPECT_TRUE(Runtime::EquipData().Equipment().empty());
+        EXPECT_EQ(FirebaseAccount::userId, user);
+    };
+    expectNewPlayer();
+    EXPECT_EQ(Engine::Time().scale, 1);
+
+    StartOnline(true);
+    StartFromPackage();
+    Play("expect scene world_1 within 5\nexpect object SelectRandom within 1\ntap SelectRandom\nwait 0.5");
+    expectNewPlayer();
+}
+
+TEST_F(DebugTest, OnlyThePrivateRecordGivesAPlayerThePanelAndAPlayRecordIsNotedOnce) {
+    for (auto* key : {"debug.showDebugBattleAction", "debug.fps", "debug.last.play"})
+        device.Write(std::string("preferences/") + key, "1");
+    StartOnline(false);
+    AwaitMenuAsPlayer();
+    EXPECT_THAT(DebugThings(), testing::IsEmpty());
+    for (auto* battle : {"world_1", "world_2", "test_enemy"}) {
+        Play(std::string("open ") + battle + "\nwait 0.2");
+        EXPECT_TRUE(Map().Player()) << battle << " waits for nobody";
+        EXPECT_THAT(DebugThings(), testing::IsEmpty()) << battle;
+    }
+    EXPECT_EQ(AskedForPlay(), 0);
+
+    std::string node = "readonly-users/" + FirebaseAccount::userId;
+    HttpRequest own{development.server.Address() + "/" + node + "/is_debug", "PUT", "true",
+                    {{"Authorization", "Bearer " + Finish(FirebaseAccount::GetAPIToken(), *test)}}};
+    EXPECT_EQ(Finish(Engine::Http().Send(own), *test).status, 403);
+
+    served.Write(node + "/is_debug", "true");
+    StartOnline(false);
+    StartFromPackage();
+    Play("expect scene Main within 5\nexpect object DebugHandle\nexpect object DebugFPS within 1");
+    served.Write(node + "/play", "{\"properties\": 7}");
+    Play("wait 10.5");
+    EXPECT_EQ(Logged("The play record can't be read"), 1);
+    served.Write(node + "/play", R"({"properties": [{"key": "_id", "value": "a7"}, {"key": "coins", "value": "40"},
+        {"key": "keys", "value": "2"}, {"key": "world", "value": "Lava"}, {"key": "sections", "value": "[{}]"}]})");
+    Play("wait 5.2\nopen test_enemy\nwait 0.3");  // a battle reads it too
+    EXPECT_EQ(Logged("A new play record: Lava, 1 sections, 40 coins, 2 keys"), 1);
+    EXPECT_EQ(Engine::Preferences().Text("debug.last.play"), "a7");
+    EXPECT_EQ(Coins(), 0);
+}
+
+TEST_F(DebugTest, TenResetsFromMenuAndBattleLeaveAsMuchAsOne) {
+    GoToMenu();
+    auto census = [] {
+        auto& scenes = Engine::Scenes();
+        std::size_t components = 0;  // the world's own count takes in every template that was ever read
+        for (auto& scene : scenes.All())
+            for (auto* root : scene->Roots()) components += root->FindAllInChildren<Component>(Object::Look::All).size();
+        return std::map<std::string, std::size_t>{
+            {"components", components},
+            {"routines", Engine::Routines().Count()},
+            {"timers", Scheduler::Count()},
+            {"scene listeners", scenes.loaded.Count() + scenes.unloaded.Count() + scenes.activeChanged.Count()},
+            {"other listeners", LogLines().Count() + PopupQueue::OnEnd.Count() + Engine::Terms().languageChanged.Count() +
+                                    Runtime::ResourceSettings().coins->OnUpdate.Count()}};
+    };
+    std::optional<decltype(census())> first;
+    std::vector<std::size_t> reported;
+    for (int round = 0; round < 10; ++round) {
+        if (round % 3 == 1) {
+            Play("open Nameless\nexpect object SelectRandom within 1\ntap SelectRandom\nwait 1.2");
+            EXPECT_TRUE(Map().Player());
+        }
+        Open("Commands");
+        auto before = Reports().size();
+        Play("tap reset\nwait 0.6\nexpect scene Main");
+        EXPECT_EQ(Engine::Time().scale, 1) << "the panel still hears that it shall close";
+        if (!first) first = census();
+        EXPECT_EQ(census(), *first) << round;
+        if (round % 3 != 1) {
+            Play("tap MoreCoins");
+            reported.push_back(Reports().size() - before);
+        }
+    }
+    EXPECT_GT(reported[0], 0u);
+    EXPECT_THAT(reported, testing::Each(reported[0]));
+}
