@@ -3,11 +3,11 @@
 
 #include "CpuTime.h"
 #include "app/Game.h"
+#include "debug/panel/BattleDebugController.h"
+#include "debug/panel/DebugView.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Screen.h"
 #include "engine/script/Script.h"
-#include "debug/panel/BattleDebugController.h"
-#include "debug/panel/DebugView.h"
 #include "support/PlayersDevice.h"
 
 namespace {
@@ -15,8 +15,11 @@ namespace {
 /// In the menu, with the panel closed on its log.
 struct TestersGame {
     TestersGame() : game(Options()) {
-        Script("expect object Done within 5\ntap Done\nexpect scene Main within 5\nwait 1\n"
-               "tap DebugHandle\nwait 0.4\ntap LogTab\ntap DebugHandle\nwait 0.4", "start").Run(game.engine);
+        Script(
+            "expect object Done within 5\ntap Done\nexpect scene Main within 5\nwait 1\n"
+            "tap DebugHandle\nwait 0.4\ntap LogTab\ntap DebugHandle\nwait 0.4",
+            "start")
+            .Run(game.engine);
         Engine::Screen().DrawFrame();
     }
     ~TestersGame() { Log::SetListener({}); }

@@ -14,6 +14,8 @@
 #include "core/pools/SOContext.h"
 #include "core/time/Scheduler.h"
 #include "core/time/TrustedTimeService.h"
+#include "debug/DebugLoadingSettings.h"
+#include "debug/panel/DebugView.h"
 #include "engine/Engine.h"
 #include "engine/base/Letters.h"
 #include "engine/base/Log.h"
@@ -23,12 +25,10 @@
 #include "online/analytics/StatModule.h"
 #include "online/kits/AdsStats.h"
 #include "settings/bundles/AssetBundleLoader.h"
+#include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/flags/ABProviderModule.h"
 #include "settings/loading/SettingsLoader.h"
 #include "state/records/PlayerState.h"
-#include "debug/DebugLoadingSettings.h"
-#include "debug/panel/DebugView.h"
-#include "settings/catalogue/ConstantGameSettings.h"
 #include "ui/widgets/LoadingController.h"
 
 Initialization::Initialization() = default;

@@ -14,6 +14,7 @@
 #include "core/loading/InitializationService.h"
 #include "core/pools/SOContext.h"
 #include "engine/Engine.h"
+#include "engine/EngineLocal.h"
 #include "engine/base/Error.h"
 #include "engine/base/Letters.h"
 #include "engine/world/Scenes.h"
@@ -30,7 +31,6 @@
 #include "state/records/PlayerState.h"
 #include "state/saving/PlayerStateFile.h"
 #include "ui/hud/CircleOnTerrainController.h"
-#include "engine/EngineLocal.h"
 #include "ui/hud/abilities/ActiveAbilityExecutor.h"
 
 struct Runtime::Services {

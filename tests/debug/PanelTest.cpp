@@ -32,19 +32,21 @@ TEST_F(PanelTest, TheLoadingViewWaitsAndKeepsOnlyWhatWasEditedAndParses) {
         expect no object abName
         expect no object ABGroupData
         type max_gear_quality/InputField "12x"
-        type override_balance_data/InputField "{}"
+        type override_balance_data/InputField {"elements":[]}
         tap coinsFXEnabled/Toggle
         tap coinsFXEnabled/Toggle
         tap Source
     )");
     Engine::Scenes().FindFirst<Dropdown>()->SetValue(2);
     Play("tap Source\ntype abName spring\ntype abCase b\ntap Done\nexpect scene Main within 5");
-    EXPECT_EQ(ABProviderModule::ConfigOverride(),
-              (std::map<std::string, ABProviderModule::FlagValue>{
-                  {"max_gear_quality", 12}, {"override_balance_data", "{}"}, {"coinsFXEnabled", true}}));
+    EXPECT_EQ(
+        ABProviderModule::ConfigOverride(),
+        (std::map<std::string, ABProviderModule::FlagValue>{
+            {"max_gear_quality", 12}, {"override_balance_data", R"({"elements":[]})"}, {"coinsFXEnabled", true}}));
     EXPECT_EQ(Logged("A/B override coinsFXEnabled = True"), 1);
     EXPECT_EQ(SettingsLoader::LoadStrategy.Text(), "AWS A/B");
-    EXPECT_EQ(ABProviderModule::AbGroupData().ExperimentName + ABProviderModule::AbGroupData().ExperimentCase, "springb");
+    EXPECT_EQ(ABProviderModule::AbGroupData().ExperimentName + ABProviderModule::AbGroupData().ExperimentCase,
+              "springb");
 }
 
 TEST_F(PanelTest, ItStopsTheClockAndOnlyABattlesCommandsInABattleCloseIt) {
@@ -120,13 +122,14 @@ TEST_F(PanelTest, TheLevelSwitchLiftsTheMarkChangesTheModeAndSurvivesAMapThatCan
 
 TEST_F(PanelTest, ALevelOfTheHeroRunIsPlayedInItsModeAlsoWhileNoEventIsOpen) {
     GoToMenu();
+    DebugSettings::skipGameplayStoppers = true;
     auto& provider = Runtime::LevelSettingsProvider();
     auto name = provider.Get(GameMode::HeroRun).Levels().at(1).name;
     Open("Levels");
     ASSERT_TRUE(The<LevelSwitchController>().TryFindMapInGameMode(GameMode::HeroRun, name));
     Play("expect scene " + name + " within 2\nwait 0.2\ntap Manual\ntap AddRecomendation\ntap Complete\nwait 1");
     EXPECT_EQ(provider.CurrentGameMode(), GameMode::HeroRun);
-    Play("tap killAll\nexpect scene LevelSuccess within 8\nwait 4\ntap Anywhere\nexpect scene Main within 3\nwait 0.2");
+    Play("tap killAll\nexpect scene LevelSuccess within 8\nwait 5\ntap Collect\nexpect scene Main within 3\nwait 0.2");
     EXPECT_EQ(provider.CurrentGameMode(), GameMode::Default);
     EXPECT_EQ(Runtime::PlayerState().level->current, 0);
 }
@@ -137,7 +140,8 @@ TEST_F(PanelTest, TheSwitchesWorkAtOnceAndTwoOutliveTheRun) {
     Open("Switches");
     Play("tap showDebugBattleAction\ntap showFPS\ntap ignoreTrustedTime\ntap skipStoppers\ntap stickmansAlwaysOn");
     Play("expect no object nextSection\nexpect object DebugFPS");
-    EXPECT_TRUE(DebugSettings::skipGameplayStoppers && DebugSettings::stickmansAlwaysOn && TimeUtils::IgnoreTimeCheck());
+    EXPECT_TRUE(DebugSettings::skipGameplayStoppers && DebugSettings::stickmansAlwaysOn &&
+                TimeUtils::IgnoreTimeCheck());
     DebugSettings::stickmansAlwaysOn = false;
 
     GoToMenu();
@@ -167,7 +171,8 @@ TEST_F(PanelTest, TheLogKeeps150MessagesNewestFirstAndASceneShowsTenLines) {
     small.Add<DebugText>();
     for (int i = 0; i < 150; ++i) Log::Info("line " + std::to_string(i));
     Log::Warning("one\ntwo");
-    EXPECT_THAT(lines.Plain(), testing::AllOf(StartsWith("143 [INFO]: line 142\n"), EndsWith("\n151 [WARN]: one\n152 [WARN]: two")));
+    EXPECT_THAT(lines.Plain(),
+                testing::AllOf(StartsWith("143 [INFO]: line 142\n"), EndsWith("\n151 [WARN]: one\n152 [WARN]: two")));
 
     The<DebugLogView>().CopyLogs();
     std::string copied = Engine::Device().Clipboard();

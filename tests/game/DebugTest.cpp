@@ -39,7 +39,8 @@ protected:
         for (auto& error : test->TakeErrors()) EXPECT_THAT(error, HasSubstr("404"));
     }
     long AskedForPlay() {
-        return std::ranges::count_if(development.server.Requests(), [](auto& one) { return one.path.ends_with("/play"); });
+        return std::ranges::count_if(development.server.Requests(),
+                                     [](auto& one) { return one.path.ends_with("/play"); });
     }
     static std::vector<std::string> DebugThings() {
         std::vector<std::string> found;
@@ -64,7 +65,8 @@ TEST_F(DebugTest, HeChoosesAFlagArmsHimselfPicksThreeSectionsOfTheLastWorldAndWi
     StartFromPackage();
     Play("expect scene Main within 5\nwait 0.3");
     EXPECT_EQ(Logged("Not Update GameSettings"), 1);
-    GameServices::Instance().balanceData->economyBalanceData.adPlaces[AdvPlacement::incomeX2].canShowChance = 0;  // always
+    GameServices::Instance().balanceData->economyBalanceData.adPlaces[AdvPlacement::incomeX2].canShowChance =
+        0;  // always
 
     Open("Commands");
     Play("tap addResources\ntap addGears\ntap selectPreset\ntap \"For the last world\"");
@@ -145,7 +147,9 @@ TEST_F(DebugTest, HeForcesFiresCopiesAndResetsAndStaysANewPlayerOnTheServerToo) 
     std::string user = FirebaseAccount::userId;
     int fired = 0;
     GameServices::Instance().triggersModule->SubscribeTriggers([&](auto&, auto&) { ++fired; }, {"mainMenuFree"});
-    auto isHardOpen = [] { return GameServices::Instance().conditionChecker->CheckCommon(std::string("hardModeOpened")).IsSatisfied; };
+    auto isHardOpen = [] {
+        return GameServices::Instance().conditionChecker->CheckCommon(std::string("hardModeOpened")).IsSatisfied;
+    };
 
     Open("Conditions");
     Play("tap hardModeOpened\ntap mainMenuFree\nexpect object hardModeOpened/Checkmark\ntap DebugHandle\nwait 0.3");
@@ -213,7 +217,9 @@ TEST_F(DebugTest, OnlyThePrivateRecordGivesAPlayerThePanelAndAPlayRecordIsNotedO
     EXPECT_EQ(AskedForPlay(), 0);
 
     std::string node = "readonly-users/" + FirebaseAccount::userId;
-    HttpRequest own{development.server.Address() + "/" + node + "/is_debug", "PUT", "true",
+    HttpRequest own{development.server.Address() + "/" + node + "/is_debug",
+                    "PUT",
+                    "true",
                     {{"Authorization", "Bearer " + Finish(FirebaseAccount::GetAPIToken(), *test)}}};
     EXPECT_EQ(Finish(Engine::Http().Send(own), *test).status, 403);
 
@@ -238,13 +244,15 @@ TEST_F(DebugTest, TenResetsFromMenuAndBattleLeaveAsMuchAsOne) {
         auto& scenes = Engine::Scenes();
         std::size_t components = 0;  // the world's own count takes in every template that was ever read
         for (auto& scene : scenes.All())
-            for (auto* root : scene->Roots()) components += root->FindAllInChildren<Component>(Object::Look::All).size();
+            for (auto* root : scene->Roots())
+                components += root->FindAllInChildren<Component>(Object::Look::All).size();
         return std::map<std::string, std::size_t>{
             {"components", components},
             {"routines", Engine::Routines().Count()},
             {"timers", Scheduler::Count()},
             {"scene listeners", scenes.loaded.Count() + scenes.unloaded.Count() + scenes.activeChanged.Count()},
-            {"other listeners", LogLines().Count() + PopupQueue::OnEnd.Count() + Engine::Terms().languageChanged.Count() +
+            {"other listeners", LogLines().Count() + PopupQueue::OnEnd.Count() +
+                                    Engine::Terms().languageChanged.Count() +
                                     Runtime::ResourceSettings().coins->OnUpdate.Count()}};
     };
     std::optional<decltype(census())> first;

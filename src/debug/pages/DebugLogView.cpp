@@ -91,7 +91,8 @@ void DebugText::OnEnable() {
 
 void DebugText::AddText(LogLevel level, std::string_view message, std::string_view stackTrace) {
     auto& text = *Owner().Find<Text>();
-    std::string all = text.Value() + (text.Value().empty() ? "" : "\n") + format.Write(level, message, stackTrace, "\n");
+    std::string all =
+        text.Value() + (text.Value().empty() ? "" : "\n") + format.Write(level, message, stackTrace, "\n");
     std::string_view kept = all;
     for (auto lines = std::ranges::count(all, '\n') + 1; lines > 10; --lines) TakeLine(kept);
     text.SetValue(std::string(kept));

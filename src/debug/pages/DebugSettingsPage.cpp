@@ -31,9 +31,7 @@ void DebugSettingsPage::OnCreate() {
 }
 
 /// A full disk must not keep the battle's other listeners from hearing that it has loaded.
-static void RememberSwitch(const char* key, bool on) try {
-    Engine::Preferences().Set(key, int(on));
-} catch (...) {
+static void RememberSwitch(const char* key, bool on) try { Engine::Preferences().Set(key, int(on)); } catch (...) {
     Log::Caught(key);
 }
 

@@ -9,9 +9,8 @@
 
 void BattleDebugController::OnCreate() {
     Show(open, false);
-    DebugView::Listen(*this, [this] {
-        return Runtime::EventService().DebugClose.Subscribe([this] { Show(open = false, true); });
-    });
+    DebugView::Listen(
+        *this, [this] { return Runtime::EventService().DebugClose.Subscribe([this] { Show(open = false, true); }); });
 }
 
 void BattleDebugController::ToggleShow() {

@@ -93,7 +93,8 @@ void ManualSectionSelector::BuildList() {
     currentRecomendation = GetRecomendation();
     manualSelectDefaultButton->SetActive(bool(currentRecomendation));
     if (currentRecomendation)
-        manualSelectDefaultButton->FindInChildren<Text>(Object::Look::All)->SetValue(currentRecomendation->Owner().name);
+        manualSelectDefaultButton->FindInChildren<Text>(Object::Look::All)
+            ->SetValue(currentRecomendation->Owner().name);
 
     ClearContainer(*allItemsContent);
     for (auto& section : GetAllAvailable()) {

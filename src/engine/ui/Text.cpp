@@ -6,8 +6,8 @@
 #include "engine/Engine.h"
 #include "engine/draw/Font.h"
 #include "engine/draw/Icon.h"
-#include "engine/text/Terms.h"
 #include "engine/draw/Screen.h"
+#include "engine/text/Terms.h"
 #include "engine/ui/Rectangle.h"
 
 void Text::OnCreate() {

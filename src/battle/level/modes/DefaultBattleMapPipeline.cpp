@@ -12,11 +12,11 @@
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
+#include "debug/pickers/ManualSelectors.h"
 #include "engine/base/Error.h"
 #include "engine/base/Random.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "state/heroes/PlayerSettings.h"
-#include "debug/pickers/ManualSelectors.h"
 #include "state/records/PlayerState.h"
 
 DefaultBattleMapPipeline::DefaultBattleMapPipeline() {
