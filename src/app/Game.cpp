@@ -45,6 +45,7 @@
 #include "ui/screens/wheel/RegisterWheel.h"
 #include "ui/screens/worlds/RegisterWorlds.h"
 #include "ui/widgets/RegisterKit.h"
+#include "tutorial/RegisterTutorial.h"
 
 void RegisterGame(Types& types) {
     RegisterCore(types);
@@ -74,6 +75,7 @@ void RegisterGame(Types& types) {
     RegisterSettingsScreens(types);
     RegisterRewardScreens(types);
     RegisterShopScreens(types);
+    RegisterTutorial(types);
     RegisterAds(types);
     RegisterShopRules(types);
     RegisterOnline(types);

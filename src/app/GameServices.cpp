@@ -50,6 +50,7 @@
 #include "state/records/PlayerState.h"
 #include "state/saving/PlayerStateFile.h"
 #include "ui/screens/menu/MainSceneController.h"
+#include "tutorial/TutorialService.h"
 
 std::unique_ptr<GameServices> GameServices::m_instance;
 
@@ -90,6 +91,14 @@ static bool OpenShopInMenu(ShopCategory section) {
 
 static bool HasDailyRewards() {
     return GameServices::Instance().dailyRewardsModule->IsModuleTurnedOn();
+}
+
+static void InitTutorials(GameServices& all, Disposables& disposables) {
+    TutorialModel::Services services{*all.conditionChecker, *all.triggersModule, *all.statModule};
+    all.tutorialService = std::make_shared<TutorialService>(Runtime::PlayerState(), *all.balanceData, services);
+    disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([&all] {
+        for (auto& model : all.tutorialService->TutorialModels()) model->OnStateReplaced();
+    });
 }
 
 /// What the player claims in the menu. Each claim saves by itself.
@@ -156,6 +165,7 @@ void GameServices::InitServices() {
     conditionChecker = std::make_shared<ConditionChecker>(economy, GetBoughtHeroes);
     advModule = std::make_shared<AdvModule>(*Runtime::PlayerState().economyData, economy, *statModule,
                                             *conditionChecker, AdsStats::Ad());
+    InitTutorials(*this, disposables);
     sessionAbilityManager = std::make_shared<SessionAbilityManager>();
     lootBoxOpener = &utilityGO->Add<LootBoxOpener>();
     shopModule = std::make_shared<ShopModule>(

@@ -6,6 +6,7 @@
 #include "debug/PlainPlayer.h"
 #include "engine/script/Script.h"
 #include "engine/world/Assets.h"
+#include "debug/Follower.h"
 
 static int Drive(int argc, char** argv) {
     std::vector<std::string> files;
@@ -17,6 +18,7 @@ static int Drive(int argc, char** argv) {
     if (options.timeServer.empty()) options.timeServer = ClockTimeServer::address;
     ClockTimeServer::TeachScripts();
     TeachScriptsToFight();
+    TeachScriptsToFollow();
     Script script(ReadTextFile(files[0]), files[0]);
     Game game(options);
     if (script.Run(game.engine) == Script::End::Killed) std::_Exit(0);

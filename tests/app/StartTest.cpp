@@ -40,6 +40,7 @@ struct StartTest : testing::Test {
         options.engine.data = device.path;
         options.timeServer = "127.0.0.1:1";
         options.server = server;
+        options.flags = options.engine.content[0].parent_path() / "tests/content/NoGuide.json";
         StartOptions::SetCurrent(options);
         test = std::make_unique<TestEngine>(options.engine);
         RegisterGame(Engine::Types());

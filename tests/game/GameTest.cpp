@@ -20,6 +20,7 @@ protected:
         options.engine.data = folder.path;
         options.engine.content.push_back("tests/content");
         options.engine.seed = 7;
+        options.flags = "tests/content/NoGuide.json";
         Game game(options);
         if (Script(script, "script").Run(game.engine) == Script::End::Finished) game.Close();
     }

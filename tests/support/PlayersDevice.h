@@ -10,12 +10,15 @@ class PlayersDevice : public Folder {
 public:
     PlayersDevice() { Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}})"); }
 
+    bool isGuided = false;  ///< else no tutorial takes him by the hand, whatever state a test gives him
+
     StartOptions Options() const {
         std::vector<std::string> rest;
         auto options = ReadStartOptions(0, nullptr, rest);
         options.engine.content.push_back(options.engine.content[0].parent_path() / "tests" / "content");
         options.engine.data = path;
         options.engine.seed = 1;
+        if (!isGuided) options.flags = options.engine.content.back() / "NoGuide.json";
         options.engine.wallClock = 1'800'000'000'000;
         options.timeServer = ClockTimeServer::address;
         ClockTimeServer::TeachScripts();

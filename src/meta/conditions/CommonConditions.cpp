@@ -10,6 +10,7 @@
 #include "state/currencies/ResourceSettings.h"
 #include "state/gear/EquipData.h"
 #include "state/records/PlayerState.h"
+#include "tutorial/TutorialService.h"
 
 using Checks = CommonConditions;
 using Condition = ConditionBalanceData;
@@ -31,6 +32,7 @@ ConditionResult Checks::CheckAll(const Condition& asked) {
                                         CheckCurrentSectionNum,
                                         CheckSlotEnabled,
                                         CheckHasKeysChest,
+ CheckTutorialDone,
                                         CheckIsPayingUser,
                                         CheckCinemaOpened,
                                         CheckCanUpgradeAnyGear,
@@ -110,6 +112,12 @@ ConditionResult Checks::CheckHardModeMaxSectionHigher(const Condition& asked) {
 }
 ConditionResult Checks::CheckSessionNum(const Condition& asked) {
     return IsBelow(asked.sessionNumHigher, Done().sessionId);
+}
+/// One that doesn't exist keeps nobody waiting.
+ConditionResult Checks::CheckTutorialDone(const Condition& asked) {
+    auto* service = asked.tutorialDone.empty() ? nullptr : TutorialService::Find();
+    auto* tutorial = service ? service->FindModel(asked.tutorialDone) : nullptr;
+    return Holds(!tutorial || tutorial->IsDone.Value());
 }
 
 // ---- the game as it runs now

@@ -11,7 +11,7 @@ struct CommonConditions {
 
     // How far he has come
     static Check CheckLevelPassed, CheckCurrentLevel, CheckLevelLower, CheckMaxSectionHigher,
-        CheckHardModeMaxSectionHigher, CheckSessionNum;
+        CheckHardModeMaxSectionHigher, CheckSessionNum, CheckTutorialDone;
 
     // The game as it runs now
     static Check CheckInGameNow, CheckFeatureEnabled, CheckCurrentSectionNum, CheckSlotEnabled, CheckHasKeysChest,

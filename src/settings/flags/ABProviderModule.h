@@ -50,7 +50,7 @@ public:
 
     static bool GetX2AdvertisementEnabled() { return GetBoolValue(adX2key); }
     static bool GetLeaderboardEnabled() { return GetBoolValue(leaderboardKey); }
-    static bool GetTutorialEnabled() { return false; }  // tutorials are off for everybody, whatever the flag says
+    static bool GetTutorialEnabled() { return false; }  // the shop asks this; tutorials read their flag itself
     static bool GetCoinsFXEnabled() { return GetBoolValue(coinsFXEnabled); }
     static int GetSpecialOffersCooldown() { return GetIntValue(specialOffersCooldownKey); }
     static int GetLeaderboardLootCooldown() { return GetIntValue(leaderboardLootCooldownKey); }

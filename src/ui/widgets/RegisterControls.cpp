@@ -40,6 +40,7 @@
 #include "ui/widgets/texts/LabelText.h"
 #include "ui/widgets/texts/ResourceRateElement.h"
 #include "ui/widgets/texts/StatModifierText.h"
+#include "tutorial/TutorialInterruptionSource.h"
 
 void RegisterControls(Types& types) {
     types.Add<ButtonBadge>();
@@ -65,6 +66,7 @@ void RegisterControls(Types& types) {
     types.Add<ResourceSlot>();
     types.Add<ResourceTarget>();
     types.Add<IgnoreCanvasPointer>();
+    types.Add<TutorialInterruptionSource>();  // the popups of the kit carry it
     types.Add<UIMarker>();
     types.Add<ChildInsertController>();
     types.Add<DynamicGrid>();

@@ -3,6 +3,7 @@
 #include "app/Game.h"
 #include "app/RuntimeInitialization.h"
 #include "core/GameServices.h"
+#include "settings/flags/ABProviderModule.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "core/loading/InitializationService.h"
@@ -29,6 +30,7 @@ protected:
         data.playerState = std::make_shared<PlayerState>();
         RuntimeInitialization::Fill(data);
         Runtime::Context().Run(PlayModeSettingsProvider::Load().LoadInitAssetBundles());
+        ABProviderModule::ConfigOverride()[ABProviderModule::tutorialEnabled] = false;
         GameServices::Instance().Init();
     }
 

@@ -3,6 +3,7 @@
 #include "app/Game.h"
 #include "app/RuntimeInitialization.h"
 #include "core/GameServices.h"
+#include "settings/flags/ABProviderModule.h"
 #include "core/Runtime.h"
 #include "engine/system/Device.h"
 #include "engine/world/Types.h"
@@ -42,6 +43,7 @@ inline void StartModules(const std::string& balance) {
     data.gameSettings->data.balanceDataRaw = balance;
     RuntimeInitialization::Fill(data);
     data.gameSettings->Init(data.constantGameSettings->gameObjects);
+    ABProviderModule::ConfigOverride()[ABProviderModule::tutorialEnabled] = false;
     GameServices::Instance().Init();
 }
 

@@ -35,6 +35,8 @@ public:
     /// Nothing waits any more, and the next menu is the first of a run again.
     void Restart();
     bool IsEmpty() const { return callbacks.empty(); }
+    /// And not on his way out of it.
+    bool IsOnMainScene() const;
 
 private:
     using TaskId = std::optional<int>;
@@ -51,7 +53,6 @@ private:
     void CheckPopupQueue(const Scene& unloaded);
     TaskId ValidateCurrentTask(const std::string& sceneName, TaskId targetTaskId);
     void UnQueue(const std::string& sceneName, int taskId);
-    bool IsOnMainScene() const;
 
     std::vector<Callback> callbacks;
     std::map<std::string, std::vector<int>> subQueue;  // the popups' ids, by scene

@@ -37,16 +37,10 @@ void PausePopup::SpawnAbilities() {
     }
 }
 
-/// Near an edge of the screen the bubble hangs by a corner.
-Origin PausePopup::TargetOrigin(const Rectangle& icon) {
-    float left = icon.WorldCorners()[0].x / Engine::Screen().Size().x;
-    return left < 0.3f ? Origin::TopLeft : left > 0.7f ? Origin::TopRight : Origin::TopCenter;
-}
-
 Routine PausePopup::ShowPopover(Ref<PauseAbility> icon, std::shared_ptr<const Ability> ability) {
     auto& place = Rectangle::On(icon->Owner());
     glm::vec3 below(place.ToScreen({0, -abilityContainer->cell.y / 2}), 0);
-    popover->transformOrigin = TargetOrigin(place);
+    popover->transformOrigin = Popover::TailBelow(place);
     int id = icon->Owner().SiblingIndex();
     co_await NextFrame();  // the release of this very tap would close it
     popover->Show(below, GetAbilityTitle(ability->id), GetAbilityDescription(ability->id), id);

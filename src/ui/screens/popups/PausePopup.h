@@ -27,7 +27,6 @@ public:
 private:
     void SpawnAbilities();
     Routine ShowPopover(Ref<PauseAbility> icon, std::shared_ptr<const Ability>);
-    static Origin TargetOrigin(const Rectangle& icon);
     void ShowSound();
 
     Ref<GridLayout> abilityContainer;

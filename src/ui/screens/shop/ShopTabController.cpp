@@ -205,6 +205,7 @@ Routine ShopTabController::ScrollTo(ShopCategory target, float delay) {
 
 void ShopTabController::DisableTimeCheckTutorial() {
     TimeUtils::IgnoreTimeCheck4Tutorial = true;
+    TheShop().UpdateShop();  // without a network, nothing else would bring the gift
 }
 
 void ShopTabController::TestChangeItems() {

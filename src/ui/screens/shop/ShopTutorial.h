@@ -4,6 +4,8 @@
 #include "ui/widgets/popovers/PopoverController.h"
 #include "ui/widgets/tabs/TabButton.h"
 
+class TutorialModel;
+
 /// Hangs a cover and a bubble over the shop while the tutorial "shopClosed" runs.
 class ShopTutorial : public Component {
 public:
@@ -12,17 +14,23 @@ public:
     void SetExist(bool state) { content->SetActive(state); }
 
     /// With the terms of the tutorial's current step.
-    void Refresh(bool isRunning, const std::string& stepTitle, const std::string& stepMessage) {
-        SetExist(isRunning);
-        if (isRunning && popoverController->View()) popoverController->UpdateTexts(stepTitle, stepMessage);
-        tabButton->SetIcon(isRunning ? inactiveSprite : activeSprite);
-    }
+    void Refresh(bool isRunning, const std::string& stepTitle, const std::string& stepMessage);
+
+    void OnStart() override { Subscribe(); }
+    void OnFrame() override;
+    void OnDestroy() override { Dispose(); }
 
 private:
+    void Subscribe();
+    void Dispose() { m_unsubscribe.Dispose(); }
+    Routine RefreshAfterFrame(Ref<TutorialModel>);
+
     Ref<PopoverController> popoverController;
     Ref<TabButton> tabButton;
     std::shared_ptr<Icon> inactiveSprite, activeSprite;
     Ref<Object> content;
+    bool isCoverSeen = false;
+    Disposables m_unsubscribe;
 
 public:
     FIELDS(ShopTutorial, popoverController, tabButton, inactiveSprite, activeSprite, content)

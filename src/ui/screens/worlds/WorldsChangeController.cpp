@@ -87,6 +87,7 @@ Routine WorldsChangeController::Welcome() {
         CheckHardModePopup();
     }
     completeData.reset();
+    if (whileWelcoming) whileWelcoming->SetActive(false);
 }
 
 Routine WorldsChangeController::ShowLoot() {

@@ -54,6 +54,7 @@ private:
     Ref<Slider> topStageBar;
     Ref<Text> stageRewardCondition;
     Ref<Object> stageRewardButton, stageRewardRedPointer;
+    Ref<Object> whileWelcoming;  // holds the tutorials back
     glm::vec2 maskNormalPosition{0.4f, 0.6f}, maskHiddenPosition{1, 1};
 
     bool imagesHaveRotated = false;
@@ -65,6 +66,6 @@ private:
 public:
     FIELDS(WorldsChangeController, sky, worldImageA, worldImageB, duration, maskStepDuration, maskRotationDuration,
            twirlDuration, twirlMaxValue, worldName, topStage, topStageBar, maskNormalPosition, maskHiddenPosition,
-           stageRewardCondition, stageRewardButton, stageRewardRedPointer)
+           stageRewardCondition, stageRewardButton, stageRewardRedPointer, whileWelcoming)
     CALLS(HandleOpenWorldsSelectPopup, HandleOpenStageRewards)
 };

@@ -18,6 +18,14 @@ struct CanvasPositioningExt {
     static glm::vec2 ViewportToCanvasPosition(const Canvas& canvas, glm::vec2 viewportPosition) {
         return (viewportPosition - 0.5f) * Rectangle::On(canvas.Owner()).Size();
     }
+    /// Where a piece of the interface lies, from 0 to 1 across and up, in the size that it has at rest.
+    static Rect GetRect(const Rectangle& target) {
+        auto* canvas = target.Owner().FindInParents<Canvas>();
+        glm::vec2 screen = Engine::Screen().Size();
+        glm::vec2 size = target.Size() * (canvas ? canvas->ScaleFactor() : 1) / screen;
+        return {target.ToScreen(target.Box().Centre()) / screen - size / 2.f, size};
+    }
+
     /// In pixels, from the lower left corner.
     static glm::vec2 ScreenToCanvasPosition(const Canvas& canvas, glm::vec2 screenPosition) {
         return ViewportToCanvasPosition(canvas, screenPosition / Engine::Screen().Size());

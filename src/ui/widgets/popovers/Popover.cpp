@@ -4,6 +4,7 @@
 #include "engine/draw/Screen.h"
 #include "ui/widgets/WidgetMoves.h"
 #include "ui/widgets/texts/Capitals.h"
+#include "ui/widgets/layouts/CanvasPositioningExt.h"
 
 namespace {
 
@@ -37,6 +38,11 @@ glm::vec2 PointOf(Origin origin) {
 void Popover::SetHeader(const std::string& header) {
     headerText->SetValue(Capitals(header));
     headerText->Owner().SetActive(!header.empty());
+}
+
+Origin Popover::TailBelow(const Rectangle& target) {
+    float left = CanvasPositioningExt::GetRect(target).at.x;
+    return left < 0.3f ? Origin::TopLeft : left > 0.7f ? Origin::TopRight : Origin::TopCenter;
 }
 
 void Popover::Build() {

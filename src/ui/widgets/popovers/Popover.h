@@ -23,6 +23,8 @@ public:
     const std::string& Header() const { return headerText->Value(); }
     void SetHeader(const std::string&);  ///< shown in capitals
 
+    /// For a bubble below that rectangle: near an edge of the screen it hangs by a corner.
+    static Origin TailBelow(const Rectangle&);
     /// Places bubble and tail, after the origins or the gap have changed.
     void Build();
     Sequence Show();

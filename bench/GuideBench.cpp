@@ -1,0 +1,83 @@
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+
+#include "CpuTime.h"
+#include "PlainBattle.h"
+#include "app/Game.h"
+#include "battle/actors/hero/Player.h"
+#include "battle/level/map/CurrentMap.h"
+#include "core/GameServices.h"
+#include "core/Runtime.h"
+#include "debug/Follower.h"
+#include "engine/base/Log.h"
+#include "engine/base/Time.h"
+#include "engine/draw/Screen.h"
+#include "engine/script/Script.h"
+#include "engine/world/Scenes.h"
+#include "state/gear/EquipData.h"
+#include "state/records/PlayerState.h"
+#include "support/PlayersDevice.h"
+
+/// Goal: at most 8 ms in 99 of 100 frames.
+static void MenuUnderTheShade(benchmark::State& state) {
+    Log::SetListener([](LogLevel, std::string_view) {});
+    TeachScriptsToFollow();
+    PlayersDevice device;
+    device.isGuided = true;
+    Game game(device.Options());
+    Script("expect scene Main within 5\nfollow 0", "the way to the first hole").Run(game.engine);
+    auto step = [&] {
+        double start = CpuMilliseconds();
+        game.engine.Frame(1 / 60.f);
+        Engine::Screen().DrawFrame();
+        return CpuMilliseconds() - start;
+    };
+    for (int i = 0; i < 30; ++i) step();
+    std::vector<double> frames;
+    for (auto _ : state) frames.push_back(step());
+    std::ranges::sort(frames);
+    state.counters["p99_ms"] = frames[frames.size() * 99 / 100];
+    Log::SetListener({});
+}
+BENCHMARK(MenuUnderTheShade)->Iterations(600)->Unit(benchmark::kMillisecond);
+
+static bool HasLearntAll() {
+    auto& player = Runtime::PlayerState();
+    auto& done = *player.statisticData;
+    return done.keyChestOpenedCount > 0 && !Runtime::EquipData().EquippedGear().empty() &&
+           player.heroes.At("finn").level > 1 && !player.shopData->purchasedOneTimePerDay.empty() &&
+           done.gearUpgradeCount > 0 && done.gearFuseCount > 0;
+}
+
+/// Goal: within 15 minutes a new player who only fights and follows has opened a chest, dressed and raised his hero,
+/// taken the gift, upgraded and fused. As he comes (0), fallen at once in his first battle (1), without a network (2).
+static void FirstQuarterOfAnHour(benchmark::State& state) {
+    Log::SetListener([](LogLevel, std::string_view) {});
+    TeachScriptsToFollow();
+    PlayersDevice device;
+    device.isGuided = true;
+    std::filesystem::remove(device.path / "preferences/PlayerState");
+    Game game(device.Options());
+    auto play = [&](const char* script) { Script(script, "the quarter of an hour").Run(game.engine); };
+    if (state.range(0) == 2) play("timeserver off");
+    int battles = 0, wins = 0;
+    for (auto _ : state)
+        do {
+            if (battles > 0 && !Runtime::InBattleNow()) play("tap WorldTab\nwait 1\ntap Play");
+            PlainBattle::AwaitMap(game.engine);
+            if (state.range(0) == 1 && battles == 0)
+                CurrentMap().Player()->Die();
+            else
+                wins += PlainBattle::Fight(game.engine).isWon;
+            ++battles;
+            if (!Engine::Scenes().Find("LevelSuccess")) play("expect scene LevelFailed within 20");
+            play("wait 4\ntap Anywhere\nexpect scene Main within 5\nfollow");
+        } while (!HasLearntAll() && Engine::Time().Real() < 15 * 60);
+    state.counters["minutes"] = Engine::Time().Real() / 60;
+    state.counters["battles"] = battles;
+    state.counters["wins"] = wins;
+    if (!HasLearntAll() || Engine::Time().Real() > 15 * 60) state.SkipWithError("he wasn't led through all in time");
+    Log::SetListener({});
+}
+BENCHMARK(FirstQuarterOfAnHour)->DenseRange(0, 2)->Iterations(1)->Unit(benchmark::kSecond);

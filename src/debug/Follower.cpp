@@ -1,0 +1,56 @@
+#include "debug/Follower.h"
+
+#include "engine/Engine.h"
+#include "engine/base/Error.h"
+#include "engine/input/Input.h"
+#include "engine/script/Script.h"
+#include "engine/ui/Ui.h"
+#include "engine/world/Scenes.h"
+#include "tutorial/MenuAtRest.h"
+#include "tutorial/TutorialService.h"
+#include "tutorial/view/TutorialView.h"
+#include "ui/screens/popups/Popup.h"
+
+namespace {
+
+constexpr double glance = 0.1, readingSeconds = 0.7;
+constexpr double secondsUntilFree = 1.5, secondsOfShow = 6, secondsUntilLost = 30;
+
+void TapHole(Script& script, const Rect& hole) {
+    auto& input = Engine::Input();
+    input.Move(hole.Centre());
+    input.Press();
+    script.Frames(0.05);
+    input.Release();
+    script.Frames(0.05);
+}
+
+void FollowTheHand(Script& script, const Script::Words& words) {
+    int tapsLeft = words.empty() ? 1000 : std::stoi(words[0]);
+    Ref<TutorialView> view = Engine::Scenes().FindFirst<TutorialView>();
+    Ref<MenuAtRest> menu = Engine::Scenes().FindFirst<MenuAtRest>();
+    // The next tutorial starts soon after the menu has come to rest. What has just been won may be on show before.
+    for (double atRest = 0, alone = 0, waited = 0; view && atRest < secondsUntilFree && alone < secondsOfShow; waited += glance) {
+        auto& service = *TutorialService::Find();
+        auto* popup = Popup::Top();
+        bool isLed = service.anyTutorialPlay() && !service.interruptTutorials();
+        alone = isLed || popup || service.interruptTutorials() ? 0 : alone + glance;
+        atRest = menu->IsAtRest() ? atRest + glance : 0;
+        if (!view->Hole().IsEmpty()) {
+            script.Frames(readingSeconds);
+            if (tapsLeft-- == 0) return;
+            if (view) TapHole(script, view->Hole());
+            waited = 0;
+        } else if (popup && popup->closeButton && !isLed) {
+            Engine::Ui().pointer.Tap(*popup->closeButton);
+        }
+        if (waited > secondsUntilLost) throw Error("the guide shows nothing to tap");
+        script.Frames(glance);
+    }
+}
+
+}  // namespace
+
+void TeachScriptsToFollow() {
+    Script::Add("follow", FollowTheHand);
+}

@@ -1,0 +1,5 @@
+#pragma once
+
+class Types;
+
+void RegisterTutorial(Types&);

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/GameServices.h"
+#include "meta/conditions/ConditionChecker.h"
+#include "state/gear/EquipGear.h"
+#include "ui/screens/gear/tiles/GearItem.h"
+
+/// Finds the tiles that the tutorials of the gear point at.
+struct GearTiles {
+    /// The first that shows this piece, or nullptr.
+    static GearItem* Showing(const std::vector<GearItem*>& tiles, const std::string& gearId) {
+        for (auto* tile : tiles)
+            if (tile->Model() && tile->Model()->Id() == gearId) return tile;
+        return nullptr;
+    }
+
+    /// The active tile below that object whose piece the balance's condition names for an upgrade, or nullptr.
+    static GearItem* Upgradeable(const Object& container) {
+        auto result = Check("canUpgradeAnyGear");
+        if (!result.IsSatisfied || result.TargetGearId.empty()) return nullptr;
+        return Showing(container.FindAllInChildren<GearItem>(), result.TargetGearId);
+    }
+
+    static ConditionResult Check(const std::string& conditionId) {
+        return GameServices::Instance().conditionChecker->CheckCommon(conditionId);
+    }
+};

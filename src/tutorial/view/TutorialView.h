@@ -1,0 +1,69 @@
+#pragma once
+
+#include <string>
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "tutorial/view/ShadeCarve.h"
+#include "ui/widgets/popovers/Popover.h"
+
+class TutorialModel;
+class TutorialService;
+
+/// Shows the tutorial that leads: a shade with a hole around one thing, a hand on it, a line of words, and no way for the
+/// finger beside it. It only reads the model.
+class TutorialView : public Component {
+public:
+    void Init(TutorialService&);
+    void RepresentPlay();
+    /// In place of the one on show.
+    void Represent(TutorialModel&);
+    bool IsRepresentMe(const TutorialModel&) const;
+    /// Takes shade, words and block away.
+    void Dispose();
+
+    /// What the hand points at, from 0 to 1 across and up the screen; empty until the hole has closed in.
+    Rect Hole() const { return m_hand->IsActive() ? m_shadeCarve->Image().Hole() : Rect(); }
+
+    void OnStart() override;
+    void OnEnable() override;
+    void OnDestroy() override { LetGo(); }
+
+private:
+    Routine SubscribeAfterFrame();
+    void Subscribe();
+    void LetGo();
+    void SetState(bool takesInput);
+    void Fade(bool state);
+    void FadeScreen(bool isDark);
+
+    void Mark(const std::string& markId);
+    Routine Point(std::string markId);
+    void OnCarve();
+    void OnEndCarve();
+    void ShowPopover();
+    Origin GetIntelligenceTailOrigin() const;
+
+    void Block(const std::string& markId);
+    Routine RetryBlock(std::string markId);
+    bool TryBlock(const std::string& markId);
+
+    Ref<Rectangle> m_messagePosDelta, m_markerGo;
+    Ref<Object> m_messageGo, m_content, m_hand;
+    Ref<Text> m_message, m_title;
+    Ref<Image> m_fade;
+    Ref<ShadeCarve> m_shadeCarve;
+    Ref<FadeGroup> m_graphicRaycaster, m_canvasGroup;
+
+    Ref<Popover> m_popover;
+    Ref<TutorialModel> m_model;
+    Ref<TutorialService> m_tutorialService;
+    bool isStartDeferred = false;
+    int markings = 0;  // counts on with each marker: what the shade still has to do for an earlier one is void
+    Disposables m_unsubscribe, m_unlockInput, m_markReposition, m_cancelPopover, retry;
+    Tween m_fadeCanvasGroup, darkening;
+
+public:
+    FIELDS(TutorialView, m_messagePosDelta, m_messageGo, m_message, m_title, m_fade, m_content, m_shadeCarve,
+           m_markerGo, m_hand, m_graphicRaycaster, m_canvasGroup)
+};
