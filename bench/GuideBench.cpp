@@ -61,6 +61,7 @@ static void FirstQuarterOfAnHour(benchmark::State& state) {
     Game game(device.Options());
     auto play = [&](const char* script) { Script(script, "the quarter of an hour").Run(game.engine); };
     if (state.range(0) == 2) play("timeserver off");
+    play("expect scene world_1 within 5");
     int battles = 0, wins = 0;
     for (auto _ : state)
         do {
