@@ -63,8 +63,7 @@ static void FirstQuarterOfAnHour(benchmark::State& state) {
     if (state.range(0) == 2) play("timeserver off");
     play("expect scene world_1 within 5");
     int battles = 0, wins = 0;
-    for (auto _ : state)
-        do {
+    for (auto _ : state) do {
             if (battles > 0 && !Runtime::InBattleNow()) play("tap WorldTab\nwait 1\ntap Play");
             PlainBattle::AwaitMap(game.engine);
             if (state.range(0) == 1 && battles == 0)

@@ -29,6 +29,7 @@
 #include "settings/RegisterSettings.h"
 #include "sound/RegisterSound.h"
 #include "state/RegisterState.h"
+#include "tutorial/RegisterTutorial.h"
 #include "ui/hud/RegisterHud.h"
 #include "ui/hud/abilities/RegisterAbilityHud.h"
 #include "ui/screens/claims/RegisterClaims.h"
@@ -45,7 +46,6 @@
 #include "ui/screens/wheel/RegisterWheel.h"
 #include "ui/screens/worlds/RegisterWorlds.h"
 #include "ui/widgets/RegisterKit.h"
-#include "tutorial/RegisterTutorial.h"
 
 void RegisterGame(Types& types) {
     RegisterCore(types);

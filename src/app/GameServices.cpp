@@ -49,8 +49,8 @@
 #include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
 #include "state/saving/PlayerStateFile.h"
-#include "ui/screens/menu/MainSceneController.h"
 #include "tutorial/TutorialService.h"
+#include "ui/screens/menu/MainSceneController.h"
 
 std::unique_ptr<GameServices> GameServices::m_instance;
 

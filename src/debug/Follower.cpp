@@ -30,7 +30,8 @@ void FollowTheHand(Script& script, const Script::Words& words) {
     Ref<TutorialView> view = Engine::Scenes().FindFirst<TutorialView>();
     Ref<MenuAtRest> menu = Engine::Scenes().FindFirst<MenuAtRest>();
     // The next tutorial starts soon after the menu has come to rest. What has just been won may be on show before.
-    for (double atRest = 0, alone = 0, waited = 0; view && atRest < secondsUntilFree && alone < secondsOfShow; waited += glance) {
+    for (double atRest = 0, alone = 0, waited = 0; view && atRest < secondsUntilFree && alone < secondsOfShow;
+         waited += glance) {
         auto& service = *TutorialService::Find();
         auto* popup = Popup::Top();
         bool isLed = service.anyTutorialPlay() && !service.interruptTutorials();

@@ -3,10 +3,10 @@
 
 #include "app/Game.h"
 #include "core/time/ClockTimeServer.h"
+#include "debug/Follower.h"
 #include "debug/PlainPlayer.h"
 #include "engine/script/Script.h"
 #include "engine/world/Assets.h"
-#include "debug/Follower.h"
 
 static int Drive(int argc, char** argv) {
     std::vector<std::string> files;

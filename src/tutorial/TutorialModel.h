@@ -15,7 +15,8 @@ class StatModule;
 class TriggersModule;
 class TutorialService;
 
-/// One tutorial of the balance: when it starts, at which step it is, and what that step shows. An empty id is no marker.
+/// One tutorial of the balance: when it starts, at which step it is, and what that step shows. An empty id is no
+/// marker.
 class TutorialModel : public Mortal {
 public:
     struct Services {

@@ -70,13 +70,11 @@ TEST_F(GuideTest, ANewPlayerWithoutANetworkIsLedThroughAllThatTheMenuHas) {
     ComeHomeFromABattle();
     Play("follow");
     EXPECT_EQ(State().statisticData->keyChestOpenedCount, 2);
-    EXPECT_FALSE(Tutorial("shopGift").IsDone.Value());
-    ComeHomeFromABattle();
-    Play("follow");
     EXPECT_FALSE(Named("ShopClosed").IsActiveSelf());
     EXPECT_EQ(State().shopData->purchasedOneTimePerDay.size(), 1u) << "the gift";
     EXPECT_EQ(State().statisticData->gearUpgradeCount, 1);
     EXPECT_EQ(State().statisticData->gearFuseCount, 1);
+    EXPECT_EQ(Runtime::EquipData().EquippedGear().size(), 1u) << "the fuse has taken nothing off him";
     EXPECT_FALSE(IsShown() || IsBlocked());
 }
 

@@ -32,7 +32,7 @@ ConditionResult Checks::CheckAll(const Condition& asked) {
                                         CheckCurrentSectionNum,
                                         CheckSlotEnabled,
                                         CheckHasKeysChest,
- CheckTutorialDone,
+                                        CheckTutorialDone,
                                         CheckIsPayingUser,
                                         CheckCinemaOpened,
                                         CheckCanUpgradeAnyGear,

@@ -19,7 +19,8 @@ static void DrawBar(Batch& batch, const Rect& within, glm::vec2 from, glm::vec2 
     batch.Quad({bar.at, {bar.End().x, bar.at.y}, bar.End(), {bar.at.x, bar.End().y}}, {colour, colour, colour, colour});
 }
 
-/// Three rings around `core`: up to the bright rim, down into the shade, and on to the upright frame that the bars meet.
+/// Three rings around `core`: up to the bright rim, down into the shade, and on to the upright frame that the bars
+/// meet.
 static void DrawSoftEdge(Batch& batch, const Rect& core, const Rect& frame, float unit, Colour rim, Colour shade) {
     std::vector<std::array<glm::vec2, 4>> spokes;
     for (int corner = 0; corner < 4; ++corner) {

@@ -10,8 +10,8 @@
 class TutorialModel;
 class TutorialService;
 
-/// Shows the tutorial that leads: a shade with a hole around one thing, a hand on it, a line of words, and no way for the
-/// finger beside it. It only reads the model.
+/// Shows the tutorial that leads: a shade with a hole around one thing, a hand on it, a line of words, and no way for
+/// the finger beside it. It only reads the model.
 class TutorialView : public Component {
 public:
     void Init(TutorialService&);

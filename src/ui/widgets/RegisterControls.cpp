@@ -1,6 +1,7 @@
 #include "ui/widgets/RegisterControls.h"
 
 #include "engine/world/Types.h"
+#include "tutorial/TutorialInterruptionSource.h"
 #include "ui/widgets/buttons/ButtonBadge.h"
 #include "ui/widgets/buttons/ButtonHint.h"
 #include "ui/widgets/buttons/ButtonIcon.h"
@@ -40,7 +41,6 @@
 #include "ui/widgets/texts/LabelText.h"
 #include "ui/widgets/texts/ResourceRateElement.h"
 #include "ui/widgets/texts/StatModifierText.h"
-#include "tutorial/TutorialInterruptionSource.h"
 
 void RegisterControls(Types& types) {
     types.Add<ButtonBadge>();

@@ -3,8 +3,8 @@
 #include "engine/Engine.h"
 #include "engine/draw/Screen.h"
 #include "ui/widgets/WidgetMoves.h"
-#include "ui/widgets/texts/Capitals.h"
 #include "ui/widgets/layouts/CanvasPositioningExt.h"
+#include "ui/widgets/texts/Capitals.h"
 
 namespace {
 
