@@ -77,8 +77,9 @@ TEST_F(PowersTest, EachTypeOfAbilityIsMetInOneFight) {
     });
     Play("open Menagerie\nwait 0.3");
     Hero().hp.SyncValue(1e6f);
-    for (int i = 0; i < 20 && !Hero().Attack()->Target(); ++i) Play("wait 0.5");
-    for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy())) enemy->hp.SyncValue(1e6f);
+    for (auto* enemy : CurrentMap().GetAllEnemies()) enemy->hp.SyncValue(1e6f);
+    for (int i = 0; i < 20 && !(Hero().Attack()->Target() && met.contains(AbilityType::DelayExecution)); ++i)
+        Play("wait 0.5");  // until the puffer has come near, and swells
     for (auto* id :
          {"Berserk", "BlastTips", "Blades", "FireCircle", "MeteorRain", "Beam", "Drain", "CallAllies", "Whirl"})
         Play(fmt::format("give {}", id));
