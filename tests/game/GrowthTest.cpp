@@ -94,7 +94,10 @@ TEST_F(GrowthTest, EachHeroFightsWithHisOwnAttackAndPressesHisSkill) {
     for (auto& [hero, attack, skill] : heroes) {
         Runtime::PlayerSettings().SetCharacter(hero);
         Runtime::PlayerSettings().GetCharacterProgression(hero).rating.SetValue(2);
-        Play("open TwoFights\nwait 0.7\nexpect object Skill1/Ready\nfight 0.5\nexpect object Skill1/Waiting\nwait 2");
+        SCOPED_TRACE(hero);
+        Play("open TwoFights\nwait 0.3");
+        for (auto* enemy : CurrentMap().GetAllEnemies()) enemy->hp.SyncValue(200);  // outlives a lucky first shot
+        Play("wait 0.4\nexpect object Skill1/Ready\nfight 0.5\nexpect object Skill1/Waiting\nwait 2");
         EXPECT_THAT(used, testing::IsSupersetOf({attack, skill}));
     }
 }

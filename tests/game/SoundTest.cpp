@@ -126,6 +126,9 @@ TEST_F(PlayedGame, TheGalleryPlaysEachSound) {
         tap Anvil
         expect sound Anvil
         tap Before
+    )");
+    if (!canvas.FindDeep("WinterMap")) Play("tap Before");  // the last page may be a short one
+    Play(R"(
         tap WinterMap
         expect sound WinterMap
         expect silence Anvil

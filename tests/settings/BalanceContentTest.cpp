@@ -60,7 +60,7 @@ TEST_F(BalanceContentTest, AHeroHasOneNameEverywhere) {
     EXPECT_THAT(All(Data().characters, &Character::name), ElementsAreArray(names));
     EXPECT_THAT(names, Contains(Data().startCharacter));
     std::vector<std::string> templates;
-    std::set<CharacterQuality> qualities;
+    std::multiset<CharacterQuality> qualities;
     for (auto& hero : objects->prefPlayers) {
         templates.push_back(hero->Root().name);
         auto* attributes = hero->Root().Find<PreviewAttributes>();
@@ -68,7 +68,9 @@ TEST_F(BalanceContentTest, AHeroHasOneNameEverywhere) {
         qualities.insert(attributes->Quality);
     }
     EXPECT_THAT(templates, ElementsAreArray(names));
-    EXPECT_THAT(qualities, SizeIs(names.size()));
+    // Else a re-roll in the hero run could only give the same hero again.
+    for (auto drawn : {CharacterQuality::Normal, CharacterQuality::Great, CharacterQuality::Rare})
+        EXPECT_GE(qualities.count(drawn), 2u) << NameOf(drawn);
     for (auto& quality : qualities)
         EXPECT_THAT(All(Data().characterQualityWeights, &CharacterQualityWeight::quality), Contains(quality));
 }
