@@ -85,10 +85,11 @@ TEST_F(GrowthTest, TheCounterShowsWhatTheSectionsBehindHimAreWorth) {
 }
 
 TEST_F(GrowthTest, EachHeroFightsWithHisOwnAttackAndPressesHisSkill) {
-    const std::array<std::string, 3> heroes[] = {{"finn", "StraightShot", "ArrowRain"},
-                                                 {"mira", "ReboundingShot", "CallAllies"},
-                                                 {"bruno", "HammerLob", "Whirl"},
-                                                 {"selma", "Knives", "Beam"}, {"theo", "Bees", "HoneyPot"}, {"nuka", "Icicle", "ColdSnap"}, {"otto", "Sparkler", "Rockets"}};
+    const std::array<std::string, 3> heroes[] = {
+        {"finn", "StraightShot", "ArrowRain"}, {"mira", "ReboundingShot", "CallAllies"},
+        {"bruno", "HammerLob", "Whirl"},       {"selma", "Knives", "Beam"},
+        {"theo", "Bees", "HoneyPot"},          {"nuka", "Icicle", "ColdSnap"},
+        {"otto", "Sparkler", "Rockets"}};
     std::set<std::string> used;
     BattleEvents().AbilityExecuted.Subscribe([&](auto& run) { used.insert(run.name); });
     for (auto& [hero, attack, skill] : heroes) {
