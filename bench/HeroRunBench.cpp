@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
-#include <fmt/format.h>
 
+#include "Career.h"
 #include "Memory.h"
 #include "PlainBattle.h"
 #include "app/Game.h"
@@ -16,6 +16,7 @@
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/gear/EquipData.h"
+#include "state/records/PlayerState.h"
 #include "support/PlayersDevice.h"
 
 namespace {
@@ -25,13 +26,13 @@ struct Runner {
     PlayersDevice device;
     Game game;
 
-    explicit Runner(const std::string& records, int seed = 1) : game(Options(records, seed)) {
+    explicit Runner(const std::string& save, int seed = 1) : game(Options(save, seed)) {
         Play("expect scene Main within 5\nwait 0.5");
         for (auto& name : Runtime::GameSettings().characters())
             Runtime::ResourceSettings().MagicParts(name).SetValue(1);
     }
-    StartOptions Options(const std::string& records, int seed) {
-        device.Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}, )" + records + "}");
+    StartOptions Options(const std::string& save, int seed) {
+        device.Write("preferences/PlayerState", save);
         auto options = device.Options();
         options.engine.wallClock = 1'800'160'000'000;
         options.engine.seed = seed;
@@ -56,14 +57,11 @@ struct Runner {
     }
 };
 
-/// The heroes that the campaign's worlds are made for.
-constexpr std::pair<int, int> levelAndRank[] = {{1, 1}, {5, 1}, {10, 2}, {13, 3}};
-
 }  // namespace
 
 /// Goal: as much lives after ten weeks as after two. Timers and subscriptions would show as pieces of the heap.
 static void TenWeeksOfHeroRuns(benchmark::State& state) {
-    Runner player(R"("character": "finn")");
+    Runner player(R"({"onboardingData": {"isOnboardingPassed": true}})");
     auto livingAfter = [&](int weeks) {
         while (weeks-- > 0) player.Week();
         player.Play("wait 3");
@@ -86,17 +84,18 @@ static void KilledInAHeroRun(benchmark::State& state) {
 }
 BENCHMARK(KilledInAHeroRun)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// One level of the event, by the plain player of a campaign world, without gear or revive. Goals: he wins the first
-/// level, gets through the second now and then, and seldom through the third; no run stalls.
+/// One level of an event world, without revive, by the simulated player as he comes to that world and as he wins it.
+/// Goals: the newcomer gets about halfway through the second level, the winner to the end of the third; no run stalls.
 static void HeroRunIsPlayed(benchmark::State& state) {
     int world = int(state.range(0)), seed = 0;
-    auto [level, rank] = levelAndRank[world];
-    auto records = fmt::format(R"("heroes": {{"finn": {{"name": "finn", "level": {0}, "rating": {1}}}}},
-                                  "level": {{"current": {2}, "last": {2}, "last_world": {2}}})",
-                               level, rank, world);
+    bool isWinner = state.range(1);
+    auto save = Career::MadeFor(isWinner ? world : world - 1);
     for (auto _ : state) {
-        Runner player(records, ++seed);
-        TheHeroRun().MyData().current = int(state.range(1));
+        Runner player(save, ++seed);
+        Runtime::PlayerState().level->current = world;
+        Runtime::PlayerState().heroRunData = {};
+        TheHeroRun().ScheduleRefresh();
+        TheHeroRun().MyData().current = int(state.range(2));
         TheHeroRun().GoBattle();
         PlainBattle::AwaitMap(player.game.engine);
         auto battle = PlainBattle::Fight(player.game.engine);
@@ -105,4 +104,8 @@ static void HeroRunIsPlayed(benchmark::State& state) {
         state.counters["sections"] += double(battle.sections.size()) / double(state.max_iterations);
     }
 }
-BENCHMARK(HeroRunIsPlayed)->ArgsProduct({{0, 1, 2, 3}, {0, 1, 2}})->Iterations(6)->Unit(benchmark::kSecond);
+BENCHMARK(HeroRunIsPlayed)
+    ->ArgNames({"world", "winner", "level"})
+    ->ArgsProduct({{1, 2, 3}, {0, 1}, {0, 1, 2}})
+    ->Iterations(4)
+    ->Unit(benchmark::kSecond);
