@@ -10,14 +10,18 @@
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "debug/Follower.h"
+#include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/draw/Screen.h"
 #include "engine/script/Script.h"
 #include "engine/world/Scenes.h"
+#include "state/currencies/ResourceSettings.h"
 #include "state/gear/EquipData.h"
 #include "state/records/PlayerState.h"
 #include "support/PlayersDevice.h"
+#include "tutorial/TutorialService.h"
+#include "ui/widgets/input/CustomStandaloneInputModule.h"
 
 /// Goal: at most 8 ms in 99 of 100 frames.
 static void MenuUnderTheShade(benchmark::State& state) {
@@ -81,3 +85,36 @@ static void FirstQuarterOfAnHour(benchmark::State& state) {
     Log::SetListener({});
 }
 BENCHMARK(FirstQuarterOfAnHour)->DenseRange(0, 2)->Iterations(1)->Unit(benchmark::kSecond);
+
+/// Goal: nobody is locked in. The game is killed (0), or closed (1), at each hole of the guide in turn; started again,
+/// it leads him on to the end of that visit to the menu.
+static void CutOffAtEveryStep(benchmark::State& state) {
+    constexpr int holesOfFirstVisit = 8, holes = 20;
+    Log::SetListener([](LogLevel, std::string_view) {});
+    TeachScriptsToFollow();
+    std::string lost;
+    for (auto _ : state)
+        for (int hole = 0; hole < holes; ++hole) {
+            PlayersDevice device;
+            device.isGuided = true;
+            std::optional<Game> game(std::in_place, device.Options());
+            auto play = [&](const std::string& script) { Script(script, "a cut").Run(game->engine); };
+            play("expect scene Main within 5\nfollow " + std::to_string(std::min(hole, holesOfFirstVisit - 1)));
+            if (hole >= holesOfFirstVisit) {  // in place of a battle
+                Runtime::PlayerState().statisticData->startCompanyCount = 1;
+                Runtime::ResourceSettings().keys->SetValue(5);
+                play("open Main\nfollow " + std::to_string(hole - holesOfFirstVisit));
+            }
+            if (!TutorialService::Find()->anyTutorialPlay()) throw Error("the guide has fewer holes");
+            if (state.range(0)) game->Close();
+            game.emplace(device.Options());
+            play("expect scene Main within 5\nfollow");
+            bool isFree = CustomStandaloneInputModule::Current().RecieverList().empty();
+            if (!isFree || !(hole < holesOfFirstVisit ? Runtime::InBattleNow() : HasLearntAll())) {
+                lost += " " + std::to_string(hole);
+            }
+        }
+    if (!lost.empty()) state.SkipWithError(("he wasn't led on from the holes" + lost).c_str());
+    Log::SetListener({});
+}
+BENCHMARK(CutOffAtEveryStep)->DenseRange(0, 1)->Iterations(1)->Unit(benchmark::kSecond);

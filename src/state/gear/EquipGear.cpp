@@ -98,8 +98,8 @@ void EquipGear::UpgradeToNextLevel() {
     resources.coins->SetValue(resources.coins->Value() - float(coins));
     receipts.SetValue(receipts.Value() - float(materials));
     ++properties.level;
+    CountUp(Runtime::PlayerState().statisticData->gearUpgradeCount);  // before the change, which saves
     Runtime::EquipData().ReplaceItemById(*this);
-    CountUp(Runtime::PlayerState().statisticData->gearUpgradeCount);
     if (auto& stats = GameServices::Instance().statModule) {
         stats->ReportMaterialSpend(gear->type, materials, "upgrade");
         stats->ReportCurrencySpent(NameOf(CurrencySpentTargets::item_upgrade), coins, 0, 0, 0);
