@@ -4,12 +4,19 @@
 #include <string>
 #include <vector>
 
+#include "settings/balance/DataReader.h"
+
 /// Something that reads bytes from outside, and bytes that it understands. Whatever it is given, it may only throw.
 struct FuzzTarget {
     std::string name;
-    std::string good;
+    std::vector<std::string> seeds;
     std::function<void(const std::string&)> read;
 };
+
+template <class Record>
+void ReadRecord(const std::string& text) {
+    DataReader::Deserialize<Record>(text);
+}
 
 std::vector<FuzzTarget> SettingsTargets();
 std::vector<FuzzTarget> StateTargets();

@@ -1,9 +1,13 @@
 #include <cstdlib>
 
+#include "engine/Engine.h"
+#include "engine/system/Files.h"
+#include "engine/system/Zip.h"
 #include "fuzz/Fuzz.h"
 #include "settings/balance/DataReader.h"
 #include "settings/maps/ExportMap.h"
 #include "settings/maps/ExportedMap.h"
+#include "support/Pack.h"
 
 static const char* const olderMap = R"({"name": "glade", "defaultSize": {"x": 11, "y": 15},
   "properties": [{"key": "world", "value": "Forest"}],
@@ -29,6 +33,17 @@ static void ReadNewer(const std::string& text) {
     if (ExportedMap::FromXML(written).ToXML() != written) std::abort();
 }
 
+static void ReadArchive(const std::string& bytes) {
+    Unzip(bytes, Engine::Files(), "Data", 1 << 20);
+}
+
 std::vector<FuzzTarget> MapTargets() {
-    return {{"map, JSON", olderMap, ReadOlder}, {"map, XML", newerMap, ReadNewer}};
+    return {
+        {"map-json", {olderMap}, ReadOlder},
+        {"map-xml", {newerMap}, ReadNewer},
+        {"archive",
+         {Pack({{"maps/glade_me.json", olderMap}, {"crater.xml", newerMap}}),
+          Pack({{"maps/", ""}, {"maps/link", "../..", true}})},
+         ReadArchive},
+    };
 }

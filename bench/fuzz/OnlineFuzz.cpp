@@ -1,20 +1,66 @@
+#include "core/time/TimeServer.h"
 #include "fuzz/Fuzz.h"
 #include "meta/notifications/NotificationData.h"
+#include "meta/shop/store/StoreReceipt.h"
+#include "meta/shop/store/TestStore.h"
+#include "meta/shop/store/UnsyncedPurchases.h"
+#include "online/account/FirebaseAccount.h"
 #include "online/account/HttpAccounts.h"
 #include "online/backend/LeaderboardApi.h"
 #include "online/backend/ProfileApi.h"
 
-std::vector<FuzzTarget> OnlineTargets() {
+static void ReadTime(const std::string& bytes) {
+    ReadServerTime({reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size()});
+}
+
+/// Small readers of one kind share a target. Each gets every text; it throws when none of them understands it.
+static FuzzTarget Together(std::string name, const std::vector<FuzzTarget>& readers) {
+    FuzzTarget all{std::move(name), {}, [readers](const std::string& text) {
+                       std::size_t refusals = 0;
+                       for (auto& reader : readers) try {
+                               reader.read(text);
+                           } catch (const std::exception&) {
+                               if (++refusals == readers.size()) throw;
+                           }
+                   }};
+    for (auto& reader : readers) {
+        for (auto& seed : reader.seeds) reader.read(seed);
+        all.seeds.insert(all.seeds.end(), reader.seeds.begin(), reader.seeds.end());
+    }
+    return all;
+}
+
+static std::vector<FuzzTarget> ServerAnswers() {
     std::string week = R"("start_at":"2027-01-11T00:00:00Z","finish_at":"2027-01-18T01:00:00.250+01:00")";
     return {
-        {"session", R"({"id":"7f","name":"Ann","session":"c0ffee"})", HttpAccounts::ReadSession},
-        {"profile", R"({"id":"7f","public_name":"Ann","league":2})", ProfileApi::ReadProfile},
+        {"session", {R"({"id":"7f","name":"Ann","session":"c0ffee"})"}, HttpAccounts::ReadSession},
+        {"private state", {DataReader::Serialize(PrivateUserState())}, ReadRecord<PrivateUserState>},
+        {"profile", {R"({"id":"7f","public_name":"Ann","league":2})"}, ProfileApi::ReadProfile},
         {"leaderboard",
-         R"({"items":[{"score":9,"position":1,"public_name":"Ann","is_you":true,"loot":"a"}],)" + week + "}",
+         {R"({"items":[{"score":9,"position":1,"public_name":"Ann","is_you":true,"loot":"a"}],)" + week + "}"},
          LeaderboardApi::ReadLeaderboard},
-        {"loot", R"([{"id":3,"loot":"a","position":1,"score":9,"league_change_to":1,)" + week + "}]",
+        {"loot",
+         {R"([{"id":3,"loot":"a","position":1,"score":9,"league_change_to":1,)" + week + "}]"},
          LeaderboardApi::ReadLoot},
-        {"win count", "12", LeaderboardApi::ReadWinCount},
-        {"notification", R"({"Id":5,"Action":"OpenShopFree"})", NotificationPayload::Read},
+        {"win count", {"12"}, LeaderboardApi::ReadWinCount},
+        {"time", {std::string(48, '\x1c')}, ReadTime},
     };
+}
+
+static std::vector<FuzzTarget> StorePapers() {
+    using Books = std::vector<TestStore::Payment>;
+    using Unsynced = std::vector<UnsyncedPurchases::Purchase>;
+    auto payload = DataReader::Serialize(GooglePlayPayload{R"({"productId":"gems0"})", "c0ffee"});
+    return {
+        {"receipt", {DataReader::Serialize(StoreReceiptModel{"TestStore", "test-1", payload})}, SignatureIn},
+        {"books", {DataReader::Serialize(Books{{"test-1", "gems0", 99, 1'800'000'000, true}})}, ReadRecord<Books>},
+        {"unsynced", {DataReader::Serialize(Unsynced{{"test-1", "gems0", {}}})}, ReadRecord<Unsynced>},
+    };
+}
+
+std::vector<FuzzTarget> OnlineTargets() {
+    auto payload = DataReader::Serialize(NotificationPayload(NotificationAction::OpenShopFree));
+    return {Together("server-answers", ServerAnswers()),
+            Together("receipts", StorePapers()),
+            {"notification", {payload}, NotificationPayload::Read}};
 }

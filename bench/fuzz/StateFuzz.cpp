@@ -3,6 +3,7 @@
 #include "settings/balance/DataReader.h"
 #include "settings/schema/GameSettings.h"
 #include "state/records/PlayerState.h"
+#include "support/Saves.h"
 
 static PlayerState NewPlayer() {
     PlayerState state;
@@ -20,5 +21,5 @@ static void TakeOver(const std::string& text) {
 }
 
 std::vector<FuzzTarget> StateTargets() {
-    return {{"saved state", DataReader::Serialize(NewPlayer()), TakeOver}};
+    return {{"save", {DataReader::Serialize(NewPlayer()), SaveOf("middling"), SaveOf("far")}, TakeOver}};
 }

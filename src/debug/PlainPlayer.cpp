@@ -235,7 +235,9 @@ void Fight(Script& script, const Script::Words& words) {
     int frames = int(std::stod(words.at(0)) * 60);
     bool stopsAtWheel = words.size() > 1 && words.at(2) == "wheel";
     bool stopsAtSpin = words.size() > 1 && words.at(2) == "spin";
+    bool stopsAtAny = words.size() > 1 && words.at(2) == "popup";
     auto answerPopups = [&] {
+        if (stopsAtAny) return;
         if (!stopsAtSpin) TryHisLuck(script);
         if (stopsAtWheel || !IsWheelOpen() || WheelOfLuckOnTop()) return;
         TakeAnOffer(script);

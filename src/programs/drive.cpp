@@ -5,6 +5,7 @@
 #include "core/time/ClockTimeServer.h"
 #include "debug/Follower.h"
 #include "debug/PlainPlayer.h"
+#include "debug/monkey/Monkey.h"
 #include "engine/script/Script.h"
 #include "engine/world/Assets.h"
 
@@ -19,10 +20,12 @@ static int Drive(int argc, char** argv) {
     ClockTimeServer::TeachScripts();
     TeachScriptsToFight();
     TeachScriptsToFollow();
+    TeachScriptsToMonkey();
     Script script(ReadTextFile(files[0]), files[0]);
-    Game game(options);
-    if (script.Run(game.engine) == Script::End::Killed) std::_Exit(0);
-    game.Close();
+    std::optional<Game> game(options);
+    auto startAgain = [&]() -> Engine& { return game.emplace(options).engine; };
+    if (script.Run(game->engine, startAgain) == Script::End::Killed) std::_Exit(0);
+    game->Close();
     return 0;
 }
 

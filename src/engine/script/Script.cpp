@@ -8,6 +8,7 @@
 
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
+#include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "engine/base/Utf8.h"
 #include "engine/draw/Screen.h"
@@ -148,6 +149,7 @@ std::map<std::string, Script::Deed>& Script::Deeds() {
         {"return", [](Script&, const Words&) { SetInForeground(true); }},
         {"away", StayAway},
         {"kill", {}},
+        {"restart", [](Script& script, const Words&) { script.Restart(); }},
         {"shot", [](Script&, const Words& words) { Engine::Screen().SavePicture(words.at(0)); }},
     };
     return deeds;
@@ -250,15 +252,32 @@ Script::Script(std::string_view text, std::string name) : name(std::move(name)) 
 }
 
 void Script::Frames(double seconds) {
-    for (int count = std::max(1, int(seconds * 60 + 0.5)); count > 0; --count) engine->Frame(1 / 60.f);
+    for (int count = std::max(1, int(seconds * 60 + 0.5)); count > 0; --count, ++frames) engine->Frame(1 / 60.f);
 }
 
-Script::End Script::Run(Engine& running) {
+/// The wall clock and chance go on from where they were.
+void Script::Restart() {
+    if (!startAgain) throw Error("nobody can start the game again here");
+    auto time = Engine::Time().WallClock();
+    int seed = Engine::Random().Range(0, 1 << 30);
+    engine = &startAgain();
+    Engine::Time().SetWallClock(time);
+    Engine::Random().Seed(std::uint64_t(seed));
+}
+
+void Script::Do(const Words& line) {
+    auto deed = Deeds().find(line.at(0));
+    if (deed == Deeds().end()) throw Error(fmt::format("a script can't \"{}\"", line[0]));
+    deed->second(*this, Words(line.begin() + 1, line.end()));
+}
+
+Script::End Script::Run(Engine& running, std::function<Engine&()> again) {
     engine = &running;
+    startAgain = std::move(again);
     for (auto& [number, words] : lines) {
         if (words[0] == "kill") return End::Killed;
         try {
-            Deeds()[words[0]](*this, Words(words.begin() + 1, words.end()));
+            Do(words);
         } catch (const std::out_of_range&) {
             throw Error(fmt::format("{}:{}: \"{}\" needs more words", name, number, words[0]));
         } catch (const Error& error) {

@@ -31,6 +31,7 @@ class Object;
 ///     return                            # comes back
 ///     away 24                           # both, with so many hours between
 ///     kill                              # ends at once; nothing more is saved
+///     restart                           # the same, and the game starts again
 ///     shot picture.png
 class Script {
 public:
@@ -39,14 +40,17 @@ public:
 
     enum class End { Finished, Killed };
     /// Throws an Error at the first expectation that fails: which line, and what was there instead.
-    End Run(Engine&);
+    /// For `restart` it needs what ends that engine and gives the next.
+    End Run(Engine&, std::function<Engine&()> startAgain = {});
 
     /// A deed of the game's own: it gets the words after its name and steps frames as it needs.
     using Words = std::vector<std::string>;
     using Deed = std::function<void(Script&, const Words&)>;
     static void Add(const std::string& name, Deed);
 
+    void Do(const Words& line);
     void Frames(double seconds);
+    double Played() const { return double(frames) / 60; }  ///< seconds
 
 private:
     struct Line {
@@ -55,8 +59,11 @@ private:
     };
     static std::map<std::string, Deed>& Deeds();
     void Expect(Words words);
+    void Restart();
 
     std::string name;
     std::vector<Line> lines;
     Engine* engine = nullptr;
+    std::function<Engine&()> startAgain;
+    long frames = 0;
 };

@@ -1,7 +1,6 @@
 #include "meta/shop/store/IAPService.h"
 
 #include "meta/shop/store/StoreReceipt.h"
-#include "settings/balance/DataReader.h"
 
 void IAPService::Init(GiveReward giveReward, Listener onPurchaseStart, Listener onPurchaseFail,
                       std::vector<std::string> productIds) {
@@ -55,14 +54,6 @@ void IAPService::Purchase(const std::string& productId, const std::string& trigg
         Log::Caught("the store");
         OnPurchaseFailed(productId, "Unknown");
     }
-}
-
-static std::string SignatureIn(const std::string& receipt) try {
-    auto payload = DataReader::Deserialize<StoreReceiptModel>(receipt).Payload;
-    return DataReader::Deserialize<GooglePlayPayload>(payload).signature;
-} catch (...) {
-    Log::Error("a receipt of the store can't be read");  // the reader's own words could quote it
-    return "";
 }
 
 void IAPService::ProcessPurchase(const IStore::Purchase& purchase) {

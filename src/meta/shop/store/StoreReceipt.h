@@ -12,3 +12,6 @@ struct GooglePlayPayload {
     std::string json, signature;
     FIELDS(GooglePlayPayload, json, signature)
 };
+
+/// Empty, and an error in the log, for a receipt that can't be read.
+std::string SignatureIn(const std::string& receipt);

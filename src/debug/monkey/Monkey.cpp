@@ -1,0 +1,226 @@
+#include "debug/monkey/Monkey.h"
+
+#include <fmt/format.h>
+
+#include <deque>
+#include <map>
+#include <set>
+
+#include "core/Runtime.h"
+#include "debug/monkey/Targets.h"
+#include "debug/monkey/Watch.h"
+#include "engine/Engine.h"
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/base/Time.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
+#include "engine/script/Script.h"
+#include "engine/world/Scenes.h"
+#include "ui/screens/popups/Popup.h"
+
+namespace {
+
+constexpr double secondsBetweenWaysHome = 90, secondsUntilLost = 400;
+constexpr std::size_t deedsRemembered = 25;
+
+std::string OpenScenes() {
+    std::string open;
+    for (auto& scene : Engine::Scenes().All())
+        if (scene->IsShown() && !scene->Name().empty()) open += " " + scene->Name();
+    return open;
+}
+
+bool IsFighting() {
+    return Runtime::IsCreated() && Runtime::InBattleNow() && !Popup::Top();
+}
+
+/// By its name, it leads out of where he is.
+bool IsWayOut(const Object& button) {
+    static const std::set<std::string> exits = {"Leave", "Home", "Close", "Back", "Anywhere", "Pause"};
+    return exits.contains(button.name);
+}
+
+class Monkey {
+public:
+    explicit Monkey(Script& script) : script(script) { chance.Seed(std::uint64_t(Engine::Random().Range(0, 1 << 30))); }
+
+    void Play(double seconds) try {
+        for (double end = script.Played() + seconds; script.Played() < end; GoHome())
+            for (double tired = std::min(end, script.Played() + secondsBetweenWaysHome); script.Played() < tired;)
+                DoAnything();
+        Log::Info(fmt::format("The monkey has tapped {} things in {}", taps.size(), fmt::join(scenesSeen, " ")));
+    } catch (const Error& error) {
+        throw Error(fmt::format("{}\nOpen are{}. His last deeds:\n{}", error.what(), OpenScenes(),
+                                fmt::join(deeds, "\n")));
+    }
+
+private:
+    void DoAnything() {
+        struct Whim {
+            int weight;
+            void (Monkey::*act)();
+        };
+        const Whim whims[] = {
+            {90, &Monkey::TapSomething}, {12, &Monkey::TapInAHurry}, {8, &Monkey::TapAnywhere},
+            {14, &Monkey::Drag},         {12, &Monkey::PressKey},    {6, &Monkey::UseBothHands},
+            {4, &Monkey::Leave},         {2, &Monkey::LetClockJump}, {1, &Monkey::Restart},
+            {IsFighting() ? 150 : 0, &Monkey::Fight},
+        };
+        int lot = 0;
+        for (auto& whim : whims) lot += whim.weight;
+        lot = chance.Range(0, lot);
+        auto* whim = whims;
+        while ((lot -= whim->weight) >= 0) ++whim;
+        (this->*whim->act)();
+        LookAround(Any({0., 0., 0.1, 0.2, 0.4, 0.4, 0.6, 1.2}));
+    }
+
+    /// By taps alone, and by fighting where nothing else leads on.
+    void GoHome() {
+        Note("# on his way home");
+        for (double lost = script.Played() + secondsUntilLost; !IsAtHome(); LookAround(0.5)) {
+            if (script.Played() > lost) throw Error("there is no way back to the menu");
+            if (IsFighting() && OneIn(2))
+                Fight();
+            else if (auto target = PickTarget(chance, [](auto& button) { return IsWayOut(button) ? 10 : 1; }))
+                Tap(*target);
+            else
+                TapAnywhere();
+        }
+    }
+
+    void LookAround(double seconds) {
+        if (seconds > 0) script.Frames(seconds);
+        if (OneIn(8)) Engine::Screen().DrawFrame();
+        for (auto& scene : Engine::Scenes().All())
+            if (scene->IsShown()) scenesSeen.insert(scene->Name());
+        watch.Check(script);
+    }
+
+    // ---- whims
+
+    void TapSomething() {
+        if (auto target = Tempting()) Tap(*target);
+    }
+    void TapAnywhere() { Do({"tap", Words(Anywhere())}); }
+
+    /// Again and again, on the same or on what has just come: faster than anything opens or closes.
+    void TapInAHurry() {
+        auto target = Tempting();
+        for (int left = chance.Range(2, 5); target && left > 0; --left) {
+            Note("# a tap of two frames on " + target->path);
+            FingerDown(target->place);
+            FingerUp();
+            if (OneIn(2)) target = Tempting();
+        }
+    }
+
+    void Drag() {
+        auto from = OneIn(2) ? Tempting() : std::nullopt, to = OneIn(2) ? Tempting() : std::nullopt;
+        Do({"drag", Words(from ? from->place : Anywhere()), Words(to ? to->place : Anywhere()),
+            Any({"0.05", "0.2", "0.5"}), Any({"0", "0", "0.7"})},
+           from ? from->path : "");
+    }
+
+    void PressKey() { Do({"hold", AnyKey(), Any({"0", "0", "0.1", "0.6"})}); }
+
+    /// Something else happens while the finger is down, or in the very frame in which it lets go.
+    void UseBothHands() {
+        auto target = Tempting();
+        if (!target) return;
+        Note("# the finger comes down on " + target->path);
+        FingerDown(target->place);
+        if (OneIn(2)) {
+            std::string key = AnyKey();
+            Note("# it lets go together with " + key);
+            Engine::Input().Hold(key);
+            script.Frames(0);
+            Engine::Input().Let(key);
+        } else {
+            OneIn(2) ? PressKey() : Leave();
+            script.Frames(Any({0., 0.3, 0.8}));
+        }
+        FingerUp();
+    }
+
+    void Leave() {
+        Do({"leave"});
+        Do({"wait", Any({"0", "0.5"})});
+        Do({"return"});
+    }
+
+    void LetClockJump() { Do({"away", Any({"0.1", "1", "5", "13", "24", "24", "49", "170", "1000", "-0.5", "-30"})}); }
+
+    void Restart() {
+        if (OneIn(2)) Do({"leave"});
+        Do({"restart"});
+        script.Frames(Any({0., 1., 1.}));
+    }
+
+    void Fight() {
+        Do({"fight", Any({"1", "3", "8"}), "until", "popup"});
+    }
+
+    // ---- hands
+
+    /// What he has tapped often bores him, and he seldom gives up a battle.
+    std::optional<Target> Tempting() {
+        return PickTarget(chance, [this](const Object& button) {
+            auto tapped = taps.find(button.Path());
+            float freshness = tapped == taps.end() ? 1 : 0.5f / float(tapped->second);
+            return button.name == "Play" ? 1 : button.name == "Leave" ? freshness / 4 : freshness;
+        });
+    }
+
+    void Tap(const Target& target) {
+        ++taps[target.path];
+        Do({"tap", Words(target.place)}, target.path);
+    }
+    void FingerDown(glm::vec2 place) {
+        Engine::Input().Move(place);
+        Engine::Input().Press();
+        script.Frames(0);
+    }
+    void FingerUp() {
+        Engine::Input().Release();
+        script.Frames(0);
+    }
+
+    void Do(const Script::Words& words, const std::string& remark = "") {
+        Note(fmt::format("{}{}{}", fmt::join(words, " "), remark.empty() ? "" : "  # ", remark));
+        script.Do(words);
+    }
+    void Note(const std::string& deed) {
+        deeds.push_back(fmt::format("{:8.2f} s {}: {}", script.Played(), OpenScenes(), deed));
+        if (deeds.size() > deedsRemembered) deeds.pop_front();
+    }
+    static std::string Words(glm::vec2 place) { return fmt::format("{:.4f},{:.4f}", place.x, place.y); }
+
+    // ---- chance
+
+    bool OneIn(int count) { return chance.Range(0, count) == 0; }
+    template <class T>
+    T Any(std::initializer_list<T> choices) {
+        return choices.begin()[chance.Range(0, int(choices.size()))];
+    }
+    const char* Any(std::initializer_list<const char*> choices) { return Any<const char*>(choices); }
+    const char* AnyKey() {
+        return Any({"Escape", "Escape", "Return", "Return", "Space", "P", "Left", "Right", "Up", "Down", "1", "2", "3"});
+    }
+    glm::vec2 Anywhere() { return {chance.Part(), chance.Part()}; }
+
+    Script& script;
+    Random chance;  // his own: the game's starts anew with the game
+    Watch watch;
+    std::map<std::string, int> taps;
+    std::set<std::string> scenesSeen;
+    std::deque<std::string> deeds;
+};
+
+}  // namespace
+
+void TeachScriptsToMonkey() {
+    Script::Add("monkey", [](Script& script, auto& words) { Monkey(script).Play(std::stod(words.at(0))); });
+}

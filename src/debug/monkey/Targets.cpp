@@ -1,0 +1,63 @@
+#include "debug/monkey/Targets.h"
+
+#include <algorithm>
+
+#include "engine/Engine.h"
+#include "engine/base/Random.h"
+#include "engine/draw/ArenaView.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/Ui.h"
+#include "engine/world/Scenes.h"
+
+static bool Listens(const Object& object) {
+    return std::ranges::any_of(object.Components(), [](Component* one) {
+        return one->IsWorking() && (dynamic_cast<IPointerDown*>(one) || dynamic_cast<IPointerClick*>(one));
+    });
+}
+
+static void CollectListeners(Object& object, std::vector<Object*>& found) {
+    if (!object.IsActiveSelf()) return;
+    if (Listens(object)) found.push_back(&object);
+    for (auto* child : object.Children()) CollectListeners(*child, found);
+}
+
+/// Whether a finger there comes to it. In the arena it does wherever the interface leaves room.
+static bool Meets(glm::vec2 place, Object& wanted) {
+    if (place != glm::clamp(place, 0.f, 1.f)) return false;
+    auto hits = Engine::Ui().HitsAt(place * Engine::Screen().Size());
+    if (hits.empty()) return !Rectangle::Of(&wanted);
+    PointerEvent finger;
+    finger.over = hits.front();
+    auto* listener = hits.front();
+    while (listener && !Listens(*listener)) listener = listener->Parent();
+    auto& accepts = Engine::Ui().pointer.accepts;
+    return listener == &wanted && (!accepts || accepts(finger));
+}
+
+/// Its middle, or else near its lower edge: a window may lie over the middle of what closes it.
+static std::vector<glm::vec2> PlacesOn(Object& object) {
+    auto* rectangle = Rectangle::Of(&object);
+    if (!rectangle && ArenaView::Current()) return {ArenaView::Current()->ToScreen(object.Position())};
+    if (!rectangle) return {};
+    auto corners = rectangle->WorldCorners();
+    glm::vec2 from = corners[0] / Engine::Screen().Size(), to = corners[2] / Engine::Screen().Size();
+    if (to.y - from.y < 0.5f) return {(from + to) / 2.f};
+    return {(from + to) / 2.f, glm::mix(from, to, glm::vec2(0.5f, 0.06f))};
+}
+
+std::optional<Target> PickTarget(Random& chance, const std::function<float(const Object&)>& appeal) {
+    std::vector<Object*> listeners;
+    for (auto& scene : Engine::Scenes().All())
+        for (auto* root : scene->Roots()) CollectListeners(*root, listeners);
+
+    // A race in which the more appealing tend to be faster. Looking whether one can be reached is the dear part.
+    std::vector<std::pair<float, Object*>> race;
+    for (auto* object : listeners)
+        if (float speed = appeal(*object); speed > 0)
+            race.emplace_back(-std::log(chance.Range(1e-6f, 1.f)) / speed, object);
+    std::ranges::stable_sort(race, {}, [](auto& runner) { return runner.first; });
+    for (auto& [time, object] : race)
+        for (auto place : PlacesOn(*object))
+            if (Meets(place, *object)) return Target{object->Path(), place};
+    return {};
+}

@@ -1,0 +1,81 @@
+#include "debug/monkey/Watch.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "core/Runtime.h"
+#include "debug/monkey/Targets.h"
+#include "engine/Engine.h"
+#include "engine/base/Error.h"
+#include "engine/base/LogLines.h"
+#include "engine/base/Random.h"
+#include "engine/base/Time.h"
+#include "engine/script/Script.h"
+#include "engine/world/Scenes.h"
+#include "state/records/PlayerState.h"
+#include "ui/screens/popups/Popup.h"
+#include "ui/widgets/input/CustomStandaloneInputModule.h"
+
+static constexpr double secondsToPass = 10;
+
+/// Errors that are the game's proper answer to something that a player may do.
+static bool IsMeant(std::string_view error) {
+    static constexpr std::string_view meant[] = {"Purchase failed for"};
+    return std::ranges::any_of(meant, [&](auto words) { return error.find(words) != error.npos; });
+}
+
+static std::string Debt() {
+    if (!Runtime::IsCreated() || !Runtime::PlayerState().resources) return {};
+    auto& state = Runtime::PlayerState();
+    auto& has = *state.resources;
+    if (std::min({has.coins, has.gems, has.keys, has.energy}) < 0)
+        return fmt::format("he has {} coins, {} gems, {} keys, {} energy", has.coins, has.gems, has.keys, has.energy);
+    for (auto& [type, count] : has.receipts)
+        if (count < 0) return fmt::format("he has {} recipes", count);
+    for (auto& [name, hero] : state.heroes)
+        if (hero.parts < 0) return fmt::format("he has {} parts of {}", hero.parts, name);
+    return {};
+}
+
+static bool IsLed() {
+    return false;
+}
+
+static bool CanTap(const std::function<bool(const Object&)>& isWanted) {
+    static Random anyOrder;
+    return PickTarget(anyOrder, [&](const Object& object) { return isWanted(object) ? 1 : 0; }).has_value();
+}
+
+/// What is right for a moment at most.
+static std::string Standstill() {
+    if (Runtime::IsCreated() && Runtime::InBattleNow()) {
+        bool stands = Engine::Time().scale == 0;
+        if (stands && !Popup::Top()) return "the battle's clock stands still without a popup";
+        if (!stands && Popup::Top()) return "the battle goes on below " + Popup::Top()->Owner().Path();
+    }
+    if (!CustomStandaloneInputModule::Current().RecieverList().empty() && !IsLed())
+        return "input is blocked without a tutorial";
+    return {};
+}
+
+Watch::Watch() {
+    disposables += LogLines().Subscribe([this](LogLevel level, std::string_view text) {
+        if (level == LogLevel::Error && firstError.empty() && !IsMeant(text)) firstError = text;
+    });
+}
+
+void Watch::Check(Script& script) {
+    for (double waited = 0; !Standstill().empty(); waited += 0.1) {
+        if (waited > secondsToPass) throw Error(Standstill());
+        script.Frames(0.1);
+    }
+    if (!firstError.empty()) throw Error("the log has an error: " + firstError);
+    if (!Debt().empty()) throw Error(Debt());
+}
+
+bool IsAtHome() {
+    auto* scene = Engine::Scenes().Active();
+    return scene && scene->Name() == "Main" && !Popup::Top() &&
+           CanTap([](const Object& object) { return object.name.ends_with("Tab"); });
+}

@@ -1,0 +1,34 @@
+#include "debug/monkey/Watch.h"
+
+#include "core/GameSceneManager.h"
+#include "engine/base/Time.h"
+#include "game/HomeGame.h"
+#include "state/records/PlayerState.h"
+#include "ui/widgets/input/CustomStandaloneInputModule.h"
+
+using WatchTest = HomeGame;
+
+TEST_F(WatchTest, ItSeesWhatMustNeverBe) {
+    Watch watch;
+    Script::Add("check", [&](Script& script, auto&) { watch.Check(script); });
+    auto finding = [&] { return FailureOf([&] { Play("check"); }); };
+    EXPECT_EQ(finding(), "nothing failed");
+    EXPECT_TRUE(IsAtHome());
+
+    CustomStandaloneInputModule::Current().SetRecieverList({nullptr});
+    EXPECT_FALSE(IsAtHome());
+    EXPECT_THAT(finding(), testing::HasSubstr("input is blocked"));
+    CustomStandaloneInputModule::Current().SetRecieverList({});
+
+    Play("open TwoFights\nwait 0.5");
+    Engine::Time().scale = 0;
+    EXPECT_THAT(finding(), testing::HasSubstr("stands still"));
+    Engine::Time().scale = 1;
+
+    Runtime::PlayerState().resources->keys = -1;
+    EXPECT_THAT(finding(), testing::HasSubstr("-1 keys"));
+
+    Log::Error("a fault");
+    EXPECT_THAT(finding(), testing::HasSubstr("a fault"));
+    test->TakeErrors();
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <fmt/format.h>
+
+#include "app/Game.h"
+#include "debug/PlainPlayer.h"
+#include "debug/monkey/Monkey.h"
+#include "engine/script/Script.h"
+#include "support/DevelopmentServer.h"
+#include "support/PlayersDevice.h"
+#include "support/Saves.h"
+
+/// The monkey plays the whole game. The seed also chooses who he is, the day of the week, whether there is a server,
+/// and whether the flags that are usually off are on. Throws what he has found.
+inline void LetMonkeyPlay(int seed, int seconds) {
+    PlayersDevice device;
+    device.Write("preferences/PlayerState", SaveOf(std::array{"new", "middling", "far"}[std::size_t(seed % 3)]));
+    auto options = device.Options();
+    options.engine.seed = seed;
+    *options.engine.wallClock += std::int64_t(28 + seed % 7) * 24 * 3'600'000;
+
+    Folder served;
+    std::optional<DevelopmentServer> development;
+    bool hasServer = seed % 4 == 3;
+    if (hasServer) options.server = development.emplace(served.path).server.Address();
+    if (seed % 5 == 4) {
+        served.Write("flags.json", fmt::format(R"({{"advertisement_x2": true, "preboosters_enabled": true,
+            "closeCinemaForNotPaying": true, "max_gear_quality": 5, "leaderboard_coins": {}}})", hasServer));
+        options.flags = served.path / "flags.json";
+    }
+
+    TeachScriptsToFight();
+    TeachScriptsToMonkey();
+    std::optional<Game> game(options);
+    Script(fmt::format("monkey {}", seconds), fmt::format("seed {}", seed))
+        .Run(game->engine, [&]() -> Engine& { return game.emplace(options).engine; });
+    game->Close();
+}
