@@ -1,3 +1,4 @@
+#include "core/GameSceneManager.h"
 #include "core/Runtime.h"
 #include "engine/base/Time.h"
 #include "game/PlayedGame.h"
@@ -22,6 +23,15 @@ TEST_F(PlayedGame, ABattleRestsWhileThePlayerIsAway) {
         wait 0.5
     )");
     EXPECT_FALSE(Engine::Scenes().Find("Pause"));
+    EXPECT_EQ(Engine::Time().scale, 1);
+}
+
+TEST_F(PlayedGame, ABattleWaitsForTheLastOfItsPopups) {
+    Play("expect scene Main within 5\nopen TwoSections\nwait 1\ntap Pause");
+    GameSceneManager::ShowGlobalMessage("Hello", 0.2f);
+    Play("expect no scene GlobalMessage within 3");
+    EXPECT_EQ(Engine::Time().scale, 0);
+    Play("tap GoOn\nwait 0.5");
     EXPECT_EQ(Engine::Time().scale, 1);
 }
 

@@ -6,12 +6,17 @@
 #include <map>
 #include <set>
 
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/hero/Player.h"
+#include "battle/actors/hero/PlayerAttack.h"
+#include "battle/level/map/LevelController.h"
 #include "core/Runtime.h"
 #include "debug/monkey/Targets.h"
 #include "debug/monkey/Watch.h"
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
+#include "engine/base/Number.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "engine/draw/Screen.h"
@@ -22,7 +27,7 @@
 
 namespace {
 
-constexpr double secondsBetweenWaysHome = 90, secondsUntilLost = 400;
+constexpr double secondsOfWar = 180, secondsOfPeace = 90, secondsUntilLost = 400;
 constexpr std::size_t deedsRemembered = 25;
 
 std::string OpenScenes() {
@@ -36,6 +41,11 @@ bool IsFighting() {
     return Runtime::IsCreated() && Runtime::InBattleNow() && !Popup::Top();
 }
 
+Player* LivingHero() {
+    auto level = Runtime::OnBattle().LevelController;
+    return level && level->Player() && !level->Player()->isDie ? level->Player() : nullptr;
+}
+
 /// By its name, it leads out of where he is.
 bool IsWayOut(const Object& button) {
     static const std::set<std::string> exits = {"Leave", "Home", "Close", "Back", "Anywhere", "Pause"};
@@ -47,9 +57,11 @@ public:
     explicit Monkey(Script& script) : script(script) { chance.Seed(std::uint64_t(Engine::Random().Range(0, 1 << 30))); }
 
     void Play(double seconds) try {
-        for (double end = script.Played() + seconds; script.Played() < end; GoHome())
-            for (double tired = std::min(end, script.Played() + secondsBetweenWaysHome); script.Played() < tired;)
-                DoAnything();
+        for (double end = script.Played() + seconds; script.Played() < end; GoHome()) {
+            isWarlike = OneIn(2);
+            double tired = std::min(end, script.Played() + (isWarlike ? secondsOfWar : secondsOfPeace));
+            while (script.Played() < tired) DoAnything();
+        }
         Log::Info(fmt::format("The monkey has tapped {} things in {}", taps.size(), fmt::join(scenesSeen, " ")));
     } catch (const Error& error) {
         throw Error(fmt::format("{}\nOpen are{}. His last deeds:\n{}", error.what(), OpenScenes(),
@@ -62,11 +74,14 @@ private:
             int weight;
             void (Monkey::*act)();
         };
+        int battle = !IsFighting() ? 0 : isWarlike ? 16 : 6;
         const Whim whims[] = {
             {90, &Monkey::TapSomething}, {12, &Monkey::TapInAHurry}, {8, &Monkey::TapAnywhere},
             {14, &Monkey::Drag},         {12, &Monkey::PressKey},    {6, &Monkey::UseBothHands},
             {4, &Monkey::Leave},         {2, &Monkey::LetClockJump}, {1, &Monkey::Restart},
-            {IsFighting() ? 150 : 0, &Monkey::Fight},
+            {battle * 15, &Monkey::Fight},
+            {battle * 8, &Monkey::BeLucky},
+            {battle / 2, &Monkey::BeUnlucky},
         };
         int lot = 0;
         for (auto& whim : whims) lot += whim.weight;
@@ -163,14 +178,32 @@ private:
         Do({"fight", Any({"1", "3", "8"}), "until", "popup"});
     }
 
+    /// Fate is quicker than his aim, and so he sees many ends of sections and battles, at any moment.
+    void BeLucky() {
+        auto* hero = LivingHero();
+        if (!hero) return;
+        Note("# all his enemies fall");
+        auto all = Runtime::OnBattle().LevelController->GetEnemies(BattleSide::Enemy());
+        for (auto& enemy : std::vector<Ref<Combat>>(all.begin(), all.end()))
+            if (enemy && !enemy->isDie)
+                enemy->TakeDamage("monkey", hero->Attack(), {ToInt(enemy->hp.Value()), false, false}, AttackType::Default);
+        if (OneIn(40)) BeUnlucky();
+    }
+    void BeUnlucky() {
+        Note("# the hero falls");
+        if (auto* hero = LivingHero()) hero->Die();
+    }
+
     // ---- hands
 
-    /// What he has tapped often bores him, and he seldom gives up a battle.
+    /// What he has tapped often bores him. In a warlike mood he seeks a battle and stays in it.
     std::optional<Target> Tempting() {
         return PickTarget(chance, [this](const Object& button) {
             auto tapped = taps.find(button.Path());
             float freshness = tapped == taps.end() ? 1 : 0.5f / float(tapped->second);
-            return button.name == "Play" ? 1 : button.name == "Leave" ? freshness / 4 : freshness;
+            if (isWarlike && button.name == "Leave") return 0.f;
+            if (isWarlike && (button.name == "Play" || button.name == "WorldTab")) return 5.f;
+            return freshness;
         });
     }
 
@@ -214,6 +247,7 @@ private:
     Script& script;
     Random chance;  // his own: the game's starts anew with the game
     Watch watch;
+    bool isWarlike = false;
     std::map<std::string, int> taps;
     std::set<std::string> scenesSeen;
     std::deque<std::string> deeds;

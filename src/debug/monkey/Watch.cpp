@@ -21,7 +21,9 @@ static constexpr double secondsToPass = 10;
 
 /// Errors that are the game's proper answer to something that a player may do.
 static bool IsMeant(std::string_view error) {
-    static constexpr std::string_view meant[] = {"Purchase failed for"};
+    static constexpr std::string_view meant[] = {
+        "Unexpected task handler for scene",  // he has opened by hand a popup that waits in the menu's queue
+    };
     return std::ranges::any_of(meant, [&](auto words) { return error.find(words) != error.npos; });
 }
 

@@ -212,6 +212,8 @@ void Object::Destroy() {
     Detach();
     dying = true;
     activeSeen = false;
+    // First of all: whatever ends below could wake one of them, and it would find half a tree.
+    for (auto* component : std::vector(components)) component->EndRoutines();
     for (auto* child : std::exchange(children, {})) {
         if (child->parent != this) continue;  // a sibling's last words have moved it, or destroyed it
         child->parent = nullptr;

@@ -2,6 +2,7 @@
 
 #include "engine/base/Signal.h"
 #include "engine/flow/Task.h"
+#include "engine/flow/Tween.h"
 #include "engine/world/Object.h"
 #include "support/TestEngine.h"
 
@@ -64,6 +65,24 @@ TEST(Routine, EndsWithItsHostAndRunsItsGuards) {
     EXPECT_TRUE(ended);
     EXPECT_TRUE(wentOn);
     EXPECT_TRUE(host.Run(forever(ended))->IsOver()) << "a switched-off object refuses routines";
+}
+
+TEST(Routine, IsNotWokenByWhatEndsWhileItsObjectIsDestroyed) {
+    struct Killer : Component {
+        Tween tween;
+        void OnDisable() override { tween.Kill(); }
+    };
+    TestEngine test;
+    auto& killer = Object::Make("host").Add<Killer>();
+    float value = 0;
+    killer.tween = TweenTo(killer, value, 1, 5);
+    bool wentOn = false;
+    killer.Run([](Tween tween, bool& wentOn) -> Routine {
+        co_await tween;
+        wentOn = true;
+    }(killer.tween, wentOn));
+    killer.Owner().Destroy();
+    EXPECT_FALSE(wentOn);
 }
 
 TEST(Routine, StopsAtItsNextWaitWhenItDestroysItsHost) {

@@ -13,6 +13,7 @@
 #include "settings/balance/ShopItemBalanceData.h"
 #include "settings/bundles/AssetBundleLoader.h"
 #include "sound/SoundsManager.h"
+#include "ui/screens/popups/Popup.h"
 #include "ui/screens/popups/PopupManager.h"
 
 bool GameSceneManager::CanOpenPopup(std::string_view scene) {
@@ -48,8 +49,10 @@ std::shared_ptr<SceneLoading> GameSceneManager::LoadSceneAsync(const std::string
     return Engine::Scenes().Load(name, isAlone ? Scenes::Mode::Replace : Scenes::Mode::Beside);
 }
 
+/// A battle waits for the last popup: nobody can dodge below one.
 void GameSceneManager::ClosePopupByName(std::string_view scene) {
     Engine::Time().scale = 1;
-    if (PopupManager::ClosePopup(scene)) return;
-    if (auto* open = Engine::Scenes().Find(scene)) Engine::Scenes().Unload(*open);
+    auto* open = Engine::Scenes().Find(scene);
+    if (!PopupManager::ClosePopup(scene) && open) Engine::Scenes().Unload(*open);
+    if (Popup::Top() && Runtime::IsCreated() && Runtime::InBattleNow()) Engine::Time().scale = 0;
 }
