@@ -3,13 +3,13 @@
 #include "engine/base/Log.h"
 #include "support/MonkeyRun.h"
 
-/// Goal: he finds nothing. Five minutes for each seed; --benchmark_filter=Monkey/17/ plays one of them again.
+/// Goal: he finds nothing. Seven minutes for each seed; --benchmark_filter=Monkey/17/ plays one of them again.
 static void Monkey(benchmark::State& state) {
     Log::SetListener([&](LogLevel, std::string_view text) {
         if (text.starts_with("The monkey")) state.SetLabel(std::string(text));
     });
     for (auto _ : state) try {
-            LetMonkeyPlay(int(state.range(0)), 300);
+            LetMonkeyPlay(int(state.range(0)), 420);
         } catch (const std::exception& error) {
             state.SkipWithError(error.what());
         }

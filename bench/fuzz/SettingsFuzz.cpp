@@ -10,10 +10,10 @@
 #include "settings/balance/BalanceDataProvider.h"
 #include "settings/balance/DataReader.h"
 #include "settings/bundles/AssertBundleManifest.h"
-#include "settings/schema/GameSettings.h"
-#include "settings/sheets/ParseSettings.h"
 #include "settings/flags/ABProviderModule.h"
 #include "settings/flags/RemoteFlags.h"
+#include "settings/schema/GameSettings.h"
+#include "settings/sheets/ParseSettings.h"
 
 /// One of each record is enough, and read much faster.
 static std::string ShortSettings() {

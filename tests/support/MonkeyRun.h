@@ -6,6 +6,7 @@
 #include "debug/PlainPlayer.h"
 #include "debug/monkey/Monkey.h"
 #include "engine/script/Script.h"
+#include "engine/system/GameInfo.h"
 #include "support/DevelopmentServer.h"
 #include "support/PlayersDevice.h"
 #include "support/Saves.h"
@@ -25,14 +26,19 @@ inline void LetMonkeyPlay(int seed, int seconds) {
     if (hasServer) options.server = development.emplace(served.path).server.Address();
     if (seed % 5 == 4) {
         served.Write("flags.json", fmt::format(R"({{"advertisement_x2": true, "preboosters_enabled": true,
-            "closeCinemaForNotPaying": true, "max_gear_quality": 5, "leaderboard_coins": {}}})", hasServer));
+            "closeCinemaForNotPaying": true, "max_gear_quality": 5, "miniGamesEnabledStatus": 1,
+            "leaderboard_coins": {}}})",
+                                               hasServer));
         options.flags = served.path / "flags.json";
     }
 
     TeachScriptsToFight();
     TeachScriptsToMonkey();
     std::optional<Game> game(options);
-    Script(fmt::format("monkey {}", seconds), fmt::format("seed {}", seed))
-        .Run(game->engine, [&]() -> Engine& { return game.emplace(options).engine; });
+    for (std::string file : {"settings.json", "levels.zip"})  // the server has nothing newer
+        served.Write(fmt::format("{}/{}.crc32", Engine::Game().version, file), "");
+    Script(fmt::format("monkey {}", seconds), fmt::format("seed {}", seed)).Run(game->engine, [&]() -> Engine& {
+        return game.emplace(options).engine;
+    });
     game->Close();
 }

@@ -6,17 +6,15 @@
 #include <map>
 #include <set>
 
-#include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/hero/Player.h"
-#include "battle/actors/hero/PlayerAttack.h"
-#include "battle/level/map/LevelController.h"
 #include "core/Runtime.h"
+#include "debug/battle/TestersHero.h"
 #include "debug/monkey/Targets.h"
 #include "debug/monkey/Watch.h"
+#include "debug/pages/DebugCommands.h"
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
-#include "engine/base/Number.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "engine/draw/Screen.h"
@@ -27,7 +25,7 @@
 
 namespace {
 
-constexpr double secondsOfWar = 180, secondsOfPeace = 90, secondsUntilLost = 400;
+constexpr double secondsOfWar = 240, secondsOfPeace = 90, secondsUntilLost = 400;
 constexpr std::size_t deedsRemembered = 25;
 
 std::string OpenScenes() {
@@ -39,11 +37,6 @@ std::string OpenScenes() {
 
 bool IsFighting() {
     return Runtime::IsCreated() && Runtime::InBattleNow() && !Popup::Top();
-}
-
-Player* LivingHero() {
-    auto level = Runtime::OnBattle().LevelController;
-    return level && level->Player() && !level->Player()->isDie ? level->Player() : nullptr;
 }
 
 /// By its name, it leads out of where he is.
@@ -64,8 +57,8 @@ public:
         }
         Log::Info(fmt::format("The monkey has tapped {} things in {}", taps.size(), fmt::join(scenesSeen, " ")));
     } catch (const Error& error) {
-        throw Error(fmt::format("{}\nOpen are{}. His last deeds:\n{}", error.what(), OpenScenes(),
-                                fmt::join(deeds, "\n")));
+        throw Error(
+            fmt::format("{}\nOpen are{}. His last deeds:\n{}", error.what(), OpenScenes(), fmt::join(deeds, "\n")));
     }
 
 private:
@@ -74,14 +67,12 @@ private:
             int weight;
             void (Monkey::*act)();
         };
-        int battle = !IsFighting() ? 0 : isWarlike ? 16 : 6;
+        int battle = !IsFighting() ? 0 : isWarlike ? 24 : 6;
         const Whim whims[] = {
-            {90, &Monkey::TapSomething}, {12, &Monkey::TapInAHurry}, {8, &Monkey::TapAnywhere},
-            {14, &Monkey::Drag},         {12, &Monkey::PressKey},    {6, &Monkey::UseBothHands},
-            {4, &Monkey::Leave},         {2, &Monkey::LetClockJump}, {1, &Monkey::Restart},
-            {battle * 15, &Monkey::Fight},
-            {battle * 8, &Monkey::BeLucky},
-            {battle / 2, &Monkey::BeUnlucky},
+            {90, &Monkey::TapSomething},   {12, &Monkey::TapInAHurry},      {8, &Monkey::TapAnywhere},
+            {14, &Monkey::Drag},           {12, &Monkey::PressKey},         {6, &Monkey::UseBothHands},
+            {4, &Monkey::Leave},           {2, &Monkey::LetClockJump},      {1, &Monkey::Restart},
+            {battle * 15, &Monkey::Fight}, {battle * 12, &Monkey::BeLucky}, {battle / 6, &Monkey::BeUnlucky},
         };
         int lot = 0;
         for (auto& whim : whims) lot += whim.weight;
@@ -174,24 +165,17 @@ private:
         script.Frames(Any({0., 1., 1.}));
     }
 
-    void Fight() {
-        Do({"fight", Any({"1", "3", "8"}), "until", "popup"});
-    }
+    void Fight() { Do({"fight", Any({"1", "3", "8"}), "until", "popup"}); }
 
     /// Fate is quicker than his aim, and so he sees many ends of sections and battles, at any moment.
     void BeLucky() {
-        auto* hero = LivingHero();
-        if (!hero) return;
         Note("# all his enemies fall");
-        auto all = Runtime::OnBattle().LevelController->GetEnemies(BattleSide::Enemy());
-        for (auto& enemy : std::vector<Ref<Combat>>(all.begin(), all.end()))
-            if (enemy && !enemy->isDie)
-                enemy->TakeDamage("monkey", hero->Attack(), {ToInt(enemy->hp.Value()), false, false}, AttackType::Default);
-        if (OneIn(40)) BeUnlucky();
+        DebugBattleCommands::KillAllOnSection();
+        if (OneIn(60)) BeUnlucky();
     }
     void BeUnlucky() {
         Note("# the hero falls");
-        if (auto* hero = LivingHero()) hero->Die();
+        if (auto* hero = TestersHero(); hero && !hero->isDie) hero->Die();
     }
 
     // ---- hands
@@ -240,7 +224,8 @@ private:
     }
     const char* Any(std::initializer_list<const char*> choices) { return Any<const char*>(choices); }
     const char* AnyKey() {
-        return Any({"Escape", "Escape", "Return", "Return", "Space", "P", "Left", "Right", "Up", "Down", "1", "2", "3"});
+        return Any(
+            {"Escape", "Escape", "Return", "Return", "Space", "P", "Left", "Right", "Up", "Down", "1", "2", "3"});
     }
     glm::vec2 Anywhere() { return {chance.Part(), chance.Part()}; }
 

@@ -14,6 +14,7 @@
 #include "engine/script/Script.h"
 #include "engine/world/Scenes.h"
 #include "state/records/PlayerState.h"
+#include "tutorial/TutorialService.h"
 #include "ui/screens/popups/Popup.h"
 #include "ui/widgets/input/CustomStandaloneInputModule.h"
 
@@ -23,6 +24,7 @@ static constexpr double secondsToPass = 10;
 static bool IsMeant(std::string_view error) {
     static constexpr std::string_view meant[] = {
         "Unexpected task handler for scene",  // he has opened by hand a popup that waits in the menu's queue
+        ": PaymentDeclined",                  // the purse of play money is empty
     };
     return std::ranges::any_of(meant, [&](auto words) { return error.find(words) != error.npos; });
 }
@@ -41,7 +43,8 @@ static std::string Debt() {
 }
 
 static bool IsLed() {
-    return false;
+    auto* tutorials = TutorialService::Find();
+    return tutorials && tutorials->anyTutorialPlay();
 }
 
 static bool CanTap(const std::function<bool(const Object&)>& isWanted) {
