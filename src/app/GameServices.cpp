@@ -220,6 +220,8 @@ CharacterQuality GameServices::GetCharacterQuality(const std::string& name) {
 }
 
 Task<> GameServices::Reset(std::function<void()> clearDevice) {
+    if (FirebaseAccount::HasServer() && !FirebaseAccount::userDatabaseRef)
+        throw Error("the server may have a copy of the player, and he isn't signed in");
     co_await Runtime::PlayerStateProvider().DataSyncModule.Erase();  // else its next sync would bring everything back
     if (Runtime::InBattleNow()) Runtime::OnBattle().AbilityContextController->EndAllAbilitiesNow();
     Engine::Scenes().UnloadAllButKept();  // while all that they lean on still stands

@@ -203,6 +203,17 @@ TEST_F(DebugTest, HeForcesFiresCopiesAndResetsAndStaysANewPlayerOnTheServerToo) 
     expectNewPlayer();
 }
 
+TEST_F(DebugTest, WhoCouldNotSignInIsNotResetForHisHostedCopyWouldComeBack) {
+    development.mood = DevelopmentServer::Mood::Fails;
+    StartOnline(true);
+    StartFromPackage();
+    Play("expect scene Main within 5\nwait 0.3");
+    Open("Commands");
+    Play("tap addResources\ntap reset\nwait 0.2");
+    EXPECT_THAT(test->TakeErrors(), testing::Contains(HasSubstr("The reset is refused")));
+    EXPECT_EQ(Coins(), 500'000);
+}
+
 TEST_F(DebugTest, OnlyThePrivateRecordGivesAPlayerThePanelAndAPlayRecordIsNotedOnce) {
     for (auto* key : {"debug.showDebugBattleAction", "debug.fps", "debug.last.play"})
         device.Write(std::string("preferences/") + key, "1");

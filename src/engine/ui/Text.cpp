@@ -77,12 +77,17 @@ glm::vec2 Text::Measure(float width) const {
 }
 
 Wish Text::WishFor(int axis) {
-    float length = std::ceil(axis ? Measure(Rectangle::On(Owner()).Size().x).y : Measure().x);
+    auto height = [this] {
+        glm::vec2 size = Rectangle::On(Owner()).Size();
+        return minSize > 0 ? Measure(size.x).y : Fit(Room({{0, 0}, size})).size.y + margins.Sum(1);
+    };
+    float length = std::ceil(axis ? height() : Measure().x);
     return {axis ? length : 0, length, 0};
 }
 
 /// The lines for this room, in letters as large as it allows.
 const Text::Lines& Text::Fit(glm::vec2 room) {
+    if (minSize <= 0) room.y = 0;  // its lines are the same at any height, and are broken only once
     if (std::exchange(fittedTo, room) == room) return lines;
     auto fits = [&] { return lines.size.x <= room.x + 0.5f && lines.size.y <= room.y + 0.5f; };
     lines = Break(scale = 1, room.x);
