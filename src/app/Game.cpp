@@ -46,6 +46,8 @@
 #include "ui/screens/wheel/RegisterWheel.h"
 #include "ui/screens/worlds/RegisterWorlds.h"
 #include "ui/widgets/RegisterKit.h"
+#include "engine/system/Device.h"
+#include "minigame/RegisterMinigame.h"
 
 void RegisterGame(Types& types) {
     RegisterCore(types);
@@ -79,6 +81,7 @@ void RegisterGame(Types& types) {
     RegisterAds(types);
     RegisterShopRules(types);
     RegisterOnline(types);
+    RegisterMinigame(types);
     RegisterDebug(types);
     RegisterApp(types);
 }
@@ -98,7 +101,7 @@ void Game::Play() {
     using Duration = std::chrono::duration<float>;
     auto& screen = Engine::Screen();
     float away = 0;
-    for (auto last = Clock::now(); !screen.WasClosed();) {
+    for (auto last = Clock::now(); !screen.WasClosed() && !Engine::Device().wantsToQuit;) {
         auto now = Clock::now();
         // A hitch or a closed lid doesn't throw the world forward.
         float passed = std::min(0.1f, Duration(now - std::exchange(last, now)).count());

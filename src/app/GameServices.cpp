@@ -51,6 +51,7 @@
 #include "state/saving/PlayerStateFile.h"
 #include "tutorial/TutorialService.h"
 #include "ui/screens/menu/MainSceneController.h"
+#include "minigame/MinigamesModule.h"
 
 std::unique_ptr<GameServices> GameServices::m_instance;
 
@@ -187,6 +188,7 @@ void GameServices::InitServices() {
         AdsStats::NotificationService(), *applicationLifecycle, Runtime::PlayerState(),
         NotificationsModule::Meta{
             .hasFreeShopItem = HasFreeShopItem, .hasDailyRewards = HasDailyRewards, .openShop = OpenShopInMenu});
+    minigamesModule = std::make_shared<MinigamesModule>();
     Runtime::SoundsManager().AssignHostGO(*utilityGO);
 }
 

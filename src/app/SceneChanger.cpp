@@ -11,6 +11,7 @@
 #include "engine/base/Time.h"
 #include "engine/world/Scenes.h"
 #include "settings/bundles/PlayModeSettings.h"
+#include "sound/AudioSource.h"
 
 constexpr float fadeSeconds = 0.15f;
 
@@ -29,13 +30,27 @@ void SceneChanger::OnCreate() {
     overlay->opacity = 1;
 }
 
+static std::vector<AudioSource*> AudioSources() {
+    std::vector<AudioSource*> all;
+    for (auto& scene : Engine::Scenes().All())
+        for (auto* root : scene->Roots()) std::ranges::copy(root->FindAllInChildren<AudioSource>(), back_inserter(all));
+    return all;
+}
+
+static void FadeSource(AudioSource& source, float from, float to) {
+    source.SetVolume(from);
+    TweenBetween(source, from, to, fadeSeconds, [&source](float volume) { source.SetVolume(volume); });
+}
+
 void SceneChanger::LiftCurtain() {
+    for (auto* source : AudioSources()) FadeSource(*source, 0, source->Volume());
     if (!overlay) return;
     overlay->hits = false;  // whoever is quick may already play
     TweenTo(*overlay, overlay->opacity, 0, fadeSeconds).OnComplete([this] { overlay->Owner().SetActive(false); });
 }
 
 Tween SceneChanger::AnimateChangeScene() {
+    for (auto* source : AudioSources()) FadeSource(*source, source->Volume(), 0);
     if (!overlay) return {};
     overlay->Owner().SetActive(true);
     overlay->hits = true;

@@ -10,9 +10,11 @@
 #include "settings/catalogue/ResourcesProvider.h"
 #include "settings/catalogue/WorldItemView.h"
 #include "settings/schema/GameSettings.h"
+#include "settings/catalogue/MinigamesSettings.h"
 
 void RegisterSettings(Types& types) {
     types.Add<ConstantGameSettings>();
+    types.Add<MinigamesSettings>();
     types.Add<ExternalServices>();
     types.Add<GameObjects>();
     types.Add<GameSettings>();

@@ -5,11 +5,13 @@
 #include "sound/SoundBoard.h"
 #include "sound/SoundComponents.h"
 #include "sound/config/SoundConfig.h"
+#include "sound/AudioSource.h"
 
 void RegisterSound(Types& types) {
     types.Add<SoundConfig>();
     types.Add<SoundRecords>();
     types.Add<AnimationEventSound>();
+    types.Add<AudioSource>();
     types.Add<BackgroundLoop>();
     types.Add<LifeCycleSound>();
     types.Add<PauseStateSwitch>();

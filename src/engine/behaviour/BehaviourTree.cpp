@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/behaviour/FlagTasks.h"
 #include "engine/world/Types.h"
+#include "engine/world/Aside.h"
 
 void RegisterBehaviour(Types& types) {
     types.Add<Behaviour>();
@@ -37,6 +38,11 @@ void BehaviourTree::SetBehaviour(std::shared_ptr<Behaviour> next) {
 
 void BehaviourTree::OnEnable() {
     if (startWhenEnabled) Start();
+}
+
+void BehaviourTree::OnDisable() {
+    Stop();
+    if (Aside::Holds(Owner())) EndRoutines();  // its tasks are over, and none of theirs may go on later
 }
 
 void BehaviourTree::OnFrame() {

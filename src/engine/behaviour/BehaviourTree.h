@@ -21,7 +21,7 @@ public:
 
     void OnEnable() override;
     void OnFrame() override;
-    void OnDisable() override { Stop(); }
+    void OnDisable() override;
     void OnTriggerEnter(Object& other) override;
     void OnTriggerExit(Object& other) override;
     void OnCollisionEnter(Object& other) override;

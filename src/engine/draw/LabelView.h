@@ -4,7 +4,7 @@
 
 #include "engine/draw/ArenaDrawer.h"
 
-/// A line of text that stands in the arena, around its object's place.
+/// A line of text that stands in the arena, around its object's place. It is stretched by that object's own scale.
 class LabelView : public ArenaDrawer {
 public:
     std::string text;

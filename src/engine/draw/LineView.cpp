@@ -4,6 +4,10 @@
 
 #include "engine/draw/ArenaView.h"
 
+glm::vec2 LineView::PixelsOf(glm::vec3 point, const ArenaView& view) const {
+    return view.ToPixels({point.x, point.y, onMap ? 0 : point.z});
+}
+
 void LineView::Draw(Batch& batch, DrawLayer) {
     auto* view = ArenaView::Current();
     if (!view) return;
@@ -11,7 +15,7 @@ void LineView::Draw(Batch& batch, DrawLayer) {
     float radius = width * view->PixelsPerUnit() / 2, last = float(points.size()) - 1;
     auto colourAt = [&](std::size_t i) { return Mix(colour, endColour.value_or(colour), float(i) / last); };
     for (std::size_t i = 1; i < points.size(); ++i) {
-        glm::vec2 from = view->ToPixels(points[i - 1]), to = view->ToPixels(points[i]);
+        glm::vec2 from = PixelsOf(points[i - 1], *view), to = PixelsOf(points[i], *view);
         Colour start = colourAt(i - 1), end = colourAt(i);
         batch.Shape(Hull(from, radius, to, radius), (from + to) * 0.5f, Mix(start, end, 0.5f), [&](glm::vec2 corner) {
             return glm::distance(corner, from) < glm::distance(corner, to) ? start : end;
@@ -25,7 +29,7 @@ void LineView::DrawPattern(Batch& batch, const ArenaView& view) const {
     for (std::size_t i = 1; i < points.size(); ++i) {
         const float length = glm::distance(points[i - 1], points[i]);
         auto pixelsAt = [&](float along) {
-            return view.ToPixels(glm::mix(points[i - 1], points[i], std::clamp(along / length, 0.f, 1.f)));
+            return PixelsOf(glm::mix(points[i - 1], points[i], std::clamp(along / length, 0.f, 1.f)), view);
         };
         for (; length > 0 && tip < length; tip += patternLength) {
             glm::vec2 from = pixelsAt(tip - dart), to = pixelsAt(tip);

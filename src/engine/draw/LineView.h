@@ -15,6 +15,7 @@ public:
     Colour colour;
     std::optional<Colour> endColour;  ///< the line runs into it
     float order = 0;                  ///< higher ones lie on top
+    bool onMap = false;               ///< it lies in x and y: the z of its points doesn't move it up the screen
     /// Above 0 it is a row of darts, one for so many units. Lowering the offset by 1 moves each to the next one's
     /// place.
     float patternLength = 0, patternOffset = 0;
@@ -26,10 +27,11 @@ protected:
     std::vector<DrawLayer> Layers() const override { return {layer}; }
 
 private:
+    glm::vec2 PixelsOf(glm::vec3 point, const ArenaView&) const;
     void DrawPattern(Batch&, const ArenaView&) const;
 
     DrawLayer layer = DrawLayer::Effects;
 
 public:
-    FIELDS(LineView, points, width, colour, endColour, order, patternLength, layer)
+    FIELDS(LineView, points, width, colour, endColour, order, onMap, patternLength, layer)
 };

@@ -15,7 +15,7 @@ void ModelView::OnStart() {
 }
 
 float ModelView::Distance() const {
-    return Owner().Position().z;
+    return order ? -float(*order) : Owner().Position().z;
 }
 
 glm::vec3 ModelView::Top() const {

@@ -15,6 +15,7 @@ public:
     Colour tint{1, 1, 1, 0};       ///< mixed into everything, by its opacity
     float flash = 0;               ///< up to 1: all white, for a hit
     float opacity = 1;
+    std::optional<int> order;  ///< instead of its depth: higher ones are drawn on top
 
     /// Where what hangs over it begins.
     glm::vec3 Top() const;
@@ -41,5 +42,5 @@ private:
     float lastScale = 0;
 
 public:
-    FIELDS(ModelView, model, colour, tint, flash, opacity, layer)
+    FIELDS(ModelView, model, colour, tint, flash, opacity, order, layer)
 };

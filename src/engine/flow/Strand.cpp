@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/flow/Routine.h"
+#include "engine/world/Aside.h"
 
 Strand::~Strand() {
     DestroyFrame();
@@ -101,7 +102,11 @@ void Routines::Run(bool endOfFrame) {
     bool someOver = false;
     for (std::size_t i = 0, count = strands.size(); i < count; ++i) {
         auto* strand = strands[i].get();
-        if (strand->leaf && IsReady(*strand, endOfFrame)) strand->Step(strand->leaf);
+        if (strand->leaf && Aside::Holds(strand->owner)) {
+            if (!endOfFrame && strand->wait.what == Wait::For::GameTime) strand->wait.until += time.Delta();
+        } else if (strand->leaf && IsReady(*strand, endOfFrame)) {
+            strand->Step(strand->leaf);
+        }
         someOver |= strands[i]->IsOver();
     }
     if (someOver) std::erase_if(strands, [](auto& strand) { return strand->IsOver(); });

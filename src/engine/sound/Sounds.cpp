@@ -82,6 +82,11 @@ const KnownSound* Sounds::Find(std::string_view name) {
     return sound;
 }
 
+float Sounds::Length(std::string_view name) {
+    auto* sound = Find(name);
+    return sound ? float(sound->length / std::exp2(sound->pitch / 12)) : 0;
+}
+
 /// Renders them on a thread, one after the other.
 void Sounds::Make(std::vector<const KnownSound*> sounds) {
     std::vector<std::pair<const KnownSound*, std::shared_ptr<Recording>>> work;
@@ -201,6 +206,11 @@ void Sounds::StopAll(Object* on) {
         if (playing[i].onId == IdOf(on)) End(playing[i], 0);
 }
 
+void Sounds::StopLoops(Object* on) {
+    for (std::size_t i = playing.size(); i-- > 0;)
+        if (playing[i].onId == IdOf(on) && playing[i].heard->loop) End(playing[i], 0);
+}
+
 void Sounds::StopAll() {
     while (!playing.empty()) End(playing.back(), 0);
 }
@@ -235,6 +245,7 @@ static float HeightOfLine(const std::vector<glm::vec2>& line, float x) {
 Mixer::Tone Sounds::ToneOf(Playing& sounding) const {
     auto& sound = *sounding.heard;
     Mixer::Tone tone{.volume = sound.volume * ParameterOn(sound.music ? "music_volume" : "fx_volume", 0, 1)};
+    tone.volume *= ParameterOn("volume", sounding.onId, 1);
     for (auto& [parameter, line] : sound.volumeBy)
         tone.volume *= HeightOfLine(line, ParameterOn(parameter, sounding.onId, 0));
     if (!sound.during.empty())

@@ -28,15 +28,18 @@ public:
     void Stop(std::string_view sound, Object* on = nullptr, float fade = 0);
     void StopAll(Object* on);
     void StopAll();
+    void StopLoops(Object* on);
 
     void SetSwitch(std::string_view name, std::string_view value, Object* on = nullptr);
     void SetState(std::string_view name, std::string_view value);
-    /// "music_volume" and "fx_volume" are the player's own settings, 0 to 1.
+    /// "music_volume" and "fx_volume" are the player's own settings, 0 to 1; "volume" is an object's own.
     void SetParameter(std::string_view name, float value, Object* on = nullptr);
 
     Ref<Object> listener;  ///< who hears sounds with a reach from their side
 
     bool Has(std::string_view sound) { return Lookup(sound) != nullptr; }
+    /// Seconds at its own pitch, of one round when it loops.
+    float Length(std::string_view sound);
     const SoundBook& Book();
 
     // ---- for tests and scripts

@@ -18,6 +18,8 @@ public:
     std::string language;    ///< "en"
     int firstDayOfWeek = 0;  ///< Sunday is 0
 
+    bool wantsToQuit = false;  ///< the game asks to end, as if its window were closed
+
     /// How well things are drawn, 0 to 3, and how many frames a second are wanted.
     int quality = 3, frameRate = 60;
     static std::string_view QualityName(int quality);

@@ -8,6 +8,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Ui.h"
+#include "engine/ui/TouchArea.h"
 
 static const float dragThreshold = 0.025f;  // of the screen's width: a resting thumb trembles
 static const double firstRepeat = 0.5, nextRepeat = 0.1;
@@ -47,7 +48,7 @@ void Pointer::Advance() {
     if (!changes && !event.wheel && event.delta == glm::vec2(0)) return;
 
     auto hits = Engine::Ui().HitsAt(position);
-    event.over = hits.empty() ? nullptr : hits.front();
+    event.over = hits.empty() ? TouchArea::At(position) : hits.front();
     bool accepted = !accepts || accepts(event);
     if (accepted && input.WasPressed()) Press();
     if (input.WasReleased()) Release(accepted);

@@ -23,6 +23,7 @@
 #include "engine/ui/effects/Rays.h"
 #include "engine/ui/effects/Timeline.h"
 #include "engine/world/Types.h"
+#include "engine/ui/TouchArea.h"
 
 void RegisterUi(Types& types) {
     types.Add<Rectangle>();
@@ -38,6 +39,7 @@ void RegisterUi(Types& types) {
     types.Add<Image>();
     types.Add<Text>();
     types.Add<Button>();
+    types.Add<TouchArea>();
     types.Add<Slider>();
     types.Add<Toggle>();
     types.Add<InputField>();

@@ -8,6 +8,7 @@
 #include "engine/data/Data.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/World.h"
+#include "engine/world/Aside.h"
 
 template <class Call>
 static void Guarded(const Component& component, Call call) {
@@ -193,7 +194,7 @@ void Object::Switch(Component& component) {
         if (works && !component.started) Engine::World().waitingStarts.push_back(&component);
         Guarded(component, [&] { works ? component.OnEnable() : component.OnDisable(); });
     }
-    if (!activeSeen) component.EndRoutines();
+    if (!activeSeen && !Aside::Holds(*this)) component.EndRoutines();
 }
 
 Component& Object::Add(const ComponentClass& componentClass) {

@@ -11,6 +11,7 @@
 #include "settings/catalogue/RuntimeAbilities.h"
 #include "sound/config/SoundConfig.h"
 #include "state/currencies/ResourceSettings.h"
+#include "settings/catalogue/MinigamesSettings.h"
 
 class ExternalServices;
 class GameObjects;
@@ -34,9 +35,10 @@ public:
     std::shared_ptr<Template> debugUI, prefManualSceneVariantSelector, prefManualSectionSelector;  ///< while `isDebug`
     AuraCombinationSettings auraCombinationSettings;
     std::vector<LevelUnlockAbilitiesSettings> levelUnlockAbilitiesSettings;
+    std::shared_ptr<MinigamesSettings> minigamesSettings;
 
     FIELDS(ConstantGameSettings, soundConfig, palette, timeServer, resourceSettings, resourcesProvider,
            prewarmObjectPools, loadingUI, matterFXs, prefBattleTutorialController, debugUI,
            prefManualSceneVariantSelector, prefManualSectionSelector, runtimeAbilities, auraCombinationSettings,
-           levelUnlockAbilitiesSettings)
+           levelUnlockAbilitiesSettings, minigamesSettings)
 };

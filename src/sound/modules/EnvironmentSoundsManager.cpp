@@ -6,6 +6,7 @@
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "sound/SoundsManager.h"
+#include "battle/level/map/CurrentMap.h"
 
 static WorldType WorldOfLevel() {
     return Runtime::LevelSettingsProvider().Current().LevelDataToLoad().world;
@@ -30,6 +31,13 @@ const WorldEnvironmentConfig& EnvironmentSoundsManager::Here() const {
 
 void EnvironmentSoundsManager::PlayDefaultStepSound(Object& source) const {
     PlaySoundByEvent(Here().defaultStepSound, &source);
+}
+
+void EnvironmentSoundsManager::SetBattleShown(bool isShown) const {
+    if (!isShown) return OnLevelEnd();
+    OnLevelLoaded();
+    auto* section = CurrentMap().GetCurrentSectionData();
+    if (section && section->soundMetadata) OnSectionChanged(*section->soundMetadata);
 }
 
 void EnvironmentSoundsManager::OnLevelLoaded() const {

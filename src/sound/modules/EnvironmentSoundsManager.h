@@ -11,6 +11,8 @@ public:
     explicit EnvironmentSoundsManager(const Shared&);
 
     void PlayDefaultStepSound(Object& source) const;
+    /// While something else is played over the battle, its world is silent.
+    void SetBattleShown(bool) const;
 
 private:
     const WorldEnvironmentConfig& Here() const;

@@ -30,6 +30,11 @@ void LevelCompleteController::OnCreate() {
     });
 }
 
+/// The time in which the battle was hidden doesn't count against the hero.
+void LevelCompleteController::OnEnable() {
+    lastWaveTime = Engine::Time().Game();
+}
+
 void LevelCompleteController::OnFrame() {
     if (allowProcess && Engine::Time().Frame() % 20 == 0) CheckEnemyAlive();
 }

@@ -16,6 +16,7 @@ public:
     void DoRevivePlayer();
 
     void OnCreate() override;
+    void OnEnable() override;
     void OnFrame() override;
 
 private:

@@ -1,0 +1,4 @@
+#pragma once
+
+class Types;
+void RegisterMinigame(Types&);

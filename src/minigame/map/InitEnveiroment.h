@@ -1,0 +1,18 @@
+#pragma once
+
+#include "minigame/map/LevelSettings.h"
+
+namespace RozizuzuZizizod {
+
+/// Lays the preset's land under the map.
+class InitEnveiroment : public Component {
+public:
+    void SpawnBackground() {
+        if (auto& land = LevelSettings::Instance->LevelPreset.Background) land->Copy(&Owner());
+    }
+    void OnStart() override { SpawnBackground(); }
+
+    FIELDS(InitEnveiroment)
+};
+
+}  // namespace RozizuzuZizizod

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+
+class Ability;
+
+/// Shows the ability that was won, until the player takes it.
+class MinigameWinUI : public Component {
+public:
+    void Show(const Ability*, std::function<void()> onConfirm);
+    void ShowReward(const Ability*);
+    void HandleClaim();
+
+    void OnCreate() override;
+
+private:
+    Ref<Object> Content;
+    Ref<Image> AbilityImage;
+    Ref<Text> AbilityName, AbilityWords;
+    Ref<Button> ClaimButton;
+    std::function<void()> onConfirm;
+
+public:
+    FIELDS(MinigameWinUI, Content, AbilityImage, AbilityName, AbilityWords, ClaimButton)
+};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/ui/Button.h"
+
+/// Asks the loser whether he wants another run or his battle.
+class MinigamesLooseUI : public Component {
+public:
+    void Show(std::function<void(bool repeat)> callback);
+    void HandleSkip();
+    void HandleRepeat();
+    /// 0 before the first run.
+    static int CurrentAttemptNum();
+
+    void OnCreate() override;
+
+private:
+    Ref<Object> Content;
+    Ref<Button> SkipButton, RepeatButton, TapToClose;
+    std::function<void(bool)> callback;
+
+public:
+    FIELDS(MinigamesLooseUI, Content, SkipButton, RepeatButton, TapToClose)
+};

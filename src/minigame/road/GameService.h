@@ -1,0 +1,46 @@
+#pragma once
+
+#include "minigame/map/LevelSettings.h"
+#include "minigame/road/GameSettings.h"
+#include "minigame/road/RunData.h"
+#include "minigame/road/Services.h"
+
+namespace RozizuzuZizizod {
+
+enum class GameState { Process, Win, Loose };
+
+/// Leads one run: the player's squad goes from node to node and fights who stands there, until no boss is left or it
+/// meets its match. It is the first component of its scene.
+class GameService : public Component {
+public:
+    static inline RozizuzuZizizodRunData RunData;
+    static inline Ref<GameService> Instance;
+
+    std::shared_ptr<RozizuzuZizizod::GameSettings> GameSettings;
+    Ref<RozizuzuZizizod::LevelSettings> LevelSettings;
+    Ref<StickmansParty> Player;
+    std::vector<Ref<StickmansParty>> Stickmans;  ///< all other squads
+    GameState gameState = GameState::Process;
+
+    /// With the squad below it. Throws for a node that is known.
+    void RegisterNode(RoadNode&);
+    void RegisterParty(StickmansParty&);
+    void GoIntent(RoadNode& target);
+    void SwapOnMap(RoadNode& nextNode);
+    void CheckFullWin();
+
+    void OnCreate() override;
+    void OnStart() override;
+
+    FIELDS(GameService, GameSettings, LevelSettings)
+
+private:
+    void OnMoveStart();
+    void OnMoveEnd(RoadNode&);
+    void OnAfterFight();
+    void OnGameEnd(bool isWin);
+    void End(GameState);
+    void BeginStandAlone();
+};
+
+}  // namespace RozizuzuZizizod

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/base/Letters.h"
+#include "engine/draw/Colour.h"
+#include "engine/sound/SoundEvent.h"
+#include "engine/world/Template.h"
+#include "minigame/road/StickmanPartyData.h"
+
+namespace RozizuzuZizizod {
+
+struct Palette {
+    Colour BossHPColor;
+    FIELDS(Palette, BossHPColor)
+};
+
+struct PivotData {
+    std::vector<PivotSchema> Schemas;  ///< for one figure, for two, and so on
+    FIELDS(PivotData, Schemas)
+};
+
+/// The look of a land.
+struct LevelPreset {
+    std::string PresetName;
+    Colour RoadColor, EnemyCircle, PlayerCircle;
+    std::shared_ptr<Template> Background;
+    Colour ShadowsMaterial;  ///< of the line under a road
+    FIELDS(LevelPreset, PresetName, RoadColor, EnemyCircle, PlayerCircle, Background, ShadowsMaterial)
+};
+
+enum class SFXType { GetDamage, LevelUp, Win };
+NAMES(SFXType, GetDamage, LevelUp, Win)
+
+struct SoundSetting {
+    RozizuzuZizizod::SFXType SFXType = SFXType::GetDamage;
+    std::vector<SoundEvent> AudioClipPool;
+    FIELDS(SoundSetting, SFXType, AudioClipPool)
+};
+
+/// What all roads are made of.
+class GameSettings : public Asset {
+public:
+    std::shared_ptr<Template> DefaultSoliderView;
+    std::vector<std::shared_ptr<Template>> SoliderViews;
+    std::shared_ptr<Template> BasePartyView;
+    RozizuzuZizizod::Palette Palette;
+    RozizuzuZizizod::PivotData PivotData;
+    std::vector<LevelPreset> LevelPresets;
+    PivotSchema RightSchema, LeftSchema;  ///< in a fight, for the squad on that side
+    std::vector<SoundSetting> SoundSettings;
+    SoundEvent BackgroundMusic;
+    std::shared_ptr<Template> DebugUI;
+    std::string StandAloneIdentifier;  ///< a game of this name is the squad road alone
+
+    /// Nullptr when there is none of that name.
+    const Template* SoliderView(const std::string& viewName) const {
+        if (viewName.empty()) return DefaultSoliderView.get();
+        for (auto& view : SoliderViews)
+            if (view && EqualsIgnoringCase(view->Name(), viewName)) return view.get();
+        return nullptr;
+    }
+
+    using RoadSettings = GameSettings;  // as content calls it: the balance has the other name
+    FIELDS(RoadSettings, DefaultSoliderView, SoliderViews, BasePartyView, Palette, PivotData, LevelPresets, RightSchema,
+           LeftSchema, SoundSettings, BackgroundMusic, DebugUI, StandAloneIdentifier)
+};
+
+}  // namespace RozizuzuZizizod

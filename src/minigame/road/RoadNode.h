@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/draw/IconView.h"
+#include "engine/ui/PointerEvents.h"
+#include "minigame/road/StickmanPartyData.h"
+
+namespace RozizuzuZizizod {
+
+/// A place on the map, with the squad that starts there. A press on it sends the player's squad.
+class RoadNode : public Component, public IPointerDown {
+public:
+    std::vector<Ref<RoadNode>> NextNodes;  ///< a road is one-way, unless the other node names this one too
+    StickmanPartyData NodeSettings;
+    Ref<IconView> CircleShine;  ///< in the colour of who holds it; its scale tells how far off an attacker stops
+    Ref<IconView> CircleBase;
+
+    const std::vector<Ref<RoadNode>>& GetNextNodes() const { return NextNodes; }
+    bool LeadsTo(const RoadNode&) const;
+    void HandleClick();
+    void CheckShine();
+    void CheckBaseColor();
+
+    void OnStart() override;
+    void OnPointerDown(PointerEvent&) override { HandleClick(); }
+
+    FIELDS(RoadNode, NextNodes, NodeSettings, CircleShine, CircleBase)
+};
+
+}  // namespace RozizuzuZizizod

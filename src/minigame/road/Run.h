@@ -1,0 +1,22 @@
+#pragma once
+
+#include <array>
+
+#include "minigame/road/RunData.h"
+
+namespace RozizuzuZizizod {
+
+/// The way in: loads a road beside the open scenes. Throws when that road can't be played.
+struct Run {
+    static constexpr std::array Scenes{"Forest_1", "Forest_2", "Forest_3", "Forest_4", "Desert_1",
+                                       "Desert_2", "Desert_3", "Winter_1", "Winter_2", "Winter_3"};
+
+    static RozizuzuZizizodRunResultData With(RozizuzuZizizodRunData);
+    /// The first road, for the host of the last run.
+    static RozizuzuZizizodRunResultData With() { return LoadScene({}); }
+
+private:
+    static RozizuzuZizizodRunResultData LoadScene(const RozizuzuZizizodRunData&);
+};
+
+}  // namespace RozizuzuZizizod

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/animation/Animator.h"
+#include "engine/draw/ModelView.h"
+#include "minigame/road/StickmanPartyData.h"
+
+namespace RozizuzuZizizod {
+
+/// One figure. Its animator stands beside it and has a flag for each of "idle", "run", "attack" and "win".
+class OneSoliderView : public Component {
+public:
+    glm::vec3 overrideHPLabelPosition{0};  ///< of a squad that it leads; all zero: the usual place
+    std::function<void()> ReportAttack;
+
+    void Init(glm::vec2 pivot, const std::string& skinName, BattleSide, bool isRespawn);
+    void SetOrder(int order) { body->order = order + baseLayer; }
+    /// `lookLeft` mirrors it.
+    void SetHorDirection(bool lookLeft);
+    float DirectionMult() const;
+    glm::vec3 NormalizeOffset(glm::vec3 offset) const { return {offset.x * DirectionMult(), offset.y, offset.z}; }
+
+    void SetIdle() { SetAnimation("idle"); }
+    void SetRun() { SetAnimation("run"); }
+    void SetAttack() { SetAnimation("attack"); }
+    void SetWin() { SetAnimation("win"); }
+
+    void ShowGetDamage();
+    /// A cloud in its side's colour: now, or a moment after it has come.
+    void Puff();
+    void PlaySpawnFX();
+
+    // For its clips
+    void OnEvent(const std::string& event);
+    void OnAttack();
+
+private:
+    static constexpr glm::vec3 spawnFXOffset{0, 0.15f, 0}, getDamageFXOffset{0, 0.15f, 0};
+    void SetAnimation(std::string_view name);
+
+    Ref<Animator> animation;
+    Ref<ModelView> body;
+    OrderedMap<std::string, Colour> skins;
+    BattleSide battleSide = BattleSide::Enemy;
+    int baseLayer = 10;
+
+public:
+    FIELDS(OneSoliderView, overrideHPLabelPosition, skins, baseLayer)
+    CALLS(OnEvent, OnAttack)
+};
+
+}  // namespace RozizuzuZizizod

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/ui/Visual.h"
+#include "engine/world/Object.h"
+#include "ui/widgets/counters/AnimationPack.h"
+
+/// How things move on the road: all evenly. Fading and counting go on under a popup; places and sizes wait.
+namespace Minigames::Tools {
+
+using Callback = std::function<void()>;
+
+Routine Fade(Ref<FadeGroup> group, float targetVal, float duration);
+inline constexpr auto& CountTo = AnimationPack::CountTo;
+
+/// The callback comes a frame after the arrival, and not at all when `context` is gone or switched off.
+struct Move {
+    static void To(Component& context, Object& move, glm::vec3 targetPosition, float duration, Callback = {});
+    static void ToLocal(Component& context, Object& move, glm::vec3 targetPosition, float duration, Callback = {});
+};
+
+struct Scale {
+    static Routine ScaleTo(Ref<Object> target, glm::vec3 to, float duration, Callback = {});
+    /// Grows by so much, and shrinks back.
+    static Routine Punch(Ref<Object> target, glm::vec3 punchScale, float duration, Callback = {});
+};
+
+/// Asks the host for a knock, when the player wants them.
+struct Haptic {
+    static void HapLight();
+    static void HapSuccess();
+    static void HapHard();
+};
+
+}  // namespace Minigames::Tools
