@@ -144,7 +144,7 @@ TEST_F(SquadRoadTest, AResumedBattleInALaterWorldGetsAnyRoadAndThatWorldsReward)
     EXPECT_FALSE(RozizuzuZizizod::GameService::RunData.MediaSettings.IsSFXOn) << "it needs both switches";
     Walk(RoadSolver().win);
     Play("tap Claim\nwait 0.2\nexpect scene world_2");
-    EXPECT_THAT(Held(), testing::Contains("HasteII"));
+    EXPECT_THAT(Held(), testing::Contains("Haste"));
 
     MinigamesSettings few = *Runtime::ConstantGameSettings().minigamesSettings;
     for (auto& reward : few.RozizuzuZizizodRewards)
