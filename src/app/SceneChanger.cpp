@@ -21,7 +21,8 @@ SceneChanger* SceneChanger::Instance() {
         std::find_if(scenes.All().rbegin(), scenes.All().rend() - 1, [](auto& scene) { return scene->IsShown(); });
     for (auto* root : (*top)->Roots())
         if (auto* found = root->FindInChildren<SceneChanger>()) return found;
-    return scenes.FindFirst<SceneChanger>();
+    auto* shown = scenes.FindFirst<SceneChanger>();
+    return shown ? shown : scenes.FindFirst<SceneChanger>(true);  // that of a battle which waits aside
 }
 
 void SceneChanger::OnCreate() {

@@ -17,6 +17,7 @@
 #include "support/Reports.h"
 #include "support/Roads.h"
 #include "engine/ui/Visual.h"
+#include "core/SceneChanger.h"
 
 using testing::ElementsAre;
 
@@ -184,6 +185,13 @@ TEST_F(SquadRoadTest, FiftyRunsLeaveAsMuchAsFive) {
         if (run == 50) EXPECT_EQ(living, afterFive);
     }
     EXPECT_EQ(Module().CurrentAttemptNum(), 51);
+}
+
+TEST_F(SquadRoadTest, TheHiddenBattleCanBeLeftForAnotherScene) {
+    ReachTheRoad();
+    Play(TapOnNode("Right") + "wait 1.9");
+    SceneChanger::Instance()->ChangeToMain();
+    Play("expect scene Main within 1\nwait 1\nexpect no scene MinigamesResult\nexpect silence RoadMarch");
 }
 
 TEST_F(SquadRoadTest, AModuleThatIsGoneHearsNothingMore) {
