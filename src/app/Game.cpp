@@ -17,12 +17,14 @@
 #include "core/Runtime.h"
 #include "debug/RegisterDebug.h"
 #include "engine/draw/Screen.h"
+#include "engine/system/Device.h"
 #include "engine/system/Files.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/Types.h"
 #include "engine/world/World.h"
 #include "meta/ads/RegisterAds.h"
 #include "meta/shop/RegisterShopRules.h"
+#include "minigame/RegisterMinigame.h"
 #include "online/RegisterOnline.h"
 #include "online/kits/AdsStats.h"
 #include "online/sync/PlayerStateProvider.h"
@@ -46,8 +48,6 @@
 #include "ui/screens/wheel/RegisterWheel.h"
 #include "ui/screens/worlds/RegisterWorlds.h"
 #include "ui/widgets/RegisterKit.h"
-#include "engine/system/Device.h"
-#include "minigame/RegisterMinigame.h"
 
 void RegisterGame(Types& types) {
     RegisterCore(types);

@@ -34,6 +34,7 @@
 #include "meta/rewards/timed/IdleRewardsModule.h"
 #include "meta/shop/ShopModule.h"
 #include "meta/triggers/TriggersModule.h"
+#include "minigame/MinigamesModule.h"
 #include "online/account/FirebaseAccount.h"
 #include "online/analytics/StatModule.h"
 #include "online/kits/AdsStats.h"
@@ -51,7 +52,6 @@
 #include "state/saving/PlayerStateFile.h"
 #include "tutorial/TutorialService.h"
 #include "ui/screens/menu/MainSceneController.h"
-#include "minigame/MinigamesModule.h"
 
 std::unique_ptr<GameServices> GameServices::m_instance;
 

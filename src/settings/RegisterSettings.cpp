@@ -7,10 +7,10 @@
 #include "settings/catalogue/ExternalServices.h"
 #include "settings/catalogue/GameObjects.h"
 #include "settings/catalogue/Gear.h"
+#include "settings/catalogue/MinigamesSettings.h"
 #include "settings/catalogue/ResourcesProvider.h"
 #include "settings/catalogue/WorldItemView.h"
 #include "settings/schema/GameSettings.h"
-#include "settings/catalogue/MinigamesSettings.h"
 
 void RegisterSettings(Types& types) {
     types.Add<ConstantGameSettings>();

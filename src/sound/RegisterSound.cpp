@@ -1,11 +1,11 @@
 #include "sound/RegisterSound.h"
 
 #include "engine/world/Types.h"
+#include "sound/AudioSource.h"
 #include "sound/PressSound.h"
 #include "sound/SoundBoard.h"
 #include "sound/SoundComponents.h"
 #include "sound/config/SoundConfig.h"
-#include "sound/AudioSource.h"
 
 void RegisterSound(Types& types) {
     types.Add<SoundConfig>();

@@ -5,10 +5,12 @@
 #include "core/DebugSettings.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
+#include "core/SceneChanger.h"
 #include "core/events/EventService.h"
 #include "debug/PlainPlayer.h"
 #include "engine/base/Time.h"
 #include "engine/draw/Screen.h"
+#include "engine/ui/Visual.h"
 #include "engine/world/World.h"
 #include "game/PlayedGame.h"
 #include "minigame/MinigamesModule.h"
@@ -16,8 +18,6 @@
 #include "state/records/PlayerState.h"
 #include "support/Reports.h"
 #include "support/Roads.h"
-#include "engine/ui/Visual.h"
-#include "core/SceneChanger.h"
 
 using testing::ElementsAre;
 
@@ -179,8 +179,8 @@ TEST_F(SquadRoadTest, FiftyRunsLeaveAsMuchAsFive) {
     for (int run = 1; run <= 50; ++run) {
         Walk({"Right"});
         Play("tap Repeat\nwait 0.1");
-        std::vector living{Engine::World().ObjectCount(), Engine::Routines().Count(), Engine::Tweens().Count(),
-                           Engine::Screen().changed.Count(), Engine::Ending().Count(), Engine::Scenes().All().size()};
+        std::vector living{Engine::World().ObjectCount(),    Engine::Routines().Count(), Engine::Tweens().Count(),
+                           Engine::Screen().changed.Count(), Engine::Ending().Count(),   Engine::Scenes().All().size()};
         if (run == 5) afterFive = living;
         if (run == 50) EXPECT_EQ(living, afterFive);
     }

@@ -19,11 +19,11 @@ protected:
 
     RozizuzuZizizodRunResultData Open(int scene = 0, bool withMedia = true) {
         Engine::Scenes().UnloadAllButKept();
-        return Road::Run::With({.Events = {[this](bool isWin) { ends.push_back(isWin); }},
-                                .HapticImplementation = {[this] { knocks += 'l'; }, [this] { knocks += 's'; },
-                                                         [this] { knocks += 'H'; }},
-                                .MediaSettings = {withMedia, withMedia},
-                                .SceneNum = scene});
+        return Road::Run::With(
+            {.Events = {[this](bool isWin) { ends.push_back(isWin); }},
+             .HapticImplementation = {[this] { knocks += 'l'; }, [this] { knocks += 's'; }, [this] { knocks += 'H'; }},
+             .MediaSettings = {withMedia, withMedia},
+             .SceneNum = scene});
     }
     void Play(std::string_view script) { Script(script, "script").Run(test.engine); }
     /// Returns the seconds that the move took.

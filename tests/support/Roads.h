@@ -23,8 +23,8 @@ public:
         Try({start, {start}}, start->NodeSettings.Count, {});
     }
 
-    Way win, loss;          ///< the first that were found
-    int deadEnds = 0;       ///< places from which no fight can be reached
+    Way win, loss;         ///< the first that were found
+    int deadEnds = 0;      ///< places from which no fight can be reached
     int hopelessWins = 0;  ///< fights that can be won, after which the run can't
 
 private:

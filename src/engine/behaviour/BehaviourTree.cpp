@@ -2,8 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/behaviour/FlagTasks.h"
-#include "engine/world/Types.h"
 #include "engine/world/Aside.h"
+#include "engine/world/Types.h"
 
 void RegisterBehaviour(Types& types) {
     types.Add<Behaviour>();

@@ -3,9 +3,25 @@
 #include <algorithm>
 
 #include "engine/draw/ArenaView.h"
+#include "engine/draw/Pixels.h"
+#include "engine/draw/Sprites.h"
 
 glm::vec2 LineView::PixelsOf(glm::vec3 point, const ArenaView& view) const {
     return view.ToPixels({point.x, point.y, onMap ? 0 : point.z});
+}
+
+/// A wide line that lies still is painted once: in software, its picture costs a fraction of its triangles.
+static void DrawKeptLine(Batch& batch, glm::vec2 from, glm::vec2 to, float radius, Colour colour) {
+    static const char kind = 0;  // its address is no other painter's number
+    glm::ivec2 way = glm::round(to - from);
+    Sprites::Key key{std::uint64_t(&kind), std::uint64_t(std::uint32_t(way.x)) << 32 | std::uint32_t(way.y),
+                     std::uint64_t(radius * 16), Bits(colour)};
+    auto paint = [&] {
+        Pixels pixels(CapsuleEdge({0, 0}, radius + 1, way, radius + 1).Bounds());
+        pixels.Capsule({0, 0}, radius, way, radius, colour);
+        return Sprite{pixels.Finish(), pixels.Area()};
+    };
+    Engine::Sprites().Get(key, paint)->Draw(batch, from);
 }
 
 void LineView::Draw(Batch& batch, DrawLayer) {
@@ -16,6 +32,10 @@ void LineView::Draw(Batch& batch, DrawLayer) {
     auto colourAt = [&](std::size_t i) { return Mix(colour, endColour.value_or(colour), float(i) / last); };
     for (std::size_t i = 1; i < points.size(); ++i) {
         glm::vec2 from = PixelsOf(points[i - 1], *view), to = PixelsOf(points[i], *view);
+        if (onMap && !endColour) {
+            DrawKeptLine(batch, from, to, radius, colour);
+            continue;
+        }
         Colour start = colourAt(i - 1), end = colourAt(i);
         batch.Shape(Hull(from, radius, to, radius), (from + to) * 0.5f, Mix(start, end, 0.5f), [&](glm::vec2 corner) {
             return glm::distance(corner, from) < glm::distance(corner, to) ? start : end;

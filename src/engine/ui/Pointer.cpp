@@ -7,8 +7,8 @@
 #include "engine/base/Time.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Ui.h"
 #include "engine/ui/TouchArea.h"
+#include "engine/ui/Ui.h"
 
 static const float dragThreshold = 0.025f;  // of the screen's width: a resting thumb trembles
 static const double firstRepeat = 0.5, nextRepeat = 0.1;

@@ -17,13 +17,13 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
+#include "engine/ui/TouchArea.h"
 #include "engine/ui/WrapLayout.h"
 #include "engine/ui/effects/Gradient.h"
 #include "engine/ui/effects/Particles.h"
 #include "engine/ui/effects/Rays.h"
 #include "engine/ui/effects/Timeline.h"
 #include "engine/world/Types.h"
-#include "engine/ui/TouchArea.h"
 
 void RegisterUi(Types& types) {
     types.Add<Rectangle>();

@@ -6,9 +6,9 @@
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
 #include "engine/data/Data.h"
+#include "engine/world/Aside.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/World.h"
-#include "engine/world/Aside.h"
 
 template <class Call>
 static void Guarded(const Component& component, Call call) {

@@ -1,8 +1,8 @@
 #include "minigame/result/MinigameWinUI.h"
 
+#include "abilities/AbilityTexts.h"
 #include "settings/catalogue/Ability.h"
 #include "ui/hud/abilities/AbilityLook.h"
-#include "abilities/AbilityTexts.h"
 
 void MinigameWinUI::OnCreate() {
     disposables += ClaimButton->onClick.Subscribe([this] { HandleClaim(); });

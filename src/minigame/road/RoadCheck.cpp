@@ -44,7 +44,8 @@ std::vector<std::string> FaultsInRoad(const std::string& scene) {
         auto& name = node->Owner().name;
         bool isPlayer = node->NodeSettings.BattleSide == BattleSide::Player;
         players += isPlayer;
-        if (!isPlayer || upgrades.empty()) note(name + ".ViewData", FaultInSquad(node->NodeSettings.ViewData, settings));
+        if (!isPlayer || upgrades.empty())
+            note(name + ".ViewData", FaultInSquad(node->NodeSettings.ViewData, settings));
         if (std::ranges::count(node->NextNodes, Ref<RoadNode>())) note(name + ".NextNodes", "a road leads to no node");
     }
     if (players != 1) note("BattleSide", fmt::format("{} nodes are the player's, instead of one", players));

@@ -11,7 +11,7 @@ class RoadNode;
 /// A squad on the map. Only the player's moves, and only his changes its look.
 class StickmansParty : public Component {
 public:
-    Ref<StickmansParty> myEnemy;                ///< the one that it fought last
+    Ref<StickmansParty> myEnemy;               ///< the one that it fought last
     RozizuzuZizizod::PivotSchema PivotSchema;  ///< its places in that fight
     RozizuzuZizizod::StickmanPartyData StickmanPartyData;
     Ref<RozizuzuZizizod::PartyView> PartyView;  ///< gone when it was beaten

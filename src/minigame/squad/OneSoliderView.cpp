@@ -2,11 +2,11 @@
 
 #include "engine/base/Letters.h"
 #include "engine/base/Log.h"
+#include "engine/flow/Tween.h"
 #include "minigame/squad/SFXManager.h"
 #include "minigame/squad/VFXManager.h"
 #include "minigame/toolkit/SchedulerPoor.h"
 #include "minigame/toolkit/Tools.h"
-#include "engine/flow/Tween.h"
 
 namespace RozizuzuZizizod {
 

@@ -6,12 +6,12 @@
 #include "core/pools/PoolPreset.h"
 #include "settings/catalogue/AuraCombinationSettings.h"
 #include "settings/catalogue/LevelUnlockAbilitiesSettings.h"
+#include "settings/catalogue/MinigamesSettings.h"
 #include "settings/catalogue/Palette.h"
 #include "settings/catalogue/ResourcesProvider.h"
 #include "settings/catalogue/RuntimeAbilities.h"
 #include "sound/config/SoundConfig.h"
 #include "state/currencies/ResourceSettings.h"
-#include "settings/catalogue/MinigamesSettings.h"
 
 class ExternalServices;
 class GameObjects;

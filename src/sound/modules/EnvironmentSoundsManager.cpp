@@ -1,12 +1,12 @@
 #include "sound/modules/EnvironmentSoundsManager.h"
 
 #include "abilities/AbilityEvents.h"
+#include "battle/level/map/CurrentMap.h"
 #include "battle/level/map/SectionData.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "sound/SoundsManager.h"
-#include "battle/level/map/CurrentMap.h"
 
 static WorldType WorldOfLevel() {
     return Runtime::LevelSettingsProvider().Current().LevelDataToLoad().world;
