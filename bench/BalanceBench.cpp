@@ -144,7 +144,7 @@ void AnotherHeroBegins(benchmark::State& state) {
     state.SetLabel(hero);
     PlayMatch(state, Beginner(hero));
 }
-BENCHMARK(AnotherHeroBegins)->DenseRange(1, 3)->Iterations(16)->Unit(benchmark::kSecond);
+BENCHMARK(AnotherHeroBegins)->DenseRange(1, 6)->Iterations(16)->Unit(benchmark::kSecond);
 
 /// Goal: he doesn't reach the first boss.
 void HeNeverDodges(benchmark::State& state) {
