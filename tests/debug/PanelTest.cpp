@@ -16,6 +16,7 @@
 #include "state/gear/EquipData.h"
 #include "state/gear/EquipGear.h"
 #include "state/heroes/PlayerSettings.h"
+#include "ui/widgets/input/CustomStandaloneInputModule.h"
 
 using testing::EndsWith;
 using testing::HasSubstr;
@@ -132,6 +133,27 @@ TEST_F(PanelTest, ALevelOfTheHeroRunIsPlayedInItsModeAlsoWhileNoEventIsOpen) {
     Play("tap killAll\nexpect scene LevelSuccess within 8\nwait 5\ntap Collect\nexpect scene Main within 3\nwait 0.2");
     EXPECT_EQ(provider.CurrentGameMode(), GameMode::Default);
     EXPECT_EQ(Runtime::PlayerState().level->current, 0);
+}
+
+TEST_F(PanelTest, ItOpensAlsoWhileATutorialHoldsTheFinger) {
+    GoToMenu();
+    CustomStandaloneInputModule::Current().SetRecieverList({nullptr});  // blocks everything
+    Open("Commands");
+    Play("tap addResources");
+    EXPECT_EQ(Coins(), 500'000);
+}
+
+TEST_F(PanelTest, ALevelCanBeChangedAndTheGameResetFromTheSquadRoad) {
+    GoToMenu();
+    DebugSettings::stickmansAlwaysOn = true;
+    Open("Levels");
+    Play("tap nxtBtn\nexpect scene world_2 within 2\nwait 0.2\ntap ByDefault\nwait 1.5\nexpect no object nextSection");
+    Open("Levels");
+    Play("tap prevBtn\nexpect scene world_1 within 2\nwait 0.2\ntap SelectRandom\nwait 1.5\nexpect scene Forest_1");
+    Open("Commands");
+    Play("tap DebugUI/killAll\nwait 0.3");
+    Open("Commands");
+    Play("tap reset\nwait 0.5\nexpect scene Main\nexpect no scene Forest_1");
 }
 
 TEST_F(PanelTest, TheSwitchesWorkAtOnceAndTwoOutliveTheRun) {

@@ -10,6 +10,12 @@ static UIMarker* MarkerOf(const Object* object) {
     return object ? object->FindInParents<UIMarker>() : nullptr;
 }
 
+/// What is no part of the game, as the testers' panel, bears this tag on its root and is never blocked.
+static bool IsBeyondBlocks(const Object* object) {
+    while (object && object->Parent()) object = object->Parent();
+    return object && object->tag == "NeverBlocked";
+}
+
 CustomStandaloneInputModule& CustomStandaloneInputModule::Current() {
     return EngineLocal<CustomStandaloneInputModule>();
 }
@@ -27,7 +33,9 @@ CustomStandaloneInputModule::CustomStandaloneInputModule() {
         if (auto* marker = MarkerOf(event.over.Get())) touched = Touched{marker->Id, marker->InteractionType};
         return CanProcessEvent(event);
     };
-    pointer.acceptsDrag = [this](const PointerEvent&) { return !IsDragForbidden(); };
+    pointer.acceptsDrag = [this](const PointerEvent& event) {
+        return !IsDragForbidden() || IsBeyondBlocks(event.dragged.Get());
+    };
     disposables += pointer.released.Subscribe([this](auto&) { Report(InteractionType::Click); });
     disposables += pointer.held.Subscribe([this](auto&) { Report(InteractionType::PointerDown); });
 }
@@ -54,7 +62,7 @@ Object* CustomStandaloneInputModule::FocusedObject() const {
 bool CustomStandaloneInputModule::MayReach(const Object& object) const {
     auto* marker = MarkerOf(&object);
     auto isThatOne = [marker](auto& allowed) { return marker && allowed && allowed->Id == marker->Id; };
-    return std::ranges::any_of(recievers, isThatOne) || !IsAnyReachable();
+    return IsBeyondBlocks(&object) || std::ranges::any_of(recievers, isThatOne) || !IsAnyReachable();
 }
 
 /// The outermost canvas that it lies on.
