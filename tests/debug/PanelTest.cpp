@@ -118,7 +118,7 @@ TEST_F(PanelTest, TheLevelSwitchLiftsTheMarkChangesTheModeAndSurvivesAMapThatCan
 
     Open("Levels");
     Play("tap selectMap\ntap mapless\nexpect scene Main within 3");
-    EXPECT_THAT(test->TakeErrors(), testing::ElementsAre(HasSubstr("the scene has no map")));
+    EXPECT_THAT(test->TakeErrors(), testing::ElementsAre(HasSubstr("Build maps without editor not supported")));
 }
 
 TEST_F(PanelTest, ALevelOfTheHeroRunIsPlayedInItsModeAlsoWhileNoEventIsOpen) {

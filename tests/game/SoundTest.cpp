@@ -79,7 +79,8 @@ TEST_F(PlayedGame, NothingOfABattleIsHeardOnceItIsLeft) {
         wait 0.3
         expect switch STATE_window_overlay STATE_window_overlay_off
     )");
-    EXPECT_THAT(Engine::Sounds().Heard(), ElementsAre(Key("ForestMenu")));
+    EXPECT_THAT(Engine::Sounds().Heard(), ElementsAre(Key("ChestJumpFar"), Key("ForestMenu")))
+        << "only the menu's own: its music, and the chest that he has keys for";
 }
 
 TEST_F(PlayedGame, EachBoxAndFenceOfEachWorldTellsShotsWhatItIs) {

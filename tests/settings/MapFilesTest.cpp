@@ -1,3 +1,4 @@
+#include "battle/level/layout/MapBuilder.h"
 #include "battle/level/modes/LevelInfo.h"
 #include "engine/system/Files.h"
 #include "settings/loading/ExternalAssets.h"
@@ -103,4 +104,13 @@ TEST_F(MapFilesTest, ALevelReadsItsOwnAndSaysWhereOneIsDamaged) {
     EXPECT_EQ(FailureOf([&] { level.Load(); }), "Unsupported load level on device");
     level.mapDataOverride = R"({"name": "given"})";
     EXPECT_EQ(level.LoadLevel()->name, "given");
+}
+
+TEST_F(MapFilesTest, ABuilderCanWorkFromAMapThatIsReadAlready) {
+    auto map = std::make_shared<ExportedMap>(ExportedMap::FromXML(R"(<Map DefaultWorldType="Lava" />)"));
+    MapBuilder2 builder{std::make_shared<MapEditorBuildMapSource>(map)};
+    EXPECT_TRUE(builder.mapSource->IsVersion2());
+    EXPECT_EQ(builder.mapSource->Load2(), map);
+    EXPECT_EQ(builder.mapSource->WorldType(), WorldType::Forest) << "whatever the map says";
+    EXPECT_FALSE(builder.mapSource->Load() || builder.mapSource->GetSectionInfo(0));
 }

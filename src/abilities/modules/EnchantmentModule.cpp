@@ -92,7 +92,7 @@ bool Enchanting::Begin() {
         WalkThrough(Constants::IN_LAYER_WALL_BORDERS());
         WalkThrough(Constants::IN_LAYER_WATTER_BORDERS());
     }
-    if (module.allowWalkThroughWalls || module.allowWalkThroughEnemies) WalkThrough({side.TargetLayer});
+    if (module.allowWalkThroughWalls || module.allowWalkThroughEnemies) WalkThrough({side.CollisionLayerTarget});
     if (module.setBattleSideEnable) ChangeSide();
     AddPowers(undo, run, *actor, strength, end);
     ShowEffects();

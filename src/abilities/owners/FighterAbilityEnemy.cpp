@@ -37,7 +37,7 @@ unsigned FighterAbilityEnemy::CollisionMaskTarget() const {
     return BattleSide().CollisionLayerMaskTarget;
 }
 bool FighterAbilityEnemy::IsTarget(const Object& object) const {
-    return object.layer == BattleSide().TargetLayer;
+    return object.layer == BattleSide().CollisionLayerTarget;
 }
 
 static IAbilityEnemy* OwnerOf(Combat* fighter) {

@@ -30,7 +30,7 @@ unsigned ObstacleAbilityEnemy::CollisionMaskTarget() const {
     return side->CollisionLayerMaskTarget;
 }
 bool ObstacleAbilityEnemy::IsTarget(const Object& object) const {
-    return object.layer == side->TargetLayer;
+    return object.layer == side->CollisionLayerTarget;
 }
 
 IAbilityEnemy* ObstacleAbilityEnemy::Target() const {

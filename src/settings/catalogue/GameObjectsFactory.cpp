@@ -39,5 +39,5 @@ Enemy& GameObjectsFactory::EnemyInstantiate(const EnemyDesignerData& data, int l
 
 void GameObjectsFactory::EnemyUpdate(Enemy& enemy, const EnemyDesignerData& data, int level,
                                      const LevelSectionEnemyProgression& enemyProgression) {
-    data.Update(enemy, level, enemyProgression);
+    data.UpdateModel(enemy, level, enemyProgression);
 }

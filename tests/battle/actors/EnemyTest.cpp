@@ -2,7 +2,9 @@
 
 #include "battle/actors/EnemyArena.h"
 #include "battle/actors/combat/MatterTo.h"
+#include "battle/actors/enemies/EnemyAnimationController.h"
 #include "battle/actors/enemies/EnemyAttack.h"
+#include "battle/actors/enemies/EnemyMovementController.h"
 #include "engine/animation/Animator.h"
 
 using testing::ElementsAre;
@@ -194,4 +196,42 @@ TEST_F(EnemyTest, ItsBarAndItsDeathFollowTheBossMarkerAndNotItsBody) {
     test.Seconds(2.2);
     EXPECT_TRUE(promoted.Owner().FindChild("BossDeath"));
     EXPECT_TRUE(humbled.Owner().FindChild("EnemyDeath"));
+}
+
+TEST_F(EnemyTest, ItsBodyNeitherRunsNorFliesWhileItAttacks) {
+    auto& enemy = Bring("Biter", {0, 0, 8});
+    auto& body = *enemy.Owner().Find<EnemyAnimationController>();
+    auto& legs = *enemy.Owner().Find<EnemyMovementController>();
+    test.Seconds(0.6);
+    EXPECT_TRUE(legs.IsRunning());
+    EXPECT_GT(body.WalkRunBlend(), 0.5f);
+    body.Attack();
+    legs.SetIsRunning(true);
+    legs.SetIsFlying(true);
+    EXPECT_FALSE(legs.IsRunning() || legs.IsFlying());
+    body.OnAttackEnd();
+    legs.SetIsFlying(true);
+    EXPECT_TRUE(legs.IsFlying());
+    enemy.Die();
+    EXPECT_TRUE(body.IsDead());
+}
+
+TEST_F(EnemyTest, ABodyWithoutAPaceOfItsOwnStillMoves) {
+    auto& enemy = Bring("Biter", {0, 0, 8});
+    auto& body = *enemy.Owner().Find<EnemyAnimationController>();
+    body.initialRunSpeed = 0;
+    body.SetAttackSpeedMul(1.5f);
+    body.SetSpecialAttackSpeed(3);
+    enemy.attackSpeed.SetValue(enemy.attackSpeed.InitialValue * 2);
+    EXPECT_EQ(body.RunSpeed(), 1);
+    EXPECT_EQ(body.AttackSpeed(), 3);
+    EXPECT_EQ(body.SpecialAttackSpeed(), 3);
+}
+
+TEST_F(EnemyTest, EqualsThoseOfItsKind) {
+    auto& enemy = Bring("Biter", {0, 0, 8});
+    EXPECT_TRUE(enemy.Equals(&Bring("Biter", {2, 0, 8})));
+    EXPECT_FALSE(enemy.Equals(&Bring("Warden", {4, 0, 8})));
+    EXPECT_FALSE(enemy.Equals(nullptr));
+    EXPECT_EQ(enemy.BattleSide().ToString(), "BattleSide[Enemy]");
 }

@@ -80,3 +80,10 @@ TEST_F(PlayerTest, PoisonLeavesHimOnePointAndDeathStopsHim) {
     EXPECT_TRUE(player->Enabled());
     EXPECT_EQ(player->hp.Value(), 120);
 }
+
+TEST_F(PlayerTest, HisBodyKnowsWhenHeIsOnShow) {
+    auto& animation = *player->Owner().Find<PlayerAnimation>();
+    EXPECT_FALSE(animation.IsPreview());
+    animation.SetIsPreview(true);
+    EXPECT_TRUE(animation.IsPreview());
+}

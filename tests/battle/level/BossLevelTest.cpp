@@ -1,6 +1,8 @@
 #include "battle/level/waves/BossLevel.h"
 
 #include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/enemies/EnemyLastDeeds.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/LevelGame.h"
 #include "battle/level/map/LevelController.h"
@@ -54,4 +56,14 @@ TEST_F(BossLevelTest, OneBarShowsTheBossAndWhoComesOutOfHim) {
     EXPECT_EQ(won, 1);
     EXPECT_FALSE(Bar().IsActive());
     EXPECT_TRUE(Living("Biter").empty()) << "the rest fall with them";
+}
+
+TEST_F(BossLevelTest, TheBarIsFullWithAllWhoWillCome) {
+    auto& shown = *Bar().FindInChildren<HealthBarComponent>();
+    auto& elder = *Living("Elder")[0];
+    auto& inside = elder.Owner().Find<EnemyDieSpawn>()->config.spawn.at(0);
+    float own = elder.hp.Value(), young = 2 * inside.enemyData->StatsAt(1).health.Value();
+    elder.LoseHealth(own - 1);
+    test.Seconds(1.5);
+    EXPECT_NEAR(shown.Full(), young / (own + young), 0.02);
 }

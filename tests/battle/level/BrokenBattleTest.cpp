@@ -43,7 +43,7 @@ TEST_F(BrokenBattleTest, WithoutAMapLeadsBackToTheMenuWithTheEnergyReturned) {
     InsureEntryFee(5);
     Runtime::LevelSettingsProvider().Current().PlayLevel("Map");
     test.Seconds(0.5);
-    EXPECT_THAT(test.TakeErrors(), ElementsAre("The battle can't begin: the scene has no map"));
+    EXPECT_THAT(test.TakeErrors(), ElementsAre("The battle can't begin: Build maps without editor not supported"));
     ExpectWayHome();
     Runtime::LevelSettingsProvider().Current().PlayLevel("Map");
     test.Seconds(0.5);

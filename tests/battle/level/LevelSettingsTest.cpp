@@ -13,13 +13,13 @@ using testing::Pair;
 
 namespace {
 
-struct LevelSettingsTest : testing::Test {
+struct GameModesTest : testing::Test {
     TestEngine test;
     std::shared_ptr<GameSettings> settings = std::make_shared<GameSettings>();
     std::shared_ptr<PlayerState> state = std::make_shared<PlayerState>();
     std::unique_ptr<LevelSettingsProvider> provider;
 
-    LevelSettingsTest() {
+    GameModesTest() {
         for (std::size_t count : {3, 4, 5}) {
             auto& level = settings->data.levels.emplace_back();
             level.name = "world_" + std::to_string(count);
@@ -37,7 +37,7 @@ struct LevelSettingsTest : testing::Test {
 
 }  // namespace
 
-TEST_F(LevelSettingsTest, SectionsAreCountedOverAllLevels) {
+TEST_F(GameModesTest, SectionsAreCountedOverAllLevels) {
     auto& campaign = provider->Current();
     EXPECT_THAT(campaign.SectionCountByLevel(), ElementsAre(Pair(0, 3), Pair(3, 4), Pair(7, 5)));
     EXPECT_THAT(campaign.MaxSectionReachedInCurrentLevel(), Pair(0, 3));
@@ -54,7 +54,7 @@ TEST_F(LevelSettingsTest, SectionsAreCountedOverAllLevels) {
     EXPECT_EQ(state->level->current, 1);
 }
 
-TEST_F(LevelSettingsTest, AWinLeadsToTheNextLevelAndEachModeCountsForItself) {
+TEST_F(GameModesTest, AWinLeadsToTheNextLevelAndEachModeCountsForItself) {
     auto& campaign = provider->Current();
     campaign.SetCurrentLevelIndex(1);
     campaign.LevelComplete();
@@ -74,7 +74,7 @@ TEST_F(LevelSettingsTest, AWinLeadsToTheNextLevelAndEachModeCountsForItself) {
     EXPECT_EQ(state->level->current, 2);
 }
 
-TEST_F(LevelSettingsTest, ALevelBringsItsExtraBoxes) {
+TEST_F(GameModesTest, ALevelBringsItsExtraBoxes) {
     Level level;
     level.coins = 9.9f;
     level.additionFromFromLootBox = {"tin", "nothing", "Gold"};
@@ -87,4 +87,18 @@ TEST_F(LevelSettingsTest, ALevelBringsItsExtraBoxes) {
     EXPECT_EQ(info.additionLootBoxes.size(), 1u);
     EXPECT_EQ(info.additionFixedLootBoxes.size(), 1u);
     EXPECT_EQ(info.GetSectionInfo(0), nullptr);
+}
+
+TEST_F(GameModesTest, TheTestingModeTakesAnyIndexAndNeverMovesOn) {
+    auto& mode = provider->Get(GameMode::Testing);
+    mode.SetCurrentLevelIndex(7);
+    mode.SetLastViewedLevelIndex(-2);
+    mode.SaveMaxSection(3);
+    mode.LevelComplete();
+    EXPECT_EQ(mode.CurrentLevelIndex(), 7);
+    EXPECT_EQ(mode.LastViewedLevelIndex(), -2);
+    EXPECT_EQ(mode.MaxSection(), 0);
+    EXPECT_EQ(mode.CurrentMaxSection(0, 4), 0);
+    EXPECT_EQ(state->level->current, 0);
+    EXPECT_EQ(FailureOf([&] { mode.PlayWorld(); }), "there is no level to play");
 }

@@ -3,6 +3,8 @@
 #include "battle/actors/hero/Player.h"
 #include "battle/level/LevelGame.h"
 #include "battle/level/map/BattleFastRender.h"
+#include "battle/level/map/WorldStyle.h"
+#include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/result/EmptyLevelCompleteView.h"
 #include "battle/level/result/LevelLifecycle.h"
 #include "battle/level/waves/LevelCompleteController.h"
@@ -149,4 +151,24 @@ TEST_F(WavesTest, ABattleLeftHalfwayGoesOnWhereItWas) {
     test.Seconds(2);
     GoOn();
     EXPECT_EQ(level->CurrentSectionIndex(), 1);
+}
+
+TEST_F(WavesTest, WhoeverGivesUpKeepsOnlyHisShareOfTheHeroParts) {
+    Runtime::PlayerState().onboardingData.isOnboardingPassed = true;
+    LevelInfo rich;
+    rich.coins = 100;
+    rich.additionFixedLootBoxes = {{.root = "Spoils", .coins = 50, .parts = {{"mira", 5}}}};
+    Runtime::LevelSettingsProvider().Current().PlayLevel("Map", rich);
+    test.Seconds(1.5);
+    level = Engine::Scenes().FindFirst<BattleFastRender>();
+    level->GetCurrentSectionData()->sectionWall->DoAfterWalkThroughWalls();
+    EXPECT_EQ(level->GetActiveSectionBounds().centre.z, 16);
+    EXPECT_EQ(level->GetActiveSectionBounds().Size(), glm::vec3(10)) << "whatever its floor measures";
+    EXPECT_EQ(level->WorldObjects().Name(), "Forest");
+
+    auto& owned = Runtime::ResourceSettings();
+    float coins = owned.coins->Value(), parts = owned.MagicParts("mira").Value();
+    Runtime::OnBattle().LevelCompleteController->DoQuitLevel();
+    EXPECT_EQ(owned.coins->Value(), coins);
+    EXPECT_EQ(owned.MagicParts("mira").Value(), parts + 2) << "half the way, rounded down";
 }

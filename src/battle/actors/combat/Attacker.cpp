@@ -21,7 +21,7 @@ std::vector<Combat*> Attacker::FindForAimObjects() const {
     auto& level = *Runtime::OnBattle().LevelController;
     std::vector<std::pair<float, Combat*>> found;
     auto consider = [&](Combat* fighter) {
-        if (!fighter || fighter->Owner().layer != battleSide->TargetLayer || !fighter->CanAim()) return;
+        if (!fighter || fighter->Owner().layer != battleSide->CollisionLayerTarget || !fighter->CanAim()) return;
         glm::vec3 way = fighter->Owner().Position() - Owner().Position();
         found.emplace_back(glm::dot(way, way), fighter);
     };

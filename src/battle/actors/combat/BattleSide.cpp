@@ -6,7 +6,7 @@
 
 BattleSide::BattleSide(const char* layer, const char* targetLayer)
     : Layer(Layers::Named(layer)),
-      TargetLayer(Layers::Named(targetLayer)),
+      CollisionLayerTarget(Layers::Named(targetLayer)),
       AbilityTargetLayerMask(Layers::Mask({"LevelWall", "Wall", targetLayer})),
       CollisionLayerMask(AbilityTargetLayerMask | Layers::Mask({"Floor"})),
       CollisionLayerMaskTarget(Layers::Mask({targetLayer})) {}

@@ -11,7 +11,7 @@ public:
     static std::array<const BattleSide*, 2> All() { return {&Player1(), &Enemy()}; }
 
     const int Layer;                        ///< of its own fighters
-    const int TargetLayer;                  ///< of the fighters it fights
+    const int CollisionLayerTarget;         ///< of the fighters it fights
     const unsigned AbilityTargetLayerMask;  ///< what stops a look at them: walls, and they themselves
     const unsigned CollisionLayerMask;      ///< what stops its shots
     const unsigned CollisionLayerMaskTarget;

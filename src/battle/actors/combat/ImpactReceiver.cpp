@@ -12,21 +12,22 @@ void ImpactReceiver::OnStart() {
     body = Owner().Find<RigidBody>();
 }
 
-bool ImpactReceiver::IsPushedByPhysics() const {
-    return !controller && body && !body->kinematic;
+ImpactMode ImpactReceiver::GetImpactMode() const {
+    if (controller) return ImpactMode::Character;
+    return body && !body->kinematic ? ImpactMode::Rigidbody : ImpactMode::Transform;
 }
 
 void ImpactReceiver::AddImpact(glm::vec3 direction, float force) {
     if (!combat || combat->isDie) return;
     glm::vec3 push = Flat(Normalized(direction)) * force;
     impact += push / mass;
-    if (!IsPushedByPhysics()) return;
+    if (GetImpactMode() != ImpactMode::Rigidbody) return;
     body->mass = mass * 3;
     body->AddImpulse(push);
 }
 
 void ImpactReceiver::OnFrame() {
-    if (!combat || combat->isDie || IsPushedByPhysics() || impact == glm::vec3(0)) return;
+    if (!combat || combat->isDie || GetImpactMode() == ImpactMode::Rigidbody || impact == glm::vec3(0)) return;
     float passed = Engine::Time().Delta();
     if (glm::length(impact) > 0.2f) {
         if (!controller)

@@ -7,19 +7,20 @@ class CharacterController;
 class Combat;
 class RigidBody;
 
+/// What a push moves. Only a body that isn't steered by others is left to the physics.
+enum class ImpactMode { Character, Transform, Rigidbody };
+
 /// Lets a fighter be pushed: it slides away and comes to rest. The dead stay where they are.
 class ImpactReceiver : public Component {
 public:
     float mass = 3;
     void AddImpact(glm::vec3 direction, float force);
+    ImpactMode GetImpactMode() const;
 
     void OnStart() override;
     void OnFrame() override;
 
 private:
-    /// A body that isn't steered by others is pushed by the physics; all else is moved here.
-    bool IsPushedByPhysics() const;
-
     Ref<Combat> combat;
     Ref<CharacterController> controller;
     Ref<RigidBody> body;

@@ -164,7 +164,10 @@ void Enemy::SyncAnimationsSpeed() {
         return Common::ValueMinusPercent(1, Common::PercentChange(speed.InitialValue, speed.Value()));
     };
     if (behaviorTree && attackSpeed.Value() > 0) behaviorTree->variables.Set("AttackCooldown", 1 / attackSpeed.Value());
-    if (animation) animation->SetPace(pace(movementSpeed), pace(attackSpeed));
+    if (!animation) return;
+    float running = pace(movementSpeed), byNature = animation->initialRunSpeed;
+    animation->SetRunSpeed(running == 1 && std::abs(byNature) < 0.1f ? 1 : byNature * running);
+    animation->SetAttackSpeed(animation->initialAttackSpeed * pace(attackSpeed));
 }
 
 // ---- hits

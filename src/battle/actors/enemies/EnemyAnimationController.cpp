@@ -8,8 +8,12 @@
 void EnemyAnimationController::OnCreate() {
     animator = Owner().Find<Animator>();
     if (!animator) return;
-    initialRunSpeed = animator->Number("Speed");
-    initialAttackSpeed = animator->Number("AttackSpeed");
+    initialRunSpeed = RunSpeed();
+    attackSpeed = initialAttackSpeed = AttackSpeed();
+}
+
+float EnemyAnimationController::Read(const char* parameter, float withoutAnimator) const {
+    return animator ? animator->Number(parameter) : withoutAnimator;
 }
 
 void EnemyAnimationController::SetIsRun(bool on) {
@@ -32,20 +36,18 @@ void EnemyAnimationController::SetWalkRunBlend(float part) {
     if (animator) animator->Set("WalkRunBlend", part);
 }
 
-void EnemyAnimationController::SetPace(float running, float attacking) {
-    if (!animator) return;
-    animator->Set("Speed", initialRunSpeed * running);
-    attackPace = attacking;
-    SetAttackSpeedMul(attackSpeedMul);
+void EnemyAnimationController::SetRunSpeed(float speed) {
+    if (animator) animator->Set("Speed", speed);
+}
+
+void EnemyAnimationController::SetAttackSpeed(float speed) {
+    attackSpeed = speed;
+    if (animator) animator->Set("AttackSpeed", attackSpeed * attackSpeedMul);
 }
 
 void EnemyAnimationController::SetAttackSpeedMul(float factor) {
     attackSpeedMul = factor;
-    if (animator) animator->Set("AttackSpeed", initialAttackSpeed * attackPace * attackSpeedMul);
-}
-
-float EnemyAnimationController::SpecialAttackSpeed() const {
-    return animator ? animator->Number("AdditionAttackSpeed") : 1;
+    SetAttackSpeed(attackSpeed);
 }
 
 void EnemyAnimationController::SetSpecialAttackSpeed(float speed) {

@@ -8,13 +8,22 @@ class Animator;
 /// Tells an enemy's body what to do, and hears from it when a blow begins, lands and is over.
 class EnemyAnimationController : public Component {
 public:
+    bool IsRun() const { return Read("IsRun", 0) != 0; }
+    bool InFly() const { return Read("InFly", 0) != 0; }
+    bool IsDead() const { return Read("IsDead", 0) != 0; }
     void SetIsRun(bool);  ///< while it attacks, this and the next do nothing
     void SetInFly(bool);
     void SetIsDead(bool);
-    void SetWalkRunBlend(float part);              ///< of its full speed
-    void SetPace(float running, float attacking);  ///< 1: as its body does it by nature
-    void SetAttackSpeedMul(float);                 ///< on top of that, from now on
-    float SpecialAttackSpeed() const;
+
+    float initialRunSpeed = 1, initialAttackSpeed = 1;  ///< as its body does it by nature
+    float WalkRunBlend() const { return Read("WalkRunBlend", 0); }
+    float RunSpeed() const { return Read("Speed", 1); }
+    float AttackSpeed() const { return Read("AttackSpeed", 1); }
+    float SpecialAttackSpeed() const { return Read("AdditionAttackSpeed", 1); }
+    void SetWalkRunBlend(float part);  ///< of its full speed
+    void SetRunSpeed(float);
+    void SetAttackSpeed(float);
+    void SetAttackSpeedMul(float);  ///< on top of that, from now on
     void SetSpecialAttackSpeed(float);
 
     void Attack();
@@ -40,9 +49,10 @@ public:
     void OnCreate() override;
 
 private:
+    float Read(const char* parameter, float withoutAnimator) const;
+
     Animator* animator = nullptr;  // on the same object, and gone with it; a body may stand still
-    float initialRunSpeed = 1, initialAttackSpeed = 1;
-    float attackPace = 1, attackSpeedMul = 1;
+    float attackSpeed = 1, attackSpeedMul = 1;
     bool inAttack = false;
 
 public:

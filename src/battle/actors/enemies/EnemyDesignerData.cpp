@@ -38,11 +38,11 @@ WorldType EnemyDesignerData::HomeWorld() const {
 
 Enemy& EnemyDesignerData::Create(int level, const LevelSectionEnemyProgression& progression, glm::vec3 position) const {
     auto& enemy = *Body().Owner().CopyAt(position).Find<Enemy>();
-    Update(enemy, level, progression);
+    UpdateModel(enemy, level, progression);
     return enemy;
 }
 
-void EnemyDesignerData::Update(Enemy& enemy, int level, const LevelSectionEnemyProgression& progression) const {
+void EnemyDesignerData::UpdateModel(Enemy& enemy, int level, const LevelSectionEnemyProgression& progression) const {
     enemy.Owner().name = Name();
     if (enemy.BaseName.empty()) enemy.BaseName = Name();
     enemy.level = level;
@@ -127,20 +127,4 @@ EnemyStats EnemyDesignerData::StatsAt(int level) const {
                       &EnemyStats::missChance})
         for (auto below = at; !(chosen.*stat).HasValue() && below != all.begin();) chosen.*stat = *--below.*stat;
     return chosen;
-}
-
-float EnemyDesignerData::HealthOfBossesInside(int ownLevel, const LevelSection& section, int depth) const {
-    if (depth > 10) {
-        Log::Error(Name() + " comes out of itself without end");
-        return 0;
-    }
-    float health = 0;
-    for (auto& info : dieSpawnConfig.spawn) {
-        if (info.enemyData->isBoss != IsBoss::Boss) continue;
-        int level = info.levelSameAsOwner ? ownLevel : info.level;
-        if (level < 1) level = section.enemyLevel;
-        float each = info.enemyData->StatsAt(level).health.Value() * section.enemyProgression.hpMultiplicator;
-        health += float(info.count) * (each + info.enemyData->HealthOfBossesInside(level, section, depth + 1));
-    }
-    return health;
 }

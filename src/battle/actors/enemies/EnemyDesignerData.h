@@ -43,12 +43,12 @@ public:
     /// A new one, switched off, as strong as the section makes it.
     Enemy& Create(int level, const LevelSectionEnemyProgression&, glm::vec3 position) const;
     /// Turns one that stands on the map into what it should be, switched off. Once for each.
-    void Update(Enemy&, int level, const LevelSectionEnemyProgression&) const;
+    void UpdateModel(Enemy&, int level, const LevelSectionEnemyProgression&) const;
 
     /// Those of the next level that is written down, or else of the highest; what is missing there comes from below.
     EnemyStats StatsAt(int level) const;
-    /// Health of the bosses that come out of it when it dies, and out of those.
-    float HealthOfBossesInside(int ownLevel, const LevelSection&, int depth = 0) const;
+    bool MakesBosses() const { return isBoss == IsBoss::Boss; }
+    const std::vector<SpawnInfo>& DieSpawns() const { return dieSpawnConfig.spawn; }
 
     /// What its enemies are called, and where they are at home. These throw when it has no body.
     std::string BaseName() const;

@@ -1,8 +1,10 @@
 #include "battle/actors/enemies/EnemyDieFx.h"
 
 #include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/enemies/EnemyAnimationController.h"
 #include "core/events/BattleEvents.h"
 #include "engine/animation/Animator.h"
+#include "engine/base/Log.h"
 #include "engine/draw/ModelView.h"
 #include "engine/flow/Tween.h"
 #include "engine/physics/Collider.h"
@@ -21,6 +23,7 @@ void EnemyDieFx::OnCreate() {
 Routine EnemyDieFx::Show(Enemy& enemy) {
     if (enemy.allowDieAnimation) {
         auto* animator = Owner().Find<Animator>();
+        if (!animator && Owner().Find<EnemyAnimationController>()) Log::Error("Broken animator in " + Owner().name);
         bool isChained = enemy.IsBoss() && chainEffect && chainLength > 0;
         if (animator && isChained) animator->playbackSpeed = 0.1f;  // he stays up while it lasts
         if (isChained) co_await BurstInChain();

@@ -16,20 +16,28 @@ void EnemyMovementController::OnLateFrame() {
     if (!enemy || !agent || !animation) return;
     float speed = agent->IsEnabled() ? glm::length(agent->Velocity()) : 0;
     if (agent->speed > 0) animation->SetWalkRunBlend(speed / agent->speed);
-    SetRunning(speed > 0.01f);
-    if (canFly) SetFlying(Owner().Position().y > 0.15f);
+    SetIsRunning(speed > 0.01f);
+    if (canFly) SetIsFlying(Owner().Position().y > 0.15f);
 }
 
-void EnemyMovementController::SetRunning(bool on) {
-    animation->SetIsRun(on);
-    if (std::exchange(isRunning, on) == on) return;
+bool EnemyMovementController::IsRunning() const {
+    return animation && animation->IsRun();
+}
+
+bool EnemyMovementController::IsFlying() const {
+    return animation && animation->InFly();
+}
+
+void EnemyMovementController::SetIsRunning(bool on) {
+    if (animation) animation->SetIsRun(on);
+    if (std::exchange(prevIsRunning, on) == on) return;
     auto& events = Runtime::EventService().Battle;
     (on ? events.EnemyRunStart : events.EnemyRunEnd).Publish(*enemy);
 }
 
-void EnemyMovementController::SetFlying(bool on) {
-    animation->SetInFly(on);
-    if (std::exchange(isFlying, on) == on) return;
+void EnemyMovementController::SetIsFlying(bool on) {
+    if (animation) animation->SetInFly(on);
+    if (std::exchange(prevIsFlying, on) == on) return;
     auto& events = Runtime::EventService().Battle;
     (on ? events.EnemyJumpStart : events.EnemyJumpEnd).Publish(*enemy);
 }

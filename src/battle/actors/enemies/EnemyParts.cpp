@@ -53,10 +53,10 @@ std::optional<Hit> EnemyParts::LookForWall(glm::vec3 direction, unsigned layers)
     return Engine::Physics().Ray(Flat(Position()) + glm::vec3(0, 0.5f, 0), Flat(direction), Physics::unlimited, layers);
 }
 
-std::optional<Hit> EnemyParts::GoToWall(glm::vec3 direction, unsigned layers) const {
+std::optional<Hit> EnemyParts::GoToWall(glm::vec3 direction, unsigned layers, unsigned areas) const {
     auto hit = LookForWall(direction, layers);
     if (!hit) return {};
-    glm::vec3 ground = Engine::Navigation().NearestPoint(hit->point, 2);
+    glm::vec3 ground = Engine::Navigation().NearestPoint(hit->point, 2, areas);
     if (!std::isinf(ground.x)) Agent().SetDestination(Flat(ground));
     return hit;
 }

@@ -35,7 +35,7 @@ protected:
     /// What stands that way, at the height of shots.
     std::optional<Hit> LookForWall(glm::vec3 direction, unsigned layers) const;
     /// As far as the ground reaches before that; returns it.
-    std::optional<Hit> GoToWall(glm::vec3 direction, unsigned layers) const;
+    std::optional<Hit> GoToWall(glm::vec3 direction, unsigned layers, unsigned areas = ~0u) const;
     void Stop() const;
 
     static unsigned Walls();

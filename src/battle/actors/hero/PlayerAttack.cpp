@@ -135,9 +135,8 @@ void PlayerAttack::OnFrame() {
     if (animationLength < 0) return;
     lastAttackTimeAgo += Engine::Time().Delta();
     ChooseTarget();
-    bool attacks = attack && !attack->IsOver();
-    if (attacks && !canAttack) CancelAttack();
-    if (!attacks && canAttack) attack = Run(AttackOnce());
+    if (IsInAttack() && !canAttack) CancelAttack();
+    if (!IsInAttack() && canAttack) attack = Run(AttackOnce());
     if (announced == toAttack.target) return;
     announced = toAttack.target;
     Runtime::EventService().Battle.PlayerTargetChanged.Publish(announced.Get());

@@ -5,6 +5,7 @@
 #include "battle/actors/enemies/EnemyAnimationController.h"
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "battle/actors/hero/PlayerAttack.h"
+#include "engine/base/Log.h"
 
 void BTAttackAction::OnCreate() {
     Wrap([this] { return Attack().FindAimObject(); }, manualAttackActionDelay, fireOnce, *switchMarkerAttackSpawn);
@@ -17,6 +18,10 @@ void BTAttackAction::OnStart() {
     ActionTask::OnStart();
 }
 
+void BTAttackAction::OnAbort() {
+    Log::Info("Abort");
+}
+
 void BTAttackAction::OnEnd() {
     ActionTask::OnEnd();
     if (!otherClip) return;
@@ -25,7 +30,8 @@ void BTAttackAction::OnEnd() {
 }
 
 void AttackOnCollisionAction::OnTriggerEnter(Object& other) {
-    if (other.Find<Combat>() && other.layer == Self().BattleSide().TargetLayer) Attack().ActivateAttackAbility();
+    if (other.Find<Combat>() && other.layer == Self().BattleSide().CollisionLayerTarget)
+        Attack().ActivateAttackAbility();
 }
 
 void ChangeAttackAnimationMul::OnStart() {

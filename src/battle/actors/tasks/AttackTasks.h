@@ -11,6 +11,7 @@ class BTAttackAction : public ActionTask<AttackAction> {
 public:
     void OnCreate() override;
     void OnStart() override;
+    void OnAbort() override;
     void OnEnd() override;
 
 private:

@@ -4,6 +4,7 @@
 #include "abilities/IAbilityEnemy.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "core/Runtime.h"
+#include "engine/base/Log.h"
 #include "settings/catalogue/Ability.h"
 
 void BTSpawnEnemyAction::Check() const {
@@ -38,4 +39,8 @@ void BTSubtractHealthFromDeadEnemies::OnStart() {
         lost += all - std::exchange(alreadyTakeDamageFrom[one->Id()], all);
     }
     Self().LoseHealth(lost);
+}
+
+void BTSuicideAction::OnAbort() {
+    Log::Info("Abort");
 }

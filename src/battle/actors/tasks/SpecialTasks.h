@@ -75,6 +75,7 @@ public:
 class BTSuicideAction : public ActionTask<SuicideAction> {
 public:
     void OnCreate() override { Wrap(); }
+    void OnAbort() override;
     FIELDS(BTSuicideAction)
 
 private:

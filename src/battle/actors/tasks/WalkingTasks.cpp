@@ -63,7 +63,8 @@ TaskStatus BTWalkToWall::OnTick() {
 void BTAngleMoveToTargetAction::OnStart() {
     if (!*target) return;
     glm::vec3 way = (*target)->Position() - Position();
-    GoToWall(Turned(way, Between(minAngle, maxAngle)), Layers::Mask({"Wall", "Enemy"}));
+    GoToWall(Turned(way, Between(minAngle, maxAngle)), Layers::Mask({"Wall", "Enemy"}),
+             1u << Navigation::Area("Walkable"));
 }
 
 TaskStatus BTAngleMoveToTargetAction::OnTick() {

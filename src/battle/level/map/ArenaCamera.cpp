@@ -18,10 +18,16 @@ static float Aspect() {
 void ArenaCamera::Fit(float width) {
     auto& view = *Owner().Find<ArenaView>();
     float size = width / Aspect() / 2;
-    if (std::exchange(isFitted, true))
+    if (std::exchange(firstCamSetupDone, true))
         TweenTo(view, view.size, size, 0.3f);
     else
         view.size = size;
+}
+
+/// Direction and distance from the origin each go a part of their way. The camera's places all lie on the middle line.
+static glm::vec3 AlongArc(glm::vec3 from, glm::vec3 to, float part) {
+    float angle = glm::mix(std::atan2(from.y, from.z), std::atan2(to.y, to.z), part);
+    return glm::mix(glm::length(from), glm::length(to), part) * glm::vec3(0, std::sin(angle), std::cos(angle));
 }
 
 void ArenaCamera::OnLateFrame() {
@@ -31,9 +37,8 @@ void ArenaCamera::OnLateFrame() {
     float low = volume.Min().z + minZ * aspect, high = volume.Max().z - maxZ * aspect;
     glm::vec3 place{0, 20, wanted < low ? low : std::min(wanted, high)};  // in a short section the limits cross
     if (visit) place.z = visit->Position().z - place.y - 2;
-    if (std::exchange(isPlaced, true)) {
-        float left = std::pow(0.01f, Engine::Time().Delta() / m_Damping);
-        place = glm::mix(place, Owner().Position(), left);
-    }
+    if (m_PreviousPosition && m_Damping > 0)
+        place = AlongArc(*m_PreviousPosition, place, 1 - std::pow(0.01f, Engine::Time().Delta() / m_Damping));
+    m_PreviousPosition = place;
     Owner().SetPosition(place);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include "engine/world/Object.h"
 
 class BoxCollider;
@@ -19,7 +20,8 @@ private:
     float minZ = -25, maxZ = 50;  // how far it goes beyond the ends of the section, for a square screen
     float offsetZ = 10;           // how far behind the hero it stays, for a square screen
     float m_Damping = 0.5f;       // seconds until it has caught up
-    bool isPlaced = false, isFitted = false;
+    std::optional<glm::vec3> m_PreviousPosition;
+    bool firstCamSetupDone = false;
 
 public:
     FIELDS(ArenaCamera, minZ, maxZ, offsetZ, m_Damping)

@@ -39,13 +39,11 @@ Routine BattleFastRender::Setup() {
     std::string problem;
     try {
         co_await PrepareMap();
+        Begin();
     } catch (const std::exception& error) {
         problem = error.what();
     }
     if (!problem.empty()) co_return FailSetup(problem);
-    BattleEvents().LevelLoaded.Publish();
-    int start = Runtime::OnBattle().MapPipeline->StartPlayerSectionIndex(*this);
-    ActivateSection(start, start != 0, false);
     co_await RealSeconds(0.5);
     Runtime::EventService().Game.Loading.Publish(false, nullptr);
 }
@@ -57,7 +55,7 @@ Routine BattleFastRender::PrepareMap() {
     co_await NextFrame();
     auto battle = Runtime::OnBattle();
     auto* map = Engine::Scenes().FindFirst<MapInfo>();
-    if (!map) throw Error("the scene has no map");
+    if (!map) throw Error("Build maps without editor not supported");
     co_await battle.MapPipeline->BeforeParse(&map->Owner(), map);
     game.LoadingProgress.Publish(0.5f);
     co_await NextFrame();
@@ -68,6 +66,12 @@ Routine BattleFastRender::PrepareMap() {
     co_await battle.MapPipeline->AfterPlayerSpawn(player);
     game.LoadingProgress.Publish(1);
     co_await NextFrame();
+}
+
+void BattleFastRender::Begin() {
+    BattleEvents().LevelLoaded.Publish();
+    int start = Runtime::OnBattle().MapPipeline->StartPlayerSectionIndex(*this);
+    ActivateSection(start, start != 0, false);
 }
 
 /// The player isn't left behind the curtain.

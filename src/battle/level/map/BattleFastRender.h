@@ -19,6 +19,7 @@ private:
     Routine PrepareMap();
     void SetupSections();
     void SetupPlayer(const std::string& hero);
+    void Begin();
     void FailSetup(const std::string& problem);
 
     /// `forceSync`: the battle goes on here, and everything is there when the curtain rises.

@@ -33,7 +33,7 @@ public:
     const LevelInfo& LevelDataToLoad() const { return levelDataToLoad; }
 
     int CurrentLevelIndex() const { return progress().current; }
-    void SetCurrentLevelIndex(int index) { Set(progress().current, index); }
+    virtual void SetCurrentLevelIndex(int index) { Set(progress().current, index); }
     const std::string& CurrentLevelName() const;
     int LastViewedLevelIndex() const { return progress().lastViewed; }
     virtual void SetLastViewedLevelIndex(int index) { Set(progress().lastViewed, index); }
@@ -42,7 +42,7 @@ public:
 
     /// The number over all of a section of the current level, or of any level.
     int CurrentMaxSectionIndex(int sectionIndexInCurrentWorld) const;
-    int CurrentMaxSection(int level, int currentSection) const;
+    virtual int CurrentMaxSection(int level, int currentSection) const;
     /// How many sections of the current level were reached, and how many it has.
     std::pair<int, int> MaxSectionReachedInCurrentLevel() const;
 
@@ -54,7 +54,7 @@ public:
     /// Starts the battle of the current level.
     Task<std::shared_ptr<SceneLoading>> PlayWorld();
     Task<std::shared_ptr<SceneLoading>> PlayLevel(const std::string& levelName);
-    Task<std::shared_ptr<SceneLoading>> PlayLevel(const std::string& levelName, const LevelInfo&);
+    virtual Task<std::shared_ptr<SceneLoading>> PlayLevel(const std::string& levelName, const LevelInfo&);
     /// An ordinary battle of that level.
     static BattleMapInput BattleInput(const LevelInfo&);
 

@@ -1,8 +1,7 @@
 #include "battle/level/modes/LevelSettingsProvider.h"
 
-#include <array>
-
 #include "battle/level/modes/LevelSettingsHeroRun.h"
+#include "battle/level/modes/LevelSettingsTest.h"
 #include "core/Runtime.h"
 #include "settings/schema/GameSettings.h"
 #include "state/records/PlayerState.h"
@@ -15,12 +14,6 @@ static LevelProgress CampaignProgress() {
 static LevelProgress HardProgress() {
     auto& hard = Runtime::PlayerState().hardMode;
     return {hard.currentWorld, hard.lastViewed, hard.maxWorld, hard.maxSection};
-}
-
-/// Kept in memory only.
-static std::function<LevelProgress()> TestingProgress() {
-    auto kept = std::make_shared<std::array<int, 4>>();
-    return [kept] { return LevelProgress{kept->at(0), kept->at(1), kept->at(2), kept->at(3)}; };
 }
 
 static GameMode DefaultOrHard() {
@@ -48,7 +41,7 @@ LevelSettings& LevelSettingsProvider::Get(GameMode mode) {
             made = std::make_unique<LevelSettings>(settings, settings.hardLevels, HardProgress, onGoBattle);
             break;
         case GameMode::Testing:
-            made = std::make_unique<LevelSettings>(settings, std::vector<Level>(), TestingProgress(), [] {});
+            made = std::make_unique<LevelSettingsTest>(settings);
             break;
         case GameMode::HeroRun:
             made = std::make_unique<LevelSettingsHeroRun>(settings, onGoBattle);

@@ -43,7 +43,8 @@ void DefaultLevelCompleteView::OnSectionClean(const SectionData& section) {
         return known.levelIndex == info.levelIndex && known.sectionIndex == info.sectionIndex;
     };
     int keys = section.meta.sectionOneTimeKeysReward;
-    if (keys < 1 || std::ranges::any_of(Runtime::PlayerState().gameData.sectionRewardInfo, isThis)) return;
+    auto& paid = Runtime::PlayerState().gameData.sectionRewardInfo;
+    if (keys < 1 || std::ranges::any_of(paid, isThis) || std::ranges::any_of(cleaned, isThis)) return;
     sectionKeys += keys;
     cleaned.push_back(info);
 }
@@ -94,7 +95,7 @@ static void AddExtraLoot(LevelCompleteData& data, const LevelInfo& level, float 
     Log::Caught("the extra loot of a level");  // the battle must end all the same
 }
 
-/// Whoever dies gets a part of the reward, as far as he came.
+/// Whoever dies gets a part of the reward, as far as he came; whoever gives up keeps only the hero parts of it.
 LevelCompleteData DefaultLevelCompleteView::CalculateLevelCompleteData(bool isFailed, bool isQuit) const {
     auto& state = Runtime::PlayerState();
     auto& levels = Runtime::LevelSettingsProvider().Current();
@@ -106,16 +107,15 @@ LevelCompleteData DefaultLevelCompleteView::CalculateLevelCompleteData(bool isFa
     data.isNewWorldUnlocked = isCampaign && !isFailed && state.level->current == state.level->last_world &&
                               state.level->current != int(levels.Levels().size()) - 1;
     data.pickedDrop = CurrentMap().Picked();
-    if (!isQuit) {
-        float part = isFailed ? float(section) / float(CurrentMap().GetAllSectionData().size()) : 1;
-        auto& reward = levels.LevelDataToLoad();
-        data.coins = reward.CoinsFor(part);
-        data.keys = ToInt(part * float(reward.keys)) + sectionKeys;
-        data.energy = isFailed ? 0 : Runtime::GameSettings().data.energyCampaignVictoryReward;
-        AddExtraLoot(data, reward, part);
-        data.coins =
-            RoundToInt(float(std::max(1, data.coins)) * Runtime::OnBattle().LevelCompleteController->CoinsDropMul);
-    }
+    float part = isFailed ? float(section) / float(CurrentMap().GetAllSectionData().size()) : 1;
+    auto& reward = levels.LevelDataToLoad();
+    data.coins = reward.CoinsFor(part);
+    data.keys = ToInt(part * float(reward.keys)) + sectionKeys;
+    data.energy = isFailed ? 0 : Runtime::GameSettings().data.energyCampaignVictoryReward;
+    AddExtraLoot(data, reward, part);
+    data.coins = RoundToInt(float(std::max(1, data.coins)) * Runtime::OnBattle().LevelCompleteController->CoinsDropMul);
+    if (isQuit) data.coins = data.keys = data.energy = 0;
+
     AddOffers(data, debugForeverRevive);
     data.isFreeRevive = !state.miscData.firstReviveDone;
     data.currentChapter = WrappingSum(level, 1);

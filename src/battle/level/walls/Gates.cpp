@@ -1,6 +1,6 @@
 #include "battle/level/walls/Gates.h"
 
-#include "battle/actors/hero/PlayerMovement.h"
+#include "battle/actors/hero/IsActivePlayer.h"
 #include "battle/level/map/CollisionEvents.h"
 #include "battle/level/walls/SectionWall.h"
 #include "core/events/BattleEvents.h"
@@ -17,7 +17,7 @@ void SectionGate::Watch(Collider* collider) {
     auto& relay = collider->Owner().Add<CollisionEvents>();
     disposables += relay.triggerExit.Subscribe([this, &relay](Object& other) {
         bool goesOn = other.Position().z > relay.Owner().Position().z;
-        if (goesOn && other.Find<PlayerMovement>()) DoAfterWalkThroughWalls();
+        if (goesOn && IsActivePlayer(other)) DoAfterWalkThroughWalls();
     });
 }
 

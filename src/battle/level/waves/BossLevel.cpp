@@ -4,26 +4,46 @@
 #include <set>
 
 #include "battle/actors/combat/BattleSide.h"
-#include "battle/actors/enemies/EnemyDesignerData.h"
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/enemies/EnemyLastDeeds.h"
 #include "battle/actors/superboss/SharedHealth.h"
-#include "battle/level/map/LevelController.h"
+#include "battle/level/map/CurrentMap.h"
 #include "core/Runtime.h"
 #include "core/events/BattleEvents.h"
+#include "engine/base/Log.h"
 
 static std::vector<Combat*> Living() {
-    auto enemies = Runtime::OnBattle().LevelController->GetEnemies(BattleSide::Enemy());
+    auto enemies = CurrentMap().GetEnemies(BattleSide::Enemy());
     std::erase_if(enemies, [](auto* enemy) { return enemy->isDie; });
     return enemies;
 }
 
+/// Of those who will come out of a boss, and out of them.
+static float HealthOfBosses(const std::vector<EnemyDieSpawn::SpawnInfo>& spawns, int parentLevel,
+                            const LevelSection& section, int depth = 0) {
+    constexpr int maxBossNesting = 10;
+    if (depth > maxBossNesting) {
+        Log::Error("Too many nest levels for boss section");
+        return 0;
+    }
+    float health = 0;
+    for (auto& info : spawns) {
+        if (!info.enemyData || !info.enemyData->MakesBosses()) continue;
+        int level = info.levelSameAsOwner ? parentLevel : info.level;
+        if (level < 1) level = section.enemyLevel;
+        float own = info.enemyData->StatsAt(level).health.Value() * section.enemyProgression.hpMultiplicator;
+        health += float(info.count) * (own + HealthOfBosses(info.enemyData->DieSpawns(), level, section, depth + 1));
+    }
+    return health;
+}
+
 void BossLevel::OnCreate() {
-    disposables += BattleEvents().SectionChanged.Subscribe([this](auto&) { OnSectionChanged(); });
+    disposables += BattleEvents().SectionChanged.Subscribe([this](auto& section) { OnSectionChanged(section); });
     disposables += BattleEvents().EnemyHPDelta.Subscribe([this](auto& change) { OnHPDelta(change); });
     disposables += BattleEvents().EnemyDie.Subscribe([this](Enemy& dead) { OnEnemyDie(dead); });
 }
 
-void BossLevel::OnSectionChanged() {
-    auto& section = *Runtime::OnBattle().LevelController->GetCurrentSectionData();
+void BossLevel::OnSectionChanged(const SectionData& section) {
     Enemy* first = nullptr;
     float health = 0;
     std::set<const IFloatVariable*> counted;  // the parts of one boss have one health
@@ -32,8 +52,8 @@ void BossLevel::OnSectionChanged() {
         if (!enemy->IsBoss()) continue;
         if (!first) first = enemy;
         if (counted.insert(&SharedHealth::PoolOf(*enemy)).second) health += enemy->hp.Value();
-        if (auto kind = Engine::Assets().Find<EnemyDesignerData>(enemy->Owner().name))
-            health += kind->HealthOfBossesInside(enemy->level, section.meta);
+        if (auto* inside = enemy->Owner().Find<EnemyDieSpawn>())
+            health += HealthOfBosses(inside->config.spawn, enemy->level, section.meta);
     }
     isBossActive = first;
     linkUI->SetActive(isBossActive);
@@ -52,7 +72,6 @@ void BossLevel::OnEnemyDie(Enemy& dead) {
     if (!isBossActive || !dead.IsBoss()) return;
     auto left = Living();
     if (std::ranges::any_of(left, &Combat::IsBoss)) return;
-    isBossActive = false;
     linkUI->SetActive(false);
     for (auto* enemy : left) enemy->Die();
     BattleEvents().BossSectionSuccess.Publish();

@@ -3,6 +3,8 @@
 #include "battle/actors/enemies/Enemy.h"
 #include "ui/hud/StatsBarIndicator.h"
 
+struct SectionData;
+
 /// One bar for all bosses of a section, with the health of those that will come out of them. When the last one falls,
 /// everybody else falls with him.
 class BossLevel : public Component {
@@ -10,7 +12,7 @@ public:
     void OnCreate() override;
 
 private:
-    void OnSectionChanged();
+    void OnSectionChanged(const SectionData&);
     void OnHPDelta(const HPDeltaEventData&);
     void OnEnemyDie(Enemy& dead);
 

@@ -114,8 +114,11 @@ Routine LevelCompleteController::OnSectionClean(const SectionData& section) {
 // ---- the end
 
 void LevelCompleteController::SetLevelFinished(bool finished) {
-    levelFinished = finished;
+    if (std::exchange(levelFinished, finished) == finished) return;
     if (auto* pause = Engine::Scenes().FindFirst<PauseActivator>()) finished ? pause->Disable() : pause->Enable();
+    auto* hero = levelController->Player();
+    bool mayBeRevived = hero && hero->isDie;  // then he keeps what he has
+    if (finished && !mayBeRevived) Runtime::OnBattle().AbilityContextController->EndAllAbilitiesNow();
 }
 
 void LevelCompleteController::AllowControl(bool allowed) {
@@ -131,7 +134,6 @@ void LevelCompleteController::FinishLost() {
 
 Routine LevelCompleteController::FinishWon() {
     SetLevelFinished(true);
-    Runtime::OnBattle().AbilityContextController->EndAllAbilitiesNow();
     DoSectionClean();
     auto isOnItsWay = [](auto& drop) { return drop && !drop->IsExecuted() && drop->ShouldBePickedOnSectionClean(); };
     auto drops = levelController->GetAllLevelDrop();

@@ -10,6 +10,7 @@ public:
 
     /// Nobody wins or loses any more.
     bool LevelFinished() const { return levelFinished; }
+    void SetLevelFinished(bool);
     void DoQuitLevel();
     void FinalLevelComplete(const LevelCompleteData&);
     /// The hero stands up where he lies, and the fight goes on.
@@ -26,7 +27,6 @@ private:
     void CheckClean();
     void DoSectionClean();
     Routine OnSectionClean(const SectionData&);
-    void SetLevelFinished(bool);
     void AllowControl(bool);
     void FinishLost();
     Routine FinishWon();

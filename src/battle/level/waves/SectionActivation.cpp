@@ -88,6 +88,7 @@ static Routine ActivateEnemy(Ref<Enemy> enemy, std::shared_ptr<Template> prefSpa
     while (skipFrames-- > 0) co_await EndOfFrame();
     if (cloud) cloud->Release();
     if (enemy && !enemy->isDie) Appear(*enemy);
+    co_await NextFrame();
 }
 
 Routine MapGenerationUtils::ActivateEnemyWave(RoutineOwner& map, SectionData& section,
@@ -128,6 +129,7 @@ static Routine ActivateAbility(Ref<AbilityDrop> ability, std::shared_ptr<Templat
     if (cloud) cloud->Release();
     if (ability) ability->Owner().SetActive(true);
     if (ability) ability->SetupView();  // a command may have been carried out by now
+    co_await NextFrame();
 }
 
 // ---- sections
@@ -139,17 +141,12 @@ static void ActivateDirectly(SectionData& section) {
     for (auto& ability : AbilitiesIn(section)) ability->Owner().SetActive(true);
 }
 
-static Routine BakeAfterThisFrame(SectionData& prevSection, SectionData& section) {
-    co_await EndOfFrame();
-    co_await MapGenerationUtils::UpdateNavMeshAsync(prevSection, section);
-}
-
 /// Whoever helped the hero in the section before stays behind, and dies.
 static Routine ActivateInStages(RoutineOwner& map, SectionData& prevSection, SectionData& section,
                                 std::function<void()> onComplete) {
     for (auto& creature : std::vector(prevSection.enemies))
         if (creature && !creature->isDie && &creature->BattleSide() != &BattleSide::Enemy()) creature->Die();
-    auto baking = map.Run(BakeAfterThisFrame(prevSection, section));
+    auto baking = map.Run(MapGenerationUtils::AsyncUpdateNavMeshWithResultComplete(prevSection, section));
     auto isNavMeshReady = [baking] { return baking->IsOver(); };
     std::vector coming{baking, map.Run(MapGenerationUtils::ActivateEnemyWave(map, section, isNavMeshReady))};
     for (auto& ability : AbilitiesIn(section))

@@ -43,3 +43,8 @@ Routine MapGenerationUtils::UpdateNavMeshAsync(SectionData& prevSection, Section
     prevSection.surfaceData.clear();
     prevSection.surfaceDataInstance.clear();
 }
+
+Routine MapGenerationUtils::AsyncUpdateNavMeshWithResultComplete(SectionData& prevSection, SectionData& section) {
+    co_await EndOfFrame();
+    co_await UpdateNavMeshAsync(prevSection, section);
+}

@@ -11,5 +11,7 @@ namespace MapGenerationUtils {
 void UpdateNavMesh(SectionData&);
 /// Bakes it beside the frames, into the data of the section that was left.
 Routine UpdateNavMeshAsync(SectionData& prevSection, SectionData& section);
+/// The same from the end of this frame on.
+Routine AsyncUpdateNavMeshWithResultComplete(SectionData& prevSection, SectionData& section);
 
 }  // namespace MapGenerationUtils

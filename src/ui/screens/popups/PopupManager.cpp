@@ -13,7 +13,7 @@ Routine PopupManager::InitForBattle() {
     instance = this;
     for (const char* name : {"ChooseAbility", "LuckySpinPopup"}) {
         co_await NextFrame();
-        if (Engine::Assets().Find<SceneTemplate>(name)) InitPopup(name);
+        InitPopup(name);
     }
 }
 

@@ -71,6 +71,8 @@ TEST_F(WheelTest, NeverLeavesTheGameStandingWithoutAButton) {
 
 TEST_F(WheelTest, KeptReadyItIsNoPopupAndGoesWithTheBattle) {
     EXPECT_FALSE(IsOpen());
+    EXPECT_THAT(FailureOf([] { Engine::Scenes().FindFirst<PopupManager>()->InitPopup("Pause"); }),
+                testing::HasSubstr("no popup that can be kept"));
     EXPECT_FALSE(PopupManager::ClosePopup("Pause"));
     Engine::World().SetPaused(true);
     EXPECT_TRUE(Engine::Scenes().Find("Pause"));
