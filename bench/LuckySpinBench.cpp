@@ -17,6 +17,7 @@
 #include "engine/script/Script.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/World.h"
+#include "game/KillInLuckySpin.h"
 #include "settings/balance/BalanceData.h"
 #include "support/PlayersDevice.h"
 
@@ -95,3 +96,9 @@ static void HundredLuckySpins(benchmark::State& state) {
     }
 }
 BENCHMARK(HundredLuckySpins)->Iterations(1)->Unit(benchmark::kSecond);
+
+static void KilledInALuckySpin(benchmark::State& state) {
+    for (auto _ : state)
+        if (auto lack = KillInLuckySpin(100); !lack.empty()) state.SkipWithError(lack.c_str());
+}
+BENCHMARK(KilledInALuckySpin)->Iterations(1)->Unit(benchmark::kSecond);

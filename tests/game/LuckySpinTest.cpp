@@ -14,6 +14,7 @@
 #include "engine/base/Time.h"
 #include "engine/world/World.h"
 #include "game/HomeGame.h"
+#include "game/KillInLuckySpin.h"
 #include "meta/ads/AdvModule.h"
 #include "settings/balance/BalanceData.h"
 #include "state/currencies/CommonRewardModel.h"
@@ -227,4 +228,8 @@ TEST_F(LuckySpinTest, AFreeSpinPaysFewCoinsBesideItsLevel) {
             }
             EXPECT_LT(coins / weights, level.coins / 8) << level.name;
         }
+}
+
+TEST(LuckySpinKilled, APrizeIsThereWhollyOrNotAtAll) {
+    EXPECT_EQ(KillInLuckySpin(2), "");
 }

@@ -49,6 +49,7 @@ struct SettingsLoaderTest : testing::Test {
         content.Write("------- ExternalServices ------- DEV.ExternalServices.yaml",
                       "gameSettingsConfigurations: [{name: hot, value: \"" + server.Address() + "/hot sheets\"}]");
     }
+    ~SettingsLoaderTest() override { SettingsLoader::LoadStrategy = SettingsLoader::Strategy::AwsAB(); }
     void Version(const std::string& version) { content.Write("game.yaml", "version: \"" + version + "\""); }
     void Publish(const std::string& folder, const std::string& token, const std::string& settings) {
         remote[folder + "/settings.json.crc32"] = token;

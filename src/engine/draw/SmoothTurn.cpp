@@ -1,7 +1,9 @@
 #include "engine/draw/SmoothTurn.h"
 
 #include <algorithm>
+#include <bit>
 #include <cstdint>
+#include <cstring>
 #include <memory>
 #include <vector>
 
@@ -68,6 +70,39 @@ Dot Between(Dot a, Dot b, Dot share) {
     return opacity >> 8 << 24 | mixed(0xff00ff) | mixed(0xff00);
 }
 
+/// Between a dot, the one to its right and the two below them. Where they are equally opaque, as nearly everywhere,
+/// all their channels are mixed at once.
+Dot Among(const Dot* upper, const Dot* lower, Dot across, Dot down) {
+    Dot any = (upper[0] | upper[1] | lower[0] | lower[1]) >> 24,
+        all = (upper[0] & upper[1] & lower[0] & lower[1]) >> 24;
+    if (any == 0) return 0;
+    if (any != all) return Between(Between(upper[0], upper[1], across), Between(lower[0], lower[1], across), down);
+    using Bytes = std::uint8_t __attribute__((vector_size(8)));
+    using Channels = std::uint16_t __attribute__((vector_size(16)));  // of two dots
+    auto read = [](const Dot* two) {
+        Bytes bytes;
+        std::memcpy(&bytes, two, sizeof bytes);
+        return __builtin_convertvector(bytes, Channels);
+    };
+    auto mix = [](Channels a, Channels b, Dot share) {
+        return (a * std::uint16_t(256 - share) + b * std::uint16_t(share)) >> 8;
+    };
+    Channels both = mix(read(upper), read(lower), down);
+    Channels mixed = mix(both, __builtin_shufflevector(both, both, 4, 5, 6, 7, 4, 5, 6, 7), across);
+    return Dot(std::bit_cast<std::uint64_t>(__builtin_convertvector(mixed, Bytes)));
+}
+
+/// Puts that much of the turned strip on the screen, where the strip begins at `corner`.
+void ShowStrip(TurningTable& table, int pitch, const SDL_Rect& seen, glm::ivec2 corner, SDL_Color tint) {
+    SDL_Rect from{0, 0, seen.w, seen.h}, to{corner.x + seen.x, corner.y, seen.w, seen.h};
+    auto* upright = table.upright.AtLeast(*table.renderer, SDL_TEXTUREACCESS_STREAMING, {seen.w, seen.h});
+    SDL_UpdateTexture(upright, &from, table.turned.data() + seen.x, pitch * 4);
+    SDL_SetTextureBlendMode(upright, SDL_BLENDMODE_BLEND);
+    SDL_SetTextureColorMod(upright, tint.r, tint.g, tint.b);
+    SDL_SetTextureAlphaMod(upright, tint.a);
+    SDL_RenderCopy(table.renderer.get(), upright, &from, &to);
+}
+
 }  // namespace
 
 void DrawSmoothlyTurned(SDL_Texture& texture, const SDL_Rect& part, const glm::mat3x2& toPixels, SDL_Color tint) {
@@ -91,25 +126,35 @@ void DrawSmoothlyTurned(SDL_Texture& texture, const SDL_Rect& part, const glm::m
     const float left = part.x > 0 ? 0.5f : 0, right = float(part.w) + (part.x + part.w < whole.x ? 0.5f : 1);
     const float top = part.y > 0 ? 0.5f : 0, bottom = float(part.h) + (part.y + part.h < whole.y ? 0.5f : 1);
     const glm::vec2 step = back[0];
-    table.turned.assign(std::size_t(size.x * size.y), 0);
     const Dot* source = table.source.data();
-    Dot* out = table.turned.data();
-    for (int row = first.y; row < last.y; ++row) {
-        glm::vec2 start = back * (glm::vec2(first.x, row) + 0.5f - toPixels[2]) + 0.5f;
-        for (int column = 0; column < size.x; ++column, ++out) {
-            float x = start.x + step.x * float(column), y = start.y + step.y * float(column);
-            if (x < left || x >= right || y < top || y >= bottom) continue;
-            const Dot* near = source + int(y) * pitch + int(x);
-            Dot across = Dot(x * 256) & 255, down = Dot(y * 256) & 255;
-            *out = Between(Between(near[0], near[1], across), Between(near[pitch], near[pitch + 1], across), down);
-        }
-    }
 
-    SDL_Rect from{0, 0, size.x, size.y}, to{first.x, first.y, size.x, size.y};
-    auto* upright = table.upright.AtLeast(renderer, SDL_TEXTUREACCESS_STREAMING, size);
-    SDL_UpdateTexture(upright, &from, table.turned.data(), size.x * 4);
-    SDL_SetTextureBlendMode(upright, SDL_BLENDMODE_BLEND);
-    SDL_SetTextureColorMod(upright, tint.r, tint.g, tint.b);
-    SDL_SetTextureAlphaMod(upright, tint.a);
-    SDL_RenderCopy(&renderer, upright, &from, &to);
+    // In strips: they need little memory, and their clear ends are never blended.
+    constexpr int stripRows = 48;
+    for (int strip = first.y; strip < last.y; strip += stripRows) {
+        const int rows = std::min(stripRows, last.y - strip);
+        table.turned.assign(std::size_t(size.x * rows), 0);
+        Dot* out = table.turned.data();
+        int firstSeen = size.x, lastSeen = -1;
+        for (int row = strip; row < strip + rows; ++row, out += size.x) {
+            glm::vec2 start = back * (glm::vec2(first.x, row) + 0.5f - toPixels[2]) + 0.5f;
+            auto isOnPart = [&](int column) {
+                float x = start.x + step.x * float(column), y = start.y + step.y * float(column);
+                return x >= left && x < right && y >= top && y < bottom;
+            };
+            int begin = 0, end = size.x;
+            while (begin < end && !isOnPart(begin)) ++begin;
+            while (begin < end && !isOnPart(end - 1)) --end;
+            for (int column = begin; column < end; ++column) {
+                int x = int((start.x + step.x * float(column)) * 256),
+                    y = int((start.y + step.y * float(column)) * 256);
+                const Dot* near = source + (y >> 8) * pitch + (x >> 8);
+                out[column] = Among(near, near + pitch, Dot(x & 255), Dot(y & 255));
+            }
+            while (begin < end && out[begin] == 0) ++begin;
+            while (begin < end && out[end - 1] == 0) --end;
+            if (begin < end) firstSeen = std::min(firstSeen, begin), lastSeen = std::max(lastSeen, end - 1);
+        }
+        if (firstSeen <= lastSeen)
+            ShowStrip(table, size.x, {firstSeen, 0, lastSeen - firstSeen + 1, rows}, {first.x, strip}, tint);
+    }
 }

@@ -129,7 +129,7 @@ void LuckySpinPopup::Reset() {
 void LuckySpinPopup::ShowAdvRollPossibility(bool state) {
     for (auto& object : onlyAdElements) object->SetActive(state);
     for (auto& object : onlyFreeElements) object->SetActive(!state);
-    buttonStart->Owner().Find<ButtonType>()->SetType(state ? ButtonTypeInternal::Advert : ButtonTypeInternal::Action);
+    buttonStart->Owner().Find<ButtonType>()->SetType(ButtonTypeInternal::Advert);
     auto& sign = *buttonStart->Owner().Find<ButtonIcon>();
     state ? sign.Show() : sign.Hide();
     adLeftCount->Owner().SetActive(state);
