@@ -94,6 +94,19 @@ static bool HasDailyRewards() {
     return GameServices::Instance().dailyRewardsModule->IsModuleTurnedOn();
 }
 
+/// What all others lean on: time, money, triggers, reports, conditions and ads.
+static void InitFoundations(GameServices& all) {
+    auto& resources = Runtime::ResourceSettings();
+    auto& economy = all.balanceData->economyBalanceData;
+    all.trustedTimeService = std::make_shared<TrustedTimeService>();
+    all.currencyModule = std::make_shared<CurrencyModule>(resources.coins, resources.gems, resources.keys);
+    all.triggersModule = std::make_shared<TriggersModule>(*all.balanceData, *all.currencyModule);
+    all.statModule = std::make_shared<StatModule>(AdsStats::Stat(), economy, AdsStats::IIAPService());
+    all.conditionChecker = std::make_shared<ConditionChecker>(economy, GameServices::GetBoughtHeroes);
+    all.advModule = std::make_shared<AdvModule>(*Runtime::PlayerState().economyData, economy, *all.statModule,
+                                                *all.conditionChecker, AdsStats::Ad());
+}
+
 static void InitTutorials(GameServices& all, Disposables& disposables) {
     TutorialModel::Services services{*all.conditionChecker, *all.triggersModule, *all.statModule};
     all.tutorialService = std::make_shared<TutorialService>(Runtime::PlayerState(), *all.balanceData, services);
@@ -102,12 +115,34 @@ static void InitTutorials(GameServices& all, Disposables& disposables) {
     });
 }
 
-/// What the player claims in the menu. Each claim saves by itself.
-static void InitClaims(GameServices& all, Disposables& disposables) {
+static void InitShop(GameServices& all) {
+    ShopContext context{all.balanceData->economyBalanceData,
+                        Runtime::PlayerState(),
+                        *AdsStats::IIAPService(),
+                        *all.advModule,
+                        *all.currencyModule,
+                        *all.conditionChecker,
+                        *Runtime::ConstantGameSettings().resourcesProvider,
+                        Runtime::GameSettings().characters(),
+                        GameServices::GetBoughtHeroes,
+                        GameServices::GetCharacterQuality};
+    all.shopModule = std::make_shared<ShopModule>(std::move(context), *all.triggersModule, *all.statModule,
+                                                  *all.applicationLifecycle, *all.trustedTimeService);
+}
+
+static void InitNotifications(GameServices& all) {
+    NotificationsModule::Meta meta{
+        .hasFreeShopItem = HasFreeShopItem, .hasDailyRewards = HasDailyRewards, .openShop = OpenShopInMenu};
+    all.notificationsModule = std::make_shared<NotificationsModule>(
+        AdsStats::NotificationService(), *all.applicationLifecycle, Runtime::PlayerState(), std::move(meta));
+}
+
+/// What the player claims or wins. Each claim saves by itself.
+static void InitRewards(GameServices& all) {
     auto& state = Runtime::PlayerState();
     auto& balance = *all.balanceData;
-    auto& provider = Runtime::PlayerStateProvider();
     for (auto& fault : RewardBalanceCheck::FaultsIn(balance.economyBalanceData)) Log::Warning(fault);
+    all.giveRewardHelper = std::make_shared<GiveRewardHelper>(*all.currencyModule, *all.statModule);
     all.dailyRewardsModule = std::make_shared<DailyRewardsModule>(
         state, balance, *all.conditionChecker, *all.triggersModule, *all.applicationLifecycle, *all.trustedTimeService,
         *all.statModule, *all.giveRewardHelper);
@@ -118,14 +153,18 @@ static void InitClaims(GameServices& all, Disposables& disposables) {
     all.idleRewardsModule =
         std::make_shared<IdleRewardsModule>(state, *all.currencyModule, *all.advModule, *all.giveRewardHelper,
                                             *all.statModule, *all.applicationLifecycle, *all.trustedTimeService);
+    all.luckySpinModule = std::make_shared<LuckySpinModule>(balance, state, *all.giveRewardHelper);
+    all.battleStateSaveModule = std::make_shared<BattleStateSaveModule>();
     StageRewardModel::Services forStages{state, *all.conditionChecker, *all.giveRewardHelper, *all.statModule};
-    all.stageRewardsModule = std::make_shared<StageRewardsModule>(balance, forStages, *all.userBusyDecider,
-                                                                  *all.triggersModule, &provider.DataSyncModule);
+    all.stageRewardsModule = std::make_shared<StageRewardsModule>(
+        balance, forStages, *all.userBusyDecider, *all.triggersModule, &Runtime::PlayerStateProvider().DataSyncModule);
+}
 
+static void KeepClaimsUpToDate(GameServices& all, Disposables& disposables) {
     disposables +=
         Runtime::LeaderboardData().OnWinCountChanged.Subscribe([&all] { all.achievementsModule->RecalculateIntent(); });
     // Before any screen hears of it, or what was claimed on another device would be paid again.
-    disposables += provider.OnReplaced.Subscribe([&all] {
+    disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([&all] {
         all.dailyRewardsModule->Reload();
         all.achievementsModule->Reload();
         all.idleRewardsModule->ScheduleUpdateCanClaim();
@@ -148,6 +187,7 @@ static void HookSavesToSync() {
     syncInitHook = hook;
 }
 
+/// Who is built earlier also hears of each pause, each menu and each end of a level earlier.
 void GameServices::InitServices() {
     CountUp(Runtime::PlayerState().statisticData->sessionId);
     HookSavesToSync();  // before the shop, which saves what it grants of an earlier run
@@ -155,39 +195,22 @@ void GameServices::InitServices() {
     Engine::Scenes().Keep(*utilityGO);
     applicationLifecycle = &utilityGO->Add<ApplicationLifecycle>();
     applicationLifecycle->Subscribe([](bool) { SaveState(); });
+    InitFoundations(*this);
+    InitTutorials(*this, disposables);
+    lootBoxOpener = &utilityGO->Add<LootBoxOpener>();
     levelLifecycle = &utilityGO->Add<LevelLifecycle>();
     levelLifecycle->Init(*balanceData);
-    trustedTimeService = std::make_shared<TrustedTimeService>();
-    auto& resources = Runtime::ResourceSettings();
-    currencyModule = std::make_shared<CurrencyModule>(resources.coins, resources.gems, resources.keys);
-    auto& economy = balanceData->economyBalanceData;
-    triggersModule = std::make_shared<TriggersModule>(*balanceData, *currencyModule);
-    statModule = std::make_shared<StatModule>(AdsStats::Stat(), economy, AdsStats::IIAPService());
-    conditionChecker = std::make_shared<ConditionChecker>(economy, GetBoughtHeroes);
-    advModule = std::make_shared<AdvModule>(*Runtime::PlayerState().economyData, economy, *statModule,
-                                            *conditionChecker, AdsStats::Ad());
-    InitTutorials(*this, disposables);
     sessionAbilityManager = std::make_shared<SessionAbilityManager>();
-    lootBoxOpener = &utilityGO->Add<LootBoxOpener>();
-    shopModule = std::make_shared<ShopModule>(
-        ShopContext{economy, Runtime::PlayerState(), *AdsStats::IIAPService(), *advModule, *currencyModule,
-                    *conditionChecker, *Runtime::ConstantGameSettings().resourcesProvider,
-                    Runtime::GameSettings().characters(), GetBoughtHeroes, GetCharacterQuality},
-        *triggersModule, *statModule, *applicationLifecycle, *trustedTimeService);
-    triggersModule->LateInit(shopModule->OnAnyPurchase);
-    userBusyDecider = std::make_shared<UserBusyDecider>();
-    giveRewardHelper = std::make_shared<GiveRewardHelper>(*currencyModule, *statModule);
-    luckySpinModule = std::make_shared<LuckySpinModule>(*balanceData, Runtime::PlayerState(), *giveRewardHelper);
-    battleStateSaveModule = std::make_shared<BattleStateSaveModule>();
-    InitClaims(*this, disposables);
-    gameEventsModule = std::make_shared<GameEventsModule>(Runtime::GameSettings());
+    InitShop(*this);
     disposables += Runtime::EquipData().OnEquipItemChange.Subscribe([] { SaveState(); });
     disposables += Runtime::EventService().Meta.MainMenuLoaded.Subscribe([] { SaveState(); });
-    SubscribeRateUsHook(disposables, economy);
-    notificationsModule = std::make_shared<NotificationsModule>(
-        AdsStats::NotificationService(), *applicationLifecycle, Runtime::PlayerState(),
-        NotificationsModule::Meta{
-            .hasFreeShopItem = HasFreeShopItem, .hasDailyRewards = HasDailyRewards, .openShop = OpenShopInMenu});
+    InitNotifications(*this);
+    userBusyDecider = std::make_shared<UserBusyDecider>();
+    SubscribeRateUsHook(disposables, balanceData->economyBalanceData);
+    triggersModule->LateInit(shopModule->OnAnyPurchase);
+    InitRewards(*this);
+    KeepClaimsUpToDate(*this, disposables);
+    gameEventsModule = std::make_shared<GameEventsModule>(Runtime::GameSettings());
     minigamesModule = std::make_shared<MinigamesModule>();
     Runtime::SoundsManager().AssignHostGO(*utilityGO);
 }

@@ -24,7 +24,7 @@ public:
     void ChangeToMain(std::function<void()> whenThere = {});
     Task<std::shared_ptr<SceneLoading>> ChangeToBattleMap(std::string levelName, BattleMapInput input);
     /// The old scene stays until the curtain is down.
-    Task<std::shared_ptr<SceneLoading>> ChangeScene(std::string sceneName);
+    Task<std::shared_ptr<SceneLoading>> ChangeScene(std::string sceneName, bool fromBundle = false);
 
     void OnCreate() override;
     void OnStart() override { LiftCurtain(); }

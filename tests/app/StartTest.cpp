@@ -1,6 +1,7 @@
 #include "app/Game.h"
 #include "app/Initialization.h"
 #include "app/SimpleSceneInitServices.h"
+#include "app/StaticDisposer.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
@@ -8,12 +9,18 @@
 #include "core/StartOptions.h"
 #include "core/events/EventService.h"
 #include "core/loading/LoadingListener.h"
+#include "engine/data/Document.h"
 #include "engine/system/Preferences.h"
 #include "engine/ui/Text.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/Types.h"
 #include "engine/world/World.h"
+#include "settings/bundles/AssetLookup.h"
+#include "settings/bundles/PlayModeSettings.h"
+#include "settings/bundles/WithoutBundlesData.h"
+#include "settings/schema/GameSettings.h"
 #include "state/currencies/ResourceSettings.h"
+#include "state/heroes/PreviewAttributes.h"
 #include "state/records/PlayerState.h"
 #include "support/DevelopmentServer.h"
 #include "support/TestEngine.h"
@@ -55,6 +62,22 @@ struct StartTest : testing::Test {
         throw Error("nothing here is called " + std::string(name));
     }
     static std::string Words(std::string_view name) { return Find(name).FindInChildren<Text>()->Plain(); }
+};
+
+/// A device that delivers every bundle, each with the same two assets and one scene.
+struct Delivery : IAssetBundleSource {
+    struct Parcel : AssetBundle {
+        std::vector<std::shared_ptr<Asset>> Assets() const override {
+            return {LoadAsset<Template>("finn"), LoadAsset<WithoutBundlesData>("WithoutBundlesData")->enemies[0]};
+        }
+        std::vector<std::string> SceneNames() const override { return {"world_1"}; }
+    };
+    std::vector<std::string> delivered;
+    Task<std::shared_ptr<AssetBundle>> Deliver(std::string name) override {
+        delivered.push_back(name);
+        co_return std::make_shared<Parcel>();
+    }
+    Task<std::shared_ptr<AssetBundle>> Open(std::string) override { co_return nullptr; }
 };
 
 }  // namespace
@@ -220,4 +243,40 @@ TEST_F(StartTest, KeepsWhatWasPlayedWhileTheServerWasAway) {
     Start(development.server.Address());
     test->TakeErrors();
     EXPECT_EQ(Words("Coins"), "120");
+}
+
+TEST_F(StartTest, AResetTidiesEveryVariableAndEventOfTheContent) {
+    Start();
+    std::vector<std::string> listed, all = Engine::Assets().NamesOf("FloatVariable");
+    std::ranges::copy(Engine::Assets().NamesOf("GameEvent"), std::back_inserter(all));
+    for (auto& asset : LoadAsset<SODisposer>("SODisposer")->Disposables) listed.push_back(asset->Name());
+    EXPECT_THAT(listed, testing::UnorderedElementsAreArray(all));
+}
+
+TEST_F(StartTest, LevelsAndAssetsCanComeInBundles) {
+    Start();
+    auto delivery = std::make_shared<Delivery>();
+    AssetBundleLoader::SetSource(delivery);
+    OnDevicePlayModeSettings mode;
+    auto lost = mode.ChangeBattleScene("hardmode_2", {});
+    test->Frames();
+    EXPECT_EQ(FailureOf([&] { lost.Result(); }), "Scene hardmode_2 not found in world_1");
+    EXPECT_THAT(delivery->delivered, ElementsAre("gen_shared", "gen_world_2", "gen_map_hardmode_2"));
+    auto enemies = mode.GetAllEnemiesList();
+    test->Frames();
+    EXPECT_EQ(enemies.Result().size(), 1u);
+    EXPECT_THAT(delivery->delivered, testing::Contains("gen_map_world_1"));
+
+    for (auto* text : {"{bundleName: gen_shared, assetName: finn}", "{source: Link, link: finn}"}) {
+        auto lookup = ReadAs<AssetLookup>(ParseYaml(text, "test"));
+        EXPECT_EQ(lookup.name(), "finn");
+        EXPECT_TRUE(lookup.LoadAsset<PreviewAttributes>()) << text;
+    }
+    auto balance = ReadAs<AssetLookup>(ParseYaml("{source: Link, so: GameSettings}", "test"));
+    EXPECT_EQ(balance.LoadScriptableObjectAsset<GameSettings>(), GameSettings::LoadBuildIn());
+    auto hero = ReadAs<AssetLookup>(ParseYaml("{bundleName: gen_shared, assetName: finn}", "test"));
+    EXPECT_EQ(FailureOf([&] { hero.LoadScriptableObjectAsset<GameSettings>(); }), "the asset finn is of another type");
+    auto unbundled = ReadAs<AssetLookup>(ParseYaml("assetName: Worlds/World1.asset", "test"));
+    EXPECT_EQ(unbundled.name(), "World1");
+    EXPECT_FALSE(unbundled.LoadAsset<PreviewAttributes>());
 }

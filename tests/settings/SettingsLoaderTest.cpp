@@ -166,3 +166,16 @@ TEST_F(SettingsLoaderTest, WithoutAnAddressNobodyIsAsked) {
     EXPECT_THAT(errors, IsEmpty());
     EXPECT_THAT(server.Requests(), IsEmpty());
 }
+
+TEST_F(SettingsLoaderTest, CanBeToldToStayWithTheCacheOfAnotherVersion) {
+    Publish("/1.0", "a", SettingsOf("kept"));
+    Start();
+    Version("1.1");
+    Publish("/1.1", "b", SettingsOf("new"));
+    TestEngine test({.data = player.path, .content = {content.path}});
+    RegisterSettings(Engine::Types());
+    SettingsLoader loader;
+    auto loading = loader.LoadSettings(false, false, false);
+    test.Frames();
+    EXPECT_EQ(loading.Result().version, "kept");
+}

@@ -6,7 +6,10 @@
 template <class T>
 class CachedValue {
 public:
-    explicit CachedValue(std::function<T()> updateValue) : updateValue(std::move(updateValue)) {}
+    /// `prewarm` fetches it once now, so that it is at hand later; that one isn't kept.
+    explicit CachedValue(std::function<T()> updateValue, bool prewarm = false) : updateValue(std::move(updateValue)) {
+        if (prewarm) this->updateValue();
+    }
     const T& Value() {
         if (!cachedValue) cachedValue = updateValue();
         return cachedValue;

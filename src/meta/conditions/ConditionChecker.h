@@ -39,10 +39,16 @@ public:
     ConditionResult CheckCommon(const std::vector<std::string>& conditionIds, bool withoutOverride = false) const;
     ConditionResult CheckCommon(const std::vector<const ConditionBalanceData*>&) const;
 
+    /// The one common criterion that needs the shop.
+    ConditionResult CheckGiftExist(const ConditionBalanceData&) const;
+
     /// Whether the shop may offer an item. Its own conditions and those of its group must be in the balance.
     ConditionResult CheckShop(const ShopItemBalanceData&) const;
     /// Only the conditions of the item that ask for a hero who lags.
     ConditionResult TryGetLaggingHeroData(const ShopItemBalanceData&) const;
+
+    /// One condition: its common criteria, then those that only an offer can have.
+    ConditionResult CheckAllShopConditions(const ConditionBalanceData&, const ShopItemBalanceData&) const;
 
     /// The shop tells of itself here. What asks about a shop that doesn't stand yet holds.
     struct Shop {
@@ -50,6 +56,13 @@ public:
         const ReactiveProperty<int>* freeItemsCount = nullptr;
     } shop;
 
+    /// From so many levels behind the player's strongest hero on, a hero lags.
+    static constexpr int levelDeltaIsLagging = 2;
+    /// Any one of the player's heroes that lag, or nullptr.
+    std::shared_ptr<LaggingHeroData> GetLaggingHeroData() const;
+    /// Nullptr when he doesn't lag.
+    std::shared_ptr<LaggingHeroData> GetLaggingHeroData(const std::string& targetHero) const;
+    static LaggingHeroData GetLaggingData(const std::string& heroName, const std::string& competitorName);
     /// The level that the hero could reach with his parts: the one that he has, since levels cost none.
     static int TheoryMaxLevelByParts(const std::string& heroName);
 
@@ -61,8 +74,10 @@ public:
 private:
     std::optional<bool> OverrideOf(const ConditionBalanceData&) const;
     ConditionResult CheckShopConditions(const std::vector<std::string>& ids, const ShopItemBalanceData&) const;
-    ConditionResult CheckAllShopConditions(const ConditionBalanceData&, const ShopItemBalanceData&) const;
-    bool CheckGiftExist(const ConditionBalanceData&) const;
+    bool IsBought(const std::string& hero) const;
+    bool CheckAnyLaggingHero(std::shared_ptr<LaggingHeroData>& found) const;
+    bool CheckLaggingHero(const std::string& hero, std::shared_ptr<LaggingHeroData>& found) const;
+    bool CheckExistingHeroes(const ConditionBalanceData&) const;
     bool CheckUniqueSpecialOfferTargetHero(const ShopItemBalanceData&) const;
     bool CheckUnique(const ShopItemBalanceData&) const;
 

@@ -1,13 +1,80 @@
 #include <algorithm>
 
+#include "core/Runtime.h"
+#include "core/time/TimeUtils.h"
 #include "meta/conditions/ConditionChecker.h"
 #include "meta/shop/ShopOffers.h"
 #include "meta/shop/items/AvailableModel.h"
 #include "meta/shop/items/RewardModel.h"
 #include "settings/schema/Currency.h"
+#include "state/records/PlayerState.h"
 
-bool ConditionChecker::CheckGiftExist(const ConditionBalanceData& asked) const {
-    return !asked.giftExist || !shop.freeItemsCount || shop.freeItemsCount->Value() > 0;
+ConditionResult ConditionChecker::CheckGiftExist(const ConditionBalanceData& asked) const {
+    return {.IsSatisfied = !asked.giftExist || !shop.freeItemsCount || shop.freeItemsCount->Value() > 0};
+}
+
+ConditionResult ConditionChecker::CheckShop(const ShopItemBalanceData& item) const {
+    auto ids = item.availability.conditions;
+    if (ids.empty()) return {.IsSatisfied = true};  // then its group isn't asked either
+    if (!item.group.empty()) {
+        auto& shared = economy.groups.At(item.group).conditions;
+        ids.insert(ids.end(), shared.begin(), shared.end());
+    }
+    return CheckShopConditions(ids, item);
+}
+
+ConditionResult ConditionChecker::TryGetLaggingHeroData(const ShopItemBalanceData& item) const {
+    auto ids = item.availability.conditions;
+    std::erase_if(ids, [&](auto& id) {
+        auto& condition = economy.conditions.At(id);
+        return !condition.laggingHero && !condition.anyLaggingHero;
+    });
+    return CheckShopConditions(ids, item);
+}
+
+ConditionResult ConditionChecker::CheckShopConditions(const std::vector<std::string>& ids,
+                                                      const ShopItemBalanceData& item) const {
+    ConditionResult result{.IsSatisfied = true};
+    for (auto& id : ids) result = result + CheckAllShopConditions(economy.conditions.At(id), item);
+    return result;
+}
+
+/// What was never bought has no pause behind it.
+static bool CheckPauseBetweenOffers(TimeSpan pause, const ShopItemBalanceData& item) {
+    auto* last = Runtime::PlayerState().shopData->purchasedLimited.Find(item.id);
+    return last && double(TimeUtils::Now()) - double(last->purchaseTimeStamp) >= double(pause.milliseconds);
+}
+
+ConditionResult ConditionChecker::CheckAllShopConditions(const ConditionBalanceData& asked,
+                                                         const ShopItemBalanceData& item) const {
+    ConditionResult result;
+    auto namedHero = asked.laggingHero.value_or("");
+    result.IsSatisfied =
+        CheckCommon(asked).IsSatisfied && (!asked.anyLaggingHero || CheckAnyLaggingHero(result.LaggingHeroData)) &&
+        (namedHero.empty() || CheckLaggingHero(namedHero, result.LaggingHeroData)) && CheckExistingHeroes(asked) &&
+        (asked.pauseBetweenOffer.milliseconds == 0 || CheckPauseBetweenOffers(asked.pauseBetweenOffer, item)) &&
+        (!asked.uniqueSpecialOfferTargetHero || CheckUniqueSpecialOfferTargetHero(item)) &&
+        (!asked.uniqueContent || CheckUnique(item));
+    return result;
+}
+
+bool ConditionChecker::IsBought(const std::string& hero) const {
+    return std::ranges::count(getBoughtHeroes(), hero) > 0;
+}
+
+bool ConditionChecker::CheckAnyLaggingHero(std::shared_ptr<LaggingHeroData>& found) const {
+    found = GetLaggingHeroData();
+    return found != nullptr;
+}
+
+/// For a hero who isn't the player's yet, one that was found before will do.
+bool ConditionChecker::CheckLaggingHero(const std::string& hero, std::shared_ptr<LaggingHeroData>& found) const {
+    if (IsBought(hero)) found = GetLaggingHeroData(hero);
+    return found != nullptr;
+}
+
+bool ConditionChecker::CheckExistingHeroes(const ConditionBalanceData& asked) const {
+    return std::ranges::all_of(asked.existingHeroes, [this](auto& hero) { return IsBought(hero); });
 }
 
 static std::string HeroOfReward(const ShopContext& context, const ShopItemBalanceData& item) {

@@ -58,14 +58,20 @@ OnDevicePlayModeSettings::BundleNames OnDevicePlayModeSettings::ExtractBundleNam
     return {"gen_" + (isHard ? "world_" + levelName.substr(hard.size()) : levelName), "gen_map_" + levelName};
 }
 
+/// Loads all that a level needs, and gives the bundle of its scene.
+static Task<std::shared_ptr<AssetBundle>> LoadWorldBundle(OnDevicePlayModeSettings::BundleNames names) {
+    co_await AssetBundleLoader::Load(sharedBundle);
+    co_await AssetBundleLoader::Load(names.objects);
+    auto scenes = co_await AssetBundleLoader::Load(names.scene);
+    co_return scenes;
+}
+
 Task<std::shared_ptr<SceneLoading>> OnDevicePlayModeSettings::ChangeBattleScene(std::string levelName,
                                                                                 BattleMapInput input) {
     Runtime::SetBattleMapInput(std::move(input));
     auto names = ExtractBundleNamesForLevel(levelName);
-    co_await AssetBundleLoader::Load(sharedBundle);
-    auto objects = co_await AssetBundleLoader::Load(names.objects);
-    auto scenes = co_await AssetBundleLoader::Load(names.scene);
-    Runtime::Context().InitPoolPresets(objects->FindAll<PoolPreset>());
+    auto scenes = co_await LoadWorldBundle(names);
+    Runtime::Context().InitPoolPresets(AssetBundleLoader::GetLoadedBundle(names.objects)->FindAll<PoolPreset>());
     auto known = scenes->SceneNames();
     auto scene = std::ranges::find_if(known, [&](auto& name) { return EqualsIgnoringCase(name, levelName); });
     if (scene == known.end()) throw Error(fmt::format("Scene {} not found in {}", levelName, fmt::join(known, ", ")));
@@ -75,8 +81,9 @@ Task<std::shared_ptr<SceneLoading>> OnDevicePlayModeSettings::ChangeBattleScene(
 Task<IPlayModeSettings::Enemies> OnDevicePlayModeSettings::GetAllEnemiesList() {
     Enemies all;
     for (auto& level : std::vector(Runtime::GameSettings().data.levels)) {
-        auto objects = co_await AssetBundleLoader::Load(ExtractBundleNamesForLevel(level.name).objects);
-        for (auto& enemy : objects->FindAll<EnemyDesignerData>())
+        auto names = ExtractBundleNamesForLevel(level.name);
+        co_await LoadWorldBundle(names);
+        for (auto& enemy : AssetBundleLoader::GetLoadedBundle(names.objects)->FindAll<EnemyDesignerData>())
             if (!std::ranges::count(all, enemy)) all.push_back(enemy);
     }
     co_return all;

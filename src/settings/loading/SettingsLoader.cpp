@@ -150,15 +150,15 @@ std::optional<Settings> SettingsLoader::ReadCache() {
     return cached;
 }
 
-Task<Settings> SettingsLoader::LoadSettings(bool useAb) {
+Task<Settings> SettingsLoader::LoadSettings(bool useAb, bool clearCacheOnVersionSwitch, bool allowDownload) {
     ExternalAssets::useResources = true;
     co_await SetBaseConfigPath(useAb);
     auto buildIn = GameSettings::LoadBuildIn();
     settingsCrc32 = buildIn->settingsCrc32;
     levelsCrc32 = buildIn->levelsCrc32;
-    ForgetOtherVersions();
+    if (clearCacheOnVersionSwitch) ForgetOtherVersions();
     auto settings = ReadCache();
-    if (!remoteConfigFolderUrl.empty()) {
+    if (allowDownload && !remoteConfigFolderUrl.empty()) {
         auto updated = co_await Update();
         if (updated) settings = std::move(updated);
     }

@@ -36,13 +36,14 @@ public:
     Routine Init(InitializationSharedData&, Process) override;
 
     Task<std::shared_ptr<GameSettings>> Load();
+    /// The newest that can be had: of the remote folder, of the cache, or the packaged ones.
+    Task<Settings> LoadSettings(bool useAb, bool clearCacheOnVersionSwitch = true, bool allowDownload = true);
     /// Drops all that was downloaded.
     static void ForgetCache();
     static std::string GetBaseConfigPath(const std::string& basePath, const ABGroupData&, bool forceBaseConfig);
 
 private:
     Task<std::shared_ptr<GameSettings>> LoadGoogleSheet(std::string configName);
-    Task<Settings> LoadSettings(bool useAb);
     Task<> SetBaseConfigPath(bool useAb);
     std::optional<Settings> ReadCache();
     Task<std::optional<Settings>> Update();

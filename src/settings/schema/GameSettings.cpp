@@ -6,18 +6,17 @@
 
 #include "battle/actors/hero/Player.h"
 #include "core/Runtime.h"
-#include "core/device/Net.h"
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/base/Letters.h"
 #include "engine/base/Log.h"
 #include "engine/system/Device.h"
 #include "engine/world/Object.h"
-#include "settings/balance/DataReader.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/GameObjects.h"
 #include "settings/catalogue/GameObjectsFactory.h"
 #include "settings/sheets/ParseSettings.h"
+#include "settings/sheets/SheetDownload.h"
 #include "settings/sheets/Tables.h"
 #include "state/records/PlayerState.h"
 
@@ -100,24 +99,7 @@ std::shared_ptr<Gear> GameSettings::InstantiateGear(const std::string& name) con
     return gear;
 }
 
-static std::shared_ptr<ISheetSource> ReadExport(const std::string& text, bool isDirect) {
-    if (isDirect) return std::make_shared<JsonSheetData>(DataReader::Deserialize<JsonSheetData>(text, "sheets"));
-    try {
-        return std::make_shared<GoogleSheetData>(DataReader::Deserialize<GoogleSheetData>(text, "sheets"));
-    } catch (...) {
-        Log::Error(text);
-        throw;
-    }
-}
-
 Task<> GameSettings::DownloadConfiguration(std::string url) {
-    bool isDirect = url.starts_with("http");
-    std::string address = fmt::format("{}?action=GetSpreadsheet&password={}&key={}", googleSheetImport.scriptUrl,
-                                      googleSheetImport.scriptPassword, url);
-    if (isDirect) {
-        address = url;
-        for (std::size_t space; (space = address.find(' ')) != address.npos;) address.replace(space, 1, "%20");
-    }
-    auto text = co_await Net::DownloadAsync(address);
-    data = ParseSettings(*ReadExport(text, isDirect), *this);
+    auto sheets = co_await DownloadConfigFromGoogleSheet(googleSheetImport, std::move(url));
+    data = ParseSettings(*sheets, *this);
 }

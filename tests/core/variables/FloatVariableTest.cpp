@@ -5,6 +5,8 @@
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "core/events/GameEvent.h"
+#include "core/variables/CachedValue.h"
+#include "core/variables/OptionalFloatText.h"
 #include "engine/world/Template.h"
 #include "engine/world/Types.h"
 #include "support/Folder.h"
@@ -91,4 +93,17 @@ TEST(Constants, KnowEveryWaterTile) {
         tiles += possible;
     }
     EXPECT_EQ(tiles, 47);
+}
+
+TEST(OptionalFloatVariable, WithoutANumberItsTextIsEmpty) {
+    EXPECT_EQ(ToString(OptionalFloatVariable(2.5f)), "2.5");
+    EXPECT_EQ(ToString(OptionalFloatVariable(2.5f), "{:.2f}"), "2.50");
+    EXPECT_EQ(ToString(OptionalFloatVariable(), "{:.2f}"), "");
+}
+
+TEST(CachedValue, KeepsWhatWasAskedForButNotWhatWarmedIt) {
+    int fetched = 0;
+    CachedValue<int> cached([&] { return ++fetched; }, true);
+    EXPECT_EQ(cached.Value(), 2);
+    EXPECT_EQ(cached.Value(), 2);
 }

@@ -17,6 +17,7 @@
 #include "engine/flow/Moves.h"
 #include "engine/world/Template.h"
 #include "settings/catalogue/Ability.h"
+#include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/GameObjectsFactory.h"
 #include "state/records/PlayerState.h"
 #include "ui/hud/abilities/ActiveAbilityExecutor.h"
@@ -111,7 +112,8 @@ void BattleStateSaveModule::ShowLoadVisual(const LevelController& map, std::func
 }
 
 void BattleStateSaveModule::ShowDust(const Object& hero, std::function<void()> onComplete) {
-    auto& dust = LoadAsset<Template>("HeroArrival")->Root().CopyAt(Flat(hero.Position()));
+    auto& effect = Runtime::ConstantGameSettings().resourcesProvider->PlayerSpawnFXOriginal;
+    auto& dust = effect->Root().CopyAt(Flat(hero.Position()));
     dust.Find<PlayerSpawnFX>()->Play([&dust, onComplete] {
         dust.SetActive(false);
         if (onComplete) onComplete();
