@@ -3,6 +3,7 @@
 #include "core/Runtime.h"
 #include "core/StartOptions.h"
 #include "engine/base/Log.h"
+#include "engine/world/Template.h"
 #include "online/account/FirebaseAccount.h"
 #include "settings/balance/BalanceDataProvider.h"
 #include "settings/catalogue/ConstantGameSettings.h"
@@ -10,9 +11,17 @@
 #include "state/currencies/ResourceSettings.h"
 #include "state/records/PlayerState.h"
 
+/// His screens are read only now, so that nobody else's start pays for them.
+static void WelcomeTester(ConstantGameSettings& constants) {
+    constants.isDebug = true;
+    constants.debugUI = LoadAsset<Template>("DebugUI");
+    constants.prefManualSceneVariantSelector = LoadAsset<Template>("ManualSceneVariantSelector");
+    constants.prefManualSectionSelector = LoadAsset<Template>("ManualSectionSelector");
+}
+
 Routine RuntimeInitialization::Init(InitializationSharedData& data, Process) {
     if (FirebaseAccount::privateUserState.is_debug || StartOptions::Current().debug)
-        data.constantGameSettings->isDebug = true;
+        WelcomeTester(*data.constantGameSettings);
     Fill(data);
     for (auto& action : data.afterRuntimeInit) try {
             action(data);

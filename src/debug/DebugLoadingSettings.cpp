@@ -6,7 +6,9 @@
 #include "debug/panel/DebugRow.h"
 #include "engine/base/Letters.h"
 #include "engine/base/Number.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
+#include "engine/world/Template.h"
 #include "online/account/FirebaseAccount.h"
 #include "settings/catalogue/ExternalServices.h"
 #include "settings/sheets/Cells.h"
@@ -22,8 +24,21 @@ bool DebugLoadingSettings::IsReady() {
     return ready;
 }
 
+void DebugLoadingSettings::MakeView() {
+    auto& view = LoadAsset<Template>("DebugLoadingView")->Copy();
+    debugSettingsView = &view;
+    source = view.FindDeep("Source")->Find<Dropdown>();
+    abSettingsContainer = view.FindDeep("Flags");
+    abTemplateString = view.FindDeep("TextRow");
+    abTemplateBool = view.FindDeep("SwitchRow");
+    abValues = view.FindDeep("Experiment");
+    abName = view.FindDeep("abName")->Find<InputField>();
+    abCase = view.FindDeep("abCase")->Find<InputField>();
+    view.FindDeep("Done")->Find<Button>()->onClick.Subscribe([this] { Done(); });
+}
+
 void DebugLoadingSettings::Setup() {
-    debugSettingsView->SetActive(true);
+    MakeView();
     abName->SetValue(ABProviderModule::AbGroupData().ExperimentName);
     abCase->SetValue(ABProviderModule::AbGroupData().ExperimentCase);
     SetupSources();
@@ -36,8 +51,8 @@ void DebugLoadingSettings::Setup() {
 void DebugLoadingSettings::SetupSources() {
     using Strategy = SettingsLoader::Strategy;
     strategies = {Strategy::BuildIn(), Strategy::Aws(), Strategy::AwsAB()};
-    for (auto& sheet : ExternalServices::Load(true)->gameSettingsConfigurations)
-        strategies.push_back(Strategy::GoogleSheet(sheet.name));
+    auto services = ExternalServices::Load(true);  // with a server it is a copy, which only we hold
+    for (auto& sheet : services->gameSettingsConfigurations) strategies.push_back(Strategy::GoogleSheet(sheet.name));
     std::vector<std::string> options;
     for (auto& strategy : strategies) options.push_back(strategy.Text());
     source->SetOptions(std::move(options));

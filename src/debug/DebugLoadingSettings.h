@@ -11,20 +11,21 @@
 #include "settings/loading/SettingsLoader.h"
 
 /// The stage of the start at which a tester chooses where the balance comes from, his experiment, and the value of any
-/// remote flag; for this run only. Everybody else passes at once.
+/// remote flag; for this run only. Everybody else passes at once, and the view is never made.
 class DebugLoadingSettings : public Component, public InitializationService {
 public:
     bool IsReady();
     void Setup();
+    /// A switch or a field, by the type of the flag's built-in value.
+    void AddRow(const std::string& key, const ABProviderModule::FlagValue& builtIn);
     void Done();
 
-    void OnCreate() override { debugSettingsView->SetActive(false); }
     std::string Title() const override { return "DebugLoadingSettings"; }
     Routine Init(InitializationSharedData&, Process) override;
 
 private:
+    void MakeView();
     void SetupSources();
-    void AddRow(const std::string& key, const ABProviderModule::FlagValue& builtIn);
     template <class Parse>
     void AddTextRow(const std::string& key, std::string shown, Parse);
 
@@ -37,7 +38,5 @@ private:
     std::vector<SettingsLoader::Strategy> strategies;
 
 public:
-    FIELDS(DebugLoadingSettings, debugSettingsView, source, abSettingsContainer, abTemplateString, abTemplateBool,
-           abValues, abName, abCase)
-    CALLS(Done)
+    FIELDS(DebugLoadingSettings)
 };

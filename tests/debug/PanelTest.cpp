@@ -2,6 +2,7 @@
 #include "battle/actors/hero/PlayerAttack.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/pools/SOContext.h"
+#include "debug/DebugLoadingSettings.h"
 #include "debug/TestersGame.h"
 #include "debug/pages/DebugCommands.h"
 #include "debug/pages/DebugLogView.h"
@@ -11,11 +12,14 @@
 #include "engine/system/Device.h"
 #include "engine/system/Preferences.h"
 #include "engine/ui/Rectangle.h"
+#include "settings/catalogue/ExternalServices.h"
 #include "settings/flags/ABProviderModule.h"
 #include "settings/schema/GameSettings.h"
 #include "state/gear/EquipData.h"
 #include "state/gear/EquipGear.h"
 #include "state/heroes/PlayerSettings.h"
+#include "state/heroes/PlayerSettingsSync.h"
+#include "support/TestServer.h"
 #include "ui/widgets/input/CustomStandaloneInputModule.h"
 
 using testing::EndsWith;
@@ -48,6 +52,24 @@ TEST_F(PanelTest, TheLoadingViewWaitsAndKeepsOnlyWhatWasEditedAndParses) {
     EXPECT_EQ(SettingsLoader::LoadStrategy.Text(), "AWS A/B");
     EXPECT_EQ(ABProviderModule::AbGroupData().ExperimentName + ABProviderModule::AbGroupData().ExperimentCase,
               "springb");
+}
+
+TEST_F(PanelTest, TheLoadingViewOffersTheSpreadsheetsAndReadsFractionsWithAPoint) {
+    TestServer sheets{[](const TestServer::Request&) { return TestServer::Answer{200, R"({"result": []})"}; }};
+    Start();
+    ExternalServices::Load(true)->gameSettingsConfigurations = {{"hot", sheets.Address() + "/hot"}};
+    Play("expect object Done within 5");
+    auto& stage = The<DebugLoadingSettings>();
+    ABProviderModule::ConfigOverride()["pace"] = 1.5f;
+    stage.AddRow("pace", 0.f);
+    EXPECT_EQ(Engine::Scenes().FindFirst<Dropdown>()->Options().back(), "GS hot");
+    Play("wait 0.1\ntap Source\ntap \"GS hot\"\nexpect no object abName");
+    auto& field = *The<Dropdown>().Owner().Root().FindDeep("pace")->FindInChildren<InputField>();
+    EXPECT_EQ(field.Value(), "1.5");
+    Play("type pace/InputField \"2.25x\"\ntap Done\nexpect object Error within 3");
+    EXPECT_EQ(ABProviderModule::GetFloatValue("pace"), 2.25f);
+    EXPECT_THAT(test->TakeErrors(), testing::Contains(HasSubstr("Sheet Levels not found")))
+        << "it was read, and is empty";
 }
 
 TEST_F(PanelTest, ItStopsTheClockAndOnlyABattlesCommandsInABattleCloseIt) {
@@ -92,10 +114,12 @@ TEST_F(PanelTest, GiftsStayInTheirRangesAndAPresetChangesAllOrNothing) {
         CharacterPresetController::ChangePreset(preset);
         EXPECT_EQ(Runtime::EquipData().EquippedGear().size(), preset.slots.size()) << preset.developName;
         EXPECT_EQ(Runtime::EquipData().Gear().size(), spare.size() + preset.slots.size()) << "what he wore is gone";
+        EXPECT_GE(PlayerSettingsSync(preset.name).MaxLevel(), preset.level) << "his rank lets him fight at that level";
     }
+    int level = Runtime::PlayerSettings().GetCharacterLevel("finn");
     CharacterPresetExport faulty{"Faulty", "finn", 2, {{"WoolSocks"}, {"GlassSlippers"}}};
     EXPECT_THAT(FailureOf([&] { CharacterPresetController::ChangePreset(faulty); }), HasSubstr("GlassSlippers"));
-    EXPECT_EQ(Runtime::PlayerSettings().GetCharacterLevel("finn"), 26);
+    EXPECT_EQ(Runtime::PlayerSettings().GetCharacterLevel("finn"), level);
     EXPECT_EQ(Runtime::EquipData().EquippedGear().size(), 6u);
 }
 

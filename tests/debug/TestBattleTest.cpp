@@ -8,8 +8,12 @@
 #include "debug/battle/TestEnemyBattle.h"
 #include "debug/pages/DebugCommands.h"
 #include "debug/pickers/ManualSelectors.h"
+#include "engine/system/Files.h"
+#include "settings/bundles/AssetBundleLoader.h"
 #include "settings/bundles/PlayModeSettings.h"
 #include "settings/catalogue/Ability.h"
+#include "settings/loading/ExternalAssets.h"
+#include "settings/schema/GameSettings.h"
 
 using testing::ElementsAre;
 
@@ -87,6 +91,41 @@ TEST_F(TestBattleTest, EveryEnemyOfTheContentIsListedAndCanBeMetAlone) {
         if (auto* ability = dynamic_cast<AbilityDrop*>(drop.Get())) dropped.push_back(ability->nextGenAbility->id);
     EXPECT_THAT(dropped, ElementsAre("Heart", "TwinShot", "Ricochet"));
     EXPECT_GT(Logged("Debug abilities empty"), 0);
+}
+
+TEST_F(TestBattleTest, WithBundlesTheListHoldsEachEnemyOfEveryWorldOnce) {
+    struct Bundle : AssetBundle {
+        std::vector<std::shared_ptr<Asset>> assets;
+        std::vector<std::shared_ptr<Asset>> Assets() const override { return assets; }
+        std::vector<std::string> SceneNames() const override { return {}; }
+    };
+    auto deliver = [](const std::string& name, std::vector<std::shared_ptr<Asset>> assets) {
+        auto bundle = std::make_shared<Bundle>();
+        bundle->assets = std::move(assets);
+        AssetBundleLoader::RegisterBundle("gen_" + name, bundle);
+    };
+    auto biter = LoadAsset<EnemyDesignerData>("Biter"), yeti = LoadAsset<EnemyDesignerData>("Yeti");
+    deliver("shared", {});
+    for (auto& level : Runtime::GameSettings().data.levels) {
+        deliver("map_" + level.name, {});
+        deliver(level.name, {level.name == "world_3" ? yeti : biter, LoadAsset<Template>("Biter")});
+    }
+    OnDevicePlayModeSettings mode;
+    auto listing = mode.GetAllEnemiesList();
+    test->Frames(20);
+    EXPECT_THAT(listing.Result(), ElementsAre(biter, yeti));
+}
+
+TEST_F(TestBattleTest, TheTestMapIsReadFromTheDownloadedLevels) {
+    ExternalAssets::useResources = false;
+    TestMapSource source("test_enemy");
+    EXPECT_EQ(source.Load(), nullptr);
+    Engine::Files().Write("Data/test_enemy_me.json", R"({"name": "ground"})");
+    auto map = source.Load();
+    ExternalAssets::useResources = true;
+    ASSERT_TRUE(map);
+    EXPECT_EQ(map->name, "ground");
+    EXPECT_FALSE(source.IsVersion2());
 }
 
 TEST_F(TestBattleTest, WithoutAnEnemyItSaysSoAndLeadsHome) {

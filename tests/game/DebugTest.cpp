@@ -16,6 +16,7 @@
 #include "online/SignInAt.h"
 #include "settings/balance/BalanceData.h"
 #include "settings/balance/DataReader.h"
+#include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/schema/GameSettings.h"
 #include "state/gear/EquipData.h"
 #include "state/heroes/PlayerSettings.h"
@@ -71,7 +72,8 @@ TEST_F(DebugTest, HeChoosesAFlagArmsHimselfPicksThreeSectionsOfTheLastWorldAndWi
     Open("Commands");
     Play("tap addResources\ntap addGears\ntap selectPreset\ntap \"For the last world\"");
     EXPECT_EQ(Coins(), 500'000);
-    EXPECT_EQ(Runtime::EquipData().EquippedGear().size(), 5u);
+    EXPECT_EQ(Runtime::EquipData().EquippedGear().size(),
+              Runtime::GameSettings().developmentCharacterPresets[1].slots.size());
     Play(R"(
         tap LevelsTab
         tap selectLevel
@@ -87,7 +89,8 @@ TEST_F(DebugTest, HeChoosesAFlagArmsHimselfPicksThreeSectionsOfTheLastWorldAndWi
         expect text Section 1/3
     )");
     EXPECT_EQ(Runtime::PlayerState().level->last_world, 3);
-    EXPECT_EQ(Runtime::PlayerSettings().GetCharacterLevel("finn"), 13);
+    EXPECT_EQ(Runtime::PlayerSettings().GetCharacterLevel("finn"),
+              Runtime::GameSettings().developmentCharacterPresets[1].level);
     EXPECT_FALSE(Map().Player()->TakeDamage("test", nullptr, {50, false, false}, AttackType::Default));
     Play(R"(
         tap nextSection
@@ -226,6 +229,7 @@ TEST_F(DebugTest, OnlyThePrivateRecordGivesAPlayerThePanelAndAPlayRecordIsNotedO
         EXPECT_THAT(DebugThings(), testing::IsEmpty()) << battle;
     }
     EXPECT_EQ(AskedForPlay(), 0);
+    EXPECT_FALSE(Runtime::ConstantGameSettings().debugUI) << "his start hasn't even read it";
 
     std::string node = "readonly-users/" + FirebaseAccount::userId;
     HttpRequest own{development.server.Address() + "/" + node + "/is_debug",

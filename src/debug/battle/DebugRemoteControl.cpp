@@ -33,7 +33,7 @@ static void ComplainOnce(const std::string& problem) {
     struct Said {
         std::string last;
     };
-    if (std::exchange(EngineLocal<Said>().last, problem) != problem && !problem.empty())
+    if (std::exchange(EngineLocal<Said>().last, problem) != problem)
         Log::Warning("The play record can't be read: " + problem);
 }
 

@@ -21,6 +21,7 @@
 #include "state/currencies/ResourceSettings.h"
 #include "state/gear/EquipData.h"
 #include "state/gear/EquipGear.h"
+#include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
 
@@ -118,12 +119,21 @@ void CharacterPresetController::UpdateState() {
     selectPreset->SetOptions(std::move(options));
 }
 
+/// Nobody fights above the levels that his rank allows.
+static void RaiseRankFor(const std::string& hero, int level) {
+    auto& levels = PlayerSettings::GetCharacterSettings(hero).levels;
+    int needed = levels.at(std::size_t(std::clamp(level, 1, int(levels.size())) - 1)).ratingNeeded;
+    auto& rating = Runtime::PlayerSettings().GetCharacterProgression(hero).rating;
+    if (rating.Value() < needed) rating.SetValue(needed);
+}
+
 void CharacterPresetController::ChangePreset(const CharacterPresetExport& preset) {
     EquipData::Gears pieces;
     for (auto& [gear, quality, level] : preset.slots)
         pieces.push_back(std::make_shared<EquipGear>(Runtime::GameSettings().InstantiateGear(gear), quality, level));
 
     Runtime::PlayerSettings().SetCharacter(preset.name);
+    RaiseRankFor(preset.name, preset.level);
     Runtime::PlayerSettings().SetCharacterLevel(preset.name, preset.level);
     auto all = Runtime::EquipData().Equipment();
     std::erase_if(all, [&](auto& item) { return item->owner == preset.name; });

@@ -40,7 +40,9 @@ Task<std::shared_ptr<SceneLoading>> PlayModeSettingsWithOutBundles::ChangeBattle
 }
 
 Task<IPlayModeSettings::Enemies> PlayModeSettingsWithOutBundles::GetAllEnemiesList() {
-    co_return withoutBundlesData->enemies;
+    Enemies all;
+    for (auto& name : withoutBundlesData->enemies) all.push_back(LoadAsset<EnemyDesignerData>(name));
+    co_return all;
 }
 
 Routine OnDevicePlayModeSettings::LoadInitAssetBundles() {

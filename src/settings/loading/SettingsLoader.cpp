@@ -63,7 +63,8 @@ Task<std::shared_ptr<GameSettings>> SettingsLoader::Load() {
 Task<std::shared_ptr<GameSettings>> SettingsLoader::LoadGoogleSheet(std::string configName) {
     auto settings = std::make_shared<GameSettings>(*GameSettings::LoadBuildIn());
     std::string address;
-    for (auto& sheet : ExternalServices::Load(true)->gameSettingsConfigurations)
+    auto services = ExternalServices::Load(true);  // with a server it is a copy, which only we hold
+    for (auto& sheet : services->gameSettingsConfigurations)
         if (address.empty() && sheet.name == configName) address = sheet.value;
     co_await settings->DownloadConfiguration(address);
     Log::Info("Use config from Google Sheet " + configName);
