@@ -89,7 +89,7 @@ BENCHMARK(FirstQuarterOfAnHour)->DenseRange(0, 2)->Iterations(1)->Unit(benchmark
 /// Goal: nobody is locked in. The game is killed (0), or closed (1), at each hole of the guide in turn; started again,
 /// it leads him on to the end of that visit to the menu.
 static void CutOffAtEveryStep(benchmark::State& state) {
-    constexpr int holesOfFirstVisit = 8, holes = 20;
+    constexpr int holesOfFirstVisit = 8, holes = 19;
     Log::SetListener([](LogLevel, std::string_view) {});
     TeachScriptsToFollow();
     std::string lost;

@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "core/GameSceneManager.h"
 #include "core/GameServices.h"
 #include "core/time/TimeUtils.h"
@@ -9,6 +11,7 @@
 #include "state/currencies/ResourceSettings.h"
 #include "state/gear/EquipData.h"
 #include "tutorial/TutorialBalanceCheck.h"
+#include "tutorial/TutorialExecutor.h"
 #include "tutorial/TutorialInterruptionSource.h"
 #include "tutorial/actions/MarkerPlacers.h"
 #include "tutorial/actions/StepActions.h"
@@ -68,6 +71,8 @@ TEST_F(GuideTest, ANewPlayerWithoutANetworkIsLedThroughAllThatTheMenuHas) {
     EXPECT_TRUE(Named("ShopClosed").IsActiveSelf());
 
     ComeHomeFromABattle();
+    Play("follow 6");
+    EXPECT_EQ(Leader(), "fuseGear 1") << "he is at the forge already";
     Play("follow");
     EXPECT_EQ(State().statisticData->keyChestOpenedCount, 2);
     EXPECT_FALSE(Named("ShopClosed").IsActiveSelf());
@@ -151,15 +156,58 @@ TEST_F(GuideTest, WhoRunsOutOfEnergyIsShownTheCounterEachTime) {
     }
 }
 
-TEST_F(GuideTest, TheFirstHerosCardIsSelectedAndTilesThatAreNotThereAreSkipped) {
-    Open(R"("statisticData": {"startCompanyCount": 7, "keyChestOpenedCount": 2})");
-    Play("open MainWithCards\nwait 0.3\ntap HeroesTab\nwait 0.3");
-    std::string selected;
-    for (auto* card : Named("HeroCards").FindAllInChildren<HeroPreviewCard>())
-        card->OnHeroSelect.Subscribe([&](auto& hero) { selected += hero; });
-    Named("HeroCards").Add<SelectFirstHero>().Execute();
-    EXPECT_EQ(selected, "finn");
+TEST_F(GuideTest, TheListScrollsToAPieceBelowItsEdge) {
+    Open(R"("statisticData": {"startCompanyCount": 7, "keyChestOpenedCount": 2},
+            "heroes": {"finn": {"name": "finn", "level": 2}},
+            "equipmentData": {"list": [{"id": "1", "name": "IronRing", "kind": "gear", "owner": "finn", "level": 1,
+                                        "gearSlotName": "RingLeft"}]})");
+    Play("tap GearTab\nwait 0.5");
+    auto& list = *Named("GearList").Find<ScrollView>();
+    int fillers = 5 * int(std::ceil(list.viewport->Size().y / 206));  // the rows that are seen, whole or in part
+    Play("tap WorldTab\nwait 0.5");
+    auto all = Runtime::EquipData().Gear();
+    auto add = [&](const char* id, GearQuality quality) {
+        all.push_back(std::make_shared<EquipGear>(Runtime::GameSettings().InstantiateGear(id), quality, 1));
+    };
+    for (int i = 0; i < fillers; ++i) add("IronRing", GearQuality::Great);
+    for (int i = 0; i < 11; ++i) add("WoolSocks", GearQuality::Common);
+    Runtime::EquipData().SetGear(all);
+    Runtime::ResourceSettings().coins->SetValue(1000);
+    Runtime::ResourceSettings().Receipts(GearType::Socks).SetValue(9);
 
+    Play("follow 1\nwait 0.5");
+    ASSERT_EQ(Leader(), "upgradeGear 1");
+    EXPECT_GT(list.content->Position().y, 206);
+    Play("follow 2");
+    EXPECT_EQ(State().statisticData->gearUpgradeCount, 1);
+}
+
+TEST_F(GuideTest, AStepSelectsTheFirstHerosCardAndPointsAtThatOfItsTrigger) {
+    Open(R"("statisticData": {"startCompanyCount": 7, "keyChestOpenedCount": 2})");
+    auto& step =
+        GameServices::Instance().balanceData->allTutorialsBalanceData.tutorialsBalanceData["noEnergy"].allSteps[0];
+    step.dynamicMarkId = true;
+    step.doneTrigger.uiMarkId = step.viewBalanceData.uiMarkId = "card_{0}";
+    Play("open MainWithCards\nwait 0.3\ntap HeroesTab\nwait 0.3");
+    auto& grid = Named("HeroCards");
+    std::string selected;
+    auto cards = grid.FindAllInChildren<HeroPreviewCard>();
+    for (auto* card : cards) card->OnHeroSelect.Subscribe([&](auto& hero) { selected += hero + " "; });
+    cards.at(1)->Owner().Add<UIMarker>().Id = "card_mira";
+    auto& executor = grid.Add<TutorialExecutor>();
+    executor.TargetTutorialId = "noEnergy";
+    executor.ExecuteAction.Subscribe([&action = grid.Add<SelectFirstHero>()] { action.Execute(); });
+    test->Frames();
+    EXPECT_EQ(selected, "");
+
+    Tutorial("noEnergy").OnTrigger("notEnoughEnergy", TriggerData{"mira"});
+    Play("follow 1");
+    EXPECT_EQ(selected, "finn mira ");
+    EXPECT_EQ(Leader(), "");
+}
+
+TEST_F(GuideTest, PiecesThatHaveNoTilesAreNotMarkedForAFuse) {
+    Open(R"("statisticData": {"startCompanyCount": 7, "keyChestOpenedCount": 2})");
     EquipData::Gears rings;
     for (int i = 0; i < 3; ++i)
         rings.push_back(

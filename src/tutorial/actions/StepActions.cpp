@@ -16,11 +16,17 @@ bool ScrollToUpgradeableEquipGear::NeedScroll(const Rectangle& target) {
     return middle.x > 0.8f || middle.y > 0.8f;
 }
 
+/// The list makes a row more than it shows. The tab bar lies over that one, and a block on it could never be lifted.
+bool ScrollToUpgradeableEquipGear::IsCutOff(const Rectangle& tile) const {
+    auto& window = m_scrollRect->viewport ? *m_scrollRect->viewport : Rectangle::On(m_scrollRect->Owner());
+    return !CanvasPositioningExt::GetRect(window).Contains(CanvasPositioningExt::GetRect(tile).Centre());
+}
+
 /// Twice, since the list may still be settling.
 Routine ScrollToUpgradeableEquipGear::ScrollTo(Ref<Rectangle> tile) {
     constexpr float seconds = 0.5f;
     for (int frames = 15; frames > 0; --frames) co_await NextFrame();
-    if (!tile || !NeedScroll(*tile)) co_return;
+    if (!tile || !(NeedScroll(*tile) || IsCutOff(*tile))) co_return;
     ScrollToCenter(*m_scrollRect, *tile, seconds, Ease::InOutCubic);
     co_await Seconds(seconds);
     if (tile) ScrollToCenter(*m_scrollRect, *tile, seconds, Ease::InOutCubic);

@@ -17,6 +17,7 @@ public:
     CALLS(Execute)
 
 private:
+    bool IsCutOff(const Rectangle& tile) const;
     Routine ScrollTo(Ref<Rectangle> tile);
 };
 
