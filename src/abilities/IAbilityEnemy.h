@@ -45,6 +45,7 @@ public:
     virtual void SetBattleSide(const ::BattleSide&) = 0;
     virtual unsigned CollisionMask() const = 0;        ///< layers that stop its shots
     virtual unsigned CollisionMaskTarget() const = 0;  ///< layers that its abilities hurt
+    std::vector<int> CollisionLayersTarget() const;    ///< the same by their numbers
     virtual bool IsTarget(const Object&) const = 0;    ///< on one of those
     virtual IAbilityEnemy* Target() const = 0;
     virtual std::vector<IAbilityEnemy*> Targets() const = 0;
@@ -90,6 +91,8 @@ public:
 
     /// One hit. Returns whether it did anything: it may miss, or be dropped.
     virtual bool TakeDamage(const Ability&, IAbilityEnemy& from, const DamageValue&) = 0;
+    /// So many times the dealer's power.
+    bool TakeDamage(const Ability&, IAbilityEnemy& from, float coefficient);
     virtual void Impact(glm::vec3 force) = 0;
     virtual void Heal(int value) = 0;
     virtual void HealPercent(float percent) = 0;  ///< of its full health

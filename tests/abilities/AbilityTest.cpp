@@ -39,6 +39,15 @@ TEST_F(AbilityTest, ContextsHandOnWhatTheyWereGiven) {
     EXPECT_TRUE(damage.isFixed && damage.value == 5);
 }
 
+TEST_F(AbilityTest, AHitCountsInPowerOrInPoints) {
+    auto& enemy = Enemy({0, 0, 3});
+    IAbilityEnemy& target = Self(enemy);
+    auto blow = Describe("{id: blow}");
+    target.TakeDamage(*blow, self, 1.5f);
+    for (float points : {2.6f, 0.4f, 2.5f}) target.TakeDamage(*blow, self, DamageValue(points, DamageType::Absolute));
+    EXPECT_THAT(enemy.hits, ElementsAre(15, 3, 1, 2));
+}
+
 TEST_F(AbilityTest, ARunIsAnnouncedAndEndsWhenItIsToldTo) {
     auto cancel = Execute(*Describe("{id: wave, type: Explosion}"), hero);
     Execute(*Describe("{id: more, type: BulletAddition}"), hero);

@@ -40,6 +40,22 @@ TEST_F(BulletTest, VolleysComeInTheirTimeAndSpeakOnce) {
     EXPECT_THAT(Bullets(), IsEmpty());
 }
 
+TEST_F(BulletTest, WhichWayAShotLeaves) {
+    auto handed = AbilityContext().WithRotationOverride(FromAngles({0, -90, 0}));
+    const std::pair<const char*, glm::vec3> ways[] = {
+        {"emissions: [{}]", {-1, 0, 0}},
+        {"emissions: [{delay: 0.1}]", {0, 0, 1}},  // by then it is the owner's own again
+        {"emissions: [{delay: 0.1, rotationSource: AttackSpawn}]", {-1, 0, 0}},
+        {"emissions: [{rotationSource: Absolute}], direction: [1, 0, 0]", {1, 0, 0}},
+        {"emissions: [{rotationSource: LookOnDirection}], direction: [1, 0, 0]", {0, 0, 1}}};
+    for (auto& [how, way] : ways) {
+        Execute(*Describe(fmt::format("{{bullet: {{{}, lifeTime: 0.3}}}}", how)), hero, handed);
+        test.Seconds(0.2);
+        EXPECT_LT(glm::distance(Normalized(Bullets().at(0).velocity), way), 1e-3) << how;
+        test.Seconds(0.4);
+    }
+}
+
 TEST_F(BulletTest, BouncesOffWallsAsOftenAsItMay) {
     Wall({0, 1, 3}, {20, 2, 1});
     Wall({0, 1, -3}, {20, 2, 1});

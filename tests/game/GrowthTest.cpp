@@ -103,6 +103,28 @@ TEST_F(GrowthTest, EachHeroFightsWithHisOwnAttackAndPressesHisSkill) {
     }
 }
 
+TEST_F(GrowthTest, TheSecondSkillOfEachYoungHeroAnswersItsButton) {
+    std::map<std::string, int> dealt;
+    BattleEvents().EnemyHit.Subscribe([&](auto& hit) { dealt[hit.sourceId] += hit.value; });
+    auto press = [&](const char* hero) {
+        Runtime::PlayerSettings().SetCharacter(hero);
+        Runtime::PlayerSettings().GetCharacterProgression(hero).rating.SetValue(4);
+        Play("open TwoFights\nwait 0.3");
+        for (auto* enemy : CurrentMap().GetAllEnemies()) enemy->hp.SyncValue(1e5f);
+        Play("wait 0.8\nexpect object Skill2/Ready\ntap Skill2\nexpect object Skill2/Waiting within 1\nwait 2.5");
+    };
+    press("theo");
+    EXPECT_GT(dealt["SwarmFlight"], 0);
+    press("otto");
+    EXPECT_GT(dealt["Pinwheel"], 0);
+
+    press("nuka");
+    auto& nuka = *CurrentMap().Player();
+    const float before = nuka.hp.Value();
+    nuka.TakeDamage("test", nullptr, {40, false, false}, AttackType::PassiveEnchantment);
+    EXPECT_EQ(before - nuka.hp.Value(), 10) << "her shell takes three quarters";
+}
+
 TEST_F(GrowthTest, HeResumesWithHisRingsFindsGearDiesRisesAndKeepsWhatHeFound) {
     using enum LevelSectionDropType;
     using enum LevelSectionDropTime;

@@ -16,6 +16,7 @@ struct BulletEmitter {
 
     float currentDuration = 0;
     int inFlight = 0;
+    bool isFresh = true;      ///< in its first step, a rotation that the run was handed stands for the owner's
     bool isOwnerDie = false;  ///< he was seen dead, even if he lives again
     bool destroyNow = false;  ///< its shots are to end, and no more to come
     bool isOver = false;

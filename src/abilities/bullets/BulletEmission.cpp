@@ -24,20 +24,23 @@ std::vector<Emission> TakeDue(BulletEmitter& emitter) {
     return now;
 }
 
-static bool LooksAtTarget(const BulletEmitter& emitter, const Emission& emission) {
-    return (emission.rotationSource == Source::TargetDirection && emitter.hasTarget) ||
-           emitter.settings.destination == ToTargetContinuously;
+static bool StartsAtTarget(const BulletEmitter& emitter, const Emission& emission) {
+    return emission.rotationSource == Source::TargetDirection && emitter.hasTarget;
+}
+
+static bool StartsAtAim(const BulletEmitter& emitter, const Emission& emission) {
+    return emission.rotationSource == Source::LookOnDirection || emitter.settings.destination == ToLookOnContinuously;
 }
 
 static glm::quat Ahead(const BulletEmitter& emitter, const Emission& emission, glm::vec3 spawn) {
     auto& owner = *emitter.run.Owner;
-    auto destination = emitter.settings.destination;
     if (emission.rotationSource == Source::Absolute) return {1, 0, 0, 0};
-    if (LooksAtTarget(emitter, emission)) return LookAlong(Flat(emitter.targetPosition - spawn));
-    if (emission.rotationSource == Source::LookOnDirection || destination == ToLookOnContinuously)
-        return LookAlong(Flat(owner.LookOn() - spawn));
-    return emitter.run.Context.GetRotation(emission.rotationSource == Source::AttackSpawn ? owner.AbilitySpawnRotation()
-                                                                                          : owner.Rotation());
+    if (StartsAtTarget(emitter, emission) || emitter.settings.destination == ToTargetContinuously)
+        return LookAlong(Flat(emitter.targetPosition - spawn));
+    if (StartsAtAim(emitter, emission)) return LookAlong(Flat(owner.LookOn() - spawn));
+    if (emission.rotationSource == Source::AttackSpawn)
+        return emitter.run.Context.GetRotation(owner.AbilitySpawnRotation());
+    return emitter.isFresh ? emitter.run.Rotation() : owner.Rotation();
 }
 
 /// Where a shot that flies to a point will come down.
@@ -61,7 +64,8 @@ Bullet FireBullet(BulletEmitter& emitter, const Emission& emission) {
 
     Bullet bullet{.emission = &emitter, .destination = settings.destination, .rotation = FromAngles(angles)};
     bullet.position = bullet.startPosition = spawn + bullet.rotation * emission.vector;
-    bool aims = settings.destination == ToTargetContinuously || settings.destination == ToLookOnContinuously;
+    bool aims = !StartsAtTarget(emitter, emission) &&
+                (settings.destination == ToTargetContinuously || StartsAtAim(emitter, emission));
     bullet.direction = aims ? glm::vec3(0, 0, 1) : Normalized(settings.direction);
     if (bullet.FliesToPoint()) {
         bullet.destinationPoint = Landing(emitter, bullet);

@@ -42,6 +42,7 @@ void BulletWorld::OnFrame() {
 }
 
 void BulletWorld::Step(BulletEmitter& emitter, float seconds) {
+    emitter.isFresh = emitter.currentDuration == 0;
     emitter.currentDuration += seconds;
     if (Engine::Time().Frame() % 3 == 0) emitter.reboundNewTarget = nullptr;
     if (auto* target = emitter.target.Get()) emitter.targetPosition = target->Position();

@@ -11,31 +11,38 @@ float DurationOf(const std::shared_ptr<Template>& effect, float otherwise) {
     return particles ? particles->duration : otherwise;
 }
 
+static Object& TakeTurned(IAbilityEnvironment& env, const std::shared_ptr<Template>& effect, glm::vec3 position,
+                          glm::quat rotation) {
+    const glm::quat own = effect->Root().Local().rotation;
+    if (own != glm::quat(1, 0, 0, 0)) rotation = FromAngles(ToAngles(own) + ToAngles(rotation));
+    return env.TakeFromPool(effect, position, rotation);
+}
+
 void FireEffectOnce(IAbilityEnvironment& env, const std::shared_ptr<Template>& effect, glm::vec3 position,
                     glm::quat rotation) {
     if (!effect) return;
-    Ref<Object> shown = &env.TakeFromPool(effect, position, rotation);
+    Ref<Object> shown = &TakeTurned(env, effect, position, rotation);
     env.StartCoroutine([](IAbilityEnvironment* env, Ref<Object> shown, float duration) -> Routine {
         co_await Seconds(duration);
         if (shown) env->ReleaseToPool(*shown);
     }(&env, shown, DurationOf(effect, 2)));
 }
 
-static Routine Follow(IAbilityEnvironment* env, std::shared_ptr<Template> effect,
+static Routine Follow(IAbilityEnvironment* env, std::shared_ptr<Template> effect, float duration,
                       std::function<std::optional<EffectPlace>()> place) {
     auto now = place();
     if (!now) co_return;
-    Ref<Object> shown = &env->TakeFromPool(effect, now->position, now->rotation);
-    for (float left = DurationOf(effect, 1); now && left > 0; left -= Engine::Time().Delta()) {
+    Ref<Object> shown = &TakeTurned(*env, effect, now->position, now->rotation.value_or(glm::quat(1, 0, 0, 0)));
+    for (float left = duration; now && left > 0; left -= Engine::Time().Delta()) {
         co_await EndOfFrame();
         now = place();
         if (!shown) co_return;
-        if (now) shown->SetWorld({now->position, now->rotation, shown->World().scale});
+        if (now) shown->SetWorld({now->position, now->rotation.value_or(shown->Rotation()), shown->World().scale});
     }
     env->ReleaseToPool(*shown);
 }
 
-void FollowWithEffect(IAbilityEnvironment& env, const std::shared_ptr<Template>& effect,
+void FollowWithEffect(IAbilityEnvironment& env, const std::shared_ptr<Template>& effect, float duration,
                       std::function<std::optional<EffectPlace>()> place) {
-    env.StartCoroutine(Follow(&env, effect, std::move(place)));
+    env.StartCoroutine(Follow(&env, effect, duration, std::move(place)));
 }

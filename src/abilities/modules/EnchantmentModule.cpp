@@ -92,7 +92,7 @@ bool Enchanting::Begin() {
         WalkThrough(Constants::IN_LAYER_WALL_BORDERS());
         WalkThrough(Constants::IN_LAYER_WATTER_BORDERS());
     }
-    if (module.allowWalkThroughWalls || module.allowWalkThroughEnemies) WalkThrough({side.CollisionLayerTarget});
+    if (module.allowWalkThroughWalls || module.allowWalkThroughEnemies) WalkThrough(actor->CollisionLayersTarget());
     if (module.setBattleSideEnable) ChangeSide();
     AddPowers(undo, run, *actor, strength, end);
     ShowEffects();
@@ -131,10 +131,11 @@ void Enchanting::ShowEffects() {
     if (module.fx) fx = &run.Env->TakeFromPool(module.fx, actor->Position());
     PlaceEffect();
     if (module.firstTimeFx)
-        FollowWithEffect(*run.Env, module.firstTimeFx, [actor = actor]() -> std::optional<EffectPlace> {
-            if (!actor) return {};
-            return EffectPlace{Flat(actor->Position()) + glm::vec3(0, 0.5f, 0)};
-        });
+        FollowWithEffect(*run.Env, module.firstTimeFx, DurationOf(module.firstTimeFx, 2),
+                         [actor = actor]() -> std::optional<EffectPlace> {
+                             if (!actor) return {};
+                             return EffectPlace{Flat(actor->Position()) + glm::vec3(0, 0.5f, 0)};
+                         });
 }
 
 void Enchanting::StartSideEffects() {

@@ -18,7 +18,7 @@ Routine MeleeModule::Run(AbilityExecution run) {
     auto& melee = run.Ability->melee;
     float lifeTime = melee.spawnFx ? DurationOf(melee.spawnFx, 1) : 0;
     if (melee.spawnFx)
-        FollowWithEffect(*run.Env, melee.spawnFx, [run]() -> std::optional<EffectPlace> {
+        FollowWithEffect(*run.Env, melee.spawnFx, lifeTime, [run]() -> std::optional<EffectPlace> {
             auto& melee = run.Ability->melee;
             if (!CanGoOn(run)) return {};
             return EffectPlace{melee.Origin(run), FromAngles(ToAngles(melee.Facing(run)) + melee.spawnFxRotationFix)};

@@ -1,0 +1,12 @@
+#include "abilities/IAbilityEnemy.h"
+
+std::vector<int> IAbilityEnemy::CollisionLayersTarget() const {
+    std::vector<int> layers;
+    for (int layer = 0; layer < 32; ++layer)
+        if (CollisionMaskTarget() >> layer & 1) layers.push_back(layer);
+    return layers;
+}
+
+bool IAbilityEnemy::TakeDamage(const Ability& ability, IAbilityEnemy& from, float coefficient) {
+    return TakeDamage(ability, from, DamageValue(coefficient, false));
+}
