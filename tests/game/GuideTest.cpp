@@ -10,6 +10,7 @@
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/gear/EquipData.h"
+#include "support/Reports.h"
 #include "tutorial/TutorialBalanceCheck.h"
 #include "tutorial/TutorialExecutor.h"
 #include "tutorial/TutorialInterruptionSource.h"
@@ -69,6 +70,8 @@ TEST_F(GuideTest, ANewPlayerWithoutANetworkIsLedThroughAllThatTheMenuHas) {
     EXPECT_EQ(Runtime::EquipData().EquippedGear().size(), 1u);
     EXPECT_EQ(State().heroes.At("finn").level, 2);
     EXPECT_TRUE(Named("ShopClosed").IsActiveSelf());
+    EXPECT_THAT(Reported("tutorial_action", "tutor_id"), testing::IsSupersetOf({"keyChest", "dressGear"}));
+    EXPECT_THAT(Reported("item_get", "source"), testing::Contains("chest"));
 
     ComeHomeFromABattle();
     Play("follow 6");

@@ -3,6 +3,7 @@
 #include "battle/level/map/LevelController.h"
 #include "debug/PlainPlayer.h"
 #include "meta/events/HeroRunGame.h"
+#include "support/Reports.h"
 #include "ui/screens/herorun/track/ProgressReward.h"
 
 namespace {
@@ -73,6 +74,11 @@ TEST_F(HeroRunPlayed, OnSaturdayMorningItOpensHeReRollsFightsAndClaims) {
     EXPECT_EQ(Coins(), coins + Track().Rewards()[0].CommonRewardModel.SoftAmount);
     EXPECT_TRUE(Shows(Items()[0], "Taken") && Shows(Items()[1], "Lock"));
     EXPECT_THAT(LoadPlayerState().heroRunData.claimedRewards, testing::ElementsAre(0));
+
+    EXPECT_THAT(Reported("user_touch", "action"), testing::ElementsAre("event_icon", "event_icon"));
+    EXPECT_THAT(Reported("ad_view", "trigger"), testing::ElementsAre("heroRunReRoll"));
+    EXPECT_THAT(Reported("level_end", "result"), testing::ElementsAre("quit"));
+    EXPECT_THAT(Reported("currency_earned", "source"), testing::Contains("hero_run"));
 }
 
 TEST_F(HeroRunPlayed, HeRentsRevivesUsesUpHisAttemptsAndWaitsForOne) {

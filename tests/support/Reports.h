@@ -16,3 +16,11 @@ inline std::vector<Value> Reports(const char* kit = "hosted") {
             events.push_back(call);
     return events;
 }
+
+/// What each event of that name has said in one of its texts, in their order.
+inline std::vector<std::string> Reported(const char* event, const char* parameter) {
+    std::vector<std::string> texts;
+    for (auto& report : Reports())
+        if (report["event"] == event) texts.push_back(report["parameters"][parameter].AsText());
+    return texts;
+}

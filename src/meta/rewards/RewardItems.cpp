@@ -10,6 +10,7 @@
 #include "meta/rewards/GearHelper.h"
 #include "meta/rewards/boxes/LootBoxOpener.h"
 #include "meta/shop/ShopModule.h"
+#include "online/analytics/StatModule.h"
 #include "settings/schema/GameSettings.h"
 #include "settings/sheets/ParseSettings.h"
 #include "state/currencies/ResourceSettings.h"
@@ -103,6 +104,7 @@ void ReceiptRewardData::Apply() {
 }
 void GearRewardData::Apply() {
     GearHelper::AddGear(model);
+    if (auto& stats = GameServices::Instance().statModule) stats->ReportEquipItemGet(*model, "chest");
 }
 void ChestRewardData::Apply() {
     for (auto& action : LootBoxOpener::Calculate(model)) action.Apply();

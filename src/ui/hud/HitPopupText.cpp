@@ -81,9 +81,9 @@ void HitPopupText::EndBatch() {
     frames = 0;
     delayJobs.insert(delayJobs.end(), frameHits.begin(), frameHits.end());
     for (auto& heal : frameHeals)
-        if (heal.to) Add(*heal.to, {"+ " + std::to_string(heal.sum), fontSize, green});
+        if (heal.to) ShowHeal(*heal.to, heal.sum);
     for (auto& missed : frameMiss)
-        if (missed) Add(*missed, {"MISS", fontSize, grey, 2, 1, 0.5f});
+        if (missed) ShowMiss(*missed);
     frameHits.clear();
     frameHeals.clear();
     frameMiss.clear();
@@ -96,6 +96,14 @@ void HitPopupText::ShowDamage(Combat& target, const Damage& damage) {
     bool isGrave = damage.isCritical || target.IsPlayer();
     auto number = std::to_string(ToInt(damage.sum)) + (damage.isCritical ? "!" : "");
     Add(target, {number, fontSize * (isGrave ? 2 : 1), isGrave ? red : Colour()});
+}
+
+void HitPopupText::ShowHeal(Combat& target, int value) {
+    Add(target, {"+ " + std::to_string(value), fontSize, green});
+}
+
+void HitPopupText::ShowMiss(Combat& target) {
+    Add(target, {"MISS", fontSize, grey, 2, 1, 0.5f});
 }
 
 void HitPopupText::ShowText(Combat& target, std::string text, CustomHitTextStyle style) {

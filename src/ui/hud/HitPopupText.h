@@ -53,6 +53,8 @@ private:
     void OnMissEvent(const MissEventData&);
     void EndBatch();
     void ShowDamage(Combat& target, const Damage&);
+    void ShowHeal(Combat& target, int value);
+    void ShowMiss(Combat& target);
     void Add(Combat& target, Label);
     void DrawLabel(Batch&, const class ArenaView&, const Label&) const;
 

@@ -27,7 +27,7 @@ void Joystick::SetDisabled(bool off) {
     disabled = off;
     currentAlphaTween.Kill();
     canvasGroup->opacity = off ? 0 : fadeInitialValue;
-    if (off) direction = {0, 0};
+    if (off) SetDirection({0, 0});
 }
 
 void Joystick::UpdateDirection(const PlayerDirectionEventData& steering) {
@@ -45,7 +45,7 @@ void Joystick::UpdateDirection(const PlayerDirectionEventData& steering) {
         FadeOut();
         SetPositionToDefault();
     }
-    direction = steering.direction;
+    SetDirection(steering.direction);
 }
 
 void Joystick::Follow(glm::vec2 drag) {

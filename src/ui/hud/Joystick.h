@@ -14,12 +14,18 @@ public:
     /// That of the battle, where there is one.
     static void Allow(bool);
 
+    /// Unseen, and deaf to the finger.
+    bool Disabled() const { return disabled; }
+    void SetDisabled(bool);
+    /// The last drag that it has heard of, in pixels.
+    glm::vec2 Direction() const { return direction; }
+    void SetDirection(glm::vec2 next) { direction = next; }
+
     void OnStart() override;
 
 private:
     static constexpr float fadeInitialValue = 0.8f;  // how much is seen of it at rest
 
-    void SetDisabled(bool);
     void UpdateDirection(const PlayerDirectionEventData&);
     void Follow(glm::vec2 drag);
     void FadeIn();

@@ -34,6 +34,7 @@ void LevelProgressView::OnMapLoaded() {
                    std::ranges::any_of(sections.back().enemies, [](auto& enemy) { return enemy && enemy->IsBoss(); });
     SetLayout(hasBoss);
     SetSlider(0);
+    filling.Complete();
     UpdateVisual();
 }
 
@@ -51,7 +52,8 @@ void LevelProgressView::MoveTo(float part) {
 
 void LevelProgressView::SetSlider(float part) {
     sliderValue = part;
-    healthBar->amount = part;
+    filling.Kill();
+    filling = TweenTo(*healthBar, healthBar->amount, part, 0.4f).Ease(Ease::OutQuad);  // it follows the handle
     handleRect->SetAnchors({part, 0.5f}, {part, 0.5f});
 }
 

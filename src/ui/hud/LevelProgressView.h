@@ -32,7 +32,7 @@ private:
     std::optional<LevelProgressModel> model;
     float sliderValue = 0, wantedAlpha = 1;
     bool canShowBar = true;
-    Tween moving;
+    Tween moving, filling;
 
 public:
     FIELDS(LevelProgressView, healthBar, handleRect, canvasGroup, bossPointer, levelName, sectionNumbers)

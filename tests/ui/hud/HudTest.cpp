@@ -128,6 +128,13 @@ TEST_F(HudTest, TheStickIsWhereTheFingerCameDown) {
     steer({0, 0}, {0, 0}, false);
     EXPECT_EQ(ring.Position(), home);
     EXPECT_EQ(knob.Position(), glm::vec2(0));
+
+    steer({30, 0}, size * 0.25f, true);
+    EXPECT_EQ(stick.Direction(), glm::vec2(30, 0));
+    Joystick::Allow(false);  // a boss is introduced
+    steer({0, 40}, size * 0.25f, true);
+    EXPECT_TRUE(stick.Disabled());
+    EXPECT_EQ(stick.Direction(), glm::vec2(0));
 }
 
 TEST_F(HudTest, AFingerOnAButtonDoesNotSteer) {

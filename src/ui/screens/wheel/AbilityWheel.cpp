@@ -6,10 +6,7 @@
 #include "sound/SoundsManager.h"
 #include "ui/hud/abilities/AbilityLook.h"
 #include "ui/screens/popups/PaintAhead.h"
-
-static void FadeTo(FadeGroup& group, float opacity, float seconds) {
-    TweenTo(group, group.opacity, opacity, seconds);
-}
+#include "ui/widgets/WidgetMoves.h"
 
 static void BlurTo(AbilityReel& reel, float amount, float seconds) {
     TweenBetween(reel, 1 - amount, amount, seconds, [&reel](float now) { reel.SetBlur(now); });
@@ -33,7 +30,7 @@ void AbilityWheel::Init() {
     }
     for (auto& reel : slots) reel->Clear();
     for (auto& group : {backdrop, wheel, header, selectionButtonHeader}) group->opacity = 0;
-    for (auto& group : {backdrop, wheel, header}) FadeTo(*group, 1, 0.6f);
+    for (auto& group : {backdrop, wheel, header}) OpacityTo(*group, 1, 0.6f);
     ScaleTo(wheel->Owner(), 1, 0.6f).From(glm::vec3(0.8f)).Ease(Ease::OutBack);
 }
 
@@ -74,9 +71,9 @@ void AbilityWheel::StartReel(std::size_t i) {
 }
 
 void AbilityWheel::ShowChoice() {
-    FadeTo(*header, 0, 0.2f);
-    FadeTo(*wheel, 0, 0.2f);
-    FadeTo(*selectionButtonHeader, 1, 0.3f);
+    OpacityTo(*header, 0, 0.2f);
+    OpacityTo(*wheel, 0, 0.2f);
+    OpacityTo(*selectionButtonHeader, 1, 0.3f);
     for (std::size_t i = 0; i < dropAbilities.size(); ++i) {
         abilitiesSelectButtons[i]->Owner().SetActive(true);
         abilitiesSelectButtons[i]->AnimateToTarget();
