@@ -37,8 +37,10 @@ inline void LetMonkeyPlay(int seed, int seconds) {
     std::optional<Game> game(options);
     for (std::string file : {"settings.json", "levels.zip"})  // the server has nothing newer
         served.Write(fmt::format("{}/{}.crc32", Engine::Game().version, file), "");
-    Script(fmt::format("monkey {}", seconds), fmt::format("seed {}", seed)).Run(game->engine, [&]() -> Engine& {
+    auto startAgain = [&, isClosed = false]() mutable -> Engine& {
+        if (std::exchange(isClosed, !isClosed)) game->Close();
         return game.emplace(options).engine;
-    });
+    };
+    Script(fmt::format("monkey {}", seconds), fmt::format("seed {}", seed)).Run(game->engine, startAgain);
     game->Close();
 }

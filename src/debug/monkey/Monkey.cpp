@@ -7,8 +7,8 @@
 #include <set>
 
 #include "battle/actors/hero/Player.h"
+#include "core/GameServices.h"
 #include "core/Runtime.h"
-#include "debug/battle/TestersHero.h"
 #include "debug/monkey/Targets.h"
 #include "debug/monkey/Watch.h"
 #include "debug/pages/DebugCommands.h"
@@ -21,6 +21,7 @@
 #include "engine/input/Input.h"
 #include "engine/script/Script.h"
 #include "engine/world/Scenes.h"
+#include "state/records/PlayerState.h"
 #include "ui/screens/popups/Popup.h"
 
 namespace {
@@ -35,13 +36,17 @@ std::string OpenScenes() {
     return open;
 }
 
+bool HasStarted() {
+    return Runtime::IsCreated() && GameServices::Instance().InitDone();
+}
+
 bool IsFighting() {
-    return Runtime::IsCreated() && Runtime::InBattleNow() && !Popup::Top();
+    return HeroInSight() && !Popup::Top();
 }
 
 /// By its name, it leads out of where he is.
 bool IsWayOut(const Object& button) {
-    static const std::set<std::string> exits = {"Leave", "Home", "Close", "Back", "Anywhere", "Pause"};
+    static const std::set<std::string> exits = {"Leave", "Home", "Close", "Back", "Anywhere", "Pause", "Skip"};
     return exits.contains(button.name);
 }
 
@@ -71,7 +76,7 @@ private:
         const Whim whims[] = {
             {90, &Monkey::TapSomething},   {12, &Monkey::TapInAHurry},      {8, &Monkey::TapAnywhere},
             {14, &Monkey::Drag},           {12, &Monkey::PressKey},         {6, &Monkey::UseBothHands},
-            {4, &Monkey::Leave},           {2, &Monkey::LetClockJump},      {1, &Monkey::Restart},
+            {4, &Monkey::Leave},           {2, &Monkey::LetClockJump},      {2, &Monkey::Restart}, {1, &Monkey::SwitchTimeServer},
             {battle * 15, &Monkey::Fight}, {battle * 12, &Monkey::BeLucky}, {battle / 6, &Monkey::BeUnlucky},
         };
         int lot = 0;
@@ -160,10 +165,18 @@ private:
     void LetClockJump() { Do({"away", Any({"0.1", "1", "5", "13", "24", "24", "49", "170", "1000", "-0.5", "-30"})}); }
 
     void Restart() {
-        if (OneIn(2)) Do({"leave"});
+        if (OneIn(2) || !HasStarted()) return Do({"restart"});
+        Do({"leave"});
+        auto before = *Runtime::PlayerState().resources;
         Do({"restart"});
-        script.Frames(Any({0., 1., 1.}));
+        for (int frames = 0; !HasStarted(); ++frames, script.Frames(0))
+            if (frames > 3600) throw Error("the game doesn't start again");
+        auto& now = *Runtime::PlayerState().resources;
+        if (now.coins < before.coins || now.gems < before.gems || now.keys < before.keys)
+            throw Error("he has less than when he left");
     }
+
+    void SwitchTimeServer() { Do({"timeserver", Any({"on", "on", "off"})}); }
 
     void Fight() { Do({"fight", Any({"1", "3", "8"}), "until", "popup"}); }
 
@@ -175,7 +188,7 @@ private:
     }
     void BeUnlucky() {
         Note("# the hero falls");
-        if (auto* hero = TestersHero(); hero && !hero->isDie) hero->Die();
+        if (auto* hero = HeroInSight(); hero && !hero->isDie) hero->Die();
     }
 
     // ---- hands

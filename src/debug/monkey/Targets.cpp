@@ -6,6 +6,7 @@
 #include "engine/base/Random.h"
 #include "engine/draw/ArenaView.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/ui/TouchArea.h"
 #include "engine/ui/Ui.h"
 #include "engine/world/Scenes.h"
 
@@ -21,14 +22,13 @@ static void CollectListeners(Object& object, std::vector<Object*>& found) {
     for (auto* child : object.Children()) CollectListeners(*child, found);
 }
 
-/// Whether a finger there comes to it. In the arena it does wherever the interface leaves room.
+/// Whether a finger there comes to it.
 static bool Meets(glm::vec2 place, Object& wanted) {
     if (place != glm::clamp(place, 0.f, 1.f)) return false;
     auto hits = Engine::Ui().HitsAt(place * Engine::Screen().Size());
-    if (hits.empty()) return !Rectangle::Of(&wanted);
+    auto* listener = hits.empty() ? TouchArea::At(place * Engine::Screen().Size()) : hits.front();
     PointerEvent finger;
-    finger.over = hits.front();
-    auto* listener = hits.front();
+    finger.over = listener;
     while (listener && !Listens(*listener)) listener = listener->Parent();
     auto& accepts = Engine::Ui().pointer.accepts;
     return listener == &wanted && (!accepts || accepts(finger));

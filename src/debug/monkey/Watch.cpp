@@ -4,7 +4,9 @@
 
 #include <algorithm>
 
+#include "battle/actors/hero/Player.h"
 #include "core/Runtime.h"
+#include "debug/battle/TestersHero.h"
 #include "debug/monkey/Targets.h"
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
@@ -54,11 +56,9 @@ static bool CanTap(const std::function<bool(const Object&)>& isWanted) {
 
 /// What is right for a moment at most.
 static std::string Standstill() {
-    if (Runtime::IsCreated() && Runtime::InBattleNow()) {
-        bool stands = Engine::Time().scale == 0;
-        if (stands && !Popup::Top()) return "the battle's clock stands still without a popup";
-        if (!stands && Popup::Top()) return "the battle goes on below " + Popup::Top()->Owner().Path();
-    }
+    bool stands = Engine::Time().scale == 0;
+    if (stands && !Popup::Top()) return "the clock stands still without a popup";
+    if (!stands && Popup::Top() && HeroInSight()) return "the battle goes on below " + Popup::Top()->Owner().Path();
     if (!CustomStandaloneInputModule::Current().RecieverList().empty() && !IsLed())
         return "input is blocked without a tutorial";
     return {};
@@ -83,4 +83,9 @@ bool IsAtHome() {
     auto* scene = Engine::Scenes().Active();
     return scene && scene->Name() == "Main" && !Popup::Top() &&
            CanTap([](const Object& object) { return object.name.ends_with("Tab"); });
+}
+
+Player* HeroInSight() {
+    auto* hero = Runtime::IsCreated() ? TestersHero() : nullptr;
+    return hero && hero->Owner().IsActive() ? hero : nullptr;
 }

@@ -4,10 +4,11 @@
 
 #include "engine/base/Disposable.h"
 
+class Player;
 class Script;
 
-/// What must never be, whatever a player does: an error in the log, less than nothing of a currency, a battle that
-/// stands still without a popup or goes on below one, input that stays blocked without a tutorial.
+/// What must never be, whatever a player does: an error in the log, less than nothing of a currency, a clock that
+/// stands still without a popup, a battle that goes on below one, input that stays blocked without a tutorial.
 class Watch {
 public:
     Watch();
@@ -21,3 +22,5 @@ private:
 
 /// The menu is there with nothing over it, and he can go on from it.
 bool IsAtHome();
+/// Nullptr outside a battle, and while that waits behind the squad road.
+Player* HeroInSight();
