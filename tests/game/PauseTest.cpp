@@ -35,6 +35,11 @@ TEST_F(PlayedGame, ABattleWaitsForTheLastOfItsPopups) {
     EXPECT_EQ(Engine::Time().scale, 1);
 }
 
+TEST_F(PlayedGame, OnTheWayToABattleTheMenuOpensNothing) {
+    Play("expect scene Main within 5\nwait 0.6\ntap Play\ntap SettingsButton\nexpect no scene Settings");
+    Play("expect scene world_1 within 3");
+}
+
 TEST_F(PlayedGame, WhoeverLeavesABattleGetsNothing) {
     Play(R"(
         expect scene Main within 5

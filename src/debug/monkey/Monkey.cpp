@@ -74,10 +74,19 @@ private:
         };
         int battle = !IsFighting() ? 0 : isWarlike ? 24 : 6;
         const Whim whims[] = {
-            {90, &Monkey::TapSomething},   {12, &Monkey::TapInAHurry},      {8, &Monkey::TapAnywhere},
-            {14, &Monkey::Drag},           {12, &Monkey::PressKey},         {6, &Monkey::UseBothHands},
-            {4, &Monkey::Leave},           {2, &Monkey::LetClockJump},      {2, &Monkey::Restart}, {1, &Monkey::SwitchTimeServer},
-            {battle * 15, &Monkey::Fight}, {battle * 12, &Monkey::BeLucky}, {battle / 6, &Monkey::BeUnlucky},
+            {90, &Monkey::TapSomething},
+            {12, &Monkey::TapInAHurry},
+            {8, &Monkey::TapAnywhere},
+            {14, &Monkey::Drag},
+            {12, &Monkey::PressKey},
+            {6, &Monkey::UseBothHands},
+            {4, &Monkey::Leave},
+            {2, &Monkey::LetClockJump},
+            {2, &Monkey::Restart},
+            {1, &Monkey::SwitchTimeServer},
+            {battle * 15, &Monkey::Fight},
+            {battle * 12, &Monkey::BeLucky},
+            {battle / 6, &Monkey::BeUnlucky},
         };
         int lot = 0;
         for (auto& whim : whims) lot += whim.weight;

@@ -198,7 +198,23 @@ void Batch::Triangles(const std::shared_ptr<Picture>& shown, const std::vector<g
     Use(shown);
     int first = int(vertices.size());
     for (std::size_t i = 0; i < corners.size(); ++i) Add(ToPixels(corners[i]), {}, onPicture.at(i));
-    for (int corner : triangles) indices.push_back(first + corner);
+
+    // In software the sums that find a pixel of the picture have 32 bits, and grow with its size times the triangle's.
+    // Where they would run over, and far beyond the picture, the triangle is drawn as its four quarters.
+    float most = shown ? 5e8f / std::max(shown->Size().x, shown->Size().y) : 1e30f;
+    auto between = [this](int a, int b) {
+        auto &one = vertices[std::size_t(a)], &other = vertices[std::size_t(b)];
+        return Add((one.at + other.at) / 2.f, {}, (one.onPicture + other.onPicture) / 2.f);
+    };
+    auto put = [&](auto& again, int a, int b, int c) -> void {
+        glm::vec2 from = vertices[std::size_t(a)].at, u = vertices[std::size_t(b)].at - from,
+                  v = vertices[std::size_t(c)].at - from;
+        if (!(std::abs(u.x * v.y - u.y * v.x) > most)) return Triangle(a, b, c);
+        int ab = between(a, b), bc = between(b, c), ca = between(c, a);
+        for (auto [x, y, z] : {std::array{a, ab, ca}, {ab, b, bc}, {ca, bc, c}, {ab, bc, ca}}) again(again, x, y, z);
+    };
+    for (std::size_t i = 0; i + 2 < triangles.size(); i += 3)
+        put(put, first + triangles[i], first + triangles[i + 1], first + triangles[i + 2]);
 }
 
 void Batch::SetClip(const std::optional<Rect>& clip) {

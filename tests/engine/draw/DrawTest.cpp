@@ -1,6 +1,7 @@
 #include "engine/data/Data.h"
 #include "engine/draw/Cache.h"
 #include "engine/draw/Font.h"
+#include "engine/draw/Picture.h"
 #include "engine/draw/Theme.h"
 #include "support/Folder.h"
 #include "support/Shot.h"
@@ -105,4 +106,17 @@ TEST_F(DrawTest, TheLastUsedStayWithinTheLimit) {
     };
     Engine::Screen().DrawFrame();
     EXPECT_LE(font.LabelBytes(), 16u << 20);
+}
+
+TEST_F(DrawTest, ALargeTriangleFindsItsPlaceOnALargePicture) {
+    Start();
+    auto halfWhite = Picture::Paint({1000, 1000}, {0, 0, 0}, [](Batch& batch) {
+        batch.Triangles(nullptr, {{1000, 0}, {1000, 1000}, {0, 1000}}, {{}, {}, {}}, {0, 1, 2});
+    });
+    Sketch sketch;
+    sketch.draw = [&](Batch& batch) {
+        batch.Triangles(halfWhite, {{0, 0}, {1200, 0}, {0, 2400}}, {{0.9f, 0.9f}, {0.7f, 0.9f}, {0.9f, 0.7f}},
+                        {0, 1, 2});
+    };
+    EXPECT_EQ(Shot().At({200, 400}), (Colour{1, 1, 1}));
 }

@@ -52,10 +52,18 @@ void PlayButtonController::HandlePlayBtnClick() {
                                            });
 }
 
+/// What he opened on his way out, the store or an ad, would lie over a battle that doesn't wait for him.
+static void SetLeavingMenu(Object& part, bool is) {
+    if (part.Parent()) return SetLeavingMenu(*part.Parent(), is);
+    auto* all = part.Find<FadeGroup>();
+    (all ? *all : part.Add<FadeGroup>()).hits = !is;
+    PopupQueue::Instance().SetLeaving(is);
+}
+
 /// The scene ends with this button when the battle opens. When it can't, the player has lost nothing.
 Routine PlayButtonController::StartGame() {
     canNotTakeCoins = true;
-    PopupQueue::Instance().SetLeaving(true);
+    SetLeavingMenu(Owner(), true);
     Runtime::ResourceSettings().AddEnergy(-Price());
     GameServices::Instance().statModule->ReportCurrencySpent(NameOf(CurrencySpentTargets::level_start), 0, 0, 0,
                                                              Price());
@@ -69,5 +77,5 @@ Routine PlayButtonController::StartGame() {
     if (!battle.HasFailed()) co_return;
     Runtime::ResourceSettings().AddEnergy(Price());
     canNotTakeCoins = false;
-    PopupQueue::Instance().SetLeaving(false);
+    SetLeavingMenu(Owner(), false);
 }
