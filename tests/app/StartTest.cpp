@@ -2,6 +2,7 @@
 #include "app/Initialization.h"
 #include "app/SimpleSceneInitServices.h"
 #include "app/StaticDisposer.h"
+#include "battle/actors/enemies/EnemyDesignerData.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
@@ -17,7 +18,6 @@
 #include "engine/world/World.h"
 #include "settings/bundles/AssetLookup.h"
 #include "settings/bundles/PlayModeSettings.h"
-#include "settings/bundles/WithoutBundlesData.h"
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/heroes/PreviewAttributes.h"
@@ -68,7 +68,7 @@ struct StartTest : testing::Test {
 struct Delivery : IAssetBundleSource {
     struct Parcel : AssetBundle {
         std::vector<std::shared_ptr<Asset>> Assets() const override {
-            return {LoadAsset<Template>("finn"), LoadAsset<WithoutBundlesData>("WithoutBundlesData")->enemies[0]};
+            return {LoadAsset<Template>("finn"), LoadAsset<EnemyDesignerData>("Biter")};
         }
         std::vector<std::string> SceneNames() const override { return {"world_1"}; }
     };
