@@ -12,7 +12,7 @@
 namespace {
 
 constexpr std::int64_t hour = 3'600'000;
-constexpr std::int64_t firstMorning = 1'799'654'400'000;  // a Monday, at eight
+constexpr std::int64_t firstMorning = 1'799'740'800'000;  // a Tuesday, at eight
 constexpr int lastDay = 35;
 
 std::filesystem::path MadeForFile(int world) {
