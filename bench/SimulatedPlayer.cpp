@@ -284,6 +284,7 @@ PlainBattle SimulatedPlayer::Fight(const std::string& source) {
         Wait(0.5);
         if (revives && !CurrentMap().Player()->isDie) Earn("spins", [&] { battle = PlainBattle::Fight(game->engine); });
     }
+    battle.isWon = Engine::Scenes().Find("LevelSuccess");  // also when he fell with the last enemy
     Earn(source, [&] {
         WaitUntil("the menu", [&] {
             if (auto* end = findEnd()) end->HandleCollect();

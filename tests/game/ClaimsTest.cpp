@@ -79,13 +79,13 @@ TEST_F(Claims, TwoStagesInARowFinishAChain) {
     Play("expect text Achievements/Name Smith\ntap Achievements/Claim");
     SeeAll();
     Play("expect text Achievements/Name \"Master smith\"");
-    EXPECT_THAT(Says("Reward"), testing::EndsWith("35"));
+    EXPECT_THAT(Says("Reward"), testing::EndsWith("15"));
     Play("tap Achievements/Claim");
     SeeAll();
     Play("wait 0.5");
     EXPECT_FALSE(row);
     EXPECT_EQ(Named("Rows").Children().size(), 7u);
-    EXPECT_EQ(Gems(), gems + 20 + 35);
+    EXPECT_EQ(Gems(), gems + 10 + 15);
     EXPECT_FALSE(Named("FeatsNews").IsActive());
 }
 

@@ -159,7 +159,7 @@ TEST_F(ClaimRules, AChainIsClaimedStageByStageAndNeverAgain) {
     int gems = Gems();
     for (int stage = 0; stage < 4; ++stage) EXPECT_TRUE(Chain("fuse").Claim().Success);
     EXPECT_EQ(Chain("fuse").Claim().FailReason, ClaimRewardFailReason::alreadyClaimed);
-    EXPECT_EQ(Gems(), gems + 5 + 10 + 20 + 35);
+    EXPECT_EQ(Gems(), gems + 5 + 10 + 10 + 15);
     EXPECT_TRUE(LoadPlayerState().achievementsData->achievementsData["fuse"].isFinished);
 }
 
