@@ -3,16 +3,22 @@
 
 #include <algorithm>
 #include <ctime>
+#include <numeric>
 
 #include "abilities/AbilityContext.h"
 #include "abilities/AbilityNextGen.h"
 #include "abilities/IAbilityEnemy.h"
+#include "abilities/IAbilityEnvironment.h"
 #include "abilities/bullets/BulletWorld.h"
 #include "app/Game.h"
 #include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/drops/DropController.h"
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/enemies/EnemyDesignerData.h"
 #include "battle/actors/hero/PlayerAttack.h"
 #include "battle/level/look/WaterView.h"
 #include "battle/level/map/CurrentMap.h"
+#include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "engine/base/Random.h"
 #include "engine/behaviour/BehaviourTree.h"
@@ -25,10 +31,13 @@
 #include "engine/sound/Synthesizer.h"
 #include "engine/world/Assets.h"
 #include "engine/world/Scenes.h"
+#include "online/analytics/StatModule.h"
 #include "settings/catalogue/GameObjects.h"
+#include "settings/catalogue/GameObjectsFactory.h"
 #include "settings/maps/ExportedMap.h"
 #include "sound/config/SoundConfig.h"
 #include "support/PlayersDevice.h"
+#include "ui/hud/coins/CoinFXManager.h"
 
 namespace {
 
@@ -57,7 +66,7 @@ public:
     std::size_t Thinking() const {
         auto enemies = Runtime::OnBattle().LevelController->GetEnemies(BattleSide::Enemy());
         return std::size_t(std::ranges::count_if(
-            enemies, [](auto* enemy) { return enemy->Owner().template Find<BehaviourTree>()->IsRunning(); }));
+            enemies, [](auto* enemy) { return !enemy->isDie && enemy->Owner().template Find<BehaviourTree>()->IsRunning(); }));
     }
     const std::vector<Bullet>& Bullets() { return Runtime::OnBattle().BulletWorld->Bullets(); }
 
@@ -122,6 +131,50 @@ private:
     IAbilityEnemy* shooter = nullptr;
 };
 
+/// That battle with all that goes with it. It is heard, and each second an enemy falls, leaves his coins and a receipt,
+/// and is replaced. A report goes out each time, which is far more often than in the game.
+class FullBattle : public Battle {
+public:
+    explicit FullBattle(bool hazards = false) : Battle(true, hazards), mixer(Engine::Sounds().OpenWithoutDevice()) {
+        for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy())) doomed.emplace_back(enemy);
+    }
+    void Step() {
+        if (++frames % 60 == 0) ReplaceOne();
+        Frame();
+    }
+    /// The sound of one frame, which the game mixes on a thread of its own.
+    void Mix() { mixer.Mix(samples.data(), int(samples.size() / 2)); }
+
+    /// What shows that it was the battle that it is said to be.
+    void Count(benchmark::State& state) {
+        state.counters["enemies"] = double(Thinking());
+        state.counters["shots"] = double(Bullets().size());
+        state.counters["drops"] = double(CurrentMap().GetDrop().size());
+        state.counters["coin bursts"] = double(Engine::Scenes().FindFirst<CoinFXManager>()->Bursts().size());
+        state.counters["impacts heard"] = Engine::Sounds().TimesPosted("TheirImpact");
+    }
+
+private:
+    void ReplaceOne() {
+        auto& fallen = *doomed.back();
+        doomed.pop_back();
+        const glm::vec3 place = Flat(fallen.Owner().Position());
+        auto& section = CurrentMap().GetCurrentSectionData()->meta;
+        auto& next = GameObjectsFactory::EnemyInstantiate(*LoadAsset<EnemyDesignerData>(fallen.BaseName),
+                                                          section.enemyLevel, section.enemyProgression, place);
+        next.hp.SyncValue(1e9f);
+        Runtime::AbilityEnvironment().EnemySpawn(next, false);
+        fallen.Die();
+        Engine::Scenes().FindFirst<DropController>()->DropGearReceipt(GearType{}, 1, place, false);
+        GameServices::Instance().statModule->ReportLevelStart(1, 1, "key", 10, false);
+    }
+
+    Mixer& mixer;
+    std::vector<float> samples = std::vector<float>(2 * Synthesizer::rate / 60);
+    std::vector<Ref<Combat>> doomed;
+    int frames = 0;
+};
+
 /// Of this program alone, whatever else the device does meanwhile.
 double Microseconds() {
     timespec time{};
@@ -142,22 +195,28 @@ double Median(std::vector<double> all) {
     return Within(0.5, std::move(all));
 }
 
-/// A frame of the battle and its bare queries in turn, so that whatever slows the device slows both. Goal: at most 1200
-/// us and 1.7 times the queries.
+double Mean(const std::vector<double>& all) {
+    return std::reduce(all.begin(), all.end()) / double(all.size());
+}
+
+/// A frame of the battle and its bare queries in turn, so that whatever slows the device slows both. Means, since a
+/// median would miss the frames in which somebody falls.
 void StepOfABattle(benchmark::State& state) {
-    Battle battle(true, state.range(0));
+    const bool hazards = state.range(0);
+    FullBattle battle(hazards);
     std::vector<double> steps, queries;
     int met = 0;
     for (auto _ : state) {
-        steps.push_back(MicrosecondsOf([&] { battle.Frame(); }));
+        steps.push_back(MicrosecondsOf([&] { battle.Step(); }));
         queries.push_back(MicrosecondsOf([&] { met += battle.AskAlone(); }));
+        battle.Mix();
     }
     benchmark::DoNotOptimize(met);
-    state.counters["enemies"] = double(battle.Thinking());
-    state.counters["shots"] = double(battle.Bullets().size());
-    state.counters["step, us"] = Median(steps);
-    state.counters["queries, us"] = Median(queries);
-    state.counters["ratio"] = Median(steps) / Median(queries);
+    battle.Count(state);
+    state.counters["step, us"] = Mean(steps);
+    state.counters["queries, us"] = Mean(queries);
+    state.SetLabel(hazards ? fmt::format("a step takes {:.0f} us (goal: 1200)", Mean(steps))
+                           : fmt::format("a step takes {:.2f} times its queries (goal: 1.5)", Mean(steps) / Mean(queries)));
 }
 BENCHMARK(StepOfABattle)->ArgName("hazards")->Arg(0)->Arg(1)->Iterations(2000)->Unit(benchmark::kMicrosecond);
 
@@ -245,21 +304,23 @@ void BattleUnderTheDebugPanel(benchmark::State& state) {
 }
 BENCHMARK(BattleUnderTheDebugPanel)->Arg(0)->Arg(1)->Iterations(1500)->Unit(benchmark::kMicrosecond);
 
-/// Goals: step and picture take at most 8 ms in 99 of 100 frames; the shots cost at most 2 ms of it.
+/// Step, sound and picture of each frame, all on one core.
 void BattleIsDrawn(benchmark::State& state) {
-    Battle battle;
-    std::vector<double> steps, pictures, frames;
+    FullBattle battle;
+    std::vector<double> pictures, frames;
     for (auto _ : state) {
-        steps.push_back(MicrosecondsOf([&] { battle.Frame(); }));
+        double step = MicrosecondsOf([&] { battle.Step(), battle.Mix(); });
         pictures.push_back(MicrosecondsOf([] { Engine::Screen().DrawFrame(); }));
-        frames.push_back(steps.back() + pictures.back());
+        frames.push_back(step + pictures.back());
     }
-    state.counters["99 of 100, us"] = Within(0.99, frames);
-    Engine::Screen().DrawFrame();
-    state.counters["picture, us"] = Median(pictures);
+    battle.Count(state);
+    const double picture = Median(pictures);
     for (auto& bullet : battle.Bullets()) bullet.model->SetActive(false);
-    for (auto& picture : pictures) picture = MicrosecondsOf([] { Engine::Screen().DrawFrame(); });
-    state.counters["without shots, us"] = Median(pictures);
+    for (auto& without : pictures) without = MicrosecondsOf([] { Engine::Screen().DrawFrame(); });
+    state.counters["frame, us"] = Median(frames);
+    state.counters["picture, us"] = picture;
+    state.SetLabel(fmt::format("99 of 100 frames take {:.1f} ms (goal: 8), the shots' pictures {:.1f} ms (goal: 2)",
+                               Within(0.99, frames) / 1e3, (picture - Median(pictures)) / 1e3));
 }
 BENCHMARK(BattleIsDrawn)->Iterations(1000)->Unit(benchmark::kMicrosecond);
 

@@ -6,7 +6,8 @@
 #include <cmath>
 
 #include "engine/draw/Picture.h"
-#include "engine/draw/SmoothTurn.h"
+#include "engine/draw/Textures.h"
+#include "engine/draw/raster/Raster.h"
 
 static std::array<std::uint8_t, 4> Bytes(Colour colour) {
     auto byte = [](float part) { return std::uint8_t(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
@@ -124,9 +125,7 @@ void Batch::Sliced(const std::shared_ptr<Picture>& shown, const Rect& to, glm::v
         for (int x = 0; x < 3; ++x) {
             glm::vec2 begin{cuts[x].x, cuts[y].y}, end{cuts[x + 1].x, cuts[y + 1].y}, from = at(x, y);
             if (end.x <= begin.x || end.y <= begin.y) continue;
-            // In software the part is cut down to whole pixels: a hair more keeps it from losing one.
-            begin = (begin + 0.002f) / size, end = glm::min((end + 0.004f) / size, 1.f);
-            Show(shown, {from, at(x + 1, y) - from, at(x, y + 1) - from, begin, end}, tint);
+            Show(shown, {from, at(x + 1, y) - from, at(x, y + 1) - from, begin / size, end / size}, tint);
         }
 }
 
@@ -138,20 +137,24 @@ void Batch::Show(const std::shared_ptr<Picture>& shown, const Patch& patch, Colo
     if (effects.band.strength > 0 && effects.band.reach > 0) PutBand(shown->White(), patch, tint.a);
 }
 
-static bool DrawsInSoftware(SDL_Renderer& renderer) {
-    SDL_RendererInfo info;
-    return SDL_GetRendererInfo(&renderer, &info) == 0 && (info.flags & SDL_RENDERER_SOFTWARE);
+/// `begin` and `end` are those of the part that is shown, in dots. What stands upright is cut down to whole pixels.
+static void PutDots(Raster& raster, SDL_Texture& texture, const glm::mat3x2& toPixels, glm::ivec2 begin, glm::ivec2 end,
+                    Dot tint) {
+    const Dots all = DotsOf(texture);
+    begin = glm::clamp(begin, glm::ivec2(0), all.size - 1);
+    const glm::ivec2 size = glm::clamp(end, begin + 1, all.size) - begin;
+    const glm::vec2 across = toPixels[0], down = toPixels[1], from = toPixels[2], to = from + across + down;
+    if (!(glm::length(from) + glm::length(to) < 1e8f)) return;
+    if (std::abs(across.y) + std::abs(down.x) > 0.01f) return raster.Turned(all, begin, size, toPixels, tint);
+    raster.Upright(all.Part(begin, size), glm::min(from, to), to - from, {tint, Covers(texture)});
 }
 
 void Batch::Put(const std::shared_ptr<Picture>& shown, const Patch& patch, Colour tint) {
     auto& [from, across, down, begin, end] = patch;
-    if (std::abs(across.y) + std::abs(down.x) > 0.01f && DrawsInSoftware(renderer)) {
+    if (auto* raster = Raster::Current()) {
         Flush();
-        glm::ivec2 corner = glm::round(begin * shown->Size());
-        glm::ivec2 size = glm::max(glm::ivec2(glm::round(end * shown->Size())) - corner, 1);
-        auto [r, g, b, a] = Bytes(Saturated(tint, effects.saturation));
-        return DrawSmoothlyTurned(*shown->texture, {corner.x, corner.y, size.x, size.y}, {across, down, from},
-                                  {r, g, b, a});
+        return PutDots(*raster, *shown->texture, {across, down, from}, begin * shown->Size() + 0.5f,
+                       end * shown->Size() + 0.5f, Packed(effects.saturation < 1 ? Saturated(tint, effects.saturation) : tint));
     }
     Use(shown);
     int first = Add(from, tint, begin);
@@ -219,16 +222,16 @@ void Batch::Triangles(const std::shared_ptr<Picture>& shown, const std::vector<g
 
 void Batch::SetClip(const std::optional<Rect>& clip) {
     Flush();
-    if (!clip) {
-        SDL_RenderSetClipRect(&renderer, nullptr);
-        return;
-    }
+    auto* raster = Raster::Current();
+    if (!clip) return raster ? raster->Unclip() : void(SDL_RenderSetClipRect(&renderer, nullptr));
     glm::ivec2 from = glm::floor(clip->at), to = glm::ceil(clip->End());
+    if (raster) return raster->Clip(from, to);
     SDL_Rect rect{from.x, from.y, std::max(to.x - from.x, 0), std::max(to.y - from.y, 0)};
     SDL_RenderSetClipRect(&renderer, &rect);
 }
 
 void Batch::Clear(Colour colour) {
+    if (auto* raster = Raster::Current()) return raster->Clear(Packed(colour));
     auto bytes = Bytes(colour);
     SDL_SetRenderDrawColor(&renderer, bytes[0], bytes[1], bytes[2], bytes[3]);
     SDL_RenderClear(&renderer);
@@ -236,11 +239,23 @@ void Batch::Clear(Colour colour) {
 
 void Batch::Flush() {
     if (indices.empty()) return;
-    SDL_SetRenderDrawBlendMode(&renderer, SDL_BLENDMODE_BLEND);
-    auto& first = vertices[0];
-    SDL_RenderGeometryRaw(&renderer, picture ? picture->texture : nullptr, &first.at.x, sizeof(Vertex),
+    auto* texture = picture ? picture->texture : nullptr;
+    if (auto* raster = Raster::Current()) {
+        auto corner = [&](std::size_t i) -> Raster::Corner {
+            auto& [at, colour, onPicture] = vertices[std::size_t(indices[i])];
+            return {at, {colour[0], colour[1], colour[2], colour[3]}, onPicture};
+        };
+        const Dots dots = texture ? DotsOf(*texture) : Dots();
+        const bool covers = texture && Covers(*texture);
+        for (std::size_t i = 0; i + 2 < indices.size(); i += 3)
+            raster->Triangle({corner(i), corner(i + 1), corner(i + 2)}, texture ? &dots : nullptr, covers);
+    } else {
+        SDL_SetRenderDrawBlendMode(&renderer, SDL_BLENDMODE_BLEND);
+        auto& first = vertices[0];
+        SDL_RenderGeometryRaw(&renderer, texture, &first.at.x, sizeof(Vertex),
                           reinterpret_cast<const SDL_Color*>(first.colour.data()), sizeof(Vertex), &first.onPicture.x,
                           sizeof(Vertex), int(vertices.size()), indices.data(), int(indices.size()), sizeof(int));
+    }
     vertices.clear();
     indices.clear();
 }

@@ -3,10 +3,14 @@
 #include <SDL.h>
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/draw/Batch.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/Textures.h"
+#include "engine/draw/raster/Raster.h"
 
 static std::size_t picturesMade = 0;
 
@@ -47,16 +51,22 @@ void Picture::Cover() {
     SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_NONE);
 }
 
+static SDL_Texture* NewTexture(SDL_Renderer& renderer, glm::ivec2 size,
+                               SDL_TextureAccess access = SDL_TEXTUREACCESS_STREAMING) {
+    return SDL_CreateTexture(&renderer, SDL_PIXELFORMAT_ARGB8888, access, size.x, size.y);
+}
+
 std::shared_ptr<Picture> Picture::FromSurface(SDL_Surface& surface) {
-    auto renderer = Engine::Screen().Renderer();
-    auto* texture = SDL_CreateTextureFromSurface(renderer.get(), &surface);
-    return std::shared_ptr<Picture>(new Picture(std::move(renderer), texture));
+    std::vector<std::uint32_t> dots(std::size_t(surface.w * surface.h));
+    if (SDL_ConvertPixels(surface.w, surface.h, surface.format->format, surface.pixels, surface.pitch,
+                          SDL_PIXELFORMAT_ARGB8888, dots.data(), surface.w * 4))
+        throw Error(fmt::format("no picture can be made of these pixels: {}", SDL_GetError()));
+    return FromDots(dots, {surface.w, surface.h});
 }
 
 std::shared_ptr<Picture> Picture::FromDots(const std::vector<std::uint32_t>& dots, glm::ivec2 size) {
     auto renderer = Engine::Screen().Renderer();
-    auto* texture =
-        SDL_CreateTexture(renderer.get(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING, size.x, size.y);
+    auto* texture = NewTexture(*renderer, size);
     if (texture) SDL_UpdateTexture(texture, nullptr, dots.data(), size.x * 4);
     return std::shared_ptr<Picture>(new Picture(std::move(renderer), texture));
 }
@@ -73,6 +83,11 @@ void Picture::Renew(std::shared_ptr<Picture>& picture, const std::vector<std::ui
 
 std::vector<std::uint32_t> Picture::Read() const {
     std::vector<std::uint32_t> dots(std::size_t(size.x * size.y));
+    if (DrawsInSoftware(*renderer)) {
+        const Dots own = DotsOf(*texture);
+        for (int y = 0; y < own.size.y; ++y) std::copy_n(own.Row(y), own.size.x, dots.begin() + y * own.size.x);
+        return dots;
+    }
     Target(size, [&](SDL_Renderer& onto) {
         SDL_BlendMode blending;
         SDL_GetTextureBlendMode(texture, &blending);
@@ -100,9 +115,14 @@ const std::shared_ptr<Picture>& Picture::White() {
 
 std::shared_ptr<Picture> Picture::Target(glm::ivec2 size, const std::function<void(SDL_Renderer&)>& draw) {
     auto renderer = Engine::Screen().Renderer();
-    auto* texture =
-        SDL_CreateTexture(renderer.get(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, size.x, size.y);
+    const bool inSoftware = DrawsInSoftware(*renderer);
+    auto* texture = NewTexture(*renderer, size, inSoftware ? SDL_TEXTUREACCESS_STREAMING : SDL_TEXTUREACCESS_TARGET);
     std::shared_ptr<Picture> picture(new Picture(renderer, texture));
+    if (inSoftware) {
+        Raster raster(DotsOf(*texture));
+        draw(*renderer);
+        return picture;
+    }
     auto* before = SDL_GetRenderTarget(renderer.get());
     SDL_SetRenderTarget(renderer.get(), texture);
     draw(*renderer);
@@ -121,7 +141,9 @@ std::shared_ptr<Picture> Picture::Paint(glm::ivec2 size, Colour ground, const st
     });
     if (fine == 1) return picture;
     return Target(size, [&](SDL_Renderer& renderer) {
-        SDL_SetTextureBlendMode(picture->texture, SDL_BLENDMODE_NONE);
-        SDL_RenderCopy(&renderer, picture->texture, nullptr, nullptr);
+        Batch batch(renderer);
+        picture->Cover();
+        batch.Image(picture, {{0, 0}, size});
+        batch.Flush();
     });
 }

@@ -9,6 +9,9 @@
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
+#include "engine/draw/Picture.h"
+#include "engine/draw/Textures.h"
+#include "engine/draw/raster/Raster.h"
 #include "engine/input/Input.h"
 #include "engine/sound/Sounds.h"
 #include "engine/system/GameInfo.h"
@@ -72,11 +75,16 @@ int Screen::RefreshRate() const {
     return std::max(mode.refresh_rate, 60);
 }
 
+static std::shared_ptr<SDL_Surface> NewMemory(glm::ivec2 size) {
+    auto* made = SDL_CreateRGBSurfaceWithFormat(0, size.x, size.y, 32, SDL_PIXELFORMAT_RGB888);
+    if (!made) throw Error(fmt::format("Nothing can be drawn in memory: {}", SDL_GetError()));
+    return {made, SDL_FreeSurface};
+}
+
 std::shared_ptr<SDL_Renderer> Screen::Renderer() {
     if (renderer) return renderer;
-    memory.reset(SDL_CreateRGBSurfaceWithFormat(0, int(size.x), int(size.y), 32, SDL_PIXELFORMAT_ARGB8888),
-                 SDL_FreeSurface);
-    auto* made = memory ? SDL_CreateSoftwareRenderer(memory.get()) : nullptr;
+    memory = NewMemory(size);
+    auto* made = SDL_CreateSoftwareRenderer(memory.get());
     if (!made) throw Error(fmt::format("Nothing can be drawn in memory: {}", SDL_GetError()));
     renderer.reset(made, [held = memory](SDL_Renderer* drawn) { SDL_DestroyRenderer(drawn); });
     return renderer;
@@ -120,11 +128,20 @@ void Screen::Compose() {
     picturesLeft = 4;
     SDL_RenderSetViewport(held.get(), nullptr);
     SDL_SetRenderDrawColor(held.get(), 0, 0, 0, 255);
-    SDL_RenderClear(held.get());
+    if (window) SDL_RenderClear(held.get());
     SDL_Rect view{int(corner.x), int(corner.y), int(size.x), int(size.y)};
     SDL_RenderSetViewport(held.get(), &view);
+    if (!DrawsInSoftware(*held)) {
+        DrawLayers();
+        SDL_RenderFlush(held.get());
+        return;
+    }
+    if (!memory || memory->w != view.w || memory->h != view.h) memory = NewMemory(size);
+    Raster raster({static_cast<Dot*>(memory->pixels), size, memory->pitch / int(sizeof(Dot))});
+    raster.Clear(Packed({0, 0, 0}));
     DrawLayers();
     SDL_RenderFlush(held.get());
+    if (window) SDL_BlitSurface(memory.get(), nullptr, SDL_GetWindowSurface(window.get()), &view);
 }
 
 void Screen::DrawFrame() {

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <SDL.h>
+
+#include "engine/draw/raster/Dots.h"
+
+inline bool DrawsInSoftware(SDL_Renderer& renderer) {
+    SDL_RendererInfo info;
+    return SDL_GetRendererInfo(&renderer, &info) == 0 && (info.flags & SDL_RENDERER_SOFTWARE);
+}
+
+/// Only in software: there a streaming texture is plain memory, and locking it tells where that lies.
+inline Dots DotsOf(SDL_Texture& texture) {
+    void* first = nullptr;
+    int pitch = 0;
+    glm::ivec2 size{0};
+    SDL_QueryTexture(&texture, nullptr, nullptr, &size.x, &size.y);
+    SDL_LockTexture(&texture, nullptr, &first, &pitch);
+    SDL_UnlockTexture(&texture);
+    return {static_cast<Dot*>(first), size, pitch / int(sizeof(Dot))};
+}
+
+inline bool Covers(SDL_Texture& texture) {
+    SDL_BlendMode blending;
+    return SDL_GetTextureBlendMode(&texture, &blending) == 0 && blending == SDL_BLENDMODE_NONE;
+}

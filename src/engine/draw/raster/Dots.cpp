@@ -1,0 +1,94 @@
+#include "engine/draw/raster/Dots.h"
+
+#include <cstring>
+
+namespace {
+
+// Four dots are worked on at once, as two halves: each has every other channel, with room to be multiplied.
+using Four = Dot __attribute__((vector_size(16)));
+using Half = std::uint16_t __attribute__((vector_size(16)));
+
+Half BlueAndRed(Four dots) {
+    return Half(dots) & 255;
+}
+Half GreenAndOpacity(Four dots) {
+    return Half(dots) >> 8;
+}
+Half InBothChannels(Four numbers) {
+    return Half(numbers | numbers << 16);
+}
+/// Each channel divided by 255, and rounded.
+Four Joined(Half blueAndRed, Half greenAndOpacity) {
+    blueAndRed += 128, greenAndOpacity += 128;
+    return Four((blueAndRed + (blueAndRed >> 8)) >> 8 | ((greenAndOpacity + (greenAndOpacity >> 8)) & 0xff00));
+}
+
+Four Tinted(Four dots, Four tint) {
+    return Joined(BlueAndRed(dots) * BlueAndRed(tint), GreenAndOpacity(dots) * GreenAndOpacity(tint));
+}
+
+Four Over(Four dots, Four under) {
+    Half shown = InBothChannels(dots >> 24), left = 255 - shown;
+    return Joined(BlueAndRed(dots) * shown + BlueAndRed(under) * left,
+                  GreenAndOpacity(dots | 0xff000000) * shown + GreenAndOpacity(under) * left);
+}
+
+Four Mixed(Four first, Four second, Four shares) {
+    Half share = InBothChannels(shares), rest = 256 - share;
+    return Four((BlueAndRed(first) * rest + BlueAndRed(second) * share) >> 8 |
+                ((GreenAndOpacity(first) * rest + GreenAndOpacity(second) * share) & 0xff00));
+}
+
+Four FourAt(const Dot* first) {
+    Four dots;
+    std::memcpy(&dots, first, sizeof dots);
+    return dots;
+}
+
+/// `to` may be one of the two rows.
+template <class Combine>
+void CombineRows(const Dot* first, const Dot* second, int count, Dot* to, Combine combine) {
+    if (count < 4) {
+        for (int i = 0; i < count; ++i) to[i] = combine(Four{first[i]}, Four{second[i]})[0];
+        return;
+    }
+    // The last four may overlap those before them, so they are worked out before anything is written.
+    const int last = count - 4;
+    const Four end = combine(FourAt(first + last), FourAt(second + last));
+    for (int i = 0; i < last; i += 4) {
+        Four dots = combine(FourAt(first + i), FourAt(second + i));
+        std::memcpy(to + i, &dots, sizeof dots);
+    }
+    std::memcpy(to + last, &end, sizeof end);
+}
+
+}  // namespace
+
+void LayRow(const Dot* row, int count, Coat coat, Dot* onto) {
+    const Four tint = Four{} + coat.tint;
+    if (coat.covers && coat.tint == untinted)
+        std::memcpy(onto, row, std::size_t(count) * sizeof(Dot));
+    else if (coat.covers)
+        CombineRows(row, onto, count, onto, [&](Four dots, Four) { return Tinted(dots, tint); });
+    else if (coat.tint == untinted)
+        CombineRows(row, onto, count, onto, [](Four dots, Four under) { return Over(dots, under); });
+    else
+        CombineRows(row, onto, count, onto, [&](Four dots, Four under) { return Over(Tinted(dots, tint), under); });
+}
+
+void MixRows(const Dot* first, const Dot* second, int count, int share, Dot* to) {
+    const Four shares = Four{} + Dot(share);
+    CombineRows(first, second, count, to, [&](Four a, Four b) { return Mixed(a, b, shares); });
+}
+
+void SampleRow(const Dot* row, const Midway* places, int count, Dot* to) {
+    for (; count >= 4; count -= 4, places += 4, to += 4) {
+        auto &a = places[0], &b = places[1], &c = places[2], &d = places[3];
+        Four dots = Mixed(Four{row[a.first], row[b.first], row[c.first], row[d.first]},
+                          Four{row[a.second], row[b.second], row[c.second], row[d.second]},
+                          Four{Dot(a.share), Dot(b.share), Dot(c.share), Dot(d.share)});
+        std::memcpy(to, &dots, sizeof dots);
+    }
+    for (; count > 0; --count, ++places)
+        *to++ = Mixed(Four{row[places->first]}, Four{row[places->second]}, Four{Dot(places->share)})[0];
+}

@@ -1,0 +1,77 @@
+#include <algorithm>
+
+#include "engine/draw/raster/Raster.h"
+
+namespace {
+
+/// Something that is given at a triangle's corners and changes evenly between them.
+template <class T>
+struct Slope {
+    Slope(const std::array<Raster::Corner, 3>& corners, T Raster::Corner::*value, float area)
+        : origin(corners[0].at - 0.5f), there(corners[0].*value) {
+        glm::vec2 b = corners[1].at - corners[0].at, c = corners[2].at - corners[0].at;
+        T toB = corners[1].*value - there, toC = corners[2].*value - there;
+        across = (toB * c.y - toC * b.y) / area;
+        down = (toC * b.x - toB * c.x) / area;
+    }
+    /// In the middle of that pixel.
+    T At(int x, int y) const { return there + across * (float(x) - origin.x) + down * (float(y) - origin.y); }
+
+    glm::vec2 origin;
+    T there, across, down;
+};
+
+/// The first pixel of a row whose middle doesn't lie left of an edge that runs down from `top` to `bottom`.
+int FirstRightOf(glm::dvec2 top, glm::dvec2 bottom, int y) {
+    double x = top.x + (bottom.x - top.x) * (y + 0.5 - top.y) / (bottom.y - top.y) - 0.5;
+    return int(x) + (int(x) < x);
+}
+
+Dot DotOf(glm::vec4 colour) {
+    auto byte = [](float part) { return Dot(int(std::min(std::max(part + 0.5f, 0.f), 255.f))); };
+    return byte(colour.w) << 24 | byte(colour.x) << 16 | byte(colour.y) << 8 | byte(colour.z);
+}
+
+glm::vec4 ColourOf(Dot dot) {
+    return {dot >> 16 & 255, dot >> 8 & 255, dot & 255, dot >> 24};
+}
+
+Dot NearestOf(const Dots& picture, glm::vec2 place) {
+    glm::ivec2 at = glm::clamp(place * glm::vec2(picture.size), glm::vec2(0), glm::vec2(picture.size - 1));
+    return picture.Row(at.y)[at.x];
+}
+
+}  // namespace
+
+void Raster::Triangle(std::array<Corner, 3> corners, const Dots* picture, bool covers) {
+    for (auto& corner : corners) {
+        if (!(std::abs(corner.at.x) + std::abs(corner.at.y) < 1e8f)) return;
+        corner.at = glm::ivec2(corner.at);
+    }
+    std::ranges::sort(corners, {}, [](const Corner& corner) { return corner.at.y; });
+    const glm::dvec2 top = corners[0].at, middle = corners[1].at, bottom = corners[2].at;
+    const auto area = float((middle.x - top.x) * (bottom.y - top.y) - (middle.y - top.y) * (bottom.x - top.x));
+    if (area == 0) return;
+    const Slope colour(corners, &Corner::colour, area);
+    const Slope place(corners, &Corner::onPicture, area);
+    const bool isEven = corners[0].colour == corners[1].colour && corners[0].colour == corners[2].colour;
+    const Dot even = DotOf(corners[0].colour);
+
+    for (int y = std::max(int(top.y), clipFirst.y); y < std::min(int(bottom.y), clipEnd.y); ++y) {
+        const int along = FirstRightOf(top, bottom, y);
+        const int around = y < middle.y ? FirstRightOf(top, middle, y) : FirstRightOf(middle, bottom, y);
+        const int first = std::max(std::min(along, around), clipFirst.x);
+        const int count = std::min(std::max(along, around), clipEnd.x) - first;
+        if (count <= 0) continue;
+        auto fill = [&](auto dotAt) { std::generate_n(row.data(), count, [&, x = first]() mutable { return dotAt(x++); }); };
+        if (picture && isEven)
+            fill([&](int x) { return NearestOf(*picture, place.At(x, y)); });
+        else if (picture)
+            fill([&](int x) { return DotOf(ColourOf(NearestOf(*picture, place.At(x, y))) * colour.At(x, y) / 255.f); });
+        else if (isEven)
+            fill([&](int) { return even; });
+        else
+            fill([&](int x) { return DotOf(colour.At(x, y)); });
+        LayRow(row.data(), count, {picture && isEven ? even : untinted, covers}, onto.Row(y) + first);
+    }
+}
