@@ -125,15 +125,21 @@ void ModelPainter::PaintShape(const Part& part, const Shape& shape) {
     });
 }
 
+/// From 0 at `from` smoothly to 1 at `to`, without dividing where the two are constants.
+static float Rising(float from, float to, float value) {
+    float part = std::min(std::max((value - from) * (1 / (to - from)), 0.f), 1.f);
+    return part * part * (3 - 2 * part);
+}
+
 /// One light from the upper left; a glimpse of it comes back from the ground.
 Colour ModelPainter::Lit(const Part& part, glm::vec3 normal) const {
     if (part.finish == Model::Finish::Flat || part.finish == Model::Finish::Mark) return part.colour;
     static const glm::vec3 light = glm::normalize(glm::vec3(-0.5f, -0.68f, 0.62f)),
                            shining = glm::normalize(light + glm::vec3(0, 0, 1));
     float lit = glm::dot(normal, light), soft = part.finish == Model::Finish::Smooth ? 0.5f : 1;
-    float bright = glm::smoothstep(0.35f, 1.f, lit) * 0.4f, dark = glm::smoothstep(0.55f, -0.6f, lit) * 0.62f * soft;
+    float bright = Rising(0.35f, 1, lit) * 0.4f, dark = Rising(0.55f, -0.6f, lit) * 0.62f * soft;
     float away = 1 - normal.z, back = away * away * away * std::max(normal.y, 0.f) * 0.3f;
-    float shine = glm::smoothstep(0.975f, 0.99f, glm::dot(normal, shining)) * 0.55f * soft;
-    Colour colour = Toned(theme, Toned(theme, Toned(theme, part.colour, bright), -dark), back);
-    return Mix(colour, {1, 1, 1, part.colour.a}, shine);
+    float shine = Rising(0.975f, 0.99f, glm::dot(normal, shining)) * 0.55f * soft;
+    Colour colour = Mix(Mix(Mix(Mix(part.colour, theme.light, bright), theme.shade, dark), theme.light, back), {}, shine);
+    return {colour.r, colour.g, colour.b, part.colour.a};
 }

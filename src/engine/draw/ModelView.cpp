@@ -25,8 +25,9 @@ glm::vec3 ModelView::Top() const {
 
 bool ModelView::IsInView(const ArenaView& view) const {
     if (!model || opacity <= 0) return false;
-    float reach = 2 * std::max(model->height, 1.f) * Owner().World().scale.y * view.PixelsPerUnit();
-    return view.Sees(Rect{view.ToPixels(Owner().Position()), {1, 1}}.Grown(reach));
+    auto place = Owner().World();
+    float reach = 2 * std::max(model->height, 1.f) * place.scale.y * view.PixelsPerUnit();
+    return view.Sees(Rect{view.ToPixels(place.position), {1, 1}}.Grown(reach));
 }
 
 void ModelView::Draw(Batch& batch, DrawLayer onLayer) {

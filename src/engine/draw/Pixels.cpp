@@ -59,12 +59,12 @@ void Pixels::Trim() {
                 last = glm::max(last, {x + 1, y + 1});
             }
     if (last.x == 0 || last - first == size) return;
-    std::vector<Colour> left;
+    auto left = dots.begin();
     for (int y = first.y; y < last.y; ++y) {
         auto row = dots.begin() + y * size.x;
-        left.insert(left.end(), row + first.x, row + last.x);
+        for (int x = first.x; x < last.x; ++x) *left++ = row[x];
     }
-    dots = std::move(left);
+    dots.erase(left, dots.end());
     from += first;
     size = last - first;
 }

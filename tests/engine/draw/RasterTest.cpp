@@ -22,8 +22,8 @@ struct Sheet {
 
 TEST(RasterTest, EachDotOfARowOfAnyLengthIsTintedAndLaidOnce) {
     for (int width = 1; width < 10; ++width)
-        for (auto [coat, seen] : {std::pair<Coat, Dot>{{}, 0xff80407f},
-                                  {{.tint = 0x80ff00ff}, 0xff4000bf},
+        for (auto [coat, seen] : {std::pair<Coat, Dot>{{}, 0xff80407e},
+                                  {{.tint = 0x80ff00ff}, 0xff3f00bf},
                                   {{.covers = true}, 0x80ff8000}}) {
             Sheet screen({width, 2}, 0xff0000ff), orange({width, 2}, 0x80ff8000);
             Raster{screen}.Upright(orange, {0, 0}, orange.size, coat);

@@ -14,29 +14,24 @@ Half BlueAndRed(Four dots) {
 Half GreenAndOpacity(Four dots) {
     return Half(dots) >> 8;
 }
-Half InBothChannels(Four numbers) {
-    return Half(numbers | numbers << 16);
-}
-/// Each channel divided by 255, and rounded.
+/// Each channel divided by 256.
 Four Joined(Half blueAndRed, Half greenAndOpacity) {
-    blueAndRed += 128, greenAndOpacity += 128;
-    return Four((blueAndRed + (blueAndRed >> 8)) >> 8 | ((greenAndOpacity + (greenAndOpacity >> 8)) & 0xff00));
+    return Four(blueAndRed >> 8 | (greenAndOpacity & 0xff00));
 }
 
 Four Tinted(Four dots, Four tint) {
-    return Joined(BlueAndRed(dots) * BlueAndRed(tint), GreenAndOpacity(dots) * GreenAndOpacity(tint));
+    return Joined(BlueAndRed(dots) * (BlueAndRed(tint) + 1), GreenAndOpacity(dots) * (GreenAndOpacity(tint) + 1));
+}
+
+/// `shares` are those of the second, from 0 to 256.
+Four Mixed(Four first, Four second, Four shares) {
+    Half share = Half(shares | shares << 16), rest = 256 - share;
+    return Joined(BlueAndRed(first) * rest + BlueAndRed(second) * share,
+                  GreenAndOpacity(first) * rest + GreenAndOpacity(second) * share);
 }
 
 Four Over(Four dots, Four under) {
-    Half shown = InBothChannels(dots >> 24), left = 255 - shown;
-    return Joined(BlueAndRed(dots) * shown + BlueAndRed(under) * left,
-                  GreenAndOpacity(dots | 0xff000000) * shown + GreenAndOpacity(under) * left);
-}
-
-Four Mixed(Four first, Four second, Four shares) {
-    Half share = InBothChannels(shares), rest = 256 - share;
-    return Four((BlueAndRed(first) * rest + BlueAndRed(second) * share) >> 8 |
-                ((GreenAndOpacity(first) * rest + GreenAndOpacity(second) * share) & 0xff00));
+    return Mixed(under, dots | 0xff000000, (dots >> 24) + (dots >> 31));
 }
 
 Four FourAt(const Dot* first) {
