@@ -65,8 +65,9 @@ public:
     /// Enemies whose trees are running.
     std::size_t Thinking() const {
         auto enemies = Runtime::OnBattle().LevelController->GetEnemies(BattleSide::Enemy());
-        return std::size_t(std::ranges::count_if(
-            enemies, [](auto* enemy) { return !enemy->isDie && enemy->Owner().template Find<BehaviourTree>()->IsRunning(); }));
+        return std::size_t(std::ranges::count_if(enemies, [](auto* enemy) {
+            return !enemy->isDie && enemy->Owner().template Find<BehaviourTree>()->IsRunning();
+        }));
     }
     const std::vector<Bullet>& Bullets() { return Runtime::OnBattle().BulletWorld->Bullets(); }
 
@@ -215,8 +216,9 @@ void StepOfABattle(benchmark::State& state) {
     battle.Count(state);
     state.counters["step, us"] = Mean(steps);
     state.counters["queries, us"] = Mean(queries);
-    state.SetLabel(hazards ? fmt::format("a step takes {:.0f} us (goal: 1200)", Mean(steps))
-                           : fmt::format("a step takes {:.2f} times its queries (goal: 1.5)", Mean(steps) / Mean(queries)));
+    state.SetLabel(hazards
+                       ? fmt::format("a step takes {:.0f} us (goal: 1200)", Mean(steps))
+                       : fmt::format("a step takes {:.2f} times its queries (goal: 1.5)", Mean(steps) / Mean(queries)));
 }
 BENCHMARK(StepOfABattle)->ArgName("hazards")->Arg(0)->Arg(1)->Iterations(2000)->Unit(benchmark::kMicrosecond);
 

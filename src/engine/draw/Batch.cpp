@@ -154,7 +154,8 @@ void Batch::Put(const std::shared_ptr<Picture>& shown, const Patch& patch, Colou
     if (auto* raster = Raster::Current()) {
         Flush();
         return PutDots(*raster, *shown->texture, {across, down, from}, begin * shown->Size() + 0.5f,
-                       end * shown->Size() + 0.5f, Packed(effects.saturation < 1 ? Saturated(tint, effects.saturation) : tint));
+                       end * shown->Size() + 0.5f,
+                       Packed(effects.saturation < 1 ? Saturated(tint, effects.saturation) : tint));
     }
     Use(shown);
     int first = Add(from, tint, begin);
@@ -201,23 +202,7 @@ void Batch::Triangles(const std::shared_ptr<Picture>& shown, const std::vector<g
     Use(shown);
     int first = int(vertices.size());
     for (std::size_t i = 0; i < corners.size(); ++i) Add(ToPixels(corners[i]), {}, onPicture.at(i));
-
-    // In software the sums that find a pixel of the picture have 32 bits, and grow with its size times the triangle's.
-    // Where they would run over, and far beyond the picture, the triangle is drawn as its four quarters.
-    float most = shown ? 5e8f / std::max(shown->Size().x, shown->Size().y) : 1e30f;
-    auto between = [this](int a, int b) {
-        auto &one = vertices[std::size_t(a)], &other = vertices[std::size_t(b)];
-        return Add((one.at + other.at) / 2.f, {}, (one.onPicture + other.onPicture) / 2.f);
-    };
-    auto put = [&](auto& again, int a, int b, int c) -> void {
-        glm::vec2 from = vertices[std::size_t(a)].at, u = vertices[std::size_t(b)].at - from,
-                  v = vertices[std::size_t(c)].at - from;
-        if (!(std::abs(u.x * v.y - u.y * v.x) > most)) return Triangle(a, b, c);
-        int ab = between(a, b), bc = between(b, c), ca = between(c, a);
-        for (auto [x, y, z] : {std::array{a, ab, ca}, {ab, b, bc}, {ca, bc, c}, {ab, bc, ca}}) again(again, x, y, z);
-    };
-    for (std::size_t i = 0; i + 2 < triangles.size(); i += 3)
-        put(put, first + triangles[i], first + triangles[i + 1], first + triangles[i + 2]);
+    for (int corner : triangles) indices.push_back(first + corner);
 }
 
 void Batch::SetClip(const std::optional<Rect>& clip) {
@@ -253,8 +238,9 @@ void Batch::Flush() {
         SDL_SetRenderDrawBlendMode(&renderer, SDL_BLENDMODE_BLEND);
         auto& first = vertices[0];
         SDL_RenderGeometryRaw(&renderer, texture, &first.at.x, sizeof(Vertex),
-                          reinterpret_cast<const SDL_Color*>(first.colour.data()), sizeof(Vertex), &first.onPicture.x,
-                          sizeof(Vertex), int(vertices.size()), indices.data(), int(indices.size()), sizeof(int));
+                              reinterpret_cast<const SDL_Color*>(first.colour.data()), sizeof(Vertex),
+                              &first.onPicture.x, sizeof(Vertex), int(vertices.size()), indices.data(),
+                              int(indices.size()), sizeof(int));
     }
     vertices.clear();
     indices.clear();

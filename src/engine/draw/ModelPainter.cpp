@@ -140,6 +140,7 @@ Colour ModelPainter::Lit(const Part& part, glm::vec3 normal) const {
     float bright = Rising(0.35f, 1, lit) * 0.4f, dark = Rising(0.55f, -0.6f, lit) * 0.62f * soft;
     float away = 1 - normal.z, back = away * away * away * std::max(normal.y, 0.f) * 0.3f;
     float shine = Rising(0.975f, 0.99f, glm::dot(normal, shining)) * 0.55f * soft;
-    Colour colour = Mix(Mix(Mix(Mix(part.colour, theme.light, bright), theme.shade, dark), theme.light, back), {}, shine);
+    Colour colour =
+        Mix(Mix(Mix(Mix(part.colour, theme.light, bright), theme.shade, dark), theme.light, back), {}, shine);
     return {colour.r, colour.g, colour.b, part.colour.a};
 }

@@ -49,6 +49,7 @@ TEST(RasterTest, TrianglesAroundAPointLeaveNoGapAndNeverOverlap) {
     Raster raster(screen);
     const glm::vec2 rim[] = {{-9, -9}, {7, -20}, {30, -1}, {21, 21}, {-3, 40}};
     auto corner = [](glm::vec2 at) { return Raster::Corner{at, {255, 255, 255, 128}, {}}; };
-    for (int i = 0; i < 5; ++i) raster.Triangle({corner({7, 7}), corner(rim[i]), corner(rim[(i + 1) % 5])}, nullptr, false);
+    for (int i = 0; i < 5; ++i)
+        raster.Triangle({corner({7, 7}), corner(rim[i]), corner(rim[(i + 1) % 5])}, nullptr, false);
     EXPECT_THAT(screen.dots, Each(0xff808080));
 }

@@ -63,7 +63,9 @@ void Raster::Triangle(std::array<Corner, 3> corners, const Dots* picture, bool c
         const int first = std::max(std::min(along, around), clipFirst.x);
         const int count = std::min(std::max(along, around), clipEnd.x) - first;
         if (count <= 0) continue;
-        auto fill = [&](auto dotAt) { std::generate_n(row.data(), count, [&, x = first]() mutable { return dotAt(x++); }); };
+        auto fill = [&](auto dotAt) {
+            std::generate_n(row.data(), count, [&, x = first]() mutable { return dotAt(x++); });
+        };
         if (picture && isEven)
             fill([&](int x) { return NearestOf(*picture, place.At(x, y)); });
         else if (picture)

@@ -34,7 +34,9 @@ Dot Among(const Dot* upper, const Dot* lower, Dot across, Dot down) {
     Dot any = (upper[0] | upper[1] | lower[0] | lower[1]) >> 24,
         all = (upper[0] & upper[1] & lower[0] & lower[1]) >> 24;
     if (any == 0) return 0;
-    if (any != all) return MixedByOpacity(MixedByOpacity(upper[0], upper[1], across), MixedByOpacity(lower[0], lower[1], across), down);
+    if (any != all)
+        return MixedByOpacity(MixedByOpacity(upper[0], upper[1], across), MixedByOpacity(lower[0], lower[1], across),
+                              down);
     using Bytes = std::uint8_t __attribute__((vector_size(8)));
     using Channels = std::uint16_t __attribute__((vector_size(16)));  // of two dots
     auto read = [](const Dot* two) {
@@ -64,14 +66,17 @@ void Raster::Turned(const Dots& picture, glm::ivec2 partCorner, glm::ivec2 partS
     // Places count from the middle of the rim's first dot. The part fades out only where the picture ends.
     const Dots source = WithRim(picture, partCorner, partSize);
     const glm::vec2 least = glm::vec2(glm::greaterThan(partCorner, glm::ivec2(0))) / 2.f;
-    const glm::vec2 most = glm::vec2(partSize + 1) - glm::vec2(glm::lessThan(partCorner + partSize, picture.size)) / 2.f;
+    const glm::vec2 most =
+        glm::vec2(partSize + 1) - glm::vec2(glm::lessThan(partCorner + partSize, picture.size)) / 2.f;
     const glm::mat2 back = glm::inverse(turn);
     const glm::ivec2 first = from, last = to;
     Dot* const turned = row.data();
     for (int y = first.y; y < last.y; ++y) {
         const glm::vec2 start = back * (glm::vec2(first.x, y) + 0.5f - toPixels[2]) + 0.5f;
         auto placeOf = [&](int column) { return start + back[0] * float(column); };
-        auto isOnPart = [&](glm::vec2 at) { return at.x >= least.x && at.x < most.x && at.y >= least.y && at.y < most.y; };
+        auto isOnPart = [&](glm::vec2 at) {
+            return at.x >= least.x && at.x < most.x && at.y >= least.y && at.y < most.y;
+        };
         int begin = 0, end = last.x - first.x;
         while (begin < end && !isOnPart(placeOf(begin))) ++begin;
         while (begin < end && !isOnPart(placeOf(end - 1))) --end;
