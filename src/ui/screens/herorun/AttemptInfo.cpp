@@ -1,7 +1,5 @@
 #include "ui/screens/herorun/AttemptInfo.h"
 
-#include <fmt/format.h>
-
 #include "meta/events/GameEventsModule.h"
 #include "ui/screens/herorun/HeroRunTexts.h"
 
@@ -32,7 +30,7 @@ void AttemptInfo::UpdateView() {
 void AttemptInfo::UpdateView(int energy) {
     countdownCoroutine.Dispose();
     for (int i = 0; auto& view : views) view->Build(i++ < energy);
-    text->SetValue(fmt::format("Attempt x <color=#FF6AF1>{}</color>", energy));
+    text->SetTerm("herorun.attempts", {std::to_string(energy)});
     if (energy == 0 && Owner().IsActive()) countdownCoroutine += Run(CountdownCoroutine());
 }
 
@@ -40,7 +38,7 @@ void AttemptInfo::UpdateView(int energy) {
 Routine AttemptInfo::CountdownCoroutine() {
     while (TheHeroRun().TimeBeforeNextEnergy() > EventSpan()) {
         auto left = HeroRunTexts::Split(TheHeroRun().TimeBeforeNextEnergy());
-        text->SetValue(fmt::format("Available in <color=#FF6AF1>{}h {}m</color>", left.hours, left.minutes));
+        text->SetTerm("herorun.attempts.next", {left.hours, left.minutes});
         co_await RealSeconds(5);
     }
 }

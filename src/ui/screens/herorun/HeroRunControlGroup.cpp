@@ -5,14 +5,14 @@
 #include "meta/events/GameEventsModule.h"
 #include "ui/screens/menu/PopupQueue.h"
 
-static const char* TextOf(GoBattleError error) {
+static const char* TermOf(GoBattleError error) {
     switch (error) {
         case GoBattleError::NoEnergy:
-            return "No energy";
+            return "herorun.error.energy";
         case GoBattleError::SelectedHeroUnavailable:
-            return "Select active hero to start";
+            return "herorun.error.hero";
         case GoBattleError::EventNotActive:
-            return "Event has not started yet";
+            return "herorun.error.early";
         default:
             return "";
     }
@@ -43,5 +43,5 @@ void HeroRunControlGroup::UpdateView() {
     auto result = TheHeroRun().CanGoBattle();
     startButtonContainer->SetActive(result.IsSuccess);
     errorContainer->SetActive(!result.IsSuccess);
-    errorText->SetValue(TextOf(result.Error));
+    errorText->SetTerm(TermOf(result.Error));
 }

@@ -2,7 +2,9 @@
 
 #include <fmt/format.h>
 
+#include "engine/Engine.h"
 #include "engine/base/Number.h"
+#include "engine/text/Terms.h"
 #include "meta/events/GameEventsModule.h"
 
 EventStates HeroRunTexts::State() {
@@ -11,9 +13,9 @@ EventStates HeroRunTexts::State() {
 }
 
 std::string HeroRunTexts::Countdown(EventStates state) {
-    constexpr const char* words[] = {"Event start in", "End in", "New event in"};
+    constexpr const char* terms[] = {"herorun.starts", "herorun.ends", "herorun.returns"};
     auto left = state == EventStates::InProgress ? TheHeroRun().TimeBeforeEnd() : TheHeroRun().TimeBeforeActive();
-    return fmt::format("{} <color=#50F5FF>{}</color>", words[int(state)], FormatDuration(left));
+    return fmt::format("{} <color=#50F5FF>{}</color>", Engine::Terms().Find(terms[int(state)]), FormatDuration(left));
 }
 
 std::string HeroRunTexts::FormatDuration(EventSpan span) {
