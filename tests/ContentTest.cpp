@@ -143,7 +143,8 @@ private:
 
     void Call(const std::string& method) {
         for (auto& [name, known] : Engine::Types().Components())
-            if (known->type && std::ranges::count(known->type->methods, method, &Method::name)) return;
+            for (auto* type = known->type; type; type = type->base)
+                if (std::ranges::count(type->methods, method, &Method::name)) return;
         Log::Error(fmt::format("{}: no component can be called with \"{}\"", file, method));
     }
 
