@@ -4,7 +4,8 @@
 /// there.
 TEST_F(EnemyArena, EveryKindIsADanger) {
     auto& balance = Runtime::GameSettings().data.enemies;
-    EXPECT_EQ(Engine::Assets().NamesOf("EnemyDesignerData").size(), balance.size());
+    auto kinds = std::ranges::count_if(balance, [](auto& row) { return row.level == 1; });
+    EXPECT_EQ(std::ssize(Engine::Assets().NamesOf("EnemyDesignerData")), kinds);
     for (auto& row : balance) {
         hero->hp.SetValue(hero->hp.InitialValue);
         hero->Owner().SetPosition({0, 0, 0});  // the last one may have thrown him anywhere
