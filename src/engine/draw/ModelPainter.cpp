@@ -87,7 +87,8 @@ void ModelPainter::PaintOutline() {
         std::visit(
             [&](auto& shape) {
                 pixels.EachIn(shape.Bounds().Grown(line + 1), [&](glm::vec2 at, std::size_t i) {
-                    distances[i] = std::min(distances[i], shape.Distance(at));
+                    bool isCovered = distances[i] <= line - 0.5f;
+                    if (!isCovered) distances[i] = std::min(distances[i], shape.Distance(at));
                 });
             },
             part.shape);
@@ -107,10 +108,12 @@ template <class Shape>
 void ModelPainter::PaintShape(const Part& part, const Shape& shape) {
     bool outlined = part.finish == Model::Finish::Solid;
     bool isMark = part.finish == Model::Finish::Mark;
-    float bias = isMark ? unit * 0.05f : 0;  // it doesn't sink in
+    float bias = isMark ? unit * 0.05f : 0;                               // it doesn't sink in
+    float reach = outlined ? std::min(line, line * 0.55f + 0.5f) : 0.5f;  // its own line ends there
     pixels.EachIn(shape.Bounds().Grown(line), [&](glm::vec2 at, std::size_t i) {
         float distance = shape.Distance(at);
-        if (distance > (outlined ? line : 0.5f) || (isMark && depths[i] == nothing)) return;
+        if (distance > reach || (isMark && depths[i] == nothing)) return;
+        if (distance > 0.5f && depths[i] == nothing) return;  // there the line around all of them lies already
         auto [depth, normal] = shape.At(at);
         depth += bias;
         float before = depth - depths[i];

@@ -71,13 +71,12 @@ void Pixels::Trim() {
 
 std::shared_ptr<Picture> Pixels::Finish() {
     Trim();
-    std::vector<std::uint32_t> bytes(dots.size());
-    Colour clear = ColourOfEdges(dots);
+    std::vector<std::uint32_t> bytes(dots.size(), Packed(ColourOfEdges(dots)));
     for (std::size_t i = 0; i < dots.size(); ++i) {
         auto& dot = dots[i];
-        float by = dot.a > 0.002f ? 1 / dot.a : 0;
-        Colour shown = by > 0 ? Colour{dot.r * by, dot.g * by, dot.b * by, dot.a} : clear;
-        bytes[i] = Packed(shown);
+        if (dot.a <= 0.002f) continue;
+        float by = 1 / dot.a;
+        bytes[i] = Packed({dot.r * by, dot.g * by, dot.b * by, dot.a});
     }
     return Picture::FromDots(bytes, size);
 }

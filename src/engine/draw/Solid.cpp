@@ -18,6 +18,7 @@ float Solid::Room(float part, float slope, float start) const {
 
 /// Of all the balls between the two ends, finds the one whose surface lies nearest to the eye there.
 float Solid::Nearest(float slope, float start) const {
+    if (more == 0 && along == glm::vec3(0)) return 0;  // a single ball, as most are
     float spread = slope * slope - 4 * square * start, tilt = along.z * along.z - square;
     float best = 0, nearest = -1e9f;
     auto consider = [&](float part) {
