@@ -6,7 +6,7 @@
 #include "engine/world/Object.h"
 
 float IconView::Distance() const {
-    return Owner().Position().z;
+    return paving ? 2e6f : Owner().Position().z;
 }
 
 void IconView::Draw(Batch& batch, DrawLayer) {

@@ -12,6 +12,7 @@ public:
     std::shared_ptr<Icon> icon;
     float width = 1;       ///< in units; it grows with its object, and a negative scale across mirrors it
     bool lying = false;    ///< flat on the ground, around its middle
+    bool paving = false;   ///< a part of the floor: all else in its layer lies on it, wherever that is
     bool centred = false;  ///< its middle is at the object, not the 0, 0 of its file
     bool turns = false;    ///< its top points where its object looks
     bool sinks = false;    ///< what is below the ground isn't seen
@@ -29,5 +30,5 @@ private:
     float lastScale = 0;
 
 public:
-    FIELDS(IconView, icon, width, lying, centred, turns, sinks, colour, flash, layer)
+    FIELDS(IconView, icon, width, lying, paving, centred, turns, sinks, colour, flash, layer)
 };
