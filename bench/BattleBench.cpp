@@ -306,25 +306,31 @@ void BattleUnderTheDebugPanel(benchmark::State& state) {
 }
 BENCHMARK(BattleUnderTheDebugPanel)->Arg(0)->Arg(1)->Iterations(1500)->Unit(benchmark::kMicrosecond);
 
-/// Step, sound and picture of each frame, all on one core.
+/// Step, sound and picture of each frame, all on one core. Other programs slow single frames even by this thread's own
+/// clock; the battle goes the same way each time, so the best of its runs tells what a frame itself takes.
 void BattleIsDrawn(benchmark::State& state) {
-    FullBattle battle;
-    std::vector<double> pictures, frames;
+    constexpr std::size_t frameCount = 1000;
+    std::vector<double> all, best(frameCount, 1e9), shots;
+    auto draw = [] { return MicrosecondsOf([] { Engine::Screen().DrawFrame(); }); };
     for (auto _ : state) {
-        double step = MicrosecondsOf([&] { battle.Step(), battle.Mix(); });
-        pictures.push_back(MicrosecondsOf([] { Engine::Screen().DrawFrame(); }));
-        frames.push_back(step + pictures.back());
+        FullBattle battle;
+        for (double& least : best) {
+            double step = MicrosecondsOf([&] { battle.Step(), battle.Mix(); });
+            least = std::min(least, all.emplace_back(step + draw()));
+        }
+        battle.Count(state);
+        auto drawWithShots = [&](bool shown) {
+            for (auto& bullet : battle.Bullets()) bullet.model->SetActive(shown);
+            return draw();
+        };
+        for (int i = 0; i < 50; ++i) shots.push_back(drawWithShots(true) - drawWithShots(false));
     }
-    battle.Count(state);
-    const double picture = Median(pictures);
-    for (auto& bullet : battle.Bullets()) bullet.model->SetActive(false);
-    for (auto& without : pictures) without = MicrosecondsOf([] { Engine::Screen().DrawFrame(); });
-    state.counters["frame, us"] = Median(frames);
-    state.counters["picture, us"] = picture;
-    state.SetLabel(fmt::format("99 of 100 frames take {:.1f} ms (goal: 8), the shots' pictures {:.1f} ms (goal: 2)",
-                               Within(0.99, frames) / 1e3, (picture - Median(pictures)) / 1e3));
+    state.counters["frame, us"] = Median(all);
+    state.SetLabel(fmt::format(
+        "99 of 100 frames take {:.1f} ms as they ran, {:.1f} ms at their best (goal: 8); the shots {:.1f} ms (goal: 2)",
+        Within(0.99, all) / 1e3, Within(0.99, best) / 1e3, Median(shots) / 1e3));
 }
-BENCHMARK(BattleIsDrawn)->Iterations(1000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(BattleIsDrawn)->Iterations(5)->Unit(benchmark::kSecond);
 
 /// A hero with every ability that lasts, among thirty enemies who never fall. Goals: a step takes at most 1500 us
 /// (median), and with its picture at most 16 ms in 99 of 100 frames.
