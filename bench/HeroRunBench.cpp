@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "Career.h"
+#include "Kills.h"
 #include "Memory.h"
 #include "PlainBattle.h"
 #include "app/Game.h"
@@ -79,8 +80,7 @@ static void TenWeeksOfHeroRuns(benchmark::State& state) {
 BENCHMARK(TenWeeksOfHeroRuns)->Iterations(1)->Unit(benchmark::kSecond);
 
 static void KilledInAHeroRun(benchmark::State& state) {
-    for (auto _ : state)
-        if (auto lack = KillInHeroRun(200); !lack.empty()) state.SkipWithError(lack.c_str());
+    Kills::Run(state, Kills::inAHeroRun, KillInHeroRun);
 }
 BENCHMARK(KilledInAHeroRun)->Iterations(1)->Unit(benchmark::kSecond);
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ctime>
 
+#include "Kills.h"
 #include "Memory.h"
 #include "app/Game.h"
 #include "battle/actors/combat/BattleSide.h"
@@ -98,7 +99,6 @@ static void HundredLuckySpins(benchmark::State& state) {
 BENCHMARK(HundredLuckySpins)->Iterations(1)->Unit(benchmark::kSecond);
 
 static void KilledInALuckySpin(benchmark::State& state) {
-    for (auto _ : state)
-        if (auto lack = KillInLuckySpin(100); !lack.empty()) state.SkipWithError(lack.c_str());
+    Kills::Run(state, Kills::inALuckySpin, KillInLuckySpin);
 }
 BENCHMARK(KilledInALuckySpin)->Iterations(1)->Unit(benchmark::kSecond);

@@ -3,14 +3,14 @@
 #include <algorithm>
 #include <ctime>
 
+#include "Census.h"
+#include "Kills.h"
 #include "Memory.h"
 #include "app/Game.h"
 #include "core/Runtime.h"
 #include "engine/draw/Screen.h"
-#include "engine/flow/Tween.h"
 #include "engine/script/Script.h"
 #include "engine/world/Scenes.h"
-#include "engine/world/World.h"
 #include "meta/rewards/GearHelper.h"
 #include "meta/rewards/KillWhileGranting.h"
 #include "meta/rewards/boxes/LootBoxOpener.h"
@@ -91,8 +91,9 @@ static void ChestRevealed(benchmark::State& state) {
 }
 BENCHMARK(ChestRevealed)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// Goal: as much lives after 100 as after 10. Timers and subscriptions would show as pieces of the heap.
+/// Goal: as much lives after 100 as after 10.
 static void HundredChests(benchmark::State& state) {
+    Memory::Tracing tracing;
     Collector player;
     auto livingAfter = [&](int openings) {
         for (int i = 0; i < openings; ++i) {
@@ -102,21 +103,16 @@ static void HundredChests(benchmark::State& state) {
             player.Prepare();
         }
         player.Play("wait 3");
-        return std::vector{Engine::World().ObjectCount(), Engine::Routines().Count(), Engine::Tweens().Count(),
-                           Memory::living};
+        return Census::Take();
     };
     for (auto _ : state) {
-        auto early = livingAfter(10), late = livingAfter(90);
-        for (std::size_t i = 0; auto* name : {"more_objects", "more_routines", "more_tweens", "more_pieces"}) {
-            state.counters[name] = double(late[i]) - double(early[i]);
-            ++i;
-        }
+        auto early = livingAfter(10);
+        livingAfter(90).Report(state, early);
     }
 }
 BENCHMARK(HundredChests)->Iterations(1)->Unit(benchmark::kSecond);
 
 static void KilledWhileGranting(benchmark::State& state) {
-    for (auto _ : state)
-        if (auto amiss = KillWhileGranting(200); !amiss.empty()) state.SkipWithError(amiss.c_str());
+    Kills::Run(state, Kills::whileGranting, KillWhileGranting);
 }
 BENCHMARK(KilledWhileGranting)->Iterations(1)->Unit(benchmark::kSecond);

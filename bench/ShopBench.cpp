@@ -5,6 +5,7 @@
 
 #include <random>
 
+#include "Kills.h"
 #include "engine/EngineLocal.h"
 #include "engine/world/Scenes.h"
 #include "meta/shop/ShopRig.h"
@@ -86,18 +87,20 @@ std::string Audit(const ResourcesData& first) {
 
 }  // namespace
 
-/// Killed 300 times at random moments, ten times on each device: nothing paid is lost, nothing is granted twice.
+/// Ten times on each device: nothing paid is lost, nothing is granted twice.
 static void KilledWhileBuying(benchmark::State& bench) {
-    std::mt19937 random(std::random_device{}());
-    for (auto _ : bench)
-        for (int devices = 0; devices < 30; ++devices) {
+    Kills::Run(bench, Kills::whileBuying, [&](int times) -> std::string {
+        std::mt19937 random(std::random_device{}());
+        for (int devices = 0; devices < times / 10; ++devices) {
             PlayersDevice device;
             auto first = (BenchShop(device.Options(), fiveWays), *Runtime::PlayerState().resources);
             for (int kills = 0; kills < 10; ++kills) BuyAndKill(device.Options(), int(random() % 60'000));
             BenchShop game(device.Options(), fiveWays);
-            if (auto fault = Audit(first); !fault.empty()) return bench.SkipWithError(fault.c_str());
+            if (auto fault = Audit(first); !fault.empty()) return fault;
             for (auto& item : Shop().GetShopItems()) bench.counters[item->id] += TimesBought(item->id.c_str());
         }
+        return {};
+    });
 }
 BENCHMARK(KilledWhileBuying)->Iterations(1)->Unit(benchmark::kSecond);
 

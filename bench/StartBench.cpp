@@ -5,12 +5,15 @@
 
 #include "app/Game.h"
 #include "engine/base/Log.h"
+#include "engine/draw/Screen.h"
 #include "engine/world/Scenes.h"
 #include "support/DevelopmentServer.h"
 #include "support/LocalTimeServer.h"
 #include "support/PlayersDevice.h"
+#include "support/Saves.h"
 
-/// From the start of the game to the first picture of its menu, at 60 frames a second; alone (0), and signed in (1).
+/// From the start of the game to the first picture of a far player's menu, at 60 frames a second; alone (0), and signed
+/// in (1).
 static void StartToMenu(benchmark::State& state) {
     using Clock = std::chrono::steady_clock;
     Log::SetListener([](LogLevel, std::string_view) {});
@@ -19,6 +22,7 @@ static void StartToMenu(benchmark::State& state) {
     DevelopmentServer development(served.path);
     for (auto _ : state) {
         PlayersDevice device;
+        device.Write("preferences/PlayerState", SaveOf("far"));
         auto options = device.Options();
         options.engine.settle = false;
         options.timeServer = timeServer.address;
@@ -28,10 +32,13 @@ static void StartToMenu(benchmark::State& state) {
         while (Engine::Scenes().Active()->Name() != "Main") {
             std::this_thread::sleep_until(next += std::chrono::microseconds(16'667));
             game.engine.Frame(1 / 60.f);
+            Engine::Screen().DrawFrame();
         }
         game.engine.Frame(1 / 60.f);
+        Engine::Screen().DrawFrame();
         state.SetIterationTime(std::chrono::duration<double>(Clock::now() - started).count());
     }
+    state.SetLabel("goal: 600 ms");
     Log::SetListener({});
 }
 BENCHMARK(StartToMenu)->Arg(0)->Arg(1)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);

@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "Kills.h"
 #include "settings/balance/DataReader.h"
 #include "state/FarPlayer.h"
 #include "state/KillWhileSaving.h"
@@ -20,7 +21,6 @@ static void ReadState(benchmark::State& bench) {
 BENCHMARK(ReadState)->Unit(benchmark::kMillisecond);
 
 static void KilledWhileSaving(benchmark::State& bench) {
-    for (auto _ : bench)
-        if (auto lost = KillWhileSaving(200); !lost.empty()) bench.SkipWithError(lost.c_str());
+    Kills::Run(bench, Kills::whileSaving, KillWhileSaving);
 }
 BENCHMARK(KilledWhileSaving)->Iterations(1)->Unit(benchmark::kSecond);

@@ -11,6 +11,7 @@ int main(int count, char** arguments) {
         return 2;
     }
     DevelopmentServer development(arguments[1]);
+    development.server.KeepNoRequests();
     fmt::print("--server {} --time {}\n", development.server.Address(), development.time.address);
     std::fflush(stdout);
     pause();

@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <utility>
 
 static std::string Lowered(std::string text) {
     for (char& c : text) c = char(std::tolower(static_cast<unsigned char>(c)));
@@ -76,7 +77,7 @@ TestServer::~TestServer() {
         std::lock_guard lock(mutex);
         for (int connection : connections) shutdown(connection, SHUT_RDWR);
     }
-    for (auto& thread : threads) thread.join();
+    for (auto& [id, thread] : threads) thread.join();
     close(listener);
 }
 
@@ -84,7 +85,10 @@ void TestServer::Accept() {
     for (int connection; (connection = accept(listener, nullptr, nullptr)) >= 0;) {
         std::lock_guard lock(mutex);
         connections.push_back(connection);
-        threads.emplace_back([this, connection] { Serve(connection); });
+        for (auto id : std::exchange(ended, {})) threads.extract(id).mapped().join();
+        std::thread serving([this, connection] { Serve(connection); });
+        auto id = serving.get_id();
+        threads[id] = std::move(serving);
     }
 }
 
@@ -92,7 +96,7 @@ void TestServer::Serve(int connection) {
     Request request;
     if (Read(connection, request)) {
         std::unique_lock lock(mutex);
-        requests.push_back(request);
+        if (keepsRequests) requests.push_back(request);
         Answer made = answer(request);
         lock.unlock();
         Send(connection, request, made);
@@ -100,6 +104,12 @@ void TestServer::Serve(int connection) {
     std::lock_guard lock(mutex);
     std::erase(connections, connection);
     close(connection);
+    ended.push_back(std::this_thread::get_id());
+}
+
+void TestServer::KeepNoRequests() {
+    std::lock_guard lock(mutex);
+    keepsRequests = false;
 }
 
 void TestServer::Send(int connection, const Request& request, const Answer& made) {

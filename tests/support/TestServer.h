@@ -32,6 +32,8 @@ public:
     /// Lets go of all answers that are held, and of later ones.
     void Release();
     std::vector<Request> Requests();
+    /// For a server that runs long: it would grow with every request.
+    void KeepNoRequests();
 
 private:
     void Accept();
@@ -42,9 +44,10 @@ private:
     int listener, port;
     std::mutex mutex;
     std::condition_variable changed;
-    bool released = false;
+    bool released = false, keepsRequests = true;
     std::vector<Request> requests;
     std::vector<int> connections;
-    std::vector<std::thread> threads;
+    std::map<std::thread::id, std::thread> threads;
+    std::vector<std::thread::id> ended;
     std::thread accepting;
 };

@@ -252,7 +252,8 @@ Script::Script(std::string_view text, std::string name) : name(std::move(name)) 
 }
 
 void Script::Frames(double seconds) {
-    for (int count = std::max(1, int(seconds * 60 + 0.5)); count > 0; --count, ++frames) engine->Frame(1 / 60.f);
+    for (int count = std::max(1, int(seconds * 60 + 0.5)); count > 0; --count, ++frames)
+        step ? step(*engine) : engine->Frame(1 / 60.f);
 }
 
 /// The wall clock and chance go on from where they were.

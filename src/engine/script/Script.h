@@ -51,6 +51,8 @@ public:
     void Do(const Words& line);
     void Frames(double seconds);
     double Played() const { return double(frames) / 60; }  ///< seconds
+    /// Makes each frame in the script's place, for somebody who watches or measures them.
+    std::function<void(Engine&)> step;
 
 private:
     struct Line {
