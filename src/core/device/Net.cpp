@@ -2,12 +2,11 @@
 
 #include <fmt/format.h>
 
-#include <charconv>
-
 #include "core/time/Scheduler.h"
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
+#include "engine/base/NumberIn.h"
 #include "engine/system/Http.h"
 
 static Routine Tell(std::shared_ptr<HttpProgress> progress, Net::DownloadProgress tell) {
@@ -46,10 +45,7 @@ Task<std::string> Net::UploadAsync(std::string url, std::string body, DownloadPr
 
 Task<std::uint64_t> Net::FetchContentSize(std::string url) {
     auto answer = co_await Send({.address = url, .method = "HEAD"});
-    auto text = answer.Header("Content-Length");
-    std::uint64_t size = 0;
-    auto [end, problem] = std::from_chars(text.data(), text.data() + text.size(), size);
-    if (text.empty() || problem != std::errc() || end != text.data() + text.size())
-        throw Error(fmt::format("{}: the server doesn't say how large it is", WithoutSecrets(url)));
-    co_return size;
+    auto size = NumberIn<std::uint64_t>(answer.Header("Content-Length"));
+    if (!size) throw Error(fmt::format("{}: the server doesn't say how large it is", WithoutSecrets(url)));
+    co_return *size;
 }

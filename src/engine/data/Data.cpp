@@ -2,12 +2,12 @@
 
 #include <fmt/format.h>
 
-#include <charconv>
 #include <cmath>
 #include <cstring>
 #include <limits>
 
 #include "engine/base/Error.h"
+#include "engine/base/NumberIn.h"
 
 void Reading::Problem(const Value& where, std::string_view what) {
     std::string text = document;
@@ -49,12 +49,8 @@ static std::int64_t LoadInteger(const void* from, const Type& type) {
 /// Whole numbers also come as texts: the keys of a map always are.
 static std::int64_t IntegerOf(const Value& value) {
     if (!value.IsText()) return value.AsInteger();
-    auto& text = value.AsText();
-    std::int64_t number = 0;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size())
-        throw Error(fmt::format("a whole number wanted, \"{}\" found", text));
-    return number;
+    if (auto number = NumberIn<std::int64_t>(value.AsText())) return *number;
+    throw Error(fmt::format("a whole number wanted, \"{}\" found", value.AsText()));
 }
 
 static float SingleOf(double number) {

@@ -3,11 +3,11 @@
 #include <fmt/format.h>
 #include <yaml-cpp/yaml.h>
 
-#include <charconv>
 #include <cmath>
 #include <nlohmann/json.hpp>
 
 #include "engine/base/Error.h"
+#include "engine/base/NumberIn.h"
 #include "engine/base/Utf8.h"
 
 namespace {
@@ -66,13 +66,8 @@ Value Scalar(const YAML::Node& node) {
     if (text.empty() || text == "~" || text == "null") return {};
     if (text == "true") return true;
     if (text == "false") return false;
-    const char *begin = text.data(), *end = begin + text.size();
-    std::int64_t whole;
-    if (auto [rest, error] = std::from_chars(begin, end, whole); error == std::errc() && rest == end) return whole;
-    double number;
-    if (auto [rest, error] = std::from_chars(begin, end, number);
-        error == std::errc() && rest == end && std::isfinite(number))
-        return number;
+    if (auto whole = NumberIn<std::int64_t>(text)) return *whole;
+    if (auto number = NumberIn<double>(text); number && std::isfinite(*number)) return *number;
     return text;
 }
 

@@ -3,11 +3,11 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <charconv>
 #include <pugixml.hpp>
 
 #include "engine/base/Error.h"
 #include "engine/base/Letters.h"
+#include "engine/base/NumberIn.h"
 
 struct XmlDocument::Tree : pugi::xml_document {
     bool isWide = false;
@@ -58,9 +58,9 @@ void XmlElement::ReadNumber(const char* attribute, Number& field) const {
     if (!found) return;
     auto text = Trimmed(found.value());
     if (text.starts_with('+')) text.remove_prefix(1);
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), field);
-    if (error != std::errc() || end != text.data() + text.size())
-        Fail(fmt::format("{}.{} can't be \"{}\"", Name(), attribute, found.value()));
+    auto number = NumberIn<Number>(text);
+    if (!number) Fail(fmt::format("{}.{} can't be \"{}\"", Name(), attribute, found.value()));
+    field = *number;
 }
 
 void XmlElement::Read(const char* attribute, int& field) const {

@@ -150,10 +150,3 @@ public:
     virtual std::string UserId() const = 0;  ///< empty: it doesn't know the device
     virtual void Post(const Value::Map& notification) = 0;
 };
-
-/// Asks the player to rate the game, inside of it.
-class IReview {
-public:
-    virtual ~IReview() = default;
-    virtual Task<> Ask() = 0;
-};

@@ -3,8 +3,8 @@
 #include <fmt/format.h>
 
 #include <cctype>
-#include <charconv>
 
+#include "engine/base/NumberIn.h"
 #include "engine/system/Files.h"
 
 /// "debug.fps" stays readable; what a file name can't hold is written as its number.
@@ -20,13 +20,6 @@ static std::string FileOf(std::string_view key) {
     return file;
 }
 
-template <class T>
-static T NumberIn(const std::string& text, T otherwise) {
-    T number;
-    auto [rest, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && rest == text.data() + text.size() ? number : otherwise;
-}
-
 std::filesystem::path Preferences::Path(std::string_view key) const {
     return files.Path(FileOf(key));
 }
@@ -39,10 +32,10 @@ std::string Preferences::Text(std::string_view key, std::string_view otherwise) 
     return Has(key) ? files.Read(FileOf(key)) : std::string(otherwise);
 }
 int Preferences::Int(std::string_view key, int otherwise) const {
-    return NumberIn(Text(key), otherwise);
+    return NumberIn<decltype(otherwise)>(Text(key)).value_or(otherwise);
 }
 float Preferences::Float(std::string_view key, float otherwise) const {
-    return NumberIn(Text(key), otherwise);
+    return NumberIn<decltype(otherwise)>(Text(key)).value_or(otherwise);
 }
 
 void Preferences::Set(std::string_view key, std::string_view text) {

@@ -1,27 +1,20 @@
 #include "engine/ui/RichText.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/base/Number.h"
+#include "engine/base/NumberIn.h"
 #include "engine/base/Utf8.h"
 #include "engine/draw/Font.h"
 #include "engine/draw/Icon.h"
 #include "engine/system/GameInfo.h"
 
-static std::optional<float> NumberIn(std::string_view text) {
-    float number = 0;
-    auto read = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (text.empty() || read.ptr != text.data() + text.size()) return {};
-    return number;
-}
-
 /// By its name, or by the number that it has in texts.
 static const Icon* IconCalled(std::string_view name) {
     auto& assets = Engine::Assets();
-    auto number = NumberIn(name);
+    auto number = NumberIn<float>(name);
     if (!number) return assets.Find<Icon>(name).get();
     for (auto& known : assets.NamesOf("Icon"))
         if (auto icon = assets.Load<Icon>(known); icon->Number() == ToInt(*number)) return icon.get();
@@ -70,7 +63,7 @@ bool RichText::ReadTag(std::string_view tag, std::vector<Style>& open) {
         }
     } else if (name == "size") {
         bool isPart = value.ends_with('%');
-        auto number = NumberIn(isPart ? value.substr(0, value.size() - 1) : value);
+        auto number = NumberIn<float>(isPart ? value.substr(0, value.size() - 1) : value);
         if (!number) return false;
         (isPart ? style.part : style.size) = isPart ? *number / 100 : *number;
     } else if (name == "sprite") {

@@ -2,19 +2,17 @@
 
 #include <fmt/format.h>
 
-#include <charconv>
-
+#include "core/time/ClockText.h"
 #include "engine/base/Error.h"
+#include "engine/base/NumberIn.h"
 #include "engine/data/Data.h"
 
 /// The digits before `end`, which are cut off together with it.
 static std::int64_t Part(std::string_view& text, char end, std::int64_t below) {
     auto length = end ? text.find(end) : text.size();
     std::int64_t number = -1;
-    if (length != std::string_view::npos && length > 0 && text[0] != '-') {
-        auto [rest, error] = std::from_chars(text.data(), text.data() + length, number);
-        if (error != std::errc() || rest != text.data() + length) number = -1;
-    }
+    if (length != std::string_view::npos && !text.starts_with('-'))
+        number = NumberIn<std::int64_t>(text.substr(0, length)).value_or(-1);
     if (number < 0 || number >= below) throw Error("a time as in \"1.12:30:00\" wanted");
     text.remove_prefix(length + (end ? 1 : 0));
     return number;
@@ -28,7 +26,7 @@ static std::int64_t ParseMilliseconds(std::string_view text) {
 
 static std::string Text(std::int64_t milliseconds) {
     auto seconds = milliseconds / 1000, days = seconds / 86400;
-    auto time = fmt::format("{:02}:{:02}:{:02}", seconds / 3600 % 24, seconds / 60 % 60, seconds % 60);
+    auto time = ClockText(seconds);
     return days ? fmt::format("{}.{}", days, time) : time;
 }
 

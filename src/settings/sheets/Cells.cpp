@@ -2,18 +2,14 @@
 
 #include <fmt/format.h>
 
-#include <charconv>
-
 #include "engine/base/Error.h"
 #include "engine/base/Number.h"
+#include "engine/base/NumberIn.h"
 
 std::optional<int> ParseWholeNumber(std::string_view cell) {
     cell = Trimmed(cell);
     if (cell.starts_with('+') && !cell.starts_with("+-")) cell.remove_prefix(1);
-    int number = 0;
-    auto [end, problem] = std::from_chars(cell.data(), cell.data() + cell.size(), number);
-    if (problem != std::errc() || end != cell.data() + cell.size()) return {};
-    return number;
+    return NumberIn<int>(cell);
 }
 
 float ParseFloat(std::string_view label, std::string_view cell) {

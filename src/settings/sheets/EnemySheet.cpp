@@ -2,9 +2,8 @@
 
 #include <fmt/format.h>
 
-#include <charconv>
-
 #include "engine/base/Error.h"
+#include "engine/base/NumberIn.h"
 
 std::optional<Rgba> ParseColor(std::string_view cell) {
     static const std::pair<const char*, const char*> names[] = {
@@ -22,10 +21,9 @@ std::optional<Rgba> ParseColor(std::string_view cell) {
         digits = doubled;
     }
     if (digits.size() == 6) digits += "ff";
-    std::uint32_t number = 0;
-    auto [end, problem] = std::from_chars(digits.data(), digits.data() + digits.size(), number, 16);
-    if (digits.size() != 8 || problem != std::errc() || end != digits.data() + digits.size()) return {};
-    auto part = [&](int shift) { return float(number >> shift & 255) / 255; };
+    auto number = NumberIn<std::uint32_t>(digits, 16);
+    if (digits.size() != 8 || !number) return {};
+    auto part = [&](int shift) { return float(*number >> shift & 255) / 255; };
     return Rgba{part(24), part(16), part(8), part(0)};
 }
 

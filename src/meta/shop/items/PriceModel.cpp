@@ -2,9 +2,8 @@
 
 #include <fmt/format.h>
 
-#include <charconv>
-
 #include "engine/Engine.h"
+#include "engine/base/NumberIn.h"
 #include "engine/text/Terms.h"
 #include "meta/ads/AdvModule.h"
 #include "meta/shop/IIAPService.h"
@@ -50,13 +49,11 @@ void PriceModel::UpdateModel() {
 }
 
 /// Of "1 234,50 €", by its digits and its one separator.
-static std::optional<float> NumberIn(std::string_view price) {
+static std::optional<float> AmountIn(std::string_view price) {
     std::string digits;
     for (char letter : price)
         if ((letter >= '0' && letter <= '9') || letter == '.' || letter == ',') digits += letter == ',' ? '.' : letter;
-    float number = 0;
-    auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
-    return error == std::errc() && end == digits.data() + digits.size() ? std::optional(number) : std::nullopt;
+    return NumberIn<float>(digits);
 }
 
 void PriceModel::SetStorePrice(const ShopItemPriceBalanceData& asked) {
@@ -64,7 +61,7 @@ void PriceModel::SetStorePrice(const ShopItemPriceBalanceData& asked) {
     std::string text = store.IsReady().Value() ? store.GetPriceString(asked.fiatId) : "";
     if (text.empty()) text = asked.defaultFiatCost;
     if (asked.fiatDiscountFraction) {  // before the price, with which a card shows it
-        if (auto number = NumberIn(text))
+        if (auto number = AmountIn(text))
             PriceBeforeDiscount = fmt::format("{:.2f}", *number / (1 - *asked.fiatDiscountFraction));
         else
             Log::Error(fmt::format("Cant set price before discount: \"{}\" of {} is no number", text, record.id));

@@ -24,7 +24,6 @@ public:
     void Step();
 
     const std::vector<Coin>& Coins() const { return coins; }
-    bool IsSent() const { return isSent; }
     bool IsFlying() const { return flightStart.has_value(); }
     bool IsOver() const;
 

@@ -4,6 +4,7 @@
 
 #include "core/GameSceneManager.h"
 #include "core/Runtime.h"
+#include "core/time/ClockText.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Visual.h"
 #include "meta/rewards/ResourceReward.h"
@@ -25,8 +26,7 @@ void DestroyPreviews(SpawnedRewards& spawned) {
 }
 
 std::string FormatCountdown(std::int64_t milliseconds) {
-    auto seconds = milliseconds / 1000;
-    return fmt::format("{:02}:{:02}:{:02}", seconds / 3600 % 24, seconds / 60 % 60, seconds % 60);
+    return ClockText(milliseconds / 1000);
 }
 
 std::string FormatElapsed(std::chrono::milliseconds span) {

@@ -1,13 +1,12 @@
 #include "ui/screens/levelend/PickedItems.h"
 
-#include <charconv>
-
 #include "battle/level/result/LevelCompleteData.h"
 #include "core/GameSceneManager.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/base/Number.h"
+#include "engine/base/NumberIn.h"
 #include "engine/text/Terms.h"
 #include "engine/ui/LinearLayout.h"
 #include "engine/ui/SizeFitter.h"
@@ -204,10 +203,8 @@ Routine PickedItems::Double() {
     co_await RealSeconds(0.4);
     for (auto& tile : spawnedSimpleResources) {
         auto* label = tile->FindInChildren<Text>();
-        int count = 0;
-        auto& shown = label->Value();
-        auto* end = shown.data() + shown.size();
-        if (std::from_chars(shown.data(), end, count).ptr != end || count == 0) continue;
+        int count = NumberIn<int>(label->Value()).value_or(0);
+        if (count == 0) continue;
         ScaleTo(*tile, 1.2f, 0.5f);
         ScaleTo(label->Owner(), 1.2f, 0.5f);
         co_await AnimationPack::CountTo(

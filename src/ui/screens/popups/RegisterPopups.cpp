@@ -1,7 +1,7 @@
 #include "ui/screens/popups/RegisterPopups.h"
-#include "ui/screens/loading/LoadingWorld.h"
 
 #include "engine/world/Types.h"
+#include "ui/screens/loading/LoadingWorld.h"
 #include "ui/screens/popups/BattleStateResumePopup.h"
 #include "ui/screens/popups/GlobalMessagePopup.h"
 #include "ui/screens/popups/InfoPopup.h"

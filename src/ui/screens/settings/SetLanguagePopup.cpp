@@ -4,6 +4,7 @@
 
 #include "core/Constants.h"
 #include "engine/Engine.h"
+#include "engine/base/Letters.h"
 #include "engine/system/GameInfo.h"
 #include "engine/text/Terms.h"
 #include "engine/ui/Button.h"
@@ -19,9 +20,8 @@ static std::vector<std::string> OfferedLanguages() {
     return names;
 }
 
-static std::string TermOfLanguage(std::string name) {
-    for (char& letter : name) letter = char(std::tolower(static_cast<unsigned char>(letter)));
-    return "language." + name;
+static std::string TermOfLanguage(std::string_view name) {
+    return "language." + LowerCase(name);
 }
 
 int SetLanguagePopup::CurrentSelectedLanguageIndex() {

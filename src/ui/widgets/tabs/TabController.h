@@ -12,7 +12,6 @@ public:
     std::vector<Ref<TabButton>> tabs;
     Signal<int, int> OnActivateTab;  ///< the new one and the one before, at the end of the frame that asked for it
 
-    int ActiveIndex() const { return activeIndex; }
     void SetActiveTab(int nextindex);
 
     void OnCreate() override;

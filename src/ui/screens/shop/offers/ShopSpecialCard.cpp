@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "core/time/ClockText.h"
 #include "core/time/TimeUtils.h"
 #include "engine/Engine.h"
 #include "engine/text/Terms.h"
@@ -105,7 +106,7 @@ void ShopSpecialCard::OnEnable() {
 
 std::string ShopSpecialCard::CountdownText(std::chrono::milliseconds left) {
     auto seconds = std::chrono::duration_cast<std::chrono::seconds>(left).count();
-    auto clock = fmt::format("{:02}:{:02}:{:02}", seconds / 3600 % 24, seconds / 60 % 60, seconds % 60);
+    auto clock = ClockText(seconds);
     if (left <= std::chrono::hours(24)) return clock;
     return fmt::format("{}{} {}", seconds / 86400, Engine::Terms().Find("common.shortday"), clock);
 }

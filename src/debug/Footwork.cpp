@@ -1,0 +1,136 @@
+#include "debug/Footwork.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "abilities/IAbilityEnemy.h"
+#include "abilities/bullets/BulletWorld.h"
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/drops/AbilityDrop.h"
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/hero/Player.h"
+#include "battle/actors/hero/PlayerMovement.h"
+#include "battle/level/map/LevelController.h"
+#include "core/Runtime.h"
+#include "core/tools/AITools.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/physics/Physics.h"
+#include "engine/world/Layers.h"
+
+glm::vec3 Footwork::Steer() {
+    hero = level.Player()->Owner().Position();
+    speed = level.Player()->Movement()->speed.Value();
+    bool isStuck = last != glm::vec3(0) && glm::distance(hero, before) < 0.05f;
+    before = hero;
+    if (isStuck) return last = AITools::GetRandomDirection();
+    hazards.emplace(*level.GetCurrentSectionData());
+    alone = Enemies().empty() ? alone + 1 : 0;
+    if (IsInAHurry() || !dodges) return last = Wish();
+    glm::vec3 wish = Wish(), best{0};
+    float least = std::numeric_limits<float>::max();
+    for (int step = -1; step < 16; ++step) {
+        glm::vec3 way{0};  // first he thinks of standing still
+        if (step >= 0) way = {std::sin(float(step) * 0.3927f), 0, std::cos(float(step) * 0.3927f)};
+        float cost = Cost(way, wish);
+        if (cost < least) least = cost, best = way;
+    }
+    return last = best;
+}
+
+bool Footwork::IsInAHurry() const {
+    return alone > 150;
+}
+
+std::optional<glm::vec3> Footwork::DropToFetch() {
+    constexpr int patience = 50;  // of his looks around
+    for (auto& drop : level.GetDrop()) {
+        auto* object = drop ? drop->GetTransform() : nullptr;
+        auto* ability = object ? object->Find<AbilityDrop>() : nullptr;
+        if (ability && ability->nextGenAbility->pickableOnlyOnSectionClean && !Enemies().empty()) continue;
+        if (object && object->IsActive() && ++fetching[object] < patience) return Flat(object->Position());
+    }
+    return {};
+}
+
+std::vector<Combat*> Footwork::Enemies() const {
+    auto enemies = level.GetEnemies(BattleSide::Enemy());
+    std::erase_if(enemies, [](auto* enemy) { return enemy->isDie || !enemy->Owner().IsActive(); });
+    return enemies;
+}
+
+float Footwork::Cost(glm::vec3 way, glm::vec3 wish) const {
+    float doubt = way == last ? 0 : 0.1f;  // who changes his mind all the time neither shoots nor gets away
+    float unrest = wish == glm::vec3(0) && way != wish ? 0.15f : 0;
+    return doubt + Danger(way) - 0.6f * glm::dot(way, wish) + unrest;
+}
+
+glm::vec3 Footwork::Wish() {
+    if (auto drop = DropToFetch()) return WayTo(*drop);
+    if (!Enemies().empty()) return NearerToTarget();
+    if (!std::ranges::all_of(level.GetEnemies(BattleSide::Enemy()), &Combat::isDie)) return {};  // more will come
+    auto& bounds = level.GetCurrentSectionData()->bounds;
+    glm::vec3 exit{bounds.centre.x, 0, bounds.Max().z - 0.8f};
+    if (hero.z > exit.z - 0.6f) return {0, 0, 1};
+    return WayTo(exit);
+}
+
+glm::vec3 Footwork::WayTo(glm::vec3 goal) const {
+    auto path = Engine::Navigation().FindPath(hero, goal, 1u << Navigation::Area("Walkable"));
+    if (path.status != NavPath::Status::Complete || IsInAHurry()) path = Engine::Navigation().FindPath(hero, goal);
+    for (auto& corner : path.corners)
+        if (glm::distance(Flat(corner), Flat(hero)) > 0.3f) return Normalized(Flat(corner - hero));
+    return Normalized(Flat(goal - hero));
+}
+
+glm::vec3 Footwork::NearerToTarget() const {
+    glm::vec3 nearest{0};
+    float least = std::numeric_limits<float>::max();
+    for (auto* enemy : Enemies()) {
+        glm::vec3 place = enemy->Owner().Position();
+        if (!AITools::FindBetween(hero, place, Walls())) return glm::vec3(0);
+        float apart = glm::length(Flat(place - hero));
+        if (apart < least) least = apart, nearest = place;
+    }
+    return WayTo(nearest);
+}
+
+unsigned Footwork::Walls() {
+    return BattleSide::Enemy().AbilityTargetLayerMask & ~BattleSide::Enemy().CollisionLayerMaskTarget;
+}
+
+float Footwork::Danger(glm::vec3 way) const {
+    glm::vec3 eye = hero;
+    eye.y = 0.4f;
+    float room = speed;
+    if (way != glm::vec3(0))
+        if (auto wall = Engine::Physics().SphereCast(eye, 0.3f, way, speed, Walls() | Layers::Mask({"Water"})))
+            room = std::max(0.f, wall->distance - 0.3f);
+    float cost = 0;
+    glm::vec3 there = hero;
+    for (float time = 0.1f; time < 1.5f; time += 0.15f) {
+        there = hero + way * std::min(speed * time, room);
+        if (time < 0.6f) cost += hazards->At(there, time) * (1 - time);
+        for (auto& bullet : Runtime::OnBattle().BulletWorld->Bullets())
+            if (time < 1) cost += Near(bullet, there, time) * (1.3f - time);
+        for (auto* enemy : Enemies()) {
+            glm::vec3 apart = Flat(there - enemy->Owner().Position());  // they come after him meanwhile
+            cost += std::max(0.f, 2.6f - std::max(0.f, glm::length(apart) - 1.8f * time)) * 0.2f;
+        }
+    }
+    return cost + (Enemies().empty() ? 0 : Cornered(there));
+}
+
+float Footwork::Cornered(glm::vec3 place) const {
+    auto& bounds = level.GetCurrentSectionData()->bounds;
+    glm::vec3 room = bounds.extents - glm::abs(place - bounds.centre);
+    float across = std::max(0.f, 2.5f - room.x), along = std::max(0.f, 2.5f - room.z);
+    return 0.15f * (across * across + along * along);
+}
+
+float Footwork::Near(const Bullet& bullet, glm::vec3 there, float time) {
+    auto* owner = bullet.emission->run.Owner.Get();
+    if (owner && owner->BattleSide() == BattleSide::Player1()) return 0;
+    bool lands = bullet.FliesToPoint();
+    glm::vec3 then = lands ? bullet.destinationPoint : bullet.position + bullet.velocity * time;
+    return std::max(0.f, (lands ? 1.8f : 1.1f) - glm::distance(Flat(then), Flat(there)));
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <glm/glm.hpp>
+#include <map>
+#include <optional>
+#include <vector>
+
+#include "debug/HazardSense.h"
+
+struct Bullet;
+class Combat;
+class LevelController;
+class Object;
+
+/// Where the plain player of scripts goes: of standing still and sixteen ways he takes the one that costs least, in
+/// danger and in straying from what he wants.
+class Footwork {
+public:
+    Footwork(LevelController& level, bool dodges) : level(level), dodges(dodges) {}
+
+    /// Where he steers; zero: he stands and shoots.
+    glm::vec3 Steer();
+    std::vector<Combat*> Enemies() const;
+
+private:
+    /// Who has dithered between the hazards of a clean section for so long walks straight through them.
+    bool IsInAHurry() const;
+    /// What lies in his section. One that he can't reach or take he leaves after a while.
+    std::optional<glm::vec3> DropToFetch();
+    float Cost(glm::vec3 way, glm::vec3 wish) const;
+    /// Where he would go if nothing could hit him; zero: he has somebody to shoot at.
+    glm::vec3 Wish();
+    glm::vec3 WayTo(glm::vec3 goal) const;
+    /// He shoots only what he can see: behind a wall he looks for a better place.
+    glm::vec3 NearerToTarget() const;
+    static unsigned Walls();
+    /// What would hit him within the next second if he went that way, and how cornered he would be then.
+    float Danger(glm::vec3 way) const;
+    /// Near a wall there are few ways out, in a corner none.
+    float Cornered(glm::vec3 place) const;
+    static float Near(const Bullet& bullet, glm::vec3 there, float time);
+
+    LevelController& level;
+    const bool dodges;
+    glm::vec3 hero{0}, last{0}, before{0};
+    float speed = 0;
+    int alone = 0;  // looks around since he last saw an enemy
+    std::map<const Object*, int> fetching;
+    std::optional<HazardSense> hazards;
+};
