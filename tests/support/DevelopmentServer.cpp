@@ -13,7 +13,6 @@
 namespace fs = std::filesystem;
 
 static const TestServer::Answer refused{.status = 401, .body = "the token is missing, unknown or expired"};
-static const TestServer::Answer notFound{.status = 404, .body = "no such file"};
 
 DevelopmentServer::DevelopmentServer(fs::path folder)
     : folder(folder),
@@ -65,7 +64,8 @@ TestServer::Answer DevelopmentServer::Route(const TestServer::Request& request) 
     }
     if (top == "api" || top == "track" || top == "top") return AnswerBackend(request);
     fs::path file = PathInside(folder, path.string());
-    if (top == "private" || request.method != "GET" || !fs::is_regular_file(file)) return notFound;
+    if (top == "private" || request.method != "GET" || !fs::is_regular_file(file))
+        return {.status = 404, .body = "no such file: " + path.string()};
     return {.body = ReadTextFile(file)};
 }
 
@@ -91,7 +91,7 @@ TestServer::Answer DevelopmentServer::AnswerBackend(const TestServer::Request& r
         std::string name(Trimmed(ParseJson(request.body, "a name").AsText()));
         if (!name.empty() && name.size() <= 80) accounts.Rename(user, name);
     } else if (call != "GET /api/v1/profile") {
-        return notFound;
+        return {.status = 404, .body = "no such way"};
     }
     return {.body = WriteJson(Value::Map{
                 {"id", user}, {"public_name", accounts.NameOf(user)}, {"league", leaderboard.WinCount(user, now)}})};
