@@ -55,7 +55,8 @@ PlainBattle PlainBattle::Fight(Engine& engine, Style style) {
         if (hit.to == CurrentMap().Player()) battle.sections.back().damage += hit.value;
     });
 
-    Script fight(style == Style::Dodges ? "fight 60" : "fight 60 without dodging", "fight");
+    const char* lineOfStyle[] = {"fight 60", "fight 60 without dodging", "fight 60 with ads"};
+    Script fight(lineOfStyle[int(style)], "fight");
     while (!battle.isWon && !battle.isStalled && !CurrentMap().Player()->isDie) {
         fight.Run(engine);
         battle.isWon = Engine::Scenes().Find("LevelSuccess");

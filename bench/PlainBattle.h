@@ -7,7 +7,7 @@ class Engine;
 
 /// How a battle went for the plain player.
 struct PlainBattle {
-    enum class Style { Dodges, Stands };
+    enum class Style { Dodges, Stands, DodgesAndWatchesAds };
     struct Section {
         std::string name;
         double seconds = 0, damage = 0;

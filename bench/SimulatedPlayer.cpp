@@ -264,8 +264,9 @@ bool SimulatedPlayer::FightForTheEvent() {
 /// From the tap that starts it until he is back in the menu. He spends no gems on a revive.
 PlainBattle SimulatedPlayer::Fight(const std::string& source) {
     PlainBattle::AwaitMap(game->engine);
+    auto style = watchesAds ? PlainBattle::Style::DodgesAndWatchesAds : PlainBattle::Style::Dodges;
     PlainBattle battle;
-    Earn("spins", [&] { battle = PlainBattle::Fight(game->engine); });
+    Earn("spins", [&] { battle = PlainBattle::Fight(game->engine, style); });
     ++visit.battles;
     visit.stalls += battle.isStalled;
     if (battle.isStalled) Runtime::OnBattle().LevelCompleteView->DoCompleteLevel(true, false);
@@ -282,7 +283,8 @@ PlainBattle SimulatedPlayer::Fight(const std::string& source) {
         revives ? findRevive()->HandleAdvReviveIntent() : findRevive()->HandleSkip();
         WaitUntil("the end of the offer", [&] { return !findRevive(); });
         Wait(0.5);
-        if (revives && !CurrentMap().Player()->isDie) Earn("spins", [&] { battle = PlainBattle::Fight(game->engine); });
+        if (revives && !CurrentMap().Player()->isDie)
+            Earn("spins", [&] { battle = PlainBattle::Fight(game->engine, style); });
     }
     battle.isWon = Engine::Scenes().Find("LevelSuccess");  // also when he fell with the last enemy
     Earn(source, [&] {

@@ -69,12 +69,12 @@ LuckySpinPopup* WheelOfLuckOnTop() {
     return Popup::Top() ? Popup::Top()->Owner().Find<LuckySpinPopup>() : nullptr;
 }
 
-/// Spins the free wheel of luck, if it is open, and declines the one for an ad.
-void TryHisLuck(Script& script) {
+/// Spins the free wheel of luck, if it is open, and then spins or declines the one for an ad.
+void TryHisLuck(Script& script, bool watchesAds) {
     for (int frames = 0; auto* popup = WheelOfLuckOnTop(); ++frames) {
-        if (frames > 600) throw Error("the wheel of luck doesn't close");
+        if (frames > 1500) throw Error("the wheel of luck doesn't close");
         Engine::Input().Release();
-        auto* button = popup->Owner().FindDeep(popup->IsAdvTry() ? "Close" : "Spin");
+        auto* button = popup->Owner().FindDeep(popup->IsAdvTry() && !watchesAds ? "Close" : "Spin");
         if (frames % 30 == 29 && button->IsActive()) Engine::Ui().pointer.Tap(*button);
         script.Frames(1 / 60.0);
     }
@@ -85,12 +85,13 @@ void Fight(Script& script, const Script::Words& words) {
     bool stopsAtWheel = words.size() > 1 && words.at(2) == "wheel";
     bool stopsAtSpin = words.size() > 1 && words.at(2) == "spin";
     bool stopsAtAny = words.size() > 1 && words.at(2) == "popup";
+    bool watchesAds = words.back() == "ads";
     auto answerPopups = [&] {
         if (stopsAtAny) return;
-        if (!stopsAtSpin) TryHisLuck(script);
+        if (!stopsAtSpin) TryHisLuck(script, watchesAds);
         if (stopsAtWheel || !IsWheelOpen() || WheelOfLuckOnTop()) return;
         TakeAnOffer(script);
-        if (!stopsAtSpin) TryHisLuck(script);  // it may have lain below
+        if (!stopsAtSpin) TryHisLuck(script, watchesAds);  // it may have lain below
     };
     answerPopups();
     if (!CanFight()) return;
