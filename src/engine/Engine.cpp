@@ -1,5 +1,7 @@
 #include "engine/Engine.h"
 
+#include <malloc.h>
+
 #include "engine/animation/Animator.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
@@ -38,6 +40,14 @@ struct Engine::Parts {
           files(options.data.empty() ? ::Files::UsualFolder(game.name) : options.data),
           device(preferences, options.window),
           settles(!options.window && options.settle) {}
+
+    /// Pictures that nobody has asked for lately go, and the system gets back what has become free.
+    void GiveBackMemory() {
+        sprites.Age();
+        font.Age();
+        ui.panels.Age();
+        malloc_trim(0);
+    }
 
     Signal<> ending;
     ::Time time;
@@ -85,6 +95,7 @@ Engine::Engine(const EngineOptions& options) {
     if (options.window) parts->sounds.Open();
     RegisterBehaviour(parts->types);
     RegisterDraw(parts->types);
+    parts->scenes.activeChanged.Subscribe([this](auto, auto) { parts->GiveBackMemory(); });
 }
 
 Engine::~Engine() {

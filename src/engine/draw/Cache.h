@@ -15,6 +15,7 @@ public:
         auto found = index.find(key);
         if (found == index.end()) return nullptr;
         entries.splice(entries.begin(), entries, found->second);
+        found->second->age = 0;
         return &found->second->thing;
     }
 
@@ -26,6 +27,16 @@ public:
         total += weight;
         while (total > limit && entries.size() > 1) Remove(Key(entries.back().key));
         return entries.front().thing;
+    }
+
+    /// For each new scene: what the last few haven't used goes, long before the limit would ask for it.
+    void Age() {
+        for (auto& entry : entries) ++entry.age;
+        while (!entries.empty() && entries.back().age > greatestAge) Remove(Key(entries.back().key));
+    }
+    /// Those with keys from `first` on and below `end`.
+    void Remove(const Key& first, const Key& end) {
+        for (auto at = index.lower_bound(first); at != index.end() && at->first < end;) Remove(Key(at++->first));
     }
 
     void Clear() {
@@ -41,7 +52,10 @@ private:
         Key key;
         T thing;
         std::size_t weight;
+        int age = 0;
     };
+    static constexpr int greatestAge = 6;  // three battles and the menus between them
+
     void Remove(const Key& key) {
         auto found = index.find(key);
         if (found == index.end()) return;

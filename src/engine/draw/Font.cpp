@@ -52,6 +52,11 @@ Font::~Font() {
     if (files) TTF_Quit();
 }
 
+void Font::Age() {
+    labels.Age();
+    digits.Age();
+}
+
 /// From memory: read from its file, each new letter would cost dozens of calls to the system.
 static SDL_RWops* BytesOfFont(const std::string& file) {
     static std::map<std::string, std::string> read;

@@ -36,6 +36,8 @@ public:
     void Draw(Batch&, std::string_view run, glm::vec2 at, const TextLook&);
 
     std::size_t LabelBytes() const { return labels.Weight(); }
+    /// For each new scene: see `Cache`.
+    void Age();
 
 private:
     using Face = std::shared_ptr<_TTF_Font>;

@@ -22,6 +22,11 @@ Sprites::Kept Sprites::Add(const Key& key, Sprite sprite) {
     return kept.Add(key, std::make_shared<Sprite>(std::move(sprite)), weight);
 }
 
+void Sprites::Age() {
+    kept.Remove({MeshBand}, {MeshBand + 1});
+    kept.Age();
+}
+
 std::uint32_t Bits(Colour colour) {
     auto byte = [](float part) { return std::uint32_t(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
     return byte(colour.r) << 24 | byte(colour.g) << 16 | byte(colour.b) << 8 | byte(colour.a);

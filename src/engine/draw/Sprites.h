@@ -39,6 +39,9 @@ public:
         return found ? found : Add(key, make());
     }
 
+    /// For each new scene. The ground of the old one goes at once: nobody will ask for it again.
+    void Age();
+
     std::size_t Bytes() const { return kept.Weight(); }
     static constexpr std::size_t limit = 48 << 20;
 

@@ -108,6 +108,19 @@ TEST_F(DrawTest, TheLastUsedStayWithinTheLimit) {
     EXPECT_LE(font.LabelBytes(), 16u << 20);
 }
 
+TEST(Cache, ForgetsWhatTheLastScenesHaveNotUsed) {
+    Cache<int, int> cache(10);
+    for (int i = 0; i < 5; ++i) cache.Add(i, i);
+    cache.Remove(2, 4);
+    cache.Age();
+    EXPECT_EQ(cache.Count(), 3u);
+    for (int scenes = 0; scenes < 10; ++scenes) {
+        EXPECT_TRUE(cache.Find(4));
+        cache.Age();
+    }
+    EXPECT_EQ(cache.Weight(), 1u);
+}
+
 TEST_F(DrawTest, ALargeTriangleFindsItsPlaceOnALargePicture) {
     Start();
     auto halfWhite = Picture::Paint({1000, 1000}, {0, 0, 0}, [](Batch& batch) {
