@@ -6,6 +6,7 @@
 
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
+#include "engine/draw/Screen.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Rectangle.h"
@@ -26,8 +27,10 @@ void Image::Draw(Batch& batch, const Rect& box, float opacity) {
 
 void Image::DrawIcon(Batch& batch, const Rect& box, Colour tint) {
     glm::ivec2 pixels = glm::round(box.size * batch.detail);
-    bool stretches = iconSize.Moves(pixels, Engine::Time().Frame()) && painted && paintedIcon == icon.get() &&
-                     float(pixels.x) < painted->Size().x * 1.5f;
+    bool moves = iconSize.Moves(pixels, Engine::Time().Frame());
+    bool hasStandIn = painted && paintedIcon == icon.get() && float(pixels.x) < painted->Size().x * 1.5f;
+    // All the pictures of a popup come to rest in the same frame: they turn sharp one after the other.
+    bool stretches = hasStandIn && (moves || (painted->Size() != glm::vec2(pixels) && !Engine::Screen().MayPaint()));
     if (!stretches) painted = icon->In(pixels);
     paintedIcon = icon.get();
     if (!painted) return;

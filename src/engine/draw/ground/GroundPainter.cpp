@@ -11,21 +11,21 @@ static float Flow(glm::vec2 place, unsigned what) {
                     glm::mix(ChanceAt(x, z + 1, what), ChanceAt(x + 1, z + 1, what), part.x), part.y);
 }
 
-static Rect AreaOf(glm::vec2 size, float border, float unit) {
-    glm::vec2 half = (size * 0.5f + glm::vec2(border, 0)) * glm::vec2(unit, unit * slant);
+Rect GroundPainter::AreaOf(const GroundView& ground, float unit) {
+    glm::vec2 half = glm::ceil((ground.size * 0.5f + glm::vec2(ground.border, 0)) * glm::vec2(unit, unit * slant));
     return {-half, half * 2.f};
 }
 
-GroundPainter::GroundPainter(const GroundView& ground, glm::vec3 centre, float unit)
+GroundPainter::GroundPainter(const GroundView& ground, glm::vec3 centre, float unit, const Rect& band)
     : theme(Engine::Theme()),
       ground(ground),
       look(*ground.look),
       centre(centre.x, centre.z),
       unit(unit),
       px(Engine::Screen().Scale()),
-      from(this->centre - ground.size * 0.5f - glm::vec2(ground.border, 0.1f)),
-      to(this->centre + ground.size * 0.5f + glm::vec2(ground.border, 0.1f)),
-      pixels(AreaOf(ground.size, ground.border, unit)) {}
+      from(centre.x - ground.size.x / 2 - ground.border, centre.z - band.End().y / (unit * slant) - 0.1f),
+      to(centre.x + ground.size.x / 2 + ground.border, centre.z - band.at.y / (unit * slant) + 0.1f),
+      pixels(band) {}
 
 glm::vec2 GroundPainter::Flatten(glm::vec2 place) const {
     return (place - centre) * glm::vec2(unit, -unit * slant);
@@ -107,5 +107,6 @@ void GroundPainter::Strew(Batch& batch, const std::vector<Strewn>& kinds, unsign
     std::vector<Strewn::One> all;
     for (auto& kind : kinds)
         std::ranges::copy(kind.Between(from.y - 5, to.y + 3, ground.size.x / 2, salt++), std::back_inserter(all));
-    DrawStrewn(batch, all, unit, [&](glm::vec2 place) { return Flatten({centre.x + place.x, place.y}) - Area().at; });
+    glm::vec2 corner = pixels.Area().at;
+    DrawStrewn(batch, all, unit, [&](glm::vec2 place) { return Flatten({centre.x + place.x, place.y}) - corner; });
 }

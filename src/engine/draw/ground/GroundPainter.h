@@ -9,10 +9,11 @@ class Theme;
 /// world alone, so neighbours meet without a seam.
 class GroundPainter {
 public:
-    GroundPainter(const GroundView& ground, glm::vec3 centre, float unit);
+    /// Of that part of its area alone.
+    GroundPainter(const GroundView& ground, glm::vec3 centre, float unit, const Rect& band);
     std::shared_ptr<Picture> Paint();
-    /// In pixels, with the middle of the section at 0, 0.
-    Rect Area() const { return pixels.Area(); }
+    /// In whole pixels, with the middle of the section at 0, 0.
+    static Rect AreaOf(const GroundView&, float unit);
 
 private:
     glm::vec2 Flatten(glm::vec2 place) const;

@@ -17,8 +17,7 @@ protected:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Ground}; }
 
 private:
-    std::shared_ptr<Picture> picture;  // painted once
-    Rect area;                         // in pixels around the middle
+    std::vector<std::shared_ptr<Picture>> bands;  // each is painted when it is first seen
     float detail = 0;
     glm::vec3 paintedAt{0};
     const GroundLook* paintedLook = nullptr;
