@@ -115,6 +115,7 @@ TEST_F(BulletTest, FollowsItsTargetAsFastAsItMayTurn) {
     Execute(*shot, hero);
     test.Frames(1);
     target.Owner().SetPosition({-6, 0, 6});
+    test.Frames(1);  // it chases where he was a frame ago
     glm::vec3 before = Bullets().at(0).velocity;
     test.Frames(1);
     glm::vec3 now = Bullets().at(0).velocity;
@@ -136,10 +137,55 @@ TEST_F(BulletTest, ShotsOfTheDeadEndOnlyWhenTheyShould) {
         test.Seconds(1);
         EXPECT_THAT(Bullets(), IsEmpty());
     }
+}
+
+TEST_F(BulletTest, AVolleyThatDiesWithItsOwnerStillTakesItsTime) {
+    auto shot = Describe("{bullet: {emissions: [{}, {delay: 0.2}], speed: 1, lifeTime: 1, ownerDieAction: Destroy}}");
     auto& owner = Enemy({0, 0, 20});
-    Execute(*Describe("{bullet: {emissions: [{}], speed: 1}}"), owner);
+    auto emitter = Runtime::OnBattle().BulletWorld->Add(
+        {{}, &Runtime::AbilityEnvironment(), &Self(owner), shot, std::make_shared<bool>(false)});
     test.Frames(2);
+    owner.isDie = true;
+    test.Frames(1);
+    EXPECT_THAT(Bullets(), SizeIs(1)) << "his death is only now seen";
+    owner.isDie = false;
+    test.Seconds(0.8);
+    EXPECT_THAT(Bullets(), IsEmpty()) << "although he lives again";
+    EXPECT_FALSE(emitter->isOver);
+    test.Seconds(0.2);
+    EXPECT_TRUE(emitter->isOver);
+
+    Execute(*shot, owner);
+    test.Seconds(0.3);
+    owner.isDie = true;
+    test.Seconds(0.3);
+    EXPECT_THAT(Bullets(), SizeIs(2)) << "after the last shot his death changes nothing";
+}
+
+TEST_F(BulletTest, ShotsGoOnFromWhereTheirOwnerWasLastSeen) {
+    auto& owner = Enemy({0, 0, 20});
+    Execute(*Describe("{bullet: {emissions: [{}, {delay: 0.3}], speed: 4, lifeTime: 9}}"), owner);
+    test.Frames(2);
+    owner.Owner().SetPosition({0, 0, 4});
+    owner.Owner().SetRotation(FromAngles({0, 180, 0}));
+    Wall({0, 1, 24}, {20, 2, 1});
+    test.Frames(1);
     owner.Owner().Destroy();
-    test.Frames(2);
-    EXPECT_THAT(Bullets(), IsEmpty()) << "nobody is left to answer for them";
+    test.Seconds(0.3);
+    ASSERT_THAT(Bullets(), SizeIs(2));
+    EXPECT_GT(Bullets()[0].position.z, 21);
+    EXPECT_NEAR(Bullets()[1].startPosition.z, 4, 0.6);
+    EXPECT_LT(Bullets()[1].velocity.z, 0);
+    test.Seconds(1);
+    EXPECT_THAT(Bullets(), IsEmpty()) << "one met the wall, one the hero";
+}
+
+TEST_F(BulletTest, ADelayThatIsNotUsedCountsOnlyInLaterRounds) {
+    Execute(*Describe(R"({bullet: {emissions: [{useDelay: false, delay: 2}], speed: 1,
+                                   repeatEmission: true, repeatEmissionCount: 2, repeatEmissionDelay: 0.5}})"),
+            hero);
+    test.Seconds(0.4);
+    EXPECT_THAT(Bullets(), SizeIs(1));
+    test.Seconds(0.2);
+    EXPECT_THAT(Bullets(), SizeIs(2));
 }

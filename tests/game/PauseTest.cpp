@@ -1,5 +1,6 @@
 #include "core/GameSceneManager.h"
 #include "core/Runtime.h"
+#include "core/loading/LoadingListener.h"
 #include "engine/base/Time.h"
 #include "game/PlayedGame.h"
 #include "state/currencies/ResourceSettings.h"
@@ -38,6 +39,13 @@ TEST_F(PlayedGame, ABattleWaitsForTheLastOfItsPopups) {
 TEST_F(PlayedGame, OnTheWayToABattleTheMenuOpensNothing) {
     Play("expect scene Main within 5\nwait 0.6\ntap Play\ntap SettingsButton\nexpect no scene Settings");
     Play("expect scene world_1 within 3");
+}
+
+TEST_F(PlayedGame, TheFadingCurtainLetsATapThrough) {
+    Play("expect scene Main within 5\nwait 0.6\ntap Play\nexpect scene world_1 within 3");
+    for (int frame = 0; frame < 300 && LoadingListener::Instance->IsLoadingNow(); ++frame) test->Frames(1);
+    ASSERT_EQ(Engine::Time().scale, 1);
+    Play("tap Pause\nexpect scene Pause");
 }
 
 TEST_F(PlayedGame, WhoeverLeavesABattleGetsNothing) {

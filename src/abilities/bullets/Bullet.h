@@ -12,12 +12,16 @@ struct BulletEmitter {
     std::shared_ptr<EnemyDesignerData> enemy;  ///< rides on each of its shots
     Ref<IAbilityEnemy> target;
     bool hasTarget;
-    glm::vec3 targetPosition{0};  ///< where the target was last seen
+
+    // As target and owner were last seen: either may be gone before the run ends.
+    glm::vec3 targetPosition{0};
+    glm::quat ownerRotation{1, 0, 0, 0}, spawnRotation{1, 0, 0, 0};
+    glm::vec3 attackSpawn{0}, lookOn{0};
+    const BattleSide* side = nullptr;
+    bool isOwnerDie = false;  ///< he was seen dead, even if he lives again
 
     float currentDuration = 0;
     int inFlight = 0;
-    bool isFresh = true;      ///< in its first step, a rotation that the run was handed stands for the owner's
-    bool isOwnerDie = false;  ///< he was seen dead, even if he lives again
     bool destroyNow = false;  ///< its shots are to end, and no more to come
     bool isOver = false;
 
@@ -41,6 +45,7 @@ struct Bullet {
     float progress = 0;  ///< of its way to that point, from 0 to 1
     glm::vec3 velocity{0};
     float currentLifeTime = 0;
+    unsigned collisionMask = 0;  ///< what stops it, by its owner's side when it was fired
 
     float strength = 1;                       ///< of its damage and the chance of what it sets off
     std::vector<std::int64_t> skipCollision;  ///< whom it has hit

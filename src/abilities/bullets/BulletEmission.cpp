@@ -3,22 +3,39 @@
 #include <algorithm>
 
 #include "abilities/bullets/BulletFlight.h"
+#include "battle/actors/combat/BattleSide.h"
 
 using Source = Emission::RotationSource;
 using enum BulletModule::MoveDestination;
 
+void SeeOwnerAndTarget(BulletEmitter& emitter) {
+    if (auto* target = emitter.target.Get()) emitter.targetPosition = target->Position();
+    auto* owner = emitter.run.Owner.Get();
+    if (!owner) return;
+    emitter.side = &owner->BattleSide();
+    if (emitter.emissions.empty()) return;  // the rest matters only for shots that are still to come
+    emitter.isOwnerDie |= owner->IsDead();
+    emitter.ownerRotation = owner->Rotation();
+    emitter.spawnRotation = owner->AbilitySpawnRotation();
+    emitter.attackSpawn = owner->AbilitySpawn();
+    emitter.lookOn = owner->LookOn();
+}
+
+static bool OwnersDeathMeans(const BulletEmitter& emitter, OwnerDieAction action) {
+    return emitter.isOwnerDie && emitter.settings.ownerDieAction == action;
+}
+
+bool EndsItsShots(const BulletEmitter& emitter) {
+    return emitter.destroyNow || (!emitter.emissions.empty() && OwnersDeathMeans(emitter, OwnerDieAction::Destroy));
+}
+
 std::vector<Emission> TakeDue(BulletEmitter& emitter) {
     auto& rest = emitter.emissions;
-    auto* owner = emitter.run.Owner.Get();
-    emitter.isOwnerDie |= !owner || owner->IsDead();
-    if (emitter.currentDuration >= emitter.settings.lifeTime) rest.clear();
-    if (emitter.isOwnerDie && !rest.empty() && emitter.settings.ownerDieAction != OwnerDieAction::Nothing) {
-        emitter.destroyNow |= emitter.settings.ownerDieAction == OwnerDieAction::Destroy;
-        rest.clear();
-    }
-    if (emitter.destroyNow || !owner) rest.clear();
+    bool timeIsUp = emitter.currentDuration >= emitter.settings.lifeTime;
+    if (timeIsUp || emitter.destroyNow || OwnersDeathMeans(emitter, OwnerDieAction::StopEmission)) rest.clear();
+    if (OwnersDeathMeans(emitter, OwnerDieAction::Destroy)) return {};  // what is left waits until the time is up
 
-    auto due = std::ranges::stable_partition(rest, [&](auto& shot) { return shot.delay > emitter.currentDuration; });
+    auto due = std::ranges::stable_partition(rest, [&](auto& shot) { return !shot.IsDue(emitter.currentDuration); });
     std::vector<Emission> now(due.begin(), due.end());
     rest.erase(due.begin(), due.end());
     return now;
@@ -33,21 +50,19 @@ static bool StartsAtAim(const BulletEmitter& emitter, const Emission& emission) 
 }
 
 static glm::quat Ahead(const BulletEmitter& emitter, const Emission& emission, glm::vec3 spawn) {
-    auto& owner = *emitter.run.Owner;
     if (emission.rotationSource == Source::Absolute) return {1, 0, 0, 0};
     if (StartsAtTarget(emitter, emission) || emitter.settings.destination == ToTargetContinuously)
         return LookAlong(Flat(emitter.targetPosition - spawn));
-    if (StartsAtAim(emitter, emission)) return LookAlong(Flat(owner.LookOn() - spawn));
-    if (emission.rotationSource == Source::AttackSpawn)
-        return emitter.run.Context.GetRotation(owner.AbilitySpawnRotation());
-    return emitter.isFresh ? emitter.run.Rotation() : owner.Rotation();
+    if (StartsAtAim(emitter, emission)) return LookAlong(Flat(emitter.lookOn - spawn));
+    if (emission.rotationSource == Source::AttackSpawn) return emitter.run.Context.GetRotation(emitter.spawnRotation);
+    return emitter.ownerRotation;
 }
 
 /// Where a shot that flies to a point will come down.
 static glm::vec3 Landing(BulletEmitter& emitter, const Bullet& bullet) {
     auto& settings = emitter.settings;
     glm::vec3 ahead = bullet.rotation * glm::vec3(0, 0, 1), point = bullet.position;
-    if (settings.destination == ToLookOn) point = emitter.run.Owner->LookOn();
+    if (settings.destination == ToLookOn) point = emitter.lookOn;
     if (settings.destination == ToTarget) point = emitter.hasTarget ? emitter.targetPosition : point + ahead * 5.f;
     if (settings.continueMoving > 0) point += ahead * settings.continueMoving;
     float spread = settings.maxLandingRadiusDeviation;
@@ -57,13 +72,14 @@ static glm::vec3 Landing(BulletEmitter& emitter, const Bullet& bullet) {
 
 Bullet FireBullet(BulletEmitter& emitter, const Emission& emission) {
     auto& settings = emitter.settings;
-    glm::vec3 spawn = emitter.run.Context.GetAttackSpawn(emitter.run.Owner->AbilitySpawn());
+    glm::vec3 spawn = emitter.run.Context.GetAttackSpawn(emitter.attackSpawn);
     glm::vec3 angles = ToAngles(Ahead(emitter, emission, spawn)) + emission.rotation;
     bool spreads = settings.destination == ToLookOnContinuously || settings.destination == Vector;
     if (spreads) angles.y += emitter.RandomRange(settings.maxAngleDeviation.x, settings.maxAngleDeviation.y);
 
     Bullet bullet{.emission = &emitter, .destination = settings.destination, .rotation = FromAngles(angles)};
     bullet.position = bullet.startPosition = spawn + bullet.rotation * emission.vector;
+    bullet.collisionMask = emitter.side->CollisionLayerMask;
     bool aims = !StartsAtTarget(emitter, emission) &&
                 (settings.destination == ToTargetContinuously || StartsAtAim(emitter, emission));
     bullet.direction = aims ? glm::vec3(0, 0, 1) : Normalized(settings.direction);

@@ -2,8 +2,14 @@
 
 #include "abilities/bullets/Bullet.h"
 
-/// What is to be fired now. Once the time is up, or whoever fires is gone or dead and shouldn't go on, nothing is left.
+/// Notes how they stand, for the next frame's shots. Of one who is gone, what was last seen holds.
+void SeeOwnerAndTarget(BulletEmitter&);
+
+/// Its shots in flight are to end: it was stopped, or its owner fell in the middle of a volley that dies with him.
+bool EndsItsShots(const BulletEmitter&);
+
+/// What is to be fired now: nothing once the time is up, or whoever fires is dead and shouldn't go on.
 std::vector<Emission> TakeDue(BulletEmitter&);
 
-/// A new shot: where it starts, which way it looks, where it will land. Its owner must be there.
+/// A new shot: where it starts, which way it looks, where it will land.
 Bullet FireBullet(BulletEmitter&, const Emission&);

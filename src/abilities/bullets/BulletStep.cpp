@@ -5,6 +5,7 @@
 #include "abilities/AbilityEvents.h"
 #include "abilities/AbilityNextGen.h"
 #include "abilities/effects/FireEffectOnce.h"
+#include "battle/actors/combat/BattleSide.h"
 #include "battle/level/map/ObstacleType.h"
 #include "core/Constants.h"
 #include "core/Runtime.h"
@@ -18,8 +19,8 @@ BulletStep::BulletStep(Bullet& bullet, float seconds)
     : bullet(bullet),
       emitter(*bullet.emission),
       settings(emitter.settings),
-      owner(*emitter.run.Owner),
-      layers(owner.CollisionMask()),
+      owner(emitter.run.Owner.Get()),
+      layers(bullet.collisionMask),
       seconds(seconds),
       flight(FlyOn(bullet, seconds)) {}
 
@@ -76,7 +77,7 @@ bool BulletStep::MeetsInVolume(glm::vec3 middle) {
 }
 
 bool BulletStep::MayMeet(const Object& object) const {
-    return &object != &owner.Self() && !std::ranges::count(bullet.skipCollision, object.Id());
+    return (!owner || &object != &owner->Self()) && !std::ranges::count(bullet.skipCollision, object.Id());
 }
 
 void BulletStep::Meet(Object& object, glm::vec3 point, glm::vec3 normal) {
@@ -84,7 +85,7 @@ void BulletStep::Meet(Object& object, glm::vec3 point, glm::vec3 normal) {
     auto* target = object.Find<IAbilityEnemy>();
     if (isObstacle)
         HitObstacle(point, normal);
-    else if (target && owner.IsTarget(object))
+    else if (target && object.layer == emitter.side->CollisionLayerTarget)
         HitTarget(*target, point);
     if (!isObstacle || !settings.disableObstaclesCollision) Collide(target, point, Flat(flight.velocity), &object);
 }
@@ -104,9 +105,9 @@ void BulletStep::HitTarget(IAbilityEnemy& target, glm::vec3 point) {
     ++bullet.reboundTimes;
     bullet.skipCollision.push_back(target.Self().Id());
     emitter.reboundTargets.push_back(target.Self().Id());
-    if (settings.damageType != DamageType::None) {
+    if (owner && settings.damageType != DamageType::None) {
         auto damage = emitter.run.Context.GetDamage(settings.damageType, settings.damageCoefficient * bullet.strength);
-        target.TakeDamage(*emitter.run.Ability, owner, damage);
+        target.TakeDamage(*emitter.run.Ability, *owner, damage);
         SetOff(settings.executeAbilityOnDamage, &target, point, Flat(flight.velocity), damage);
     }
     if (settings.doImpact) target.Impact(Normalized(flight.velocity) * (settings.impactForce * 10));
@@ -132,8 +133,9 @@ void BulletStep::Rebound(IAbilityEnemy& from) {
 }
 
 IAbilityEnemy* BulletStep::FindNext(const IAbilityEnemy& from) const {
+    if (!owner) return nullptr;
     std::vector<IAbilityEnemy*> near;
-    for (auto* other : owner.Targets()) {
+    for (auto* other : owner->Targets()) {
         glm::vec3 way = Flat(other->Position() - bullet.position);
         if (other == &from || std::ranges::count(emitter.reboundTargets, other->Self().Id())) continue;
         if (GroundMagnitude(way) > 8) continue;
@@ -150,7 +152,7 @@ void BulletStep::Collide(IAbilityEnemy* target, glm::vec3 point, glm::vec3 way, 
             if (hit.matter == target->Matter()) FireEffectOnce(*emitter.run.Env, hit.fx, point);
     SetOff(settings.executeAbilityOnCollision, target, point, way, {});
     if (!bullet.model) return;
-    BulletEventData collision{&owner, target, *bullet.model, emitter.run.Ability->id,
+    BulletEventData collision{owner, target, *bullet.model, emitter.run.Ability->id,
                               bullet.bouncedTimes + bullet.reboundTimes + 1};
     if (auto* obstacle = met ? met->Find<ObstacleType>() : nullptr) collision.obstable = obstacle->type;
     Runtime::EventService().Battle.BulletCollision.Publish(collision);

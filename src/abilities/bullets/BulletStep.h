@@ -30,7 +30,7 @@ private:
     Bullet& bullet;
     BulletEmitter& emitter;
     const BulletModule& settings;
-    IAbilityEnemy& owner;
+    IAbilityEnemy* owner;  // nullptr: he is gone. His shots fly on, but the power that hurt was his
     unsigned layers;
     float seconds;
     Flight flight;

@@ -22,6 +22,9 @@ std::shared_ptr<BulletEmitter> BulletWorld::Add(const AbilityExecution& run) {
                           .emissions = settings.AllEmissions(),
                           .target = target,
                           .hasTarget = target != nullptr};
+    SeeOwnerAndTarget(emitter);
+    emitter.isOwnerDie = false;  // the dead, too, fire their first volley
+    emitter.ownerRotation = run.Rotation();
     emitter.DrawRandoms(20);
     auto& kinds = settings.randomEnemy;
     emitter.enemy = kinds.empty() ? settings.enemy : kinds[std::size_t(Engine::Random().Range(0, int(kinds.size())))];
@@ -39,20 +42,19 @@ void BulletWorld::OnFrame() {
     for (auto& bullet : bullets) Fly(bullet, seconds);
     std::erase_if(bullets, [](auto& bullet) { return bullet.isOver; });
     std::erase_if(emitters, [](auto& emitter) { return emitter->isOver; });
+    for (auto& emitter : emitters) SeeOwnerAndTarget(*emitter);
 }
 
 void BulletWorld::Step(BulletEmitter& emitter, float seconds) {
-    emitter.isFresh = emitter.currentDuration == 0;
     emitter.currentDuration += seconds;
     if (Engine::Time().Frame() % 3 == 0) emitter.reboundNewTarget = nullptr;
-    if (auto* target = emitter.target.Get()) emitter.targetPosition = target->Position();
     auto volley = TakeDue(emitter);
     if (volley.empty()) {
         emitter.isOver = emitter.emissions.empty() && emitter.inFlight == 0;
         return;
     }
-    BattleEvents().BulletRoundEmission.Publish(
-        {.host = emitter.run.Owner->Self(), .abilityName = emitter.run.Ability->id});
+    if (auto* owner = emitter.run.Owner.Get())
+        BattleEvents().BulletRoundEmission.Publish({.host = owner->Self(), .abilityName = emitter.run.Ability->id});
     for (auto& emission : volley) Fire(emitter, emission);
 }
 
@@ -63,7 +65,7 @@ void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
         return thing ? &emitter.run.Env->TakeFromPool(thing, bullet.position, bullet.rotation) : nullptr;
     };
     if (emitter.enemy)
-        bullet.rider = Rider(*emitter.enemy, *emitter.run.Owner, bullet.position);
+        bullet.rider = Rider(*emitter.enemy, *emitter.side, bullet.position);
     else
         bullet.model = show(emitter.settings.model);
     bullet.trail = show(emitter.settings.trailFx);
@@ -73,8 +75,7 @@ void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
 }
 
 void BulletWorld::Fly(Bullet& bullet, float seconds) {
-    auto& emitter = *bullet.emission;
-    if (bullet.overLifetime || emitter.destroyNow || !emitter.run.Owner)
+    if (bullet.overLifetime || EndsItsShots(*bullet.emission))
         EndInFlight(bullet);
     else
         BulletStep(bullet, seconds).Take();

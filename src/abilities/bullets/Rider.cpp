@@ -1,6 +1,5 @@
 #include "abilities/bullets/Rider.h"
 
-#include "abilities/IAbilityEnemy.h"
 #include "abilities/IAbilityEnvironment.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAttack.h"
@@ -10,10 +9,10 @@
 #include "engine/navigation/NavAgent.h"
 #include "settings/catalogue/GameObjectsFactory.h"
 
-Rider::Rider(const EnemyDesignerData& kind, IAbilityEnemy& thrower, glm::vec3 position) {
+Rider::Rider(const EnemyDesignerData& kind, const BattleSide& side, glm::vec3 position) {
     auto& section = Runtime::AbilityEnvironment().CurrentSection().meta;
     enemy = &GameObjectsFactory::EnemyInstantiate(kind, section.enemyLevel, section.enemyProgression, position);
-    enemy->Attack().SetBattleSide(thrower.BattleSide());
+    enemy->Attack().SetBattleSide(side);
 }
 
 void Rider::Place(glm::vec3 position, glm::quat rotation) {

@@ -9,11 +9,14 @@ struct Emission {
     /// Which way "ahead" is, before `rotation` turns it.
     enum class RotationSource { Owner, TargetDirection, LookOnDirection, AttackSpawn, Absolute };
 
-    float delay = 0;  ///< seconds after the run began
+    bool useDelay = true;  ///< false: at once, whatever `delay` says
+    float delay = 0;       ///< seconds after the run began
     RotationSource rotationSource = RotationSource::Owner;
     glm::vec3 rotation{0};  ///< degrees
     glm::vec3 vector{0};    ///< from where abilities begin, turned like the shot
-    FIELDS(Emission, delay, rotationSource, rotation, vector)
+
+    bool IsDue(float seconds) const { return !useDelay || delay <= seconds; }
+    FIELDS(Emission, useDelay, delay, rotationSource, rotation, vector)
 };
 NAMES(Emission::RotationSource, Owner, TargetDirection, LookOnDirection, AttackSpawn, Absolute)
 
@@ -26,6 +29,7 @@ inline std::vector<Emission> Repeated(const std::vector<Emission>& emissions, in
     auto all = emissions;
     for (int round = 1; round < rounds; ++round)
         for (auto emission : emissions) {
+            emission.useDelay = true;
             emission.delay = delay * float(round);
             all.push_back(emission);
         }

@@ -28,6 +28,7 @@ void LoadingListener::Lower() {
     if (!currentProgressBar) currentProgressBar = localProgressBar;
     if (currentProgressBar == localProgressBar) {
         background->opacity = 0;
+        background->hits = true;
         background->Owner().SetActive(true);
         backFaceout = TweenTo(*background, background->opacity, 1, 0.2f);
     }
@@ -40,6 +41,7 @@ void LoadingListener::Lift() {
     backFaceout.Kill();
     if (currentProgressBar) currentProgressBar->SetVisible(false);
     currentProgressBar = nullptr;
+    background->hits = false;  // the fight has begun: what shows through may be touched
     backFaceout =
         TweenTo(*background, background->opacity, 0, 0.2f).OnComplete([this] { background->Owner().SetActive(false); });
 }

@@ -23,7 +23,7 @@ Routine EnemySpawnModule::Run(AbilityExecution run) {
     if (pending.empty()) pending.emplace_back();
 
     for (float elapsed = 0; !run.IsCancel() && !stops && run.Owner && !pending.empty() && elapsed < module.lifeTime;) {
-        auto isDue = [elapsed](const Emission& emission) { return emission.delay <= elapsed; };
+        auto isDue = [elapsed](const Emission& emission) { return emission.IsDue(elapsed); };
         for (auto& emission : pending)
             if (isDue(emission)) module.DoEmission(run, emission, target.Get());
         std::erase_if(pending, isDue);
