@@ -1,76 +1,73 @@
 #include "abilities/AbilityContext.h"
 
 #include "abilities/IAbilityEnemy.h"
+#include "abilities/IAbilityEnvironment.h"
 
-AbilityContext AbilityContext::AsChild() const {
-    AbilityContext next = *this;
-    next.isChild = true;
-    return next;
+void AbilityContext::Done(IAbilityEnvironment& env) const {
+    if (OnDone) OnDone();
+    env.RegisterComplete(*this);
+}
+
+AbilityContext AbilityContext::WithAbility(std::shared_ptr<const Ability> next) const {
+    return {std::move(next), data, id};
 }
 
 AbilityContext AbilityContext::Merge(const AbilityContext& other) const {
-    using C = AbilityContext;
-    AbilityContext next = AsChild();
-    auto take = [&](auto... field) { ((next.*field = other.*field ? other.*field : this->*field), ...); };
-    take(&C::target, &C::attackSpawn, &C::rotation, &C::fixedPosition, &C::spawnPosition, &C::radius, &C::damage,
-         &C::enchantment, &C::enchantmentPercent, &C::enchantmentHeal, &C::enchantmentDamage,
-         &C::enchantmentAttackSpeed);
-    return next;
-}
-
-template <class Field, class T>
-AbilityContext AbilityContext::With(Field AbilityContext::*field, T value) const {
-    AbilityContext next = AsChild();
-    next.*field = std::move(value);
+    using D = ContextData;
+    AbilityContext next = WithAbility(ability);
+    auto take = [&](auto... key) { ((next.data.*key = other.data.*key ? other.data.*key : data.*key), ...); };
+    take(&D::Target, &D::AttackSpawn, &D::Rotation, &D::FixedPosition, &D::AbilitySpawnPosition, &D::Radius, &D::Damage,
+         &D::EnchantmentMultiplicator, &D::EnchantmentPercentAddition, &D::EnchantmentHealMultiplicator,
+         &D::EnchantmentDamageMultiplicator, &D::EnchantmentAttackSpeedMultiplicator, &D::CustomCommand);
     return next;
 }
 
 AbilityContext AbilityContext::WithTargetOverride(IAbilityEnemy* next) const {
-    return With(&AbilityContext::target, Ref<IAbilityEnemy>(next));
+    return WithNewData(&ContextData::Target, Ref<IAbilityEnemy>(next));
 }
 AbilityContext AbilityContext::WithAttackSpawnOverride(glm::vec3 point) const {
     return WithAttackSpawnOverride([point] { return point; });
 }
 AbilityContext AbilityContext::WithAttackSpawnOverride(std::function<glm::vec3()> point) const {
-    return With(&AbilityContext::attackSpawn, std::move(point));
+    return WithNewData(&ContextData::AttackSpawn, std::move(point));
 }
 AbilityContext AbilityContext::WithRotationOverride(glm::quat next) const {
     return WithRotationOverride([next] { return next; });
 }
 AbilityContext AbilityContext::WithRotationOverride(std::function<glm::quat()> next) const {
-    return With(&AbilityContext::rotation, std::move(next));
+    return WithNewData(&ContextData::Rotation, std::move(next));
 }
 AbilityContext AbilityContext::WithFixedPosition(bool next) const {
-    return With(&AbilityContext::fixedPosition, next);
+    return WithNewData(&ContextData::FixedPosition, next);
 }
 AbilityContext AbilityContext::WithAbilitySpawnPosition(glm::vec3 next) const {
-    return With(&AbilityContext::spawnPosition, next);
+    return WithNewData(&ContextData::AbilitySpawnPosition, next);
 }
 AbilityContext AbilityContext::WithRadiusOverride(float next) const {
-    return With(&AbilityContext::radius, next);
+    return WithNewData(&ContextData::Radius, next);
 }
 AbilityContext AbilityContext::WithDamage(DamageValue next) const {
-    return With(&AbilityContext::damage, next);
+    return WithNewData(&ContextData::Damage, next);
 }
 AbilityContext AbilityContext::WithEnchantmentMultiplicator(float next) const {
-    return With(&AbilityContext::enchantment, next);
+    return WithNewData(&ContextData::EnchantmentMultiplicator, next);
 }
 AbilityContext AbilityContext::WithEnchantmentPercentAddition(float next) const {
-    return With(&AbilityContext::enchantmentPercent, next);
+    return WithNewData(&ContextData::EnchantmentPercentAddition, next);
 }
 AbilityContext AbilityContext::WithEnchantmentHealMultiplicator(float next) const {
-    return With(&AbilityContext::enchantmentHeal, next);
+    return WithNewData(&ContextData::EnchantmentHealMultiplicator, next);
 }
 AbilityContext AbilityContext::WithEnchantmentDamageMultiplicator(float next) const {
-    return With(&AbilityContext::enchantmentDamage, next);
+    return WithNewData(&ContextData::EnchantmentDamageMultiplicator, next);
 }
 AbilityContext AbilityContext::WithEnchantmentAttackSpeedMultiplicator(float next) const {
-    return With(&AbilityContext::enchantmentAttackSpeed, next);
+    return WithNewData(&ContextData::EnchantmentAttackSpeedMultiplicator, next);
 }
 
 IAbilityEnemy* AbilityContext::GetTarget(IAbilityEnemy* otherwise) const {
-    return target ? target->Get() : otherwise;
+    return data.Target ? data.Target->Get() : otherwise;
 }
 DamageValue AbilityContext::GetDamage(DamageType type, float coefficient) const {
-    return damage ? *damage * coefficient : DamageValue(coefficient, type);
+    return data.Damage ? *data.Damage * coefficient : DamageValue(coefficient, type);
 }

@@ -62,10 +62,14 @@ std::function<void()> AbilityNextGen::Execute(const AbilityContext& given, IAbil
     block->copy(*own, *this);
     auto cancelled = std::make_shared<bool>(false);
     auto cancel = [cancelled] { *cancelled = true; };
-    AbilityExecution run{context ? context->Merge(given) : given.AsChild(), &env, &owner, own, cancelled};
+    AbilityExecution run{(context ? context->Merge(given) : given).WithAbility(own), &env, &owner, own, cancelled};
     env.Register(run.Context, own, cancel);
     Runtime::EventService().Battle.AbilityExecuted.Publish({owner.Self(), own->id});
-    env.StartCoroutine(Run(std::move(run), block->run, CreateAddOn(owner)));
+    run.Context.OnDone = [owner = run.Owner, own, addOn = Ref<Object>(CreateAddOn(owner))] {
+        if (owner) Runtime::EventService().Battle.AbilityFinished.Publish({owner->Self(), own->id});
+        if (addOn) addOn->Destroy();
+    };
+    env.StartCoroutine(Run(std::move(run), block->run));
     return cancel;
 }
 
@@ -77,11 +81,9 @@ Object* AbilityNextGen::CreateAddOn(IAbilityEnemy& owner) const {
 }
 
 /// A run that fails ends here without a word, and stays registered until all are ended.
-Routine AbilityNextGen::Run(AbilityExecution run, Routine (*block)(AbilityExecution), Ref<Object> addOn) {
+Routine AbilityNextGen::Run(AbilityExecution run, Routine (*block)(AbilityExecution)) {
     co_await block(run);
-    if (run.Owner) Runtime::EventService().Battle.AbilityFinished.Publish({run.Owner->Self(), run.Ability->id});
-    if (addOn) addOn->Destroy();
-    run.Env->RegisterComplete(run.Context);
+    run.Context.Done(*run.Env);
 }
 
 bool AbilityNextGen::MayLastForEver() const {

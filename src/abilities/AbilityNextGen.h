@@ -57,7 +57,7 @@ public:
                      auraCombination)
 
 private:
-    static Routine Run(AbilityExecution, Routine (*block)(AbilityExecution), Ref<Object> addOn);
+    static Routine Run(AbilityExecution, Routine (*block)(AbilityExecution));
     Object* CreateAddOn(IAbilityEnemy& owner) const;
 };
 

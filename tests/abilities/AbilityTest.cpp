@@ -39,6 +39,25 @@ TEST_F(AbilityTest, ContextsHandOnWhatTheyWereGiven) {
     EXPECT_TRUE(damage.isFixed && damage.value == 5);
 }
 
+TEST_F(AbilityTest, AContextHandsOnItsValuesButNotItsEnd) {
+    std::shared_ptr<const Ability> blow = Describe("{id: blow}"), other = Describe("{id: other}");
+    int ends = 0;
+    AbilityContext first(blow);
+    first.OnDone = [&] { ++ends; };
+    auto spin = first.WithNewData(&ContextData::CustomCommand, AbilityCustomCommandType::luckySpin);
+    EXPECT_EQ(first.GetCustomCommand(), AbilityCustomCommandType::none);
+    auto merged = AbilityContext(other).WithRadiusOverride(2).Merge(spin);
+    EXPECT_EQ(merged.GetCustomCommand(), AbilityCustomCommandType::luckySpin);
+    EXPECT_EQ(merged.GetData(&ContextData::Radius, 0), 2);
+    EXPECT_EQ(merged.ability, other);
+    EXPECT_EQ(spin.ability, blow);
+
+    spin.Done(Runtime::AbilityEnvironment());
+    EXPECT_EQ(ends, 0);
+    first.Done(Runtime::AbilityEnvironment());
+    EXPECT_EQ(ends, 1);
+}
+
 TEST_F(AbilityTest, AHitCountsInPowerOrInPoints) {
     auto& enemy = Enemy({0, 0, 3});
     IAbilityEnemy& target = Self(enemy);

@@ -133,6 +133,22 @@ TEST_F(EnemyTasksTest, TakesPlacesAwayFromTheHero) {
     EXPECT_GT(glm::distance(Place(enemy), {0, 0, 7}), 0.5f);
 }
 
+TEST_F(EnemyTasksTest, AnAttackIsAnnouncedOnceHoweverOftenItStrikes) {
+    int announced = 0, blows = 0;
+    Runtime::EventService().Battle.EnemyAttackStart.Subscribe([&](auto&) { ++announced; });
+    auto& enemy = Bring({0, 0, 3}, "BTAttackAction: {manualAttackActionDelay: 0}");
+    enemy.onAttack.Subscribe([&](auto&) { ++blows; });
+    test.Seconds(5);
+    EXPECT_GT(blows, 1);
+    EXPECT_EQ(announced, 1);
+
+    announced = blows = 0;
+    Tree(enemy).SetBehaviour(Think("repeat: {BTAttackAction: {manualAttackActionDelay: 0, fireOnce: true}}"));
+    test.Seconds(5);
+    EXPECT_GT(blows, 1);
+    EXPECT_NEAR(announced, blows, 1) << "not while it has to wait";
+}
+
 TEST_F(EnemyTasksTest, StepsAlongTheLinesOfABoard) {
     auto& enemy = Bring({4, 0, 8}, "WalkWithFixedAngleToTarget: {target: $Target, stepDistance: 2}");
     test.Seconds(1.2);

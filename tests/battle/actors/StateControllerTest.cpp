@@ -53,3 +53,23 @@ TEST_F(StateControllerTest, OneWhoIsCorneredRunsToTheFarthestWall) {
     flight.RunAwayIfClosestEdge();
     EXPECT_GT(glm::length(enemy.Owner().Find<NavAgent>()->Destination()), 9);
 }
+
+TEST_F(StateControllerTest, OneWhoKeepsItsDistanceTurnsRoundAtOnceAndStandsWhenItIsOver) {
+    auto& enemy = Bring({0, 0, 0}, "BDTimerDecision: {duration: 99}");
+    auto& legs = *enemy.Owner().Find<NavAgent>();
+    hero->Owner().SetPosition({5, 0, -9});
+    auto& feared = Object::Make("feared");
+    test.Frames(2);
+    FollowOrAwayAction minding([&] { return &feared; }, 8, 4);
+    minding.Initialize(enemy);
+    legs.SetStopped(true);
+    minding.Enter();
+    EXPECT_FALSE(legs.IsStopped());
+    for (float side : {-1.f, 1.f}) {
+        feared.SetPosition({0, 0, 3 * side});
+        minding.Execute();
+        EXPECT_NEAR(legs.Destination().z, -6 * side, 0.5f);
+    }
+    minding.Exit();
+    EXPECT_TRUE(legs.IsStopped());
+}

@@ -3,7 +3,6 @@
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAnimationController.h"
 #include "battle/actors/enemies/EnemyAttack.h"
-#include "core/events/BattleEvents.h"
 #include "engine/base/Time.h"
 
 void AttackAction::Initialize(Component& runner) {
@@ -32,8 +31,6 @@ bool AttackAction::CanAttack() const {
 void AttackAction::Strike() {
     wasFired = true;
     readyAt = Engine::Time().Game() + 1 / Self().attackSpeed.Value();
-    if (auto& attack = Attack().attackAbility; attack && !attack->id.empty())
-        BattleEvents().EnemyAttackStart.Publish({Body(), attack->id});
     if (Animation()) Animation()->Attack();
     if (attackActionDelay >= 0) owner->Run(LandLater(attackActionDelay / AttackSpeedFactor()));
 }

@@ -23,9 +23,9 @@ public:
     void Enter() override;
     void Exit() override;
     void Execute() override;
+    bool CanAttack() const;
 
 private:
-    bool CanAttack() const;
     void Strike();
     void Land() const;
     Routine LandLater(float seconds) const;

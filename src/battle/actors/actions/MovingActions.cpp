@@ -31,9 +31,10 @@ void RandomPositionAction::Enter() {
     if (position != glm::vec3(0)) Agent().SetDestination(position);
 }
 
-/// The way isn't asked for again: an agent that has given up would push for ever.
+/// Only an agent that was sent elsewhere is called back: one that has given up would push for ever.
 void RandomPositionAction::Execute() {
-    if (position == glm::vec3(0)) Exit();
+    if (position == glm::vec3(0)) return Exit();
+    if (Agent().Destination() != position) Agent().SetDestination(position);
 }
 
 bool RandomPositionAction::IsGoodPlace(glm::vec3 place) const {
@@ -61,10 +62,9 @@ void FollowTargetAction::Execute() {
     Attack().lookOn = place;
 }
 
-/// It first gets where it wanted to, so that it doesn't tremble between two ways.
 void RunAwayAction::Execute() {
     auto* feared = target();
-    if (!feared || !AITools::IsAgentOnDestination(Agent())) return;
+    if (!feared) return;
     glm::vec3 away = Position() - feared->Position();
     if (glm::length(away) >= distanceFromRunAway) return;
     auto edge = Engine::Navigation().ClosestEdge(Position());
@@ -97,6 +97,14 @@ void FollowOrAwayAction::Initialize(Component& owner) {
     followTargetAction.Initialize(owner);
     runAwayAction.Initialize(owner);
     watchToTargetAction.Initialize(owner);
+}
+
+void FollowOrAwayAction::Enter() {
+    Agent().SetStopped(false);
+}
+
+void FollowOrAwayAction::Exit() {
+    Agent().SetStopped(true);
 }
 
 void FollowOrAwayAction::Execute() {

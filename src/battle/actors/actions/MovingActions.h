@@ -91,8 +91,8 @@ public:
           followDistance(followDistance),
           awayDistance(awayDistance) {}
     void Initialize(Component& owner) override;
-    void Enter() override { Stop(); }
-    void Exit() override { Stop(); }
+    void Enter() override;
+    void Exit() override;  ///< it stands until somebody lets its agent go
     void Execute() override;
 
 private:

@@ -5,6 +5,7 @@
 #include "battle/actors/enemies/EnemyAnimationController.h"
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "battle/actors/hero/PlayerAttack.h"
+#include "core/events/BattleEvents.h"
 #include "engine/base/Log.h"
 
 void BTAttackAction::OnCreate() {
@@ -14,6 +15,9 @@ void BTAttackAction::OnCreate() {
 
 void BTAttackAction::OnStart() {
     if (ability) Attack().attackAbility = ability;
+    bool strikes = !fireOnce || rule->CanAttack();  // a tree that asks each frame until it may isn't heard each time
+    if (auto& attack = Attack().attackAbility; strikes && attack && !attack->id.empty())
+        BattleEvents().EnemyAttackStart.Publish({Body(), attack->id});
     if (otherClip) otherClip->Enter();
     ActionTask::OnStart();
 }

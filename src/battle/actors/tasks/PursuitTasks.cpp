@@ -38,7 +38,7 @@ TaskStatus BTMoonWalkAction::OnTick() {
     glm::vec3 seen = *target ? (*target)->Position() : Position() + Owner().Forward();
     Turn(Owner(), seen - Position(), 10);
     Attack().lookOn = seen;
-    bool isDue = (Engine::Time().Frame() + Owner().Id()) % 10 == 0;  // not all enemies in the same frame
+    bool isDue = Engine::Time().Frame() % 10 == 0;
     if (isDue || targetPosition == glm::vec3(0)) StepBack(glm::length(Flat(seen - Position())));
     return DoneWhen(Engine::Time().Game() - startTime >= *duration);
 }
@@ -46,4 +46,15 @@ TaskStatus BTMoonWalkAction::OnTick() {
 void BTMoonWalkAction::OnEnd() {
     Agent().angularSpeed = angularSpeed;
     Stop();
+}
+
+TaskStatus BTRunAwayAction::OnTick() {
+    if (AITools::IsAgentOnDestination(Agent())) rule->Execute();
+    return TaskStatus::Running;
+}
+
+TaskStatus BTFollowOrAwayAction::OnTick() {
+    bool flees = *target && glm::distance(Position(), (*target)->Position()) < awayDistance;
+    if (!flees || AITools::IsAgentOnDestination(Agent())) rule->Execute();
+    return TaskStatus::Running;
 }

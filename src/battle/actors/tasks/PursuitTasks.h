@@ -36,9 +36,11 @@ public:
     FIELDS(BTMoonWalkAction, target, duration, distance)
 };
 
-class BTRunAwayAction : public ActionTask<RunAwayAction> {
+/// In this task and the next, one who flees first gets where it wanted to, so that it doesn't tremble between two ways.
+class BTRunAwayAction : public WrappingTask<RunAwayAction> {
 public:
     void OnCreate() override { Wrap(Whoever(target), distanceFromRunAway); }
+    TaskStatus OnTick() override;
 
 private:
     SharedObject target;
@@ -48,9 +50,12 @@ public:
     FIELDS(BTRunAwayAction, target, distanceFromRunAway)
 };
 
-class BTFollowOrAwayAction : public ActionTask<FollowOrAwayAction> {
+class BTFollowOrAwayAction : public WrappingTask<FollowOrAwayAction> {
 public:
     void OnCreate() override { Wrap(Whoever(target), followDistance, awayDistance); }
+    void OnStart() override { Stop(); }
+    TaskStatus OnTick() override;
+    void OnEnd() override { Stop(); }  ///< the next task finds its legs free
 
 private:
     SharedObject target;

@@ -45,6 +45,6 @@ void ObstacleCollisionDamage::Touch(Object& other) {
     double& last = (localDamageTimeTracker ? localDamageTimes : GlobalDamageTimes())[other.Id()];
     if (now - last < 1) return;
     last = now;
-    if (damage > 0) fighter->TakeDamage(Owner().name, nullptr, {damage, false, false}, AttackType::Default);
+    fighter->TakeDamage(Owner().name, nullptr, {damage, false, false}, AttackType::Default);
     OnCollisionPass.Raise(*fighter);
 }
