@@ -76,13 +76,15 @@ TEST_F(HeroesTest, AHeroIsUnlockedRankedUpToAnAbilityChosenAndFights) {
     Coins().SetValue(10'000);
     Tokens("mira").SetValue(100);
     EXPECT_EQ(Badge(), 1);
-    Play("expect text Hero2/RankUp Unlock\ntap Hero2/RankUp\nexpect text RankRibbon Unlocked!");
+    Play("expect text Hero2/RankUp Unlock\ntap Hero2/RankUp\nwait 0.1\nexpect text RankRibbon Unlocked!");
+    Play("wait 0.6\ntap RankShow\nwait 0.3\nexpect no object NewRank");
     EXPECT_FALSE(IsRevealing()) << "the first rank brings no ability";
     Play("tap Hero2/RankUp\nwait 0.5\ntap AbilityReveal\nwait 1.2");
     ASSERT_TRUE(IsRevealing()) << "a tap doesn't cut it short";
     EXPECT_EQ(Hero("mira").rating.Value(), 2);
     Play("tap AbilityReveal\nwait 0.4");
     EXPECT_FALSE(IsRevealing());
+    Play("expect text RankRibbon \"Rank 2!\"\nwait 5\nexpect no object NewRank");  // after the ability; it goes by itself
     auto icons = Named("HeroesPage").FindAllInChildren<HeroTabSkillIcon>();
     ASSERT_EQ(icons.size(), 3u);
     EXPECT_EQ(icons[1]->group->opacity, 1);

@@ -9,6 +9,7 @@
 #include "ui/widgets/buttons/ButtonText.h"
 #include "ui/widgets/buttons/ButtonType.h"
 #include "ui/widgets/buttons/ButtonWarning.h"
+#include "ui/widgets/buttons/PricePlate.h"
 #include "ui/widgets/buttons/PointerHandlers.h"
 #include "ui/widgets/buttons/PointerHelper.h"
 #include "ui/widgets/buttons/ScaleButton.h"
@@ -51,6 +52,7 @@ void RegisterControls(Types& types) {
     types.Add<ButtonTextPrefix>();
     types.Add<ButtonType>();
     types.Add<ButtonWarning>();
+    types.Add<PricePlate>();
     types.Add<PointerDownButton>();
     types.Add<PointerClickHandler>();
     types.Add<PointerHelper>();

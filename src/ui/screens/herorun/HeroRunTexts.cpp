@@ -20,8 +20,8 @@ std::string HeroRunTexts::Countdown(EventStates state) {
 
 std::string HeroRunTexts::FormatDuration(EventSpan span) {
     int minutes = ToInt(span / std::chrono::minutes(1)), days = minutes / 60 / 24;
-    auto rest = fmt::format("{:02}h {:02}m", minutes / 60 % 24, minutes % 60);
-    return days >= 1 ? fmt::format("{}d {}", days, rest) : rest;
+    return FillIn(Engine::Terms().Find(days >= 1 ? "herorun.clock.days" : "herorun.clock"),
+                  {std::to_string(days), fmt::format("{:02}", minutes / 60 % 24), fmt::format("{:02}", minutes % 60)});
 }
 
 HeroRunTexts::HoursAndMinutes HeroRunTexts::Split(EventSpan left) {

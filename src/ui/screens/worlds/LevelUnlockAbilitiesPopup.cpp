@@ -31,6 +31,7 @@ void LevelUnlockAbilitiesPopup::Build(const LevelUnlockAbilitiesSettings& config
     for (int i = 0; i < count; ++i) AddIcon(*config.abilities[std::size_t(i)], i % columns == 0, i == count - 1);
     CopyColours(bgMaterial, *background);
     CopyColours(circleImage, *circle);
+    worldName->SetValue(nameOnMap->Value());
     planet->icon = planetImage.icon;
     planet->colour = planetImage.colour;
     planet->Owner().SetLocalPosition(planetImage.Owner().Local().position);
@@ -40,6 +41,8 @@ void LevelUnlockAbilitiesPopup::AddIcon(const Ability& ability, bool startsRow, 
     auto& view = prefIcon->Copy(container.Get());
     view.name = ability.id;
     view.Find<EquipIcon>()->Build(IconOf(ability), GearQuality::Common, RectRadius::L);
+    PaintGround(*view.FindChild("Family")->Find<Image>(), ability);
+    view.FindChild("AbilityName")->Find<Text>()->SetValue(GetAbilityTitle(ability.id));
     view.SetLocalScale(glm::vec3(hiddenIconScale));
     views.emplace_back(view.Find<FadeGroup>())->opacity = 0;
 

@@ -2,6 +2,7 @@
 
 #include "engine/flow/Sequence.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "engine/ui/effects/Gradient.h"
 #include "engine/world/Template.h"
 #include "ui/widgets/layouts/FlexibleGridLayoutGroup.h"
@@ -28,6 +29,7 @@ private:
     Ref<FadeGroup> globalCG, backgroundCG, MainTitleCG, DescriptionCG;
     Ref<Gradient> background, circle;
     Ref<Image> planet;
+    Ref<Text> worldName, nameOnMap;
     Ref<Object> MainTitle, Description, container;
     std::shared_ptr<Template> prefIcon;
     Ref<FlexibleGridLayoutGroup> grid;
@@ -37,6 +39,6 @@ private:
 
 public:
     FIELDS(LevelUnlockAbilitiesPopup, globalCG, backgroundCG, MainTitleCG, DescriptionCG, background, planet, circle,
-           MainTitle, Description, container, prefIcon, grid)
+           MainTitle, Description, container, prefIcon, grid, worldName, nameOnMap)
     CALLS(HandleClose)
 };

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/ui/Text.h"
+#include "ui/widgets/buttons/PricePlate.h"
 
 /// Turns a price red that can't be paid.
 class ButtonWarning : public Component {
@@ -11,14 +12,20 @@ public:
     void SetIsWarning(bool warns) {
         isWarning = warns;
         for (auto& text : textElements) text->colour = isWarning ? warningColor : normalColor;
+        if (!plate) return;
+        if (isWarning && !textElements.empty())
+            plate->ShowBehind(textElements.front()->Owner());
+        else
+            plate->Owner().SetActive(false);
     }
 
 private:
     std::vector<Ref<Text>> textElements;
+    Ref<PricePlate> plate;
     Colour warningColor, normalColor;
     bool isWarning = false;
 
 public:
-    FIELDS(ButtonWarning, textElements, warningColor, normalColor, isWarning)
+    FIELDS(ButtonWarning, textElements, plate, warningColor, normalColor, isWarning)
     CALLS(SetIsWarning)
 };

@@ -58,7 +58,7 @@ void GearItem::Build(Gear gear, GearItemSize size, bool nextIsInteractable, bool
 }
 
 void GearItem::WriteLevel() {
-    levelText->SetValue(fmt::format("<size=112%>{}</size> <size=150%>{}</size>", Engine::Terms().Find("heroes.lvl"),
+    levelText->SetValue(fmt::format("{} <size=150%>{}</size>", Engine::Terms().Find("heroes.lvl"),
                                     model->properties.level));
 }
 

@@ -2,6 +2,8 @@
 
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
+#include "engine/ui/Canvas.h"
+#include "ui/screens/heroes/list/RankCelebration.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
@@ -110,5 +112,6 @@ void HeroInfo::RankedUp(const std::string& hero, int rank) {
     bool hasRisen = rank > rankIndicator->CurrentRank();
     upgradeSequence.Complete();
     Refresh();
-    if (hasRisen && IsWorking()) celebration->Play(rank);
+    if (!hasRisen || !IsWorking()) return;
+    celebration->Copy(&Owner().FindInParents<Canvas>()->Owner()).Find<RankCelebration>()->Play(hero, rank);
 }

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/ui/Button.h"
+#include "engine/world/Template.h"
 #include "ui/screens/heroes/HeroPanel.h"
-#include "ui/screens/heroes/list/RankCelebration.h"
 #include "ui/widgets/bars/ProgressBarBase.h"
 #include "ui/widgets/buttons/ButtonText.h"
 #include "ui/widgets/buttons/ButtonWarning.h"
@@ -39,7 +39,7 @@ private:
     Ref<RarityLabel> heroRarity;
     Ref<RankIndicator> rankIndicator;
     Ref<ProgressBarBase> levelProgressBar;
-    Ref<RankCelebration> celebration;
+    std::shared_ptr<Template> celebration;
 
     std::string currentHeroName;
     Sequence upgradeSequence;

@@ -1,21 +1,32 @@
 #pragma once
 
-#include "engine/flow/Sequence.h"
-#include "engine/ui/Text.h"
-#include "engine/ui/effects/Particles.h"
+#include <string>
 
-/// For a new rank the sky over the podium turns to gold. It takes no taps: the player can go on meanwhile.
+#include "engine/flow/Sequence.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "ui/widgets/cards/RankIndicator.h"
+
+/// A new rank, over the whole menu. It goes at a tap, or by itself.
 class RankCelebration : public Component {
 public:
-    void Play(int rank);
+    /// It lets a new ability be shown first.
+    void Play(const std::string& hero, int rank);
+    void HandleClose();
 
 private:
-    Ref<FadeGroup> sky;
-    Ref<Object> ribbon, stars, hero;
-    Ref<Text> title;
-    Ref<Particles> confetti;
-    Sequence showing;
+    void Build(const std::string& hero, int rank);
+    Routine Celebrate(int rank);
+    Sequence LandStar(int rank);
+
+    Ref<FadeGroup> show;
+    Ref<Text> title, heroName, levelLimit;
+    Ref<Image> figure;
+    Ref<RankIndicator> stars;
+    float unit = 4;  // see StandOnFeet
+    bool takesTaps = false;
 
 public:
-    FIELDS(RankCelebration, sky, ribbon, stars, hero, title, confetti)
+    FIELDS(RankCelebration, show, title, heroName, levelLimit, figure, stars, unit)
+    CALLS(HandleClose)
 };
