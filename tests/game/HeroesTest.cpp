@@ -84,7 +84,8 @@ TEST_F(HeroesTest, AHeroIsUnlockedRankedUpToAnAbilityChosenAndFights) {
     EXPECT_EQ(Hero("mira").rating.Value(), 2);
     Play("tap AbilityReveal\nwait 0.4");
     EXPECT_FALSE(IsRevealing());
-    Play("expect text RankRibbon \"Rank 2!\"\nwait 5\nexpect no object NewRank");  // after the ability; it goes by itself
+    Play("expect text RankRibbon \"Rank 2!\"\nwait 5\nexpect no object NewRank");  // after the ability; it goes by
+                                                                                   // itself
     auto icons = Named("HeroesPage").FindAllInChildren<HeroTabSkillIcon>();
     ASSERT_EQ(icons.size(), 3u);
     EXPECT_EQ(icons[1]->group->opacity, 1);

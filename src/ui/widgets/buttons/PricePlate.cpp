@@ -17,6 +17,8 @@ void PricePlate::OnLateFrame() {
         if (&*piece != &Owner() && piece->IsActive() && piece->Find<Image>()) first = &*piece;
     }
     auto &plate = Rectangle::On(Owner()), &start = Rectangle::On(*first), &end = Rectangle::On(*price);
-    glm::vec2 left(start.OffsetMin().x - padding, plate.OffsetMin().y), right(end.OffsetMax().x + padding, plate.OffsetMax().y);
-    if (glm::distance(left, plate.OffsetMin()) + glm::distance(right, plate.OffsetMax()) > 0.5f) plate.SetOffsets(left, right);
+    glm::vec2 left(start.OffsetMin().x - padding, plate.OffsetMin().y),
+        right(end.OffsetMax().x + padding, plate.OffsetMax().y);
+    if (glm::distance(left, plate.OffsetMin()) + glm::distance(right, plate.OffsetMax()) > 0.5f)
+        plate.SetOffsets(left, right);
 }

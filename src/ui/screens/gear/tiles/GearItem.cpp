@@ -58,8 +58,8 @@ void GearItem::Build(Gear gear, GearItemSize size, bool nextIsInteractable, bool
 }
 
 void GearItem::WriteLevel() {
-    levelText->SetValue(fmt::format("{} <size=150%>{}</size>", Engine::Terms().Find("heroes.lvl"),
-                                    model->properties.level));
+    levelText->SetValue(
+        fmt::format("{} <size=150%>{}</size>", Engine::Terms().Find("heroes.lvl"), model->properties.level));
 }
 
 // ---- fades and marks

@@ -3,13 +3,13 @@
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "engine/ui/Canvas.h"
-#include "ui/screens/heroes/list/RankCelebration.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/heroes/PreviewAttributes.h"
 #include "ui/screens/heroes/AskForCoins.h"
 #include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
+#include "ui/screens/heroes/list/RankCelebration.h"
 
 void HeroInfo::OnCreate() {
     upgradeButton->onClick.Subscribe([this] { Upgrade(); });
