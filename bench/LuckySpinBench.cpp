@@ -9,8 +9,6 @@
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/combat/Combat.h"
 #include "battle/level/map/CurrentMap.h"
-#include "battle/luckyspin/LuckySpinModule.h"
-#include "battle/luckyspin/LuckySpinWorldModel.h"
 #include "core/GameServices.h"
 #include "debug/PlainPlayer.h"
 #include "engine/draw/Screen.h"
@@ -19,6 +17,8 @@
 #include "engine/world/Scenes.h"
 #include "engine/world/World.h"
 #include "game/KillInLuckySpin.h"
+#include "meta/luckyspin/LuckySpinModule.h"
+#include "meta/luckyspin/LuckySpinWorldModel.h"
 #include "settings/balance/BalanceData.h"
 #include "support/PlayersDevice.h"
 

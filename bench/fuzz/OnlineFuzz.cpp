@@ -1,4 +1,3 @@
-#include "core/time/TimeServer.h"
 #include "fuzz/Fuzz.h"
 #include "meta/notifications/NotificationData.h"
 #include "meta/shop/store/StoreReceipt.h"
@@ -8,6 +7,7 @@
 #include "online/account/HttpAccounts.h"
 #include "online/backend/LeaderboardApi.h"
 #include "online/backend/ProfileApi.h"
+#include "online/time/TimeServer.h"
 
 static void ReadTime(const std::string& bytes) {
     ReadServerTime({reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size()});

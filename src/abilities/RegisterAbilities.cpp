@@ -4,6 +4,8 @@
 #include "abilities/addons/BodyAddOns.h"
 #include "abilities/addons/HeroAddOns.h"
 #include "abilities/effects/BeamSupportFX.h"
+#include "abilities/effects/CircleOnTerrainController.h"
+#include "abilities/effects/FilledCircle.h"
 #include "abilities/effects/ParticleTools.h"
 #include "abilities/effects/RadiusSupportedFX.h"
 #include "abilities/effects/ShipFX.h"
@@ -33,4 +35,6 @@ void RegisterAbilities(Types& types) {
     types.Add<IgnoreCollisionWithPlayer>();
     types.Add<PlayAnimatorTrigger>();
     types.Add<SetAnimatorBool>();
+    types.Add<CircleOnTerrainController>();
+    types.Add<FilledCircle>();
 }

@@ -5,6 +5,7 @@
 #include "abilities/AbilityContext.h"
 #include "abilities/AbilityContextController.h"
 #include "abilities/IAbilityEnemy.h"
+#include "abilities/effects/CircleOnTerrainController.h"
 #include "abilities/effects/FireEffectOnce.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/level/map/LevelController.h"
@@ -14,7 +15,6 @@
 #include "core/events/BattleEvents.h"
 #include "core/pools/SOContext.h"
 #include "engine/base/Error.h"
-#include "ui/hud/CircleOnTerrainController.h"
 
 Object& VantorEnvironment::TakeFromPool(const std::shared_ptr<Template>& thing, glm::vec3 position,
                                         glm::quat rotation) {

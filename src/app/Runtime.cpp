@@ -6,6 +6,7 @@
 #include "abilities/AbilityContextController.h"
 #include "abilities/VantorEnvironment.h"
 #include "abilities/bullets/BulletWorld.h"
+#include "abilities/effects/CircleOnTerrainController.h"
 #include "battle/actors/drops/AbilityDropBlackList.h"
 #include "battle/actors/drops/DropController.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
@@ -30,7 +31,6 @@
 #include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
 #include "state/saving/PlayerStateFile.h"
-#include "ui/hud/CircleOnTerrainController.h"
 #include "ui/hud/abilities/ActiveAbilityExecutor.h"
 
 struct Runtime::Services {

@@ -5,7 +5,6 @@
 #include "core/loading/LoadingListener.h"
 #include "core/pools/PoolPreset.h"
 #include "core/tools/CameraShakeRig.h"
-#include "core/tools/FootSteps.h"
 #include "core/tools/LoopAnimationWithSpeedup.h"
 #include "core/tools/TransformRotator.h"
 #include "core/variables/FloatVariable.h"
@@ -16,9 +15,6 @@ void RegisterCore(Types& types) {
     types.Add<CameraNoise>();
     types.Add<CameraShakeRig>();
     types.Add<FloatVariable>();
-    types.Add<FootStepsGenerator>();
-    types.Add<FootStepsRenderer>();
-    types.Add<FootStepsSound>();
     types.Add<GameEvent>();
     types.Add<GameEventFilter>();
     types.Add<GameEventListener>();

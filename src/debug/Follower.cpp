@@ -26,7 +26,7 @@ void TapHole(Script& script, const Rect& hole) {
 }
 
 void FollowTheHand(Script& script, const Script::Words& words) {
-    int tapsLeft = words.empty() ? 1000 : std::stoi(words[0]);
+    int tapsLeft = words.empty() ? 1000 : int(Script::Number(words[0]));
     Ref<TutorialView> view = Engine::Scenes().FindFirst<TutorialView>();
     Ref<MenuAtRest> menu = Engine::Scenes().FindFirst<MenuAtRest>();
     // The next tutorial starts soon after the menu has come to rest. What has just been won may be on show before.

@@ -81,7 +81,7 @@ void TryHisLuck(Script& script, bool watchesAds) {
 }
 
 void Fight(Script& script, const Script::Words& words) {
-    int frames = int(std::stod(words.at(0)) * 60);
+    int frames = int(Script::Number(words.at(0)) * 60);
     bool stopsAtWheel = words.size() > 1 && words.at(2) == "wheel";
     bool stopsAtSpin = words.size() > 1 && words.at(2) == "spin";
     bool stopsAtAny = words.size() > 1 && words.at(2) == "popup";

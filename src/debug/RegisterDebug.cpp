@@ -3,12 +3,16 @@
 #include "debug/ApplyAbilityByPress.h"
 #include "debug/DebugLoadingSettings.h"
 #include "debug/Gallery.h"
+#include "debug/TestAdsStats.h"
 #include "debug/battle/DebugBattleActions.h"
+#include "debug/battle/DebugBattleCommands.h"
 #include "debug/battle/DebugRemoteControl.h"
 #include "debug/battle/DevelopTools.h"
+#include "debug/pages/CharacterPresetController.h"
 #include "debug/pages/DebugCommands.h"
 #include "debug/pages/DebugConditions.h"
 #include "debug/pages/DebugLogView.h"
+#include "debug/pages/DebugPoolStatus.h"
 #include "debug/pages/DebugSettingsPage.h"
 #include "debug/pages/DebugStats.h"
 #include "debug/pages/DebugTestEnemy.h"
@@ -43,4 +47,5 @@ void RegisterDebug(Types& types) {
     types.Add<DebugRemoteControl>();
     types.Add<ManualSceneVariantSelector>();
     types.Add<ManualSectionSelector>();
+    types.Add<TestAdsStats>();
 }

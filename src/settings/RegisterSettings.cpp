@@ -1,12 +1,12 @@
 #include "settings/RegisterSettings.h"
 
 #include "engine/world/Types.h"
-#include "meta/rewards/UnconventionalResourcesSettings.h"
 #include "settings/bundles/WithoutBundlesData.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/ExternalServices.h"
 #include "settings/catalogue/GameObjects.h"
 #include "settings/catalogue/Gear.h"
+#include "settings/catalogue/LootBoxView.h"
 #include "settings/catalogue/MinigamesSettings.h"
 #include "settings/catalogue/ResourcesProvider.h"
 #include "settings/catalogue/WorldItemView.h"

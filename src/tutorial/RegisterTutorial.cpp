@@ -1,6 +1,7 @@
 #include "tutorial/RegisterTutorial.h"
 
 #include "engine/world/Types.h"
+#include "tutorial/BattleTutorial.h"
 #include "tutorial/MenuAtRest.h"
 #include "tutorial/TutorialContext.h"
 #include "tutorial/TutorialExecutor.h"
@@ -21,4 +22,5 @@ void RegisterTutorial(Types& types) {
     types.Add<UIMarkersToFuseableGearItems>();
     types.Add<UIMarkerToFirstChild>();
     types.Add<UIMarkerToUpgradeableGearItem>();
+    types.Add<BattleTutorial>();
 }

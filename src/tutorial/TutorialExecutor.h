@@ -7,8 +7,8 @@
 
 /// Does something once, when a tutorial plays a certain step.
 ///
-///     TutorialExecutor: {TargetTutorialId: shopGift, TargetStepNum: 0, ExecuteAction:
-///     ShopPage.DisableTimeCheckTutorial}
+///     TutorialExecutor:
+///       {TargetTutorialId: shopGift, TargetStepNum: 0, ExecuteAction: ShopPage.DisableTimeCheckTutorial}
 ///
 /// Beside a component that has an `Execute` too, it stands first: a binding means the later one.
 class TutorialExecutor : public Component {

@@ -1,8 +1,8 @@
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/CurrentMap.h"
-#include "battle/level/onboarding/BattleTutorial.h"
 #include "game/PlayedGame.h"
 #include "state/records/PlayerState.h"
+#include "tutorial/BattleTutorial.h"
 
 namespace {
 

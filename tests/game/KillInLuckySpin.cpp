@@ -5,12 +5,12 @@
 #include <random>
 
 #include "app/Game.h"
-#include "battle/luckyspin/LuckySpinModule.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "engine/script/Script.h"
 #include "meta/ads/AdvModule.h"
-#include "meta/ads/IAdService.h"
+#include "meta/luckyspin/LuckySpinModule.h"
+#include "online/kits/IAdService.h"
 #include "settings/balance/BalanceData.h"
 #include "state/records/PlayerState.h"
 #include "state/saving/PlayerStateFile.h"

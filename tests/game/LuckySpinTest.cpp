@@ -3,9 +3,6 @@
 #include "battle/actors/hero/PlayerAttack.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/modes/LevelSettings.h"
-#include "battle/luckyspin/LuckySpinModule.h"
-#include "battle/luckyspin/LuckySpinPrize.h"
-#include "battle/luckyspin/LuckySpinWorldModel.h"
 #include "core/DebugSettings.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
@@ -16,11 +13,14 @@
 #include "game/HomeGame.h"
 #include "game/KillInLuckySpin.h"
 #include "meta/ads/AdvModule.h"
+#include "meta/luckyspin/LuckySpinModule.h"
+#include "meta/luckyspin/LuckySpinWorldModel.h"
 #include "settings/balance/BalanceData.h"
 #include "state/currencies/CommonRewardModel.h"
 #include "state/records/PlayerState.h"
 #include "support/Reports.h"
 #include "ui/screens/luckyspin/LuckySpinPopup.h"
+#include "ui/screens/luckyspin/LuckySpinPrize.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

@@ -12,11 +12,11 @@
 #include "meta/conditions/ConditionChecker.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/GameObjects.h"
+#include "settings/catalogue/WorldFormatter.h"
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/gear/EquipData.h"
 #include "state/records/PlayerState.h"
-#include "ui/screens/worlds/WorldFormatter.h"
 
 namespace {
 

@@ -4,13 +4,13 @@
 #include "battle/actors/hero/SessionAbilityManager.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
-#include "battle/level/onboarding/BattleTutorial.h"
 #include "battle/level/waves/BossLevel.h"
 #include "core/GameServices.h"
 #include "core/events/BattleEvents.h"
 #include "debug/PlainPlayer.h"
 #include "game/PlayedGame.h"
 #include "state/records/PlayerState.h"
+#include "tutorial/BattleTutorial.h"
 #include "ui/hud/HealthBarComponent.h"
 
 using testing::ElementsAre;

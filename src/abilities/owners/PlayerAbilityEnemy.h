@@ -3,9 +3,9 @@
 #include <map>
 
 #include "abilities/owners/FighterAbilityEnemy.h"
-#include "battle/actors/combat/Matter.h"
 #include "battle/actors/hero/PlayerAttack.h"
 #include "battle/actors/hero/PlayerMovement.h"
+#include "settings/catalogue/Matter.h"
 
 /// The hero as abilities see him.
 class PlayerAbilityEnemy : public FighterAbilityEnemy {

@@ -20,7 +20,6 @@
 #include "battle/level/map/ObstacleType.h"
 #include "battle/level/map/SectionTemplate.h"
 #include "battle/level/map/WorldStyle.h"
-#include "battle/level/onboarding/BattleTutorial.h"
 #include "battle/level/walls/DoorSectionWall.h"
 #include "battle/level/walls/Drawbridge.h"
 #include "battle/level/walls/SectionWall.h"
@@ -32,7 +31,6 @@ void RegisterLevel(Types& types) {
     types.Add<AnimatedSectionWall>();
     types.Add<ArenaCamera>();
     types.Add<BattleFastRender>();
-    types.Add<BattleTutorial>();
     types.Add<BossLevel>();
     types.Add<GridOverlay>();
     types.Add<CollisionEvents>();

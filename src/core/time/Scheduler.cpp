@@ -2,7 +2,7 @@
 
 #include "core/time/TimeUtils.h"
 #include "engine/Engine.h"
-#include "engine/base/Log.h"
+#include "engine/base/Guarded.h"
 #include "engine/world/Scenes.h"
 
 Ref<Scheduler> Scheduler::instance;
@@ -55,11 +55,9 @@ void Scheduler::RunDue(double now) {
         auto due = actions[i];
         if (due->over || due->TimeStamp > now) continue;
         due->over = true;
-        try {
+        Guarded("a timer failed", [&] {
             if (due->action) due->action();
-        } catch (...) {
-            Log::Caught("a timer failed");
-        }
+        });
     }
     std::erase_if(actions, [](auto& action) { return action->over; });
 }

@@ -2,12 +2,12 @@
 
 #include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerAttack.h"
-#include "battle/level/result/DefaultLevelCompleteView.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
+#include "debug/battle/DebugBattleCommands.h"
 #include "debug/battle/TestersHero.h"
-#include "debug/pages/DebugCommands.h"
 #include "engine/ui/Image.h"
+#include "meta/rewards/DefaultLevelCompleteView.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 
 static DefaultLevelCompleteView* OrdinaryEnd() {

@@ -9,9 +9,9 @@
 #include "battle/actors/hero/Player.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
+#include "debug/battle/DebugBattleCommands.h"
 #include "debug/monkey/Targets.h"
 #include "debug/monkey/Watch.h"
-#include "debug/pages/DebugCommands.h"
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
@@ -263,5 +263,5 @@ private:
 }  // namespace
 
 void TeachScriptsToMonkey() {
-    Script::Add("monkey", [](Script& script, auto& words) { Monkey(script).Play(std::stod(words.at(0))); });
+    Script::Add("monkey", [](Script& script, auto& words) { Monkey(script).Play(Script::Number(words.at(0))); });
 }

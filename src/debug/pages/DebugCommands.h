@@ -1,11 +1,7 @@
 #pragma once
 
-#include "debug/panel/DebugView.h"
 #include "engine/flow/Task.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Dropdown.h"
-
-struct CharacterPresetExport;
 
 /// Buttons that change what the player has, or copy it.
 class DebugCommands : public Component {
@@ -26,36 +22,4 @@ private:
 
 public:
     FIELDS(DebugCommands, addResources, addGears, reset, copyPlayerState, copyShopModels, copeFIS, unlinkSocial)
-};
-
-/// Buttons that work only in a battle.
-class DebugBattleCommands : public Component {
-public:
-    /// One blow of the hero for each living enemy, as strong as its health. It can miss like any other.
-    static void KillAllOnSection();
-
-    void OnStart() override;
-
-private:
-    Ref<Button> toggleAttack, killAll;
-
-public:
-    FIELDS(DebugBattleCommands, toggleAttack, killAll)
-};
-
-/// Turns the player's hero into one of the balance's presets.
-class CharacterPresetController : public Component, public IDebugPanelEvents {
-public:
-    void UpdateState();
-    /// Throws, before anything has changed, for a hero or gear that the game doesn't have.
-    static void ChangePreset(const CharacterPresetExport&);
-
-    void OnCreate() override;
-    void OnPanelEnable() override { UpdateState(); }
-
-private:
-    Ref<Dropdown> selectPreset;
-
-public:
-    FIELDS(CharacterPresetController, selectPreset)
 };

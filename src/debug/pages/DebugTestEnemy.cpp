@@ -3,7 +3,6 @@
 #include <set>
 
 #include "battle/actors/enemies/EnemyDesignerData.h"
-#include "battle/level/result/DefaultLevelCompleteView.h"
 #include "core/Runtime.h"
 #include "core/SceneChanger.h"
 #include "debug/battle/TestEnemyBattle.h"
@@ -12,6 +11,7 @@
 #include "engine/base/Letters.h"
 #include "engine/data/OrderedMap.h"
 #include "engine/ui/Button.h"
+#include "meta/rewards/DefaultLevelCompleteView.h"
 #include "settings/bundles/PlayModeSettings.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "sound/SoundsManager.h"

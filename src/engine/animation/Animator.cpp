@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/base/Log.h"
+#include "engine/base/Guarded.h"
 #include "engine/base/Time.h"
 #include "engine/world/Object.h"
 #include "engine/world/Types.h"
@@ -177,10 +177,6 @@ void Animator::Call(const Clip::Event& event) {
         void* self = known.self(components[i]);
         auto* method = known.type ? known.type->FindMethod(event.call, self) : nullptr;
         if (!method) continue;
-        try {
-            method->call(self, ArgumentOf(event));
-        } catch (...) {
-            Log::Caught(components[i]->Describe());
-        }
+        Guarded(*components[i], [&] { method->call(self, ArgumentOf(event)); });
     }
 }

@@ -1,6 +1,6 @@
 #include "engine/behaviour/BehaviourTree.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Guarded.h"
 #include "engine/behaviour/FlagTasks.h"
 #include "engine/world/Aside.h"
 #include "engine/world/Types.h"
@@ -59,13 +59,7 @@ void BehaviourTree::OnFrame() {
 
 void BehaviourTree::Tell(void (TreeTask::*hook)(Object&), Object& other) {
     if (!root) return;
-    root->TellRunning([&](TreeTask& task) {
-        try {
-            (task.*hook)(other);
-        } catch (...) {
-            Log::Caught(Describe());
-        }
-    });
+    root->TellRunning([&](TreeTask& task) { Guarded(*this, [&] { (task.*hook)(other); }); });
 }
 
 void BehaviourTree::OnTriggerEnter(Object& other) {

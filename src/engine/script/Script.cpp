@@ -3,61 +3,30 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <charconv>
-#include <deque>
 
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
+#include "engine/base/NumberIn.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "engine/base/Utf8.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
-#include "engine/sound/Sounds.h"
+#include "engine/script/FindSeen.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Text.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/World.h"
 
-static double Number(std::string_view word) {
-    double number = 0;
-    auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
-    if (error != std::errc() || end != word.data() + word.size()) throw Error(fmt::format("\"{}\" is no number", word));
-    return number;
+double Script::Number(std::string_view word) {
+    if (auto number = NumberIn<double>(word)) return *number;
+    throw Error(fmt::format("\"{}\" is no number", word));
 }
 
 static glm::vec2 Point(const std::string& word) {
     auto comma = word.find(',');
     if (comma == std::string::npos) throw Error(fmt::format("\"{}\" is no point like 0.5,0.2", word));
-    return {float(Number(word.substr(0, comma))), float(Number(word.substr(comma + 1)))};
-}
-
-/// The nearest active object of that name below this one.
-static Object* FindActive(Object& above, std::string_view name) {
-    std::deque<Object*> level{&above};
-    for (; !level.empty(); level.pop_front()) {
-        if (!level.front()->IsActiveSelf()) continue;
-        if (level.front()->name == name) return level.front();
-        level.insert(level.end(), level.front()->Children().begin(), level.front()->Children().end());
-    }
-    return nullptr;
-}
-
-/// What the player sees under that name: a popup's before those of the scene below it.
-static Object* FindSeen(const std::string& path) {
-    auto& scenes = Engine::Scenes().All();
-    for (auto scene = scenes.rbegin(); scene != scenes.rend(); ++scene)
-        for (auto* root : (*scene)->Roots()) {
-            Object* found = root;
-            for (std::size_t from = 0; found && from <= path.size();) {
-                auto slash = std::min(path.find('/', from), path.size());
-                found = FindActive(*found, path.substr(from, slash - from));
-                from = slash + 1;
-            }
-            if (found) return found;
-        }
-    return nullptr;
+    return {float(Script::Number(word.substr(0, comma))), float(Script::Number(word.substr(comma + 1)))};
 }
 
 static glm::vec2 MiddleOf(const std::string& name) {
@@ -89,10 +58,10 @@ static void Press(Script& script, const std::string& place, double seconds) {
 static void Drag(Script& script, const Script::Words& words) {
     auto& input = Engine::Input();
     glm::vec2 from = PlaceOf(words.at(0)), to = PlaceOf(words.at(1));
-    double seconds = Number(words.at(2));
+    double seconds = Script::Number(words.at(2));
     input.Move(from);
     input.Press();
-    if (words.size() > 3) script.Frames(Number(words[3]));
+    if (words.size() > 3) script.Frames(Script::Number(words[3]));
     for (double passed = 0; passed < seconds; passed += 1 / 60.0) {
         input.Move(glm::mix(from, to, float(passed / seconds)));
         script.Frames(1 / 60.0);
@@ -105,7 +74,7 @@ static void Drag(Script& script, const Script::Words& words) {
 
 static void Hold(Script& script, const Script::Words& words) {
     Engine::Input().Hold(words.at(0));
-    script.Frames(Number(words.at(1)));
+    script.Frames(Script::Number(words.at(1)));
     Engine::Input().Let(words.at(0));
     script.Frames(1 / 60.0);
 }
@@ -130,7 +99,7 @@ static void SetInForeground(bool is) {
 
 static void StayAway(Script& script, const Script::Words& words) {
     SetInForeground(false);
-    Engine::Time().SetWallClock(Engine::Time().WallClock() + std::llround(std::stod(words.at(0)) * 3'600'000));
+    Engine::Time().SetWallClock(Engine::Time().WallClock() + std::llround(Script::Number(words.at(0)) * 3'600'000));
     SetInForeground(true);
     script.Frames(0.1);  // what has become due is done, and the network has told the time
 }
@@ -157,70 +126,6 @@ std::map<std::string, Script::Deed>& Script::Deeds() {
 
 void Script::Add(const std::string& deed, Deed does) {
     Deeds()[deed] = std::move(does);
-}
-
-static bool WasJustPosted(const std::string& sound) {
-    return std::ranges::any_of(Engine::Sounds().Recent(), [&](auto& request) {
-        return request.kind == Sounds::Request::Post && request.name == sound &&
-               Engine::Time().Real() - request.time < 1;
-    });
-}
-
-static std::string SoundSurprise(const Script::Words& words) {
-    auto& sounds = Engine::Sounds();
-    if (words[0] == "switch") {
-        auto value = sounds.Switch(words.at(1));
-        return value == words.at(2) ? "" : fmt::format("it is \"{}\"", value);
-    }
-    bool isAny = words[0] == "silence" && words.size() == 1, isHeard = false;
-    if (!isAny && !sounds.Has(words.at(1))) throw Error("there is no such sound");
-    std::string all;
-    for (auto& [name, volume] : sounds.Heard()) {
-        if (volume <= 0) continue;
-        isHeard |= isAny || name == words[1];
-        all += " " + name;
-    }
-    bool isAsExpected = words[0] == "silence" ? !isHeard : isHeard || WasJustPosted(words[1]);
-    return isAsExpected ? "" : "what can be heard is:" + (all.empty() ? " nothing" : all);
-}
-
-/// What stands there instead of the expected; empty when all is as expected.
-static std::string Surprise(const Script::Words& words) {
-    auto& kind = words.at(0);
-    if (kind == "no") return Surprise({words.begin() + 1, words.end()}).empty() ? "it is there" : "";
-    if (kind == "sound" || kind == "silence" || kind == "switch") return SoundSurprise(words);
-    auto& name = words.at(1);
-    if (kind == "scene") {
-        std::string open;
-        for (auto& scene : Engine::Scenes().All()) {
-            if (!scene->IsShown()) continue;
-            if (scene->Name() == name) return {};
-            if (!scene->Name().empty()) open += " " + scene->Name();
-        }
-        return fmt::format("the open scenes are:{}", open);
-    }
-    auto* object = FindSeen(name);
-    if (!object) return "it isn't there";
-    if (kind == "object") return {};
-    if (kind != "text")
-        throw Error(fmt::format("\"{}\" can't be expected: a scene, object, text, sound or switch can", kind));
-    auto* text = object->FindInChildren<Text>();
-    if (!text) return "it has no text";
-    return text->Plain() == words.at(2) ? "" : fmt::format("it reads \"{}\"", text->Plain());
-}
-
-void Script::Expect(Words words) {
-    double left = 0;
-    if (words.size() > 2 && words[words.size() - 2] == "within") {
-        left = Number(words.back());
-        words.resize(words.size() - 2);
-    }
-    std::string surprise = Surprise(words);
-    for (; !surprise.empty() && left > 0; left -= 1 / 60.0) {
-        Frames(1 / 60.0);
-        surprise = Surprise(words);
-    }
-    if (!surprise.empty()) throw Error(surprise);
 }
 
 /// Words, or texts in quotes; what follows a # is a remark.

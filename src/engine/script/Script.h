@@ -48,6 +48,7 @@ public:
     using Deed = std::function<void(Script&, const Words&)>;
     static void Add(const std::string& name, Deed);
 
+    static double Number(std::string_view word);  ///< throws an Error for a word that is none
     void Do(const Words& line);
     void Frames(double seconds);
     double Played() const { return double(frames) / 60; }  ///< seconds

@@ -6,6 +6,7 @@
 #include <set>
 
 #include "engine/base/Error.h"
+#include "engine/base/Guarded.h"
 #include "engine/base/Log.h"
 #include "engine/data/Document.h"
 #include "engine/world/Types.h"
@@ -92,10 +93,8 @@ fs::path Assets::PathOf(std::string_view name, std::string_view type) const {
 
 void Assets::LoadAll() {
     for (auto& [name, entry] : files) {
-        try {
+        Guarded(name, [&] {
             if (!entry.type.empty()) Load(name, entry);
-        } catch (...) {
-            Log::Caught(name);
-        }
+        });
     }
 }

@@ -4,20 +4,11 @@
 #include <deque>
 
 #include "engine/Engine.h"
-#include "engine/base/Log.h"
+#include "engine/base/Guarded.h"
 #include "engine/data/Data.h"
 #include "engine/world/Aside.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/World.h"
-
-template <class Call>
-static void Guarded(const Component& component, Call call) {
-    try {
-        call();
-    } catch (...) {
-        Log::Caught(component.Describe());
-    }
-}
 
 Object::Object() {
     ++Engine::World().objectCount;

@@ -1,7 +1,7 @@
 #include "engine/world/World.h"
 
 #include "engine/Engine.h"
-#include "engine/base/Log.h"
+#include "engine/base/Guarded.h"
 #include "engine/world/Object.h"
 #include "engine/world/Scenes.h"
 
@@ -22,11 +22,7 @@ void World::RunStarts() {
             auto* component = waiting.Get();
             if (!component || !component->working || component->started) continue;
             component->started = true;
-            try {
-                component->OnStart();
-            } catch (...) {
-                Log::Caught(component->Describe());
-            }
+            Guarded(*component, [&] { component->OnStart(); });
         }
 }
 
@@ -35,11 +31,7 @@ void World::Run(Steps& steps, void (Component::*step)()) {
     for (std::size_t i = 0, count = steps.size(); i < count; ++i) {
         auto* component = steps[i];
         if (!component->working) continue;
-        try {
-            (component->*step)();
-        } catch (...) {
-            Log::Caught(component->Describe());
-        }
+        Guarded(*component, [&] { (component->*step)(); });
     }
 }
 
@@ -72,11 +64,7 @@ void World::Tell(const std::function<void(Component&)>& tell) {
             for (auto* component : root->FindAllInChildren<Component>()) hearers.push_back(component);
     for (auto* component : hearers) {
         if (!component->IsWorking()) continue;
-        try {
-            tell(*component);
-        } catch (...) {
-            Log::Caught(component->Describe());
-        }
+        Guarded(*component, [&] { tell(*component); });
     }
 }
 

@@ -5,11 +5,12 @@
 #include "core/time/Scheduler.h"
 #include "core/time/TimeUtils.h"
 #include "engine/Engine.h"
+#include "engine/base/Guarded.h"
 #include "engine/base/Number.h"
 #include "engine/base/Random.h"
-#include "meta/ads/IAdService.h"
 #include "meta/conditions/ConditionChecker.h"
 #include "online/analytics/StatModule.h"
+#include "online/kits/IAdService.h"
 #include "sound/SoundsManager.h"
 #include "state/records/PlayerState.h"
 
@@ -139,11 +140,9 @@ void AdvModule::Show(const std::string& name, std::function<void(bool)> callback
     adService.Show(AdType::Rewarded, [this, alive = std::weak_ptr(alive), placement, callback](bool success) {
         if (!alive.expired()) {
             if (success) OnPlacementShowDone(placement);
-            try {
+            Guarded("the reward of the ad " + placement, [&] {
                 if (callback) callback(success);
-            } catch (...) {
-                Log::Caught("the reward of the ad " + placement);
-            }
+            });
             m_statModule.ReportAdView(success, placement);
         }
         if (auto* sounds = SoundsManager::Find()) sounds->Gameplay.RestoreVolume();

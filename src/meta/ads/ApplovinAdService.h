@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/world/Component.h"
-#include "meta/ads/IAdService.h"
+#include "online/kits/IAdService.h"
 
 class IAds;
 

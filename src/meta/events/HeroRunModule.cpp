@@ -16,6 +16,7 @@
 #include "engine/base/Letters.h"
 #include "engine/base/Number.h"
 #include "engine/base/Random.h"
+#include "engine/text/Terms.h"
 #include "meta/ads/AdvModule.h"
 #include "meta/events/HeroRunBalanceCheck.h"
 #include "online/sync/PlayerStateProvider.h"
@@ -251,7 +252,7 @@ void HeroRunModule::ReRollAllIntent(std::function<void(bool)> callback) {
         if (success)
             ReRollAllHeroes();
         else
-            GameSceneManager::ShowGlobalMessage("Check internet connection", 2);
+            GameSceneManager::ShowGlobalMessage(Engine::Terms().Find("idle.error.connection"), 2);
         if (callback) callback(success);
     });
 }

@@ -22,16 +22,12 @@ HeroRunRewardModel::HeroRunRewardModel(std::function<bool()> getIsClaimed, std::
       MaxSection(maxSection),
       World(ToInt(std::floor((float(maxSection) - 1) / float(sectionsPerWorld == 0 ? 100 : sectionsPerWorld)))) {}
 
-static std::shared_ptr<Icon> ListedIcon(const std::string& name) {
-    auto* listed = Runtime::ConstantGameSettings().resourcesProvider->GetIcon(name);
-    return listed ? listed->sprite : nullptr;
-}
-
 std::shared_ptr<Icon> HeroRunGetIconHelper::Get(const CommonRewardModel& bundle) {
     if (bundle.hasChest()) return bundle.LootboxModel.view ? bundle.LootboxModel.view->iconShop128 : nullptr;
-    if (bundle.SoftAmount >= 1) return ListedIcon("coins");
-    if (bundle.HardAmount >= 1) return ListedIcon("gems");
-    if (bundle.KeysAmount >= 1) return ListedIcon("key");
+    auto& listed = *Runtime::ConstantGameSettings().resourcesProvider;
+    if (bundle.SoftAmount >= 1) return listed.GetSprite("coins");
+    if (bundle.HardAmount >= 1) return listed.GetSprite("gems");
+    if (bundle.KeysAmount >= 1) return listed.GetSprite("key");
     if (auto receipts = bundle.Receipts(); !receipts.empty())
         return Runtime::ConstantGameSettings().palette.GetIconByGearType(receipts[0].scrollsType);
     auto gears = bundle.Gears();

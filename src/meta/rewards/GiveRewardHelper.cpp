@@ -10,9 +10,10 @@
 #include "core/GrantStep.h"
 #include "core/Runtime.h"
 #include "engine/base/Error.h"
+#include "engine/base/Guarded.h"
 #include "engine/base/Log.h"
 #include "meta/rewards/GearHelper.h"
-#include "meta/rewards/RewardStatData.h"
+#include "online/analytics/RewardStatData.h"
 #include "online/analytics/StatModule.h"
 #include "settings/catalogue/GameObjects.h"
 #include "settings/schema/GameSettings.h"
@@ -40,11 +41,7 @@ void GiveRewardHelper::GiveReward(const CommonRewardModel& bundle, CurrencyEarne
     AddCounters(bundle);
     AddLootboxIncome(bundle);
     for (auto& id : bundle.Abilities()) AddAbility(id);
-    try {
-        ReportReward(bundle, source, gears);
-    } catch (...) {
-        Log::Caught("the report of a reward");
-    }
+    Guarded("the report of a reward", [&] { ReportReward(bundle, source, gears); });
 }
 
 GiveRewardHelper::Gears GiveRewardHelper::AddGears(const CommonRewardModel& bundle) {
@@ -78,11 +75,10 @@ void GiveRewardHelper::AddAbility(const std::string& id) {
     if (!level || !level->Player()) return Log::Warning(fmt::format("the reward {} needs a battle: skipped", id));
     auto* attack = level->Player()->Owner().Find<PlayerAttack>();
     auto ability = PreboostersTypeParser::Convert(id);
-    try {
+    // The rest is his already, so the claim must go on.
+    Guarded("the reward " + id, [&] {
         if (attack && ability) attack->ExecuteAbility(*ability);
-    } catch (...) {
-        Log::Caught("the reward " + id);  // the rest is his already, so the claim must go on
-    }
+    });
 }
 
 void GiveRewardHelper::ReportReward(const CommonRewardModel& bundle, CurrencyEarnedSources from, const Gears& gears) {

@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "meta/rewards/RewardOrigins.h"
+#include "online/analytics/RewardOrigins.h"
 
 class CommonRewardModel;
 class CurrencyModule;

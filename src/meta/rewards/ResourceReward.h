@@ -1,6 +1,6 @@
 #pragma once
 
-#include "meta/rewards/IRewardData.h"
+#include "state/currencies/IRewardData.h"
 
 class CommonRewardModel;
 struct RewardElementBalanceData;

@@ -10,6 +10,7 @@
 #include "meta/rewards/GearHelper.h"
 #include "meta/rewards/boxes/LootBoxOpener.h"
 #include "meta/shop/ShopModule.h"
+#include "online/analytics/RewardStatData.h"
 #include "online/analytics/StatModule.h"
 #include "settings/schema/GameSettings.h"
 #include "settings/sheets/ParseSettings.h"
@@ -17,11 +18,6 @@
 #include "state/heroes/PlayerSettings.h"
 
 // ---- merging
-
-RewardList& IRewardData::Merge(RewardList& input) {
-    input.push_back(shared_from_this());
-    return input;
-}
 
 /// Into the first item of its class that is alike, whose `amount` grows.
 template <class Item, class IsAlike>
@@ -114,4 +110,19 @@ void MetaboostRewardData::Apply() {
 }
 void PreboosterRewardData::Apply() {
     Log::Error("Not implemented");
+}
+
+RewardStatData RewardStatData::Of(const std::vector<LootBoxAction>& actions) {
+    RewardStatData worth;
+    for (auto& action : actions) {
+        auto type = action.data->Type();
+        auto* simple = dynamic_cast<SimpleResourceRewardData*>(action.data.get());
+        if (simple && type == RewardType::Coins) worth.CoinsCount = simple->Value;
+        if (simple && type == RewardType::Gems) worth.GemsCount = simple->Value;
+        if (simple && type == RewardType::Energy) worth.EnergyCount = simple->Value;
+        if (auto* parts = dynamic_cast<PartRewardData*>(action.data.get()))
+            worth.HeroTokens[parts->HeroName] += parts->Value;
+        if (type > RewardType::Gears) Log::Error(fmt::format("Unknown reward type: {}", NameOf(type)));
+    }
+    return worth;
 }

@@ -2,9 +2,9 @@
 
 #include <string>
 
-#include "meta/rewards/IRewardData.h"
-#include "meta/rewards/UnconventionalResourcesSettings.h"
 #include "settings/schema/MetaboostSettings.h"
+#include "state/currencies/IRewardData.h"
+#include "state/currencies/UnconventionalResourcesSettings.h"
 
 class EquipAbility;
 class EquipGear;

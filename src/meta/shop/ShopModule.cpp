@@ -7,7 +7,6 @@
 #include "core/device/ApplicationLifecycle.h"
 #include "core/events/EventService.h"
 #include "core/time/Scheduler.h"
-#include "core/time/TrustedTimeService.h"
 #include "engine/Engine.h"
 #include "engine/text/Terms.h"
 #include "engine/world/Scenes.h"
@@ -17,6 +16,7 @@
 #include "meta/triggers/TriggersModule.h"
 #include "online/analytics/StatModule.h"
 #include "online/sync/PlayerStateProvider.h"
+#include "online/time/TrustedTimeService.h"
 #include "settings/flags/ABProviderModule.h"
 
 /// One item's trouble is not the shop's.

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "meta/shop/IIAPService.h"
 #include "meta/shop/OpenShopOrigin.h"
 #include "meta/shop/PurchaseResult.h"
 #include "meta/shop/ShopOffers.h"
 #include "meta/shop/items/ShopItemModelBase.h"
 #include "meta/shop/store/UnsyncedPurchases.h"
+#include "online/kits/IIAPService.h"
 
 class ApplicationLifecycle;
 class StatModule;

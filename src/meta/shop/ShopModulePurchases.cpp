@@ -1,17 +1,14 @@
 #include <algorithm>
 
 #include "core/GrantStep.h"
+#include "engine/base/Guarded.h"
 #include "engine/base/Number.h"
 #include "meta/ads/AdvModule.h"
-#include "meta/rewards/RewardStatData.h"
 #include "meta/shop/ShopModule.h"
 #include "meta/shop/items/ShopGoods.h"
+#include "online/analytics/RewardStatData.h"
 #include "online/analytics/StatModule.h"
 #include "state/currencies/CurrencyModule.h"
-
-static void Guarded(const char* what, const std::function<void()>& work) try { work(); } catch (...) {
-    Log::Caught(what);
-}
 
 void ShopModule::Answer(const PurchaseCallback& callback, const PurchaseResult& result) {
     if (callback) Guarded("the answer to a purchase", [&] { callback(result); });

@@ -7,6 +7,7 @@
 #include "core/time/TimeUtils.h"
 #include "engine/EngineLocal.h"
 #include "engine/base/Error.h"
+#include "engine/base/Guarded.h"
 #include "engine/base/Log.h"
 #include "engine/system/Preferences.h"
 #include "engine/system/ProtectedStorage.h"
@@ -56,11 +57,9 @@ void LogAuth(const std::string& text) {
 
 /// A full disk keeps nobody from signing in.
 void StoreStatus(SocialAuthStatus status) {
-    try {
+    Guarded("AUTH", [&] {
         if (status != FirebaseAccount::StoredSocialAuthStatus()) Engine::Preferences().Set(socialKey, int(status));
-    } catch (...) {
-        Log::Caught("AUTH");
-    }
+    });
 }
 
 Task<std::optional<std::string>> AskGameService() {

@@ -7,13 +7,13 @@
 #include "core/Constants.h"
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
-#include "meta/rewards/DailyRewardsStatData.h"
-#include "meta/rewards/RewardStatData.h"
-#include "meta/shop/IIAPService.h"
 #include "online/account/FirebaseAccount.h"
+#include "online/analytics/DailyRewardsStatData.h"
+#include "online/analytics/RewardStatData.h"
 #include "online/analytics/SettingsStateStatData.h"
 #include "online/analytics/StatFormat.h"
 #include "online/analytics/UserProperties.h"
+#include "online/kits/IIAPService.h"
 #include "state/currencies/CommonRewardModel.h"
 
 using E = Constants::Statistic::EventNames;

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "engine/base/Disposable.h"
-#include "meta/rewards/RewardOrigins.h"
 #include "online/analytics/IStatService.h"
+#include "online/analytics/RewardOrigins.h"
 
 class CommonRewardModel;
 struct DailyRewardsStatData;

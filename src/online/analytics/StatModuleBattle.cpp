@@ -1,8 +1,8 @@
 #include <fmt/format.h>
 
-#include "battle/level/result/LevelLifecycle.h"
 #include "core/Constants.h"
 #include "core/Runtime.h"
+#include "core/events/SectionResult.h"
 #include "engine/base/Number.h"
 #include "online/analytics/StatModule.h"
 #include "settings/schema/GameSettings.h"

@@ -1,8 +1,8 @@
 #include <fmt/format.h>
 
 #include "core/Constants.h"
-#include "meta/shop/IIAPService.h"
 #include "online/analytics/StatModule.h"
+#include "online/kits/IIAPService.h"
 #include "settings/balance/BalanceData.h"
 
 using E = Constants::Statistic::EventNames;

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "core/Constants.h"
+#include "engine/base/Guarded.h"
 #include "engine/base/Log.h"
 #include "engine/base/Number.h"
 #include "engine/services/Services.h"
@@ -31,16 +32,12 @@ static Value::Map TextValues(const StatParams& values) {
 }
 
 /// Whoever reports is in the middle of something that matters more.
-static void Guarded(const std::string& what, const std::function<void()>& report) {
-    try {
-        report();
-    } catch (...) {
-        Log::Caught("Cant log event " + what);
-    }
+static std::string Unlogged(const std::string& event) {
+    return "Cant log event " + event;
 }
 
 StatService::StatService(IFpsProvider& fpsProvider, Kits kits) : fpsProvider(fpsProvider), kits(kits) {
-    Guarded("start", [&] {
+    Guarded(Unlogged("start"), [&] {
         kits.attribution.Start(ServicesSettings::Load()->AppsFlyerDevKey,
                                {{"app", ServicesSettings::BUNDLE_ID()}, {"debug", false}});
     });
@@ -53,7 +50,7 @@ void StatService::SetDataFuncs(std::function<Value::Map()> getUserProps, std::fu
 
 void StatService::ReportAll(const std::string& eventName, StatParams values) {
     values.push_back({Constants::Statistic::ParamNames::fps_mean, RoundToInt(fpsProvider.GetAndResetFrameMeanFps())});
-    Guarded(eventName, [&] {
+    Guarded(Unlogged(eventName), [&] {
         auto properties = m_getUserProps ? m_getUserProps() : Value::Map();
         kits.hosted.SetProperties(properties);
         kits.hosted.SetUser(m_getUserId ? m_getUserId() : "");
@@ -71,10 +68,10 @@ void StatService::ReportRevenue(const std::string& productId, double usdPrice, c
 }
 
 void StatService::ReportAppsFlyer(const std::string& eventName, const StatParams& values) {
-    Guarded(eventName, [&] { kits.attribution.Report(eventName, TextValues(values)); });
+    Guarded(Unlogged(eventName), [&] { kits.attribution.Report(eventName, TextValues(values)); });
 }
 
 void StatService::ReportError(const std::exception& error) {
     Log::Error(error.what());
-    Guarded("error", [&] { kits.crashes.ReportError(error.what()); });
+    Guarded(Unlogged("error"), [&] { kits.crashes.ReportError(error.what()); });
 }

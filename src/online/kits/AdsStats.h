@@ -6,7 +6,8 @@ class IIAPService;
 class IStatService;
 class NotificationService;
 
-/// The outside services that last as long as the game runs. All are made when the first is asked for.
+/// The outside services that last as long as the game runs. All are made when the first is asked for. Which
+/// form each takes is chosen where the game is put together, in app/AdsStats.cpp.
 class AdsStats {
 public:
     static void Init() { Creator(); }

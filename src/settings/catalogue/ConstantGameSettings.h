@@ -2,10 +2,10 @@
 
 #include <memory>
 
-#include "abilities/effects/MatterFX.h"
 #include "core/pools/PoolPreset.h"
 #include "settings/catalogue/AuraCombinationSettings.h"
 #include "settings/catalogue/LevelUnlockAbilitiesSettings.h"
+#include "settings/catalogue/MatterFX.h"
 #include "settings/catalogue/MinigamesSettings.h"
 #include "settings/catalogue/Palette.h"
 #include "settings/catalogue/ResourcesProvider.h"

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/world/Template.h"
-#include "meta/rewards/UnconventionalResourcesSettings.h"
 #include "settings/catalogue/Ability.h"
 #include "settings/catalogue/Gear.h"
+#include "settings/catalogue/LootBoxView.h"
 #include "settings/catalogue/WorldItemView.h"
 
 /// The catalogue of everything that is made by its name.

@@ -18,6 +18,11 @@ const SpriteBalanceData* ResourcesProvider::GetIcon(const std::string& name) con
         if (icon.sprite && icon.sprite->Name() == name) return &icon;
     return nullptr;
 }
+std::shared_ptr<Icon> ResourcesProvider::GetSprite(const std::string& name) const {
+    auto* listed = GetIcon(name);
+    return listed ? listed->sprite : nullptr;
+}
+
 std::shared_ptr<Icon> ResourcesProvider::GetGradient(const std::string& name) const {
     return PictureNamed(gradients, name);
 }

@@ -4,9 +4,9 @@
 #include <utility>
 #include <vector>
 
-#include "meta/rewards/IRewardData.h"
-#include "meta/rewards/UnconventionalResourcesSettings.h"
 #include "settings/balance/RewardElementBalanceData.h"
+#include "state/currencies/IRewardData.h"
+#include "state/currencies/UnconventionalResourcesSettings.h"
 
 /// Rewards of the balance added up, to be shown and then granted.
 class CommonRewardModel {

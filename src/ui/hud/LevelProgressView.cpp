@@ -11,7 +11,7 @@
 #include "core/events/EventService.h"
 #include "engine/flow/Moves.h"
 #include "engine/flow/Sequence.h"
-#include "ui/screens/worlds/WorldFormatter.h"
+#include "settings/catalogue/WorldFormatter.h"
 
 void LevelProgressView::OnStart() {
     auto& battle = Runtime::EventService().Battle;

@@ -3,9 +3,7 @@
 #include "engine/world/Types.h"
 #include "ui/hud/BossIntro.h"
 #include "ui/hud/CharacterUI.h"
-#include "ui/hud/CircleOnTerrainController.h"
 #include "ui/hud/CurrentLevelName.h"
-#include "ui/hud/FilledCircle.h"
 #include "ui/hud/FloatVariableText.h"
 #include "ui/hud/HealthBarComponent.h"
 #include "ui/hud/HealthBarToLoadingProgressBar.h"
@@ -22,11 +20,9 @@
 void RegisterHud(Types& types) {
     types.Add<BossIntro>();
     types.Add<CharacterUI>();
-    types.Add<CircleOnTerrainController>();
     types.Add<CoinFXManager>();
     types.Add<CurrentLevelName>();
     types.Add<EarnedCoins>();
-    types.Add<FilledCircle>();
     types.Add<FloatVariableText>();
     types.Add<HealthBarComponent>();
     types.Add<HealthBarImage>();

@@ -1,10 +1,10 @@
 #include "meta/ads/AdvModule.h"
 #include "meta/rewards/ResourceReward.h"
 #include "meta/rewards/RewardItems.h"
-#include "meta/rewards/RewardStatData.h"
 #include "meta/shop/InsufficentFlow.h"
 #include "meta/shop/SetShopOrigin.h"
 #include "meta/shop/ShopGame.h"
+#include "online/analytics/RewardStatData.h"
 #include "state/gear/EquipData.h"
 
 using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::SizeIs;

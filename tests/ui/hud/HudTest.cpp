@@ -1,4 +1,5 @@
 #include "abilities/IAbilityEnvironment.h"
+#include "abilities/effects/FilledCircle.h"
 #include "battle/actors/Arena.h"
 #include "battle/actors/combat/CombatEvents.h"
 #include "battle/actors/hero/PlayerInput.h"
@@ -9,7 +10,6 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Text.h"
 #include "ui/hud/BossIntro.h"
-#include "ui/hud/FilledCircle.h"
 #include "ui/hud/HealthBarComponent.h"
 #include "ui/hud/HitPopupText.h"
 #include "ui/hud/Joystick.h"

@@ -3,7 +3,7 @@
 #include <array>
 #include <string>
 
-#include "battle/actors/combat/Matter.h"
+#include "settings/catalogue/Matter.h"
 
 struct MatterTo {
     /// The name under which a hit on it is known.

@@ -3,7 +3,7 @@
 #include <limits>
 
 #include "battle/actors/combat/Combat.h"
-#include "battle/actors/combat/Matter.h"
+#include "settings/catalogue/Matter.h"
 #include "settings/schema/WorldType.h"
 
 class Ability;

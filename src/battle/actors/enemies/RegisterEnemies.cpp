@@ -10,6 +10,7 @@
 #include "battle/actors/enemies/EnemyMovementController.h"
 #include "battle/actors/enemies/EnemySelectedIndicator.h"
 #include "battle/actors/enemies/EnemyUI.h"
+#include "battle/actors/enemies/FootSteps.h"
 #include "battle/actors/superboss/SiegeTower.h"
 #include "engine/world/Types.h"
 
@@ -30,4 +31,7 @@ void RegisterEnemies(Types& types) {
     types.Add<MapItemSuperBoss>();
     types.Add<SiegeTower>();
     types.Add<SuperBossAI>();
+    types.Add<FootStepsGenerator>();
+    types.Add<FootStepsRenderer>();
+    types.Add<FootStepsSound>();
 }

@@ -5,12 +5,12 @@
 #include <vector>
 
 #include "battle/actors/drops/IAnyDrop.h"
+#include "battle/level/map/SectionSoundMetadata.h"
 #include "battle/level/walls/ISectionWall.h"
 #include "engine/navigation/NavMeshData.h"
 #include "engine/physics/Collider.h"
 #include "engine/world/Bounds.h"
 #include "settings/schema/Level.h"
-#include "sound/SectionSoundMetadata.h"
 
 class Enemy;
 class IWorldStyleData;

@@ -2,7 +2,7 @@
 
 #include "battle/level/modes/BattleStateDataCollector.h"
 #include "battle/level/modes/IMapPipeline.h"
-#include "online/analytics/BattleStatsSender.h"
+#include "battle/level/result/BattleStatsSender.h"
 
 /// The battles of the campaign: the selected hero, and other sections at every try. Remembers how far the player came.
 class DefaultBattleMapPipeline : public IMapPipeline {

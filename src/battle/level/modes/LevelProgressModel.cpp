@@ -4,7 +4,7 @@
 
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
-#include "ui/screens/worlds/WorldFormatter.h"
+#include "settings/catalogue/WorldFormatter.h"
 
 void LevelProgressModel::OnMapLoaded() {
     totalSectionsCount = int(CurrentMap().GetAllSectionData().size());

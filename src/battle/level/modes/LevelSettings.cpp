@@ -5,10 +5,10 @@
 #include <algorithm>
 
 #include "battle/level/modes/DefaultBattleMapPipeline.h"
-#include "battle/level/result/DefaultLevelCompleteView.h"
 #include "core/Runtime.h"
 #include "core/SceneChanger.h"
 #include "engine/base/Error.h"
+#include "meta/rewards/DefaultLevelCompleteView.h"
 
 LevelSettings::LevelSettings(const Settings& settings, const std::vector<Level>& table,
                              std::function<LevelProgress()> progress, std::function<void()> onGoBattle)

@@ -1,9 +1,7 @@
 #pragma once
 
 #include "battle/actors/drops/PickedDrop.h"
-
-/// How the player left a section.
-enum class SectionResult { Win, Loose, Quit, Skip };
+#include "core/events/SectionResult.h"
 
 /// The end of a level, or a death that can still be taken back.
 struct LevelCompleteData {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "meta/rewards/IRewardData.h"
 #include "settings/schema/LootBoxSettings.h"
+#include "state/currencies/IRewardData.h"
 
 /// What comes out of loot boxes, as it comes: not merged, not sorted, not granted.
 class LootBoxContent {

@@ -7,6 +7,7 @@
 #include "core/GrantStep.h"
 #include "core/Runtime.h"
 #include "engine/EngineLocal.h"
+#include "engine/base/Guarded.h"
 #include "engine/base/Log.h"
 #include "engine/base/Number.h"
 #include "engine/world/Object.h"
@@ -57,11 +58,9 @@ void LootBoxOpener::OpenWithoutPriceWithActions(const LootBox& box, Actions acti
     GrantStep step;
     Runtime::ResourceSettings().SyncTempViewMagicParts();
     for (auto& action : actions) action.Apply();
-    try {
-        GameSceneManager::OpenRewardPopup(box, std::move(actions), std::move(callback), origin, isFree);
-    } catch (...) {
-        Log::Caught("showing the chest " + box.name);  // it is his all the same, so the step must go on
-    }
+    // It is his all the same, so the step must go on.
+    Guarded("showing the chest " + box.name,
+            [&] { GameSceneManager::OpenRewardPopup(box, std::move(actions), std::move(callback), origin, isFree); });
 }
 
 LootBoxOpener::Actions LootBoxOpener::Calculate(const LootBox& box) {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/world/Component.h"
-#include "meta/rewards/IRewardData.h"
-#include "meta/rewards/RewardOrigins.h"
-#include "meta/rewards/UnconventionalResourcesSettings.h"
+#include "online/analytics/RewardOrigins.h"
+#include "state/currencies/IRewardData.h"
+#include "state/currencies/UnconventionalResourcesSettings.h"
 
 /// Opens loot boxes: their content is granted and saved, and then shown. The callback comes when the player has seen
 /// it.

@@ -4,6 +4,7 @@
 
 #include "core/GrantStep.h"
 #include "engine/base/Error.h"
+#include "engine/base/Guarded.h"
 #include "meta/conditions/ConditionChecker.h"
 #include "meta/rewards/GiveRewardHelper.h"
 #include "meta/rewards/goals/AchievementsFormatter.h"
@@ -92,12 +93,10 @@ void AchievementsSequenceModel::FinalizeReward() {
 }
 
 void AchievementsSequenceModel::ReportClaim() {
-    try {
+    Guarded("the report of the achievement " + id, [&] {
         services.statModule.ReportAchievementReward(RewardModel->HardAmount, id,
                                                     AchievementsFormatter::EnglishTitle(id, CurrentStage.Value()));
-    } catch (...) {
-        Log::Caught("the report of the achievement " + id);
-    }
+    });
 }
 
 void AchievementsSequenceModel::CheckGoNextStage() {

@@ -7,12 +7,12 @@
 #include "core/Runtime.h"
 #include "engine/base/Error.h"
 #include "meta/rewards/GearHelper.h"
-#include "meta/rewards/UnconventionalResourcesSettings.h"
 #include "meta/rewards/goals/AchievementsFormatter.h"
 #include "settings/balance/BalanceData.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/ResourcesProvider.h"
 #include "settings/schema/GameSettings.h"
+#include "state/currencies/UnconventionalResourcesSettings.h"
 
 RewardBalanceCheck::Faults RewardBalanceCheck::FaultsOf(const std::vector<RewardElementBalanceData>& bundle) {
     Faults faults;

@@ -1,6 +1,7 @@
 #include "meta/rewards/goals/StageRewardModel.h"
 
 #include "core/GrantStep.h"
+#include "engine/base/Guarded.h"
 #include "engine/base/Number.h"
 #include "meta/conditions/ConditionChecker.h"
 #include "meta/rewards/GiveRewardHelper.h"
@@ -54,21 +55,17 @@ void StageRewardModel::FinalizeClaim() {
         GiveReward();  // first: when it fails, the reward is still to be had
         RecordClaim();
     }
-    try {
+    Guarded("after a stage reward", [&] {
         if (onClaim) onClaim();
-    } catch (...) {
-        Log::Caught("after a stage reward");
-    }
+    });
 }
 
 void StageRewardModel::GiveReward() {
     services.giveRewardHelper.GiveReward(commonRewardModel, CurrencyEarnedSources::stage_reward);
-    try {
+    Guarded("the report of a stage reward", [&] {
         services.statModule.ReportStageRewardClaimed(stageRewardBalanceData.targetChapter,
                                                      stageRewardBalanceData.targetStage, commonRewardModel);
-    } catch (...) {
-        Log::Caught("the report of a stage reward");
-    }
+    });
 }
 
 void StageRewardModel::RecordClaim() {

@@ -3,12 +3,13 @@
 #include "core/GrantStep.h"
 #include "core/time/TimeUtils.h"
 #include "engine/base/Error.h"
+#include "engine/base/Guarded.h"
 #include "engine/base/Number.h"
 #include "meta/conditions/ConditionChecker.h"
-#include "meta/rewards/DailyRewardsStatData.h"
 #include "meta/rewards/GiveRewardHelper.h"
 #include "meta/rewards/goals/RewardBalanceCheck.h"
 #include "meta/triggers/TriggersModule.h"
+#include "online/analytics/DailyRewardsStatData.h"
 #include "online/analytics/StatModule.h"
 #include "state/gear/EquipGear.h"
 #include "state/records/PlayerState.h"
@@ -143,11 +144,7 @@ CollectRewardResult DailyRewardsModule::Collect() {
 void DailyRewardsModule::FinalizeReward(const CommonRewardModel& bundle) {
     GrantStep step;
     m_giveRewardHelper.GiveReward(bundle, CurrencyEarnedSources::daily_reward);
-    try {
-        ReportDailyReward(bundle);
-    } catch (...) {
-        Log::Caught("the report of the daily reward");
-    }
+    Guarded("the report of the daily reward", [&] { ReportDailyReward(bundle); });
     AfterGetReward();
 }
 

@@ -4,7 +4,7 @@
 
 #include "core/device/ApplicationLifecycle.h"
 #include "core/time/Scheduler.h"
-#include "core/time/TrustedTimeService.h"
+#include "online/time/TrustedTimeService.h"
 
 /// Keeps the flag of a reward that comes with time up to date.
 class FlagTimers {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "core/events/ReactiveProperty.h"
-#include "meta/rewards/RewardOrigins.h"
 #include "meta/rewards/timed/FlagTimers.h"
 #include "meta/rewards/timed/IdleEarnings.h"
+#include "online/analytics/RewardOrigins.h"
 #include "state/currencies/CommonRewardModel.h"
 #include "state/records/RewardResult.h"
 

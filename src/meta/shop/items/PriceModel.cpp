@@ -6,11 +6,11 @@
 #include "engine/base/NumberIn.h"
 #include "engine/text/Terms.h"
 #include "meta/ads/AdvModule.h"
-#include "meta/shop/IIAPService.h"
 #include "meta/shop/ShopCalculator.h"
 #include "meta/shop/ShopContext.h"
 #include "meta/shop/items/AvailableModel.h"
 #include "meta/shop/items/RewardModel.h"
+#include "online/kits/IIAPService.h"
 #include "settings/balance/ShopItemBalanceData.h"
 
 PriceModel::PriceModel(const ShopContext& context, const ShopItemBalanceData& record, const RewardModel& reward,

@@ -1,6 +1,7 @@
 #include "meta/shop/items/ShopGoods.h"
 
 #include "core/Runtime.h"
+#include "engine/base/Guarded.h"
 #include "meta/rewards/GearHelper.h"
 #include "meta/rewards/GivePreboosterHelper.h"
 #include "online/analytics/StatModule.h"
@@ -59,11 +60,7 @@ std::function<void()> ShopGoods::AddLootboxIncome(LootboxesModel& boxes) {
 void ShopGoods::AddGears(const ShopReward& goods) {
     for (auto& [id, quality] : goods.gears) {
         auto gear = GearHelper::AddGear(*GearHelper::FindGear(id), quality);
-        try {
-            statModule.ReportEquipItemGet(*gear, "shop");
-        } catch (...) {
-            Log::Caught("the report of bought gear");
-        }
+        Guarded("the report of bought gear", [&] { statModule.ReportEquipItemGet(*gear, "shop"); });
     }
 }
 

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "meta/rewards/IRewardData.h"
-#include "meta/rewards/UnconventionalResourcesSettings.h"
+#include "state/currencies/IRewardData.h"
+#include "state/currencies/UnconventionalResourcesSettings.h"
 #include "state/records/ShopData.h"
 
 struct ShopItemBalanceData;

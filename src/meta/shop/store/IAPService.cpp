@@ -1,5 +1,6 @@
 #include "meta/shop/store/IAPService.h"
 
+#include "engine/base/Guarded.h"
 #include "meta/shop/store/StoreReceipt.h"
 
 void IAPService::Init(GiveReward giveReward, Listener onPurchaseStart, Listener onPurchaseFail,
@@ -40,11 +41,7 @@ void IAPService::Purchase(const std::string& productId, const std::string& trigg
         return;
     }
     m_purchaseTrigger = trigger;
-    try {
-        m_onPurchaseStart(Describe(productId));
-    } catch (...) {
-        Log::Caught("the report of a purchase's start");
-    }
+    Guarded("the report of a purchase's start", [&] { m_onPurchaseStart(Describe(productId)); });
     purchaseInProgress = true;
     pendingProduct = productId;
     m_purchaseCallback = std::move(callback);
@@ -58,11 +55,7 @@ void IAPService::Purchase(const std::string& productId, const std::string& trigg
 
 void IAPService::ProcessPurchase(const IStore::Purchase& purchase) {
     StoreDelivery delivery;
-    try {
-        delivery = m_giveReward(purchase.product, purchase.transaction);
-    } catch (...) {
-        Log::Caught("granting " + purchase.product);
-    }
+    Guarded("granting " + purchase.product, [&] { delivery = m_giveReward(purchase.product, purchase.transaction); });
     auto data = Describe(purchase.product);  // the callback may start the next purchase
     if (delivery.outcome != StoreDelivery::Known)
         InvokePurchaseCallback(purchase.product, delivery.outcome == StoreDelivery::Granted);

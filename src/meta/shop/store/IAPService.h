@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/services/Services.h"
-#include "meta/shop/IIAPService.h"
+#include "online/kits/IIAPService.h"
 
 /// Stands between the shop and a store. A payment is confirmed only once its goods are saved: until then the store
 /// delivers it again at every start.

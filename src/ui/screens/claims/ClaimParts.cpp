@@ -2,14 +2,11 @@
 
 #include <fmt/format.h>
 
-#include "core/GameSceneManager.h"
-#include "core/Runtime.h"
 #include "core/time/ClockText.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Visual.h"
 #include "meta/rewards/ResourceReward.h"
 #include "settings/balance/RewardElementBalanceData.h"
-#include "sound/SoundsManager.h"
 #include "ui/screens/popups/Popup.h"
 
 void SpawnPreviews(SpawnedRewards& spawned, const std::vector<RewardElementBalanceData>& elements,
@@ -37,11 +34,6 @@ std::string FormatElapsed(std::chrono::milliseconds span) {
 void SetPressable(Button& button, bool can) {
     button.interactable = can;
     button.Owner().Find<EffectGroup>()->saturation = can ? 1 : 0.1f;
-}
-
-void ShowRefusal(std::string_view message) {
-    Runtime::SoundsManager().UI.PlayRefusal();
-    GameSceneManager::ShowGlobalMessage(std::string(message), 2);
 }
 
 void ClosePopupOf(const Component& part) {

@@ -21,7 +21,5 @@ std::string FormatElapsed(std::chrono::milliseconds);
 
 /// A button that can't be pressed turns grey, by its `EffectGroup`.
 void SetPressable(Button&, bool);
-/// A sound, and a line that goes by itself.
-void ShowRefusal(std::string_view message);
 /// Closes the popup that this is a part of.
 void ClosePopupOf(const Component&);

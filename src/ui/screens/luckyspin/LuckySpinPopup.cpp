@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "abilities/AbilityTexts.h"
-#include "battle/luckyspin/LuckySpinPrize.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "engine/base/Error.h"
@@ -13,9 +12,10 @@
 #include "engine/text/Terms.h"
 #include "engine/world/Scenes.h"
 #include "meta/ads/AdvModule.h"
-#include "meta/rewards/IRewardData.h"
 #include "settings/catalogue/Ability.h"
 #include "sound/SoundsManager.h"
+#include "state/currencies/IRewardData.h"
+#include "ui/screens/luckyspin/LuckySpinPrize.h"
 #include "ui/screens/popups/PaintAhead.h"
 #include "ui/screens/popups/Popup.h"
 #include "ui/widgets/buttons/ButtonIcon.h"

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "battle/luckyspin/LuckySpinModule.h"
 #include "engine/flow/Curve.h"
 #include "engine/flow/Sequence.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "meta/luckyspin/LuckySpinModule.h"
 #include "ui/screens/luckyspin/WheelElement.h"
 #include "ui/screens/popups/PopupManager.h"
 #include "ui/widgets/buttons/PointerHelper.h"

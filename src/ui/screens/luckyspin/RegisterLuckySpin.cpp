@@ -1,7 +1,7 @@
 #include "ui/screens/luckyspin/RegisterLuckySpin.h"
 
-#include "battle/luckyspin/LuckySpinWorldModel.h"
 #include "engine/world/Types.h"
+#include "meta/luckyspin/LuckySpinWorldModel.h"
 #include "ui/screens/luckyspin/LuckySpinPopup.h"
 #include "ui/screens/luckyspin/WheelElement.h"
 

@@ -4,7 +4,7 @@
 
 #include "engine/draw/Icon.h"
 #include "engine/text/Term.h"
-#include "meta/rewards/IRewardData.h"
+#include "state/currencies/IRewardData.h"
 
 /// The first entry of a table for that type, or nullptr; also when nothing is written in it.
 template <class Entry>

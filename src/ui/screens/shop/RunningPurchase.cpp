@@ -1,13 +1,12 @@
 #include "ui/screens/shop/RunningPurchase.h"
 
-#include "core/GameSceneManager.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "engine/base/Log.h"
 #include "engine/world/Object.h"
 #include "meta/shop/ShopModule.h"
-#include "sound/SoundsManager.h"
 #include "state/currencies/ResourceSettings.h"
+#include "ui/screens/popups/Refusal.h"
 
 void RunningPurchase::Start(const std::string& itemId, const Scenery& scenery, PurchaseCallback answer) {
     id = itemId;
@@ -28,7 +27,7 @@ void RunningPurchase::Start(const std::string& itemId, const Scenery& scenery, P
     } catch (...) {
         Log::Caught(scenery.error);
         End();
-        TellRefusal("Sorry, something went wrong");
+        ShowRefusal("Sorry, something went wrong");
     }
 }
 
@@ -40,9 +39,4 @@ void RunningPurchase::End() {
 
 void RunningPurchase::Uncover() {
     if (coverUp) coverUp->Destroy();
-}
-
-void TellRefusal(const std::string& message) {
-    Runtime::SoundsManager().UI.PlayRefusal();
-    if (!message.empty()) GameSceneManager::ShowGlobalMessage(message, 2);
 }

@@ -32,6 +32,3 @@ private:
     std::function<void(bool)> setLoading;
     Ref<Object> coverUp;
 };
-
-/// Says why not, for two seconds.
-void TellRefusal(const std::string& message);

@@ -4,14 +4,15 @@
 #include "engine/Engine.h"
 #include "engine/base/Number.h"
 #include "engine/world/Scenes.h"
-#include "meta/rewards/RewardOrigins.h"
 #include "meta/rewards/boxes/LootBoxOpener.h"
 #include "meta/shop/InsufficentFlow.h"
 #include "meta/shop/shortfall/InsufficentPopupOpeners.h"
+#include "online/analytics/RewardOrigins.h"
 #include "sound/SoundsManager.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/currencies/ResourceType.h"
 #include "ui/screens/menu/LootReceiveAnimated.h"
+#include "ui/screens/popups/Refusal.h"
 #include "ui/screens/shop/ShopTabController.h"
 
 bool ShopTabController::CanTryToPurchase(const ShopItemModelBase& item) const {
@@ -67,7 +68,7 @@ void ShopTabController::HandleResult(const ShopItem& item, Ref<Rectangle> from, 
         ClosePurchaseDialogs();
         if (result.finallyPurchased) (this->*success)(item, from, result);
     } else if (result.insufficentCurrency == Currency::Adv) {
-        TellRefusal(result.message);
+        ShowRefusal(result.message);
     } else {
         OfferWhatIsMissing(item, from, success, result);
     }
@@ -81,7 +82,7 @@ void ShopTabController::OfferWhatIsMissing(const ShopItem& item, Ref<Rectangle> 
     auto opener = InsufficentFlow::GetInsufficentPopupOpener(sells->second, ToInt(item->PriceModel.priceValue));
     if (dynamic_cast<ShopPopupOpener*>(opener.get())) {  // he is in the shop already
         ClosePurchaseDialogs();
-        TellRefusal(result.message);
+        ShowRefusal(result.message);
         return AnimateToCurrency(result.insufficentCurrency);
     }
     // This comes while that popup is still open, so one who has bought nothing there isn't asked again.

@@ -106,6 +106,15 @@ TEST_F(ShopViews, WhatNoPackCoversLeadsToTheSection) {
     EXPECT_EQ(Shop().OpenShopOrigin, OpenShopOrigin::main_menu);
 }
 
+TEST_F(ShopViews, ARefusalSpeaksHisLanguage) {
+    Show(threePacks);
+    Own(0, 0);
+    Engine::Terms().SetLanguage("Spanish");
+    Play("tap a\nwait 0.4\ntap Confirm\nexpect text GlobalMessage/Words \"No tienes suficientes gemas\"");
+    for (auto reason : {CantBuyReason::NoAdAvailable, CantBuyReason::NoInternet, CantBuyReason::NoEnoughSoft})
+        EXPECT_NE(Engine::Terms().Find(ShopModule::CantBuyReasonToText(reason)), "");
+}
+
 TEST_F(ShopViews, AnItemWithoutACardIsLoggedAndAPurchaseThatThrowsLeavesNothingCovered) {
     Show(std::string(threePacks) + "- {id: odd, type: Booster, category: Coins, reward: {gems: {amountFrom: 1}}}");
     EXPECT_THAT(test->TakeErrors(), testing::Contains("Shop create item error: failed to init view odd"));

@@ -7,6 +7,7 @@
 #include "meta/rewards/goals/AchievementsModule.h"
 #include "ui/screens/claims/ClaimParts.h"
 #include "ui/screens/popups/OpenPopup.h"
+#include "ui/screens/popups/Refusal.h"
 
 void GameSceneManager::OpenAchievementsPopup() {
     OpenPopup<AchievementsPopup>("Achievements");

@@ -11,6 +11,7 @@
 #include "ui/screens/claims/ClaimParts.h"
 #include "ui/screens/popups/OpenPopup.h"
 #include "ui/screens/popups/Popup.h"
+#include "ui/screens/popups/Refusal.h"
 #include "ui/widgets/WidgetMoves.h"
 
 static StageRewardsModule& Milestones() {

@@ -5,12 +5,13 @@
 #include "core/time/TimeUtils.h"
 #include "engine/Engine.h"
 #include "engine/ui/Ui.h"
-#include "meta/rewards/RewardOrigins.h"
 #include "meta/rewards/timed/DailyRewardsModule.h"
+#include "online/analytics/RewardOrigins.h"
 #include "online/sync/PlayerStateProvider.h"
 #include "state/currencies/ResourceSettings.h"
 #include "ui/screens/claims/ClaimParts.h"
 #include "ui/screens/popups/OpenPopup.h"
+#include "ui/screens/popups/Refusal.h"
 #include "ui/widgets/layouts/PopulateItems.h"
 
 static DailyRewardsModule& Daily() {

@@ -7,6 +7,7 @@
 #include "ui/screens/claims/ClaimParts.h"
 #include "ui/screens/popups/OpenPopup.h"
 #include "ui/screens/popups/Popup.h"
+#include "ui/screens/popups/Refusal.h"
 #include "ui/widgets/WidgetMoves.h"
 
 void GameSceneManager::OpenIdlePopup() {

@@ -10,6 +10,7 @@
 #include "meta/rewards/timed/IdleRewardsModule.h"
 #include "ui/screens/claims/ClaimParts.h"
 #include "ui/screens/claims/timed/IdleController.h"
+#include "ui/screens/popups/Refusal.h"
 #include "ui/widgets/WidgetMoves.h"
 
 static IdleRewardsModule& Premium() {

@@ -5,6 +5,7 @@
 #include "engine/text/Terms.h"
 #include "meta/events/GameEventsModule.h"
 #include "ui/screens/claims/ClaimParts.h"
+#include "ui/screens/popups/Refusal.h"
 
 void HeroRunHeroesController::OnCreate() {
     disposables += rerollAllButton->onClick.Subscribe([this] { ReRollAll(); });

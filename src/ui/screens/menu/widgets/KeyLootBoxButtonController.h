@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/animation/Animator.h"
-#include "meta/rewards/UnconventionalResourcesSettings.h"
+#include "state/currencies/UnconventionalResourcesSettings.h"
 #include "ui/widgets/counters/ProgressBar.h"
 
 /// The chest that keys open: how many are still missing, and a chest that jumps when none is.

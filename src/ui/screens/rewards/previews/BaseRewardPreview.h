@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/world/Template.h"
-#include "meta/rewards/IRewardData.h"
+#include "state/currencies/IRewardData.h"
 
 class IRewardPreview {
 public:

@@ -3,7 +3,7 @@
 #include "core/Runtime.h"
 #include "core/device/Haptic.h"
 #include "engine/base/Error.h"
-#include "meta/rewards/UnconventionalResourcesSettings.h"
+#include "state/currencies/UnconventionalResourcesSettings.h"
 #include "ui/screens/menu/widgets/LootBoxAnimationEvents.h"
 
 bool ChestSlide::Build(const std::string& id, Object& container) {

@@ -2,7 +2,7 @@
 
 #include "engine/flow/Sequence.h"
 #include "engine/ui/Visual.h"
-#include "meta/rewards/IRewardData.h"
+#include "state/currencies/IRewardData.h"
 
 /// One picture of the reward popup, as large as the screen.
 class IRewardSlide : public Component {

@@ -3,7 +3,7 @@
 #include "engine/flow/Sequence.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/effects/Particles.h"
-#include "meta/rewards/IRewardData.h"
+#include "state/currencies/IRewardData.h"
 
 /// One of an offer's goods, at the end of a long arm that turns around a point far below the screen's middle.
 class FlyingCard : public Component {

@@ -8,11 +8,12 @@
 #include "engine/text/Terms.h"
 #include "engine/world/Scenes.h"
 #include "meta/rewards/ResourceReward.h"
-#include "meta/rewards/RewardOrigins.h"
 #include "meta/rewards/boxes/LootBoxOpener.h"
 #include "meta/shop/items/ShopItemModelBase.h"
+#include "online/analytics/RewardOrigins.h"
 #include "state/currencies/ResourceSettings.h"
 #include "ui/screens/popups/OpenPopup.h"
+#include "ui/screens/popups/Refusal.h"
 #include "ui/screens/rewards/ResourceRewardPopup.h"
 #include "ui/screens/shop/cards/PriceTag.h"
 #include "ui/screens/shop/offers/ShopSpecialCard.h"
@@ -124,11 +125,11 @@ void SpecialOfferPopup::HandleResult(const PurchaseResult& result) {
     currentPurchase.End();
     if (result.isSuccessful) return;
     if (!shopConfig->AvailableModel.exist.Value()) {  // it has ended since the countdown last looked
-        TellRefusal(Engine::Terms().Find("shop.error.ended"));
+        ShowRefusal(Engine::Terms().Find("shop.error.ended"));
         return HandleClose();
     }
     auto sells = CurrencyToShopItemTypeMap.find(result.insufficentCurrency);
-    if (sells == CurrencyToShopItemTypeMap.end()) return TellRefusal(result.message);
+    if (sells == CurrencyToShopItemTypeMap.end()) return ShowRefusal(result.message);
     GameSceneManager::OpenInsufficentPopup(sells->second, ToInt(shopConfig->PriceModel.priceValue), [] {});
 }
 

@@ -12,6 +12,7 @@
 #include "state/currencies/ResourceType.h"
 #include "ui/screens/popups/OpenPopup.h"
 #include "ui/screens/popups/Popup.h"
+#include "ui/screens/popups/Refusal.h"
 #include "ui/screens/shop/shortfall/InsufficentResource.h"
 #include "ui/widgets/WidgetMoves.h"
 
@@ -127,5 +128,5 @@ void BuyItemPopup::HandleResult(Ref<IInsufficentResource> window, const ShopItem
     auto sells = ShopItemView::CurrencyToShopItemTypeMap.find(item.PriceModel.currency.Value());
     if (sells == ShopItemView::CurrencyToShopItemTypeMap.end() ||
         !TryToAddLayer(sells->second, ToInt(item.PriceModel.priceValue)))
-        TellRefusal(result.message);
+        ShowRefusal(result.message);
 }

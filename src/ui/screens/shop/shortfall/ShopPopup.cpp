@@ -2,6 +2,7 @@
 
 #include "core/GameSceneManager.h"
 #include "ui/screens/popups/OpenPopup.h"
+#include "ui/screens/popups/Refusal.h"
 
 void GameSceneManager::OpenShopPopup(ShopCategory category, Callback onCloseCallback) {
     OpenPopup<ShopPopup>("ShopPopup", [&](auto& popup) {
@@ -20,7 +21,7 @@ Routine ShopPopup::SayWhy(ShopCategory category) {
     std::string what = category == ShopCategory::Gems    ? "gems"
                        : category == ShopCategory::Coins ? "coins"
                                                          : "resources";
-    TellRefusal("Not enough " + what);
+    ShowRefusal("Not enough " + what);
 }
 
 void ShopPopup::HandleClose() {

@@ -4,9 +4,9 @@
 
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/Runtime.h"
+#include "settings/catalogue/WorldFormatter.h"
 #include "settings/catalogue/WorldItemView.h"
 #include "state/records/PlayerState.h"
-#include "ui/screens/worlds/WorldFormatter.h"
 
 int WorldSelectorItem::GetWorldIndex() const {
     auto& levels = Runtime::LevelSettingsProvider().Current().Levels();

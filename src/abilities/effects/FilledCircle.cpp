@@ -1,4 +1,4 @@
-#include "ui/hud/FilledCircle.h"
+#include "abilities/effects/FilledCircle.h"
 
 #include <glm/gtc/constants.hpp>
 

@@ -1,8 +1,8 @@
-#include "ui/hud/CircleOnTerrainController.h"
+#include "abilities/effects/CircleOnTerrainController.h"
 
 #include <algorithm>
 
-#include "ui/hud/FilledCircle.h"
+#include "abilities/effects/FilledCircle.h"
 
 constexpr float leastFill = 0.1f;
 

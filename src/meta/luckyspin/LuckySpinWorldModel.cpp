@@ -1,4 +1,4 @@
-#include "battle/luckyspin/LuckySpinWorldModel.h"
+#include "meta/luckyspin/LuckySpinWorldModel.h"
 
 #include <algorithm>
 #include <cmath>
@@ -7,7 +7,6 @@
 #include "battle/actors/combat/Combat.h"
 #include "battle/actors/hero/IsActivePlayer.h"
 #include "battle/level/map/CurrentMap.h"
-#include "battle/luckyspin/LuckySpinModule.h"
 #include "core/GameServices.h"
 #include "core/events/BattleEvents.h"
 #include "core/time/Scheduler.h"
@@ -15,6 +14,7 @@
 #include "engine/base/Time.h"
 #include "engine/flow/Moves.h"
 #include "engine/world/Scenes.h"
+#include "meta/luckyspin/LuckySpinModule.h"
 #include "sound/SoundsManager.h"
 
 void LuckySpinWorldModel::OnCreate() {

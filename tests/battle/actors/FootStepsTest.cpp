@@ -1,4 +1,4 @@
-#include "core/tools/FootSteps.h"
+#include "battle/actors/enemies/FootSteps.h"
 
 #include "core/tools/TransformRotator.h"
 #include "engine/base/Time.h"

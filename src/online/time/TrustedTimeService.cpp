@@ -1,14 +1,14 @@
-#include "core/time/TrustedTimeService.h"
+#include "online/time/TrustedTimeService.h"
 
 #include "core/StartOptions.h"
 #include "core/time/ClockTimeServer.h"
 #include "core/time/Scheduler.h"
-#include "core/time/TimeServer.h"
 #include "core/time/TimeUtils.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/system/Threads.h"
+#include "online/time/TimeServer.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 
 void TrustedTimeService::ScheduleUpdate() {

@@ -1,4 +1,4 @@
-#include "online/analytics/BattleStatsSender.h"
+#include "battle/level/result/BattleStatsSender.h"
 
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/CurrentMap.h"

@@ -20,7 +20,10 @@ public:
 
     virtual RewardType Type() const = 0;
     /// Adds itself to the list's item of its kind, which changes, or else joins the list.
-    virtual RewardList& Merge(RewardList& input);
+    virtual RewardList& Merge(RewardList& input) {
+        input.push_back(shared_from_this());
+        return input;
+    }
     /// Grants it, and reports nothing.
     virtual void Apply() = 0;
     /// For merging without a change to this one.

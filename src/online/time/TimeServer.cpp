@@ -1,4 +1,4 @@
-#include "core/time/TimeServer.h"
+#include "online/time/TimeServer.h"
 
 #include <fmt/format.h>
 #include <netdb.h>

@@ -1,4 +1,4 @@
-#include "meta/rewards/UnconventionalResourcesSettings.h"
+#include "state/currencies/UnconventionalResourcesSettings.h"
 
 #include <fmt/format.h>
 

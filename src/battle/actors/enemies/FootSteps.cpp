@@ -1,4 +1,4 @@
-#include "core/tools/FootSteps.h"
+#include "battle/actors/enemies/FootSteps.h"
 
 #include "battle/actors/enemies/Enemy.h"
 #include "core/Runtime.h"

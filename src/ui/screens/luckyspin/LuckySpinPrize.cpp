@@ -1,10 +1,10 @@
-#include "battle/luckyspin/LuckySpinPrize.h"
+#include "ui/screens/luckyspin/LuckySpinPrize.h"
 
 #include <fmt/format.h>
 
-#include "battle/luckyspin/LuckySpinModule.h"
 #include "core/Runtime.h"
 #include "engine/base/Log.h"
+#include "meta/luckyspin/LuckySpinModule.h"
 #include "settings/catalogue/Ability.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/GameObjects.h"
@@ -17,11 +17,6 @@ std::shared_ptr<Ability> LuckySpinPrize::AbilityOf(const RewardElementBalanceDat
     return PreboostersTypeParser::Convert(reward.ability);
 }
 
-static std::shared_ptr<Icon> ResourcePicture(const std::string& name) {
-    auto* entry = Runtime::ConstantGameSettings().resourcesProvider->GetIcon(name);
-    return entry ? entry->sprite : nullptr;
-}
-
 LuckySpinPrize LuckySpinPrize::GetIconAndCount(const RewardElementBalanceData& reward) {
     if (!reward.ability.empty()) {
         auto ability = AbilityOf(reward);
@@ -30,9 +25,10 @@ LuckySpinPrize LuckySpinPrize::GetIconAndCount(const RewardElementBalanceData& r
     }
     if (auto& scrolls = reward.scrolls)
         return {Runtime::ConstantGameSettings().palette.GetIconByGearType(scrolls->scrollsType), scrolls->scrollsCount};
-    if (reward.hardCount != 0) return {ResourcePicture("gems"), reward.hardCount};
-    if (reward.keysCount != 0) return {ResourcePicture("key"), reward.keysCount};
-    if (reward.softCount != 0) return {ResourcePicture("coins"), reward.softCount};
+    auto& listed = *Runtime::ConstantGameSettings().resourcesProvider;
+    if (reward.hardCount != 0) return {listed.GetSprite("gems"), reward.hardCount};
+    if (reward.keysCount != 0) return {listed.GetSprite("key"), reward.keysCount};
+    if (reward.softCount != 0) return {listed.GetSprite("coins"), reward.softCount};
     return {};
 }
 

@@ -1,4 +1,4 @@
-#include "battle/luckyspin/LuckySpinModule.h"
+#include "meta/luckyspin/LuckySpinModule.h"
 
 #include <algorithm>
 #include <cmath>
@@ -6,7 +6,6 @@
 #include "abilities/modules/starters/AbilityCustomCommandModule.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
-#include "battle/luckyspin/LuckySpinWorldModel.h"
 #include "core/DebugSettings.h"
 #include "core/GameSceneManager.h"
 #include "core/GrantStep.h"
@@ -16,6 +15,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/navigation/Navigation.h"
+#include "meta/luckyspin/LuckySpinWorldModel.h"
 #include "meta/rewards/GiveRewardHelper.h"
 #include "settings/balance/BalanceData.h"
 #include "settings/catalogue/ConstantGameSettings.h"

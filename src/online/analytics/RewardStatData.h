@@ -12,7 +12,7 @@ struct RewardStatData {
     int EnergyCount = 0, CoinsCount = 0, GemsCount = 0, KeysCount = 0;
     OrderedMap<std::string, int> HeroTokens;  ///< parts, by hero
 
-    /// What a loot box holds: coins, gems, energy and parts.
+    /// What a loot box holds: coins, gems, energy and parts. Defined beside those kinds, in RewardItems.cpp.
     static RewardStatData Of(const std::vector<LootBoxAction>&);
 
     bool IsNoReward() const;  ///< keys alone are none

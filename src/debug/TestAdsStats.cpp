@@ -1,4 +1,4 @@
-#include "online/kits/TestAdsStats.h"
+#include "debug/TestAdsStats.h"
 
 #include "engine/world/Object.h"
 #include "online/analytics/IStatService.h"

@@ -1,4 +1,4 @@
-#include "battle/level/result/DefaultLevelCompleteView.h"
+#include "meta/rewards/DefaultLevelCompleteView.h"
 
 #include <algorithm>
 
@@ -22,8 +22,8 @@
 #include "engine/world/Scenes.h"
 #include "meta/ads/AdvModule.h"
 #include "meta/rewards/RewardItems.h"
-#include "meta/rewards/RewardStatData.h"
 #include "meta/rewards/boxes/LootBoxOpener.h"
+#include "online/analytics/RewardStatData.h"
 #include "online/analytics/StatModule.h"
 #include "settings/flags/ABProviderModule.h"
 #include "settings/schema/GameSettings.h"

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/world/Component.h"
-#include "meta/ads/IAdService.h"
+#include "online/kits/IAdService.h"
 
 /// A screen to try ads and analytics by hand.
 class TestAdsStats : public Component {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/actors/combat/Matter.h"
 #include "engine/world/Template.h"
+#include "settings/catalogue/Matter.h"
 
 /// What flies off a fighter that is hit, by what it is made of.
 struct MatterFX {

@@ -1,8 +1,8 @@
 #include "core/StartOptions.h"
-#include "core/time/TimeServer.h"
 #include "core/time/TimeUtils.h"
-#include "core/time/TrustedTimeService.h"
 #include "engine/base/Time.h"
+#include "online/time/TimeServer.h"
+#include "online/time/TrustedTimeService.h"
 #include "support/LocalTimeServer.h"
 #include "support/TestEngine.h"
 

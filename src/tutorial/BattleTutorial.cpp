@@ -1,4 +1,4 @@
-#include "battle/level/onboarding/BattleTutorial.h"
+#include "tutorial/BattleTutorial.h"
 
 #include <algorithm>
 
