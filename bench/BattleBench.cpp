@@ -2,9 +2,9 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <ctime>
 #include <numeric>
 
+#include "FrameTimes.h"
 #include "abilities/AbilityContext.h"
 #include "abilities/AbilityNextGen.h"
 #include "abilities/IAbilityEnemy.h"
@@ -34,7 +34,6 @@
 #include "online/analytics/StatModule.h"
 #include "settings/catalogue/GameObjects.h"
 #include "settings/catalogue/GameObjectsFactory.h"
-#include "settings/maps/ExportedMap.h"
 #include "sound/config/SoundConfig.h"
 #include "support/PlayersDevice.h"
 #include "ui/hud/coins/CoinFXManager.h"
@@ -176,24 +175,12 @@ private:
     int frames = 0;
 };
 
-/// Of this program alone, whatever else the device does meanwhile.
-double Microseconds() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) * 1e6 + double(time.tv_nsec) / 1e3;
-}
 double MicrosecondsOf(const std::function<void()>& work) {
-    double start = Microseconds();
-    work();
-    return Microseconds() - start;
+    return 1000 * MillisecondsOf(work);
 }
-/// What so large a part of all values doesn't exceed.
-double Within(double part, std::vector<double> all) {
-    std::ranges::sort(all);
-    return all[std::size_t(part * double(all.size() - 1))];
-}
+
 double Median(std::vector<double> all) {
-    return Within(0.5, std::move(all));
+    return Percentile(50, std::move(all));
 }
 
 double Mean(const std::vector<double>& all) {
@@ -262,22 +249,6 @@ void SidesAndWaterAreDrawn(benchmark::State& state) {
 }
 BENCHMARK(SidesAndWaterAreDrawn)->Iterations(200)->Unit(benchmark::kMillisecond);
 
-/// Goal: 30 ms.
-void MapOfTenThousandObjectsIsRead(benchmark::State& state) {
-    ExportedLayer layer;
-    for (int i = 0; i < 10'000; ++i)
-        layer.Items.push_back({.Id = std::to_string(i),
-                               .MapItemId = "spikes",
-                               .MapItemCategory = "hazard",
-                               .Angle = 90.5f,
-                               .Position = PointInt(i % 100, i / 100)});
-    ExportedMap map;
-    map.Items.emplace_back(layer);
-    auto text = map.ToXML();
-    for (auto _ : state) benchmark::DoNotOptimize(ExportedMap::FromXML(text));
-}
-BENCHMARK(MapOfTenThousandObjectsIsRead)->Unit(benchmark::kMillisecond);
-
 /// With all its sounds and without any. Goals: at most 150 us between the two; the mix stays below 1.
 void BattleIsHeard(benchmark::State& state) {
     Battle battle(state.range(0));
@@ -328,7 +299,7 @@ void BattleIsDrawn(benchmark::State& state) {
     state.counters["frame, us"] = Median(all);
     state.SetLabel(fmt::format(
         "99 of 100 frames take {:.1f} ms as they ran, {:.1f} ms at their best (goal: 8); the shots {:.1f} ms (goal: 2)",
-        Within(0.99, all) / 1e3, Within(0.99, best) / 1e3, Median(shots) / 1e3));
+        Percentile(99, all) / 1e3, Percentile(99, best) / 1e3, Median(shots) / 1e3));
 }
 BENCHMARK(BattleIsDrawn)->Iterations(5)->Unit(benchmark::kSecond);
 
@@ -356,10 +327,7 @@ void HeroWithEveryAbility(benchmark::State& state) {
         if (ability->dropRules.dontAlreadyHave) attack.PickupAbility(ability);
     game.engine.Frame(1 / 60.f);
     attack.deadShotPercent.SetValue(0);
-    for (int i = 0; i < 300; ++i) {
-        game.engine.Frame(1 / 60.f);
-        Engine::Screen().DrawFrame();
-    }
+    DrawnFrames(game.engine, 300);
 
     std::vector<double> steps, frames, shots;
     for (auto _ : state) {
@@ -370,7 +338,7 @@ void HeroWithEveryAbility(benchmark::State& state) {
     state.counters["shots"] = Median(shots);
     state.counters["step, us"] = Median(steps);
     state.counters["frame, us"] = Median(frames);
-    state.counters["99 of 100, us"] = Within(0.99, frames);
+    state.counters["99 of 100, us"] = Percentile(99, frames);
 }
 BENCHMARK(HeroWithEveryAbility)->Iterations(1200)->Unit(benchmark::kMicrosecond);
 

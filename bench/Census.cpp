@@ -28,6 +28,15 @@ Census Census::Take() {
     return now;
 }
 
+void Census::Compare(benchmark::State& state, int earlyRounds, int moreRounds, const std::function<void(int)>& play) {
+    for (auto _ : state) {
+        play(earlyRounds);
+        auto early = Take();
+        play(moreRounds);
+        Take().Report(state, early);
+    }
+}
+
 void Census::Report(benchmark::State& state, const Census& earlier) const {
     std::string lines;
     for (auto& [name, count] : counts) {

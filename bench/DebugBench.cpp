@@ -2,6 +2,8 @@
 #include <fmt/format.h>
 
 #include "CpuTime.h"
+#include "FrameTimes.h"
+#include "QuietLog.h"
 #include "app/Game.h"
 #include "debug/panel/BattleDebugController.h"
 #include "debug/panel/DebugView.h"
@@ -22,15 +24,14 @@ struct TestersGame {
             .Run(game.engine);
         Engine::Screen().DrawFrame();
     }
-    ~TestersGame() { Log::SetListener({}); }
 
     StartOptions Options() const {
-        Log::SetListener([](LogLevel, std::string_view) {});
         auto options = device.Options();
         options.debug = true;
         return options;
     }
 
+    QuietLog quiet;
     PlayersDevice device;
     Game game;
 };
@@ -52,13 +53,11 @@ static void DebugPanelOpensOnItsLog(benchmark::State& state) {
     for (int line = 0; auto _ : state) {
         for (int i = 0; i < 150; ++i, ++line)
             Log::Info(fmt::format("Section {} \"Mire\": 14 s, 5 of 5 enemies, health {} (lost 40)", line, line * 7));
-        for (int frame = 0; frame < 20; ++frame) {
-            double start = CpuMilliseconds();
-            if (frame == 0) panel.ToggleShow();
-            tester.game.engine.Frame(1 / 60.f);
-            Engine::Screen().DrawFrame();
-            slowest = std::max(slowest, CpuMilliseconds() - start);
-        }
+        double opening = MillisecondsOf([&] {
+            panel.ToggleShow();
+            DrawnFrame(tester.game.engine);
+        });
+        slowest = std::max({slowest, opening, DrawnFrames(tester.game.engine, 19)});
         panel.ToggleShow();
         for (int frame = 0; frame < 20; ++frame) tester.game.engine.Frame(1 / 60.f);
     }

@@ -2,17 +2,16 @@
 
 #include <algorithm>
 
+#include "Census.h"
 #include "CpuTime.h"
+#include "FrameTimes.h"
 #include "Memory.h"
 #include "app/Game.h"
 #include "core/Runtime.h"
-#include "engine/draw/Screen.h"
-#include "engine/flow/Tween.h"
 #include "engine/script/Script.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/world/Scenes.h"
-#include "engine/world/World.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/GameObjects.h"
 #include "settings/schema/GameSettings.h"
@@ -43,11 +42,10 @@ public:
 
     /// Milliseconds for the deed and the frame that shows it.
     double Frame(const std::function<void()>& deed = [] {}) {
-        double start = CpuMilliseconds();
-        deed();
-        game.engine.Frame(1 / 60.f);
-        Engine::Screen().DrawFrame();
-        return CpuMilliseconds() - start;
+        return MillisecondsOf([&] {
+            deed();
+            DrawnFrame(game.engine);
+        });
     }
     double Tap(const char* button) {
         double took = Frame([&] { Named(button).Find<Button>()->Click(); });
@@ -55,14 +53,11 @@ public:
         return took;
     }
     void Play(std::string_view script) { Script(script, "bench").Run(game.engine); }
-    void Settle() {
-        for (int i = 0; i < 80; ++i) Frame();
-    }
+    void Settle() { DrawnFrames(game.engine, 80); }
     double SlowOfHundred(const std::function<void()>& deed = [] {}) {
         std::vector<double> frames;
         while (frames.size() < 400) frames.push_back(Frame(deed));
-        std::ranges::sort(frames);
-        return frames[frames.size() * 99 / 100];
+        return Percentile(99, frames);
     }
 
 private:
@@ -115,8 +110,9 @@ static void MenuPopups(benchmark::State& state) {
 }
 BENCHMARK(MenuPopups)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// Goal: as much lives after 100 as after 10. Timers and subscriptions would show as pieces of the heap.
+/// Goal: as much lives after 100 as after 10.
 static void HundredRoundsAtHome(benchmark::State& state) {
+    Memory::Tracing tracing;
     FullWardrobe menu;
     auto round = [&] {
         auto visit = [&](std::string taps) { menu.Play(taps + "\nwait 0.6\nhold Escape 0\nwait 0.7"); };
@@ -130,17 +126,8 @@ static void HundredRoundsAtHome(benchmark::State& state) {
         menu.Play("tap OpenFuse\ntap Piece1\ntap CloseFuse\ntap WorldTab\nwait 1");
         if (auto* popup = Popup::Top()) throw Error(popup->Owner().name + " is still open");
     };
-    auto livingAfter = [&](int rounds) {
+    Census::Compare(state, 10, 90, [&](int rounds) {
         for (int i = 0; i < rounds; ++i) round();
-        return std::vector{Engine::World().ObjectCount(), Engine::Routines().Count(), Engine::Tweens().Count(),
-                           Memory::living};
-    };
-    for (auto _ : state) {
-        auto early = livingAfter(10), late = livingAfter(90);
-        for (std::size_t i = 0; auto* name : {"more_objects", "more_routines", "more_tweens", "more_pieces"}) {
-            state.counters[name] = double(late[i]) - double(early[i]);
-            ++i;
-        }
-    }
+    });
 }
 BENCHMARK(HundredRoundsAtHome)->Iterations(1)->Unit(benchmark::kSecond);

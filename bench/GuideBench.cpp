@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
-#include "CpuTime.h"
+#include "FrameTimes.h"
 #include "PlainBattle.h"
+#include "QuietLog.h"
 #include "app/Game.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/CurrentMap.h"
@@ -11,9 +12,7 @@
 #include "core/Runtime.h"
 #include "debug/Follower.h"
 #include "engine/base/Error.h"
-#include "engine/base/Log.h"
 #include "engine/base/Time.h"
-#include "engine/draw/Screen.h"
 #include "engine/script/Script.h"
 #include "engine/world/Scenes.h"
 #include "state/currencies/ResourceSettings.h"
@@ -25,24 +24,16 @@
 
 /// Goal: at most 8 ms in 99 of 100 frames.
 static void MenuUnderTheShade(benchmark::State& state) {
-    Log::SetListener([](LogLevel, std::string_view) {});
+    QuietLog quiet;
     TeachScriptsToFollow();
     PlayersDevice device;
     device.isGuided = true;
     Game game(device.Options());
     Script("expect scene Main within 5\nfollow 0", "the way to the first hole").Run(game.engine);
-    auto step = [&] {
-        double start = CpuMilliseconds();
-        game.engine.Frame(1 / 60.f);
-        Engine::Screen().DrawFrame();
-        return CpuMilliseconds() - start;
-    };
-    for (int i = 0; i < 30; ++i) step();
+    DrawnFrames(game.engine, 30);
     std::vector<double> frames;
-    for (auto _ : state) frames.push_back(step());
-    std::ranges::sort(frames);
-    state.counters["p99_ms"] = frames[frames.size() * 99 / 100];
-    Log::SetListener({});
+    for (auto _ : state) frames.push_back(DrawnFrame(game.engine));
+    ReportFrames(state, frames);
 }
 BENCHMARK(MenuUnderTheShade)->Iterations(600)->Unit(benchmark::kMillisecond);
 
@@ -57,7 +48,7 @@ static bool HasLearntAll() {
 /// Goal: within 15 minutes a new player who only fights and follows has opened a chest, dressed and raised his hero,
 /// taken the gift, upgraded and fused. As he comes (0), fallen at once in his first battle (1), without a network (2).
 static void FirstQuarterOfAnHour(benchmark::State& state) {
-    Log::SetListener([](LogLevel, std::string_view) {});
+    QuietLog quiet;
     TeachScriptsToFollow();
     PlayersDevice device;
     device.isGuided = true;
@@ -82,7 +73,6 @@ static void FirstQuarterOfAnHour(benchmark::State& state) {
     state.counters["battles"] = battles;
     state.counters["wins"] = wins;
     if (!HasLearntAll() || Engine::Time().Real() > 15 * 60) state.SkipWithError("he wasn't led through all in time");
-    Log::SetListener({});
 }
 BENCHMARK(FirstQuarterOfAnHour)->DenseRange(0, 2)->Iterations(1)->Unit(benchmark::kSecond);
 
@@ -90,7 +80,7 @@ BENCHMARK(FirstQuarterOfAnHour)->DenseRange(0, 2)->Iterations(1)->Unit(benchmark
 /// it leads him on to the end of that visit to the menu.
 static void CutOffAtEveryStep(benchmark::State& state) {
     constexpr int holesOfFirstVisit = 8, holes = 19;
-    Log::SetListener([](LogLevel, std::string_view) {});
+    QuietLog quiet;
     TeachScriptsToFollow();
     std::string lost;
     for (auto _ : state)
@@ -115,6 +105,5 @@ static void CutOffAtEveryStep(benchmark::State& state) {
             }
         }
     if (!lost.empty()) state.SkipWithError(("he wasn't led on from the holes" + lost).c_str());
-    Log::SetListener({});
 }
 BENCHMARK(CutOffAtEveryStep)->DenseRange(0, 1)->Iterations(1)->Unit(benchmark::kSecond);

@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "Career.h"
+#include "Census.h"
 #include "Kills.h"
 #include "Memory.h"
 #include "PlainBattle.h"
@@ -8,10 +9,8 @@
 #include "core/GameSceneManager.h"
 #include "core/Runtime.h"
 #include "engine/base/Time.h"
-#include "engine/flow/Tween.h"
 #include "engine/script/Script.h"
 #include "engine/world/Scenes.h"
-#include "engine/world/World.h"
 #include "meta/events/GameEventsModule.h"
 #include "meta/events/KillInHeroRun.h"
 #include "settings/schema/GameSettings.h"
@@ -60,22 +59,14 @@ struct Runner {
 
 }  // namespace
 
-/// Goal: as much lives after ten weeks as after two. Timers and subscriptions would show as pieces of the heap.
+/// Goal: as much lives after ten weeks as after two.
 static void TenWeeksOfHeroRuns(benchmark::State& state) {
+    Memory::Tracing tracing;
     Runner player(R"({"onboardingData": {"isOnboardingPassed": true}})");
-    auto livingAfter = [&](int weeks) {
+    Census::Compare(state, 2, 8, [&](int weeks) {
         while (weeks-- > 0) player.Week();
         player.Play("wait 3");
-        return std::vector{Engine::World().ObjectCount(), Engine::Routines().Count(), Engine::Tweens().Count(),
-                           Memory::living};
-    };
-    for (auto _ : state) {
-        auto early = livingAfter(2), late = livingAfter(8);
-        for (std::size_t i = 0; auto* name : {"more_objects", "more_routines", "more_tweens", "more_pieces"}) {
-            state.counters[name] = double(late[i]) - double(early[i]);
-            ++i;
-        }
-    }
+    });
 }
 BENCHMARK(TenWeeksOfHeroRuns)->Iterations(1)->Unit(benchmark::kSecond);
 

@@ -1,12 +1,11 @@
 #include <benchmark/benchmark.h>
 
-#include <algorithm>
 #include <optional>
 
 #include "CpuTime.h"
+#include "FrameTimes.h"
 #include "app/Game.h"
 #include "engine/draw/Picture.h"
-#include "engine/draw/Screen.h"
 #include "engine/script/Script.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/Template.h"
@@ -23,12 +22,7 @@ struct Sheet {
 
     explicit Sheet(const std::string& scene) { Play("expect scene Main within 5\nopen " + scene + "\nwait 0.5"); }
     void Play(const std::string& script) { Script(script, "sheet").Run(game.engine); }
-    void Step(int frames = 1) {
-        for (; frames > 0; --frames) {
-            game.engine.Frame(1 / 60.f);
-            Engine::Screen().DrawFrame();
-        }
-    }
+    void Step(int frames = 1) { DrawnFrames(game.engine, frames); }
 };
 
 }  // namespace
@@ -46,9 +40,7 @@ static void GalleryChangesItsTab(benchmark::State& state) {
         sheet.Step();
         frames.push_back(CpuMilliseconds() - start);
     }
-    std::ranges::sort(frames);
-    state.counters["p99_ms"] = frames[frames.size() * 99 / 100];
-    state.counters["worst_ms"] = frames.back();
+    ReportFrames(state, frames);
 }
 BENCHMARK(GalleryChangesItsTab)->Arg(2)->Arg(5)->Iterations(1800)->Unit(benchmark::kMillisecond);  // cards, shapes
 

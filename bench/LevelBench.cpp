@@ -1,12 +1,12 @@
 #include <benchmark/benchmark.h>
 
-#include <malloc.h>
-
 #include <chrono>
 #include <thread>
 
-#include "CpuTime.h"
+#include "Census.h"
+#include "FrameTimes.h"
 #include "Memory.h"
+#include "QuietLog.h"
 #include "abilities/AbilityNextGen.h"
 #include "app/Game.h"
 #include "battle/actors/hero/PlayerAttack.h"
@@ -17,15 +17,10 @@
 #include "core/Runtime.h"
 #include "core/loading/LoadingListener.h"
 #include "debug/PlainPlayer.h"
-#include "engine/base/Log.h"
 #include "engine/base/Random.h"
-#include "engine/draw/Screen.h"
-#include "engine/flow/Routine.h"
-#include "engine/flow/Tween.h"
 #include "engine/script/Script.h"
 #include "engine/world/Assets.h"
 #include "engine/world/Scenes.h"
-#include "engine/world/World.h"
 #include "meta/shop/ShopModule.h"
 #include "settings/schema/GameSettings.h"
 #include "state/gear/EquipData.h"
@@ -43,7 +38,7 @@ static double SecondsSince(Clock::time_point start) {
 
 /// From the tap on Play to the end of loading, at 60 frames a second. 1.05 s of it are waits that belong to the show.
 static void PlayToFight(benchmark::State& state) {
-    Log::SetListener([](LogLevel, std::string_view) {});
+    QuietLog quiet;
     double longest = 0;
     for (auto _ : state) {
         PlayersDevice device;
@@ -60,53 +55,34 @@ static void PlayToFight(benchmark::State& state) {
         state.SetIterationTime(SecondsSince(started));
     }
     state.counters["longest frame, ms"] = longest * 1000;
-    Log::SetListener({});
 }
 BENCHMARK(PlayToFight)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
 
-/// What is left of a hundred battles, compared with ten. Goal: nothing, and at most 2 MB. A timer or a subscription
-/// that stays behind is a piece of memory.
+/// Goal: nothing more is left of a hundred battles than of ten.
 static void CountWhatIsLeft(benchmark::State& state, const std::function<void()>& battle) {
-    struct Left {
-        double objects, routines, tweens, pieces, memory;
-    };
-    auto count = [] {
-        return Left{double(Engine::World().ObjectCount()), double(Engine::Routines().Count()),
-                    double(Engine::Tweens().Count()), double(Memory::living), double(mallinfo2().uordblks)};
-    };
-    Left ten{}, hundred{};
-    for (auto _ : state) {
-        for (int i = 0; i < 10; ++i) battle();
-        ten = count();
-        for (int i = 10; i < 100; ++i) battle();
-        hundred = count();
-    }
-    state.counters["more objects"] = hundred.objects - ten.objects;
-    state.counters["more routines"] = hundred.routines - ten.routines;
-    state.counters["more tweens"] = hundred.tweens - ten.tweens;
-    state.counters["pieces"] = hundred.pieces;
-    state.counters["more pieces"] = hundred.pieces - ten.pieces;
-    state.counters["more MB"] = (hundred.memory - ten.memory) / (1 << 20);
+    Census::Compare(state, 10, 90, [&](int battles) {
+        while (battles-- > 0) battle();
+    });
 }
 
 /// The menu of a player whose battles are fought for him.
 struct QuietGame {
     QuietGame() {
-        Log::SetListener([](LogLevel, std::string_view) {});
         TeachScriptsToFight();
         Play("expect scene Main within 5");
     }
-    ~QuietGame() { Log::SetListener({}); }
     void Play(std::string_view script) { Script(script, "bench").Run(game.engine); }
     void WinAndGoHome() {
         Play("fight 60\nexpect scene LevelSuccess within 9\nwait 4\ntap Anywhere\nexpect scene Main within 3\nwait 1");
     }
 
+    QuietLog quiet;
     PlayersDevice device;
     Game game{device.Options()};
 };
 
 static void HundredBattles(benchmark::State& state) {
+    Memory::Tracing tracing;
     QuietGame game;
     CountWhatIsLeft(state, [&] {
         game.Play("open EveryHazard\nwait 1");
@@ -117,6 +93,7 @@ BENCHMARK(HundredBattles)->Iterations(1)->Unit(benchmark::kSecond);
 
 /// The same for a player who has two offers running, and looks at the shop and at one of them before each battle.
 static void HundredBattlesPastTheShop(benchmark::State& state) {
+    Memory::Tracing tracing;
     QuietGame game;
     Runtime::PlayerState().statisticData->startCompanyCount = 2;
     Runtime::PlayerState().miscData.maxSection = 10;
@@ -148,6 +125,7 @@ static EquipData::Gears WearFullGear() {
 static void HundredBattlesOfAGrownHero(benchmark::State& state) {
     using enum LevelSectionDropType;
     using enum LevelSectionDropTime;
+    Memory::Tracing tracing;
     QuietGame game;
     Runtime::PlayerSettings().SetCharacter("mira");
     Runtime::PlayerSettings().GetCharacterProgression("mira").rating.SetValue(4);
@@ -169,24 +147,14 @@ BENCHMARK(HundredBattlesOfAGrownHero)->Iterations(1)->Unit(benchmark::kSecond);
 /// the first time, when its pictures are painted.
 static void WheelOpens(benchmark::State& state) {
     QuietGame game;
-    auto longestOf = [&](int frames) {
-        double longest = 0;
-        while (frames--) {
-            double start = CpuMilliseconds();
-            game.game.engine.Frame(1 / 60.f);
-            Engine::Screen().DrawFrame();
-            longest = std::max(longest, CpuMilliseconds() - start);
-        }
-        return longest;
-    };
     game.Play("open world_1\nwait 0.5");
     CurrentMap().Player()->hp.SyncValue(1e6f);
     CurrentMap().Player()->Attack()->DenyAttack();
-    longestOf(90);
+    DrawnFrames(game.game.engine, 90);
     std::vector<double> spins;
     for (auto _ : state) {
         CurrentMap().Player()->Attack()->PickupAbility(LoadAsset<Ability>("Wheel"));
-        spins.push_back(longestOf(200));
+        spins.push_back(DrawnFrames(game.game.engine, 200));
         game.Play("tap Offer1\nwait 0.5");
     }
     state.counters["first time, ms"] = spins.front();

@@ -1,8 +1,7 @@
 #include <benchmark/benchmark.h>
 
-#include <algorithm>
-#include <ctime>
-
+#include "Census.h"
+#include "FrameTimes.h"
 #include "Kills.h"
 #include "Memory.h"
 #include "app/Game.h"
@@ -11,11 +10,8 @@
 #include "battle/level/map/CurrentMap.h"
 #include "core/GameServices.h"
 #include "debug/PlainPlayer.h"
-#include "engine/draw/Screen.h"
-#include "engine/flow/Tween.h"
 #include "engine/script/Script.h"
 #include "engine/world/Scenes.h"
-#include "engine/world/World.h"
 #include "game/KillInLuckySpin.h"
 #include "meta/luckyspin/LuckySpinModule.h"
 #include "meta/luckyspin/LuckySpinWorldModel.h"
@@ -41,14 +37,7 @@ struct LuckyPlayer {
     }
     static void Touch() { Engine::Scenes().FindFirst<LuckySpinWorldModel>()->OnPlayerTriggered(); }
     void Play(const char* script) { Script(script, "bench").Run(game.engine); }
-    /// Milliseconds of the processor: a busy machine doesn't count.
-    double Frame(void (*before)() = nullptr) {
-        auto start = std::clock();
-        if (before) before();
-        game.engine.Frame(1 / 60.f);
-        Engine::Screen().DrawFrame();
-        return double(std::clock() - start) * 1000 / CLOCKS_PER_SEC;
-    }
+    double Frame() { return DrawnFrame(game.engine); }
 };
 
 }  // namespace
@@ -60,41 +49,31 @@ static void LuckySpinFrames(benchmark::State& state) {
     for (auto _ : state) {
         player.LetItFall();
         state.counters["battle_ms"] = player.Frame();
-        state.counters["touch_ms"] = player.Frame(LuckyPlayer::Touch);
+        state.counters["touch_ms"] = MillisecondsOf([&] { player.Touch(), player.Frame(); });
         state.counters["next_ms"] = player.Frame();
         for (int i = 0; i < 90; ++i) player.Frame();
         player.Play("tap Spin");
         for (int i = 0; i < 280; ++i) frames.push_back(player.Frame());
     }
-    std::ranges::sort(frames);
-    state.counters["median_ms"] = frames[frames.size() / 2];
-    state.counters["p99_ms"] = frames[frames.size() * 99 / 100];
+    ReportFrames(state, frames);
 }
 BENCHMARK(LuckySpinFrames)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// Goal: as much lives after 100 as after 10. Timers and subscriptions would show as pieces of the heap.
+/// Goal: as much lives after 100 as after 10.
 static void HundredLuckySpins(benchmark::State& state) {
+    Memory::Tracing tracing;
     LuckyPlayer player;
     auto& wheels = GameServices::Instance().balanceData->economyBalanceData.luckySpinBalanceData;
     for (auto& position : wheels.luckySpinSequences.at(0).elements)
         if (position.rewardsPool.size() > 1) position.weight = 0;  // strengths and receipts pile up, as they should
-    auto livingAfter = [&](int spins) {
+    Census::Compare(state, 10, 90, [&](int spins) {
         for (int i = 0; i < spins; ++i) {
             player.LetItFall();
             player.Touch();
             player.Play("wait 0.4\ntap Spin\nwait 5.8\ntap LuckySpinPopup/Close\nwait 1");
         }
         player.Play("wait 3");
-        return std::vector{Engine::World().ObjectCount(), Engine::Routines().Count(), Engine::Tweens().Count(),
-                           Memory::living};
-    };
-    for (auto _ : state) {
-        auto early = livingAfter(10), late = livingAfter(90);
-        for (std::size_t i = 0; auto* name : {"more_objects", "more_routines", "more_tweens", "more_pieces"}) {
-            state.counters[name] = double(late[i]) - double(early[i]);
-            ++i;
-        }
-    }
+    });
 }
 BENCHMARK(HundredLuckySpins)->Iterations(1)->Unit(benchmark::kSecond);
 

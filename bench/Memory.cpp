@@ -84,7 +84,6 @@ std::map<std::string, int> Memory::Kinds() {
 
 void* operator new(std::size_t size) {
     ++Memory::asked;
-    ++Memory::living;
     void* memory = std::malloc(std::max(size, sizeof(void*)));
     if (!memory) throw std::bad_alloc();
     if (askers && !isKeepingBooks) {
@@ -95,7 +94,6 @@ void* operator new(std::size_t size) {
     return memory;
 }
 void operator delete(void* memory) noexcept {
-    if (memory) --Memory::living;
     if (askers && !isKeepingBooks) {
         Books books;
         if (askers) askers.load()->erase(memory);

@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "QuietLog.h"
 #include "app/Game.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
@@ -13,21 +14,18 @@
 
 /// One event to both kits, with all that is told of a player far in the game: at most 0.5 ms.
 static void ReportEvent(benchmark::State& bench) {
-    Log::SetListener([](LogLevel, std::string_view) {});
-    {
-        PlayersDevice device;
-        Game game(device.Options());
-        while (Engine::Scenes().Active()->Name() != "Main") game.engine.Frame(1 / 60.f);
-        auto& state = Runtime::PlayerState();
-        state.equipmentData = FarPlayer().equipmentData;
-        for (auto& item : state.equipmentData->list) {
-            item.name = Runtime::ConstantGameSettings().gameObjects->prefGear.at(0)->Name();
-            if (!item.owner.empty()) item.owner = state.character;
-        }
-        Runtime::EquipData().Reload();
-        for (auto _ : bench) GameServices::Instance().statModule->ReportLevelStart(12, 3, "key", 10, false);
-        bench.counters["gear"] = double(Runtime::EquipData().Gear().size());
+    QuietLog quiet;
+    PlayersDevice device;
+    Game game(device.Options());
+    while (Engine::Scenes().Active()->Name() != "Main") game.engine.Frame(1 / 60.f);
+    auto& state = Runtime::PlayerState();
+    state.equipmentData = FarPlayer().equipmentData;
+    for (auto& item : state.equipmentData->list) {
+        item.name = Runtime::ConstantGameSettings().gameObjects->prefGear.at(0)->Name();
+        if (!item.owner.empty()) item.owner = state.character;
     }
-    Log::SetListener({});
+    Runtime::EquipData().Reload();
+    for (auto _ : bench) GameServices::Instance().statModule->ReportLevelStart(12, 3, "key", 10, false);
+    bench.counters["gear"] = double(Runtime::EquipData().Gear().size());
 }
 BENCHMARK(ReportEvent)->Unit(benchmark::kMillisecond);

@@ -1,14 +1,11 @@
 #include <benchmark/benchmark.h>
 
-#include <algorithm>
-#include <ctime>
-
 #include "Census.h"
+#include "FrameTimes.h"
 #include "Kills.h"
 #include "Memory.h"
 #include "app/Game.h"
 #include "core/Runtime.h"
-#include "engine/draw/Screen.h"
 #include "engine/script/Script.h"
 #include "engine/world/Scenes.h"
 #include "meta/rewards/GearHelper.h"
@@ -44,16 +41,8 @@ struct Collector {
         while (IsShown()) Play("tap ResourceReward/Next");
     }
     void Play(const char* script) { Script(script, "bench").Run(game.engine); }
-    void Step() {
-        game.engine.Frame(1 / 60.f);
-        Engine::Screen().DrawFrame();
-    }
+    double Step() { return DrawnFrame(game.engine); }
 };
-
-/// Of the processor: neither the disk nor a busy machine counts.
-double ProcessorMilliseconds() {
-    return double(std::clock()) * 1000 / CLOCKS_PER_SEC;
-}
 
 }  // namespace
 
@@ -62,10 +51,7 @@ static void ChestToItsFirstFrame(benchmark::State& state) {
     Collector player;
     std::vector<double> times;
     for (auto _ : state) {
-        double start = ProcessorMilliseconds();
-        player.Open();
-        player.Step();
-        times.push_back(ProcessorMilliseconds() - start);
+        times.push_back(MillisecondsOf([&] { player.Open(), player.Step(); }));
         state.SetIterationTime(times.back() / 1000);
         player.TapThrough();
         player.Prepare();
@@ -80,14 +66,8 @@ static void ChestRevealed(benchmark::State& state) {
     std::vector<double> frames;
     for (auto _ : state)
         for (player.Open(); player.IsShown(); player.Play("tap ResourceReward/Next"))
-            for (int i = 0; i < 160; ++i) {
-                double start = ProcessorMilliseconds();
-                player.Step();
-                frames.push_back(ProcessorMilliseconds() - start);
-            }
-    std::ranges::sort(frames);
-    state.counters["median_ms"] = frames[frames.size() / 2];
-    state.counters["p99_ms"] = frames[frames.size() * 99 / 100];
+            for (int i = 0; i < 160; ++i) frames.push_back(player.Step());
+    ReportFrames(state, frames);
 }
 BENCHMARK(ChestRevealed)->Iterations(1)->Unit(benchmark::kSecond);
 
@@ -95,7 +75,7 @@ BENCHMARK(ChestRevealed)->Iterations(1)->Unit(benchmark::kSecond);
 static void HundredChests(benchmark::State& state) {
     Memory::Tracing tracing;
     Collector player;
-    auto livingAfter = [&](int openings) {
+    Census::Compare(state, 10, 90, [&](int openings) {
         for (int i = 0; i < openings; ++i) {
             player.Open();
             player.Play("wait 0.1");
@@ -103,12 +83,7 @@ static void HundredChests(benchmark::State& state) {
             player.Prepare();
         }
         player.Play("wait 3");
-        return Census::Take();
-    };
-    for (auto _ : state) {
-        auto early = livingAfter(10);
-        livingAfter(90).Report(state, early);
-    }
+    });
 }
 BENCHMARK(HundredChests)->Iterations(1)->Unit(benchmark::kSecond);
 

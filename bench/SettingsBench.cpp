@@ -5,6 +5,7 @@
 #include "engine/Engine.h"
 #include "engine/data/Document.h"
 #include "settings/balance/BalanceDataProvider.h"
+#include "settings/maps/ExportedMap.h"
 #include "settings/schema/GameSettings.h"
 
 static EngineOptions PackagedContent() {
@@ -35,3 +36,19 @@ static void PackagedSettingsAreRead(benchmark::State& state) {
     }
 }
 BENCHMARK(PackagedSettingsAreRead)->Unit(benchmark::kMillisecond);
+
+/// Goal: 30 ms.
+static void MapOfTenThousandObjectsIsRead(benchmark::State& state) {
+    ExportedLayer layer;
+    for (int i = 0; i < 10'000; ++i)
+        layer.Items.push_back({.Id = std::to_string(i),
+                               .MapItemId = "spikes",
+                               .MapItemCategory = "hazard",
+                               .Angle = 90.5f,
+                               .Position = PointInt(i % 100, i / 100)});
+    ExportedMap map;
+    map.Items.emplace_back(layer);
+    auto text = map.ToXML();
+    for (auto _ : state) benchmark::DoNotOptimize(ExportedMap::FromXML(text));
+}
+BENCHMARK(MapOfTenThousandObjectsIsRead)->Unit(benchmark::kMillisecond);

@@ -6,6 +6,7 @@
 #include <random>
 
 #include "Kills.h"
+#include "QuietLog.h"
 #include "engine/EngineLocal.h"
 #include "engine/world/Scenes.h"
 #include "meta/shop/ShopRig.h"
@@ -20,11 +21,10 @@ namespace {
 struct BenchShop {
     BenchShop(const StartOptions& options, std::string_view items)
         : engine((StartOptions::SetCurrent(options), options.engine)) {
-        Log::SetListener([](LogLevel, std::string_view) {});
         StartModules(BalanceWith(items));
         for (int i = 0; i < 5; ++i) engine.Frame(1 / 60.f);
     }
-    ~BenchShop() { Log::SetListener({}); }
+    QuietLog quiet;
     Engine engine;
 };
 

@@ -3,9 +3,9 @@
 #include <chrono>
 #include <thread>
 
+#include "FrameTimes.h"
+#include "QuietLog.h"
 #include "app/Game.h"
-#include "engine/base/Log.h"
-#include "engine/draw/Screen.h"
 #include "engine/world/Scenes.h"
 #include "support/DevelopmentServer.h"
 #include "support/LocalTimeServer.h"
@@ -16,7 +16,7 @@
 /// in (1).
 static void StartToMenu(benchmark::State& state) {
     using Clock = std::chrono::steady_clock;
-    Log::SetListener([](LogLevel, std::string_view) {});
+    QuietLog quiet;
     LocalTimeServer timeServer(TimeAnswer(3'900'000'000, 0));
     Folder served;
     DevelopmentServer development(served.path);
@@ -31,14 +31,11 @@ static void StartToMenu(benchmark::State& state) {
         Game game(options);
         while (Engine::Scenes().Active()->Name() != "Main") {
             std::this_thread::sleep_until(next += std::chrono::microseconds(16'667));
-            game.engine.Frame(1 / 60.f);
-            Engine::Screen().DrawFrame();
+            DrawnFrame(game.engine);
         }
-        game.engine.Frame(1 / 60.f);
-        Engine::Screen().DrawFrame();
+        DrawnFrame(game.engine);
         state.SetIterationTime(std::chrono::duration<double>(Clock::now() - started).count());
     }
     state.SetLabel("goal: 600 ms");
-    Log::SetListener({});
 }
 BENCHMARK(StartToMenu)->Arg(0)->Arg(1)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);

@@ -1,12 +1,9 @@
 #include <benchmark/benchmark.h>
 
-#include <algorithm>
-#include <ctime>
-
+#include "FrameTimes.h"
+#include "QuietLog.h"
 #include "app/Game.h"
 #include "engine/Engine.h"
-#include "engine/base/Log.h"
-#include "engine/draw/Screen.h"
 #include "engine/script/Script.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/world/Scenes.h"
@@ -17,35 +14,19 @@ namespace {
 
 /// In the menu, with two offers running.
 struct ShopVisit {
-    ShopVisit() {
-        Log::SetListener([](LogLevel, std::string_view) {});
+    ShopVisit() { Play("expect scene Main within 5\nwait 1"); }
+    StartOptions Options() {
         device.Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true},
             "statisticData": {"startCompanyCount": 2}, "miscData": {"maxSection": 10}})");
-        game.emplace(device.Options());
-        Play("expect scene Main within 5\nwait 1");
+        return device.Options();
     }
-    ~ShopVisit() {
-        game.reset();
-        Log::SetListener({});
-    }
-    void Play(const char* script) { Script(script, "a visit to the shop").Run(game->engine); }
-    /// Of the processor, so that a busy machine counts less.
-    template <class Work>
-    static double Milliseconds(Work work) {
-        auto start = std::clock();
-        work();
-        return 1e3 * double(std::clock() - start) / CLOCKS_PER_SEC;
-    }
-    double Frame() {
-        return Milliseconds([this] {
-            game->engine.Frame(1 / 60.f);
-            Engine::Screen().DrawFrame();
-        });
-    }
+    void Play(const char* script) { Script(script, "a visit to the shop").Run(game.engine); }
+    double Frame() { return DrawnFrame(game.engine); }
     static ShopTabController& Tab() { return *Engine::Scenes().FindFirst<ShopTabController>(true); }
 
+    QuietLog quiet;
     PlayersDevice device;
-    std::optional<Game> game;
+    Game game{Options()};
 };
 
 }  // namespace
@@ -55,7 +36,7 @@ static void ShopTabBuilds(benchmark::State& state) {
     ShopVisit visit;
     visit.Frame();
     double building = 0;
-    for (auto _ : state) building = ShopVisit::Milliseconds([] { ShopVisit::Tab().Owner().SetActive(true); });
+    for (auto _ : state) building = MillisecondsOf([] { ShopVisit::Tab().Owner().SetActive(true); });
     state.counters["build_ms"] = building;
     state.counters["first_frame_ms"] = visit.Frame();
 }
@@ -72,8 +53,6 @@ static void ShopTabScrolls(benchmark::State& state) {
         scroll.SetNormalized({0, std::abs(float(frames.size() % 240) / 120 - 1)});
         frames.push_back(visit.Frame());
     }
-    std::ranges::sort(frames);
-    state.counters["median_ms"] = frames[frames.size() / 2];
-    state.counters["p99_ms"] = frames[frames.size() * 99 / 100];
+    ReportFrames(state, frames);
 }
 BENCHMARK(ShopTabScrolls)->Iterations(960)->Unit(benchmark::kMillisecond);
