@@ -5,6 +5,7 @@
 #include "settings/balance/BalanceDataProvider.h"
 #include "settings/catalogue/GameObjects.h"
 #include "settings/schema/GameSettings.h"
+#include "state/currencies/UnconventionalResourcesSettings.h"
 #include "state/heroes/PreviewAttributes.h"
 #include "support/TestEngine.h"
 

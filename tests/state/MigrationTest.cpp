@@ -58,6 +58,11 @@ TEST_F(Migration, HeroesFromBeforeRanksGetTheRankOfTheirLevel) {
     EXPECT_THAT(LevelsAndRanks(state), ElementsAre(Pair(2, 1), Pair(1, 0), Pair(1, 0)));
 }
 
+TEST_F(Migration, NoHeroStaysBelowTheFirstLevel) {
+    auto state = Read(R"({"heroes":{"archer":{"rating":1},"mage":{"level":-3,"rating":2}}})");
+    EXPECT_THAT(LevelsAndRanks(state), ElementsAre(Pair(1, 1), Pair(1, 2), Pair(1, 0)));
+}
+
 TEST_F(Migration, AHeroWhoLeftTheGameIsSelectedNoMore) {
     EXPECT_EQ(Read(R"({"character":"mage"})").character, "mage");
     EXPECT_EQ(Read(R"({"character":"ghost"})").character, "archer");

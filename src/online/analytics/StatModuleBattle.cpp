@@ -4,6 +4,7 @@
 #include "core/Runtime.h"
 #include "core/events/SectionResult.h"
 #include "engine/base/Number.h"
+#include "online/analytics/SectionStatData.h"
 #include "online/analytics/StatModule.h"
 #include "settings/schema/GameSettings.h"
 

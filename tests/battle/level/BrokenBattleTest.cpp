@@ -50,3 +50,15 @@ TEST_F(BrokenBattleTest, WithoutAMapLeadsBackToTheMenuWithTheEnergyReturned) {
     test.TakeErrors();
     EXPECT_EQ(energy.Value(), 8) << "once";
 }
+
+TEST_F(BrokenBattleTest, ThatFailsAtItsVeryBeginningLeavesNobodyBehindTheCurtain) {
+    bool hasFailed = false;
+    Runtime::EventService().Battle.LevelLoaded.Subscribe([&] {
+        hasFailed = true;
+        throw Error("a listener is broken");
+    });
+    Runtime::LevelSettingsProvider().Current().PlayWorld();
+    for (int frames = 0; frames < 120 && !hasFailed; ++frames) test.Frames();
+    EXPECT_THAT(test.TakeErrors(), ElementsAre("The battle can't begin: a listener is broken"));
+    ExpectWayHome();
+}

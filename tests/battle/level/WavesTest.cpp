@@ -9,6 +9,7 @@
 #include "battle/level/result/LevelLifecycle.h"
 #include "battle/level/waves/LevelCompleteController.h"
 #include "engine/input/Input.h"
+#include "meta/rewards/DefaultLevelCompleteView.h"
 
 using testing::ElementsAre;
 
@@ -171,4 +172,13 @@ TEST_F(WavesTest, WhoeverGivesUpKeepsOnlyHisShareOfTheHeroParts) {
     Runtime::OnBattle().LevelCompleteController->DoQuitLevel();
     EXPECT_EQ(owned.coins->Value(), coins);
     EXPECT_EQ(owned.MagicParts("mira").Value(), parts + 2) << "half the way, rounded down";
+}
+
+TEST_F(WavesTest, ASectionThatIsCleanedTwicePaysItsKeysOnce) {
+    DefaultLevelCompleteView result;
+    int without = result.CalculateLevelCompleteData(false, false).keys;
+    auto& section = level->GetAllSectionData().front();
+    section.meta.sectionOneTimeKeysReward = 5;
+    for (int times = 0; times < 2; ++times) Runtime::EventService().Battle.SectionClean.Publish(section);
+    EXPECT_EQ(result.CalculateLevelCompleteData(false, false).keys, without + 5);
 }

@@ -1,5 +1,6 @@
 #include "meta/shop/ShopGame.h"
 #include "state/currencies/ChestsFormatter.h"
+#include "state/currencies/UnconventionalResourcesSettings.h"
 
 using testing::HasSubstr, testing::Not, testing::SizeIs;
 using Catalogue = ShopGame;

@@ -8,21 +8,12 @@
 #include "battle/level/result/LevelCompleteData.h"
 #include "battle/level/result/RevivesLeft.h"
 #include "engine/world/Component.h"
+#include "online/analytics/SectionStatData.h"
 #include "state/records/StatisticData.h"
 
 class LevelController;
 struct BalanceData;
 struct SectionData;
-
-/// What happened in one section of the running battle.
-struct SectionStatData {
-    std::string name;
-    int monstersInLevelCount = 0, monstersKilledCount = 0;
-    double duration = 0;  ///< whole seconds
-    float healthsRemaining = 0;
-    int sectionHealthLost = 0, sectionHealthEarned = 0;
-    int revivesCount = 0, adRevivesCount = 0, gemRevivesCount = 0;
-};
 
 /// Keeps the figures of the player's battles: how often and how long he tried each level, and each section of the
 /// battle that is on. Lasts as long as the game.

@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include "core/GameSceneManager.h"
+#include "engine/text/Terms.h"
 #include "engine/ui/Canvas.h"
 #include "engine/world/Assets.h"
 #include "engine/world/Scenes.h"
