@@ -1,3 +1,4 @@
+#include "battle/level/look/ExitSign.h"
 #include "core/Runtime.h"
 #include "game/PlayedGame.h"
 #include "state/currencies/ResourceSettings.h"
@@ -20,7 +21,12 @@ TEST_F(PlayedGame, TheHeroWalksThroughALevelAndIsPaid) {
         expect scene Main within 5
         open TwoSections
         wait 3                          # nobody is here, so the exit opens
-        hold Up 5
+    )");
+    auto& sign = *Engine::Scenes().FindFirst<ExitSign>();
+    EXPECT_TRUE(sign.IsShown());
+    Play("hold Up 5");
+    EXPECT_FALSE(sign.IsShown()) << "nothing lies beyond the last section";
+    Play(R"(
         expect scene LevelSuccess within 5
         wait 3
         tap Anywhere

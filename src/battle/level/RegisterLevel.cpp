@@ -10,6 +10,7 @@
 #include "battle/level/layout/LevelObjectsSettings.h"
 #include "battle/level/layout/SectionPlan.h"
 #include "battle/level/layout/SectionTemplateScaler.h"
+#include "battle/level/look/ExitSign.h"
 #include "battle/level/look/SectionShade.h"
 #include "battle/level/look/SeenThrough.h"
 #include "battle/level/map/ArenaCamera.h"
@@ -58,6 +59,7 @@ void RegisterLevel(Types& types) {
     types.Add<Saw>();
     types.Add<SawFloor>();
     types.Add<SectionPlan>();
+    types.Add<ExitSign>();
     types.Add<SectionShade>();
     types.Add<SeenThrough>();
     types.Add<SectionTemplate>();

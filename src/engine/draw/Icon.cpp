@@ -40,17 +40,46 @@ Rect Icon::FittedInto(const Rect& room) const {
     return {room.Centre() - size * 0.5f, size};
 }
 
-std::shared_ptr<Picture> Icon::Paint(const glm::mat3x2& m, glm::ivec2 size) const {
+Icon::Surface Icon::Rasterised(const glm::mat3x2& m, glm::ivec2 size) const {
     auto text = fmt::format(
         R"svg(<svg{} width="{}" height="{}"><g transform="matrix({:f} {:f} {:f} {:f} {:f} {:f})">{}</g></svg>)svg",
         head, size.x, size.y, m[0].x, m[0].y, m[1].x, m[1].y, m[2].x, m[2].y, body);
     auto* source = SDL_RWFromConstMem(text.data(), int(text.size()));
-    std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> painted(IMG_LoadSizedSVG_RW(source, 0, 0),
-                                                                     SDL_FreeSurface);
+    Surface painted(IMG_LoadSizedSVG_RW(source, 0, 0), SDL_FreeSurface);
     SDL_RWclose(source);
     if (painted) painted.reset(SDL_ConvertSurfaceFormat(painted.get(), SDL_PIXELFORMAT_ARGB8888, 0));  // as the screen
     if (!painted) throw Error(fmt::format("{}.svg can't be painted: {}", Name(), IMG_GetError()));
-    return Picture::FromSurface(*painted);
+    return painted;
+}
+
+std::shared_ptr<Picture> Icon::Paint(const glm::mat3x2& toPixels, glm::ivec2 size) const {
+    return Picture::FromSurface(*Rasterised(toPixels, size));
+}
+
+std::shared_ptr<Icon> Icon::Group(const std::string& id) const {
+    pugi::xml_document file;
+    file.load_string(body.c_str());
+    auto found = file.find_child_by_attribute("g", "id", id.c_str());
+    if (!found) return nullptr;
+    auto group = std::make_shared<Icon>();
+    Rect own;
+    std::istringstream(found.attribute("data-box").value()) >> own.at.x >> own.at.y >> own.size.x >> own.size.y;
+    group->box = own.IsEmpty() ? box : own;
+    group->head = head;
+    std::ostringstream inside;
+    found.print(inside, "", pugi::format_raw);
+    group->body = inside.str();
+    return group;
+}
+
+std::vector<std::uint32_t> Icon::Dots(glm::ivec2 pixels) const {
+    glm::vec2 scale = glm::vec2(pixels) / box.size;
+    auto painted = Rasterised({{scale.x, 0}, {0, scale.y}, -box.at * scale}, pixels);
+    std::vector<std::uint32_t> dots(std::size_t(pixels.x * pixels.y));
+    for (int y = 0; y < std::min(pixels.y, painted->h); ++y)
+        std::copy_n(static_cast<const std::uint32_t*>(painted->pixels) + y * painted->pitch / 4,
+                    std::min(pixels.x, painted->w), dots.begin() + y * pixels.x);
+    return dots;
 }
 
 std::shared_ptr<Picture> Icon::In(glm::ivec2 pixels) const {

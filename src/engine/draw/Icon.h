@@ -24,11 +24,19 @@ public:
     /// As large as fits in the middle of the box.
     void Draw(Batch&, const Rect& box, Colour tint = {}) const;
 
+    /// One of its outermost groups as a picture of its own; nullptr when none has this id. With
+    /// `data-box="left top width height"` a group says how little it covers.
+    std::shared_ptr<Icon> Group(const std::string& id) const;
+    /// For those who paint with it: stretched to so many pixels, row by row, as Packed gives them. Not kept.
+    std::vector<std::uint32_t> Dots(glm::ivec2 pixels) const;
+
     void ReadFile(const Value& text, void*, const Type&, Reading&) override;
 
     FIELDS(Icon)
 
 private:
+    using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
+    Surface Rasterised(const glm::mat3x2& toPixels, glm::ivec2 size) const;
     std::shared_ptr<Picture> Paint(const glm::mat3x2& toPixels, glm::ivec2 size) const;
 
     std::string head, body;  // the first tag without its measures, and what lies inside

@@ -7,7 +7,11 @@
 
 #include "engine/data/Forms.h"
 #include "engine/draw/Colour.h"
+#include "engine/draw/Icon.h"
 #include "engine/world/Assets.h"
+
+class Cutout;
+struct Pose;
 
 /// A body of simple solids, in units, standing on 0, 0, 0 and looking along z:
 ///
@@ -17,6 +21,15 @@
 ///       - {from: [0, 0.3, 0], to: [0, 0.5, 0], radius: 0.5, end: 0.4}      # a cone; without `end` a capsule
 ///       - {from: [0, 0.1, 0], box: [0.6, 0.2, 0.4], tone: -0.3}
 ///       - {on: head, from: [0.2, 1, 0.3], radius: 0.1, colour: white, finish: Smooth, mirrored: true}
+///
+/// Fighters are puppets instead: each piece is a group of one drawing, and moves with a joint.
+///
+///     drawing: ImpPuppet
+///     joints: {leftArm: [-0.4, 0.6, 0]}
+///     pieces:
+///       - {group: leftArm, on: leftArm, from: [-0.4, 0.6, 0], to: [-0.6, 0.3, 0]}
+///       - {group: body, from: [0, 0.5, 0]}
+///       - {group: face, from: [0, 0.6, 0.2], side: Front, printed: true}
 class Model : public Asset {
 public:
     enum class Finish {
@@ -40,6 +53,20 @@ public:
         FIELDS(Part, on, from, to, radius, end, box, colour, tone, finish, mirrored)
     };
 
+    enum class Side { Both, Front, Back };
+    /// Its places are those of the drawing, y up; z says how far it stands out towards where the figure looks.
+    struct Piece {
+        std::string group, on;
+        glm::vec3 from{0};            ///< where it is pinned
+        std::optional<glm::vec3> to;  ///< a limb's other end; all else turns as what stands upright on its joint
+        Side side = Side::Both;       ///< from where it is seen
+        bool printed = false;         ///< it lies on the piece before it and ends where that does: a face
+        bool steady = false;          ///< it is carried, but turns with its own joint alone: what a hand holds
+        std::string with, without;    ///< it is seen only while a pose names this joint, or doesn't: expressions
+        std::shared_ptr<Cutout> cutout;
+        FIELDS(Piece, group, on, from, to, side, printed, steady, with, without)
+    };
+
     Colour main;
     std::optional<Colour> outline;  ///< ink when it isn't given
     float height = 1;               ///< what hangs over it begins here
@@ -48,8 +75,17 @@ public:
     OrderedMap<std::string, std::string> hold;  ///< joints that move with another one: {head: body}
     std::vector<Part> parts;
 
+    std::shared_ptr<Icon> drawing;
+    float drawnUnit = 50;       ///< so much of the drawing is one unit
+    bool handed = false;        ///< mirrored when it looks to the left, so that its weapon leads
+    std::vector<Piece> pieces;  ///< from the back to the front
+
+    /// Where a joint, bent as the pose says, carries the points of the body at rest.
+    glm::mat4 PlaceOf(const Pose&, const std::string& joint, int depth = 0) const;
+
     void OnLoad() override;
 
-    FIELDS(Model, main, outline, height, shadow, joints, hold, parts)
+    FIELDS(Model, main, outline, height, shadow, joints, hold, parts, drawing, drawnUnit, handed, pieces)
 };
 NAMES(Model::Finish, Solid, Smooth, Flat, Mark, Glow)
+NAMES(Model::Side, Both, Front, Back)

@@ -1,24 +1,11 @@
 #include "engine/draw/ModelPainter.h"
 
-#include <glm/gtx/transform.hpp>
-
 #include "engine/Engine.h"
 #include "engine/draw/ArenaView.h"
 #include "engine/draw/Theme.h"
 #include "engine/world/Placement.h"
 
 static const float nothing = -1e9f;
-
-/// Where a joint, bent as the pose says, carries the points of the body at rest.
-static glm::mat4 PlaceOf(const Model& model, const Pose& pose, const std::string& joint, int depth = 0) {
-    auto* at = model.joints.Find(joint);
-    if (!at || depth > 8) return glm::mat4(1);
-    auto& bend = pose.At(joint);
-    glm::mat4 own = glm::translate(*at + bend.move) * glm::mat4_cast(FromAngles(bend.turn)) * glm::scale(bend.scale) *
-                    glm::translate(-*at);
-    auto* holder = model.hold.Find(joint);
-    return holder ? PlaceOf(model, pose, *holder, depth + 1) * own : own;
-}
 
 static Colour Toned(const Theme& theme, Colour colour, float tone) {
     return tone < 0 ? Mix(colour, Fade(theme.shade, colour.a), -tone) : Mix(colour, Fade(theme.light, colour.a), tone);
@@ -30,7 +17,7 @@ std::vector<ModelPainter::Part> ModelPainter::PartsOf(const Model& model, const 
     auto& theme = Engine::Theme();
     std::vector<Part> parts;
     for (auto& part : model.parts) {
-        glm::mat4 place = turned * PlaceOf(model, *stance.pose, part.on);
+        glm::mat4 place = turned * model.PlaceOf(*stance.pose, part.on);
         float size = std::cbrt(std::abs(glm::determinant(glm::mat3(place)))) * unit;
         glm::vec3 from = seen(place * glm::vec4(part.from, 1)),
                   to = seen(place * glm::vec4(part.to.value_or(part.from), 1));

@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/draw/ArenaView.h"
 #include "engine/draw/ModelPainter.h"
+#include "engine/draw/puppet/PuppetPainter.h"
 #include "engine/world/Object.h"
 
 /// Degrees between two pictures of the same pose.
@@ -46,7 +47,7 @@ void ModelView::Draw(Batch& batch, DrawLayer onLayer) {
     stretch = glm::vec2(whole.scale.x * place.scale.x, whole.scale.y * scale) / made *
               (view->PixelsPerUnit() / view->Detail());
     at = view->ToPixels(place.PointOut(whole.move));
-    if (flash > 0) lastFlash = Take(view->Detail() * made, turn, {1, 1, 1, 0.85f}, lastFlash);
+    if (flash > 0) lastFlash = Take(view->Detail() * made, turn, {1, 1, 1, 0.62f}, lastFlash);
     DrawPictures(batch, 1);
 }
 
@@ -74,7 +75,9 @@ Sprites::Kept ModelView::Take(float unit, glm::vec3 turn, Colour with, Sprites::
     auto& sprites = Engine::Sprites();
     if (auto found = sprites.Find(key)) return found;
     if (standIn && !Engine::Screen().MayPaint()) return standIn;
-    ModelPainter painter(*model, stance, unit, 1.8f * Engine::Screen().Scale());
+    float line = 1.8f * Engine::Screen().Scale();
+    if (model->drawing) return sprites.Add(key, PuppetPainter(*model, stance, unit, line).Paint());
+    ModelPainter painter(*model, stance, unit, line);
     return sprites.Add(key, {painter.Paint(), painter.Area()});
 }
 
@@ -85,10 +88,13 @@ void ModelView::DrawShadow(Batch& batch, const ArenaView& view) const {
     int strength = int(std::lround(opacity / (1 + height * 0.5f) * 8));  // in steps, so that one picture serves many
     if (pixels <= 0 || strength <= 0) return;
     auto shadow = Engine::Sprites().Get({Sprites::ModelShadow, std::uint64_t(pixels), std::uint64_t(strength)}, [&] {
-        glm::vec2 radii{float(pixels), float(pixels) * slant};
+        glm::vec2 radii{float(pixels), float(pixels) * 0.5f};
         Pixels onto({-radii, radii * 2.f});
-        onto.Glow({0, 0}, radii, {0.11f, 0.07f, 0.2f, float(strength) / 16});
+        onto.Paint(onto.Area(), [&](glm::vec2 point) {
+            float deep = 1 - glm::smoothstep(0.6f, 1.f, glm::length(point / radii));
+            return Colour{0.15f, 0.09f, 0.33f, deep * float(strength) / 25};
+        });
         return Sprite{onto.Finish(), onto.Area()};
     });
-    shadow->Draw(batch, view.ToPixels({place.position.x + 0.12f, 0, place.position.z - 0.08f}));
+    shadow->Draw(batch, view.ToPixels({place.position.x + 0.06f, 0, place.position.z - 0.04f}));
 }

@@ -9,7 +9,7 @@
 #include "engine/draw/Theme.h"
 #include "engine/ui/Panel.h"
 
-constexpr glm::vec2 unitSize{0.45f, 0.13f};  // in the arena, for a scale of 1
+constexpr glm::vec2 unitSize{0.54f, 0.19f};  // in the arena, for a scale of 1
 
 static void DrawBar(Batch& batch, const Rect& box, float ink, const HealthBarComponent& bar, Colour colour,
                     float opacity) {
@@ -23,7 +23,7 @@ static void DrawBar(Batch& batch, const Rect& box, float ink, const HealthBarCom
         if (inside.size.x < 1) return;
         top = Fade(top, opacity), bottom = Fade(bottom, opacity);
         glm::vec2 from = inside.at, to = inside.End();
-        if (inside.size.y < 8)  // nobody sees round corners on one this thin, and there are dozens
+        if (inside.size.y < 10)  // nobody sees round corners on one this thin, and there are dozens
             batch.Quad({from, {to.x, from.y}, to, {from.x, to.y}}, {top, top, bottom, bottom});
         else
             batch.Panel(inside, std::min(inside.size.x, inside.size.y) / 2, top, bottom);
@@ -46,7 +46,7 @@ void HealthBarView::Draw(Batch& batch, DrawLayer) {
     glm::vec2 size = glm::round((glm::vec2(Owner().Local().scale) + bar->Jump()) * unitSize * view->PixelsPerUnit());
     glm::vec2 corner = glm::round(view->ToPixels(Owner().Position()) - size * 0.5f);
     bool isAlly = creature && creature->BattleSide() != BattleSide::Enemy();
-    DrawBar(batch, {corner, size}, std::round(size.y * 0.25f), *bar, isAlly ? Engine::Theme()["ally"] : colour, 1);
+    DrawBar(batch, {corner, size}, std::round(size.y * 0.2f), *bar, isAlly ? Engine::Theme()["ally"] : colour, 1);
 }
 
 void HealthBarImage::Draw(Batch& batch, const Rect& box, float opacity) {

@@ -3,6 +3,7 @@
 #include "engine/draw/BoxView.h"
 #include "engine/draw/ModelView.h"
 #include "engine/draw/ParticleView.h"
+#include "engine/draw/puppet/PuppetPainter.h"
 #include "engine/draw/Solid.h"
 #include "engine/world/Object.h"
 #include "engine/world/Scenes.h"
@@ -68,7 +69,7 @@ TEST_F(ArenaTest, TheNearerOneCoversTheFartherOne) {
     EXPECT_EQ(middle(), green);
     front.Owner().SetPosition({0, 0, 3.9f});
     front.flash = 1;
-    EXPECT_GT(middle().r, 0.8f);
+    EXPECT_GT(middle().r, 0.6f);
     front.Owner().SetActive(false);
     EXPECT_EQ(middle(), green);
 
@@ -111,6 +112,54 @@ parts:
     EXPECT_EQ(model->parts[2].from.x, 1);
     EXPECT_THAT(test->TakeErrors(), ElementsAre("Odd.Model.yaml: a part lies on \"leg\", which is no joint",
                                                 "Odd.Model.yaml: body can't hold tail: one of them is no joint"));
+}
+
+TEST_F(ArenaTest, APuppetTurnsBendsAndChangesItsFace) {
+    folder.Write("DollPuppet.svg", R"(<svg viewBox="-100 -100 200 100">
+<g id="arm"><rect x="40" y="-60" width="50" height="20" fill="#ff0"/></g>
+<g id="body" data-box="-41 -101 82 102"><rect x="-40" y="-100" width="80" height="100" fill="#00f"/></g>
+<g id="face"><rect x="-100" y="-90" width="200" height="20" fill="#0f0"/></g>
+<g id="roar"><rect x="-20" y="-90" width="40" height="20" fill="#f00"/></g></svg>)");
+    folder.Write("Doll.Model.yaml", R"(
+main: "#0000ff"
+drawing: DollPuppet
+handed: true
+joints: {rightArm: [0.8, 1, 0]}
+pieces:
+  - {group: arm, on: rightArm, from: [0.8, 1, 0], to: [1.8, 1, 0]}
+  - {group: body}
+  - {group: face, side: Front, printed: true, without: fury}
+  - {group: roar, side: Front, printed: true, with: fury}
+  - {group: tail}
+)");
+    Start();
+    auto model = LoadAsset<Model>("Doll");
+    EXPECT_THAT(test->TakeErrors(), ElementsAre("Doll.Model.yaml: its drawing has no group \"tail\""));
+    const Pose angry{{{"fury", {.scale = glm::vec3(2)}}, {"rightArm", {.turn = {0, 0, 90}}}}}, &calm = Pose::AtRest();
+    const std::uint32_t none = 0, blue = 0xff0000ff, green = 0xff00ff00, red = 0xffff0000, yellow = 0xffffff00;
+    struct Case {
+        const char* what;
+        float heading;
+        const Pose& pose;
+        glm::vec2 point;
+        std::uint32_t seen;
+        Colour main{0, 0, 1};
+    };
+    for (auto& one : {Case{"its face", 180, calm, {0, -80}, green},
+                      Case{"the face ends with the body", 180, calm, {-70, -80}, none},
+                      Case{"no face from behind", 0, calm, {0, -80}, blue},
+                      Case{"another face", 180, angry, {0, -80}, red},
+                      Case{"its arm", 180, calm, {70, -50}, yellow},
+                      Case{"the arm is raised", 180, angry, {45, -85}, yellow},
+                      Case{"the arm leads to the left", -30, calm, {-65, -40}, yellow},
+                      Case{"another main colour", 180, calm, {0, -20}, red, {1, 0, 0}},
+                      Case{"that leaves the others", 180, calm, {70, -50}, yellow, {1, 0, 0}}}) {
+        Stance stance{.pose = &one.pose, .turn = {0, one.heading, 0}, .main = one.main};
+        auto sprite = PuppetPainter(*model, stance, 50, 2).Paint();
+        glm::ivec2 at = one.point - sprite.around.at, size = sprite.around.size;
+        auto dot = at.x < 0 || at.y < 0 ? none : sprite.picture->Read().at(std::size_t(at.y * size.x + at.x));
+        EXPECT_EQ(dot >> 24 ? dot : none, one.seen) << one.what;
+    }
 }
 
 TEST(SolidTest, IsSeenWhereItIsNearest) {

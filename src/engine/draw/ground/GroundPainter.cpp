@@ -72,16 +72,27 @@ void GroundPainter::PaintFloor() {
         }
 }
 
-/// The joints between six-sided slabs: each draws three of its own.
+/// The joints between six-sided slabs: each draws three of its own, and the light on its edge beside them. Towards the
+/// banks more and more of the joints are filled with what flows there.
 void GroundPainter::PaintCombs() {
     const float half = 0.75f, side = 1;
     for (int row = int(std::floor(from.y / (1.5f * side))) - 1; float(row - 1) * 1.5f * side < to.y; ++row)
         for (int column = int(std::floor(from.x / (2 * half))); float(column - 1) * 2 * half < to.x; ++column) {
             glm::vec2 middle{float(2 * column + (row & 1)) * half, float(row) * 1.5f * side};
             glm::vec2 corners[]{{-half, -side / 2}, {-half, side / 2}, {0, side}, {half, side / 2}};
-            for (int i = 0; i < 3; ++i)
-                pixels.Capsule(Flatten(middle + corners[i]), 0.8f * px, Flatten(middle + corners[i + 1]), 0.8f * px,
-                               Fade(look.pattern, 0.4f));
+            glm::vec2 slab = glm::vec2(half, side * slant) * unit;
+            pixels.Glow(Flatten(middle) - slab * 0.15f, slab, Fade(theme.light, 0.1f * ChanceAt(column, row, 13)));
+            for (int i = 0; i < 3; ++i) {
+                glm::vec2 a = Flatten(middle + corners[i]), b = Flatten(middle + corners[i + 1]), in = glm::vec2(2 * px);
+                glm::vec2 place = middle + (corners[i] + corners[i + 1]) * 0.5f;
+                float outwards = std::abs(place.x - centre.x) / (ground.size.x / 2);
+                float heat = std::clamp((Flow(place * 0.45f, 14) * 0.8f + outwards * 0.6f - 0.78f) * 4, 0.f, 1.f);
+                pixels.Capsule(a + in, 0.6f * px, b + in, 0.6f * px, Fade(theme.light, 0.1f));
+                pixels.Capsule(a, 1.3f * px, b, 1.3f * px, Fade(look.pattern, 0.6f));
+                if (heat <= 0) continue;
+                pixels.Glow((a + b) * 0.5f, glm::abs(b - a) * 0.5f + 11 * px, Fade(look.glow, heat * 0.8f));
+                pixels.Capsule(a, 1.1f * px, b, 1.1f * px, Fade(Mix(look.beyond, look.bank, heat * heat * 0.7f), heat));
+            }
         }
 }
 

@@ -1,0 +1,23 @@
+#include "engine/draw/puppet/Cutout.h"
+
+/// Dots of a print in a pixel: as it is made, and between what it still serves.
+static const float finer = 1.8f, leastFine = 1.2f, mostFine = 3.4f;
+static const std::size_t printsKept = 2;
+
+static std::uint32_t TimesItsOpacity(std::uint32_t dot) {
+    std::uint32_t opacity = dot >> 24, times = opacity + (opacity >> 7);
+    return opacity << 24 | ((dot & 0xff00ff) * times >> 8 & 0xff00ff) | ((dot & 0xff00) * times >> 8 & 0xff00);
+}
+
+std::shared_ptr<const Cutout::Print> Cutout::For(float pixels) {
+    for (auto& print : prints)
+        if (print->density >= pixels * leastFine && print->density <= pixels * mostFine) return print;
+    auto print = std::make_shared<Print>();
+    print->density = pixels * finer;
+    print->box = drawing->Box();
+    print->size = glm::clamp(glm::ivec2(glm::ceil(print->box.size * print->density)), 2, 2048);
+    print->dots = drawing->Dots(print->size);
+    for (auto& dot : print->dots) dot = TimesItsOpacity(dot);
+    if (prints.size() == printsKept) prints.erase(prints.begin());
+    return prints.emplace_back(print);
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "engine/draw/Icon.h"
+
+/// A piece of a drawing, kept finer than it is seen, so that it stays sharp however it is turned.
+class Cutout {
+public:
+    explicit Cutout(std::shared_ptr<Icon> drawing) : drawing(std::move(drawing)) {}
+
+    const Rect& Box() const { return drawing->Box(); }
+
+    struct Print {
+        float density;                    ///< dots in a unit of the drawing
+        Rect box;                         ///< in the drawing
+        glm::ivec2 size;                  ///< of dots
+        std::vector<std::uint32_t> dots;  ///< as Packed gives them, each already multiplied by its opacity
+
+        /// Between the four dots around a place, 0, 0 being the middle of the first; clear outside.
+        std::uint32_t At(glm::vec2 place) const {
+            if (!(place.x >= 0 && place.y >= 0 && place.x < float(size.x - 1) && place.y < float(size.y - 1))) return 0;
+            glm::ivec2 fine(place * 256.f);
+            auto* upper = &dots[std::size_t((fine.y >> 8) * size.x + (fine.x >> 8))];
+            auto* lower = upper + size.x;
+            auto across = std::uint32_t(fine.x & 255), down = std::uint32_t(fine.y & 255);
+            return Blend(Blend(upper[0], upper[1], across), Blend(lower[0], lower[1], across), down);
+        }
+
+    private:
+        /// Two channels at a time; `part` is of 256.
+        static std::uint32_t Blend(std::uint32_t from, std::uint32_t to, std::uint32_t part) {
+            const std::uint32_t half = 0x00ff00ff, rest = 256 - part;
+            return (((from & half) * rest + (to & half) * part) >> 8 & half) |
+                   (((from >> 8 & half) * rest + (to >> 8 & half) * part) & ~half);
+        }
+    };
+    /// One that serves where a unit of the drawing covers so many pixels.
+    std::shared_ptr<const Print> For(float pixels);
+
+private:
+    std::shared_ptr<Icon> drawing;
+    std::vector<std::shared_ptr<const Print>> prints;
+};

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/draw/ModelPainter.h"
+
+/// Where a piece of a puppet lies in one stance.
+struct LaidPiece {
+    const Model::Piece* piece;
+    glm::mat3x2 toPixels;  ///< from its drawing; the point between the puppet's feet is 0, 0
+};
+
+/// The pieces that are seen, from the back to the front. They always face the viewer: that the puppet turns is told by
+/// how they slide over each other, and by its back when it looks away.
+std::vector<LaidPiece> LayOutPuppet(const Model&, const Stance&, float unit);
