@@ -43,6 +43,8 @@ void ModelView::Draw(Batch& batch, DrawLayer onLayer) {
     if (scale <= 0.01f) return;
 
     glm::vec3 turn = ToAngles(place.rotation) + whole.turn;
+    // A puppet that nothing has turned yet greets the viewer, unless a weapon says where it looks.
+    if (model->drawing && !model->handed && place.rotation == glm::quat(1, 0, 0, 0)) turn.y += 180;
     last = Take(view->Detail() * made, turn, tint, last);
     stretch = glm::vec2(whole.scale.x * place.scale.x, whole.scale.y * scale) / made *
               (view->PixelsPerUnit() / view->Detail());

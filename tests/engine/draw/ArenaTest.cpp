@@ -3,8 +3,8 @@
 #include "engine/draw/BoxView.h"
 #include "engine/draw/ModelView.h"
 #include "engine/draw/ParticleView.h"
-#include "engine/draw/puppet/PuppetPainter.h"
 #include "engine/draw/Solid.h"
+#include "engine/draw/puppet/PuppetPainter.h"
 #include "engine/world/Object.h"
 #include "engine/world/Scenes.h"
 #include "support/Shot.h"
@@ -145,15 +145,14 @@ pieces:
         std::uint32_t seen;
         Colour main{0, 0, 1};
     };
-    for (auto& one : {Case{"its face", 180, calm, {0, -80}, green},
-                      Case{"the face ends with the body", 180, calm, {-70, -80}, none},
-                      Case{"no face from behind", 0, calm, {0, -80}, blue},
-                      Case{"another face", 180, angry, {0, -80}, red},
-                      Case{"its arm", 180, calm, {70, -50}, yellow},
-                      Case{"the arm is raised", 180, angry, {45, -85}, yellow},
-                      Case{"the arm leads to the left", -30, calm, {-65, -40}, yellow},
-                      Case{"another main colour", 180, calm, {0, -20}, red, {1, 0, 0}},
-                      Case{"that leaves the others", 180, calm, {70, -50}, yellow, {1, 0, 0}}}) {
+    for (auto& one :
+         {Case{"its face", 180, calm, {0, -80}, green},
+          Case{"the face ends with the body", 180, calm, {-70, -80}, none},
+          Case{"no face from behind", 0, calm, {0, -80}, blue}, Case{"another face", 180, angry, {0, -80}, red},
+          Case{"its arm", 180, calm, {70, -50}, yellow}, Case{"the arm is raised", 180, angry, {45, -85}, yellow},
+          Case{"the arm leads to the left", -30, calm, {-65, -40}, yellow},
+          Case{"another main colour", 180, calm, {0, -20}, red, {1, 0, 0}},
+          Case{"that leaves the others", 180, calm, {70, -50}, yellow, {1, 0, 0}}}) {
         Stance stance{.pose = &one.pose, .turn = {0, one.heading, 0}, .main = one.main};
         auto sprite = PuppetPainter(*model, stance, 50, 2).Paint();
         glm::ivec2 at = one.point - sprite.around.at, size = sprite.around.size;

@@ -5,8 +5,8 @@
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/map/SectionData.h"
 #include "core/events/BattleEvents.h"
-#include "engine/draw/ArenaView.h"
 #include "engine/base/Time.h"
+#include "engine/draw/ArenaView.h"
 
 void ExitSign::OnCreate() {
     disposables += BattleEvents().SectionClean.Subscribe([this](const SectionData& section) {

@@ -83,7 +83,8 @@ void GroundPainter::PaintCombs() {
             glm::vec2 slab = glm::vec2(half, side * slant) * unit;
             pixels.Glow(Flatten(middle) - slab * 0.15f, slab, Fade(theme.light, 0.1f * ChanceAt(column, row, 13)));
             for (int i = 0; i < 3; ++i) {
-                glm::vec2 a = Flatten(middle + corners[i]), b = Flatten(middle + corners[i + 1]), in = glm::vec2(2 * px);
+                glm::vec2 a = Flatten(middle + corners[i]), b = Flatten(middle + corners[i + 1]),
+                          in = glm::vec2(2 * px);
                 glm::vec2 place = middle + (corners[i] + corners[i + 1]) * 0.5f;
                 float outwards = std::abs(place.x - centre.x) / (ground.size.x / 2);
                 float heat = std::clamp((Flow(place * 0.45f, 14) * 0.8f + outwards * 0.6f - 0.78f) * 4, 0.f, 1.f);

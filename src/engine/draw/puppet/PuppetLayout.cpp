@@ -7,11 +7,11 @@
 
 namespace {
 
-const float backWithin = 50;    // degrees from looking straight away
-const float widestTurn = 48;    // degrees that its front or back is ever turned aside
+const float backWithin = 50;     // degrees from looking straight away
+const float widestTurn = 48;     // degrees that its front or back is ever turned aside
 const float depthRises = 0.42f;  // so far up the screen for a unit away
-const float overtakes = 0.21f;  // who comes so much nearer than he was drawn goes before the others
-const float shortest = 0.6f;    // of its length, what points at the viewer
+const float overtakes = 0.21f;   // who comes so much nearer than he was drawn goes before the others
+const float shortest = 0.6f;     // of its length, what points at the viewer
 
 /// How a puppet stands to the viewer. Its right is on the right of the screen from both sides, as it is drawn.
 struct Facing {
@@ -67,8 +67,9 @@ std::vector<LaidPiece> LayOutPuppet(const Model& model, const Stance& stance, fl
         if (piece.to) {
             turn = Aligning(*piece.to - piece.from, carried(*piece.to) - from);
         } else {
-            glm::vec3 up = piece.steady ? facing.toView * (FromAngles(stance.pose->At(piece.on).turn) * glm::vec3(0, 1, 0))
-                                        : glm::vec3(place[1]);
+            glm::vec3 up = piece.steady
+                               ? facing.toView * (FromAngles(stance.pose->At(piece.on).turn) * glm::vec3(0, 1, 0))
+                               : glm::vec3(place[1]);
             float narrowed = glm::mix(1.f, std::cos(facing.aside), piece.printed ? 0.55f : 0.2f);
             turn = Aligning({0, 1}, {up.x, up.y + up.z * depthRises}) * glm::mat2(narrowed, 0, 0, 1);
         }
@@ -78,8 +79,7 @@ std::vector<LaidPiece> LayOutPuppet(const Model& model, const Stance& stance, fl
         float nearer = drawnAway(piece.from) - (facing.upright * piece.from).z;
         float rank = std::abs(nearer) > overtakes ? nearer : 0;
         if (piece.printed && !ranked.empty()) rank = ranked.back().first;
-        ranked.push_back(
-            {rank, {&piece, {whole[0], whole[1], toScreen * (from - turn * glm::vec2(piece.from))}}});
+        ranked.push_back({rank, {&piece, {whole[0], whole[1], toScreen * (from - turn * glm::vec2(piece.from))}}});
     }
     std::ranges::stable_sort(ranked, {}, &std::pair<float, LaidPiece>::first);
     std::vector<LaidPiece> laid;

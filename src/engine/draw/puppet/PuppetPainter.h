@@ -5,8 +5,8 @@
 #include "engine/draw/Sprites.h"
 #include "engine/draw/puppet/PuppetLayout.h"
 
-/// Paints a puppet in one stance: its pieces, the shadow that each throws on those behind it, and one line of ink around
-/// them all.
+/// Paints a puppet in one stance: its pieces, the shadow that each throws on those behind it, and one line of ink
+/// around them all.
 class PuppetPainter {
 public:
     /// So many pixels in a unit, and so wide an outline. The point between the puppet's feet is 0, 0.
@@ -25,6 +25,6 @@ private:
     float unit, line;
     std::vector<LaidPiece> pieces;
     Pixels pixels;
-    std::vector<std::uint32_t> dots;  // each already multiplied by its opacity
+    std::vector<std::uint32_t> dots;   // each already multiplied by its opacity
     std::vector<std::uint8_t> ground;  // how much the last piece covers, for what is printed on it
 };
