@@ -1,5 +1,6 @@
 #include "abilities/AbilityBattle.h"
 #include "abilities/AbilityContextController.h"
+#include "abilities/modules/DamageSupport.h"
 #include "abilities/owners/ObstacleAbilityEnemy.h"
 
 using testing::ElementsAre;
@@ -36,6 +37,17 @@ TEST_F(ModulesTest, AnEdgeTouchesItsBandAtItsRateAndATinyOneAllOfItself) {
 
     Execute(*aura, hero, AbilityContext().WithRadiusOverride(0.9f));
     EXPECT_THAT(inside.hits, SizeIs(1));
+}
+
+TEST_F(ModulesTest, OneBlowCanBeScaledOnTopOfTheModulesCoefficient) {
+    auto& enemy = Enemy({2, 0, 0});
+    AbilityExecution run{
+        AbilityContext(), &Runtime::AbilityEnvironment(), &self, Describe("{id: blow, type: Aura}"), {}};
+    DamageSupport doubled;
+    doubled.damageCoefficient = 2;
+    doubled.DoDamage(run, Self(enemy));
+    doubled.DoDamage(run, Self(enemy), {}, {}, 1.5f);
+    EXPECT_THAT(enemy.hits, ElementsAre(20, 30));
 }
 
 TEST_F(ModulesTest, ASpawnedPuddleStaysWhereItWasPutOutlivesItsOwnerAndDriesUp) {

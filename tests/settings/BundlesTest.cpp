@@ -102,7 +102,7 @@ TEST_F(BundlesTest, RefusesNamesThatLeaveTheFolderBeforeItFetchesAnything) {
 }
 
 TEST_F(BundlesTest, WithoutDeliveryALoadFailsInWords) {
-    auto loading = AssetBundleLoader::Load("gen_shared");
+    auto loading = AssetBundleLoader::LoadAssetBundles("gen_shared");
     test.Frames();
     EXPECT_EQ(FailureOf([&] { loading.Result(); }), "Failed to load gen_shared asset bundle");
     EXPECT_EQ(FailureOf([] { AssetBundleLoader::GetLoadedBundle("gen_shared"); }), "Bundle gen_shared not loaded");

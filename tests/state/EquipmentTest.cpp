@@ -53,6 +53,8 @@ TEST_F(EquipmentTest, AbilitiesOfOneKindAreOneItem) {
     std::vector<std::string> ids;
     for (auto& item : store.Equipment()) ids.push_back(item->Id());
     EXPECT_THAT(ids, ElementsAre("fire;9", ring->id, "ice;6"));
+    EXPECT_ANY_THROW(ring->Merge(*ring));
+    EXPECT_ANY_THROW(ability("ice", 1)->Merge(*ring));
 }
 
 TEST_F(EquipmentTest, GearTakesTheSlotsOfItsType) {

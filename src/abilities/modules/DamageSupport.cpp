@@ -9,18 +9,22 @@ void RaiseAll(const std::vector<std::shared_ptr<GameEvent>>& events, const Abili
         if (event && run.Owner) event->Raise(run.Owner->Self());
 }
 
-bool DamageSupport::DoDamage(const AbilityExecution& run, IAbilityEnemy& target, glm::vec3 position,
-                             glm::vec3 vector) const {
+bool DamageSupport::DoDamage(const AbilityExecution& run, IAbilityEnemy& target, glm::vec3 position, glm::vec3 vector,
+                             float damageModificator) const {
     if (damageType == DamageType::None || !run.Owner) return false;
-    DamageValue damage = run.Context.GetDamage(damageType, damageCoefficient);
+    DamageValue damage = run.Context.GetDamage(damageType, damageCoefficient * damageModificator);
     bool hurt = target.TakeDamage(*run.Ability, *run.Owner, damage);
     ExecuteByChance(executeAbilityOnDamage, run, &target, position, vector, damage);
     RaiseAll(damageEvent, run);
     return hurt;
 }
 
+bool DamageSupport::DoDamage(const AbilityExecution& run, IAbilityEnemy& target, glm::vec3 position) const {
+    return run.Owner && DoDamage(run, target, position, position - run.Owner->Position());
+}
+
 bool DamageSupport::DoDamage(const AbilityExecution& run, IAbilityEnemy& target) const {
-    return run.Owner && DoDamage(run, target, target.Position(), target.Position() - run.Owner->Position());
+    return DoDamage(run, target, target.Position());
 }
 
 void CollisionSupport::DoCollision(const AbilityExecution& run, IAbilityEnemy* target, glm::vec3 position,

@@ -15,8 +15,11 @@ struct DamageSupport {
     std::vector<std::shared_ptr<GameEvent>> damageEvent;
 
     /// Returns whether it hurt.
-    bool DoDamage(const AbilityExecution&, IAbilityEnemy& target, glm::vec3 position, glm::vec3 vector) const;
-    /// Where he stands, coming from the owner.
+    bool DoDamage(const AbilityExecution&, IAbilityEnemy& target, glm::vec3 position, glm::vec3 vector,
+                  float damageModificator = 1) const;
+    /// Coming from the owner.
+    bool DoDamage(const AbilityExecution&, IAbilityEnemy& target, glm::vec3 position) const;
+    /// Where he stands.
     bool DoDamage(const AbilityExecution&, IAbilityEnemy& target) const;
 
     FIELDS(DamageSupport, damageType, damageCoefficient, executeAbilityOnDamage, damageEvent)

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <ranges>
 
 #include "core/GameServices.h"
 #include "core/GrantStep.h"
@@ -23,7 +24,14 @@ HeroRunData& HeroRunRewardsModule::MyData() {
 std::vector<HeroRunRewardSettings> HeroRunRewardsModule::CurrentRewardsSequence() const {
     OrderedMap<int, std::vector<HeroRunRewardSettings>> groups;
     for (auto& row : gs.data.heroRunRewardsSettings.Rewards) groups[row.MaxWorld].push_back(row);
+    std::vector<std::string> lines;
+    for (auto& [world, rows] : groups) {
+        auto sections = rows | std::views::transform(&HeroRunRewardSettings::MaxSection);
+        lines.push_back(fmt::format("{} {}", world, fmt::join(sections, ",")));
+    }
+    Log::Info(fmt::format("{}", fmt::join(lines, "\n")));
     if (auto* own = groups.Find(MyData().eventWorld)) return *own;
+    Log::Info("IN");
     return groups.empty() ? std::vector<HeroRunRewardSettings>() : std::prev(groups.end())->second;
 }
 

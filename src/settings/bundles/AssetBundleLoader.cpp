@@ -59,7 +59,7 @@ void AssetBundleLoader::RegisterBundle(const std::string& name, std::shared_ptr<
     Log::Info(fmt::format("<color=green>AssetBundleLoader</color> <color=white>::LOAD::</color> - {}", name));
 }
 
-Task<std::shared_ptr<AssetBundle>> AssetBundleLoader::Load(std::string bundleName) {
+Task<std::shared_ptr<AssetBundle>> AssetBundleLoader::LoadAssetBundles(std::string bundleName) {
     if (!IsBundleLoaded(bundleName)) {
         auto bundle = co_await Now().source->Deliver(bundleName);
         RegisterBundle(bundleName, bundle);

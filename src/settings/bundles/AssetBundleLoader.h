@@ -46,7 +46,7 @@ public:
     /// Throws when it wasn't loaded.
     static std::shared_ptr<AssetBundle> GetLoadedBundle(const std::string& name);
     static void RegisterBundle(const std::string& name, std::shared_ptr<AssetBundle>);
-    static Task<std::shared_ptr<AssetBundle>> Load(std::string bundleName);
+    static Task<std::shared_ptr<AssetBundle>> LoadAssetBundles(std::string bundleName);
 
     static std::string ClearBundleExtension(const std::string& name);  ///< without ".hd" or ".sd"
     /// An asset of a loaded bundle, whichever quality of it was loaded; nullptr when the bundle lacks it.

@@ -46,7 +46,7 @@ Task<IPlayModeSettings::Enemies> PlayModeSettingsWithOutBundles::GetAllEnemiesLi
 }
 
 Routine OnDevicePlayModeSettings::LoadInitAssetBundles() {
-    co_await AssetBundleLoader::Load(sharedBundle);
+    co_await AssetBundleLoader::LoadAssetBundles(sharedBundle);
 }
 
 std::vector<std::shared_ptr<PoolPreset>> OnDevicePlayModeSettings::SharedPoolPresets() const {
@@ -62,9 +62,9 @@ OnDevicePlayModeSettings::BundleNames OnDevicePlayModeSettings::ExtractBundleNam
 
 /// Loads all that a level needs, and gives the bundle of its scene.
 static Task<std::shared_ptr<AssetBundle>> LoadWorldBundle(OnDevicePlayModeSettings::BundleNames names) {
-    co_await AssetBundleLoader::Load(sharedBundle);
-    co_await AssetBundleLoader::Load(names.objects);
-    auto scenes = co_await AssetBundleLoader::Load(names.scene);
+    co_await AssetBundleLoader::LoadAssetBundles(sharedBundle);
+    co_await AssetBundleLoader::LoadAssetBundles(names.objects);
+    auto scenes = co_await AssetBundleLoader::LoadAssetBundles(names.scene);
     co_return scenes;
 }
 

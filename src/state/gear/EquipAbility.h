@@ -15,5 +15,7 @@ public:
 
     std::string Id() const override { return id + ";" + std::to_string(count); }
     EquipItemData Export() const override;
+    bool CanMerge(const EquipItem&) const override;
+    std::shared_ptr<EquipItem> Merge(const EquipItem&) const override;
     void EquipToAbilitySlot(const std::vector<std::shared_ptr<ActiveAbilitiesSlot>>&) override;
 };

@@ -22,7 +22,7 @@ const EquipData::Items& EquipData::Equipment() {
 }
 
 void EquipData::SetEquipment(const Items& changed) {
-    items = EquipItem::Merge(changed);
+    items = EquipItem::MergeAll(changed);
     auto& saved = Runtime::PlayerState().equipmentData->list;
     saved.clear();
     for (auto& item : *items) saved.push_back(item->Export());

@@ -3,11 +3,10 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <map>
+#include <utility>
 
 #include "core/Runtime.h"
 #include "engine/base/Error.h"
-#include "engine/base/Number.h"
 #include "settings/schema/GameSettings.h"
 #include "state/gear/EquipAbility.h"
 #include "state/gear/EquipGear.h"
@@ -29,23 +28,19 @@ std::vector<std::shared_ptr<EquipItem>> EquipItem::Parse(const std::vector<Equip
     return items;
 }
 
-std::vector<std::shared_ptr<EquipItem>> EquipItem::Merge(const std::vector<std::shared_ptr<EquipItem>>& items) {
-    std::map<std::string, int> itemsOf;
-    for (auto& item : items)
-        if (auto* ability = dynamic_cast<EquipAbility*>(item.get())) ++itemsOf[ability->id];
+std::shared_ptr<EquipItem> EquipItem::Merge(const EquipItem&) const {
+    throw Error("merging is not implemented for " + Id());
+}
 
-    std::vector<std::shared_ptr<EquipItem>> result;
-    OrderedMap<std::string, std::shared_ptr<EquipAbility>> merged;
-    for (auto& item : items) {
-        auto* ability = dynamic_cast<EquipAbility*>(item.get());
-        if (!ability || itemsOf[ability->id] == 1) {
-            result.push_back(item);
-            continue;
-        }
-        auto& stack = merged[ability->id];
-        if (!stack) stack = std::make_shared<EquipAbility>(ability->id, 0);
-        stack->count = WrappingSum(stack->count, ability->count);
+std::vector<std::shared_ptr<EquipItem>> EquipItem::MergeAll(std::vector<std::shared_ptr<EquipItem>> items) {
+    std::vector<std::shared_ptr<EquipItem>> single, merged;
+    for (auto first = items.begin(); first != items.end(); ++first) {
+        if (!*first) continue;
+        auto item = *first;
+        for (auto other = first + 1; other != items.end(); ++other)
+            if (*other && item->CanMerge(**other)) item = item->Merge(*std::exchange(*other, nullptr));
+        (item == *first ? single : merged).push_back(item);
     }
-    for (auto& [id, stack] : merged) result.push_back(stack);
-    return result;
+    single.insert(single.end(), merged.begin(), merged.end());
+    return single;
 }

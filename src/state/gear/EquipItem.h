@@ -17,12 +17,15 @@ public:
 
     virtual std::string Id() const = 0;
     virtual EquipItemData Export() const = 0;
+    virtual bool CanMerge(const EquipItem&) const { return false; }
+    /// A new item, nobody's, that is worth both. Throws for a kind that doesn't merge, and for two kinds.
+    virtual std::shared_ptr<EquipItem> Merge(const EquipItem&) const;
     /// What can be used in a battle goes into the first of them.
     virtual void EquipToAbilitySlot(const std::vector<std::shared_ptr<ActiveAbilitiesSlot>>&) {}
     /// What works by itself starts, and lasts as long as the hero of this battle.
     virtual void ApplyOnStart(Combat& /*hero*/) const {}
 
     static std::vector<std::shared_ptr<EquipItem>> Parse(const std::vector<EquipItemData>&);
-    /// Several items of one ability become one, behind all others.
-    static std::vector<std::shared_ptr<EquipItem>> Merge(const std::vector<std::shared_ptr<EquipItem>>&);
+    /// Items that can merge become one, behind all others.
+    static std::vector<std::shared_ptr<EquipItem>> MergeAll(std::vector<std::shared_ptr<EquipItem>>);
 };

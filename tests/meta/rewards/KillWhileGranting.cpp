@@ -43,7 +43,7 @@ static void MakeRewardsCountable(GameServices& all) {
 
     economy.achievementsBalanceData.achievementsSequences[0].achievements.assign(rounds,
                                                                                  {.reward = CoinsAndARing(featCoins)});
-    all.achievementsModule->AchievementsSequenceModels[0]->CurrentStage.RaiseCallbacks();
+    all.achievementsModule->Reload();
 
     auto& stages = economy.stageRewardsBalanceData.rewardsSequence;
     stages.clear();

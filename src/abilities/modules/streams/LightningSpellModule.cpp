@@ -6,6 +6,7 @@
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "battle/actors/hero/PlayerAttack.h"
 #include "core/Constants.h"
+#include "core/tools/GameObjectExt.h"
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/base/Time.h"
@@ -73,7 +74,7 @@ bool LightningSpellModule::Strike(const AbilityExecution& run, glm::vec3 from, g
     const unsigned walls = Constants::IN_LAYER_WALLS_LM();
     auto hit = Engine::Physics().Ray({from.x, 0.5f, from.z}, way, unlimDistance ? 100 : glm::length(way) + 3,
                                      run.Owner->CollisionMaskTarget() | walls);
-    auto* met = hit && !(walls >> hit->object->layer & 1) ? hit->object->Find<IAbilityEnemy>() : nullptr;
+    auto* met = hit && !IsInLayerMask(*hit->object, walls) ? hit->object->Find<IAbilityEnemy>() : nullptr;
     return met && CheckHit(run, *met, hit->point);
 }
 

@@ -9,6 +9,7 @@
 #include "battle/actors/enemies/EnemyUI.h"
 #include "battle/actors/superboss/SharedHealth.h"
 #include "core/Runtime.h"
+#include "core/tools/GameObjectExt.h"
 #include "settings/catalogue/GameObjectsFactory.h"
 #include "settings/schema/GameSettings.h"
 
@@ -36,8 +37,7 @@ std::vector<Enemy*> MapItemSuperBoss::MakeParts(int level, const LevelSectionEne
             if (!item.enemy || parts.size() >= places.size()) throw Error(Describe() + " lacks an enemy or a place");
             glm::vec3 place = Owner().Position() + places[parts.size()];
             auto& part = GameObjectsFactory::EnemyInstantiate(*item.enemy, level, progression, place);
-            if (!part.Owner().Find<EnemyBoss>()) part.Owner().Add<EnemyBoss>();
-            part.Owner().Find<EnemyBoss>()->SetEnabled(true);
+            GetOrAddComponent<EnemyBoss>(part.Owner()).SetEnabled(true);
             parts.push_back(&part);
         }
     superBoss.ai->Setup(parts, row);

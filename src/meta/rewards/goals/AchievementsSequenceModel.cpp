@@ -32,7 +32,11 @@ AchievementsSequenceModel::AchievementsSequenceModel(const AchievementsSequenceB
 }
 
 void AchievementsSequenceModel::FillOnStart() {
-    CurrentStage.SetValue(std::max(0, CurrentAchievementSequenceData().currentStage));
+    int stage = std::max(0, CurrentAchievementSequenceData().currentStage);
+    if (stage == CurrentStage.Value())
+        CurrentStage.RaiseCallbacks();  // its chest may have been spent in the state before
+    else
+        CurrentStage.SetValue(stage);
 }
 
 /// A chain that the start didn't know of yet has no entry, and gets it here.
