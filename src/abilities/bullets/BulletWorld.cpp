@@ -11,6 +11,7 @@
 #include "core/Runtime.h"
 #include "core/events/BattleEvents.h"
 #include "engine/Engine.h"
+#include "engine/base/AnyOf.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
 
@@ -27,7 +28,7 @@ std::shared_ptr<BulletEmitter> BulletWorld::Add(const AbilityExecution& run) {
     emitter.ownerRotation = run.Rotation();
     emitter.DrawRandoms(20);
     auto& kinds = settings.randomEnemy;
-    emitter.enemy = kinds.empty() ? settings.enemy : kinds[std::size_t(Engine::Random().Range(0, int(kinds.size())))];
+    emitter.enemy = kinds.empty() ? settings.enemy : AnyOf(kinds);
     return emitters.emplace_back(std::make_shared<BulletEmitter>(std::move(emitter)));
 }
 

@@ -9,8 +9,8 @@
 #include "battle/actors/drops/AbilityDropBlackList.h"
 #include "battle/actors/drops/DropController.h"
 #include "core/Runtime.h"
+#include "engine/base/AnyOf.h"
 #include "engine/base/Log.h"
-#include "engine/base/Random.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/GameObjects.h"
 
@@ -43,7 +43,7 @@ static void StrikeOut(Offers& offers, const std::string& id) {
 }
 
 static std::shared_ptr<Ability> DrawFrom(Offers& offers) {
-    auto drawn = offers[std::size_t(Engine::Random().Range(0, int(offers.size())))];
+    auto drawn = AnyOf(offers);
     StrikeOut(offers, drawn->id);
     return drawn;
 }

@@ -2,7 +2,7 @@
 
 #include "debug/panel/DebugRow.h"
 #include "engine/Engine.h"
-#include "engine/base/Random.h"
+#include "engine/base/AnyOf.h"
 #include "engine/ui/Button.h"
 
 Routine ManualSelector::Execute() {
@@ -112,7 +112,7 @@ MapItemSection* ManualSectionSelector::GetRecomendation() const {
     if ((!first.pool || IsFirstPlay) && !first.onlyLink) return &first;
     auto pool = std::ranges::find_if(Pools, [&](auto& known) { return known.first == first.pool.Get(); });
     if (pool == Pools.end()) return &first;
-    return pool->second[std::size_t(Engine::Random().Range(0, int(pool->second.size())))].Get();
+    return AnyOf(pool->second).Get();
 }
 
 ManualSectionSelector::Slots ManualSectionSelector::GetAllAvailable() const {

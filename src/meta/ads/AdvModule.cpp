@@ -137,8 +137,8 @@ void AdvModule::Show(const std::string& name, std::function<void(bool)> callback
         return;
     }
     if (auto* sounds = SoundsManager::Find()) sounds->Gameplay.TempMuteVolume();
-    adService.Show(AdType::Rewarded, [this, alive = std::weak_ptr(alive), placement, callback](bool success) {
-        if (!alive.expired()) {
+    adService.Show(AdType::Rewarded, [this, alive = Ref<AdvModule>(this), placement, callback](bool success) {
+        if (alive) {
             if (success) OnPlacementShowDone(placement);
             Guarded("the reward of the ad " + placement, [&] {
                 if (callback) callback(success);

@@ -6,6 +6,7 @@
 #include <string>
 
 #include "core/events/ReactiveProperty.h"
+#include "engine/world/Ref.h"
 #include "settings/balance/AdvPlacement.h"
 
 struct AdPlaceBalanceData;
@@ -18,7 +19,7 @@ class StatModule;
 
 /// The gate before every rewarded ad: how many a day, how long between two, by what chance and on what conditions.
 /// Placements go by their names, `NameOf(AdvPlacement::revive)`.
-class AdvModule {
+class AdvModule : public Mortal {
 public:
     AdvModule(EconomyData&, const EconomyBalanceData&, StatModule&, const ConditionChecker&, IAdService&);
     ~AdvModule();
@@ -61,6 +62,5 @@ private:
     IAdService& adService;
     std::map<std::string, ReactiveProperty<bool>> CanShowProperties;
     std::map<std::string, Disposables> ScheduledRecalculate;
-    std::shared_ptr<bool> alive = std::make_shared<bool>();  // an ad may outlast the module
     Disposables disposables;
 };

@@ -2,9 +2,9 @@
 
 #include "core/Runtime.h"
 #include "engine/Engine.h"
+#include "engine/base/AnyOf.h"
 #include "engine/base/Error.h"
 #include "engine/base/Number.h"
-#include "engine/base/Random.h"
 #include "meta/conditions/ConditionChecker.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/heroes/PlayerSettingsSync.h"
@@ -37,7 +37,7 @@ std::shared_ptr<LaggingHeroData> ConditionChecker::GetLaggingHeroData() const {
     std::vector<std::shared_ptr<LaggingHeroData>> lagging;
     for (auto& hero : getBoughtHeroes())
         if (auto data = GetLaggingHeroData(hero)) lagging.push_back(data);
-    return lagging.empty() ? nullptr : lagging[Engine::Random().Range(0, int(lagging.size()))];
+    return lagging.empty() ? nullptr : AnyOf(lagging);
 }
 
 std::shared_ptr<LaggingHeroData> ConditionChecker::GetLaggingHeroData(const std::string& targetHero) const {

@@ -106,8 +106,8 @@ static int GemsLeftAfter(int price) {
 
 /// Who lacks gems is offered the missing ones. By the time he is back, the offer may be another.
 void HeroRunHeroModel::Purchase(Offer offer, Answer callback) {
-    auto conclude = [offer, callback, lives = std::weak_ptr(lives)] {
-        bool isBought = !lives.expired() && offer.stands() && offer.gemsDelta() >= 0;
+    auto conclude = [offer, callback, alive = Ref<HeroRunHeroModel>(this)] {
+        bool isBought = alive && offer.stands() && offer.gemsDelta() >= 0;
         if (isBought) offer.finalize();
         if (callback) callback(isBought);
     };

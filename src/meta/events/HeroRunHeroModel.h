@@ -5,6 +5,7 @@
 #include <string>
 
 #include "core/events/ReactiveProperty.h"
+#include "engine/world/Ref.h"
 #include "meta/events/CommonGameEventModel.h"
 
 class GameSettings;
@@ -14,7 +15,7 @@ struct HeroRunSettings;
 
 /// One of the three heroes of a hero run. Each try wears him out for some hours; his values write themselves into the
 /// saved record. What is paid for is one saved step, and an intent's callback hears whether it was done.
-class HeroRunHeroModel {
+class HeroRunHeroModel : public Mortal {
 public:
     using Action = std::function<void()>;
     using Answer = std::function<void(bool)>;
@@ -80,6 +81,5 @@ private:
     const GameSettings& gs;
     int index;
     Action reRoll, revive, rent;
-    std::shared_ptr<bool> lives = std::make_shared<bool>();  // the shop's offer may outlast the model
     Disposables scheduledUpdate, scheduledDeath, wiring, disposables;
 };

@@ -13,9 +13,9 @@
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "core/time/Scheduler.h"
+#include "engine/base/AnyOf.h"
 #include "engine/base/Letters.h"
 #include "engine/base/Number.h"
-#include "engine/base/Random.h"
 #include "engine/text/Terms.h"
 #include "meta/ads/AdvModule.h"
 #include "meta/events/HeroRunBalanceCheck.h"
@@ -221,7 +221,7 @@ std::string HeroRunModule::NextHeroName(const std::string& currentName, int slot
     constexpr int mostDraws = 20;
     auto candidates = HeroRunBalanceCheck::HeroesOf(gs, heroQualities[std::size_t(slot)]);
     for (int draws = 1;; ++draws) {
-        auto& drawn = candidates[std::size_t(Engine::Random().Range(0, int(candidates.size())))];
+        auto& drawn = AnyOf(candidates);
         if (draws == mostDraws || !EqualsIgnoringCase(drawn, currentName)) return drawn;
     }
 }

@@ -2,12 +2,13 @@
 
 #include "core/GameServices.h"
 #include "core/tools/Common.h"
+#include "engine/base/AnyOf.h"
 #include "state/heroes/PlayerSettingsSync.h"
 
 GearType RollRewardHelper::RollGearType() {
     using enum GearType;
     static constexpr GearType GearTypesPool[] = {Pants, Medallion, Ring, Ring, Socks, Socks};
-    return GearTypesPool[Engine::Random().Range(0, int(std::size(GearTypesPool)))];
+    return AnyOf(GearTypesPool);
 }
 
 std::vector<RewardElementBalanceData> RollRewardHelper::RollScrolls(int count) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/world/Ref.h"
 #include "meta/shop/OpenShopOrigin.h"
 #include "meta/shop/PurchaseResult.h"
 #include "meta/shop/ShopOffers.h"
@@ -14,7 +15,7 @@ class TrustedTimeService;
 
 /// The shop: its catalogue, which it keeps up to date by itself, and the way from a wish to the goods. Every purchase
 /// is one `GrantStep`.
-class ShopModule : public ShopOffers {
+class ShopModule : public ShopOffers, public Mortal {
 public:
     static constexpr const char* s_shopOpenedConditionName = "shopOpened";
     static constexpr const char* s_shopOpenedTriggerName = "mainMenuFree";
@@ -93,8 +94,7 @@ private:
     TrustedTimeService& m_trustedTimeService;
     std::vector<ShopItem> m_allShopItems;
     UnsyncedPurchases unsynced;
-    PurchaseResult lastStorePurchase;                        // from its grant to the store's answer
-    std::shared_ptr<bool> alive = std::make_shared<bool>();  // an ad or a payment may outlast the module
-    Disposables m_disposable;                                // the planned refreshes
+    PurchaseResult lastStorePurchase;  // from its grant to the store's answer
+    Disposables m_disposable;          // the planned refreshes
     Disposables subscriptions;
 };

@@ -72,8 +72,8 @@ void ShopModule::PayWithAd(const ShopItem& item, PurchaseCallback callback, Purc
     auto& record = item->ShopItemBalanceData;
     if (record.price.advPriceCount >= 2 && GetFinallyPurchased(record)) return FinalizePurchase(item, callback, result);
     if (!context.advModule.CanShow(item->id, true).Value()) return Answer(callback, {false, false, "No adv available"});
-    context.advModule.Show(item->id, [this, alive = std::weak_ptr(alive), item, callback, result](bool isWatched) {
-        if (isWatched && !alive.expired())
+    context.advModule.Show(item->id, [this, alive = Ref<ShopModule>(this), item, callback, result](bool isWatched) {
+        if (isWatched && alive)
             FinalizePurchase(item, callback, result);
         else
             Answer(callback, {false, false, "Advertising was interrupted"});

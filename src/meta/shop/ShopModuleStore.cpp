@@ -11,23 +11,23 @@ void ShopModule::InitIAP() {
     std::vector<std::string> products;
     for (auto* record : context.records)
         if (record->price.fiat) products.push_back(record->price.fiatId);
-    std::weak_ptr shop = alive;
+    Ref<ShopModule> shop = this;
     context.iapService.Init(
         [this, shop](auto& product, auto& transaction) {
-            return shop.expired() ? StoreDelivery() : GiveIAPReward(product, transaction);
+            return shop ? GiveIAPReward(product, transaction) : StoreDelivery();
         },
         [this, shop](auto& purchase) {
-            if (!shop.expired()) m_statModule.ReportStartPurchase(purchase);
+            if (shop) m_statModule.ReportStartPurchase(purchase);
         },
         [this, shop](auto& purchase) {
-            if (!shop.expired()) m_statModule.ReportFailPurchase(purchase);
+            if (shop) m_statModule.ReportFailPurchase(purchase);
         },
         products);
 }
 
 void ShopModule::PayInStore(const ShopItem& item, PurchaseCallback callback) {
-    auto answer = [this, alive = std::weak_ptr(alive), callback](bool isPaid) {
-        if (isPaid && !alive.expired())
+    auto answer = [this, alive = Ref<ShopModule>(this), callback](bool isPaid) {
+        if (isPaid && alive)
             Answer(callback, std::exchange(lastStorePurchase, {}));
         else
             Answer(callback, {false, false, "Purchase was not successful"});

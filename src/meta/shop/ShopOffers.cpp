@@ -5,7 +5,7 @@
 #include <algorithm>
 
 #include "engine/Engine.h"
-#include "engine/base/Random.h"
+#include "engine/base/AnyOf.h"
 #include "meta/conditions/ConditionChecker.h"
 #include "meta/shop/items/AvailableModel.h"
 #include "meta/shop/items/RewardModel.h"
@@ -24,8 +24,8 @@ static ShopOffers::Records Those(ShopOffers::Records records, Test test) {
     return records;
 }
 
-static ShopItemBalanceData* AnyOf(const ShopOffers::Records& records) {
-    return records.empty() ? nullptr : records[Engine::Random().Range(0, int(records.size()))];
+static ShopItemBalanceData* AnyOrNone(const ShopOffers::Records& records) {
+    return records.empty() ? nullptr : AnyOf(records);
 }
 
 static bool IsOfLocalDay(double stamp) {
@@ -84,7 +84,7 @@ int ShopOffers::CurrentOfferSlotCount() {
 
 static ShopItemBalanceData* RollInRound(const ShopOffers::Records& all, Rolls& rolls, bool (*isToday)(double),
                                         bool recursive) {
-    if (auto* next = AnyOf(Those(all, [&](auto& record) { return !rolls.contains(record.id); }))) return next;
+    if (auto* next = AnyOrNone(Those(all, [&](auto& record) { return !rolls.contains(record.id); }))) return next;
     for (auto& [id, roll] : Rolls(rolls))
         if (!isToday(double(roll.coolDownStartTime))) rolls.erase(id);
     return recursive ? nullptr : RollInRound(all, rolls, isToday, true);
@@ -198,7 +198,7 @@ ShopOffers::Record ShopOffers::CurrentSpecialExtra(bool& hasOne) {
 }
 
 ShopOffers::Record* ShopOffers::PickRegular(const Records& candidates) {
-    auto* offer = AnyOf(candidates);
+    auto* offer = AnyOrNone(candidates);
     if (offer) context.Saved().regularOffers[offer->id] = {TimeUtils::Now(), 0};
     return offer;
 }

@@ -2,6 +2,7 @@
 
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
+#include "engine/flow/SkipFrames.h"
 #include "meta/triggers/TriggerDataProvider.h"
 #include "settings/balance/BalanceData.h"
 #include "settings/schema/GameSettings.h"
@@ -86,7 +87,7 @@ void TriggersModule::OnLevelEnd() {
 }
 
 Routine TriggersModule::OnAnyShopPurchase() {
-    for (int frames = 10; frames > 0; --frames) co_await NextFrame();
+    co_await SkipFrames(10);
     CheckCanFirstUpgrade();
     FireFirst(&Trigger::anyPurchase);
 }

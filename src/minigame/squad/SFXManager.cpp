@@ -1,6 +1,6 @@
 #include "minigame/squad/SFXManager.h"
 
-#include "engine/base/Random.h"
+#include "engine/base/AnyOf.h"
 #include "minigame/road/GameService.h"
 
 namespace RozizuzuZizizod {
@@ -25,8 +25,7 @@ void SFXManager::OneShoot(SFXType sfxType) {
     auto& clips = setting->AudioClipPool;
     auto& source = soundsPool->Take();
     source.Play(
-        clips[std::size_t(Engine::Random().Range(0, int(clips.size())))],
-        [this, &source] { soundsPool->ReturnBack(source); }, false);
+        AnyOf(clips), [this, &source] { soundsPool->ReturnBack(source); }, false);
 }
 
 }  // namespace RozizuzuZizizod

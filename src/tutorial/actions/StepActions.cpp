@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/flow/SkipFrames.h"
 #include "tutorial/actions/GearTiles.h"
 #include "ui/screens/heroes/cards/HeroPreviewCard.h"
 #include "ui/widgets/layouts/CanvasPositioningExt.h"
@@ -25,7 +26,7 @@ bool ScrollToUpgradeableEquipGear::IsCutOff(const Rectangle& tile) const {
 /// Twice, since the list may still be settling.
 Routine ScrollToUpgradeableEquipGear::ScrollTo(Ref<Rectangle> tile) {
     constexpr float seconds = 0.5f;
-    for (int frames = 15; frames > 0; --frames) co_await NextFrame();
+    co_await SkipFrames(15);
     if (!tile || !(NeedScroll(*tile) || IsCutOff(*tile))) co_return;
     ScrollToCenter(*m_scrollRect, *tile, seconds, Ease::InOutCubic);
     co_await Seconds(seconds);

@@ -3,6 +3,7 @@
 #include "core/time/Scheduler.h"
 #include "engine/Engine.h"
 #include "engine/draw/Screen.h"
+#include "engine/flow/SkipFrames.h"
 #include "engine/text/Terms.h"
 #include "tutorial/TutorialService.h"
 #include "ui/widgets/input/BlockInputService.h"
@@ -176,7 +177,7 @@ void TutorialView::Block(const std::string& markId) {
 }
 
 Routine TutorialView::RetryBlock(std::string markId) {
-    for (int frames = s_framesRetry; frames > 0; --frames) co_await NextFrame();
+    co_await SkipFrames(s_framesRetry);
     if (m_model) TryBlock(markId);
 }
 

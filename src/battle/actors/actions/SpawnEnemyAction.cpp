@@ -6,6 +6,7 @@
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "core/tools/AITools.h"
+#include "engine/base/AnyOf.h"
 #include "engine/base/Random.h"
 #include "engine/flow/Moves.h"
 #include "engine/navigation/NavAgent.h"
@@ -47,7 +48,7 @@ std::optional<glm::vec3> SpawnEnemyAction::FindPlace() const {
 
 void SpawnEnemyAction::Spawn(glm::vec3 place) const {
     auto& section = Runtime::OnBattle().LevelController->GetCurrentSectionData()->meta;
-    auto& kind = order.enemies[std::size_t(Engine::Random().Range(0, int(order.enemies.size())))];
+    auto& kind = AnyOf(order.enemies);
     int level = order.enemyLevel < 1 ? section.enemyLevel : order.enemyLevel;
     auto& called = GameObjectsFactory::EnemyInstantiate(*kind, level, section.enemyProgression, place);
     called.Owner().SetActive(false);

@@ -13,6 +13,7 @@
 #include "core/GameSceneManager.h"
 #include "core/events/BattleEvents.h"
 #include "core/tools/Common.h"
+#include "engine/base/AnyOf.h"
 #include "engine/base/Error.h"
 #include "engine/base/Letters.h"
 #include "engine/base/Log.h"
@@ -51,7 +52,7 @@ static Combat* ChooseCarrier(const std::string& kind, const std::vector<Combat*>
         Log::Error("No target enemy " + kind + " for drop, use random enemy");
         candidates = enemies;
     }
-    return candidates[std::size_t(Engine::Random().Range(0, int(candidates.size())))];
+    return AnyOf(candidates);
 }
 
 void DropController::Plan(const LevelSectionDrop& rule, const std::vector<Combat*>& enemies) {

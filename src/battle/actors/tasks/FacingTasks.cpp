@@ -4,6 +4,7 @@
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "core/Runtime.h"
+#include "engine/base/AnyOf.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "sound/SoundsManager.h"
@@ -41,7 +42,7 @@ TaskStatus BTRotationAction::OnTick() {
 
 void BTSetRandomRotation::OnStart() {
     if (angles.empty()) return;
-    float picked = angles[std::size_t(Engine::Random().Range(0, int(angles.size())))];
+    float picked = AnyOf(angles);
     Owner().SetRotation(FromAngles({0, picked + 180, 0}));
 }
 

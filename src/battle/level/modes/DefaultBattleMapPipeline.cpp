@@ -13,6 +13,7 @@
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "debug/pickers/ManualSelectors.h"
+#include "engine/base/AnyOf.h"
 #include "engine/base/Error.h"
 #include "engine/base/Random.h"
 #include "settings/catalogue/ConstantGameSettings.h"
@@ -86,7 +87,7 @@ std::size_t DefaultBattleMapPipeline::GetSectionFromVariants(int sectionIndex, s
         if (!teaches) usual.push_back(i);
     }
     if (usual.empty()) throw Error(fmt::format("section {} is only there for beginners", sectionIndex));
-    return usual[std::size_t(Engine::Random().Range(0, int(usual.size())))];
+    return AnyOf(usual);
 }
 
 static MapItemSection* SlotOn(const Object& object) {

@@ -4,6 +4,7 @@
 
 #include "core/Runtime.h"
 #include "engine/Engine.h"
+#include "engine/base/AnyOf.h"
 #include "engine/base/Number.h"
 #include "engine/base/Random.h"
 #include "meta/conditions/ConditionChecker.h"
@@ -101,7 +102,7 @@ std::string RewardModel::RollTargetHero(const ShopContext& context, const ShopIt
     auto pool = pieces.onlyForExistingHeroes ? context.existingHeroes() : context.allHeroes;
     std::erase_if(
         pool, [&](auto& hero) { return context.checkQuality(hero) != quality || (!named.empty() && hero != named); });
-    return pool.empty() ? "" : pool[Engine::Random().Range(0, int(pool.size()))];
+    return pool.empty() ? "" : AnyOf(pool);
 }
 
 static void AddFixedGoods(ShopItemRewardData& roll, const ShopItemRewardBalanceData& reward) {

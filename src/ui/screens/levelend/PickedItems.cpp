@@ -7,6 +7,7 @@
 #include "engine/Engine.h"
 #include "engine/base/Number.h"
 #include "engine/base/NumberIn.h"
+#include "engine/flow/SkipFrames.h"
 #include "engine/text/Terms.h"
 #include "engine/ui/LinearLayout.h"
 #include "engine/ui/SizeFitter.h"
@@ -199,7 +200,7 @@ void PickedItems::AfterAdvWatch(bool isSuccess) {
 
 Routine PickedItems::Double() {
     SetX2Allowed(false);
-    for (int i = 0; i < 3; ++i) co_await NextFrame();
+    co_await SkipFrames(3);
     co_await RealSeconds(0.4);
     for (auto& tile : spawnedSimpleResources) {
         auto* label = tile->FindInChildren<Text>();

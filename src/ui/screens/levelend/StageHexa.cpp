@@ -1,6 +1,7 @@
 #include "ui/screens/levelend/StageHexa.h"
 
 #include "engine/flow/Moves.h"
+#include "engine/flow/SkipFrames.h"
 #include "meta/rewards/goals/StageRewardFormatter.h"
 #include "ui/widgets/counters/AnimationPack.h"
 
@@ -30,7 +31,7 @@ Routine StageHexa::FillTexts(int stage, int chapter, bool isDone, std::function<
 }
 
 Routine StageHexa::ShowMax() {
-    for (int frames = 5; frames > 0; --frames) co_await NextFrame();
+    co_await SkipFrames(5);
     stageLabel->SetTerm(maxLocalizeKey.key);
     PunchScale(stageLabel->Owner(), glm::vec3(0.1f), 0.5f);
 }

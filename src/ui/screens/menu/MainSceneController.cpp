@@ -5,6 +5,7 @@
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
+#include "engine/flow/SkipFrames.h"
 #include "meta/energy/EnergyRestore.h"
 #include "meta/shop/OpenShopOrigin.h"
 #include "meta/shop/ShopModule.h"
@@ -88,7 +89,7 @@ void MainSceneController::OpenShopAtSectionAfterFrame(ShopCategory target) {
 Routine MainSceneController::OpenShopSoon(ShopCategory target) {
     co_await NextFrame();
     tabs->SetActiveTab(shopTab);
-    for (int frame = 0; frame < framesForShopToStand; ++frame) co_await NextFrame();
+    co_await SkipFrames(framesForShopToStand);
     ScrollShopTo(target);
 }
 

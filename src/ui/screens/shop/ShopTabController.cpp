@@ -6,6 +6,7 @@
 #include "core/GameServices.h"
 #include "core/time/TimeUtils.h"
 #include "engine/Engine.h"
+#include "engine/base/AnyOf.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/flow/Tween.h"
@@ -220,7 +221,7 @@ void ShopTabController::TestChangeItems() {
     if (itemsById.empty()) return;
     auto toss = [] { return Engine::Random().Range(0.f, 1.f) > 0.5f; };
     for (auto& item : TheShop().GetShopItems()) {
-        auto& row = TestItems[Engine::Random().Range(0, int(std::size(TestItems)))];
+        auto& row = AnyOf(TestItems);
         item->AvailableModel.exist.SetValue(toss());
         item->RewardModel.piecesModel.targetHeroName = row.targetHeroName;
         item->AvailableModel.purchased.SetValue(toss());
