@@ -21,11 +21,13 @@
 #include "engine/base/Time.h"
 #include "engine/text/Terms.h"
 #include "engine/world/Scenes.h"
+#include "engine/world/Template.h"
 #include "online/analytics/StatModule.h"
 #include "online/kits/AdsStats.h"
 #include "online/time/TrustedTimeService.h"
 #include "settings/bundles/AssetBundleLoader.h"
 #include "settings/catalogue/ConstantGameSettings.h"
+#include "settings/catalogue/GameObjects.h"
 #include "settings/flags/ABProviderModule.h"
 #include "settings/loading/SettingsLoader.h"
 #include "state/records/PlayerState.h"
@@ -34,10 +36,22 @@
 Initialization::Initialization() = default;
 Initialization::~Initialization() = default;
 
+/// While the first picture stands there is nothing else to do: the stages find their largest files read already.
+static Routine ReadAhead() {
+    auto& assets = Engine::Assets();
+    co_await NextFrame();
+    assets.Find<ConstantGameSettings>("ConstantGameSettings");
+    co_await NextFrame();
+    assets.Find<GameObjects>("GameObjects");
+    co_await NextFrame();
+    assets.Find<SceneTemplate>(Constants::SceneNames::Main);
+}
+
 void Initialization::OnStart() {
     timeFromStart = Engine::Time().Real();
     Scheduler::Instance();  // from now on timers run
     AdsStats::Init();
+    Run(ReadAhead());
     Run([](Initialization& self) -> Routine {
         co_await Seconds(0.3);  // the first picture stands
         self.Execute();

@@ -54,7 +54,7 @@ private:
         std::size_t weight;
         int age = 0;
     };
-    static constexpr int greatestAge = 6;  // three battles and the menus between them
+    static constexpr int greatestAge = 2;  // the last battle is still there when the menu has led to the next
 
     void Remove(const Key& key) {
         auto found = index.find(key);

@@ -28,16 +28,35 @@ static int OutlineOf(const TextLook& look, float detail) {
 }
 
 /// Numbers change all the time and fly by the dozen, so they are put together from one sheet of signs.
+/// A sign joins it when it is first needed: most sizes only ever show a few.
 struct Digits {
     static constexpr std::string_view signs = "0123456789 +-.,:/%!";
     struct Sign {
         Rect fill, rim;  // on the sheet
         float advance = 0;
+        bool isWritten = false;
     };
     std::shared_ptr<Picture> sheet;
+    std::vector<std::pair<Surface, SDL_Rect>> row;  // what lies on the sheet
+    glm::ivec2 extent{1};
     Sign all[signs.size()];
 
     const Sign& operator[](char sign) const { return all[signs.find(sign)]; }
+    /// Where it will lie on the next sheet.
+    Rect Put(Surface drawn) {
+        if (!drawn) return {};
+        SDL_Rect to{extent.x, 0, drawn->w, drawn->h};
+        extent = {to.x + to.w + 2, std::max(extent.y, to.h + 1)};
+        SDL_SetSurfaceBlendMode(drawn.get(), SDL_BLENDMODE_NONE);
+        row.emplace_back(std::move(drawn), to);
+        return {{to.x, to.y}, {to.w, to.h}};
+    }
+    void MakeSheet() {
+        Surface made(SDL_CreateRGBSurfaceWithFormat(0, extent.x, extent.y, 32, SDL_PIXELFORMAT_ARGB8888), SDL_FreeSurface);
+        SDL_FillRect(made.get(), nullptr, 0x00ffffff);
+        for (auto& [drawn, to] : row) SDL_BlitSurface(drawn.get(), nullptr, made.get(), &to);
+        sheet = Picture::FromSurface(*made);
+    }
     static bool Cover(std::string_view run) { return run.find_first_not_of(signs) == std::string_view::npos; }
 };
 
@@ -48,7 +67,7 @@ Font::Font() {
     });
 }
 Font::~Font() {
-    faces.Clear();
+    faces.clear();
     if (files) TTF_Quit();
 }
 
@@ -65,17 +84,27 @@ static SDL_RWops* BytesOfFont(const std::string& file) {
     return SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
 }
 
-Font::Face Font::Open(const std::string& file, int size, int outline) {
-    if (auto* known = faces.Find({file, size, outline})) return *known;
-    // One point at so many dots an inch: that is how a size between whole pixels is asked for.
-    auto dots = unsigned(size * 72 / quarters);
-    Face face(TTF_OpenFontDPIRW(BytesOfFont(file), true, 1, dots, dots), [](TTF_Font* font) {
-        if (font) TTF_CloseFont(font);
-    });
-    if (!face) throw Error(fmt::format("The font {} can't be read: {}", file, TTF_GetError()));
-    TTF_SetFontHinting(face.get(), TTF_HINTING_LIGHT_SUBPIXEL);
-    if (outline) TTF_SetFontOutline(face.get(), outline);
-    return faces.Add({file, size, outline}, face);
+/// One point at so many dots an inch: that is how a size between whole pixels is asked for.
+static unsigned DotsAnInch(int size) {
+    return unsigned(size * 72 / quarters);
+}
+
+Font::Faces& Font::Open(const std::string& file) {
+    if (auto known = faces.find(file); known != faces.end()) return known->second;
+    auto open = [&] {
+        auto* opened = TTF_OpenFontDPIRW(BytesOfFont(file), true, 1, DotsAnInch(measured), DotsAnInch(measured));
+        if (!opened) throw Error(fmt::format("The font {} can't be read: {}", file, TTF_GetError()));
+        TTF_SetFontHinting(opened, TTF_HINTING_LIGHT_SUBPIXEL);
+        return Face(opened, TTF_CloseFont);
+    };
+    return faces[file] = {open(), open()};
+}
+
+_TTF_Font& Font::Writing(const std::string& file, int size, int outline) {
+    auto* face = Open(file).writing.get();
+    TTF_SetFontSizeDPI(face, 1, DotsAnInch(size), DotsAnInch(size));
+    TTF_SetFontOutline(face, outline);
+    return *face;
 }
 
 const std::string& Font::FileFor(std::string_view run) {
@@ -85,7 +114,7 @@ const std::string& Font::FileFor(std::string_view run) {
     }
     auto& main = files->Main();
     if (std::ranges::all_of(run, [](char c) { return static_cast<unsigned char>(c) < 0x80; })) return main;
-    auto face = Open(main, measured);
+    auto face = Open(main).measuring;
     while (!run.empty())
         if (char32_t character = TakeCharacter(run); !TTF_GlyphIsProvided32(face.get(), character))
             return files->With(character);
@@ -94,13 +123,13 @@ const std::string& Font::FileFor(std::string_view run) {
 
 glm::vec2 Font::Measure(std::string_view run, float size) {
     int width = 0;
-    TTF_SizeUTF8(Open(FileFor(run), measured).get(), std::string(run).c_str(), &width, nullptr);
-    int height = TTF_FontHeight(Open(FileFor(""), measured).get());
+    TTF_SizeUTF8(Open(FileFor(run)).measuring.get(), std::string(run).c_str(), &width, nullptr);
+    int height = TTF_FontHeight(Open(FileFor("")).measuring.get());
     return glm::vec2(width, height) * size * float(quarters) / float(measured);
 }
 
 float Font::Ascent(float size) {
-    return float(TTF_FontAscent(Open(FileFor(""), measured).get())) * size * quarters / measured;
+    return float(TTF_FontAscent(Open(FileFor("")).measuring.get())) * size * quarters / measured;
 }
 
 static SDL_Color ToSdl(Colour colour) {
@@ -116,34 +145,21 @@ static Surface Render(_TTF_Font& face, const std::string& text, Colour colour) {
     return {TTF_RenderUTF8_Blended(&face, text.c_str(), ToSdl(colour)), SDL_FreeSurface};
 }
 
-const Digits& Font::DigitsOf(int size, int outline) {
-    if (auto* known = digits.Find({size, outline})) return **known;
-    auto made = std::make_shared<Digits>();
-    auto& file = FileFor("");
-    auto large = Open(file, measured), fill = Open(file, size), rim = Open(file, size, outline);
-    std::vector<std::pair<Surface, SDL_Rect>> row;  // as tight as can be: a first frame may need a dozen sheets
-    glm::ivec2 extent(1);
-    auto put = [&](_TTF_Font& face, char sign) -> Rect {
-        auto drawn = Render(face, {sign}, {});
-        if (!drawn) return {};
-        SDL_Rect to{extent.x, 0, drawn->w, drawn->h};
-        extent = {to.x + to.w + 2, std::max(extent.y, to.h + 1)};
-        row.emplace_back(std::move(drawn), to);
-        return {{to.x, to.y}, {to.w, to.h}};
-    };
-    for (auto* sign = made->all; char c : Digits::signs) {
+const Digits& Font::DigitsFor(std::string_view run, int size, int outline) {
+    auto* known = digits.Find({size, outline});
+    Digits& kept = known ? **known : *digits.Add({size, outline}, std::make_shared<Digits>());
+    for (char c : run) {
+        if (kept[c].isWritten) continue;
+        auto& file = FileFor("");
         int advance = 0;
-        TTF_GlyphMetrics32(large.get(), Uint32(c), nullptr, nullptr, nullptr, nullptr, &advance);
-        *sign++ = {put(*fill, c), outline ? put(*rim, c) : Rect(), float(advance) * float(size) / float(measured)};
+        TTF_GlyphMetrics32(Open(file).measuring.get(), Uint32(c), nullptr, nullptr, nullptr, nullptr, &advance);
+        kept.all[Digits::signs.find(c)] = {kept.Put(Render(Writing(file, size), {c}, {})),
+                                           outline ? kept.Put(Render(Writing(file, size, outline), {c}, {})) : Rect(),
+                                           float(advance) * float(size) / float(measured), true};
+        kept.sheet = nullptr;
     }
-    Surface sheet(SDL_CreateRGBSurfaceWithFormat(0, extent.x, extent.y, 32, SDL_PIXELFORMAT_ARGB8888), SDL_FreeSurface);
-    SDL_FillRect(sheet.get(), nullptr, 0x00ffffff);
-    for (auto& [drawn, to] : row) {
-        SDL_SetSurfaceBlendMode(drawn.get(), SDL_BLENDMODE_NONE);
-        SDL_BlitSurface(drawn.get(), nullptr, sheet.get(), &to);
-    }
-    made->sheet = Picture::FromSurface(*sheet);
-    return *digits.Add({size, outline}, made);
+    if (!kept.sheet) kept.MakeSheet();
+    return kept;
 }
 
 /// Letters and rim in one picture, so that it can fade as a whole.
@@ -152,9 +168,9 @@ std::shared_ptr<Picture> Font::Label(std::string_view run, int size, int outline
     if (auto* known = labels.Find(key)) return *known;
     auto& file = FileFor(run);
     std::string text(run);
-    auto letters = Render(*Open(file, size), text, fill);
+    auto letters = Render(Writing(file, size), text, fill);
     if (letters && outline) {
-        auto whole = Render(*Open(file, size, outline), text, rim);
+        auto whole = Render(Writing(file, size, outline), text, rim);
         SDL_Rect to{outline, outline, 0, 0};
         if (whole) SDL_BlitSurface(letters.get(), nullptr, whole.get(), &to);
         letters = std::move(whole);
@@ -181,7 +197,7 @@ void Font::DrawLabel(Batch& batch, std::string_view run, glm::vec2 at, const Tex
 
 void Font::DrawDigits(Batch& batch, std::string_view run, glm::vec2 at, const TextLook& look, Colour rim) {
     int outline = OutlineOf(look, batch.detail);
-    auto& signs = DigitsOf(SizeOf(look.size * batch.detail), outline);
+    auto& signs = DigitsFor(run, SizeOf(look.size * batch.detail), outline);
     auto put = [&](Rect Digits::Sign::*image, float margin, Colour colour) {
         glm::vec2 pen = at - margin / batch.detail;
         for (char c : run) {

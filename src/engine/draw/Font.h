@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -42,15 +43,21 @@ public:
 private:
     using Face = std::shared_ptr<_TTF_Font>;
     using LabelKey = std::tuple<std::string, int, int, unsigned, unsigned>;  // text, size, outline, colours
-    Face Open(const std::string& file, int size, int outline = 0);
+    /// Opening a file takes longer than writing a label, so it is done only twice.
+    struct Faces {
+        Face measuring, writing;
+    };
+    Faces& Open(const std::string& file);
+    /// Good until the next call.
+    _TTF_Font& Writing(const std::string& file, int size, int outline = 0);
     const std::string& FileFor(std::string_view run);
-    const Digits& DigitsOf(int size, int outline);
+    const Digits& DigitsFor(std::string_view run, int size, int outline);
     std::shared_ptr<Picture> Label(std::string_view run, int size, int outline, Colour fill, Colour rim);
     void DrawDigits(Batch&, std::string_view run, glm::vec2 at, const TextLook&, Colour rim);
     void DrawLabel(Batch&, std::string_view run, glm::vec2 at, const TextLook&, Colour rim);
 
     std::optional<FontFiles> files;  // looked for at the first text
-    Cache<std::tuple<std::string, int, int>, Face> faces{64};
-    Cache<LabelKey, std::shared_ptr<Picture>> labels{16 << 20};  // bytes
-    Cache<std::pair<int, int>, std::shared_ptr<Digits>> digits{24};
+    std::map<std::string, Faces> faces;
+    Cache<LabelKey, std::shared_ptr<Picture>> labels{6 << 20};  // bytes
+    Cache<std::pair<int, int>, std::shared_ptr<Digits>> digits{48};
 };

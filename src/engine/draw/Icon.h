@@ -4,6 +4,8 @@
 #include "engine/draw/Sprites.h"
 #include "engine/world/Assets.h"
 
+struct Drawing;
+
 /// A picture, drawn as an SVG file and known by its name: `Coin` is "Coin.svg". It is painted once for each size in
 /// which it is seen. With `data-number="1"` in its first tag, texts may also show it as <sprite=1>.
 class Icon : public Asset {
@@ -35,11 +37,9 @@ public:
     FIELDS(Icon)
 
 private:
-    using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
-    Surface Rasterised(const glm::mat3x2& toPixels, glm::ivec2 size) const;
     std::shared_ptr<Picture> Paint(const glm::mat3x2& toPixels, glm::ivec2 size) const;
 
-    std::string head, body;  // the first tag without its measures, and what lies inside
+    std::shared_ptr<const Drawing> drawing;  // none: the file is damaged
     Rect box{{0, 0}, {1, 1}};
     int number = -1;
 };

@@ -124,6 +124,11 @@ static Sprite PaintParticle(ParticleEmitter::Shape shape, float radius, Colour c
     return {onto.Finish(), onto.Area()};
 }
 
+/// A large one grows through hundreds of widths: one picture for each doubling is shrunk or stretched to them.
+static float PaintedWidth(float width) {
+    return width <= 32 ? width : std::min(std::exp2(std::ceil(std::log2(width))), 256.f);
+}
+
 /// In few sizes and turns, so that pictures of them serve again.
 void ParticleEmitter::DrawOne(Batch& batch, const Particle& one, glm::vec2 at, float unit, Colour tint,
                               float squash) const {
@@ -132,16 +137,19 @@ void ParticleEmitter::DrawOne(Batch& batch, const Particle& one, glm::vec2 at, f
     if (width < 1) return;
     tint.a *= std::min({1.f, 2 * (1 - part), fadeIn > 0 ? part / fadeIn : 1});
     Sprites::Kept sprite;
+    float stretch = 1 / batch.detail;
     if (one.icon) {
         float step = std::exp2(std::floor(std::log2(std::max(width / 4, 1.f))));
         sprite = one.icon->Turned(one.icon->Box().Centre(), std::round(width / step) * step,
                                   std::round(one.turn / 15) * 15, lying ? squash : 1);
         tint = {tint.r * one.colour.r, tint.g * one.colour.g, tint.b * one.colour.b, tint.a * one.colour.a};
     } else {
+        const float painted = PaintedWidth(width);
+        stretch *= width / painted;
         Sprites::Key key{Sprites::Particle, std::uint64_t(shape) | std::uint64_t(squash * 256) << 8,
-                         std::uint64_t(width), Bits(one.colour)};
-        sprite = Engine::Sprites().Get(key, [&] { return PaintParticle(shape, width / 2, one.colour, squash); });
+                         std::uint64_t(painted), Bits(one.colour)};
+        sprite = Engine::Sprites().Get(key, [&] { return PaintParticle(shape, painted / 2, one.colour, squash); });
     }
     if (sprite)
-        batch.Image(sprite->picture, {at + sprite->around.at / batch.detail, sprite->around.size / batch.detail}, tint);
+        batch.Image(sprite->picture, {at + sprite->around.at * stretch, sprite->around.size * stretch}, tint);
 }

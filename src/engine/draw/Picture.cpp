@@ -14,11 +14,6 @@
 
 static std::size_t picturesMade = 0;
 
-std::uint32_t Packed(Colour colour) {
-    auto byte = [](float part) { return part <= 0 ? 0 : part >= 1 ? 255 : std::uint32_t(part * 255 + 0.5f); };
-    return byte(colour.a) << 24 | byte(colour.r) << 16 | byte(colour.g) << 8 | byte(colour.b);
-}
-
 Colour Unpacked(std::uint32_t dot) {
     return {float(dot >> 16 & 255) / 255, float(dot >> 8 & 255) / 255, float(dot & 255) / 255, float(dot >> 24) / 255};
 }
@@ -57,11 +52,23 @@ static SDL_Texture* NewTexture(SDL_Renderer& renderer, glm::ivec2 size,
 }
 
 std::shared_ptr<Picture> Picture::FromSurface(SDL_Surface& surface) {
-    std::vector<std::uint32_t> dots(std::size_t(surface.w * surface.h));
-    if (SDL_ConvertPixels(surface.w, surface.h, surface.format->format, surface.pixels, surface.pitch,
-                          SDL_PIXELFORMAT_ARGB8888, dots.data(), surface.w * 4))
-        throw Error(fmt::format("no picture can be made of these pixels: {}", SDL_GetError()));
-    return FromDots(dots, {surface.w, surface.h});
+    return Written({surface.w, surface.h}, [&](const Dots& dots) {
+        if (SDL_ConvertPixels(surface.w, surface.h, surface.format->format, surface.pixels, surface.pitch,
+                              SDL_PIXELFORMAT_ARGB8888, dots.first, dots.pitch * 4))
+            throw Error(fmt::format("no picture can be made of these pixels: {}", SDL_GetError()));
+    });
+}
+
+std::shared_ptr<Picture> Picture::Written(glm::ivec2 size, const std::function<void(const Dots&)>& write) {
+    auto renderer = Engine::Screen().Renderer();
+    if (!DrawsInSoftware(*renderer)) {
+        std::vector<Dot> dots(std::size_t(size.x * size.y));
+        write({dots.data(), size, size.x});
+        return FromDots(dots, size);
+    }
+    std::shared_ptr<Picture> picture(new Picture(renderer, NewTexture(*renderer, size)));
+    write(DotsOf(*picture->texture));
+    return picture;
 }
 
 std::shared_ptr<Picture> Picture::FromDots(const std::vector<std::uint32_t>& dots, glm::ivec2 size) {
@@ -102,7 +109,8 @@ std::vector<std::uint32_t> Picture::Read() const {
 const std::shared_ptr<Picture>& Picture::Grey() {
     if (grey) return grey;
     auto dots = Read();
-    for (auto& dot : dots) dot = Packed(Saturated(Unpacked(dot), 0));
+    for (auto& dot : dots)
+        dot = (dot & 0xff000000) | ((dot >> 16 & 255) * 77 + (dot >> 8 & 255) * 151 + (dot & 255) * 28 + 128) / 256 * 0x10101;
     return grey = FromDots(dots, size);
 }
 
@@ -130,20 +138,21 @@ std::shared_ptr<Picture> Picture::Target(glm::ivec2 size, const std::function<vo
     return picture;
 }
 
-std::shared_ptr<Picture> Picture::Paint(glm::ivec2 size, Colour ground, const std::function<void(Batch&)>& paint) {
-    int fine = size.x * size.y <= 1 << 16 ? 2 : 1;  // a background would take too long, and has few edges
-    auto picture = Target(size * fine, [&](SDL_Renderer& renderer) {
+std::shared_ptr<Picture> Picture::Collage(glm::ivec2 size, Colour ground, const std::function<void(Batch&)>& paint) {
+    return Target(size, [&](SDL_Renderer& renderer) {
         Batch batch(renderer);
-        batch.SetTransform({fine, 0, 0, fine, 0, 0});
         batch.Clear(ground);
         paint(batch);
         batch.Flush();
     });
-    if (fine == 1) return picture;
-    return Target(size, [&](SDL_Renderer& renderer) {
-        Batch batch(renderer);
-        picture->Cover();
-        batch.Image(picture, {{0, 0}, size});
-        batch.Flush();
+}
+
+std::shared_ptr<Picture> Picture::Paint(glm::ivec2 size, Colour ground, const std::function<void(Batch&)>& paint) {
+    if (size.x * size.y > 1 << 16) return Collage(size, ground, paint);  // it would take too long, and has few edges
+    auto large = Collage(size * 2, ground, [&](Batch& batch) {
+        batch.SetTransform({2, 0, 0, 2, 0, 0});
+        paint(batch);
     });
+    large->Cover();
+    return Collage(size, ground, [&](Batch& batch) { batch.Image(large, {{0, 0}, size}); });
 }

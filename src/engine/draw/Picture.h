@@ -9,6 +9,7 @@
 #include "engine/draw/Colour.h"
 
 class Batch;
+struct Dots;
 struct SDL_Renderer;
 struct SDL_Surface;
 struct SDL_Texture;
@@ -19,12 +20,16 @@ public:
     static std::shared_ptr<Picture> FromSurface(SDL_Surface&);
     /// Row by row, as Packed gives them.
     static std::shared_ptr<Picture> FromDots(const std::vector<std::uint32_t>&, glm::ivec2 size);
+    /// `write` sets each of its dots. Without a graphics card they are the picture's own, and nothing is copied.
+    static std::shared_ptr<Picture> Written(glm::ivec2 size, const std::function<void(const Dots&)>& write);
     /// For what changes in each frame: gives the picture these dots, and makes one only when it has none of that size.
     static void Renew(std::shared_ptr<Picture>&, const std::vector<std::uint32_t>&, glm::ivec2 size);
     /// Drawn now, with the renderer of the screen: small ones twice as large and then shrunk, for smooth edges.
     /// `ground` lies under it; where that is clear, its colour still shows in half-covered pixels, so give the colour
     /// of what has the rim.
     static std::shared_ptr<Picture> Paint(glm::ivec2 size, Colour ground, const std::function<void(Batch&)>& paint);
+    /// The same in its own size at once: for what is put together from pictures, whose edges are smooth already.
+    static std::shared_ptr<Picture> Collage(glm::ivec2 size, Colour ground, const std::function<void(Batch&)>& paint);
 
     Picture(const Picture&) = delete;
     Picture& operator=(const Picture&) = delete;
@@ -54,7 +59,10 @@ private:
 };
 
 /// A colour as a dot of a picture, 0xAARRGGBB, and back.
-std::uint32_t Packed(Colour);
+inline std::uint32_t Packed(Colour colour) {
+    auto byte = [](float part) { return std::uint32_t(int((part > 0 ? part < 1 ? part : 1 : 0) * 255 + 0.5f)); };
+    return byte(colour.a) << 24 | byte(colour.r) << 16 | byte(colour.g) << 8 | byte(colour.b);
+}
 Colour Unpacked(std::uint32_t);
 /// With so much of its colour left; 0: grey.
 Colour Saturated(Colour, float saturation);

@@ -1,5 +1,7 @@
 #include "engine/draw/Pixels.h"
 
+#include "engine/draw/raster/Dots.h"
+
 float DistanceToRect(glm::vec2 point, const Rect& rect, float radius) {
     radius = std::min({radius, rect.size.x / 2, rect.size.y / 2});
     glm::vec2 out = glm::abs(point - rect.Centre()) - rect.size * 0.5f + radius;
@@ -52,12 +54,13 @@ static Colour ColourOfEdges(const std::vector<Colour>& dots) {
 
 void Pixels::Trim() {
     glm::ivec2 first = size, last{0};
-    for (int y = 0; y < size.y; ++y)
-        for (int x = 0; x < size.x; ++x)
-            if (dots[std::size_t(y * size.x + x)].a > 0.012f) {
-                first = glm::min(first, {x, y});
-                last = glm::max(last, {x + 1, y + 1});
-            }
+    for (int y = 0; y < size.y; ++y) {
+        auto isClear = [row = dots.data() + y * size.x](int x) { return row[x].a <= 0.012f; };
+        int begin = 0, end = size.x;
+        while (begin < end && isClear(begin)) ++begin;
+        while (begin < end && isClear(end - 1)) --end;
+        if (begin < end) first = glm::min(first, {begin, y}), last = glm::max(last, {end, y + 1});
+    }
     if (last.x == 0 || last - first == size) return;
     auto left = dots.begin();
     for (int y = first.y; y < last.y; ++y) {
@@ -71,12 +74,13 @@ void Pixels::Trim() {
 
 std::shared_ptr<Picture> Pixels::Finish() {
     Trim();
-    std::vector<std::uint32_t> bytes(dots.size(), Packed(ColourOfEdges(dots)));
-    for (std::size_t i = 0; i < dots.size(); ++i) {
-        auto& dot = dots[i];
-        if (dot.a <= 0.002f) continue;
-        float by = 1 / dot.a;
-        bytes[i] = Packed({dot.r * by, dot.g * by, dot.b * by, dot.a});
-    }
-    return Picture::FromDots(bytes, size);
+    const Dot clear = Packed(ColourOfEdges(dots));
+    return Picture::Written(size, [&](const Dots& onto) {
+        const Colour* dot = dots.data();
+        for (int y = 0; y < size.y; ++y)
+            for (Dot *to = onto.Row(y), *end = to + size.x; to != end; ++to, ++dot) {
+                const float by = 1 / dot->a;
+                *to = dot->a <= 0.002f ? clear : Packed({dot->r * by, dot->g * by, dot->b * by, dot->a});
+            }
+    });
 }

@@ -23,7 +23,7 @@ Sprites::Kept Sprites::Add(const Key& key, Sprite sprite) {
 }
 
 void Sprites::Age() {
-    kept.Remove({MeshBand}, {MeshBand + 1});
+    kept.Remove({MeshTile}, {MeshTile + 1});
     kept.Age();
 }
 

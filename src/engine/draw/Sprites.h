@@ -22,7 +22,7 @@ class Sprites {
 public:
     using Key = std::array<std::uint64_t, 4>;
     /// A key's first number, so that no two painters take each other's pictures. A model uses its address there.
-    enum Kind : std::uint64_t { ModelShadow = 1, BoxShadow, Box, MeshBand, Particle };
+    enum Kind : std::uint64_t { ModelShadow = 1, BoxShadow, Box, MeshTile, Particle };
     using Kept = std::shared_ptr<const Sprite>;
 
     Sprites();
@@ -43,7 +43,7 @@ public:
     void Age();
 
     std::size_t Bytes() const { return kept.Weight(); }
-    static constexpr std::size_t limit = 48 << 20;
+    static constexpr std::size_t limit = 32 << 20;
 
 private:
     Cache<Key, Kept> kept{limit};

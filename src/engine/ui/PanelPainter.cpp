@@ -4,9 +4,25 @@
 #include <cmath>
 
 #include "engine/draw/Icon.h"
+#include "engine/draw/raster/Dots.h"
 
 /// Pixels that stand for all between the corners of a shrunk panel.
 static const int betweenCorners = 24;
+static const int shadesOfRamp = 256;
+
+/// What is seen of a pixel of which `part` has the second colour: a clear colour takes no part in the hue.
+static Colour Beside(Colour first, Colour second, float part) {
+    if (part <= 0) return first;
+    if (part >= 1) return second;
+    float opacity = first.a + (second.a - first.a) * part;
+    Colour mixed = Mix(first, second, opacity > 0 ? second.a * part / opacity : part);
+    mixed.a = opacity;
+    return mixed;
+}
+
+static Colour LaidOver(Colour under, Colour over) {
+    return Beside(under, {over.r, over.g, over.b, 1}, over.a);
+}
 
 PanelPainter::RoundBox PanelPainter::RoundBox::Inset(float by) const {
     RoundBox inner{left + by, top + by, right - by, bottom - by, {}};
@@ -40,6 +56,9 @@ PanelPainter::PanelPainter(const PanelLook& look, glm::ivec2 pixels, float unit)
     from = {look.from.x, 1 - look.from.y};
     along = glm::vec2(look.to.x, 1 - look.to.y) - from;
     along /= std::max(glm::dot(along, along), 1e-6f);
+    rowsAreEven = !look.radial && !look.picture && look.share >= 1 && (along.x == 0 || look.start == look.end);
+    if (!rowsAreEven)
+        for (int i = 0; i <= shadesOfRamp; ++i) ramp.push_back(Packed(Beside(look.start, look.end, float(i) / shadesOfRamp)));
     if (!look.picture) return;
     float ratio = look.pictureRatio > 0 ? look.pictureRatio : look.picture->Box().size.x / look.picture->Box().size.y;
     float high = std::max(float(size.y), float(size.x) / ratio);
@@ -54,26 +73,22 @@ float PanelPainter::Covers(const RoundBox& box, float x, float y) const {
     return part < 0 ? 0 : part > 1 ? 1 : part;
 }
 
-/// What is seen of a pixel of which `part` has the second colour: a clear colour takes no part in the hue.
-static Colour Beside(Colour first, Colour second, float part) {
-    if (part <= 0) return first;
-    if (part >= 1) return second;
-    float opacity = first.a + (second.a - first.a) * part;
-    Colour mixed = Mix(first, second, opacity > 0 ? second.a * part / opacity : part);
-    mixed.a = opacity;
-    return mixed;
+float PanelPainter::RoomAround(float x, float y) const {
+    float room = 1e9f;
+    for (auto* box : {&outer, &body, &raised, &face, &streak}) room = std::min(room, std::abs(box->Distance(x, y)));
+    return room - look.smoothing;
 }
 
-static Colour LaidOver(Colour under, Colour over) {
-    return Beside(under, {over.r, over.g, over.b, 1}, over.a);
-}
-
-Colour PanelPainter::Face(float x, float y) const {
+float PanelPainter::PartAt(float x, float y) const {
     float across = (x - face.left) / std::max(face.right - face.left, 1.f) - from.x;
     float down = (y - face.top) / std::max(face.bottom - face.top, 1.f) - from.y;
     float part = look.radial ? std::sqrt((across * across + down * down) * (along.x * along.x + along.y * along.y))
                              : across * along.x + down * along.y;
-    Colour colour = Beside(look.start, look.end, part);
+    return std::min(std::max(0.f, part), 1.f);
+}
+
+Colour PanelPainter::Face(float x, float y) const {
+    Colour colour = Beside(look.start, look.end, PartAt(x, y));
     if (picture.empty()) return colour;
     int column = int(x) + (pictureSize.x - size.x) / 2, row = int(y) + (pictureSize.y - size.y) / 2;
     column = std::clamp(column, 0, pictureSize.x - 1), row = std::clamp(row, 0, pictureSize.y - 1);
@@ -105,22 +120,41 @@ static float OnWholePanel(int pixel, int painted, int whole, int corner) {
 }
 
 std::shared_ptr<Picture> PanelPainter::Paint(glm::ivec2 painted) const {
-    std::vector<std::uint32_t> dots(std::size_t(painted.x * painted.y));
-    bool rowsAreEven = !look.radial && !look.picture && look.share >= 1 && (along.x == 0 || look.start == look.end);
-    int margin = corner.x + (look.gloss > 0 ? int(streak.left) + 1 : 0);
-    auto* dot = dots.data();
-    for (int row = 0; row < painted.y; ++row) {
-        float y = OnWholePanel(row, painted.y, size.y, corner.y);
-        bool crossesFace = look.share >= 1 && row > corner.y && row < painted.y - corner.y;
-        for (int column = 0; column < painted.x; ++column, ++dot) {
-            bool isBetweenEdges = column > margin && column < painted.x - margin;
-            if (isBetweenEdges && rowsAreEven) {
-                *dot = dot[-1];
-                continue;
-            }
-            float x = OnWholePanel(column, painted.x, size.x, corner.x);
-            *dot = Packed(isBetweenEdges && crossesFace ? Face(x, y) : At(x, y));
-        }
+    return Picture::Written(painted, [&](const Dots& dots) {
+        for (int row = 0; row < painted.y; ++row) PaintRow(dots.Row(row), row, painted);
+    });
+}
+
+/// Only near an edge is each pixel worked out in full.
+void PanelPainter::PaintRow(Dot* dots, int row, glm::ivec2 painted) const {
+    const float y = OnWholePanel(row, painted.y, size.y, corner.y);
+    const int margin = corner.x + (look.gloss > 0 ? int(streak.left) + 1 : 0);
+    const bool crossesFace = look.share >= 1 && row > corner.y && row < painted.y - corner.y;
+    const bool leaps = rowsAreEven && painted.x == size.x && corner.x > 40;  // across the room in large corners
+    for (int column = 0, next; column < painted.x; column = next) {
+        const float x = OnWholePanel(column, painted.x, size.x, corner.x);
+        const bool isBetweenEdges = column > margin && column < painted.x - margin;
+        next = isBetweenEdges && (rowsAreEven || crossesFace) ? painted.x - margin
+               : leaps ? std::min(column + 1 + std::max(int(RoomAround(x, y)), 0), painted.x)
+                       : column + 1;
+        if (isBetweenEdges && crossesFace && !rowsAreEven)
+            PaintFace(dots, column, next, painted.x, y);
+        else
+            std::fill(dots + column, dots + next, Packed(At(x, y)));
     }
-    return Picture::FromDots(dots, painted);
+}
+
+void PanelPainter::PaintFace(Dot* dots, int first, int end, int painted, float y) const {
+    const float start = OnWholePanel(first, painted, size.x, corner.x);
+    const float step = float(size.x - 2 * corner.x) / float(painted - 2 * corner.x);
+    auto each = [&](auto dotAt) {
+        for (int column = first; column < end; ++column) dots[column] = dotAt(start + step * float(column - first));
+    };
+    const glm::ivec2 spare = (pictureSize - size) / 2;
+    const bool isOpaque = look.start.a >= 1 && look.end.a >= 1;
+    if (!picture.empty() && (!isOpaque || pictureSize.x < size.x || pictureSize.y < size.y))
+        return each([&](float x) { return Packed(Face(x, y)); });
+    each([&](float x) { return ramp[std::size_t(int(PartAt(x, y) * shadesOfRamp + 0.5f))]; });
+    if (!picture.empty())
+        LayRow(picture.data() + (int(y) + spare.y) * pictureSize.x + spare.x + first, end - first, {}, dots + first);
 }

@@ -16,7 +16,10 @@ namespace fs = std::filesystem;
 std::string ReadTextFile(const fs::path& path) {
     std::ifstream file(path, std::ios::binary);
     if (!file) throw Error(fmt::format("{} can't be read", path.string()));
-    return {std::istreambuf_iterator<char>(file), {}};
+    std::string text;
+    for (char piece[1 << 14]; file.read(piece, sizeof piece) || file.gcount() > 0;) text.append(piece, std::size_t(file.gcount()));
+    if (file.bad()) throw Error(fmt::format("{} can't be read", path.string()));
+    return text;
 }
 
 /// "Coins.FloatVariable.yaml" holds the FloatVariable "Coins", and "Coin.svg" the Icon "Coin"; other files are known by

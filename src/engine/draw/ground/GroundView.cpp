@@ -1,8 +1,19 @@
 #include "engine/draw/ground/GroundView.h"
 
+#include "engine/Engine.h"
 #include "engine/draw/ArenaView.h"
 #include "engine/draw/ground/GroundPainter.h"
 #include "engine/world/Object.h"
+
+/// In units up the screen. A whole section at once would hold up a frame.
+static const float heightOfGroundBand = 1.7f;
+
+/// Each reaches a little under the next, so that none gapes.
+Rect GroundView::AreaOfBand(std::size_t number, float detail) const {
+    Rect area = GroundPainter::AreaOf(*this, detail);
+    float height = heightOfGroundBand * detail, top = area.at.y + std::floor(float(number) * height);
+    return area.Common({{area.at.x, top}, {area.size.x, std::ceil(height) + 3}});
+}
 
 void GroundView::Draw(Batch& batch, DrawLayer) {
     auto* view = ArenaView::Current();
@@ -13,23 +24,25 @@ void GroundView::Draw(Batch& batch, DrawLayer) {
         bands.clear();  // nobody walks back
         return;
     }
-    if (detail != view->Detail() || paintedAt != centre || paintedLook != look.get()) {
-        detail = view->Detail();
+    if (paintedAt != centre || paintedLook != look.get()) {
         paintedAt = centre;
         paintedLook = look.get();
         bands.clear();
     }
-    // A whole section at once would hold up a frame. Each band reaches a pixel under the next, so that none gapes.
-    constexpr float bandHeight = 192;
-    Rect area = GroundPainter::AreaOf(*this, detail);
-    bands.resize(std::size_t(std::ceil(area.size.y / bandHeight)));
-    float stretch = view->PixelsPerUnit() / detail;
+    bands.resize(std::size_t(std::ceil(size.y * slant / heightOfGroundBand)));
+    auto shown = [&](std::size_t number, float detail) {
+        Rect area = AreaOfBand(number, detail);
+        float stretch = view->PixelsPerUnit() / detail;
+        return Rect{view->ToPixels(centre) + area.at * stretch, area.size * stretch};
+    };
     for (std::size_t i = 0; i < bands.size(); ++i) {
-        float top = area.at.y + float(i) * bandHeight;
-        Rect band{{area.at.x, top}, {area.size.x, std::min(bandHeight + 1, area.End().y - top)}};
-        Rect shown{view->ToPixels(centre) + band.at * stretch, band.size * stretch};
-        if (!view->Sees(shown)) continue;
-        if (!bands[i]) bands[i] = GroundPainter(*this, centre, detail, band).Paint();
-        batch.Image(bands[i], shown);
+        auto& [picture, detail] = bands[i];
+        if (!view->Sees(shown(i, view->Detail()))) continue;
+        // After a zoom they turn sharp one after the other.
+        if (!picture || (detail != view->Detail() && Engine::Screen().MayPaint())) {
+            detail = view->Detail();
+            picture = GroundPainter(*this, centre, detail, AreaOfBand(i, detail)).Paint();
+        }
+        batch.Image(picture, shown(i, detail));
     }
 }

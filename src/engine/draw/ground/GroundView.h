@@ -17,8 +17,14 @@ protected:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Ground}; }
 
 private:
-    std::vector<std::shared_ptr<Picture>> bands;  // each is painted when it is first seen
-    float detail = 0;
+    struct Band {
+        std::shared_ptr<Picture> picture;
+        float detail = 0;  // for which it was painted
+    };
+    /// In pixels around its object, with so many in a unit.
+    Rect AreaOfBand(std::size_t number, float detail) const;
+
+    std::vector<Band> bands;  // each is painted when it is first seen
     glm::vec3 paintedAt{0};
     const GroundLook* paintedLook = nullptr;
 

@@ -10,7 +10,7 @@ struct Mesh {
     std::vector<int> triangles;
 };
 
-/// A mesh that lies still, under all other ground. It is painted in bands as they come into sight, and those are kept.
+/// A mesh that lies still, under all other ground. It is painted in tiles as they come into sight, and those are kept.
 class MeshView : public ArenaDrawer {
 public:
     std::shared_ptr<Thicket> material;
@@ -27,7 +27,7 @@ protected:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Ground}; }
 
 private:
-    Sprite PaintBand(const Rect& band, float unit) const;
+    Sprite PaintTile(const Rect& tile, float unit) const;
 
     ::Mesh mesh;
     Rect seen;  // in units, as the view flattens them: y down

@@ -5,12 +5,12 @@
 /// A large picture of ground where nobody walks, overgrown with small ones. It lies on meshes.
 class Thicket : public Asset {
 public:
-    /// For so many pixels in a unit.
-    std::shared_ptr<Picture> At(float unit) const;
+    /// The whole of it, for so many pixels in a unit.
+    glm::vec2 SizeAt(float unit) const;
+    /// Only these of its pixels: all of them would take megabytes, and few are ever seen.
+    std::shared_ptr<Picture> Paint(const Rect& part, float unit) const;
 
 private:
-    std::shared_ptr<Picture> Paint(float unit) const;
-
     glm::vec2 size{28, 33};  // in units: across, and along the way
     bool mirrored = false;   // for a mesh that reads it from right to left
     Colour ground;

@@ -2,22 +2,9 @@
 
 #include <cstring>
 
+#include "engine/draw/raster/Four.h"
+
 namespace {
-
-// Four dots are worked on at once, as two halves: each has every other channel, with room to be multiplied.
-using Four = Dot __attribute__((vector_size(16)));
-using Half = std::uint16_t __attribute__((vector_size(16)));
-
-Half BlueAndRed(Four dots) {
-    return Half(dots) & 255;
-}
-Half GreenAndOpacity(Four dots) {
-    return Half(dots) >> 8;
-}
-/// Each channel divided by 256.
-Four Joined(Half blueAndRed, Half greenAndOpacity) {
-    return Four(blueAndRed >> 8 | (greenAndOpacity & 0xff00));
-}
 
 Four Tinted(Four dots, Four tint) {
     return Joined(BlueAndRed(dots) * (BlueAndRed(tint) + 1), GreenAndOpacity(dots) * (GreenAndOpacity(tint) + 1));
@@ -32,12 +19,6 @@ Four Mixed(Four first, Four second, Four shares) {
 
 Four Over(Four dots, Four under) {
     return Mixed(under, dots | 0xff000000, (dots >> 24) + (dots >> 31));
-}
-
-Four FourAt(const Dot* first) {
-    Four dots;
-    std::memcpy(&dots, first, sizeof dots);
-    return dots;
 }
 
 /// `to` may be one of the two rows.

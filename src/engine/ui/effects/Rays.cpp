@@ -12,6 +12,15 @@
 /// Their edges may be soft, so they are painted coarsely and stretched: triangles would cost ten times as much.
 static const float unitsPerRayDot = 5;
 
+/// As std::atan2 to a hundredth of a degree, and several times as fast.
+static float RoughAngle(float y, float x) {
+    const float across = std::abs(x), up = std::abs(y);
+    const float slope = std::min(across, up) / std::max(std::max(across, up), 1e-6f), square = slope * slope;
+    float angle = slope * (0.9992150f + square * (-0.3211819f + square * (0.1462766f - square * 0.0389929f)));
+    if (up > across) angle = glm::half_pi<float>() - angle;
+    return std::copysign(x < 0 ? glm::pi<float>() - angle : angle, y);
+}
+
 void Rays::OnFrame() {
     angle = std::fmod(angle + speed * Engine::Time().RealDelta(), 360.f);
 }
@@ -33,19 +42,21 @@ void Rays::Measure(glm::ivec2 size) {
     const float circle = glm::two_pi<float>(), beams = float(std::max(count, 1));
     const float far = std::max(reach * float(std::max(size.x, size.y)), 1.f);
     plan.clear();
+    plan.reserve(std::size_t(size.x * size.y));
     for (int row = 0; row < size.y; ++row)
         for (int column = 0; column < size.x; ++column) {
             float x = float(column) + 0.5f - centre.x * float(size.x),
                   y = float(row) + 0.5f - (1 - centre.y) * float(size.y);
             float out = std::sqrt(x * x + y * y), beam = std::max(1 - out / far, 0.f);
             float between = glow > 0 ? std::max(1 - out / (far * glow), 0.f) : 0;
-            plan.push_back({std::uint16_t(int(std::atan2(y, x) / circle * beams * 65536)),
+            plan.push_back({std::uint16_t(int(RoughAngle(y, x) / circle * beams * 65536)),
                             std::uint16_t(out * circle / beams + 1), std::uint8_t(beam * 255),
                             std::uint8_t(beam * between * 255)});
         }
 }
 
 void Rays::Paint(glm::ivec2 size, std::uint16_t turned, std::uint32_t light) {
+    static std::vector<std::uint32_t> dots;  // for all of them: fresh memory takes longer than painting
     dots.resize(plan.size());
     const std::uint32_t strength = (light >> 24) + 1, hue = light & 0xffffff;
     auto* to = dots.data();

@@ -39,6 +39,5 @@ private:
     std::tuple<glm::ivec2, glm::vec2, int, float, float> measured;
     std::pair<std::uint16_t, std::uint32_t> painted;
     std::vector<Dot> plan;
-    std::vector<std::uint32_t> dots;
     std::shared_ptr<Picture> picture;
 };
