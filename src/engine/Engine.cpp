@@ -46,7 +46,7 @@ struct Engine::Parts {
         sprites.Age();
         font.Age();
         ui.panels.Age();
-        if (getenv("TRIM")) malloc_trim(0); //PROBE
+        if (getenv("TRIM")) malloc_trim(0);  // PROBE
     }
 
     Signal<> ending;

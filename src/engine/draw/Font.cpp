@@ -52,7 +52,8 @@ struct Digits {
         return {{to.x, to.y}, {to.w, to.h}};
     }
     void MakeSheet() {
-        Surface made(SDL_CreateRGBSurfaceWithFormat(0, extent.x, extent.y, 32, SDL_PIXELFORMAT_ARGB8888), SDL_FreeSurface);
+        Surface made(SDL_CreateRGBSurfaceWithFormat(0, extent.x, extent.y, 32, SDL_PIXELFORMAT_ARGB8888),
+                     SDL_FreeSurface);
         SDL_FillRect(made.get(), nullptr, 0x00ffffff);
         for (auto& [drawn, to] : row) SDL_BlitSurface(drawn.get(), nullptr, made.get(), &to);
         sheet = Picture::FromSurface(*made);

@@ -46,8 +46,7 @@ void ModelView::Draw(Batch& batch, DrawLayer onLayer) {
     // A puppet that nothing has turned yet greets the viewer, unless a weapon says where it looks.
     if (model->drawing && !model->handed && place.rotation == glm::quat(1, 0, 0, 0)) turn.y += 180;
     last = Take(view->Detail() * made, turn, tint, last);
-    stretch = glm::vec2(whole.scale.x * place.scale.x, whole.scale.y * scale) / made *
-              (view->PixelsPerUnit() / view->Detail());
+    seenUnit = glm::vec2(whole.scale.x * place.scale.x, whole.scale.y * scale) * view->PixelsPerUnit();
     at = view->ToPixels(place.PointOut(whole.move));
     if (flash > 0) lastFlash = Take(view->Detail() * made, turn, {1, 1, 1, 0.62f}, lastFlash);
     DrawPictures(batch, 1);
@@ -55,15 +54,16 @@ void ModelView::Draw(Batch& batch, DrawLayer onLayer) {
 
 void ModelView::DrawAgain(Batch& batch, float strength) const {
     auto* view = ArenaView::Current();
-    if (view && IsWorking() && IsInView(*view) && last && lastScale > 0.01f) DrawPictures(batch, strength);
+    if (view && IsWorking() && IsInView(*view) && last.sprite && lastScale > 0.01f) DrawPictures(batch, strength);
 }
 
 void ModelView::DrawPictures(Batch& batch, float strength) const {
-    last->Draw(batch, at, stretch, opacity * strength);
-    if (flash > 0 && lastFlash) lastFlash->Draw(batch, at, stretch, opacity * strength * std::min(flash, 1.f));
+    last.sprite->Draw(batch, at, seenUnit / last.unit, opacity * strength);
+    if (flash > 0 && lastFlash.sprite)
+        lastFlash.sprite->Draw(batch, at, seenUnit / lastFlash.unit, opacity * strength * std::min(flash, 1.f));
 }
 
-Sprites::Kept ModelView::Take(float unit, glm::vec3 turn, Colour with, Sprites::Kept standIn) const {
+ModelView::Taken ModelView::Take(float unit, glm::vec3 turn, Colour with, const Taken& standIn) const {
     auto steps = [](float degrees, float step) { return int(std::lround(degrees / step)) % int(360 / step); };
     auto whole = [](int number) { return std::uint64_t(std::uint8_t(number)); };
     int lean = steps(turn.x, leanStep), yaw = (steps(turn.y, turnStep) + 24) % 24, roll = steps(turn.z, leanStep);
@@ -75,12 +75,12 @@ Sprites::Kept ModelView::Take(float unit, glm::vec3 turn, Colour with, Sprites::
                      whole(lean) | whole(yaw) << 8 | whole(roll) << 16 | std::uint64_t(unit * 16) << 24,
                      std::uint64_t(Bits(stance.main)) << 32 | Bits(with)};
     auto& sprites = Engine::Sprites();
-    if (auto found = sprites.Find(key)) return found;
-    if (standIn && !Engine::Screen().MayPaint()) return standIn;
+    if (auto found = sprites.Find(key)) return {found, unit};
+    if (standIn.sprite && !Engine::Screen().MayPaint()) return standIn;
     float line = 1.8f * Engine::Screen().Scale();
-    if (model->drawing) return sprites.Add(key, PuppetPainter(*model, stance, unit, line).Paint());
+    if (model->drawing) return {sprites.Add(key, PuppetPainter(*model, stance, unit, line).Paint()), unit};
     ModelPainter painter(*model, stance, unit, line);
-    return sprites.Add(key, {painter.Paint(), painter.Area()});
+    return {sprites.Add(key, {painter.Paint(), painter.Area()}), unit};
 }
 
 void ModelView::DrawShadow(Batch& batch, const ArenaView& view) const {

@@ -30,15 +30,19 @@ protected:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Shadows, layer}; }
 
 private:
+    struct Taken {
+        Sprites::Kept sprite;
+        float unit = 0;  // the pixels in a unit for which it was painted
+    };
     bool IsInView(const ArenaView&) const;
     void DrawPictures(Batch&, float strength) const;
     void DrawShadow(Batch&, const ArenaView&) const;
-    Sprites::Kept Take(float unit, glm::vec3 turn, Colour tint, Sprites::Kept standIn) const;
+    Taken Take(float unit, glm::vec3 turn, Colour tint, const Taken& standIn) const;
 
     DrawLayer layer = DrawLayer::Objects;
     Ref<Animator> animator;
-    Sprites::Kept last, lastFlash;  // stand in until the next picture is painted
-    glm::vec2 at{0}, stretch{1};    // where they lie on the screen
+    Taken last, lastFlash;         // stand in until the next picture is painted
+    glm::vec2 at{0}, seenUnit{1};  // where they lie on the screen, and how many pixels a unit covers there
     float lastScale = 0;
 
 public:

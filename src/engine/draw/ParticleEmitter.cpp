@@ -150,6 +150,5 @@ void ParticleEmitter::DrawOne(Batch& batch, const Particle& one, glm::vec2 at, f
                          std::uint64_t(painted), Bits(one.colour)};
         sprite = Engine::Sprites().Get(key, [&] { return PaintParticle(shape, painted / 2, one.colour, squash); });
     }
-    if (sprite)
-        batch.Image(sprite->picture, {at + sprite->around.at * stretch, sprite->around.size * stretch}, tint);
+    if (sprite) batch.Image(sprite->picture, {at + sprite->around.at * stretch, sprite->around.size * stretch}, tint);
 }

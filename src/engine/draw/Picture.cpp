@@ -110,7 +110,8 @@ const std::shared_ptr<Picture>& Picture::Grey() {
     if (grey) return grey;
     auto dots = Read();
     for (auto& dot : dots)
-        dot = (dot & 0xff000000) | ((dot >> 16 & 255) * 77 + (dot >> 8 & 255) * 151 + (dot & 255) * 28 + 128) / 256 * 0x10101;
+        dot = (dot & 0xff000000) |
+              ((dot >> 16 & 255) * 77 + (dot >> 8 & 255) * 151 + (dot & 255) * 28 + 128) / 256 * 0x10101;
     return grey = FromDots(dots, size);
 }
 

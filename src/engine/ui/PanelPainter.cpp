@@ -58,7 +58,8 @@ PanelPainter::PanelPainter(const PanelLook& look, glm::ivec2 pixels, float unit)
     along /= std::max(glm::dot(along, along), 1e-6f);
     rowsAreEven = !look.radial && !look.picture && look.share >= 1 && (along.x == 0 || look.start == look.end);
     if (!rowsAreEven)
-        for (int i = 0; i <= shadesOfRamp; ++i) ramp.push_back(Packed(Beside(look.start, look.end, float(i) / shadesOfRamp)));
+        for (int i = 0; i <= shadesOfRamp; ++i)
+            ramp.push_back(Packed(Beside(look.start, look.end, float(i) / shadesOfRamp)));
     if (!look.picture) return;
     float ratio = look.pictureRatio > 0 ? look.pictureRatio : look.picture->Box().size.x / look.picture->Box().size.y;
     float high = std::max(float(size.y), float(size.x) / ratio);

@@ -36,8 +36,8 @@ private:
     glm::ivec2 size, corner;
     RoundBox outer, body, raised, face, filled, streak;  // inside the line; above the foot; inside the border
     glm::vec2 from, along;                               // of the gradient, in parts of the face
-    bool rowsAreEven;                 // between its edges
-    std::vector<std::uint32_t> ramp;  // the gradient, where they aren't
+    bool rowsAreEven;                                    // between its edges
+    std::vector<std::uint32_t> ramp;                     // the gradient, where they aren't
     std::vector<std::uint32_t> picture;
     glm::ivec2 pictureSize{0};
 };

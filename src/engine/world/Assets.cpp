@@ -17,7 +17,8 @@ std::string ReadTextFile(const fs::path& path) {
     std::ifstream file(path, std::ios::binary);
     if (!file) throw Error(fmt::format("{} can't be read", path.string()));
     std::string text;
-    for (char piece[1 << 14]; file.read(piece, sizeof piece) || file.gcount() > 0;) text.append(piece, std::size_t(file.gcount()));
+    for (char piece[1 << 14]; file.read(piece, sizeof piece) || file.gcount() > 0;)
+        text.append(piece, std::size_t(file.gcount()));
     if (file.bad()) throw Error(fmt::format("{} can't be read", path.string()));
     return text;
 }

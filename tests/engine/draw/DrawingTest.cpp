@@ -58,11 +58,14 @@ TEST(DrawingTest, ColoursRunLieOnEachOtherAndColourTheClearRim) {
     using testing::ElementsAre;
     const std::string stops = "<stop offset='0' stop-color='#f00'/><stop offset='1' stop-color='#0000ff'/>";
     const std::string units = " gradientUnits='userSpaceOnUse' ", all = "<rect width='5' height='1' fill='url(#a)'/>";
-    EXPECT_THAT(PaintedSvg("<linearGradient id='a' x1='0.5' x2='3.5'" + units + ">" + stops + "</linearGradient>" + all, {5, 1}),
+    EXPECT_THAT(PaintedSvg("<linearGradient id='a' x1='0.5' x2='3.5'" + units + ">" + stops + "</linearGradient>" + all,
+                           {5, 1}),
                 ElementsAre(0xffff0000, 0xffaa0055, 0xff5500aa, 0xff0000ff, 0xff0000ff));
-    EXPECT_THAT(PaintedSvg("<linearGradient id='b'>" + stops + "</linearGradient><radialGradient id='a' xlink:href='#b'" +
-                               units + "r='1' gradientTransform='matrix(3 0 0 3 2.5 .5)'/>" + all, {5, 1}),
-                ElementsAre(0xff5500aa, 0xffaa0055, 0xffff0000, 0xffaa0055, 0xff5500aa));
+    EXPECT_THAT(
+        PaintedSvg("<linearGradient id='b'>" + stops + "</linearGradient><radialGradient id='a' xlink:href='#b'" +
+                       units + "r='1' gradientTransform='matrix(3 0 0 3 2.5 .5)'/>" + all,
+                   {5, 1}),
+        ElementsAre(0xff5500aa, 0xffaa0055, 0xffff0000, 0xffaa0055, 0xff5500aa));
     EXPECT_THAT(PaintedSvg("<rect width='1' height='1'/><rect width='2' height='1' fill='#fff' opacity='.2'/>", {4, 1}),
                 ElementsAre(0xff333333, 0x33ffffff, 0x00ffffff, 0));
 }

@@ -33,7 +33,9 @@ static void DrawOvergrown(Batch& batch, const Thicket& thicket, float unit, cons
     const glm::mat2 sides(corners[1] - corners[0], corners[2] - corners[0]);
     if (shown.IsEmpty() || glm::determinant(sides) == 0) return;
     const auto toThicket = glm::mat2(onThicket[1] - onThicket[0], onThicket[2] - onThicket[0]) * glm::inverse(sides);
-    auto under = [&](float x, float y) { return onThicket[0] + toThicket * (shown.at + shown.size * glm::vec2(x, y) - corners[0]); };
+    auto under = [&](float x, float y) {
+        return onThicket[0] + toThicket * (shown.at + shown.size * glm::vec2(x, y) - corners[0]);
+    };
     Rect part = BoxAround(std::array{under(0, 0), under(1, 0), under(0, 1), under(1, 1)});
     part = Rect{glm::floor(part.at), glm::ceil(part.size)}.Grown(1).Common({{0, 0}, thicket.SizeAt(unit)});
     if (part.IsEmpty()) return;
@@ -60,12 +62,16 @@ void MeshView::Draw(Batch& batch, DrawLayer) {
     auto* view = ArenaView::Current();
     if (!view || !material || mesh.triangles.empty()) return;
     const float unit = view->Detail(), stretch = view->PixelsPerUnit() / unit;
-    const glm::vec2 origin = view->ToPixels({0, 0, 0}), first = glm::round(seen.at * unit), last = glm::round(seen.End() * unit);
-    auto onScreen = [&](glm::vec2 at) { return glm::round(origin + at * stretch); };  // whole pixels, or seams would show
+    const glm::vec2 origin = view->ToPixels({0, 0, 0}), first = glm::round(seen.at * unit),
+                    last = glm::round(seen.End() * unit);
+    auto onScreen = [&](glm::vec2 at) {
+        return glm::round(origin + at * stretch);
+    };  // whole pixels, or seams would show
     std::uint64_t number = 0;
     for (glm::vec2 at = first; at.y < last.y; at.y += tileSize.y)
         for (at.x = first.x; at.x < last.x; at.x += tileSize.x, ++number) {
-            const Rect tile{at, glm::min(tileSize, last - at)}, shown{onScreen(at), onScreen(tile.End()) - onScreen(at)};
+            const Rect tile{at, glm::min(tileSize, last - at)},
+                shown{onScreen(at), onScreen(tile.End()) - onScreen(at)};
             if (!view->Sees(shown)) continue;
             Sprites::Key key{Sprites::MeshTile, std::uint64_t(Id()), version << 32 | number, std::uint64_t(unit * 16)};
             batch.Image(Engine::Sprites().Get(key, [&] { return PaintTile(tile, unit); })->picture, shown);

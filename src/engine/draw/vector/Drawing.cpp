@@ -12,7 +12,8 @@ static Dot Unmultiplied(Dot dot) {
 static void Unmultiply(const Dots& dots) {
     const int last = dots.size.x - 1;
     for (int y = 0; y < dots.size.y; ++y) {
-        Dot *row = dots.Row(y), *above = dots.Row(std::max(y - 1, 0)), *below = dots.Row(std::min(y + 1, dots.size.y - 1));
+        Dot *row = dots.Row(y), *above = dots.Row(std::max(y - 1, 0)),
+            *below = dots.Row(std::min(y + 1, dots.size.y - 1));
         for (int x = 0; x <= last; ++x) {
             if (row[x] >> 24 == 0) continue;
             if (row[x] >> 24 < 255) row[x] = Unmultiplied(row[x]);

@@ -27,7 +27,8 @@ struct Drawing {
     std::vector<Group> groups;
 
     /// Paths, basic shapes, groups, strokes, and gradients in `userSpaceOnUse`. Throws an Error that names what else it
-    /// meets: text, `use`, clips, masks, filters and patterns aren't drawn. A group's opacity goes to each of its shapes.
+    /// meets: text, `use`, clips, masks, filters and patterns aren't drawn. A group's opacity goes to each of its
+    /// shapes.
     static Drawing FromSvg(const pugi::xml_node& svg);
     /// In the place of what the dots showed.
     void Paint(const glm::mat3x2& toPixels, const Dots& onto) const;

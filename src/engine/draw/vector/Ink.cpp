@@ -64,7 +64,9 @@ void Brush::Lay(const Dots& onto, glm::ivec2 first, int count, const std::uint32
     if (kind == Kind::Plain) return LayInk(row, count, covers, [ink = Four{} + ramp[0]](int) { return ink; });
 
     const glm::vec2 start = fromPixels * glm::vec3(glm::vec2(first) + 0.5f, 1), step = fromPixels[0];
-    auto along = [start, step](int axis, int i) { return start[axis] + step[axis] * (FourPlaces{0, 1, 2, 3} + float(i)); };
+    auto along = [start, step](int axis, int i) {
+        return start[axis] + step[axis] * (FourPlaces{0, 1, 2, 3} + float(i));
+    };
     auto shadesAt = [this](FourPlaces places) {
         places = places > 0 ? places : 0;
         const auto at = __builtin_convertvector((places < shades - 1 ? places : shades - 1) + 0.5f, FourShades);

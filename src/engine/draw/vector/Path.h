@@ -22,7 +22,8 @@ public:
     void MoveTo(glm::vec2 point) { steps.push_back({Step::Move, point}); }
     void LineTo(glm::vec2 point) { steps.push_back({Step::Line, point}); }
     void CurveTo(glm::vec2 firstPull, glm::vec2 secondPull, glm::vec2 end);
-    /// Along an ellipse whose half axes are the columns, from one angle on by so many radians. The pen is there already.
+    /// Along an ellipse whose half axes are the columns, from one angle on by so many radians. The pen is there
+    /// already.
     void Arc(glm::vec2 centre, const glm::mat2& axes, float from, float sweep);
     /// Back to where it was last moved.
     void Close() { steps.push_back({Step::Close, {}}); }

@@ -24,7 +24,8 @@ public:
 
 private:
     struct Leg {
-        Leg(glm::vec2 from, glm::vec2 to) : length(std::max(glm::distance(from, to), 1e-6f)), way((to - from) / length) {}
+        Leg(glm::vec2 from, glm::vec2 to)
+            : length(std::max(glm::distance(from, to), 1e-6f)), way((to - from) / length) {}
         glm::vec2 Aside() const { return {way.y, -way.x}; }
         float length;
         glm::vec2 way;
@@ -50,7 +51,7 @@ private:
         // Where the two sides meet, and how far from the corner that is along them.
         const glm::vec2 tip = (before.Aside() + after.Aside()) / std::max(1 + cos, 1e-6f);
         const float along = radius * std::abs(sin) / std::max(1 + cos, 1e-6f);
-        const bool isTipGood = isInside                      ? along <= std::min(before.length, after.length) / 2
+        const bool isTipGood = isInside                       ? along <= std::min(before.length, after.length) / 2
                                : pen.join == Pen::Join::Miter ? glm::length(tip) <= longestMiter
                                                               : along * 2 <= roundStep * radius;
         if (isTipGood && cos > -0.999f) return Add(at, tip);

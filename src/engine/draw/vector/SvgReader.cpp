@@ -31,7 +31,8 @@ std::vector<float> AllNumbers(Numbers& numbers) {
 
 glm::vec4 SvgColour(std::string_view text, float opacity) {
     const bool isShort = text.size() == 4;
-    auto number = text.starts_with('#') && (isShort || text.size() == 7) ? NumberIn<unsigned>(text.substr(1), 16) : std::nullopt;
+    auto number =
+        text.starts_with('#') && (isShort || text.size() == 7) ? NumberIn<unsigned>(text.substr(1), 16) : std::nullopt;
     if (!number) throw Error(fmt::format("\"{}\" is no colour: write \"#rgb\" or \"#rrggbb\"", text));
     const unsigned bits = isShort ? 4 : 8, most = (1u << bits) - 1;
     auto part = [&](unsigned place) { return float(*number >> place * bits & most) / float(most); };
@@ -149,7 +150,8 @@ public:
             const auto first = std::ssize(drawing.shapes);
             for (auto& child : tag) Read(child, style);
             if (auto id = tag.attribute("id"); id && tag.parent().name() == std::string_view("svg"))
-                drawing.groups.push_back({id.value(), tag.attribute("data-box").value(), first, std::ssize(drawing.shapes)});
+                drawing.groups.push_back(
+                    {id.value(), tag.attribute("data-box").value(), first, std::ssize(drawing.shapes)});
             return;
         }
         drawing.shapes.push_back({PathOf(tag), style.place, InkOf(style.fill, style.opacity * style.fillOpacity),
@@ -180,7 +182,8 @@ private:
         ink.radial = tag.name() == std::string_view("radialGradient");
         const glm::vec2 start = ink.radial ? PointOf(tag, "cx", "cy") : PointOf(tag, "x1", "y1");
         const glm::vec2 way = ink.radial ? glm::vec2(NumberOf(tag, "r"), 0) : PointOf(tag, "x2", "y2") - start;
-        ink.place = After(Transformed(ink.place, tag.attribute("gradientTransform").value()), {way, {-way.y, way.x}, start});
+        ink.place =
+            After(Transformed(ink.place, tag.attribute("gradientTransform").value()), {way, {-way.y, way.x}, start});
         return {ink, tag.attribute("gradientUnits").value() == std::string_view("userSpaceOnUse")};
     }
 
