@@ -9,7 +9,7 @@
 #include "engine/draw/Theme.h"
 #include "engine/ui/Panel.h"
 
-constexpr glm::vec2 unitSize{0.54f, 0.19f};  // in the arena, for a scale of 1
+constexpr glm::vec2 unitSize{0.48f, 0.19f};  // in the arena, for a scale of 1
 
 static void DrawBar(Batch& batch, const Rect& box, float ink, const HealthBarComponent& bar, Colour colour,
                     float opacity) {

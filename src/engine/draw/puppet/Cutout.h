@@ -25,8 +25,16 @@ public:
             glm::ivec2 fine(place * 256.f);
             auto* upper = &dots[std::size_t((fine.y >> 8) * size.x + (fine.x >> 8))];
             auto* lower = upper + size.x;
+            if (upper[0] == lower[1] && upper[1] == lower[0] && upper[0] == upper[1])
+                return upper[0];  // most are clear
             auto across = std::uint32_t(fine.x & 255), down = std::uint32_t(fine.y & 255);
             return Blend(Blend(upper[0], upper[1], across), Blend(lower[0], lower[1], across), down);
+        }
+        /// Of the dot nearest to a place: enough for a shadow.
+        std::uint32_t OpacityNear(glm::vec2 place) const {
+            glm::ivec2 dot(place + 0.5f);
+            bool isInside = dot.x >= 0 && dot.y >= 0 && dot.x < size.x && dot.y < size.y;
+            return isInside ? dots[std::size_t(dot.y * size.x + dot.x)] >> 24 : 0;
         }
 
     private:

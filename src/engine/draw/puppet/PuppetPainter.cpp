@@ -82,7 +82,7 @@ void PuppetPainter::Lay(const LaidPiece& laid) {
             dot = Dimmed(dot, ground[i] + 1u);
         } else {
             ground[i] = std::uint8_t(dot >> 24);
-            if (dots[i] && ground[i] < 255) dots[i] = InShade(dots[i], print->At(place + towardsLight) >> 24);
+            if (dots[i] && ground[i] < 255) dots[i] = InShade(dots[i], print->OpacityNear(place + towardsLight));
         }
         if (dot) dots[i] = dot + Dimmed(dots[i], 256 - (dot >> 24));
     });
