@@ -9,7 +9,7 @@ TEST(Career, ANewPlayerMeetsEveryScreenByTapsAlone) {
     EXPECT_EQ(FailureOf([&] { career.PlayFile("EveryScreen.txt"); }), "nothing failed");
     EXPECT_THAT(career.errors, testing::IsEmpty());
     EXPECT_NE(FirebaseAccount::userId, "") << "he is signed in";
-    // No tap leads to these: nothing opens the first, and the second needs a price that the largest pack doesn't cover.
-    EXPECT_THAT(career.ScreensNotMet(), testing::ElementsAre("MigrateConfig", "ShopPopup"))
+    // No tap leads to this one: it is for a change of the balance that a player must be told of.
+    EXPECT_THAT(career.ScreensNotMet(), testing::ElementsAre("MigrateConfig"))
         << "a new screen belongs in tests/careers/EveryScreen.txt";
 }

@@ -1,6 +1,10 @@
+#include <set>
+
 #include "core/GameSceneManager.h"
+#include "core/GameServices.h"
 #include "engine/world/Template.h"
 #include "game/HomeGame.h"
+#include "meta/rewards/goals/AchievementsModule.h"
 #include "state/heroes/PreviewAttributes.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/heroes/HeroTabController.h"
@@ -61,6 +65,21 @@ TEST_F(HeroesTest, HeBuysTheCoinsThatHeLacksIsRaisedOnceAndKeepsIt) {
     Play("expect scene Main within 5");
     EXPECT_EQ(Hero("finn").level.Value(), 2);
     EXPECT_EQ(Coins().Value(), 1'000 - price);
+}
+
+TEST_F(HeroesTest, AnAchievementKnowsAtOnceOfALevelAndOfANewHero) {
+    std::set<std::string> done;
+    auto listening = GameServices::Instance().achievementsModule->SubscribeAchievementDone(
+        [&](auto& chain) { done.insert(chain.id); });
+    Coins().SetValue(10'000);
+    Play("tap HeroesTab\nwait 0.1\ntap LevelUp\nwait 0.1");
+    EXPECT_FALSE(done.contains("levels"));
+    Play("tap LevelUp");
+    EXPECT_TRUE(done.contains("levels"));
+    Runtime::ResourceSettings().MagicParts("mira").SetValue(100);
+    done.clear();
+    Play("tap Hero2\nwait 0.1\ntap Hero2/RankUp");
+    EXPECT_TRUE(done.contains("heroes"));
 }
 
 TEST_F(HeroesTest, AHeroIsUnlockedRankedUpToAnAbilityChosenAndFights) {

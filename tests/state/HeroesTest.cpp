@@ -29,6 +29,22 @@ TEST_F(Heroes, TheRankDecidesHowHighTheLevelMayBe) {
     EXPECT_THAT(PlayerSettingsSync("archer", 1, 3).ActiveAbilities(), ElementsAre("ability1", "ability3"));
 }
 
+TEST_F(Heroes, WhatALargerBalanceGaveHimStaysInTheSave) {
+    struct {
+        int level, rating, plays, savedLevel, savedRating;
+    } cases[] = {{7, 1, 3, 3, 1}, {15, 5, 12, 15, 5}};
+    auto& saved = state->heroes.At("archer");
+    for (auto& one : cases)
+        for (bool isStart : {true, false}) {
+            saved.level = one.level;
+            saved.rating = one.rating;
+            if (!isStart) Archer().Reload();
+            EXPECT_EQ(isStart ? CharacterProgression("archer").level.Value() : Archer().level.Value(), one.plays);
+            EXPECT_EQ(saved.level, one.savedLevel);
+            EXPECT_EQ(saved.rating, one.savedRating);
+        }
+}
+
 TEST_F(Heroes, LevelsAndRanksArePaidForSavedAndTold) {
     std::vector<std::string> told;
     auto& meta = Runtime::EventService().Meta;

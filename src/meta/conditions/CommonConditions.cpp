@@ -9,6 +9,8 @@
 #include "state/currencies/ResourceSettings.h"
 #include "state/currencies/UnconventionalResourcesSettings.h"
 #include "state/gear/EquipData.h"
+#include "state/heroes/PlayerSettings.h"
+#include "state/heroes/PlayerSettingsSync.h"
 #include "state/records/PlayerState.h"
 #include "tutorial/TutorialService.h"
 
@@ -133,7 +135,8 @@ ConditionResult Checks::CheckCurrentSectionNum(const Condition& asked) {
     return map ? Is(asked.currentSectionNum, map->CurrentSectionIndex()) : Holds(!asked.currentSectionNum);
 }
 ConditionResult Checks::CheckSlotEnabled(const Condition& asked) {
-    return Is(asked.slotsEnabled, false);  // no hero has slots for boosters any more
+    if (!asked.slotsEnabled) return Holds(true);
+    return Is(asked.slotsEnabled, PlayerSettingsSync(Runtime::PlayerSettings().Character()).BusterSlotsMax >= 1);
 }
 ConditionResult Checks::CheckHasKeysChest(const Condition& asked) {
     if (!asked.hasKeysChest) return Holds(true);

@@ -5,20 +5,28 @@
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "online/analytics/StatModule.h"
+#include "settings/schema/Character.h"
 #include "state/currencies/ResourceSettings.h"
+#include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
+
+/// What he has reached under a balance with more rows stays in the save: that balance may come back.
+static void SaveStep(int& saved, int now, int top) {
+    if (now != top || saved < top) saved = now;
+}
 
 CharacterProgression::CharacterProgression(const std::string& name)
     : name(name), sync(name), level(sync.Level()), rating(sync.Rating()) {
     isSelected = Runtime::PlayerState().character == name;
     auto levelChanged = [this](int now) {
         sync.SetLevel(now);
-        Runtime::PlayerState().heroes.At(this->name).level = now;
+        SaveStep(Runtime::PlayerState().heroes.At(this->name).level, now,
+                 int(PlayerSettings::GetCharacterSettings(this->name).levels.size()));
         Runtime::EventService().Meta.HeroLeveledUp.Publish(this->name, now);
     };
     auto ratingChanged = [this](int now) {
         sync.SetRating(now);
-        Runtime::PlayerState().heroes.At(this->name).rating = now;
+        SaveStep(Runtime::PlayerState().heroes.At(this->name).rating, now, sync.MaxRating());
         Runtime::EventService().Meta.HeroRankedUp.Publish(this->name, now);
     };
     level.Subscribe(levelChanged, true);
@@ -59,8 +67,8 @@ CanUpgradeRatingResult CharacterProgression::UpgradeRatingIntent() {
 }
 
 void CharacterProgression::Reload() {
-    auto& saved = Runtime::PlayerState().heroes.At(name);
-    rating.SetValue(saved.rating);  // first: it decides how high the level may be
-    level.SetValue(saved.level);
+    PlayerSettingsSync saved(name);
+    rating.SetValue(saved.Rating());  // first: it decides how high the level may be
+    level.SetValue(saved.Level());
     isSelected = Runtime::PlayerState().character == name;
 }

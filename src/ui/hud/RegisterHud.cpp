@@ -21,6 +21,8 @@ void RegisterHud(Types& types) {
     types.Add<BossIntro>();
     types.Add<CharacterUI>();
     types.Add<CoinFXManager>();
+    types.Add<CoinLook>();
+    types.Add<CoinsShadows>();
     types.Add<CurrentLevelName>();
     types.Add<EarnedCoins>();
     types.Add<FloatVariableText>();

@@ -6,13 +6,20 @@
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/CurrentMap.h"
+#include "core/Runtime.h"
 #include "core/events/BattleEvents.h"
+#include "engine/base/Error.h"
 #include "engine/base/Time.h"
 #include "engine/draw/ArenaView.h"
 #include "engine/draw/Theme.h"
+#include "settings/catalogue/ConstantGameSettings.h"
+#include "settings/catalogue/ResourcesProvider.h"
 #include "settings/flags/ABProviderModule.h"
 
 void CoinFXManager::OnCreate() {
+    auto& resources = *Runtime::ConstantGameSettings().resourcesProvider;
+    m_fxOriginal = resources.CoinsDropFXOriginal;
+    shadowsOriginal = resources.coinsShadows;
     chance.Seed(1);
     disposables += BattleEvents().EnemyDie.Subscribe([this](Enemy& enemy) {
         if (CheckCanUseEnemy::Check(&enemy))
@@ -44,16 +51,24 @@ void CoinFXManager::OnFrame() {
     std::erase_if(m_fxes, [](auto& burst) { return burst.IsOver(); });
 }
 
+template <class Look>
+static const Look& LookIn(const std::shared_ptr<Template>& original) {
+    auto* look = original ? original->Root().Find<Look>() : nullptr;
+    if (!look) throw Error("the ResourcesProvider doesn't say what coins and their shadows look like");
+    return *look;
+}
+
 /// What lies still is drawn with the shadows, so that fighters and shots stay in front of it.
 void CoinFXManager::Draw(Batch& batch, DrawLayer layer) {
     auto* view = ArenaView::Current();
     if (!view || m_fxes.empty()) return;
-    auto picture = icon->In(glm::ivec2(int(width * view->Detail())));
-    glm::vec2 shadow = glm::vec2(0.5f, 0.3f) * width * view->PixelsPerUnit();
+    auto& look = LookIn<CoinLook>(m_fxOriginal);
+    auto& shadows = LookIn<CoinsShadows>(shadowsOriginal);
+    auto picture = look.icon->In(glm::ivec2(int(look.width * view->Detail())));
+    glm::vec2 shadow = shadows.radius * look.width * view->PixelsPerUnit();
     if (layer == DrawLayer::Shadows)
         for (auto& burst : m_fxes)
-            for (auto& coin : burst.Coins())
-                batch.Glow(view->ToPixels(Flat(coin.position)), shadow, Fade(Engine::Theme().shade, 0.5f));
+            for (auto& coin : burst.Coins()) batch.Glow(view->ToPixels(Flat(coin.position)), shadow, shadows.colour);
     for (auto& burst : m_fxes)
         for (auto& coin : burst.Coins())
             if (picture && (coin.speed == glm::vec3(0)) == (layer == DrawLayer::Shadows))

@@ -1,10 +1,11 @@
 #pragma once
 
 #include "engine/draw/ArenaDrawer.h"
-#include "engine/draw/Icon.h"
 #include "ui/hud/coins/CoinFX.h"
+#include "ui/hud/coins/CoinLooks.h"
 
 class ArenaView;
+class Template;
 
 /// The coins of a battle: a burst for each enemy of the map who falls, and all of them to the hero when the section is
 /// clean. Draws them, and their shadows.
@@ -25,12 +26,11 @@ private:
     void DrawCoin(Batch&, const ArenaView&, const CoinFX::Coin&, const std::shared_ptr<Picture>&) const;
 
     static constexpr glm::vec3 s_posOffset{0, 0.3f, 0};
-    std::shared_ptr<Icon> icon;
-    float width = 0.5f;  // in units
+    std::shared_ptr<Template> m_fxOriginal, shadowsOriginal;
     std::vector<CoinFX> m_fxes;
     Ref<Object> m_lastCollectTarget;
     Random chance;  // its own: what is seen never changes how a battle goes
 
 public:
-    FIELDS(CoinFXManager, icon, width)
+    FIELDS(CoinFXManager)
 };

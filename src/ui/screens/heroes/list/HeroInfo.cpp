@@ -10,6 +10,7 @@
 #include "ui/screens/heroes/AskForCoins.h"
 #include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
 #include "ui/screens/heroes/list/RankCelebration.h"
+#include "ui/screens/heroes/list/ReportIfRaised.h"
 
 void HeroInfo::OnCreate() {
     upgradeButton->onClick.Subscribe([this] { Upgrade(); });
@@ -90,9 +91,9 @@ void HeroInfo::ShowStats() {
 
 void HeroInfo::Upgrade() {
     auto& hero = Progression();
-    if (hero.UpgradeLevelIntent() != CanUpgradeHeroResult::NotEnoughCurrency) return;
+    if (ReportIfRaised(hero.UpgradeLevelIntent()) != CanUpgradeHeroResult::NotEnoughCurrency) return;
     AskForCoins(*this, CoinsMissingFor(hero.sync.ExpToNextLevel()), [&hero] {
-        if (hero.sync.CanUpgrade() == CanUpgradeHeroResult::Success) hero.UpgradeLevelIntent();
+        if (hero.sync.CanUpgrade() == CanUpgradeHeroResult::Success) ReportIfRaised(hero.UpgradeLevelIntent());
     });
 }
 

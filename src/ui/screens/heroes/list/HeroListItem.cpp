@@ -9,6 +9,7 @@
 #include "ui/screens/heroes/AskForCoins.h"
 #include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
 #include "ui/screens/heroes/cards/HeroTabButtonNotificationController.h"
+#include "ui/screens/heroes/list/ReportIfRaised.h"
 #include "ui/widgets/buttons/ButtonType.h"
 
 using RankCheck = CanUpgradeRatingResult;
@@ -103,11 +104,11 @@ void HeroListItem::Select() {
 
 void HeroListItem::RankUp() {
     auto& hero = Progression();
-    auto result = hero.UpgradeRatingIntent();
+    auto result = ReportIfRaised(hero.UpgradeRatingIntent());
     if (result == RankCheck::NotEnoughParts)
         GameSceneManager::ShowGlobalMessage(Engine::Terms().Find("heroes.not_enough_tokens"), 2);
     if (result != RankCheck::NotEnoughSoft) return;
     AskForCoins(*this, CoinsMissingFor(hero.sync.ExpToNextRating()), [&hero] {
-        if (hero.sync.CanUpgradeRating() == RankCheck::Success) hero.UpgradeRatingIntent();
+        if (hero.sync.CanUpgradeRating() == RankCheck::Success) ReportIfRaised(hero.UpgradeRatingIntent());
     });
 }
