@@ -4,6 +4,7 @@
 
 #include "core/time/ClockText.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/GridLayout.h"
 #include "engine/ui/Visual.h"
 #include "meta/rewards/ResourceReward.h"
 #include "settings/balance/RewardElementBalanceData.h"
@@ -20,6 +21,13 @@ void SpawnPreviews(SpawnedRewards& spawned, const std::vector<RewardElementBalan
 void DestroyPreviews(SpawnedRewards& spawned) {
     for (auto& [reward, preview] : std::exchange(spawned, {}))
         if (preview) preview->Owner().Destroy();
+}
+
+void FillTray(Object& cards, std::size_t count) {
+    auto& grid = *cards.Find<GridLayout>();
+    grid.columns = count == 4 ? 2 : count <= 6 ? 3 : count <= 8 ? 4 : 5;
+    grid.Refresh();
+    cards.SetLocalScale(glm::vec3(std::min(5.f / float(grid.columns), 1.5f)));
 }
 
 std::string FormatCountdown(std::int64_t milliseconds) {

@@ -13,6 +13,8 @@ struct RewardElementBalanceData;
 void SpawnPreviews(SpawnedRewards& spawned, const std::vector<RewardElementBalanceData>&, const RewardPreviews&,
                    Object& container);
 void DestroyPreviews(SpawnedRewards&);
+/// The fewer cards lie in a `RewardTray`, the larger they are.
+void FillTray(Object& cards, std::size_t count);
 
 /// "07:05:09". Whole days are left out.
 std::string FormatCountdown(std::int64_t milliseconds);

@@ -36,6 +36,7 @@ void IdlePopup::Show() {
 void IdlePopup::SpawnRewards(const std::vector<RewardElementBalanceData>& elements) {
     Reset();
     SpawnPreviews(spawnedRewards, elements, *idleController->prefs, *rewardsContainer);
+    FillTray(*rewardsContainer, spawnedRewards.size());
 }
 
 void IdlePopup::Reset() {

@@ -57,6 +57,7 @@ void IdlePremiumPopup::Hide() {
 
 void IdlePremiumPopup::SpawnRewards(const std::vector<RewardElementBalanceData>& elements) {
     SpawnPreviews(spawnedRewards, elements, *idleController->prefs, *rewardsContainer);
+    FillTray(*rewardsContainer, spawnedRewards.size());
 }
 
 void IdlePremiumPopup::CheckStub() {

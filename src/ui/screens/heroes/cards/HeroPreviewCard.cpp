@@ -46,6 +46,7 @@ void HeroPreviewCard::ShowParts() {
     if (bottomBar) bottomBar->SetActive(isOpen);
     if (!isOpen) return;
     magicPartsProgressBar->maxValue = progress.sync.MagicPartsToNextLevel();
+    progressContainer->SetActive(magicPartsProgressBar->maxValue > 0);  // a level that costs no parts is no goal
     // Not ours to keep: the counters outlive every menu.
     magicPartsProgressBar->variable = {std::shared_ptr<void>(), &Runtime::ResourceSettings().MagicParts(id)};
     magicPartsProgressBarFill->Build();
