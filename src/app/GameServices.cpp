@@ -80,6 +80,10 @@ void GameServices::Init() {
     InitServices();
 }
 
+static bool IsShopOpened() {
+    return GameServices::Instance().shopModule->m_shopOpened.Value();
+}
+
 static bool HasFreeShopItem() {
     return GameServices::Instance().shopModule->FreeAvailableItemsCount.Value() > 0;
 }
@@ -131,8 +135,10 @@ static void InitShop(GameServices& all) {
 }
 
 static void InitNotifications(GameServices& all) {
-    NotificationsModule::Meta meta{
-        .hasFreeShopItem = HasFreeShopItem, .hasDailyRewards = HasDailyRewards, .openShop = OpenShopInMenu};
+    NotificationsModule::Meta meta{.isShopOpened = IsShopOpened,
+                                   .hasFreeShopItem = HasFreeShopItem,
+                                   .hasDailyRewards = HasDailyRewards,
+                                   .openShop = OpenShopInMenu};
     all.notificationsModule = std::make_shared<NotificationsModule>(
         AdsStats::NotificationService(), *all.applicationLifecycle, Runtime::PlayerState(), std::move(meta));
 }

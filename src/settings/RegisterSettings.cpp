@@ -1,6 +1,7 @@
 #include "settings/RegisterSettings.h"
 
 #include "engine/world/Types.h"
+#include "settings/bundles/PlayModeSettings.h"
 #include "settings/bundles/WithoutBundlesData.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/ExternalServices.h"
@@ -21,6 +22,7 @@ void RegisterSettings(Types& types) {
     types.Add<Gear>();
     types.Add<LootBoxView>();
     types.Add<ResourcesProvider>();
+    types.Add<PlayModeSettings>();
     types.Add<WithoutBundlesData>();
     types.Add<WorldItemView>();
 }

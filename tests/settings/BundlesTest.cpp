@@ -1,9 +1,10 @@
 #include "core/Runtime.h"
+#include "core/pools/SOContext.h"
 #include "engine/system/Files.h"
 #include "engine/system/GameInfo.h"
 #include "settings/bundles/AssertBundleManifest.h"
 #include "settings/bundles/AssetBundleLoader.h"
-#include "settings/bundles/PlayModeSettings.h"
+#include "settings/bundles/PlayModeShared.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/ExternalServices.h"
 #include "settings/catalogue/GameObjects.h"
@@ -102,7 +103,7 @@ TEST_F(BundlesTest, RefusesNamesThatLeaveTheFolderBeforeItFetchesAnything) {
 }
 
 TEST_F(BundlesTest, WithoutDeliveryALoadFailsInWords) {
-    auto loading = AssetBundleLoader::LoadAssetBundles("gen_shared");
+    auto loading = AssetBundleLoader::LoadAssetBundles(AssetBundleLoader::LoadBundleMode::OnDevice, "gen_shared");
     test.Frames();
     EXPECT_EQ(FailureOf([&] { loading.Result(); }), "Failed to load gen_shared asset bundle");
     EXPECT_EQ(FailureOf([] { AssetBundleLoader::GetLoadedBundle("gen_shared"); }), "Bundle gen_shared not loaded");
@@ -112,14 +113,39 @@ TEST_F(BundlesTest, WithoutDeliveryALoadFailsInWords) {
     EXPECT_THAT(FailureOf([] { AssetBundleLoader::LoadAsset("x", "tree"); }), HasSubstr("Loaded bundles: worlds.hd"));
 }
 
+TEST_F(BundlesTest, ADevelopersModeOpensTheFolderOfItsPhone) {
+    using Mode = AssetBundleLoader::LoadBundleMode;
+    Runtime::GameSettings().data.levels.emplace_back().name = "hardmode_2";
+    for (std::string file : {"iOS/gen_shared", "Android/gen_world_2", "Android/gen_map_hardmode_2"})
+        Engine::Files().Write("AssetBundles/" + file, "b");
+    PlayModeSettings mode;
+    auto none = mode.GetAllEnemiesList();
+    auto refused = AssetBundleLoader::LoadAssetBundles(mode.LoadBundleMode(), "gen_shared");
+    test.Frames();
+    EXPECT_THAT(none.Result(), IsEmpty());
+    EXPECT_EQ(FailureOf([&] { refused.Result(); }), "Load bundles in editor not supported");
+
+    mode.playMode = PlayMode::IOS;
+    Runtime::Context().Run(mode.LoadInitAssetBundles());
+    test.Frames(2);
+    mode.playMode = PlayMode::Android;
+    auto enemies = mode.GetAllEnemiesList();
+    test.Frames(5);
+    EXPECT_THAT(shelf->opened, ElementsAre("AssetBundles/iOS/gen_shared=b", "AssetBundles/Android/gen_world_2=b",
+                                           "AssetBundles/Android/gen_map_hardmode_2=b"));
+    auto battle = PlayModeShared::ChangeSceneFromBundle(Mode::OnDevice, "hardmode_2");
+    test.Frames(5);
+    EXPECT_EQ(FailureOf([&] { battle.Result(); }), "Scene hardmode_2 not found in ");
+}
+
 TEST(Bundles, RingsAndLevelsByName) {
     auto ring = AssertBundleManifest::Parse(
         "AssetBundleManifest: {AssetBundleInfos: {a: {Name: a, Dependencies: {x: b}}, b: {Name: b, Dependencies: {x: "
         "a}}}}");
     EXPECT_EQ(FailureOf([&] { ring.LoadingOrder(AssertBundleManifest::BundleQuality::HD); }),
               "Bundle circle dependencies");
-    auto hard = OnDevicePlayModeSettings::ExtractBundleNamesForLevel("hardmode_2");
+    auto hard = PlayModeShared::ExtractBundleNamesForLevel("hardmode_2");
     EXPECT_EQ(hard.objects + " " + hard.scene, "gen_world_2 gen_map_hardmode_2");
-    auto world = OnDevicePlayModeSettings::ExtractBundleNamesForLevel("world_2");
+    auto world = PlayModeShared::ExtractBundleNamesForLevel("world_2");
     EXPECT_EQ(world.objects + " " + world.scene, "gen_world_2 gen_map_world_2");
 }

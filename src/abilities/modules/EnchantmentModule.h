@@ -30,16 +30,16 @@ NAMES(StatsModificator::StatsType, Power, HP, MovementSpeed, AttackSpeed, Critic
       PlusAttackBoss, PlusAttackNoneBoss, DeadShotChance)
 NAMES(StatsModificator::ActionType, Multiply, Set, Add)
 
+enum class ShieldItemAction { Reject, ExecuteAbility };
+NAMES(ShieldItemAction, Reject, ExecuteAbility)
+
 /// One layer of a shield.
 struct ShieldItem {
-    enum class Action { Reject, ExecuteAbility };
-
     float percent = 100;  ///< takes so much off a hit, or hands so much of it on
-    Action action = Action::Reject;
+    ShieldItemAction action = ShieldItemAction::Reject;
     std::vector<ExecuteAdditionAbility> executeAbility;  ///< upon the attacker
     FIELDS(ShieldItem, percent, action, executeAbility)
 };
-NAMES(ShieldItem::Action, Reject, ExecuteAbility)
 
 /// Something that lies on a fighter for a while: a shield, poison, a rush. At its end everything is as it was.
 struct EnchantmentModule : DamageSupport {

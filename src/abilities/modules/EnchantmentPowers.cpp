@@ -79,7 +79,7 @@ public:
         if (!Concerns()) return hit;
         for (auto& item : module.shieldItems) {
             float part = strength.all * (item.percent + strength.percentAddition) / 100;
-            if (item.action == ShieldItem::Action::Reject)
+            if (item.action == ShieldItemAction::Reject)
                 hit.value -= Attacker::RoundPowerValue(part * float(hit.value));
         }
         BattleEvents().ShieldCollision.Publish(run.Ability->id);
@@ -92,7 +92,7 @@ public:
         if (!attacker || attacker->IsDead()) return;
         glm::vec3 place = attacker->Position(), way = place - run.Owner->Position();
         for (auto& item : module.shieldItems)
-            if (item.action == ShieldItem::Action::ExecuteAbility)
+            if (item.action == ShieldItemAction::ExecuteAbility)
                 ExecuteByChance(
                     item.executeAbility, run, attacker, place, way,
                     DamageValue::Fixed((item.percent + strength.percentAddition) / 100 * strength.all * value));

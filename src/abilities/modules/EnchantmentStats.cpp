@@ -72,16 +72,23 @@ Change ChangeOf(const StatsModificator& modificator, float value, IAbilityEnemy&
     return change;
 }
 
-}  // namespace
-
-Handle ChangeStats(const std::vector<StatsModificator>& modificators, IAbilityEnemy& actor,
-                   const EnchantmentStrength& strength) {
+/// Nothing changes before they are applied.
+std::vector<Change> GenStatsActions(const std::vector<StatsModificator>& modificators, IAbilityEnemy& actor,
+                                    const EnchantmentStrength& strength) {
     std::vector<Change> changes;
     float multiplier = strength.all;  // a bonus also counts for all that stand below it
     for (auto& modificator : modificators) {
         multiplier *= BonusFor(modificator.type, strength);
         changes.push_back(ChangeOf(modificator, modificator.value * multiplier, actor));
     }
+    return changes;
+}
+
+}  // namespace
+
+Handle ChangeStats(const std::vector<StatsModificator>& modificators, IAbilityEnemy& actor,
+                   const EnchantmentStrength& strength) {
+    auto changes = GenStatsActions(modificators, actor, strength);
     for (auto& change : changes) change.Apply(actor);
     return std::make_shared<AtEnd>([changes, actor = Ref<IAbilityEnemy>(&actor)] {
         if (actor)

@@ -9,7 +9,7 @@
 #include "engine/base/NumberIn.h"
 #include "engine/system/Http.h"
 
-static Routine Tell(std::shared_ptr<HttpProgress> progress, Net::DownloadProgress tell) {
+static Routine SendDownloadProgress(std::shared_ptr<HttpProgress> progress, Net::DownloadProgress tell) {
     while (true) {
         float part = progress->expected ? float(progress->received) / float(progress->expected) : 0;
         tell(progress->received, part);
@@ -22,7 +22,7 @@ static Task<HttpAnswer> Send(HttpRequest request, Net::DownloadProgress tell = {
     RoutineHandle telling;
     if (tell) {
         request.progress = std::make_shared<HttpProgress>();
-        telling = Scheduler::StartRoutine(Tell(request.progress, std::move(tell)));
+        telling = Scheduler::StartRoutine(SendDownloadProgress(request.progress, std::move(tell)));
     }
     auto answer = co_await Engine::Http().Send(std::move(request));
     if (telling) telling->Dispose();

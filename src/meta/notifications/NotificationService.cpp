@@ -21,12 +21,18 @@ Handle NotificationService::Init(std::function<Notifications()> getActualNotific
     auto source = std::make_shared<Source>();
     source->get = std::move(getActualNotificationsData);
     m_getActualNotificationsData = {source, &source->get};
-    if (push) {
-        push->Start(ServicesSettings::Load()->OneSignalKey);
-        push->ClearShown();
-    }
-    local.RegisterChannel({defaultChannelId, defaultChannelId, "Generic notifications", 4});
+    InitTransports();
+    if (push) push->ClearShown();
     return source;
+}
+
+void NotificationService::InitTransports() {
+    if (push) push->Start(ServicesSettings::Load()->OneSignalKey);
+    InitLocal();
+}
+
+void NotificationService::InitLocal() {
+    local.RegisterChannel({defaultChannelId, defaultChannelId, "Generic notifications", 4});
 }
 
 // ---- the rules

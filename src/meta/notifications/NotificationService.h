@@ -20,6 +20,8 @@ public:
     /// A second time changes nothing, until the first one's handle is disposed. Before it nothing is scheduled.
     Handle Init(std::function<Notifications()> getActualNotificationsData);
 
+    void InitTransports();  ///< the push server, and the device
+    void InitLocal();
     void ReSchedule();
     /// In place of all earlier ones.
     void Schedule(Notifications);

@@ -42,10 +42,13 @@ static DateTime ComingMidnight() {
     return TimeUtils::GetTimeFromStamp(double(TimeUtils::NextMidnight(double(TimeUtils::Now()))));
 }
 
-static DateTime EnergyWillBeAtValueByTime(float currentEnergy, int targetEnergy) {
+milliseconds NotificationsModule::EnergyWillBeSpan(float currentEnergy, int targetEnergy) {
     std::int64_t missing = std::max(0, ToInt(float(targetEnergy) - currentEnergy));
-    return TimeUtils::NowDateTime() +
-           milliseconds(missing * std::int64_t(Runtime::GameSettings().data.energyRestoreTime));
+    return milliseconds(missing * std::int64_t(Runtime::GameSettings().data.energyRestoreTime));
+}
+
+DateTime NotificationsModule::EnergyWillBeAtValueByTime(float currentEnergy, int targetEnergy) {
+    return TimeUtils::NowDateTime() + EnergyWillBeSpan(currentEnergy, targetEnergy);
 }
 
 /// The next time that his clock strikes the hour after he was away so long; for each further one, twice as long.
@@ -85,7 +88,7 @@ void NotificationsModule::AddEnergyNotifications() {
 }
 
 void NotificationsModule::AddTreasuresNotifications() {
-    if (!meta.hasFreeShopItem || !meta.hasFreeShopItem()) return;
+    if (!IsShopOpened() || !meta.hasFreeShopItem || !meta.hasFreeShopItem()) return;
     Add("push.gift1", TodayAt(24h + 9h), 4, NotificationPayload(NotificationAction::OpenShopFree));
     Add("push.gift2", ComingMidnight() - 4h, 4, NotificationPayload(NotificationAction::OpenShopFree));
 }
@@ -99,13 +102,24 @@ void NotificationsModule::AddDungeonChestNotifications() {
         Add("push.dungeon0", TodayAt(19h), 5);
 }
 
+static std::string AnyRegularReminder() {
+    return fmt::format("push.regular{}", Engine::Random().Range(0, 6));
+}
+
+std::string NotificationsModule::Get24Random() {
+    return AnyRegularReminder();
+}
+std::string NotificationsModule::Get72Random() {
+    return AnyRegularReminder();
+}
+std::string NotificationsModule::Get120Random() {
+    return AnyRegularReminder();
+}
+
 void NotificationsModule::AddInactiveNotifications() {
-    auto remind = [this](const std::vector<DateTime>& times, int priority) {
-        for (auto time : times) Add(fmt::format("push.regular{}", Engine::Random().Range(0, 6)), time, priority);
-    };
-    remind(GetTimesForPeriod(24h, 19h, 1), 7);
-    remind(GetTimesForPeriod(72h, 19h, 5), 8);
-    remind(GetTimesForPeriod(120h, 13h, 5), 8);
+    for (auto time : GetTimesForPeriod(24h, 19h, 1)) Add(Get24Random(), time, 7);
+    for (auto time : GetTimesForPeriod(72h, 19h, 5)) Add(Get72Random(), time, 8);
+    for (auto time : GetTimesForPeriod(120h, 13h, 5)) Add(Get120Random(), time, 8);
 }
 
 // ---- he is back

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "core/time/TimeUtils.h"
 #include "meta/notifications/NotificationService.h"
 
 class ApplicationLifecycle;
@@ -13,7 +14,8 @@ class NotificationsModule {
 public:
     /// What it needs of the modules and screens above it. One that isn't given answers no.
     struct Meta {
-        std::function<bool()> hasFreeShopItem = {};  ///< the shop is open to him, and he can take it now
+        std::function<bool()> isShopOpened = {};
+        std::function<bool()> hasFreeShopItem = {};  ///< he can take it now
         std::function<bool()> hasDailyRewards = {};
         std::function<bool(ShopCategory)> openShop = {};  ///< false outside of the menu
     };
@@ -22,6 +24,16 @@ public:
     NotificationService::Notifications GetNotifications();
     std::optional<NotificationPayload> LastNotificationPayload() const;
     void RequestNotificationsPermission() { service.RequirePermission(); }
+    bool IsShopOpened() const { return meta.isShopOpened && meta.isShopOpened(); }
+
+    /// Until there is so much energy. How far the next point has come doesn't count.
+    static std::chrono::milliseconds EnergyWillBeSpan(float currentEnergy, int targetEnergy);
+    static DateTime EnergyWillBeAtValueByTime(float currentEnergy, int targetEnergy);
+
+    // The term of a reminder after so many hours away, by chance. So far all three draw on the same six.
+    static std::string Get24Random();
+    static std::string Get72Random();
+    static std::string Get120Random();
 
 private:
     void Add(const std::string& term, DateTime, int priority, std::optional<NotificationPayload> = {});

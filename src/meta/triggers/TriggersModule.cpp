@@ -67,9 +67,9 @@ void TriggersModule::Subscribe() {
     disposables += events.Battle.LevelFailed.Subscribe([this](auto&) { OnLevelEnd(); });
     disposables += events.Battle.LevelSuccess.Subscribe([this](auto&) { OnLevelEnd(); });
     disposables += events.Meta.MainMenuLoaded.Subscribe([this] { OnMainMenuLoaded(); });
-    disposables += PopupQueue::OnEnd.Subscribe([this] { FireFirst(&Trigger::mainMenuFree); });
+    disposables += PopupQueue::OnEnd.Subscribe([this] { OnMainMenuFree(); });
     disposables += events.Meta.AfterResourcesReward.Subscribe([this] { FireFirst(&Trigger::afterResourcesReward); });
-    disposables += events.Battle.AbilityPickedUp.Subscribe([this](auto&) { FireFirst(&Trigger::abilityPickedUp); });
+    disposables += events.Battle.AbilityPickedUp.Subscribe([this](auto&) { ReportAbilityPickedUp(); });
 }
 
 void TriggersModule::LateInit(Signal<>& onAnyPurchase) {
@@ -77,19 +77,19 @@ void TriggersModule::LateInit(Signal<>& onAnyPurchase) {
 }
 
 void TriggersModule::OnMainMenuLoaded() {
-    FireFirst(&Trigger::mainMenuLoaded);
+    ReportMainMenuLoaded();
     CheckCanFirstUpgrade();
 }
 
 void TriggersModule::OnLevelEnd() {
     if (Runtime::ResourceSettings().energy->Value() < float(Runtime::GameSettings().data.energyCampaignPlayPrice))
-        FireFirst(&Trigger::notEnoughEnergy);
+        ReportNotEnoughEnergy();
 }
 
 Routine TriggersModule::OnAnyShopPurchase() {
     co_await SkipFrames(10);
     CheckCanFirstUpgrade();
-    FireFirst(&Trigger::anyPurchase);
+    TriggerOnAnyShopPurchase();
 }
 
 // ---- what it is told
@@ -105,6 +105,26 @@ void TriggersModule::ReportGearFuse() {
 }
 void TriggersModule::ReportDungeonOpened() {
     FireFirst(&Trigger::dungeonOpened);
+}
+
+void TriggersModule::ReportAbilityPickedUp() {
+    FireFirst(&Trigger::abilityPickedUp);
+}
+
+void TriggersModule::ReportMainMenuLoaded() {
+    FireFirst(&Trigger::mainMenuLoaded);
+}
+
+void TriggersModule::ReportNotEnoughEnergy() {
+    FireFirst(&Trigger::notEnoughEnergy);
+}
+
+void TriggersModule::OnMainMenuFree() {
+    FireFirst(&Trigger::mainMenuFree);
+}
+
+void TriggersModule::TriggerOnAnyShopPurchase() {
+    FireFirst(&Trigger::anyPurchase);
 }
 
 void TriggersModule::ReportHeroPurchased(const std::string& heroName) {

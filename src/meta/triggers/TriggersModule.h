@@ -34,6 +34,11 @@ public:
     void ReportGearUpgrade();
     void ReportGearFuse();
     void ReportDungeonOpened();
+    void ReportAbilityPickedUp();
+    void ReportMainMenuLoaded();
+    void ReportNotEnoughEnergy();
+    void OnMainMenuFree();
+    void TriggerOnAnyShopPurchase();
     /// In the next frame. The first time, that hero becomes the selected one.
     void ReportCanFirsUpgrade(TriggerData);
 

@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "online/account/FirebaseAccount.h"
 #include "online/sync/SyncDataMerger.h"
+#include "online/sync/SyncStateHelper.h"
 #include "settings/balance/DataReader.h"
 #include "state/records/PlayerState.h"
 #include "state/saving/PlayerStateFile.h"
@@ -25,8 +26,8 @@ static Task<std::optional<PlayerState>> ReadCopy(Node node) {
 
 /// The stamps of two users say nothing of each other: a device that has just become his never overwrites his copy.
 static bool IsNewer(const std::optional<PlayerState>& copy, const PlayerState& state) {
-    return copy &&
-           (FirebaseAccount::HasStateOfAnotherUser() || state.miscData.stateTimeStamp < copy->miscData.stateTimeStamp);
+    if (copy && FirebaseAccount::HasStateOfAnotherUser()) return true;
+    return SyncStateHelper::Estimate(state, copy) == SyncStateHelper::EstimateResult::RemoteNewer;
 }
 
 bool FirebaseDataSyncAdapter::IsReady() {
@@ -55,10 +56,11 @@ Routine FirebaseDataSyncAdapter::Sync(PlayerState& state, TakeOver takeOver) {
     }
     // The stamp goes to the database last: a copy that was only half written mustn't count as newer. It goes to the
     // device before that, or what the player does next without a server would count as older.
-    state.miscData.stateTimeStamp = TimeUtils::Now();
+    SyncStateHelper::SetUpdateTimeStamp(state, TimeUtils::Now());
     if (!SavePlayerState(state)) throw Error("the device doesn't keep the time of the sync");
     if (node.path == FirebaseAccount::userDatabaseRef.path) FirebaseAccount::StateIsHisNow();
-    co_await WriteRecord(node, "miscData", DataReader::Write(state.miscData));
+    auto stamp = SyncStateHelper::GetTimeStampKPV(state);
+    co_await WriteRecord(node, stamp.first, stamp.second);
 }
 
 Routine FirebaseDataSyncAdapter::ForceErase() {

@@ -29,11 +29,17 @@ void SyncDataMerger::Merge(PlayerState& into, const PlayerState& newer) {
     }
 }
 
+Value::Map SyncDataMerger::GetSyncPartPlayerState(const PlayerState& state) {
+    Value whole = DataReader::Write(state);
+    Value::Map part;
+    for (auto& record : whole.AsMap())
+        if (IsShared(record.name) && !IsNothing(record.value)) part.push_back(std::move(record));
+    return part;
+}
+
 Value::Map SyncDataMerger::Diff(const PlayerState& local, const PlayerState* remote) {
-    Value here = DataReader::Write(local), there = remote ? DataReader::Write(*remote) : Value();
-    Value::Map different;
-    for (auto& record : here.AsMap())
-        if (IsShared(record.name) && !IsNothing(record.value) && record.value != there[record.name])
-            different.push_back(std::move(record));
+    Value there = remote ? DataReader::Write(*remote) : Value();
+    auto different = GetSyncPartPlayerState(local);
+    std::erase_if(different, [&](auto& record) { return record.value == there[record.name]; });
     return different;
 }

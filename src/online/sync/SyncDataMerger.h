@@ -11,6 +11,8 @@ struct PlayerState;
 class SyncDataMerger {
 public:
     static std::vector<std::string> GetControlledKeys();
+    /// Those of them that this state has.
+    static Value::Map GetSyncPartPlayerState(const PlayerState&);
     /// Takes over what a newer state has, into the existing records. What it lacks stays as it is, unless a new player
     /// has it too: that starts anew.
     static void Merge(PlayerState& into, const PlayerState& newer);

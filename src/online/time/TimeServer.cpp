@@ -41,7 +41,7 @@ static Address LookUp(const std::string& text) {
     return {found, freeaddrinfo};
 }
 
-std::int64_t AskTimeServer(const std::string& address) {
+std::int64_t GetNTPServerTime(const std::string& address) {
     auto place = LookUp(address);
     struct Socket {
         int number = socket(AF_INET, SOCK_DGRAM | SOCK_CLOEXEC, 0);

@@ -31,7 +31,7 @@ static std::string ServerAddress() {
 
 /// Runs on another thread.
 static std::function<std::int64_t()> Question(std::string address) {
-    if (address != ClockTimeServer::address) return [address] { return AskTimeServer(address); };
+    if (address != ClockTimeServer::address) return [address] { return GetNTPServerTime(address); };
     if (ClockTimeServer::Instance().isSilent) throw Error("the time server is silent");
     return [now = TimeUtils::Now()] { return now; };
 }

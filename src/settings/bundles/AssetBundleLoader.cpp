@@ -59,9 +59,18 @@ void AssetBundleLoader::RegisterBundle(const std::string& name, std::shared_ptr<
     Log::Info(fmt::format("<color=green>AssetBundleLoader</color> <color=white>::LOAD::</color> - {}", name));
 }
 
-Task<std::shared_ptr<AssetBundle>> AssetBundleLoader::LoadAssetBundles(std::string bundleName) {
+static Task<std::shared_ptr<AssetBundle>> RequestBundle(AssetBundleLoader::LoadBundleMode mode,
+                                                        const std::string& name) {
+    using enum AssetBundleLoader::LoadBundleMode;
+    if (mode == Editor) throw Error("Load bundles in editor not supported");
+    if (mode == EditorLikeIOS) return Now().source->Open("AssetBundles/iOS/" + name);
+    if (mode == EditorLikeAndroid) return Now().source->Open("AssetBundles/Android/" + name);
+    return Now().source->Deliver(name);
+}
+
+Task<std::shared_ptr<AssetBundle>> AssetBundleLoader::LoadAssetBundles(LoadBundleMode mode, std::string bundleName) {
     if (!IsBundleLoaded(bundleName)) {
-        auto bundle = co_await Now().source->Deliver(bundleName);
+        auto bundle = co_await RequestBundle(mode, bundleName);
         RegisterBundle(bundleName, bundle);
     }
     co_return GetLoadedBundle(bundleName);

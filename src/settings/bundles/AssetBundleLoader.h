@@ -38,6 +38,8 @@ public:
 class AssetBundleLoader {
 public:
     enum class AssetQuality { HD, SD };
+    /// Delivered by the device; not at all; or from a local folder that was built for one of the phones.
+    enum class LoadBundleMode { OnDevice, Editor, EditorLikeIOS, EditorLikeAndroid };
 
     /// Desktops deliver no bundles: until another source is set, every load fails in words.
     static void SetSource(std::shared_ptr<IAssetBundleSource>);
@@ -46,7 +48,7 @@ public:
     /// Throws when it wasn't loaded.
     static std::shared_ptr<AssetBundle> GetLoadedBundle(const std::string& name);
     static void RegisterBundle(const std::string& name, std::shared_ptr<AssetBundle>);
-    static Task<std::shared_ptr<AssetBundle>> LoadAssetBundles(std::string bundleName);
+    static Task<std::shared_ptr<AssetBundle>> LoadAssetBundles(LoadBundleMode, std::string bundleName);
 
     static std::string ClearBundleExtension(const std::string& name);  ///< without ".hd" or ".sd"
     /// An asset of a loaded bundle, whichever quality of it was loaded; nullptr when the bundle lacks it.

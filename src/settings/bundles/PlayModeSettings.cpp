@@ -1,7 +1,5 @@
 #include "settings/bundles/PlayModeSettings.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 
 #include "battle/actors/enemies/EnemyDesignerData.h"
@@ -10,11 +8,8 @@
 #include "engine/base/Error.h"
 #include "engine/base/Letters.h"
 #include "engine/world/Scenes.h"
-#include "settings/bundles/AssetBundleLoader.h"
+#include "settings/bundles/PlayModeShared.h"
 #include "settings/bundles/WithoutBundlesData.h"
-#include "settings/schema/GameSettings.h"
-
-constexpr const char* sharedBundle = "gen_shared";
 
 IPlayModeSettings& PlayModeSettingsProvider::Load() {
     return EngineLocal<PlayModeSettingsWithOutBundles>();
@@ -45,48 +40,51 @@ Task<IPlayModeSettings::Enemies> PlayModeSettingsWithOutBundles::GetAllEnemiesLi
     co_return all;
 }
 
+// ---- from the device
+
 Routine OnDevicePlayModeSettings::LoadInitAssetBundles() {
-    co_await AssetBundleLoader::LoadAssetBundles(sharedBundle);
+    co_await AssetBundleLoader::LoadAssetBundles(LoadBundleMode(), PlayModeShared::sharedBundle);
 }
 
 std::vector<std::shared_ptr<PoolPreset>> OnDevicePlayModeSettings::SharedPoolPresets() const {
-    return AssetBundleLoader::GetLoadedBundle(sharedBundle)->FindAll<PoolPreset>();
-}
-
-OnDevicePlayModeSettings::BundleNames OnDevicePlayModeSettings::ExtractBundleNamesForLevel(
-    const std::string& levelName) {
-    constexpr std::string_view hard = "hardmode_";
-    bool isHard = levelName.starts_with("hardmode") && levelName.size() >= hard.size();
-    return {"gen_" + (isHard ? "world_" + levelName.substr(hard.size()) : levelName), "gen_map_" + levelName};
-}
-
-/// Loads all that a level needs, and gives the bundle of its scene.
-static Task<std::shared_ptr<AssetBundle>> LoadWorldBundle(OnDevicePlayModeSettings::BundleNames names) {
-    co_await AssetBundleLoader::LoadAssetBundles(sharedBundle);
-    co_await AssetBundleLoader::LoadAssetBundles(names.objects);
-    auto scenes = co_await AssetBundleLoader::LoadAssetBundles(names.scene);
-    co_return scenes;
+    return AssetBundleLoader::GetLoadedBundle(PlayModeShared::sharedBundle)->FindAll<PoolPreset>();
 }
 
 Task<std::shared_ptr<SceneLoading>> OnDevicePlayModeSettings::ChangeBattleScene(std::string levelName,
                                                                                 BattleMapInput input) {
     Runtime::SetBattleMapInput(std::move(input));
-    auto names = ExtractBundleNamesForLevel(levelName);
-    auto scenes = co_await LoadWorldBundle(names);
-    Runtime::Context().InitPoolPresets(AssetBundleLoader::GetLoadedBundle(names.objects)->FindAll<PoolPreset>());
-    auto known = scenes->SceneNames();
-    auto scene = std::ranges::find_if(known, [&](auto& name) { return EqualsIgnoringCase(name, levelName); });
-    if (scene == known.end()) throw Error(fmt::format("Scene {} not found in {}", levelName, fmt::join(known, ", ")));
-    co_return Engine::Scenes().Load(*scene);
+    return PlayModeShared::ChangeSceneFromBundle(LoadBundleMode(), std::move(levelName));
 }
 
 Task<IPlayModeSettings::Enemies> OnDevicePlayModeSettings::GetAllEnemiesList() {
-    Enemies all;
-    for (auto& level : std::vector(Runtime::GameSettings().data.levels)) {
-        auto names = ExtractBundleNamesForLevel(level.name);
-        co_await LoadWorldBundle(names);
-        for (auto& enemy : AssetBundleLoader::GetLoadedBundle(names.objects)->FindAll<EnemyDesignerData>())
-            if (!std::ranges::count(all, enemy)) all.push_back(enemy);
-    }
-    co_return all;
+    return PlayModeShared::LoadAllWorldBundles(LoadBundleMode());
+}
+
+// ---- from a local folder
+
+AssetBundleLoader::LoadBundleMode PlayModeSettings::LoadBundleMode() const {
+    using Mode = AssetBundleLoader::LoadBundleMode;
+    if (playMode == PlayMode::Editor) return Mode::Editor;
+    return playMode == PlayMode::IOS ? Mode::EditorLikeIOS : Mode::EditorLikeAndroid;
+}
+
+Routine PlayModeSettings::LoadInitAssetBundles() {
+    if (playMode == PlayMode::Editor) co_return;
+    co_await AssetBundleLoader::LoadAssetBundles(LoadBundleMode(), PlayModeShared::sharedBundle);
+}
+
+std::vector<std::shared_ptr<PoolPreset>> PlayModeSettings::SharedPoolPresets() const {
+    throw Error("not implemented");
+}
+
+Task<std::shared_ptr<SceneLoading>> PlayModeSettings::ChangeBattleScene(std::string, BattleMapInput input) {
+    Runtime::SetBattleMapInput(std::move(input));
+    throw Error("not implemented");
+    co_return nullptr;  // so it is the task that fails
+}
+
+Task<IPlayModeSettings::Enemies> PlayModeSettings::GetAllEnemiesList() {
+    if (playMode == PlayMode::Editor) co_return Enemies();
+    auto enemies = co_await PlayModeShared::LoadAllWorldBundles(LoadBundleMode());
+    co_return enemies;
 }

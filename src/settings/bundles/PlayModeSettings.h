@@ -6,6 +6,7 @@
 
 #include "core/Runtime.h"
 #include "engine/flow/Task.h"
+#include "settings/bundles/AssetBundleLoader.h"
 
 class EnemyDesignerData;
 class PoolPreset;
@@ -16,6 +17,9 @@ class WithoutBundlesData;
 class IPlayModeSettings {
 public:
     virtual ~IPlayModeSettings() = default;
+    virtual AssetBundleLoader::LoadBundleMode LoadBundleMode() const {
+        return AssetBundleLoader::LoadBundleMode::OnDevice;
+    }
     /// What the mode needs before the game starts.
     virtual Routine LoadInitAssetBundles() = 0;
     virtual std::vector<std::shared_ptr<PoolPreset>> SharedPoolPresets() const = 0;
@@ -43,12 +47,23 @@ public:
     std::vector<std::shared_ptr<PoolPreset>> SharedPoolPresets() const override;
     Task<std::shared_ptr<SceneLoading>> ChangeBattleScene(std::string levelName, BattleMapInput input) override;
     Task<Enemies> GetAllEnemiesList() override;
+};
 
-    /// The bundles with a level's objects and with its scene. A hard level has the objects of its world.
-    struct BundleNames {
-        std::string objects, scene;
-    };
-    static BundleNames ExtractBundleNamesForLevel(const std::string& levelName);
+enum class PlayMode { Editor, Android, IOS };
+NAMES(PlayMode, Editor, Android, IOS)
+
+/// For developers: looks into bundles that lie in a local folder. It can't start a battle.
+class PlayModeSettings : public Asset, public IPlayModeSettings {
+public:
+    PlayMode playMode = PlayMode::Editor;  ///< that one has no bundles
+
+    AssetBundleLoader::LoadBundleMode LoadBundleMode() const override;
+    Routine LoadInitAssetBundles() override;
+    std::vector<std::shared_ptr<PoolPreset>> SharedPoolPresets() const override;
+    Task<std::shared_ptr<SceneLoading>> ChangeBattleScene(std::string levelName, BattleMapInput input) override;
+    Task<Enemies> GetAllEnemiesList() override;
+
+    FIELDS(PlayModeSettings, playMode)
 };
 
 struct PlayModeSettingsProvider {

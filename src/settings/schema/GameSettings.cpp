@@ -18,6 +18,7 @@
 #include "settings/sheets/ParseSettings.h"
 #include "settings/sheets/SheetDownload.h"
 #include "settings/sheets/Tables.h"
+#include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
 
 void GameSettings::ReadFile(const Value& content, void* self, const Type& type, Reading& how) {
@@ -81,7 +82,7 @@ Object& GameSettings::InstantiatePlayer(const std::string& name, glm::vec3 posit
         for (auto& hero : gameObjects->prefPlayers)
             if (hero->Name() == name) {
                 auto& object = hero->Root().CopyAt(position);
-                object.Find<Player>()->SyncSettings(PlayerSettingsSync(name));
+                object.Find<Player>()->SyncSettings(PlayerSettings::GetCharacterRuntimeSettings(name));
                 return object;
             }
     throw Error(fmt::format("Player {} not found", name));

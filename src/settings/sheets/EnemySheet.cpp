@@ -60,7 +60,7 @@ EnemyData ParseEnemy(const SheetRow& row) {
                                                                       {"Attack Speed", &enemy.attackSpeed},
                                                                       {"Coins Reward", &enemy.coinsReward},
                                                                       {"Keys Reward", &enemy.keysReward}};
-    for (auto& [column, field] : numbers) *field = row.FloatOpt(column);
+    for (auto& [column, field] : numbers) *field = row.ParseFloatOpt(column);
     if (auto* boss = row.Find("Is Boss")) enemy.isBoss = UpperCase(*boss);
     return enemy;
 }

@@ -22,13 +22,13 @@ float SheetRow::Float(std::string_view column, std::string_view label) const {
     throw Error(fmt::format("Not found float value {}", label));
 }
 
-std::optional<float> SheetRow::FloatOpt(std::string_view column) const {
+std::optional<float> SheetRow::ParseFloatOpt(std::string_view column) const {
     if (IsBlank(column)) return {};
     return Float(column);
 }
 
-void SheetRow::Read(std::string_view column, int& field) const {
-    field = ToInt(Float(column));
+int SheetRow::ParseInt(std::string_view column) const {
+    return ToInt(Float(column));
 }
 
 void SheetRow::Read(std::string_view column, std::int64_t& field) const {

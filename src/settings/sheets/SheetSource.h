@@ -23,10 +23,11 @@ public:
 
     float Float(std::string_view column) const { return Float(column, column); }
     float Float(std::string_view column, std::string_view label) const;
-    std::optional<float> FloatOpt(std::string_view column) const;
+    int ParseInt(std::string_view column) const;  ///< cut towards zero
+    std::optional<float> ParseFloatOpt(std::string_view column) const;
 
     void Read(std::string_view column, float& field) const { field = Float(column); }
-    void Read(std::string_view column, int& field) const;
+    void Read(std::string_view column, int& field) const { field = ParseInt(column); }
     void Read(std::string_view column, std::int64_t& field) const;
     void Read(std::string_view column, std::string& field) const { field = Cell(column); }
     template <class E>

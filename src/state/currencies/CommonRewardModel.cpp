@@ -7,6 +7,10 @@
 
 CommonRewardModel::CommonRewardModel(std::vector<RewardElementBalanceData> elements)
     : RewardElements(std::move(elements)) {
+    PrecalculateTypeAndFields();
+}
+
+void CommonRewardModel::PrecalculateTypeAndFields() {
     for (auto& element : RewardElements) Add(element);
     if (hasChest()) SetLootBoxActions(LootBoxOpener::Calculate(LootboxModel));
 }

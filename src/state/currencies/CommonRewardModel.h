@@ -32,6 +32,7 @@ public:
     void SetLootBoxActions(std::vector<LootBoxAction>);  ///< for this copy alone
 
 private:
+    void PrecalculateTypeAndFields();
     void Add(const RewardElementBalanceData&);
     void Add(RewardType, int& sum, int count);
 

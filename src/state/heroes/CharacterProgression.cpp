@@ -4,6 +4,7 @@
 #include "core/GrantStep.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
+#include "engine/base/Guarded.h"
 #include "online/analytics/StatModule.h"
 #include "settings/schema/Character.h"
 #include "state/currencies/ResourceSettings.h"
@@ -15,54 +16,77 @@ static void SaveStep(int& saved, int now, int top) {
     if (now != top || saved < top) saved = now;
 }
 
-CharacterProgression::CharacterProgression(const std::string& name)
-    : name(name), sync(name), level(sync.Level()), rating(sync.Rating()) {
+CharacterProgression::CharacterProgression(const std::string& name) : name(name), sync(name) {
+    FillData();
+    Subscribe();
+}
+
+void CharacterProgression::FillData() {
     isSelected = Runtime::PlayerState().character == name;
+    level.SetValue(sync.Level());
+    rating.SetValue(sync.Rating());
+}
+
+void CharacterProgression::Subscribe() {
     auto levelChanged = [this](int now) {
         sync.SetLevel(now);
-        SaveStep(Runtime::PlayerState().heroes.At(this->name).level, now,
-                 int(PlayerSettings::GetCharacterSettings(this->name).levels.size()));
-        Runtime::EventService().Meta.HeroLeveledUp.Publish(this->name, now);
+        SaveStep(Runtime::PlayerState().heroes.At(name).level, now,
+                 int(PlayerSettings::GetCharacterSettings(name).levels.size()));
+        Runtime::EventService().Meta.HeroLeveledUp.Publish(name, now);
     };
     auto ratingChanged = [this](int now) {
         sync.SetRating(now);
-        SaveStep(Runtime::PlayerState().heroes.At(this->name).rating, now, sync.MaxRating());
-        Runtime::EventService().Meta.HeroRankedUp.Publish(this->name, now);
+        SaveStep(Runtime::PlayerState().heroes.At(name).rating, now, sync.MaxRating());
+        Runtime::EventService().Meta.HeroRankedUp.Publish(name, now);
     };
     level.Subscribe(levelChanged, true);
     rating.Subscribe(ratingChanged, true);
+}
+
+FloatVariable& CharacterProgression::MagicParts() const {
+    return Runtime::ResourceSettings().MagicParts(name);
 }
 
 static void Pay(FloatVariable& counter, int price) {
     counter.SetValue(counter.Value() - float(price));
 }
 
+/// He has paid by now, so a report that fails mustn't keep the hero from rising.
+static void ReportUpgradePaid(int coins, const OrderedMap<std::string, int>& parts) {
+    Guarded("the report of a hero's upgrade", [&] {
+        if (auto& stats = GameServices::Instance().statModule)
+            stats->ReportCurrencySpent(NameOf(CurrencySpentTargets::hero_upgrade), coins, 0, 0, 0, parts);
+    });
+}
+
+void CharacterProgression::PayOffUpgradeLevel() {
+    Pay(*Runtime::ResourceSettings().coins, ExpToNextLevel());
+    ReportUpgradePaid(ExpToNextLevel(), {});
+}
+
+void CharacterProgression::PayOffUpgradeRating() {
+    Pay(*Runtime::ResourceSettings().coins, ExpToNextRating());
+    Pay(MagicParts(), PartsToNextRating());
+    ReportUpgradePaid(ExpToNextRating(), {{name, PartsToNextRating()}});
+}
+
 CanUpgradeHeroResult CharacterProgression::UpgradeLevelIntent() {
-    auto result = sync.CanUpgrade();
+    auto result = CanUpgrade();
     if (result != CanUpgradeHeroResult::Success) return result;
     GrantStep step;
-    int coins = sync.ExpToNextLevel();
-    Pay(*Runtime::ResourceSettings().coins, coins);
+    PayOffUpgradeLevel();
     level.SetValue(level.Value() + 1);
-    if (auto& stats = GameServices::Instance().statModule) {
-        stats->ReportCurrencySpent(NameOf(CurrencySpentTargets::hero_upgrade), coins, 0, 0, 0);
-        stats->ReportHeroUpgrade(name, level.Value());
-    }
+    if (auto& stats = GameServices::Instance().statModule) stats->ReportHeroUpgrade(name, level.Value());
     return result;
 }
 
 CanUpgradeRatingResult CharacterProgression::UpgradeRatingIntent() {
-    auto result = sync.CanUpgradeRating();
+    auto result = CanUpgradeRating();
     if (result != CanUpgradeRatingResult::Success) return result;
     GrantStep step;
-    int coins = sync.ExpToNextRating(), parts = sync.MagicPartsToNextRating();
-    Pay(*Runtime::ResourceSettings().coins, coins);
-    Pay(Runtime::ResourceSettings().MagicParts(name), parts);
+    PayOffUpgradeRating();
     rating.SetValue(rating.Value() + 1);
-    if (auto& stats = GameServices::Instance().statModule) {
-        stats->ReportCurrencySpent(NameOf(CurrencySpentTargets::hero_upgrade), coins, 0, 0, 0, {{name, parts}});
-        stats->ReportHeroRatingUpgrade(name, rating.Value());
-    }
+    if (auto& stats = GameServices::Instance().statModule) stats->ReportHeroRatingUpgrade(name, rating.Value());
     return result;
 }
 

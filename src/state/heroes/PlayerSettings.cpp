@@ -54,7 +54,7 @@ CharacterProgression& PlayerSettings::GetCharacterProgression(const std::string&
 }
 
 bool PlayerSettings::CanUpgrade(const std::string& name) const {
-    return GetCharacterProgression(name).sync.CanUpgradeRating() == CanUpgradeRatingResult::Success;
+    return GetCharacterProgression(name).CanUpgradeRating() == CanUpgradeRatingResult::Success;
 }
 
 int PlayerSettings::GetCharacterLevel(const std::string& name) const {
@@ -81,6 +81,10 @@ const Character& PlayerSettings::GetCharacterSettings(const std::string& name) {
     auto& rows = Runtime::GameSettings().data.characters;
     auto row = std::ranges::find(rows, name, &::Character::name);
     return row == rows.end() ? none : *row;
+}
+
+PlayerSettingsSync PlayerSettings::GetCharacterRuntimeSettings(const std::string& name) {
+    return PlayerSettingsSync(name);
 }
 
 const PreviewAttributes* PlayerSettings::GetCharacterAttributes(const std::string& name) {

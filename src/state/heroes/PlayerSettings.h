@@ -7,6 +7,7 @@
 #include "settings/schema/Character.h"
 
 class CharacterProgression;
+class PlayerSettingsSync;
 class PreviewAttributes;
 
 /// The player's heroes, and which of them plays. Making it announces every hero once.
@@ -30,6 +31,8 @@ public:
 
     /// The hero's row of the balance; an empty one for a hero that it doesn't have.
     static const ::Character& GetCharacterSettings(const std::string& name);
+    /// His figures at the level and rank that are saved.
+    static PlayerSettingsSync GetCharacterRuntimeSettings(const std::string& name);
     /// How he is shown, or nullptr.
     static const PreviewAttributes* GetCharacterAttributes(const std::string& name);
     static CharacterQuality GetQuality(const std::string& name);

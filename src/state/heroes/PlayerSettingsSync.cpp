@@ -43,11 +43,13 @@ int PlayerSettingsSync::MaxLevel() const {
 }
 
 void PlayerSettingsSync::SetRating(int next) {
+    UpdateAbiities();
     rating = std::max(std::min(next, MaxRating()), 0);
 }
 void PlayerSettingsSync::SetLevel(int next) {
     next = std::min(next, MaxLevel());
     LevelRow(next);
+    UpdateAbiities();
     level = next;
 }
 
@@ -206,17 +208,17 @@ float PlayerSettingsSync::CalculateWeight() const {
     return settings.levels.at(reached).weight;
 }
 
-OrderedMap<int, std::vector<std::string>> PlayerSettingsSync::AllAbilities() const {
-    OrderedMap<int, std::vector<std::string>> abilities;
+void PlayerSettingsSync::UpdateAbiities() {
+    abilities = {};
     for (auto& row : settings.ratings) abilities[row.ratingIndex] = {row.ability};
-    return abilities;
 }
 
 std::vector<std::string> PlayerSettingsSync::ActiveAbilities() const {
-    std::vector<std::string> abilities;
-    for (auto& row : settings.ratings)
-        if (row.ratingIndex <= rating && !IsBlank(row.ability)) abilities.push_back(row.ability);
-    return abilities;
+    std::vector<std::string> reached;
+    for (auto& [rank, ids] : abilities)
+        for (auto& id : ids)
+            if (rank <= rating && !IsBlank(id)) reached.push_back(id);
+    return reached;
 }
 
 std::vector<std::shared_ptr<ActiveAbilitiesSlot>> PlayerSettingsSync::GetSlots(bool addCharacterActiveAbilities) const {

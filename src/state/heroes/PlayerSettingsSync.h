@@ -72,8 +72,10 @@ public:
 
     int BusterSlots() const { return 0; }  ///< no hero has slots for boosters any more
     int BusterSlotsMax = 0;
-    OrderedMap<int, std::vector<std::string>> AllAbilities() const;  ///< by rank, reached or not
-    std::vector<std::string> ActiveAbilities() const;                ///< those of the ranks reached
+    void UpdateAbiities();  ///< reads them from the balance anew
+    /// By rank, reached or not. A copy: it is mostly asked of a hero who is made just for that.
+    OrderedMap<int, std::vector<std::string>> AllAbilities() const { return abilities; }
+    std::vector<std::string> ActiveAbilities() const;  ///< those of the ranks reached
     /// A slot for each of them that can be used at will.
     std::vector<std::shared_ptr<ActiveAbilitiesSlot>> GetSlots(bool addCharacterActiveAbilities = true) const;
 
@@ -90,4 +92,5 @@ public:
 private:
     const Character& settings;
     int level = 0, rating = 0;
+    OrderedMap<int, std::vector<std::string>> abilities;
 };

@@ -82,7 +82,7 @@ TEST_F(GameModesTest, ALevelBringsItsExtraBoxes) {
     settings->data.lootBoxes[1].name = "tin";
     settings->data.fixedLootBoxes.resize(1);
     settings->data.fixedLootBoxes[0].root = "Gold";
-    LevelInfo info(settings->data, level);
+    auto info = LevelSettings::GetLevelInfoFromRawSettings(settings->data, level);
     EXPECT_EQ(info.coins, 9);
     EXPECT_EQ(info.additionLootBoxes.size(), 1u);
     EXPECT_EQ(info.additionFixedLootBoxes.size(), 1u);

@@ -46,12 +46,12 @@ protected:
     DeviceByHand device;
     NotificationService service{device, &device};
     ApplicationLifecycle& lifecycle = Object::Make("Lifecycle").Add<ApplicationLifecycle>();
-    bool inMenu = true;
+    bool inMenu = true, isShopOpened = true;
     int shopVisits = 0;
     NotificationsModule module{service,
                                lifecycle,
                                *state,
-                               {[] { return true; }, [] { return true; },
+                               {[this] { return isShopOpened; }, [] { return true; }, [] { return true; },
                                 [this](ShopCategory) {
                                     shopVisits += inMenu;
                                     return inMenu;
@@ -80,6 +80,8 @@ TEST_F(NotificationsTest, TheCatalogueHasEachAtItsTime) {
                                    "01-16T12:00 4", "01-15T19:00 5", "01-16T19:00 7", "01-18T19:00 8", "01-21T19:00 8",
                                    "01-27T19:00 8", "02-08T19:00 8", "03-04T19:00 8", "01-20T13:00 8", "01-25T13:00 8",
                                    "02-04T13:00 8", "02-24T13:00 8", "04-05T13:00 8"));
+    isShopOpened = false;
+    for (auto& one : module.GetNotifications()) EXPECT_EQ(one.Payload, "") << "no gift of a shop that he can't enter";
 }
 
 TEST_F(NotificationsTest, ATappedOneActsOnceAndWaitsForTheMenu) {

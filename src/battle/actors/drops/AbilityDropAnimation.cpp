@@ -9,7 +9,6 @@
 #include "battle/level/map/CurrentMap.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
-#include "engine/flow/Ease.h"
 
 void AbilityDropAnimation::Setup(std::shared_ptr<Ability> ability) {
     CheckImmediateExecute(ability);
@@ -18,9 +17,14 @@ void AbilityDropAnimation::Setup(std::shared_ptr<Ability> ability) {
 
 void AbilityDropAnimation::Setup(ShineType shineType) {
     age = 0;
+    iconTexture = iconSprite.empty() ? nullptr : Engine::Assets().Find<Icon>(iconSprite);
     SetShineType(shineType);
-    spawnedAbilitySprite->icon = HasAnyVisual() ? Engine::Assets().Find<Icon>(iconSprite) : nullptr;
-    spawnedAbilitySprite->Owner().SetLocalScale(glm::vec3(0));
+    spawnedAbilitySprite->icon = iconTexture;
+    spawnedAbilitySprite->SetEnabled(false);
+    spawnedAbilitySprite->Owner().SetActive(HasAnyVisual());
+    iconChangeIn->Stop(true);
+    iconChangeIn->icons = {iconTexture};
+    iconChangeIn->Owner().SetLocalScale(glm::vec3(iconScale));
     iconChangeIn->Owner().SetActive(HasAnyVisual());
     if (HasAnyVisual()) iconChangeIn->Play();
 }
@@ -59,9 +63,18 @@ void AbilityDropAnimation::SetupEmission() {
 void AbilityDropAnimation::OnLateFrame() {
     age += Engine::Time().Delta();
     if (useGravity) Bounce(Engine::Time().Delta());
+    if (HasAnyVisual()) ShowIcon();
+}
+
+void AbilityDropAnimation::ShowIcon() {
     auto& sprite = spawnedAbilitySprite->Owner();
-    sprite.SetLocalScale(glm::vec3(iconScale * Eased(Ease::OutBack, std::min(age / s_appearDuration, 1.f))));
+    glm::vec2 box = iconTexture->Box().size;
+    float factor = s_targetHeight / (spawnedAbilitySprite->width * box.y / box.x * Owner().World().scale.y);
+    if (std::isfinite(factor)) sprite.SetLocalScale(glm::vec3(factor));
     sprite.SetLocalPosition({0, 1 + 0.18f * std::sin(age * 4), 0});  // what can be claimed moves
+    spawnedAbilitySprite->SetEnabled(IsAnimationComplete());
+    for (auto& particle : iconChangeIn->particles)
+        particle.at = sprite.Position();  // or the jump would leave it behind
 }
 
 void AbilityDropAnimation::Bounce(float seconds) {
@@ -78,6 +91,7 @@ void AbilityDropAnimation::Bounce(float seconds) {
 
 void AbilityDropAnimation::StartPickup(std::function<void()> onEnd, std::function<void()> onVisualEnd) {
     useGravity = false;
+    iconChangeIn->SetRemainingLife(s_pickupDuration);
     Run(FlyToHero(std::move(onEnd), std::move(onVisualEnd)));
 }
 

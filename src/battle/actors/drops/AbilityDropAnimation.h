@@ -10,12 +10,12 @@ class Ability;
 
 enum class ShineType { notPickupable, pickupable };
 
-/// How a drop is seen: it jumps out and bounces, grows to its size over a shine, and at last flies into the hero. All
-/// of that runs on the game's clock.
+/// How a drop is seen: it jumps out and bounces while its icon flares up as a particle, then lies over a shine as a
+/// sprite, and at last flies into the hero. All of that runs on the game's clock.
 class AbilityDropAnimation : public Component {
 public:
     std::string iconSprite;  ///< empty: nothing is seen of the drop
-    float iconScale = 1;
+    float iconScale = 1;     ///< of the particle; the sprites of all drops are equally high
 
     void Setup(std::shared_ptr<Ability>);
     void Setup(ShineType);
@@ -25,7 +25,7 @@ public:
     void SetupEmission();
     void StartPickup(std::function<void()> onEnd, std::function<void()> onVisualEnd);
 
-    bool HasAnyVisual() const { return !iconSprite.empty(); }
+    bool HasAnyVisual() const { return iconTexture != nullptr; }
     bool IsAnimationComplete() const { return age >= s_appearDuration; }
 
     void OnEnable() override;
@@ -34,14 +34,17 @@ public:
 private:
     static constexpr float s_appearDuration = 0.5f, s_pickupDuration = 0.3f;
     void Bounce(float seconds);
+    void ShowIcon();
     Routine FlyToHero(std::function<void()> onEnd, std::function<void()> onVisualEnd);
 
     Ref<ParticleView> iconChangeIn;
     Ref<IconView> spawnedAbilitySprite;
     Ref<Object> pickupableShine, notPickupableShine;
+    float s_targetHeight = 0.256f;  // of the sprite, in the world
     float gravityMultiplier = 4, dampening = 0.55f;
     float maxEmitDivergence = 1.6f, initialSpeed = 13;  // units a second
 
+    std::shared_ptr<Icon> iconTexture;  // what `iconSprite` names
     std::function<void()> scheduledOnEnable;
     bool useGravity = false;
     glm::vec3 speed{0};
@@ -49,5 +52,5 @@ private:
 
 public:
     FIELDS(AbilityDropAnimation, iconChangeIn, spawnedAbilitySprite, pickupableShine, notPickupableShine,
-           gravityMultiplier, dampening, maxEmitDivergence, initialSpeed)
+           s_targetHeight, gravityMultiplier, dampening, maxEmitDivergence, initialSpeed)
 };

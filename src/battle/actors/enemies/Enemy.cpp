@@ -75,10 +75,14 @@ void Enemy::Stun(bool stunned) {
     if (stunned && !isBroken) EnableBehavior(false);
 }
 
+void Enemy::SyncValues() {
+    if (agent) agent->speed = movementSpeed.Value();
+}
+
 void Enemy::OnFrame() {
     changeTargetAgo += Engine::Time().Delta();
     if (!enabledAI) return;
-    agent->speed = movementSpeed.Value();
+    SyncValues();
     if (NeedsTarget()) ChooseTarget();
     EnableBehavior(target && !isStunned);
 }

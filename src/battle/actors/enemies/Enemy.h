@@ -53,6 +53,7 @@ public:
     void ShowBars(bool) const;
 
     void SyncSettings(const EnemyStats&);
+    void SyncValues();  ///< it walks as fast as `movementSpeed` says now
     /// Not by a blow: nobody hears of a hit.
     void LoseHealth(float);
     /// It was dead before the player came back to this battle: no coins, no show.

@@ -15,9 +15,13 @@ static float Aspect() {
     return screen.x / screen.y;
 }
 
+float ArenaCamera::GetOrthographicSizeByWidth(float width) {
+    return width / Aspect() / 2;
+}
+
 void ArenaCamera::Fit(float width) {
     auto& view = *Owner().Find<ArenaView>();
-    float size = width / Aspect() / 2;
+    float size = GetOrthographicSizeByWidth(width);
     if (std::exchange(firstCamSetupDone, true))
         TweenTo(view, view.size, size, 0.3f);
     else

@@ -14,6 +14,8 @@ public:
 
     /// Shows so much across the whole screen; at the first time at once.
     void Fit(float width);
+    /// Half the height of the view that is just so wide.
+    static float GetOrthographicSizeByWidth(float width);
     void OnLateFrame() override;
 
 private:

@@ -59,8 +59,16 @@ bool BattleStateSaveModule::CheckSections(LevelController& map) {
 }
 
 void BattleStateSaveModule::ClearSection(SectionData& section) {
+    RemoveEnemiesFromSection(section);
+    RemoveDropFromSection(section);
+}
+
+void BattleStateSaveModule::RemoveEnemiesFromSection(SectionData& section) {
     for (auto enemy : std::vector(section.enemies))
         if (enemy) enemy->SilenceInstantKill();
+}
+
+void BattleStateSaveModule::RemoveDropFromSection(SectionData& section) {
     for (auto& drop : std::exchange(section.drop, {}))
         if (auto* object = drop ? drop->GetTransform() : nullptr) object->Destroy();
 }

@@ -24,6 +24,8 @@ public:
 
     static glm::vec3 LevelEndPosition(const SectionData&);
     static void ClearSection(SectionData&);
+    static void RemoveEnemiesFromSection(SectionData&);  ///< unseen, and they leave nothing
+    static void RemoveDropFromSection(SectionData&);
 
 private:
     static bool CheckSections(LevelController&);

@@ -6,27 +6,6 @@
 #include "settings/loading/ExternalAssets.h"
 #include "settings/schema/Settings.h"
 
-LevelInfo::LevelInfo(const Settings& settings, const Level& level)
-    : name(level.name),
-      coins(ToInt(level.coins)),
-      keys(ToInt(level.keys)),
-      world(level.world),
-      meta(level.defaultMeta),
-      sectionMeta(level.sections) {
-    for (auto& addition : level.additionFromFromLootBox) {
-        for (auto& box : settings.lootBoxes)
-            if (box.name == addition) {
-                additionLootBoxes.push_back(box);
-                break;
-            }
-        for (auto& box : settings.fixedLootBoxes)
-            if (box.root == addition) {
-                additionFixedLootBoxes.push_back(box);
-                break;
-            }
-    }
-}
-
 template <class Map>
 static std::shared_ptr<Map> SharedMap(std::optional<Map> map) {
     return map ? std::make_shared<Map>(std::move(*map)) : nullptr;

@@ -9,7 +9,6 @@
 
 struct ExportedMap;
 struct ExportMap;
-struct Settings;
 
 /// What a battle asks about its level. The layout of the arena stands in the battle's scene.
 class IMapSource {
@@ -36,8 +35,6 @@ struct LevelInfo : IMapSource {
     std::vector<LootBoxSettings> additionLootBoxes;
     std::vector<FixedLootBoxSettings> additionFixedLootBoxes;
 
-    LevelInfo() = default;
-    LevelInfo(const Settings&, const Level&);
     /// What so large a part of the way is worth.
     int CoinsFor(float part) const;
     /// These throw until the levels have been downloaded.

@@ -8,18 +8,37 @@
 #include "core/Runtime.h"
 #include "core/SceneChanger.h"
 #include "engine/base/Error.h"
+#include "engine/base/Number.h"
 #include "meta/rewards/DefaultLevelCompleteView.h"
+#include "settings/schema/GameSettings.h"
 
 LevelSettings::LevelSettings(const Settings& settings, const std::vector<Level>& table,
                              std::function<LevelProgress()> progress, std::function<void()> onGoBattle)
     : progress(std::move(progress)), onGoBattle(std::move(onGoBattle)) {
     int first = 0;
     for (auto& level : table) {
-        auto& info = levels.emplace_back(settings, level);
+        auto& info = levels.emplace_back(GetLevelInfoFromRawSettings(settings, level));
         int count = int(info.sectionMeta.size());
         sectionCountByLevel.emplace_back(first, count);
         first += count;
     }
+}
+
+LevelInfo LevelSettings::GetLevelInfoFromRawSettings(const Settings& settings, const Level& level) {
+    LevelInfo info;
+    info.name = level.name;
+    info.coins = ToInt(level.coins);
+    info.keys = ToInt(level.keys);
+    info.world = level.world;
+    info.meta = level.defaultMeta;
+    info.sectionMeta = level.sections;
+    for (auto& addition : level.additionFromFromLootBox) {
+        auto box = std::ranges::find(settings.lootBoxes, addition, &LootBoxSettings::name);
+        if (box != settings.lootBoxes.end()) info.additionLootBoxes.push_back(*box);
+        auto fixed = std::ranges::find(settings.fixedLootBoxes, addition, &FixedLootBoxSettings::root);
+        if (fixed != settings.fixedLootBoxes.end()) info.additionFixedLootBoxes.push_back(*fixed);
+    }
+    return info;
 }
 
 void LevelSettings::Set(int& saved, int index) {
@@ -60,7 +79,7 @@ void LevelSettings::LevelComplete() {
     if (next < int(levels.size())) SetCurrentLevelIndex(next);
     auto& lastWorld = progress().lastWorld;
     lastWorld = std::max(lastWorld, next);
-    Reach(next, 0);
+    IncreaseMaxSection(next);
 }
 
 const std::string& LevelSettings::CurrentLevelName() const {

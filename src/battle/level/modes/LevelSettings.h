@@ -10,6 +10,7 @@
 
 class SceneLoading;
 struct BattleMapInput;
+struct Settings;
 
 /// Where a mode of the game keeps how far the player has come.
 struct LevelProgress {
@@ -25,6 +26,9 @@ public:
     LevelSettings(const Settings&, const std::vector<Level>& levels, std::function<LevelProgress()> progress,
                   std::function<void()> onGoBattle);
     virtual ~LevelSettings() = default;
+
+    /// A level of the balance as the game plays it.
+    static LevelInfo GetLevelInfoFromRawSettings(const Settings&, const Level&);
 
     const std::vector<LevelInfo>& Levels() const { return levels; }
     /// Of each level, the number of its first section over all, and how many it has.
@@ -48,6 +52,8 @@ public:
 
     /// The battle enters a section of the current level.
     void SaveMaxSection(int currentSectionIndex);
+    /// Its first section counts as reached.
+    void IncreaseMaxSection(int nextLevelIndex) { Reach(nextLevelIndex, 0); }
     /// The current level was won.
     virtual void LevelComplete();
 

@@ -38,7 +38,10 @@ int PlayButtonController::GetEnergyDelta() {
 }
 
 void PlayButtonController::HandlePlayBtnClick() {
-    if (canNotTakeCoins) return;
+    if (!canNotTakeCoins) PlayBtnClickAnimated();
+}
+
+void PlayButtonController::PlayBtnClickAnimated() {
     if (GetEnergyDelta() >= 0) {
         Run(StartGame());
         return;

@@ -13,6 +13,7 @@ public:
 
 private:
     static int GetEnergyDelta();  // what is left after the price; below 0 it is missing
+    void PlayBtnClickAnimated();
     Routine StartGame();
 
     Ref<Object> button;

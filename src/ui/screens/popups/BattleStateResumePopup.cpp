@@ -12,13 +12,30 @@ Tween BattleStateResumePopup::FadeTo(float opacity) {
 
 void BattleStateResumePopup::OnCreate() {
     Owner().Find<FadeGroup>()->opacity = 0;
+    ShowOpen();
+}
+
+void BattleStateResumePopup::ShowOpen() {
     FadeTo(1);
 }
 
-void BattleStateResumePopup::Answer(bool resume) {
+void BattleStateResumePopup::ShowClose() {
     auto& popup = *Owner().Find<Popup>();
-    if (popup.IsClosing()) return;
-    popup.CloseAfter(FadeTo(0));
+    if (!popup.IsClosing()) popup.CloseAfter(FadeTo(0));
+}
+
+void BattleStateResumePopup::BlockInput() {
+    Owner().Find<FadeGroup>()->hits = false;
+}
+
+void BattleStateResumePopup::AfterChoose() {
+    BlockInput();
+    ShowClose();
+}
+
+void BattleStateResumePopup::Answer(bool resume) {
+    if (Owner().Find<Popup>()->IsClosing()) return;
+    AfterChoose();
     if (callback) callback(resume);
 }
 

@@ -12,6 +12,11 @@ public:
     void OnCreate() override;
     void OnConfirm() { Answer(true); }
     void OnCancel() { Answer(false); }
+    /// It goes without an answer.
+    void AfterChoose();
+    void BlockInput();
+    void ShowOpen();
+    void ShowClose();
 
 private:
     void Answer(bool resume);

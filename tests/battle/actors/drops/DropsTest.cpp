@@ -5,6 +5,8 @@
 #include "battle/actors/drops/LootBoxDropSound.h"
 #include "battle/actors/enemies/EnemyDesignerData.h"
 #include "battle/level/map/GridOverlay.h"
+#include "engine/draw/IconView.h"
+#include "engine/draw/ParticleView.h"
 #include "engine/input/Input.h"
 #include "engine/sound/Sounds.h"
 #include "settings/catalogue/GameObjectsFactory.h"
@@ -65,6 +67,32 @@ TEST_F(DropBattle, ADropHangsInTheAirWhileTheClockStands) {
     test.Seconds(0.5);
     EXPECT_GT(before.y, 0.5f);
     EXPECT_EQ(drop.Position(), before);
+}
+
+TEST_F(DropBattle, ADropsIconFliesAsAParticleUntilItsSpriteTakesOver) {
+    auto ability = Make("Pierce");
+    ability->iconDropScale = 2;
+    auto& drop = Drops().DropAbility(ability, {0, 0, 2}, false);
+    auto& flare = *drop.Owner().FindChild("Arrival")->Find<ParticleView>();
+    auto& sprite = *drop.Owner().FindChild("Sprite")->Find<IconView>();
+    test.Seconds(0.4);
+    ASSERT_EQ(flare.particles.size(), 1u);
+    EXPECT_EQ(flare.particles[0].icon, Engine::Assets().Find<Icon>(ability->icon).get());
+    EXPECT_FLOAT_EQ(flare.particles[0].size, 2 * flare.scale.x);
+    EXPECT_EQ(flare.particles[0].at, sprite.Owner().Position());
+    EXPECT_FALSE(sprite.IsEnabled() || drop.IsAnimateDropComplete());
+    test.Seconds(0.7);
+    EXPECT_TRUE(sprite.IsEnabled() && drop.IsAnimateDropComplete() && flare.particles.empty());
+    drop.Owner().SetLocalScale(glm::vec3(3));
+    test.Frames();
+    glm::vec2 box = sprite.icon->Box().size;
+    EXPECT_NEAR(sprite.width * box.y / box.x * sprite.Owner().World().scale.y, 1.45f, 0.001f);
+
+    ability->icon = ability->iconDrop = "";
+    auto& unseen = Drops().DropAbility(ability, {0, 0, 4}, false);
+    test.Seconds(0.2);
+    EXPECT_EQ(unseen.Owner().Position(), glm::vec3(0, 0.15f, 4));
+    EXPECT_EQ(unseen.Owner().FindInChildren<ArenaDrawer>(), nullptr);
 }
 
 TEST_F(DropBattle, EachDropRuleRefusesWhatItShould) {

@@ -138,6 +138,7 @@ TEST_F(ShopViews, AnOfferThatCanBeBoughtAgainRevealsTheChestsThatWereGrantedAndG
             gems: {amountFrom: 1, amountTo: 1}, receipts: [{type: Hat, count: 1}, {type: Ring, count: 1}]}}
 )");
     Own(0, 10);
+    Play("expect object two/MoreGround");
     Play("expect text two/More \"+2 more\"\nexpect text two/Limit \"Bought 0 of 3\"\ntap two\nwait 0.7\ntap Deal/Buy");
     int coins = Has().coins, shownCoins = 0, reveals = 0;
     Play("expect scene ResourceReward within 4");

@@ -54,7 +54,7 @@ void HeroInfo::ShowWhoHeIs() {
 }
 
 void HeroInfo::Refresh() {
-    rankIndicator->SetMaxRank(Progression().sync.MaxRating());
+    rankIndicator->SetMaxRank(Progression().MaxRating());
     rankIndicator->SetCurrentRank(Progression().rating.Value());
     ShowLevel();
     ShowUpgradeButton();
@@ -65,26 +65,26 @@ void HeroInfo::ShowLevel() {
     auto& hero = Progression();
     levelProgressBarContainer->SetActive(hero.isOpen());
     findTokensSignContainer->SetActive(!hero.isOpen() &&
-                                       hero.sync.CanUpgradeRating() == CanUpgradeRatingResult::NotEnoughParts);
+                                       hero.CanUpgradeRating() == CanUpgradeRatingResult::NotEnoughParts);
     if (!hero.isOpen()) return;
-    levelProgressBar->SetMaxValue(hero.sync.MaxLevel());
+    levelProgressBar->SetMaxValue(hero.MaxLevel());
     levelProgressBar->SetCurrentValue(hero.level.Value());
 }
 
 void HeroInfo::ShowUpgradeButton() {
     auto& hero = Progression();
-    bool isAtCap = hero.level.Value() == hero.sync.MaxLevel();
+    bool isAtCap = hero.level.Value() == hero.MaxLevel();
     upgradeButtonContainer->SetActive(hero.isOpen() && !isAtCap);
-    rankUpSignContainer->SetActive(hero.isOpen() && isAtCap && hero.rating.Value() < hero.sync.MaxRating());
+    rankUpSignContainer->SetActive(hero.isOpen() && isAtCap && hero.rating.Value() < hero.MaxRating());
     if (!hero.isOpen() || isAtCap) return;
-    auto check = hero.sync.CanUpgrade();
+    auto check = hero.CanUpgrade();
     upgradeButton->interactable = check != CanUpgradeHeroResult::CantCauseRatingCup;
     priceWarning->SetIsWarning(check == CanUpgradeHeroResult::NotEnoughCurrency);
-    priceText->SetTerm(std::to_string(hero.sync.ExpToNextLevel()));
+    priceText->SetTerm(std::to_string(hero.ExpToNextLevel()));
 }
 
 void HeroInfo::ShowStats() {
-    HeroPanel::ShowStats(currentHeroName, Progression().sync.CanUpgrade() != CanUpgradeHeroResult::CantCauseRatingCup);
+    HeroPanel::ShowStats(currentHeroName, Progression().CanUpgrade() != CanUpgradeHeroResult::CantCauseRatingCup);
 }
 
 // ---- rising
@@ -92,8 +92,8 @@ void HeroInfo::ShowStats() {
 void HeroInfo::Upgrade() {
     auto& hero = Progression();
     if (ReportIfRaised(hero.UpgradeLevelIntent()) != CanUpgradeHeroResult::NotEnoughCurrency) return;
-    AskForCoins(*this, CoinsMissingFor(hero.sync.ExpToNextLevel()), [&hero] {
-        if (hero.sync.CanUpgrade() == CanUpgradeHeroResult::Success) ReportIfRaised(hero.UpgradeLevelIntent());
+    AskForCoins(*this, CoinsMissingFor(hero.ExpToNextLevel()), [&hero] {
+        if (hero.CanUpgrade() == CanUpgradeHeroResult::Success) ReportIfRaised(hero.UpgradeLevelIntent());
     });
 }
 

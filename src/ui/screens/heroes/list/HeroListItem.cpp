@@ -26,7 +26,7 @@ CharacterProgression& HeroListItem::Progression() const {
 
 void HeroListItem::Build(const std::string& hero) {
     if (std::exchange(heroName, hero) != hero) {
-        rankIndicator->SetMaxRank(Progression().sync.MaxRating());
+        rankIndicator->SetMaxRank(Progression().MaxRating());
         Subscribe();
     }
     Refresh();
@@ -51,7 +51,7 @@ void HeroListItem::Subscribe() {
 
 void HeroListItem::Refresh() {
     auto& hero = Progression();
-    bool isOpen = hero.isOpen(), isAtTop = hero.sync.CanUpgradeRating() == RankCheck::AlreadyMaxRating;
+    bool isOpen = hero.isOpen(), isAtTop = hero.CanUpgradeRating() == RankCheck::AlreadyMaxRating;
     nameText->SetValue(HeroLocalizeFormatter::GetHeroName(heroName));
     selectedSignContainer->SetActive(hero.isSelected);
     lockedSignContainer->SetActive(!isOpen);
@@ -60,7 +60,7 @@ void HeroListItem::Refresh() {
     maxRatingSignContainer->SetActive(isAtTop);
     progressBar->Owner().SetActive(!isAtTop);
     if (!isAtTop) {
-        progressBar->SetMaxValue(hero.sync.MagicPartsToNextRating());
+        progressBar->SetMaxValue(hero.PartsToNextRating());
         progressBar->SetCurrentValue(ToInt(Runtime::ResourceSettings().MagicParts(heroName).Value()));
     }
     ShowButtons();
@@ -78,15 +78,15 @@ void HeroListItem::ShowButtons() {
 /// Its price is what is missing first: the tokens, then the coins.
 void HeroListItem::ShowRankUpButton() {
     auto& hero = Progression();
-    auto check = hero.sync.CanUpgradeRating();
+    auto check = hero.CanUpgradeRating();
     rankUpButton->Owner().SetActive(check != RankCheck::AlreadyMaxRating);
     if (check == RankCheck::AlreadyMaxRating) return;
-    bool lacksParts = check == RankCheck::NotEnoughParts, showsParts = lacksParts || hero.sync.ExpToNextRating() < 1;
+    bool lacksParts = check == RankCheck::NotEnoughParts, showsParts = lacksParts || hero.ExpToNextRating() < 1;
     rankUpWarning->SetIsWarning(check != RankCheck::Success);
     rankUpButton->interactable = !lacksParts;
     rankUpButton->Owner().Find<ButtonType>()->SetType(lacksParts ? ButtonTypeInternal::Regular
                                                                  : ButtonTypeInternal::Action);
-    rankUpPrice->SetText(std::to_string(showsParts ? hero.sync.MagicPartsToNextRating() : hero.sync.ExpToNextRating()));
+    rankUpPrice->SetText(std::to_string(showsParts ? hero.PartsToNextRating() : hero.ExpToNextRating()));
     rankUpIcon->SetSprite(showsParts ? partIcon : coinIcon, false);
     rankUpPrefix->SetTerm(hero.isOpen() ? "heroes.rank_up" : "heroes.unlock");
 }
@@ -108,7 +108,7 @@ void HeroListItem::RankUp() {
     if (result == RankCheck::NotEnoughParts)
         GameSceneManager::ShowGlobalMessage(Engine::Terms().Find("heroes.not_enough_tokens"), 2);
     if (result != RankCheck::NotEnoughSoft) return;
-    AskForCoins(*this, CoinsMissingFor(hero.sync.ExpToNextRating()), [&hero] {
-        if (hero.sync.CanUpgradeRating() == RankCheck::Success) ReportIfRaised(hero.UpgradeRatingIntent());
+    AskForCoins(*this, CoinsMissingFor(hero.ExpToNextRating()), [&hero] {
+        if (hero.CanUpgradeRating() == RankCheck::Success) ReportIfRaised(hero.UpgradeRatingIntent());
     });
 }

@@ -24,12 +24,12 @@ void RankCelebration::Build(const std::string& hero, int rank) {
     else
         title->SetTerm("heroes.new_rank", {std::to_string(rank)});
     heroName->SetValue(HeroLocalizeFormatter::GetHeroName(hero));
-    levelLimit->SetTerm("heroes.level_limit", {std::to_string(progression.sync.MaxLevel())});
+    levelLimit->SetTerm("heroes.level_limit", {std::to_string(progression.MaxLevel())});
     auto& looks = *PlayerSettings::GetCharacterAttributes(hero);
     auto cheering = Engine::Assets().Find<Icon>(looks.Name + "Cheer");
     figure->icon = cheering ? cheering : looks.preview;
     StandOnFeet(*figure, unit);
-    stars->SetMaxRank(progression.sync.MaxRating());
+    stars->SetMaxRank(progression.MaxRating());
     stars->SetCurrentRank(rank - 1);
 }
 

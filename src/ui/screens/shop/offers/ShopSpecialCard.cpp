@@ -84,6 +84,7 @@ void ShopSpecialCard::ShowOtherRewards(const RewardList& rewards) {
 
 void ShopSpecialCard::ShowHowManyMore(int count) {
     extraGroup->SetActive(count > 0);
+    extraGroupBg->SetActive(count > 0);
     cardsWrapper->SetLength(1, count > 0 ? 215 : 140);
     if (count > 0) extraText->SetParameter("COUNT", std::to_string(count));
 }

@@ -28,7 +28,7 @@ private:
     void ShowHowManyMore(int count);
     Routine CountDown();
 
-    Ref<Object> cardContainer, extraGroup;
+    Ref<Object> cardContainer, extraGroup, extraGroupBg;
     Ref<Rectangle> cardsWrapper;
     std::shared_ptr<Template> prefNrgCard, prefGemCard, prefChestCard, prefCoinCard;
     std::vector<PreviewPrefabByRewardType> prefs;  // for what is none of those four
@@ -37,9 +37,9 @@ private:
     int updateInterval = 1;  // seconds
 
 public:
-    FIELDS_WITH_BASE(ShopSpecialCard, ShopCard, cardContainer, extraGroup, cardsWrapper, prefNrgCard, prefGemCard,
-                     prefChestCard, prefCoinCard, prefs, iconContainer, titleText, subtitleText, countdownText,
-                     remainingText, containsText, extraText)
+    FIELDS_WITH_BASE(ShopSpecialCard, ShopCard, cardContainer, extraGroup, extraGroupBg, cardsWrapper, prefNrgCard,
+                     prefGemCard, prefChestCard, prefCoinCard, prefs, iconContainer, titleText, subtitleText,
+                     countdownText, remainingText, containsText, extraText)
 };
 
 /// "Only once", or how often of how many times.

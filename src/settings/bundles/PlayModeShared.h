@@ -1,0 +1,21 @@
+#pragma once
+
+#include "settings/bundles/PlayModeSettings.h"
+
+/// The steps of the play modes whose levels come in bundles.
+struct PlayModeShared {
+    using Mode = AssetBundleLoader::LoadBundleMode;
+    static constexpr const char* sharedBundle = "gen_shared";  ///< the pools of all levels
+
+    /// The bundles with a level's objects and with its scene. A hard level has the objects of its world.
+    struct BundleNames {
+        std::string objects, scene;
+    };
+    static BundleNames ExtractBundleNamesForLevel(const std::string& levelName);
+
+    /// Loads all that a level needs, and gives the bundle of its scene.
+    static Task<std::shared_ptr<AssetBundle>> LoadWorldBundle(Mode, BundleNames);
+    static Task<std::shared_ptr<SceneLoading>> ChangeSceneFromBundle(Mode, std::string levelName);
+    /// Those of every level of the balance. Gives the enemies in them, each once.
+    static Task<IPlayModeSettings::Enemies> LoadAllWorldBundles(Mode);
+};
