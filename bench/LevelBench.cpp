@@ -135,7 +135,8 @@ static void HundredBattlesOfAGrownHero(benchmark::State& state) {
     level.sections[1].drops = {{1, Receipt, OnLastEnemy, "", "Ring", {1, 3}}};
     CountWhatIsLeft(state, [&] {
         Engine::Random().Seed(1);
-        Runtime::SetBattleMapInput(LevelSettings::BattleInput({Runtime::GameSettings().data, level}));
+        Runtime::SetBattleMapInput(LevelSettings::BattleInput(
+            LevelSettings::GetLevelInfoFromRawSettings(Runtime::GameSettings().data, level)));
         game.Play("open TwoFights\nwait 1\ngive Blades\ngive Flames\ngive Snowballs\ngive CallAllies");
         game.WinAndGoHome();
         Runtime::EquipData().SetGear(owned);

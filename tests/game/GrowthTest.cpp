@@ -32,7 +32,8 @@ protected:
         auto& balance = Runtime::GameSettings().data;
         Level level = balance.levels.at(0);
         for (std::size_t i = 0; i < level.sections.size(); ++i) level.sections[i].drops = drops[i];
-        Runtime::SetBattleMapInput(LevelSettings::BattleInput({balance, level}));
+        Runtime::SetBattleMapInput(
+            LevelSettings::BattleInput(LevelSettings::GetLevelInfoFromRawSettings(balance, level)));
     }
     static std::vector<std::string> Held() {
         std::vector<std::string> ids;

@@ -32,7 +32,8 @@ protected:
     LuckySpinTest() {
         TeachScriptsToFight();
         auto& balance = Runtime::GameSettings().data;
-        Runtime::SetBattleMapInput(LevelSettings::BattleInput({balance, balance.levels.at(0)}));
+        Runtime::SetBattleMapInput(
+            LevelSettings::BattleInput(LevelSettings::GetLevelInfoFromRawSettings(balance, balance.levels.at(0))));
         Play("open SixFights\nwait 0.5");
         for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy())) enemy->hp.SyncValue(1e6f);
         Play("wait 0.5");
