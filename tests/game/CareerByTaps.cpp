@@ -7,7 +7,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/data/Document.h"
-#include "engine/system/GameInfo.h"
 #include "engine/world/Scenes.h"
 #include "support/Roads.h"
 #include "support/Saves.h"
@@ -77,8 +76,6 @@ CareerByTaps::CareerByTaps() {
     options.server = development.server.Address();
     options.engine.wallClock = 1'799'668'800'000;  // noon on the Monday on which the prepared players began
     Start();
-    for (std::string file : {"settings.json", "levels.zip"})  // the server has nothing newer
-        served.Write(fmt::format("{}/{}.crc32", Engine::Game().version, file), "");
 }
 
 CareerByTaps::~CareerByTaps() {

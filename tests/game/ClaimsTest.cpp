@@ -51,7 +51,7 @@ TEST_F(Claims, FifteenDaysWithGapsAndAKillAfterTheLast) {
         EXPECT_EQ(Says("DailyDay"), fmt::format("Day {}", day % 7 + 1));
         Play("expect object DailyNews");
         Play(day == 0 ? "tap Daily\nwait 0.4" : "wait 1");  // the popup stays open over the nights
-        Play("tap Days/Claim");
+        Play(day % 2 ? "tap Days/Claim" : "hold Return 0.1\nwait 0.05");
         if (day < 14) SeeAll();
     }
     int coins = Coins(), gems = Gems();

@@ -34,11 +34,7 @@ protected:
     ~DebugTest() override { test.reset(); }
 
     void StartOnline(bool debug) { Start(debug, development.server.Address()); }
-    /// The server has no settings to give, and the log says so.
-    void AwaitMenuAsPlayer() {
-        Play("expect scene Main within 5\nwait 0.3");
-        for (auto& error : test->TakeErrors()) EXPECT_THAT(error, HasSubstr("404"));
-    }
+    void AwaitMenuAsPlayer() { Play("expect scene Main within 5\nwait 0.3"); }
     long AskedForPlay() {
         return std::ranges::count_if(development.server.Requests(),
                                      [](auto& one) { return one.path.ends_with("/play"); });

@@ -2,6 +2,7 @@
 #include "battle/level/map/LevelController.h"
 #include "core/Runtime.h"
 #include "debug/PlainPlayer.h"
+#include "engine/ui/Text.h"
 #include "game/PlayedGame.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/records/PlayerState.h"
@@ -20,16 +21,12 @@ protected:
 
 }  // namespace
 
-TEST_F(EndsTest, AWinPaysAndLeadsHome) {
-    Play(R"(
-        fight 60
-        expect scene LevelSuccess within 6
-        wait 4
-        tap Anywhere
-        expect scene Main within 3
-        wait 1
-    )");
-    EXPECT_GT(Runtime::ResourceSettings().coins->Value(), 0);
+TEST_F(EndsTest, AWinPaysWhatItShowsAndLeadsHome) {
+    Play("fight 60\nexpect scene LevelSuccess within 6\nwait 4");
+    int shown = std::stoi(Named("CoinsTile").FindInChildren<Text>()->Value());
+    Play("tap Anywhere\nexpect scene Main within 3\nwait 1");
+    EXPECT_GT(shown, 0);
+    EXPECT_EQ(Runtime::ResourceSettings().coins->Value(), shown);
     EXPECT_EQ(Runtime::PlayerState().level->current, 1);
     EXPECT_FALSE(Runtime::InBattleNow());
 }
@@ -47,6 +44,14 @@ TEST_F(EndsTest, TheDeadAreRevivedOnceForNothingThenForGemsThenNoMore) {
     Play("expect scene LevelFailed within 6\nwait 4\ntap Anywhere\nexpect scene Main within 3");
     EXPECT_EQ(Runtime::PlayerState().level->current, 0);
     EXPECT_GT(Runtime::ResourceSettings().coins->Value(), 0) << "he came some way";
+}
+
+TEST_F(EndsTest, ReturnTakesTheFreeReviveButSpendsNoGems) {
+    for (bool isFree : {true, false}) {
+        Hero().Die();
+        Play("expect scene Revive within 6\nwait 0.5\nhold Return 0.1\nwait 1.5");
+        EXPECT_EQ(Hero().isDie, !isFree);
+    }
 }
 
 TEST_F(EndsTest, AKilledGameGoesOnInTheSectionWhereItWas) {

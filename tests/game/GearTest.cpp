@@ -153,9 +153,10 @@ TEST_F(GearTest, ThreeAlikeAreFusedOnTheirHighestLevelAndAllOfItIsKept) {
     EXPECT_EQ(lines[0]->Owner().FindDeep("Now")->Find<Text>()->Value(), "+70");
     EXPECT_FALSE(lines[0]->Owner().FindDeep("New")->IsActive());
     EXPECT_TRUE(lines[1]->Owner().FindDeep("New")->IsActive());
-    Play("tap GoOn\nexpect text FuseTitle \"Choose three of a kind\"");
+    Play("hold Escape 0.1\nwait 0.1");  // ends the result, and not the forge below it too
+    Play("expect text FuseTitle \"Choose three of a kind\"");
     EXPECT_EQ(Named("FuseGrid").FindAllInChildren<GearItem>().size(), 5u);
-    Play("tap CloseFuse");
+    Play("hold Escape 0.1\nwait 0.1");
     EXPECT_EQ(Told(*Tile("Tile1").Model()), "LeatherCap Great 5 Default");
 
     Play("wait 2\nkill");

@@ -101,7 +101,7 @@ TEST_F(HeroesTest, AHeroIsUnlockedRankedUpToAnAbilityChosenAndFights) {
     Play("tap Hero2/RankUp\nwait 0.5\ntap AbilityReveal\nwait 1.2");
     ASSERT_TRUE(IsRevealing()) << "a tap doesn't cut it short";
     EXPECT_EQ(Hero("mira").rating.Value(), 2);
-    Play("tap AbilityReveal\nwait 0.4");
+    Play("hold Return 0.1\nwait 0.4");
     EXPECT_FALSE(IsRevealing());
     Play("expect text RankRibbon \"Rank 2!\"\nwait 5\nexpect no object NewRank");  // after the ability; it goes by
                                                                                    // itself

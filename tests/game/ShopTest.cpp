@@ -135,7 +135,7 @@ TEST_F(ShopTest, HeIsMetByAnOfferCancelsBuysItOpensItsChestAndLetsAnotherRunOut)
     Disposables listening;
     listening += PopupQueue::OnEnd.Subscribe([&] { ++ends; });
     Play("expect scene SpecialOfferDetails within 4\nwait 1\nexpect text Banner/Title \"Starter's bag\"");
-    Play("tap Deal/Buy\nwait 0.4\ntap TestStoreSheet/Cancel\nwait 0.6");
+    Play("tap Deal/Buy\nwait 0.4\nhold Escape 0.1\nwait 0.6\nexpect no object TestStoreSheet\nexpect object Deal");
     EXPECT_EQ(Has().gems, 0);
 
     Play("tap Deal/Buy\nwait 0.4\ntap TestStoreSheet/Buy\nwait 0.5");

@@ -52,6 +52,11 @@ TestServer::Answer DevelopmentServer::Answer(const TestServer::Request& request)
     }
 }
 
+/// Of the settings or the levels of a version; an experiment's folder has a '_' in its name.
+static bool IsBaseToken(const fs::path& path) {
+    return path.extension() == ".crc32" && path.parent_path().string().find('_') == std::string::npos;
+}
+
 TestServer::Answer DevelopmentServer::Route(const TestServer::Request& request) {
     fs::path path = fs::path(request.path).lexically_normal().relative_path();  // before anybody asks where it leads
     std::string top = path.empty() ? "" : path.begin()->string();
@@ -64,6 +69,7 @@ TestServer::Answer DevelopmentServer::Route(const TestServer::Request& request) 
     }
     if (top == "api" || top == "track" || top == "top") return AnswerBackend(request);
     fs::path file = PathInside(folder, path.string());
+    if (IsBaseToken(path) && !fs::exists(file)) return {.body = ""};  // that of the packaged ones: nothing is newer
     if (top == "private" || request.method != "GET" || !fs::is_regular_file(file))
         return {.status = 404, .body = "no such file: " + path.string()};
     return {.body = ReadTextFile(file)};

@@ -6,7 +6,6 @@
 #include "debug/PlainPlayer.h"
 #include "debug/monkey/Monkey.h"
 #include "engine/script/Script.h"
-#include "engine/system/GameInfo.h"
 #include "support/DevelopmentServer.h"
 #include "support/PlayersDevice.h"
 #include "support/Saves.h"
@@ -35,8 +34,6 @@ inline void LetMonkeyPlay(int seed, int seconds) {
     TeachScriptsToFight();
     TeachScriptsToMonkey();
     std::optional<Game> game(options);
-    for (std::string file : {"settings.json", "levels.zip"})  // the server has nothing newer
-        served.Write(fmt::format("{}/{}.crc32", Engine::Game().version, file), "");
     auto startAgain = [&, isClosed = false]() mutable -> Engine& {
         if (std::exchange(isClosed, !isClosed)) game->Close();
         return game.emplace(options).engine;

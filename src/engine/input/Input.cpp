@@ -3,7 +3,7 @@
 #include <utility>
 
 bool Input::WasChosen(std::string_view button) const {
-    if (button == "Submit") return WasReleased("Return") || WasReleased("Space");
+    if (button == "Submit") return WasReleased("Return") || WasReleased("Keypad Enter") || WasReleased("Space");
     if (button == "Pause") return WasReleased("Escape") || WasReleased("P");
     if (button == "Cancel") return WasReleased("Escape") || WasReleased("AC Back");
     return false;

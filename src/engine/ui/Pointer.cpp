@@ -132,18 +132,20 @@ static std::optional<PointerEvent> FingerOn(Object& button) {
     for (auto towards : {middle, corners[0], corners[1], corners[2], corners[3]}) {
         glm::vec2 at = glm::mix(middle, towards, 0.9f);
         auto hits = Engine::Ui().HitsAt(at);
-        if (!hits.empty() && ListenerOf<IPointerDown>(hits.front()) == &button)
+        if (hits.empty()) continue;
+        if (ListenerOf<IPointerDown>(hits.front()) == &button || ListenerOf<IPointerClick>(hits.front()) == &button)
             return PointerEvent{at, at, {}, 0, hits.front(), &button, &button, {}};
     }
     return {};
 }
 
-void Pointer::Tap(Object& button) {
+bool Pointer::Tap(Object& button) {
     auto finger = IsBlocked() ? std::nullopt : FingerOn(button);
-    if (!finger) return;
+    if (!finger) return false;
     Tell<IPointerDown>(finger->pressed, [&](auto& one) { one.OnPointerDown(*finger); });
     Tell<IPointerUp>(finger->pressed, [&](auto& one) { one.OnPointerUp(*finger); });
     Tell<IPointerClick>(finger->clicked, [&](auto& one) { one.OnPointerClick(*finger); });
+    return true;
 }
 
 void Pointer::Select(Object* object) {

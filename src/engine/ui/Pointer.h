@@ -15,8 +15,8 @@ public:
     const PointerEvent& Event() const { return event; }
     /// The running press goes on as a drag of this object; what was pressed is let go without a click.
     void DragInstead(Object&);
-    /// For a key that stands for a button: taps it, if a finger could now and nothing is blocked.
-    void Tap(Object&);
+    /// For a key that stands for a button: taps it, if a finger could now and nothing is blocked. Tells whether it did.
+    bool Tap(Object&);
     /// Keys go there from now on. What is pressed is selected by itself, but no button: Return never repeats a tap.
     void Select(Object*);
     Object* Selected() const { return selected.Get(); }

@@ -143,8 +143,19 @@ Routine DefaultLevelCompleteView::ShowResult(LevelCompleteData data) {
     ShowLevelCompletePopup(data);
 }
 
+int DefaultLevelCompleteView::PlainLootFactor() {
+    return ABProviderModule::GetX2AdvertisementEnabled() ? 1 : 2;
+}
+
+static LevelCompleteData WithLootTimes(int factor, LevelCompleteData data) {
+    data.coins *= factor;
+    data.keys *= factor;
+    return data;
+}
+
+/// It shows what he will get.
 void DefaultLevelCompleteView::ShowLevelCompletePopup(const LevelCompleteData& data) {
-    GameSceneManager::ShowLevelCompletePopup(data,
+    GameSceneManager::ShowLevelCompletePopup(WithLootTimes(PlainLootFactor(), data),
                                              [this, data](AfterLevelCompleteAction choice) { OnChoice(choice, data); });
 }
 
@@ -163,18 +174,13 @@ void DefaultLevelCompleteView::OnChoice(AfterLevelCompleteAction choice, LevelCo
         data.isAllowRevive = false;
         return ShowLevelCompletePopup(data);
     }
-    bool adDoubles = ABProviderModule::GetX2AdvertisementEnabled();  // else everybody gets twice as much
-    bool isX2 = adDoubles && choice == AfterLevelCompleteAction::collectX2;
+    bool isX2 = ABProviderModule::GetX2AdvertisementEnabled() && choice == AfterLevelCompleteAction::collectX2;
     ReportEarned(CurrencyEarnedSources::lvl_complete, data);
     if (isX2) ReportEarned(CurrencyEarnedSources::lvl_complete_x2, data);
     GameServices::Instance().levelLifecycle->X2Done = isX2;
-    if (isX2 || !adDoubles) {
-        data.coins *= 2;
-        data.keys *= 2;
-    }
     auto& known = Runtime::PlayerState().gameData.sectionRewardInfo;
     known.insert(known.end(), cleaned.begin(), cleaned.end());
-    CompleteLevel(data);
+    CompleteLevel(WithLootTimes(isX2 ? 2 : PlainLootFactor(), data));
 }
 
 void DefaultLevelCompleteView::Revive(bool isFree) {

@@ -17,6 +17,10 @@ public:
     void CollectOpenResult() override;
     LevelCompleteData CalculateLevelCompleteData(bool isFailed, bool isQuit) const;
 
+    /// By how much coins and keys grow when they are collected without an ad: where no ad doubles them, everybody
+    /// gets twice as much.
+    static int PlainLootFactor();
+
     std::string Describe() const override { return "the end of a battle"; }
 
     bool debugForeverRevive = false;  ///< gems bring him back also when no revive is left

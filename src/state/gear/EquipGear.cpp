@@ -161,6 +161,10 @@ std::string EquipGear::GetReceiptTranslationKey(GearType type) {
     return type <= GearType::Hat || type > GearType::Socks ? "" : "equip.receipt." + NameOf(type);
 }
 
+std::string EquipGear::ReceiptName(GearType type) {
+    return type == GearType::Hat ? "reward.hatreceipt" : GetReceiptTranslationKey(type);
+}
+
 void EquipGear::ApplyOnStart(Combat& hero) const {
     auto* owner = hero.Owner().Find<IAbilityEnemy>();
     if (!owner) return;

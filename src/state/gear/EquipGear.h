@@ -47,6 +47,7 @@ public:
 
     static std::string GetQualityTranslationKey(GearQuality);
     static std::string GetReceiptTranslationKey(GearType);
+    static std::string ReceiptName(GearType);  ///< the same term, and one for a hat's too
 
 private:
     /// A screen may hold this while a sync brings a newer copy: every change starts from the stored item of this id.

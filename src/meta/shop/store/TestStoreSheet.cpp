@@ -1,6 +1,7 @@
 #include "meta/shop/store/TestStoreSheet.h"
 
 #include "engine/Engine.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Ui.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/Template.h"
@@ -16,6 +17,11 @@ TestStoreSheet& TestStoreSheet::Show(const std::string& product, const std::stri
     sheet.purse->SetTerm("teststore.purse", {purse});
     if (!isAffordable) sheet.purse->colour = sheet.shortColour;
     return sheet;
+}
+
+/// Late, so that what lies below is still covered when it looks for the same key.
+void TestStoreSheet::OnLateFrame() {
+    if (Engine::Input().WasChosen("Cancel")) HandleCancel();
 }
 
 void TestStoreSheet::Close(bool buys) {

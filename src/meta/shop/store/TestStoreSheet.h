@@ -13,6 +13,8 @@ public:
     void HandleBuy() { Close(true); }
     void HandleCancel() { Close(false); }
 
+    void OnLateFrame() override;
+
 private:
     void Close(bool buys);
 

@@ -4,6 +4,7 @@
 
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
+#include "battle/level/result/DefaultLevelCompleteView.h"
 #include "battle/level/waves/LevelCompleteController.h"
 #include "core/events/BattleEvents.h"
 #include "engine/base/Number.h"
@@ -25,5 +26,5 @@ void EarnedCoins::Count(int sectionsWon) {
     float part = float(sectionsWon) / float(CurrentMap().GetAllSectionData().size());
     int coins = Runtime::LevelSettingsProvider().Current().LevelDataToLoad().CoinsFor(part);
     int withGear = RoundToInt(float(coins) * Runtime::OnBattle().LevelCompleteController->CoinsDropMul);
-    earned->SetValue(std::max(earned->Value(), float(withGear)));
+    earned->SetValue(std::max(earned->Value(), float(withGear * DefaultLevelCompleteView::PlainLootFactor())));
 }

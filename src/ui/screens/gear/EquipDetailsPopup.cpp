@@ -69,7 +69,7 @@ void EquipDetailsPopup::ShowPrice() {
 
     float owned = Runtime::EquipData().Receipts(model->gear->type).Value();
     receiptBlock->SetActive(receipts >= 1 && isBelowCap);
-    receiptName->SetValue(Engine::Terms().Find(EquipGear::GetReceiptTranslationKey(model->gear->type)));
+    receiptName->SetValue(Engine::Terms().Find(EquipGear::ReceiptName(model->gear->type)));
     receiptCount->SetValue(fmt::format("{}/{}", owned, receipts));
     receiptCount->colour = owned >= float(receipts) ? Colour() : Runtime::ConstantGameSettings().palette.warningColor;
 }

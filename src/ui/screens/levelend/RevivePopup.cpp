@@ -62,6 +62,7 @@ void RevivePopup::UpdateButtons() {
         gemReviveButtonCurrencyIcon->Show();
         gemRevivePrice->SetText(std::to_string(Runtime::GameSettings().data.revivePrice));
     }
+    Owner().Find<Popup>()->mainButton = data.isFreeRevive ? gemReviveButton : nullptr;  // no key spends gems
     gemReviveButton->Find<ButtonWarning>()->SetIsWarning(!data.isFreeRevive && !CanBuyRevive());
 }
 

@@ -8,7 +8,6 @@
 #include "engine/Engine.h"
 #include "engine/base/Number.h"
 #include "engine/flow/Moves.h"
-#include "engine/input/Input.h"
 #include "engine/ui/Ui.h"
 #include "meta/shop/ShopModule.h"
 #include "online/analytics/StatModule.h"
@@ -17,7 +16,6 @@
 #include "state/currencies/ResourceSettings.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/menu/PopupQueue.h"
-#include "ui/screens/popups/Popup.h"
 
 constexpr float startDelay = 0.4f;
 
@@ -27,10 +25,6 @@ static int Price() {
 
 void PlayButtonController::OnStart() {
     price->SetValue(std::to_string(Price()));
-}
-
-void PlayButtonController::OnFrame() {
-    if (Engine::Input().WasChosen("Submit") && !Popup::Top() && button->IsActive()) Engine::Ui().pointer.Tap(*button);
 }
 
 int PlayButtonController::GetEnergyDelta() {

@@ -9,18 +9,16 @@ public:
     void HandlePlayBtnClick();
 
     void OnStart() override;
-    void OnFrame() override;
 
 private:
     static int GetEnergyDelta();  // what is left after the price; below 0 it is missing
     void PlayBtnClickAnimated();
     Routine StartGame();
 
-    Ref<Object> button;
     Ref<Text> price;
     bool canNotTakeCoins = false;  // it is paid
 
 public:
-    FIELDS(PlayButtonController, button, price)
+    FIELDS(PlayButtonController, price)
     CALLS(HandlePlayBtnClick)
 };

@@ -9,6 +9,7 @@
 #include "engine/ui/Ui.h"
 #include "engine/world/Scenes.h"
 #include "sound/SoundsManager.h"
+#include "ui/screens/popups/Shortcut.h"
 
 constexpr float fadeSeconds = 0.2f;
 
@@ -57,7 +58,7 @@ void Popup::OnFrame() {
         if (!field->IsWriting()) pointer.Select(nullptr);  // this key has ended the line; the next one is ours
         return;
     }
-    if (auto& button = submits ? mainButton : closeButton) pointer.Tap(*button);
+    if (auto& button = submits ? mainButton : closeButton) TapByKey(*button);
 }
 
 // ---- closing

@@ -10,6 +10,7 @@
 #include "ui/screens/popups/PausePopup.h"
 #include "ui/screens/popups/Popup.h"
 #include "ui/screens/popups/PopupManager.h"
+#include "ui/screens/popups/Shortcut.h"
 
 void RegisterPopups(Types& types) {
     types.Add<BattleStateResumePopup>();
@@ -21,4 +22,5 @@ void RegisterPopups(Types& types) {
     types.Add<PausePopup>();
     types.Add<Popup>();
     types.Add<PopupManager>();
+    types.Add<Shortcut>();
 }

@@ -68,8 +68,7 @@ void ReceiptRewardSlide::Build(const IRewardData& data) {
     auto* item = dynamic_cast<const ReceiptRewardData*>(&data);
     if (!item) return;
     icon->Build(item->type, float(item->count), RectRadius::XL);
-    auto term = EquipGear::GetReceiptTranslationKey(item->type);
-    nameText->SetTerm(term.empty() ? "reward.hatreceipt" : term);  // a hat's has no name elsewhere
+    nameText->SetTerm(EquipGear::ReceiptName(item->type));
 }
 
 Sequence ReceiptRewardSlide::AnimateIn() {
