@@ -6,6 +6,7 @@
 #include "game/PlayedGame.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/records/PlayerState.h"
+#include "ui/screens/levelend/PickedItems.h"
 
 namespace {
 
@@ -23,7 +24,8 @@ protected:
 
 TEST_F(EndsTest, AWinPaysWhatItShowsAndLeadsHome) {
     Play("fight 60\nexpect scene LevelSuccess within 6\nwait 4");
-    int shown = std::stoi(Named("CoinsTile").FindInChildren<Text>()->Value());
+    int shown = std::stoi(
+        Engine::Scenes().FindFirst<PickedItems>()->Owner().FindDeep("CoinsTile")->FindInChildren<Text>()->Value());
     Play("tap Anywhere\nexpect scene Main within 3\nwait 1");
     EXPECT_GT(shown, 0);
     EXPECT_EQ(Runtime::ResourceSettings().coins->Value(), shown);

@@ -43,6 +43,8 @@ void Screen::OpenWindow() {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         throw Error("No window can be opened: there is no display here.");
     }
+    SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_TIME, "350");  // milliseconds: nobody has seen a new button and meant it
+    SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_RADIUS, "10");
     auto room = SizeOnDisplay();
     window.reset(SDL_CreateWindow(Engine::Game().name.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, room.x,
                                   room.y, SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI),
@@ -192,7 +194,8 @@ void Screen::Hear(const SDL_Event& event) {
         case SDL_MOUSEBUTTONUP:
             if (event.button.button != SDL_BUTTON_LEFT) return;
             input.Move(FromWindow(event.button.x, event.button.y));
-            return event.button.state == SDL_PRESSED ? input.Press() : input.Release();
+            if (event.button.state != SDL_PRESSED) return input.Release();
+            return event.button.clicks > 1 ? input.PressAgain() : input.Press();
         case SDL_MOUSEWHEEL:
             return input.Turn(event.wheel.preciseY);
         case SDL_KEYDOWN:

@@ -33,6 +33,7 @@ void Input::Advance() {
                 break;
             case Event::Press:
                 pressed = !std::exchange(down, true);
+                repeat = event.value.x != 0;
                 break;
             case Event::Release:
                 released = std::exchange(down, false);

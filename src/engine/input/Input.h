@@ -15,6 +15,7 @@ public:
     bool IsDown() const { return down; }
     bool WasPressed() const { return pressed; }    ///< in this frame
     bool WasReleased() const { return released; }  ///< in this frame
+    bool IsRepeat() const { return repeat; }       ///< the last press was the second of a double click, or a later one
     float Wheel() const { return wheel; }
 
     bool IsHeld(std::string_view key) const { return held.contains(key); }
@@ -28,6 +29,7 @@ public:
 
     void Move(glm::vec2 to) { events.push_back({Event::Move, to, {}}); }
     void Press() { events.push_back({Event::Press, {}, {}}); }
+    void PressAgain() { events.push_back({Event::Press, {1, 0}, {}}); }
     void Release() { events.push_back({Event::Release, {}, {}}); }
     void Turn(float by) { events.push_back({Event::Turn, {0, by}, {}}); }
     void Hold(std::string key) { events.push_back({Event::Hold, {}, std::move(key)}); }
@@ -45,7 +47,7 @@ private:
     };
     std::deque<Event> events;
     glm::vec2 pointer{0};
-    bool down = false, pressed = false, released = false;
+    bool down = false, pressed = false, released = false, repeat = false;
     float wheel = 0;
     std::set<std::string, std::less<>> held, newKeys, oldKeys;
     std::string typed;

@@ -12,6 +12,7 @@
 
 static const float dragThreshold = 0.025f;  // of the screen's width: a resting thumb trembles
 static const double firstRepeat = 0.5, nextRepeat = 0.1;
+static const double strayTime = 0.7;  // until a tapping finger has stopped
 
 /// Calls every component of the object that listens. Any of them may destroy the object.
 template <class Listener, class Call>
@@ -49,7 +50,8 @@ void Pointer::Advance() {
 
     auto hits = Engine::Ui().HitsAt(position);
     event.over = hits.empty() ? TouchArea::At(position) : hits.front();
-    bool accepted = !accepts || accepts(event);
+    if (input.WasPressed()) isStray = IsStrayRepeat();
+    bool accepted = !isStray && (!accepts || accepts(event));
     if (accepted && input.WasPressed()) Press();
     if (input.WasReleased()) Release(accepted);
     if (!accepted) return;
@@ -60,10 +62,19 @@ void Pointer::Advance() {
     if (event.wheel) Tell<IScroll>(ListenerOf<IScroll>(event.over.Get()), [&](auto& one) { one.OnScroll(event); });
 }
 
+/// The second half of a double click isn't meant for a button on the screen that the first half opened or uncovered.
+bool Pointer::IsStrayRepeat() const {
+    auto* button = ListenerOf<IPointerClick>(event.over.Get());
+    return Engine::Input().IsRepeat() && Engine::Time().Real() < lastPress + strayTime && button &&
+           &button->Root() != lastRoot.Get();
+}
+
 void Pointer::Press() {
     event.pressedAt = event.position;
     event.isDragging = false;
     auto* over = event.over.Get();
+    lastRoot = over ? &over->Root() : nullptr;
+    lastPress = Engine::Time().Real();
     event.clicked = ListenerOf<IPointerClick>(over);
     event.dragged = ListenerOf<IDrag>(over);
     event.pressed = ListenerOf<IPointerDown>(over);
@@ -82,6 +93,7 @@ void Pointer::Release(bool accepted) {
         Tell<IDrop>(ListenerOf<IDrop>(event.over.Get()), [&](auto& one) { one.OnDrop(event); });
     EndDrag();
     event.pressed = nullptr;
+    isStray = false;
 }
 
 void Pointer::EndDrag() {

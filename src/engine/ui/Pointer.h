@@ -30,6 +30,7 @@ public:
     Signal<const PointerEvent&> released, held;
 
 private:
+    bool IsStrayRepeat() const;
     void Press();
     void Release(bool accepted);
     void Hover();
@@ -41,6 +42,9 @@ private:
     PointerEvent event;
     std::vector<Ref<Object>> hovered;
     Ref<Object> selected;
+    Ref<Object> lastRoot;  // of what was pressed last
+    double lastPress = 0;
+    bool isStray = false;  // the running press
     glm::vec2 heading{0};
     double nextMove = 0;
 };

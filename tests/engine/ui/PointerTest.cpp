@@ -131,6 +131,34 @@ TEST(Pointer, AGuardDecidesWhatReachesTheInterface) {
     EXPECT_THAT(told, ElementsAre("B"));
 }
 
+TEST(Pointer, FastTapsGoOnWithinAScreenButDontFallThroughToTheNext) {
+    Page page(
+        "{name: Second, Rectangle: {size: [100, 100]}, Image: {}, Toucher: {}},"
+        "{name: First, Rectangle: {size: [100, 100]}, Image: {}, Toucher: {}},"
+        "{name: Other, active: false, Canvas: {}, children: [{name: Play, Rectangle: {size: [100, 100]}, Image: {}, "
+        "Toucher: {}}]}",
+        AddAll);
+    auto tapAgain = [&] {
+        Heard();
+        Engine::Input().PressAgain();
+        page.test.Frames();
+        page.Release();
+        return Heard();
+    };
+    page.Tap("First");
+    page["First"].SetActive(false);
+    EXPECT_THAT(tapAgain(), testing::Contains("Second click"));
+
+    auto& other = page["Other"];
+    page["Second"].SetActive(false);
+    other.SetParent(nullptr);
+    other.SetActive(true);
+    page.test.Frames();
+    EXPECT_THAT(tapAgain(), IsEmpty());
+    page.test.Frames(60);
+    EXPECT_THAT(tapAgain(), testing::Contains("Play click")) << "who goes on tapping means it";
+}
+
 TEST(Button, AnswersInTheSameFrameAndMayCloseItsOwnPopup) {
     Page page("{name: Close, Rectangle: {size: [200, 100]}, Image: {}, Closer: {}, Button: {onClick: Close}}", AddAll);
     page.MoveTo(page.Middle("Close"));

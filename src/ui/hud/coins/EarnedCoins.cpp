@@ -4,10 +4,10 @@
 
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
-#include "battle/level/result/DefaultLevelCompleteView.h"
 #include "battle/level/waves/LevelCompleteController.h"
 #include "core/events/BattleEvents.h"
 #include "engine/base/Number.h"
+#include "meta/rewards/DefaultLevelCompleteView.h"
 #include "ui/widgets/counters/ResourceSlot.h"
 
 void EarnedCoins::OnCreate() {
