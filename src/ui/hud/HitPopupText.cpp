@@ -95,7 +95,10 @@ void HitPopupText::ShowDamage(Combat& target, const Damage& damage) {
     if (damage.isDeadShot) return Add(target, {"DEADSHOT!", fontSize * 2, red});
     bool isGrave = damage.isCritical || target.IsPlayer();
     auto number = std::to_string(ToInt(damage.sum)) + (damage.isCritical ? "!" : "");
-    Add(target, {number, fontSize * (isGrave ? 2 : 1), isGrave ? red : Colour()});
+    Add(target, {.text = number,
+                 .size = fontSize * (isGrave ? 2 : 1),
+                 .colour = isGrave ? red : Colour(),
+                 .standsAside = true});
 }
 
 void HitPopupText::ShowHeal(Combat& target, int value) {
@@ -117,8 +120,9 @@ void HitPopupText::Add(Combat& target, Label label) {
     auto* over = target.Owner().FindInChildren<CharacterUI>(Object::Look::All);
     label.target = over ? &over->Owner() : &target.Owner();
     label.place = label.target->Position();
-    float most = ++eventsCountEmitted % 2 ? randomMaxX : randomMinX;
-    label.drift = most * label.intensity * chance.Part();
+    bool toTheRight = ++eventsCountEmitted % 2;
+    label.drift = (toTheRight ? randomMaxX : randomMinX) * label.intensity * chance.Part();
+    if (label.standsAside) label.pivot = toTheRight ? -0.08f : 1.08f;
     labels.push_back(std::move(label));
 }
 
@@ -142,5 +146,6 @@ void HitPopupText::DrawLabel(Batch& batch, const ArenaView& view, const Label& l
     bool isDark = label.colour == red;  // it needs a light rim to be read
     Colour rim = isDark ? Engine::Theme().light : Engine::Theme().ink;
     TextLook look{size, label.colour, std::max(size * 0.1f, 1.5f), rim, targetAlpha * left};
-    Engine::Font().Draw(batch, label.text, Engine::Font().Measure(label.text, size) * -0.5f, look);
+    glm::vec2 corner = -Engine::Font().Measure(label.text, size) * glm::vec2(label.pivot, 0.5f);
+    Engine::Font().Draw(batch, label.text, corner, look);
 }

@@ -24,9 +24,11 @@ public:
         Colour colour;
         float intensity = 1;  ///< how far it drifts aside
         float scale = 1, showTextDuration = 0;
-        Ref<Object> target{};  ///< it stays where it was when he is gone
+        bool standsAside = false;  ///< wholly on the side to which it drifts, so that it never covers the one before
+        Ref<Object> target{};      ///< it stays where it was when he is gone
         glm::vec3 place{0};
         float drift = 0, age = 0;
+        float pivot = 0.5f;  ///< the part of its width that lies left of its place
     };
     const std::vector<Label>& Labels() const { return labels; }
 

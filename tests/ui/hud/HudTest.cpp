@@ -47,6 +47,18 @@ struct HudTest : LevelGame {
 
 }  // namespace
 
+TEST_F(HudTest, TwoNumbersInARowDoNotCoverEachOther) {
+    auto& enemy = Fighter();
+    Hit(enemy, 30);
+    test.Frames(7);
+    Hit(enemy, 42);
+    test.Frames(7);
+    auto& labels = Engine::Scenes().FindFirst<HitPopupText>()->Labels();
+    ASSERT_EQ(labels.size(), 2u);
+    EXPECT_TRUE(labels[0].drift >= 0 && labels[0].pivot <= 0) << "all of it right of the fighter";
+    EXPECT_TRUE(labels[1].drift <= 0 && labels[1].pivot >= 1) << "all of it left of him";
+}
+
 TEST_F(HudTest, ManySmallHitsAreOneNumber) {
     auto& enemy = Fighter();
     for (int i = 0; i < 20; ++i) Hit(enemy, 3);

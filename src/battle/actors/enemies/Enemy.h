@@ -91,5 +91,6 @@ private:
     bool isBroken = false;  // it lacks a part, has said so, and never fights
 
 public:
-    FIELDS_WITH_BASE(Enemy, Combat, Matter, worldType, wave, markerAttackSpawn, marketCenter, canHello)
+    FIELDS_WITH_BASE(Enemy, Combat, Matter, worldType, wave, markerAttackSpawn, marketCenter, canHello,
+                     overrideCoinsCount)
 };

@@ -176,7 +176,8 @@ TEST_F(DropBattle, CoinsLieForASecondAndThenFlyIntoTheHero) {
     auto& coins = *Engine::Scenes().FindFirst<CoinFXManager>();
     int flights = 0;
     BattleEvents().CoinsCollect.Subscribe([&] { ++flights; });
-    Foe(0).Die();
+    Foe(0).Die();  // his template says how many
+    coins.DropFrom(Foe(1).Owner(), false, {0, false});
     coins.DropFrom(Foe(1).Owner(), true, {0, false});
     coins.DropFrom(Foe(1).Owner(), true, {75, false});
     coins.DropFrom(Foe(1).Owner(), false, {-1, false});
@@ -187,11 +188,11 @@ TEST_F(DropBattle, CoinsLieForASecondAndThenFlyIntoTheHero) {
     };
     coins.Collect(Hero().Owner());
     test.Seconds(0.9);
-    EXPECT_THAT(counts(), ElementsAre(9, 60, 75));
+    EXPECT_THAT(counts(), ElementsAre(3, 9, 60, 75));
     EXPECT_EQ(flights, 0);
     test.Seconds(0.7);
-    EXPECT_THAT(counts(), ElementsAre(0, 0, 0));
-    EXPECT_EQ(flights, 3);
+    EXPECT_THAT(counts(), ElementsAre(0, 0, 0, 0));
+    EXPECT_EQ(flights, 4);
     test.Seconds(0.3);
     EXPECT_TRUE(coins.Bursts().empty());
 }
