@@ -1,11 +1,10 @@
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
 
-#include <algorithm>
-#include <map>
-
 #include "Career.h"
+#include "Goals.h"
 #include "PlainBattle.h"
+#include "Tries.h"
 #include "abilities/AbilityNextGen.h"
 #include "app/Game.h"
 #include "battle/actors/drops/AbilityDrop.h"
@@ -79,60 +78,35 @@ private:
     Game game;
 };
 
-double Median(std::vector<double> values) {
-    std::ranges::sort(values);
-    return values[values.size() / 2];
-}
-
-/// Of the sections that he got through, the medians; the damage in percent of his health. By their places in the
-/// world, then by their names.
-void PrintSections(const std::vector<PlainBattle>& battles) {
-    struct Row {
-        std::vector<double> seconds, damage;
-        int fell = 0;
-    };
-    std::map<std::size_t, Row> byPlace;
-    std::map<std::string, Row> byName;
-    for (auto& battle : battles)
-        for (std::size_t place = 0; place < battle.sections.size(); ++place) {
-            auto& section = battle.sections[place];
-            bool fell = !battle.isWon && place + 1 == battle.sections.size();
-            for (auto* row : {&byPlace[place], &byName[section.name]}) {
-                row->fell += fell;
-                row->damage.push_back(100 * section.damage / battle.health);
-                if (!fell) row->seconds.push_back(section.seconds);
-            }
-        }
-    auto secondsOf = [](const Row& row) { return row.seconds.empty() ? 0 : Median(row.seconds); };
-    std::string seconds = "  seconds ", damage = "  damage %", ends = "  fell    ", names = " ";
-    for (auto& [place, row] : byPlace) {
-        seconds += fmt::format("{:5.0f}", secondsOf(row));
-        damage += fmt::format("{:5.0f}", Median(row.damage));
-        ends += fmt::format("{:5}", row.fell);
-    }
-    for (auto& [name, row] : byName)
-        names += fmt::format(" {} {:.0f} s {:.0f}% {}/{};", name, secondsOf(row), Median(row.damage), row.fell,
-                             row.damage.size());
-    fmt::print("{}\n{}\n{}\n{}\n", seconds, damage, ends, names);
-}
-
 /// The plain player with any picks and no revive; each iteration is another seed.
-void PlayMatch(benchmark::State& state, const Match& match, PlainBattle::Style style = PlainBattle::Style::Dodges) {
+Tries PlayMatch(benchmark::State& state, const Match& match, PlainBattle::Style style = PlainBattle::Style::Dodges) {
     std::vector<PlainBattle> battles;
     for (auto _ : state) battles.push_back(MatchGame(match, int(battles.size()) + 1).Fight(style));
-    state.counters["wins"] = double(std::ranges::count_if(battles, &PlainBattle::isWon));
-    state.counters["stalls"] = double(std::ranges::count_if(battles, &PlainBattle::isStalled));
-    PrintSections(battles);
+    return Tries(battles);
 }
 
-/// Each world with the hero that it is made for. Goals: the first is won in 12 of 16 tries, a later one in about one of
-/// three; a section takes 15 to 30 s, a boss 45 to 60; only the boss has more than a third of the deaths; no run
-/// stalls.
-void WorldIsPlayed(benchmark::State& state) {
+/// Each world with the hero that it is made for, out of the career of that seed. The first is for a new one.
+void PlayWorld(benchmark::State& state, int career) {
     int world = int(state.range(0));
-    PlayMatch(state, world == 0 ? Beginner("finn") : Match{Career::MadeFor(world), world});
+    auto tries = PlayMatch(state, world == 0 ? Beginner("finn") : Match{Career::MadeFor(world, career), world});
+    Goals goals(state);
+    world == 0 ? goals.Within("wins of 16", tries.wins, 12, 16) : goals.Within("wins of 16", tries.wins, 4, 8);
+    tries.Judge(goals);
+}
+
+void WorldIsPlayed(benchmark::State& state) {
+    PlayWorld(state, 1);
 }
 BENCHMARK(WorldIsPlayed)->DenseRange(0, SimulatedPlayer::worlds - 1)->Iterations(16)->Unit(benchmark::kSecond);
+
+/// The balance is tuned on the first career. This shows how much of its figures is the luck of that one hero.
+void AnotherCareersHeroPlays(benchmark::State& state) {
+    PlayWorld(state, int(state.range(1)));
+}
+BENCHMARK(AnotherCareersHeroPlays)
+    ->ArgsProduct({benchmark::CreateDenseRange(1, SimulatedPlayer::worlds - 1, 1), {2, 3}})
+    ->Iterations(16)
+    ->Unit(benchmark::kSecond);
 
 /// Goal: every hero can win the first world as he comes.
 void AnotherHeroBegins(benchmark::State& state) {
@@ -142,13 +116,18 @@ void AnotherHeroBegins(benchmark::State& state) {
         hero = Runtime::GameSettings().data.characters.at(std::size_t(state.range(0))).name;
     }
     state.SetLabel(hero);
-    PlayMatch(state, Beginner(hero));
+    auto tries = PlayMatch(state, Beginner(hero));
+    Goals(state).Within("wins of 16", tries.wins, 1, 16);
+    tries.Print();
 }
 BENCHMARK(AnotherHeroBegins)->DenseRange(1, 6)->Iterations(16)->Unit(benchmark::kSecond);
 
-/// Goal: he doesn't reach the first boss.
 void HeNeverDodges(benchmark::State& state) {
-    PlayMatch(state, Beginner("finn"), PlainBattle::Style::Stands);
+    auto tries = PlayMatch(state, Beginner("finn"), PlainBattle::Style::Stands);
+    Goals goals(state);
+    goals.Within("reached the boss", tries.TimesAtTheBoss(), 0, 0);
+    goals.Within("stalls", tries.stalls, 0, 0);
+    tries.Print();
 }
 BENCHMARK(HeNeverDodges)->Iterations(16)->Unit(benchmark::kSecond);
 

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <sstream>
@@ -15,8 +16,43 @@ constexpr std::int64_t hour = 3'600'000;
 constexpr std::int64_t firstMorning = 1'799'740'800'000;  // a Tuesday, at eight
 constexpr int lastDay = 35;
 
-std::filesystem::path MadeForFile(int world) {
-    return fmt::format("made-for/{}.json", world);
+std::filesystem::path KeptOf(int seed) {
+    return fmt::format("made-for/{}", seed);
+}
+
+void Keep(int seed, const std::string& name, const std::string& text) {
+    std::filesystem::create_directories(KeptOf(seed));
+    std::ofstream(KeptOf(seed) / name) << text;
+}
+
+std::string Recall(int seed, const std::string& name) {
+    if (!std::filesystem::exists(KeptOf(seed) / "days")) Career::Play(seed, false);  // which is written last
+    std::ifstream file(KeptOf(seed) / name);
+    if (!file) throw Error(fmt::format("the career of seed {} hasn't come as far as {}", seed, name));
+    return (std::ostringstream() << file.rdbuf()).str();
+}
+
+std::vector<Career::Weekend> WeekendsOf(const std::vector<SimulatedPlayer::Visit>& visits) {
+    constexpr std::ptrdiff_t twoDays = 4;
+    auto isOpen = [](auto& visit) { return visit.partOfTrack.has_value(); };
+    std::vector<Career::Weekend> weekends;
+    for (auto over = visits.begin();;) {
+        auto first = std::find_if(over, visits.end(), isOpen);
+        over = std::find_if_not(first, visits.end(), isOpen);
+        if (over == visits.end()) return weekends;
+        double ofEvent = 0, ofOthers = 0, otherDays = 0;
+        auto from = first - std::min(twoDays, first - visits.begin());
+        for (auto visit = from; visit != over + std::min(twoDays, visits.end() - over); ++visit) {
+            otherDays += isOpen(*visit) ? 0 : 0.5;
+            for (auto& [source, coins] : visit->coinsBy) {
+                if (source == "event")
+                    ofEvent += coins;
+                else if (!isOpen(*visit))
+                    ofOthers += coins;
+            }
+        }
+        weekends.push_back({*std::prev(over)->partOfTrack, ofEvent / (ofOthers / otherDays)});
+    }
 }
 
 /// Both visits of a day as one.
@@ -45,45 +81,37 @@ void PrintDay(int number, int worldsWon, const SimulatedPlayer::Visit& day) {
 
 Career Career::Play(int seed, bool watchesAds) {
     Career career;
-    auto expect = [&](bool isMet, std::string_view otherwise) {
-        if (!isMet) career.missedGoals.push_back(fmt::format("day {}: {}", career.days, otherwise));
-    };
-    Log::SetListener([&](LogLevel level, std::string_view text) { expect(level != LogLevel::Error, text); });
+    Log::SetListener([&](LogLevel level, std::string_view text) {
+        if (level != LogLevel::Error) return;
+        fmt::print("error: {}\n", text);
+        ++career.errors;
+    });
+    if (!watchesAds) std::filesystem::remove_all(KeptOf(seed));
     SimulatedPlayer player(seed, watchesAds);
-    std::optional<double> track;  // of the weekend that is on
+    std::vector<SimulatedPlayer::Visit> visits;
     auto come = [&](bool isEvening) {
         auto visit = player.Come(firstMorning + (24 * (career.days - 1) + (isEvening ? 11 : 0)) * hour);
-        expect(visit.claims + visit.chests > 0, "a visit with nothing to claim or open");
-        if (visit.partOfTrack)
-            track = visit.partOfTrack;
-        else if (track)
-            career.weekends.push_back(*std::exchange(track, {}));
+        career.emptyVisits += visit.claims + visit.chests == 0;
         for (auto& [source, coins] : visit.coinsBy) career.coinsBy[source] += coins;
-        career.wonOnDay.resize(std::size_t(player.WorldsWon()), career.days + (isEvening ? 0.5 : 0));
-        return visit;
+        for (auto& winner : visit.winners) {
+            if (!watchesAds) Keep(seed, fmt::format("{}.json", career.wonOnDay.size()), winner);
+            career.wonOnDay.push_back(career.days + (isEvening ? 0.5 : 0));
+        }
+        return visits.emplace_back(visit);
     };
 
     SimulatedPlayer::Standing yesterday;
     while (player.WorldsWon() < SimulatedPlayer::worlds && career.days < lastDay) {
         ++career.days;
-        int lastWin = career.wonOnDay.empty() ? 0 : int(career.wonOnDay.back());
-        int wonBefore = player.WorldsWon();
         auto morning = come(false);
         auto day = Sum(morning, come(true));
         PrintDay(career.days, player.WorldsWon(), day);
-        for (int world = wonBefore; world < player.WorldsWon() && seed == 1 && !watchesAds; ++world) {
-            std::filesystem::create_directories(MadeForFile(world).parent_path());
-            std::ofstream(MadeForFile(world)) << player.Save();
-        }
         career.gemChests += day.gemChests;
-        expect(day.standing.HasGrownSince(std::exchange(yesterday, day.standing)), "nothing new");
-        expect(career.days != 2 || (player.WorldsWon() >= 1 && day.standing.heroes >= 2), "no world or no second hero");
-        expect(career.days != lastWin + 5, "no new world for four days");
+        if (yesterday.heroes < 2 && day.standing.heroes >= 2) career.secondHeroOnDay = career.days;
+        career.emptyDays += !day.standing.HasGrownSince(std::exchange(yesterday, day.standing));
     }
-    expect(player.WorldsWon() == SimulatedPlayer::worlds, "he hasn't won everything");
-    expect(career.days > 7, "he has won everything in the first week");
-    for (double part : career.weekends) expect(part >= 0.5, "less than half of a weekend's track");
-    expect(career.ShareOf("spins") <= 0.2, "spins are more than a fifth of his coins");
+    career.weekends = WeekendsOf(visits);
+    if (!watchesAds) Keep(seed, "days", std::to_string(career.days));
     Log::SetListener({});
     return career;
 }
@@ -94,9 +122,10 @@ double Career::ShareOf(const std::string& source) const {
     return coinsBy.contains(source) ? coinsBy.at(source) / all : 0;
 }
 
-std::string Career::MadeFor(int world) {
-    if (!std::filesystem::exists(MadeForFile(world))) Play(1, false);
-    std::ifstream file(MadeForFile(world));
-    if (!file) throw Error(fmt::format("the simulated player hasn't won world {}", world + 1));
-    return (std::ostringstream() << file.rdbuf()).str();
+std::string Career::MadeFor(int world, int seed) {
+    return Recall(seed, fmt::format("{}.json", world));
+}
+
+int Career::DaysWithoutAds(int seed) {
+    return std::stoi(Recall(seed, "days"));
 }

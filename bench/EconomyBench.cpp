@@ -2,23 +2,41 @@
 #include <fmt/format.h>
 #include <fmt/ranges.h>
 
-#include "Career.h"
+#include <algorithm>
 
-/// The simulated player with that seed, without ads (0) or with all of them (1). Goals: the first world and a second
-/// hero by the second day; then a world at least every four days, but not all in the first week; something to claim at
-/// every visit, something new every day; a chest for gems about every third day; half of each weekend's track; spins at
-/// most a fifth of his coins; with ads at most a third sooner.
+#include "Career.h"
+#include "Goals.h"
+
+static void JudgePace(Goals& goals, const Career& career) {
+    int longestWait = 0, lastWin = 0;
+    for (double day : career.wonOnDay) longestWait = std::max(longestWait, int(day) - std::exchange(lastWin, int(day)));
+    bool hasWonAll = career.wonOnDay.size() == SimulatedPlayer::worlds;
+    goals.Tell("worlds won on days", fmt::format("{:5}", fmt::join(career.wonOnDay, "")),
+               "all, the first by day 2, the last after day 7", hasWonAll && career.wonOnDay[0] < 3 && lastWin > 7);
+    goals.Within("most days for a world", longestWait, 1, 4);
+    goals.Within("second hero on day", career.secondHeroOnDay, 1, 2);
+    goals.Within("visits with nothing", career.emptyVisits, 0, 0);
+    goals.Within("days with nothing new", career.emptyDays, 0, 0);
+    goals.Within("errors and stalls", career.errors, 0, 0);
+}
+
+/// The simulated player with that seed, without ads (0) or with all of them (1).
 static void CareerIsPlayed(benchmark::State& state) {
+    int seed = int(state.range(0));
+    bool watchesAds = state.range(1);
     for (auto _ : state) {
-        auto career = Career::Play(int(state.range(0)), state.range(1));
-        state.SetLabel(fmt::format("worlds won on days {}; of the weekends' tracks {:.1f}",
-                                   fmt::join(career.wonOnDay, ", "), fmt::join(career.weekends, ", ")));
-        state.counters["spins %"] = 100 * career.ShareOf("spins");
-        state.counters["event %"] = 100 * career.ShareOf("event");
-        state.counters["days"] = career.days;
-        state.counters["gem chests"] = career.gemChests;
-        state.counters["missed goals"] = double(career.missedGoals.size());
-        for (auto& missed : career.missedGoals) fmt::print("MISSED {}\n", missed);
+        auto career = Career::Play(seed, watchesAds);
+        Goals goals(state);
+        JudgePace(goals, career);
+        goals.Within("spins, % of his coins", 100 * career.ShareOf("spins"), 0, 20);
+        for (auto& weekend : career.weekends) {
+            goals.Within("a weekend's track, %", 100 * weekend.partOfTrack, 50, 100);
+            if (!watchesAds) goals.Within("its pay, in days", weekend.payInDays, 1.5, 2.5);
+        }
+        if (watchesAds)
+            goals.Within("sooner by ads, %", 100 * (1 - career.days / double(Career::DaysWithoutAds(seed))), 0, 33.4);
+        else
+            goals.Within("days for a gem chest", career.days / double(career.gemChests), 2, 4);
     }
 }
 BENCHMARK(CareerIsPlayed)->ArgsProduct({{1, 2, 3}, {0, 1}})->Iterations(1)->Unit(benchmark::kSecond);

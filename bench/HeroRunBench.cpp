@@ -80,7 +80,7 @@ BENCHMARK(KilledInAHeroRun)->Iterations(1)->Unit(benchmark::kSecond);
 static void HeroRunIsPlayed(benchmark::State& state) {
     int world = int(state.range(0)), seed = 0;
     bool isWinner = state.range(1);
-    auto save = Career::MadeFor(isWinner ? world : world - 1);
+    auto save = Career::MadeFor(isWinner ? world : world - 1, 1);
     for (auto _ : state) {
         Runner player(save, ++seed);
         Runtime::PlayerState().level->current = world;

@@ -58,7 +58,9 @@ PlainBattle PlainBattle::Fight(Engine& engine, Style style) {
     const char* lineOfStyle[] = {"fight 60", "fight 60 without dodging", "fight 60 with ads"};
     Script fight(lineOfStyle[int(style)], "fight");
     while (!battle.isWon && !battle.isStalled && !CurrentMap().Player()->isDie) {
+        double before = Engine::Time().Real();
         fight.Run(engine);
+        if (Engine::Time().Real() == before) engine.Frame(1 / 60.f);  // a stopped battle is a stall too
         battle.isWon = Engine::Scenes().Find("LevelSuccess");
         battle.isStalled = Engine::Time().Real() - enteredReally > patience;
     }

@@ -106,8 +106,10 @@ SimulatedPlayer::Visit SimulatedPlayer::Come(std::int64_t wallClock) {
                float(Runtime::GameSettings().data.energyCampaignPlayPrice);
     };
     for (int battle = 0; battle < battlesAVisit && hasEnergy() && worldsWon < worlds; ++battle) {
+        int wonBefore = worldsWon;
         FightForTheCampaign();
         Tidy();
+        if (worldsWon > wonBefore) visit.winners.push_back(Save());
     }
     while (FightForTheEvent()) Tidy();
     visit.standing = LookAtHim();
@@ -116,6 +118,7 @@ SimulatedPlayer::Visit SimulatedPlayer::Come(std::int64_t wallClock) {
 }
 
 std::string SimulatedPlayer::Save() const {
+    GameServices::SaveState();
     std::ostringstream text;
     text << std::ifstream(device.path / "preferences" / "PlayerState").rdbuf();
     return text.str();
@@ -248,12 +251,19 @@ void SimulatedPlayer::FightForTheCampaign() {
     worldsWon += Fight("battles").isWon;
 }
 
-/// With any of the three whom he may take; he pays for no other.
+/// With any of the three whom he may take or, if he watches ads, rent; he pays for no other.
 bool SimulatedPlayer::FightForTheEvent() {
     auto& run = TheHeroRun();
     if (!run.IsEventActive.Value()) return false;
     for (int slot = 0; slot < int(run.heroModels().size()); ++slot) {
         run.SetSelectedHeroIndex(slot);
+        auto& hero = *run.heroModels()[std::size_t(slot)];
+        if (watchesAds && run.EnergyCount.Value() > 0 && !run.ReRollAllAllowed() && !hero.IsHeroAllowed.Value() &&
+            Services().advModule->CanShow("heroRunRent", true).Value()) {
+            bool isOver = false;
+            hero.RentHeroIntent([&](bool) { isOver = true; });
+            WaitUntil("the end of an ad", [&] { return isOver; });
+        }
         if (!run.GoBattle().IsSuccess) continue;
         Fight("event");
         return true;

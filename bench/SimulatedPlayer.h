@@ -5,6 +5,7 @@
 #include <map>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "PlainBattle.h"
 #include "app/Game.h"
@@ -33,13 +34,13 @@ public:
         int claims = 0, chests = 0, gemChests = 0, battles = 0, stalls = 0;
         std::optional<double> partOfTrack;   ///< of the hero run's, while that is open
         std::map<std::string, int> coinsBy;  ///< what he earned, by where it came from
+        std::vector<std::string> winners;    ///< his saved state after each world that he has won, its rewards spent
         Standing standing;
     };
     /// Starts the game at that time, plays, and closes it.
     Visit Come(std::int64_t wallClock);
 
     int WorldsWon() const { return worldsWon; }
-    std::string Save() const;  ///< his saved state, between two visits
 
 private:
     void Tidy();
@@ -51,6 +52,7 @@ private:
     bool FightForTheEvent();
     PlainBattle Fight(const std::string& source);
     Standing LookAtHim() const;
+    std::string Save() const;
 
     void Wait(double seconds);
     void WaitUntil(const char* what, const std::function<bool()>& isThere);

@@ -17,7 +17,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/world/Layers.h"
 
-glm::vec3 Footwork::Steer() {
+glm::vec3 Footwork::Steer(bool dodges) {
     hero = level.Player()->Owner().Position();
     speed = level.Player()->Movement()->speed.Value();
     bool isStuck = last != glm::vec3(0) && glm::distance(hero, before) < 0.05f;
@@ -47,7 +47,7 @@ std::optional<glm::vec3> Footwork::DropToFetch() {
         auto* object = drop ? drop->GetTransform() : nullptr;
         auto* ability = object ? object->Find<AbilityDrop>() : nullptr;
         if (ability && ability->nextGenAbility->pickableOnlyOnSectionClean && !Enemies().empty()) continue;
-        if (object && object->IsActive() && ++fetching[object] < patience) return Flat(object->Position());
+        if (object && object->IsActive() && ++fetching[object->Id()] < patience) return Flat(object->Position());
     }
     return {};
 }
@@ -105,6 +105,7 @@ float Footwork::Danger(glm::vec3 way) const {
     if (way != glm::vec3(0))
         if (auto wall = Engine::Physics().SphereCast(eye, 0.3f, way, speed, Walls() | Layers::Mask({"Water"})))
             room = std::max(0.f, wall->distance - 0.3f);
+    auto enemies = Enemies();
     float cost = 0;
     glm::vec3 there = hero;
     for (float time = 0.1f; time < 1.5f; time += 0.15f) {
@@ -112,12 +113,12 @@ float Footwork::Danger(glm::vec3 way) const {
         if (time < 0.6f) cost += hazards->At(there, time) * (1 - time);
         for (auto& bullet : Runtime::OnBattle().BulletWorld->Bullets())
             if (time < 1) cost += Near(bullet, there, time) * (1.3f - time);
-        for (auto* enemy : Enemies()) {
+        for (auto* enemy : enemies) {
             glm::vec3 apart = Flat(there - enemy->Owner().Position());  // they come after him meanwhile
             cost += std::max(0.f, 2.6f - std::max(0.f, glm::length(apart) - 1.8f * time)) * 0.2f;
         }
     }
-    return cost + (Enemies().empty() ? 0 : Cornered(there));
+    return cost + (enemies.empty() ? 0 : Cornered(there));
 }
 
 float Footwork::Cornered(glm::vec3 place) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <glm/glm.hpp>
 #include <map>
 #include <optional>
@@ -10,16 +11,15 @@
 struct Bullet;
 class Combat;
 class LevelController;
-class Object;
 
 /// Where the plain player of scripts goes: of standing still and sixteen ways he takes the one that costs least, in
 /// danger and in straying from what he wants.
 class Footwork {
 public:
-    Footwork(LevelController& level, bool dodges) : level(level), dodges(dodges) {}
+    explicit Footwork(LevelController& level) : level(level) {}
 
     /// Where he steers; zero: he stands and shoots.
-    glm::vec3 Steer();
+    glm::vec3 Steer(bool dodges);
     std::vector<Combat*> Enemies() const;
 
 private:
@@ -41,10 +41,9 @@ private:
     static float Near(const Bullet& bullet, glm::vec3 there, float time);
 
     LevelController& level;
-    const bool dodges;
     glm::vec3 hero{0}, last{0}, before{0};
     float speed = 0;
     int alone = 0;  // looks around since he last saw an enemy
-    std::map<const Object*, int> fetching;
+    std::map<std::int64_t, int> fetching;  // his looks at each drop, by its id
     std::optional<HazardSense> hazards;
 };

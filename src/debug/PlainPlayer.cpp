@@ -1,11 +1,13 @@
 #include "debug/PlainPlayer.h"
 
+#include <optional>
 #include <string>
 
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/LevelController.h"
 #include "core/Runtime.h"
 #include "debug/Footwork.h"
+#include "engine/EngineLocal.h"
 #include "engine/base/Error.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
@@ -29,6 +31,21 @@ bool CanFight() {
     return level.Player() && !level.Player()->isDie && level.GetCurrentSectionData() && Engine::Time().scale > 0;
 }
 
+/// The same all through a battle: his patience must run out also when a script fights in short pieces.
+Footwork& HisFeet() {
+    struct Kept {
+        Ref<Player> hero;
+        std::optional<Footwork> feet;
+    };
+    auto& kept = EngineLocal<Kept>();
+    auto& level = *Runtime::OnBattle().LevelController;
+    if (kept.hero != level.Player()) {
+        kept.hero = level.Player();
+        kept.feet.emplace(level);
+    }
+    return *kept.feet;
+}
+
 /// Pushes the stick that way, or lets it go.
 void Push(Script& script, glm::vec3 way) {
     auto& input = Engine::Input();
@@ -50,7 +67,7 @@ void UseSkills() {
 }
 
 bool IsWheelOpen() {
-    return Engine::Scenes().FindFirst<AbilityWheel>();
+    return Popup::Top() && Engine::Scenes().FindFirst<AbilityWheel>();  // the search is slow, and asked for each frame
 }
 
 /// Waits for the reels to stop, and takes any of the offers.
@@ -86,6 +103,7 @@ void Fight(Script& script, const Script::Words& words) {
     bool stopsAtSpin = words.size() > 1 && words.at(2) == "spin";
     bool stopsAtAny = words.size() > 1 && words.at(2) == "popup";
     bool watchesAds = words.back() == "ads";
+    bool dodges = words.back() != "dodging";
     auto answerPopups = [&] {
         if (stopsAtAny) return;
         if (!stopsAtSpin) TryHisLuck(script, watchesAds);
@@ -95,10 +113,10 @@ void Fight(Script& script, const Script::Words& words) {
     };
     answerPopups();
     if (!CanFight()) return;
-    Footwork feet(*Runtime::OnBattle().LevelController, words.back() != "dodging");
+    auto& feet = HisFeet();
     for (; frames > 0 && CanFight(); --frames) {
         if (frames % 6 == 0) {
-            Push(script, feet.Steer());
+            Push(script, feet.Steer(dodges));
             if (CanFight() && !feet.Enemies().empty()) UseSkills();  // they are for a fight
         }
         script.Frames(1 / 60.0);
