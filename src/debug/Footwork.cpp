@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <utility>
 
 #include "abilities/IAbilityEnemy.h"
 #include "abilities/bullets/BulletWorld.h"
@@ -25,6 +26,7 @@ glm::vec3 Footwork::Steer(bool dodges) {
     if (isStuck) return last = AITools::GetRandomDirection();
     hazards.emplace(*level.GetCurrentSectionData());
     alone = Enemies().empty() ? alone + 1 : 0;
+    CountVainShots();
     if (IsInAHurry() || !dodges) return last = Wish();
     glm::vec3 wish = Wish(), best{0};
     float least = std::numeric_limits<float>::max();
@@ -39,6 +41,19 @@ glm::vec3 Footwork::Steer(bool dodges) {
 
 bool Footwork::IsInAHurry() const {
     return alone > 150;
+}
+
+bool Footwork::ShootsInVain() const {
+    return inVain > 50;
+}
+
+void Footwork::CountVainShots() {
+    float health = 0;
+    for (auto* enemy : Enemies()) health += enemy->hp.Value();
+    if (std::exchange(theirHealth, health) != health || inVain > 55)
+        inVain = 0;
+    else if (last == glm::vec3(0) || ShootsInVain())
+        ++inVain;
 }
 
 std::optional<glm::vec3> Footwork::DropToFetch() {
@@ -87,7 +102,7 @@ glm::vec3 Footwork::NearerToTarget() const {
     float least = std::numeric_limits<float>::max();
     for (auto* enemy : Enemies()) {
         glm::vec3 place = enemy->Owner().Position();
-        if (!AITools::FindBetween(hero, place, Walls())) return glm::vec3(0);
+        if (!ShootsInVain() && !AITools::FindBetween(hero, place, Walls())) return glm::vec3(0);
         float apart = glm::length(Flat(place - hero));
         if (apart < least) least = apart, nearest = place;
     }

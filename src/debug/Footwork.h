@@ -25,6 +25,10 @@ public:
 private:
     /// Who has dithered between the hazards of a clean section for so long walks straight through them.
     bool IsInAHurry() const;
+    /// A shot is wider than his glance, and may end at a corner that he sees past. Who has stood so long and hurt nobody
+    /// goes a few steps nearer.
+    bool ShootsInVain() const;
+    void CountVainShots();
     /// What lies in his section. One that he can't reach or take he leaves after a while.
     std::optional<glm::vec3> DropToFetch();
     float Cost(glm::vec3 way, glm::vec3 wish) const;
@@ -44,6 +48,8 @@ private:
     glm::vec3 hero{0}, last{0}, before{0};
     float speed = 0;
     int alone = 0;  // looks around since he last saw an enemy
+    int inVain = 0;  // looks around while he stood, since the enemies' health last changed
+    float theirHealth = 0;
     std::map<std::int64_t, int> fetching;  // his looks at each drop, by its id
     std::optional<HazardSense> hazards;
 };
