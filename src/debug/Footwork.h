@@ -25,8 +25,8 @@ public:
 private:
     /// Who has dithered between the hazards of a clean section for so long walks straight through them.
     bool IsInAHurry() const;
-    /// A shot is wider than his glance, and may end at a corner that he sees past. Who has stood so long and hurt nobody
-    /// goes a few steps nearer.
+    /// A shot is wider than his glance, and may end at a corner that he sees past. Who has stood so long and hurt
+    /// nobody goes a few steps nearer.
     bool ShootsInVain() const;
     void CountVainShots();
     /// What lies in his section. One that he can't reach or take he leaves after a while.
@@ -47,7 +47,7 @@ private:
     LevelController& level;
     glm::vec3 hero{0}, last{0}, before{0};
     float speed = 0;
-    int alone = 0;  // looks around since he last saw an enemy
+    int alone = 0;   // looks around since he last saw an enemy
     int inVain = 0;  // looks around while he stood, since the enemies' health last changed
     float theirHealth = 0;
     std::map<std::int64_t, int> fetching;  // his looks at each drop, by its id
