@@ -26,21 +26,40 @@ static Rect BoxAround(const Points& points) {
     return {first, last - first};
 }
 
+/// What of a convex polygon lies within the box, in whole pixels: neighbours must meet without a crack.
+static std::vector<glm::vec2> CutTo(const Rect& box, std::vector<glm::vec2> polygon) {
+    for (int side = 0; side < 4; ++side) {
+        auto depth = [&](glm::vec2 point) { return (side < 2 ? point - box.at : box.End() - point)[side % 2]; };
+        std::vector<glm::vec2> kept;
+        for (std::size_t i = 0; i < polygon.size(); ++i) {
+            glm::vec2 from = polygon[i], to = polygon[(i + 1) % polygon.size()];
+            if (depth(from) >= 0) kept.push_back(from);
+            if (depth(from) * depth(to) < 0)
+                kept.push_back(glm::mix(from, to, depth(from) / (depth(from) - depth(to))));
+        }
+        polygon = std::move(kept);
+    }
+    for (auto& point : polygon) point = glm::floor(point + 0.499f);  // both sides round a half the same way
+    return polygon;
+}
+
 /// Paints no more of the thicket than the triangle shows within `seen`. `onThicket` are its pixels at the corners.
+/// The triangle is cut as well: with a graphics card, one that reaches beyond its picture isn't drawn at all.
 static void DrawOvergrown(Batch& batch, const Thicket& thicket, float unit, const Rect& seen,
-                          const std::vector<glm::vec2>& corners, std::vector<glm::vec2> onThicket) {
-    const Rect shown = seen.Common(BoxAround(corners));
+                          const std::vector<glm::vec2>& corners, const std::vector<glm::vec2>& onThicket) {
+    const auto shown = CutTo(seen, corners);
     const glm::mat2 sides(corners[1] - corners[0], corners[2] - corners[0]);
-    if (shown.IsEmpty() || glm::determinant(sides) == 0) return;
+    if (shown.size() < 3 || glm::determinant(sides) == 0) return;
     const auto toThicket = glm::mat2(onThicket[1] - onThicket[0], onThicket[2] - onThicket[0]) * glm::inverse(sides);
-    auto under = [&](float x, float y) {
-        return onThicket[0] + toThicket * (shown.at + shown.size * glm::vec2(x, y) - corners[0]);
-    };
-    Rect part = BoxAround(std::array{under(0, 0), under(1, 0), under(0, 1), under(1, 1)});
+    std::vector<glm::vec2> under;
+    for (glm::vec2 point : shown) under.push_back(onThicket[0] + toThicket * (point - corners[0]));
+    Rect part = BoxAround(under);
     part = Rect{glm::floor(part.at), glm::ceil(part.size)}.Grown(1).Common({{0, 0}, thicket.SizeAt(unit)});
     if (part.IsEmpty()) return;
-    for (auto& place : onThicket) place = (place - part.at) / part.size;
-    batch.Triangles(thicket.Paint(part, unit), corners, onThicket, {0, 1, 2});
+    for (auto& place : under) place = glm::clamp((place - part.at) / part.size, 0.f, 1.f);
+    std::vector<int> fan;
+    for (int last = 2; last < int(shown.size()); ++last) fan.insert(fan.end(), {0, last - 1, last});
+    batch.Triangles(thicket.Paint(part, unit), shown, under, fan);
 }
 
 Sprite MeshView::PaintTile(const Rect& tile, float unit) const {
