@@ -16,19 +16,26 @@ public:
         if (found == index.end()) return nullptr;
         entries.splice(entries.begin(), entries, found->second);
         found->second->age = 0;
+        found->second->frame = frame;
         return &found->second->thing;
     }
 
     /// The new one stays at least until the next is added, however much it weighs.
     T& Add(const Key& key, T thing, std::size_t weight = 1) {
         Remove(key);
-        entries.push_front({key, std::move(thing), weight});
+        entries.push_front({key, std::move(thing), weight, frame});
         index[key] = entries.begin();
         total += weight;
         while (total > limit && entries.size() > 1) Remove(Key(entries.back().key));
         return entries.front().thing;
     }
 
+    /// After each frame. The limit is for a frame that needs so much; what this one hasn't used goes until `comfort` is
+    /// enough. So new pictures take the memory of old ones, and none is asked of the system, which is slow to give it.
+    void Settle(std::size_t comfort) {
+        while (total > comfort && entries.back().frame != frame) Remove(Key(entries.back().key));
+        ++frame;
+    }
     /// For each new scene: what the last few haven't used goes, long before the limit would ask for it.
     void Age() {
         for (auto& entry : entries) ++entry.age;
@@ -52,6 +59,7 @@ private:
         Key key;
         T thing;
         std::size_t weight;
+        std::size_t frame;  // of its last use
         int age = 0;
     };
     static constexpr int greatestAge = 2;  // the last battle is still there when the menu has led to the next
@@ -64,7 +72,7 @@ private:
         index.erase(found);
     }
 
-    std::size_t limit, total = 0;
+    std::size_t limit, total = 0, frame = 0;
     std::list<Entry> entries;  // the last used first
     std::map<Key, typename std::list<Entry>::iterator> index;
 };

@@ -72,6 +72,10 @@ Font::~Font() {
     if (files) TTF_Quit();
 }
 
+void Font::Settle() {
+    labels.Settle(Engine::Screen().BytesOfScreens(2));
+}
+
 void Font::Age() {
     labels.Age();
     digits.Age();

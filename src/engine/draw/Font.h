@@ -37,7 +37,8 @@ public:
     void Draw(Batch&, std::string_view run, glm::vec2 at, const TextLook&);
 
     std::size_t LabelBytes() const { return labels.Weight(); }
-    /// For each new scene: see `Cache`.
+    /// After each frame, and for each new scene: see `Cache`.
+    void Settle();
     void Age();
 
 private:
@@ -58,6 +59,6 @@ private:
 
     std::optional<FontFiles> files;  // looked for at the first text
     std::map<std::string, Faces> faces;
-    Cache<LabelKey, std::shared_ptr<Picture>> labels{6 << 20};  // bytes
+    Cache<LabelKey, std::shared_ptr<Picture>> labels{16 << 20};  // bytes
     Cache<std::pair<int, int>, std::shared_ptr<Digits>> digits{48};
 };

@@ -10,6 +10,8 @@
 
 /// Degrees between two pictures of the same pose.
 static const float turnStep = 15, leanStep = 10;
+/// A boss, who is several times as large, counts as several.
+static const std::size_t bytesOfAFighter = 48 << 10;
 
 void ModelView::OnStart() {
     animator = Owner().FindInParents<Animator>();
@@ -76,7 +78,7 @@ ModelView::Taken ModelView::Take(float unit, glm::vec3 turn, Colour with, const 
                      std::uint64_t(Bits(stance.main)) << 32 | Bits(with)};
     auto& sprites = Engine::Sprites();
     if (auto found = sprites.Find(key)) return {found, unit};
-    if (standIn.sprite && !Engine::Screen().MayPaint()) return standIn;
+    if (standIn.sprite && !Engine::Screen().MayPaint(1 + int(standIn.sprite->picture->Bytes() / bytesOfAFighter))) return standIn;
     float line = 1.8f * Engine::Screen().Scale();
     if (model->drawing) return {sprites.Add(key, PuppetPainter(*model, stance, unit, line).Paint()), unit};
     ModelPainter painter(*model, stance, unit, line);

@@ -14,10 +14,6 @@
 
 static std::size_t picturesMade = 0;
 
-Colour Unpacked(std::uint32_t dot) {
-    return {float(dot >> 16 & 255) / 255, float(dot >> 8 & 255) / 255, float(dot & 255) / 255, float(dot >> 24) / 255};
-}
-
 Colour Saturated(Colour colour, float saturation) {
     float grey = 0.3f * colour.r + 0.59f * colour.g + 0.11f * colour.b;
     return Mix({grey, grey, grey, colour.a}, colour, saturation);

@@ -63,6 +63,8 @@ inline std::uint32_t Packed(Colour colour) {
     auto byte = [](float part) { return std::uint32_t(int((part > 0 ? part < 1 ? part : 1 : 0) * 255 + 0.5f)); };
     return byte(colour.a) << 24 | byte(colour.r) << 16 | byte(colour.g) << 8 | byte(colour.b);
 }
-Colour Unpacked(std::uint32_t);
+inline Colour Unpacked(std::uint32_t dot) {
+    return {float(dot >> 16 & 255) / 255, float(dot >> 8 & 255) / 255, float(dot & 255) / 255, float(dot >> 24) / 255};
+}
 /// With so much of its colour left; 0: grey.
 Colour Saturated(Colour, float saturation);

@@ -9,7 +9,9 @@
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
+#include "engine/draw/Font.h"
 #include "engine/draw/Picture.h"
+#include "engine/draw/Sprites.h"
 #include "engine/draw/Textures.h"
 #include "engine/draw/raster/Raster.h"
 #include "engine/input/Input.h"
@@ -123,6 +125,8 @@ void Screen::DrawLayers() {
             }
     }
     batch.Flush();
+    Engine::Sprites().Settle();
+    Engine::Font().Settle();
 }
 
 void Screen::Compose() {

@@ -40,6 +40,8 @@ public:
     glm::vec2 Size() const { return size; }
     /// Pixels for each of the 420 units across that the look is drawn in.
     float Scale() const;
+    /// What so many pictures of its size take.
+    std::size_t BytesOfScreens(std::size_t count) const { return count * std::size_t(size.x * size.y) * 4; }
     /// What was made for the old size, or was lost with the graphics card, is to be made again.
     Signal<> changed;
 
@@ -54,8 +56,9 @@ public:
 
     bool HasWindow() const { return window != nullptr; }
     void DrawFrame();
-    /// A frame in the window paints only a few new pictures of things that already have one: each call takes one.
-    bool MayPaint() { return !hurries || picturesLeft-- > 0; }
+    /// A frame in the window paints only a few new pictures of things that already have one: each call takes one,
+    /// or several for one that takes as long as several.
+    bool MayPaint(int count = 1) { return !hurries || (picturesLeft -= count) + count > 0; }
     /// Draws the frame with everything new in it, and writes it as PNG. Throws an Error when the file can't be written.
     void SavePicture(const std::filesystem::path&);
 

@@ -22,6 +22,10 @@ Sprites::Kept Sprites::Add(const Key& key, Sprite sprite) {
     return kept.Add(key, std::make_shared<Sprite>(std::move(sprite)), weight);
 }
 
+void Sprites::Settle() {
+    kept.Settle(Engine::Screen().BytesOfScreens(13));
+}
+
 void Sprites::Age() {
     kept.Remove({MeshTile}, {MeshTile + 1});
     kept.Age();

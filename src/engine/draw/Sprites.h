@@ -39,11 +39,13 @@ public:
         return found ? found : Add(key, make());
     }
 
+    /// After each frame: see `Cache`.
+    void Settle();
     /// For each new scene. The ground of the old one goes at once: nobody will ask for it again.
     void Age();
 
     std::size_t Bytes() const { return kept.Weight(); }
-    static constexpr std::size_t limit = 32 << 20;
+    static constexpr std::size_t limit = 64 << 20;
 
 private:
     Cache<Key, Kept> kept{limit};

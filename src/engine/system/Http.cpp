@@ -139,6 +139,7 @@ void Http::Begin(std::shared_ptr<Transfer> transfer) {
     transfers.push_back(std::move(transfer));
     int running;
     curl_multi_perform(curl, &running);
+    curl_multi_perform(curl, &running);  // a near server is connected already, and need not wait a frame to be asked
 }
 
 void Http::End(Transfer& transfer, std::string error) {

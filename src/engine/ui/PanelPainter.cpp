@@ -152,10 +152,12 @@ void PanelPainter::PaintFace(Dot* dots, int first, int end, int painted, float y
         for (int column = first; column < end; ++column) dots[column] = dotAt(start + step * float(column - first));
     };
     const glm::ivec2 spare = (pictureSize - size) / 2;
-    const bool isOpaque = look.start.a >= 1 && look.end.a >= 1;
-    if (!picture.empty() && (!isOpaque || pictureSize.x < size.x || pictureSize.y < size.y))
-        return each([&](float x) { return Packed(Face(x, y)); });
     each([&](float x) { return ramp[std::size_t(int(PartAt(x, y) * shadesOfRamp + 0.5f))]; });
-    if (!picture.empty())
-        LayRow(picture.data() + (int(y) + spare.y) * pictureSize.x + spare.x + first, end - first, {}, dots + first);
+    if (picture.empty()) return;
+    if (pictureSize.x < size.x || pictureSize.y < size.y)  // larger than pictures get
+        return each([&](float x) { return Packed(Face(x, y)); });
+    const Dot* over = picture.data() + (int(y) + spare.y) * pictureSize.x + spare.x;
+    if (look.start.a >= 1 && look.end.a >= 1) return LayRow(over + first, end - first, {}, dots + first);
+    for (int x = first; x < end; ++x)
+        if (over[x] >> 24) dots[x] = Packed(LaidOver(Unpacked(dots[x]), Unpacked(over[x])));
 }

@@ -177,4 +177,5 @@ void Ui::Draw(Batch& batch, DrawLayer) {
     batch.detail = 1;
     batch.effects = {};
     batch.SetClip({});
+    panels.Settle(Engine::Screen().BytesOfScreens(4));
 }

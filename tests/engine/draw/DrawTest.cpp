@@ -108,6 +108,17 @@ TEST_F(DrawTest, TheLastUsedStayWithinTheLimit) {
     EXPECT_LE(font.LabelBytes(), 16u << 20);
 }
 
+TEST(Cache, SettlesToItsComfortButKeepsWhatTheFrameShows) {
+    Cache<int, int> cache(10);
+    for (int i = 0; i < 6; ++i) cache.Add(i, i);
+    cache.Settle(2);
+    EXPECT_EQ(cache.Count(), 6u);
+    cache.Find(0);
+    cache.Settle(2);
+    EXPECT_EQ(cache.Count(), 2u);
+    EXPECT_TRUE(cache.Find(0) && cache.Find(5));
+}
+
 TEST(Cache, ForgetsWhatTheLastScenesHaveNotUsed) {
     Cache<int, int> cache(10);
     for (int i = 0; i < 5; ++i) cache.Add(i, i);
