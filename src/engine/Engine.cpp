@@ -41,12 +41,14 @@ struct Engine::Parts {
           device(preferences, options.window),
           settles(!options.window && options.settle) {}
 
-    /// Pictures that nobody has asked for lately go, and the system gets back what has become free.
+    /// Pictures that nobody has asked for lately go, and the system gets back what has become free. A small heap keeps
+    /// that: asking for it again would slow the next screens.
     void GiveBackMemory() {
+        constexpr std::size_t smallHeap = 84 << 20;
         sprites.Age();
         font.Age();
         ui.panels.Age();
-        if (getenv("TRIM")) malloc_trim(0);  // PROBE
+        if (mallinfo2().arena > smallHeap) malloc_trim(0);
     }
 
     Signal<> ending;

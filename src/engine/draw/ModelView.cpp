@@ -78,7 +78,8 @@ ModelView::Taken ModelView::Take(float unit, glm::vec3 turn, Colour with, const 
                      std::uint64_t(Bits(stance.main)) << 32 | Bits(with)};
     auto& sprites = Engine::Sprites();
     if (auto found = sprites.Find(key)) return {found, unit};
-    if (standIn.sprite && !Engine::Screen().MayPaint(1 + int(standIn.sprite->picture->Bytes() / bytesOfAFighter))) return standIn;
+    if (standIn.sprite && !Engine::Screen().MayPaint(1 + int(standIn.sprite->picture->Bytes() / bytesOfAFighter)))
+        return standIn;
     float line = 1.8f * Engine::Screen().Scale();
     if (model->drawing) return {sprites.Add(key, PuppetPainter(*model, stance, unit, line).Paint()), unit};
     ModelPainter painter(*model, stance, unit, line);

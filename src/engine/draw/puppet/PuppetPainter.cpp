@@ -3,6 +3,7 @@
 #include "engine/Engine.h"
 #include "engine/draw/Theme.h"
 #include "engine/draw/puppet/Cutout.h"
+#include "engine/draw/raster/Dots.h"
 
 static const glm::vec2 shadowFalls{0.02f, 0.055f};  // in units
 /// So much of the outline is in the drawing already.
@@ -30,11 +31,10 @@ PuppetPainter::PuppetPainter(const Model& model, const Stance& stance, float uni
       unit(unit),
       line(line * (1 - drawnInk)),
       pieces(LayOutPuppet(model, stance, unit)),
-      pixels(AroundAll()) {
-    auto size = pixels.Area().size;
-    dots.resize(std::size_t(size.x * size.y));
-    ground.resize(dots.size());
-}
+      area(AroundAll()),
+      size(area.size),
+      dots(std::size_t(size.x * size.y)),
+      ground(dots.size()) {}
 
 Rect PuppetPainter::AroundAll() const {
     glm::vec2 from{0}, to{0};
@@ -43,24 +43,50 @@ Rect PuppetPainter::AroundAll() const {
         from = glm::min(from, bounds.at);
         to = glm::max(to, bounds.End());
     }
-    return Rect{from, to - from}.Grown(line + 3);
+    from = glm::floor(from - line - 3.f);
+    return {from, glm::ceil(to + line + 3.f) - from};
 }
 
 Sprite PuppetPainter::Paint() {
     for (auto& piece : pieces) Lay(piece);
-    Colour ink = model.outline.value_or(Engine::Theme().ink);
-    bool isDyed = stance.tint.a > 0 || stance.main != model.main;
-    auto distances = Distances();
-    for (std::size_t i = 0; i < dots.size(); ++i) {
-        auto opacity = float(dots[i] >> 24);
-        if (opacity < 255 && distances[i] < line + 0.5f) pixels.Over(i, Fade(ink, Covered(distances[i] - line)));
-        if (opacity == 0) continue;
-        auto channel = [&, by = 1 / opacity](int shift) { return float(dots[i] >> shift & 255) * by; };
-        Colour colour{channel(16), channel(8), channel(0), opacity / 255};
-        pixels.Over(i, isDyed ? Dyed(colour) : colour);
+    if (stance.tint.a > 0 || stance.main != model.main) Dye();
+    InkAround();
+    return Trimmed();
+}
+
+void PuppetPainter::Dye() {
+    for (auto& dot : dots) {
+        if (dot >> 24 == 0) continue;
+        const auto [r, g, b, a] = Unpacked(dot);
+        const Colour dyed = Dyed({r / a, g / a, b / a, a});
+        dot = Packed({dyed.r * a, dyed.g * a, dyed.b * a, a});
     }
-    auto picture = pixels.Finish();
-    return {picture, pixels.Area()};
+}
+
+void PuppetPainter::InkAround() {
+    const Colour ink = model.outline.value_or(Engine::Theme().ink);
+    const Dot full = Packed({ink.r * ink.a, ink.g * ink.a, ink.b * ink.a, ink.a});
+    const auto distances = Distances();
+    for (std::size_t i = 0; i < dots.size(); ++i)
+        if (Dot opacity = dots[i] >> 24; opacity < 255 && distances[i] < line + 0.5f)
+            dots[i] += Dimmed(full, Dot(int(Covered(distances[i] - line) * float(256 - opacity))));
+}
+
+Sprite PuppetPainter::Trimmed() {
+    const Dots all{dots.data(), size, size.x};
+    glm::ivec2 first = size - 1, last{0};
+    for (int y = 0; y < size.y; ++y) {
+        int begin = 0, end = size.x;
+        while (begin < end && all.Row(y)[begin] >> 24 <= 3) ++begin;
+        while (begin < end && all.Row(y)[end - 1] >> 24 <= 3) --end;
+        if (begin < end) first = glm::min(first, {begin, y}), last = glm::max(last, {end, y + 1});
+    }
+    const Dots seen = all.Part(first, glm::max(last - first, 1));
+    auto picture = Picture::Written(seen.size, [&](const Dots& onto) {
+        for (int y = 0; y < seen.size.y; ++y) std::copy_n(seen.Row(y), seen.size.x, onto.Row(y));
+        Unmultiply(onto);
+    });
+    return {picture, {area.at + glm::vec2(first), seen.size}};
 }
 
 void PuppetPainter::Lay(const LaidPiece& laid) {
@@ -75,7 +101,7 @@ void PuppetPainter::Lay(const LaidPiece& laid) {
         std::ranges::fill(ground, 0);
         bounds.size += shadowFalls * unit;
     }
-    pixels.EachIn(bounds, [&](glm::vec2 at, std::size_t i) {
+    auto lay = [&](glm::vec2 at, std::size_t i) {
         glm::vec2 place = toDots * at + first;
         std::uint32_t dot = print->At(place);
         if (printed) {
@@ -85,12 +111,15 @@ void PuppetPainter::Lay(const LaidPiece& laid) {
             if (dots[i] && ground[i] < 255) dots[i] = InShade(dots[i], print->OpacityNear(place + towardsLight));
         }
         if (dot) dots[i] = dot + Dimmed(dots[i], 256 - (dot >> 24));
-    });
+    };
+    const glm::ivec2 from = glm::max(glm::floor(bounds.at) - area.at, 0.f),
+                     to = glm::min(glm::ceil(bounds.End()) - area.at, area.size);
+    for (int y = from.y; y < to.y; ++y)
+        for (int x = from.x; x < to.x; ++x) lay(area.at + glm::vec2(x, y) + 0.5f, std::size_t(y * size.x + x));
 }
 
 /// Only the pixels on the figure's edge are asked. What is less than half there is a glow, and gets no ink.
 std::vector<float> PuppetPainter::Distances() const {
-    glm::ivec2 size = pixels.Area().size;
     int reach = int(line + 1.5f);
     std::vector<float> distances(dots.size(), line + 1), around;
     for (int down = -reach; down <= reach; ++down)

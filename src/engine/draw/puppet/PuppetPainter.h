@@ -18,13 +18,18 @@ private:
     void Lay(const LaidPiece&);
     /// How far each pixel near the figure is from it.
     std::vector<float> Distances() const;
+    void Dye();
     Colour Dyed(Colour) const;
+    void InkAround();
+    /// Without what is clear all around.
+    Sprite Trimmed();
 
     const Model& model;
     const Stance& stance;
     float unit, line;
     std::vector<LaidPiece> pieces;
-    Pixels pixels;
+    Rect area;  // in whole pixels
+    glm::ivec2 size;
     std::vector<std::uint32_t> dots;   // each already multiplied by its opacity
     std::vector<std::uint8_t> ground;  // how much the last piece covers, for what is printed on it
 };

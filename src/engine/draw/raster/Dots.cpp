@@ -1,5 +1,6 @@
 #include "engine/draw/raster/Dots.h"
 
+#include <algorithm>
 #include <cstring>
 
 #include "engine/draw/raster/Four.h"
@@ -67,4 +68,26 @@ void SampleRow(const Dot* row, const Midway* places, int count, Dot* to) {
     }
     for (; count > 0; --count, ++places)
         *to++ = Mixed(Four{row[places->first]}, Four{row[places->second]}, Four{Dot(places->share)})[0];
+}
+
+static Dot Unmultiplied(Dot dot) {
+    const Dot by = (255 << 16) / (dot >> 24);
+    auto channel = [&](int shift) { return std::min(((dot >> shift & 255) * by + 0x8000) >> 16, 255u) << shift; };
+    return (dot & 0xff000000) | channel(16) | channel(8) | channel(0);
+}
+
+void Unmultiply(const Dots& dots) {
+    const int last = dots.size.x - 1;
+    for (int y = 0; y < dots.size.y; ++y) {
+        Dot *row = dots.Row(y), *above = dots.Row(std::max(y - 1, 0)),
+            *below = dots.Row(std::min(y + 1, dots.size.y - 1));
+        for (int x = 0; x <= last; ++x) {
+            if (row[x] >> 24 == 0) continue;
+            if (row[x] >> 24 < 255) row[x] = Unmultiplied(row[x]);
+            auto lend = [colour = row[x] & 0xffffff](Dot& neighbour) {
+                if (neighbour == 0) neighbour = colour;
+            };
+            lend(above[x]), lend(below[x]), lend(row[std::max(x - 1, 0)]), lend(row[std::min(x + 1, last)]);
+        }
+    }
 }

@@ -32,3 +32,7 @@ struct Midway {
 };
 /// Gives `to` a dot for each of the places in the row.
 void SampleRow(const Dot* row, const Midway* places, int count, Dot* to);
+
+/// For dots whose colours were multiplied by their opacity while they were painted. Clear ones take the colour of a
+/// neighbour that isn't: it shows where the picture is stretched.
+void Unmultiply(const Dots&);
