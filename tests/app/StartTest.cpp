@@ -119,7 +119,7 @@ TEST_F(StartTest, SaysWhichStageFailed) {
 }
 
 TEST_F(StartTest, WhatWasDownloadedDoesNotOutlastAFailedStart) {
-    device.Write("preferences/PlayerState", R"({"heroes": {"finn": {"name": "finn", "level": -1, "rating": 1}}})");
+    device.Write("preferences/PlayerState", R"({"equipmentData": {"list": [{"kind": "of a later version"}]}})");
     device.Write("levels.zip.crc32", "token");
     Start();
     EXPECT_THAT(Words("Error"), testing::HasSubstr("RuntimeInitialization"));
