@@ -82,7 +82,15 @@ struct Engine::Parts {
 
 Engine::Parts* Engine::current = nullptr;
 
+/// Else the memory of a large picture would go back to the system with it, and the next one would wait for fresh pages.
+/// It goes back between two scenes instead.
+static void KeepFreedMemory() {
+    mallopt(M_MMAP_THRESHOLD, 16 << 20);
+    mallopt(M_TRIM_THRESHOLD, 256 << 20);
+}
+
 Engine::Engine(const EngineOptions& options) {
+    KeepFreedMemory();
     parts = std::make_unique<Parts>(options);
     if (options.wallClock) parts->time.SetWallClock(*options.wallClock);
     if (options.seed) parts->random.Seed(*options.seed);

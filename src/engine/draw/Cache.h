@@ -36,7 +36,7 @@ public:
         while (total > comfort && entries.back().frame != frame) Remove(Key(entries.back().key));
         ++frame;
     }
-    /// For each new scene: what the last few haven't used goes, long before the limit would ask for it.
+    /// For each new scene: what the last one hasn't used goes, long before the limit would ask for it.
     void Age() {
         for (auto& entry : entries) ++entry.age;
         while (!entries.empty() && entries.back().age > greatestAge) Remove(Key(entries.back().key));
@@ -62,7 +62,7 @@ private:
         std::size_t frame;  // of its last use
         int age = 0;
     };
-    static constexpr int greatestAge = 2;  // the last battle is still there when the menu has led to the next
+    static constexpr int greatestAge = 1;  // a scene finds what the one before it has shown
 
     void Remove(const Key& key) {
         auto found = index.find(key);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Engine.h"
+#include "engine/draw/ArenaView.h"
 #include "engine/draw/Batch.h"
 #include "engine/draw/Screen.h"
 
@@ -22,8 +23,9 @@ Sprites::Kept Sprites::Add(const Key& key, Sprite sprite) {
     return kept.Add(key, std::make_shared<Sprite>(std::move(sprite)), weight);
 }
 
+/// The poses of fighters come round again and again, and need more room than the pictures of a menu.
 void Sprites::Settle() {
-    kept.Settle(Engine::Screen().BytesOfScreens(13));
+    kept.Settle(Engine::Screen().BytesOfScreens(ArenaView::Current() ? 13 : 6));
 }
 
 void Sprites::Age() {
