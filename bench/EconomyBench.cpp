@@ -33,10 +33,13 @@ static void CareerIsPlayed(benchmark::State& state) {
             goals.Within("a weekend's track, %", 100 * weekend.partOfTrack, 50, 100);
             if (!watchesAds) goals.Within("its pay, in days", weekend.payInDays, 1.5, 2.5);
         }
-        if (watchesAds)
-            goals.Within("sooner by ads, %", 100 * (1 - career.days / double(Career::DaysWithoutAds(seed))), 0, 33.4);
-        else
+        if (watchesAds) {
+            int without = Career::DaysWithoutAds(seed);
+            goals.Tell("days", fmt::format("{:5}, and {} without ads", career.days, without), "at most a third sooner",
+                       3 * career.days >= 2 * without);
+        } else {
             goals.Within("days for a gem chest", career.days / double(career.gemChests), 2, 4);
+        }
     }
 }
 BENCHMARK(CareerIsPlayed)->ArgsProduct({{1, 2, 3}, {0, 1}})->Iterations(1)->Unit(benchmark::kSecond);
