@@ -11,7 +11,7 @@ public:
     explicit Goals(benchmark::State& state) : missed(state.counters["missed goals"]) {}
 
     void Tell(std::string_view what, std::string_view figure, std::string_view goal, bool isMet) {
-        fmt::print("  {:<22}{:<52} goal: {}{}\n", what, figure, goal, isMet ? "" : " -- missed");
+        fmt::print("  {:<22}{:<56} goal: {}{}\n", what, figure, goal, isMet ? "" : " -- missed");
         missed.value += !isMet;
     }
     void Within(std::string_view what, double figure, double least, double most) {

@@ -11,7 +11,7 @@
 
 static std::string InColumns(std::span<const double> figures, int decimals = 0) {
     std::string line;
-    for (double figure : figures) line += fmt::format("{:5.{}f}", figure, decimals);
+    for (double figure : figures) line += fmt::format("{:{}.{}f}", figure, 5 + decimals, decimals);
     return line;
 }
 
