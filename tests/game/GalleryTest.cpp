@@ -97,7 +97,7 @@ TEST_F(GalleryTest, EveryWidgetStandsOnAPageAndAnswers) {
         expect text Said clicked
         expect text ForSale/Price 150
         tap ForSale
-        expect text ForSale/Price Purchased
+        expect text ForSale/Price Collected
         expect text Free/Price Free
         expect text Reduced/PreviousPrice $4.99
         tap LevelUp

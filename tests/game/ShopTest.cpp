@@ -66,7 +66,7 @@ TEST_F(ShopTest, HeTakesTheGiftAgainForAnAdAndTheNextDays) {
     Play("expect text gift0/Price Free\ntap gift0\ntap gift0\nwait 2.2\nexpect text gift0/Price Watch");
     EXPECT_EQ(Has().coins, coins + gift);
     EXPECT_EQ(Named("ShopTab").Find<TabButton>()->NotificationsCount(), 0);
-    Play("tap gift0\nwait 5.4\nexpect text gift0/Price Purchased\ntap gift0\nwait 0.1");
+    Play("tap gift0\nwait 5.4\nexpect text gift0/Price Collected\ntap gift0\nwait 0.1");
     EXPECT_EQ(Has().coins, coins + 2 * gift);
 
     Play("away 24\nwait 0.5");
@@ -122,7 +122,7 @@ TEST_F(ShopTest, HeCollectsViewsAcrossARestartAndClaims) {
          "expect text Claim/Label \"Claim 3/3\"");
     EXPECT_FALSE(Named("Watch").IsActive());
     EXPECT_EQ(Has().gems, 0);
-    Play("tap Claim\nwait 0.4\nexpect text cinema1/Price Purchased");
+    Play("tap Claim\nwait 0.4\nexpect text cinema1/Price Collected");
     EXPECT_FALSE(IsOpen("CinemaPopup"));
     EXPECT_EQ(Has().gems, 15);
 }

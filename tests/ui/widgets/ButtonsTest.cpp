@@ -34,7 +34,7 @@ TEST_F(KitBench, APriceShowsAtTheEndOfTheFrameOnceItHasACurrency) {
 
     price.SetPurchased(true);
     test.Seconds(0.7);
-    EXPECT_EQ(Says(button, "Price"), "Purchased");
+    EXPECT_EQ(Says(button, "Price"), "Collected");
     EXPECT_EQ(button.FindDeep("Price")->Local().scale.x, 1);
     EXPECT_FLOAT_EQ(button.Find<Image>()->tint.b, 130 / 255.f);
 
