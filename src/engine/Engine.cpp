@@ -1,7 +1,5 @@
 #include "engine/Engine.h"
 
-#include <malloc.h>
-
 #include "engine/animation/Animator.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
@@ -21,6 +19,7 @@
 #include "engine/system/Device.h"
 #include "engine/system/Files.h"
 #include "engine/system/GameInfo.h"
+#include "engine/system/Heap.h"
 #include "engine/system/Http.h"
 #include "engine/system/Preferences.h"
 #include "engine/system/Threads.h"
@@ -41,14 +40,12 @@ struct Engine::Parts {
           device(preferences, options.window),
           settles(!options.window && options.settle) {}
 
-    /// Pictures that nobody has asked for lately go, and the system gets back what has become free. A small heap keeps
-    /// that: asking for it again would slow the next screens.
+    /// Pictures that nobody has asked for lately go, and the system gets back what has become free.
     void GiveBackMemory() {
-        constexpr std::size_t smallHeap = 84 << 20;
         sprites.Age();
         font.Age();
         ui.panels.Age();
-        if (mallinfo2().arena > smallHeap) malloc_trim(0);
+        Heap::GiveBack();
     }
 
     Signal<> ending;
@@ -82,15 +79,8 @@ struct Engine::Parts {
 
 Engine::Parts* Engine::current = nullptr;
 
-/// Else the memory of a large picture would go back to the system with it, and the next one would wait for fresh pages.
-/// It goes back between two scenes instead.
-static void KeepFreedMemory() {
-    mallopt(M_MMAP_THRESHOLD, 16 << 20);
-    mallopt(M_TRIM_THRESHOLD, 256 << 20);
-}
-
 Engine::Engine(const EngineOptions& options) {
-    KeepFreedMemory();
+    Heap::KeepWhatIsFreed();
     parts = std::make_unique<Parts>(options);
     if (options.wallClock) parts->time.SetWallClock(*options.wallClock);
     if (options.seed) parts->random.Seed(*options.seed);

@@ -17,6 +17,7 @@
 #include "engine/input/Input.h"
 #include "engine/sound/Sounds.h"
 #include "engine/system/GameInfo.h"
+#include "engine/system/Heap.h"
 #include "engine/world/Assets.h"
 #include "engine/world/World.h"
 
@@ -154,6 +155,7 @@ void Screen::DrawFrame() {
     if (minimised) return;
     if (window && !std::exchange(shown, true)) ShowWindow();
     Compose();
+    Heap::WarmUp();
     if (window) SDL_RenderPresent(renderer.get());
 }
 
