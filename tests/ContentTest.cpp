@@ -10,7 +10,7 @@
 #include "engine/sound/SoundBank.h"
 #include "engine/system/GameInfo.h"
 #include "engine/text/Terms.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "engine/world/Template.h"
 #include "engine/world/Types.h"
 #include "support/PlayersDevice.h"

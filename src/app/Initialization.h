@@ -3,7 +3,7 @@
 #include "core/Constants.h"
 #include "core/loading/InitializationService.h"
 #include "core/loading/LoadingProgressBar.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 
 class Initializer;
 class SOContext;

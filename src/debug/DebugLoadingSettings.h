@@ -5,8 +5,8 @@
 
 #include "core/loading/InitializationService.h"
 #include "engine/data/OrderedMap.h"
-#include "engine/ui/Dropdown.h"
-#include "engine/ui/InputField.h"
+#include "engine/ui/controls/Dropdown.h"
+#include "engine/ui/controls/InputField.h"
 #include "settings/flags/ABProviderModule.h"
 #include "settings/loading/SettingsLoader.h"
 

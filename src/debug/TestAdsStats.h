@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/world/Component.h"
 #include "online/kits/IAdService.h"
 

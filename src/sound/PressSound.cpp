@@ -4,7 +4,7 @@
 
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "sound/SoundsManager.h"
 
 void PressSound::OnCreate() {

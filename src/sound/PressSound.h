@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/sound/SoundEvent.h"
-#include "engine/ui/PointerEvents.h"
+#include "engine/ui/pointer/PointerEvents.h"
 
 class Button;
 

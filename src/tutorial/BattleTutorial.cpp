@@ -6,7 +6,7 @@
 #include "battle/level/map/CurrentMap.h"
 #include "core/events/BattleEvents.h"
 #include "engine/base/Time.h"
-#include "engine/draw/ArenaView.h"
+#include "engine/draw/arena/ArenaView.h"
 #include "engine/input/Input.h"
 #include "ui/widgets/popovers/Popover.h"
 

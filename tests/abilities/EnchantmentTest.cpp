@@ -2,7 +2,7 @@
 #include "abilities/AbilityEvents.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerAttack.h"
-#include "engine/draw/ModelView.h"
+#include "engine/draw/models/ModelView.h"
 #include "engine/world/Template.h"
 
 using testing::ElementsAre;

@@ -5,8 +5,8 @@
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "battle/actors/enemies/EnemyBoss.h"
 #include "core/events/BattleEvents.h"
-#include "engine/draw/ModelView.h"
-#include "engine/draw/ParticleView.h"
+#include "engine/draw/models/ModelView.h"
+#include "engine/draw/particles/ParticleView.h"
 #include "state/gear/EquipGear.h"
 
 /// The real hero, with 100 damage a shot and 1000 health, before an enemy who stands still.

@@ -12,7 +12,7 @@
 #include "core/loading/LoadingListener.h"
 #include "engine/data/Document.h"
 #include "engine/system/Preferences.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/Types.h"
 #include "engine/world/World.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Runtime.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "game/PlayedGame.h"
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/ResourceSettings.h"

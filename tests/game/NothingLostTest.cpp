@@ -7,7 +7,7 @@
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "engine/system/Files.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "game/PlayedGame.h"
 #include "meta/conditions/ConditionChecker.h"
 #include "settings/catalogue/ConstantGameSettings.h"

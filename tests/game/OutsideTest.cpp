@@ -7,7 +7,7 @@
 #include "engine/sound/Sounds.h"
 #include "engine/system/Device.h"
 #include "engine/system/Http.h"
-#include "engine/ui/InputField.h"
+#include "engine/ui/controls/InputField.h"
 #include "game/PlayedGame.h"
 #include "meta/ads/TestAds.h"
 #include "meta/notifications/NotificationService.h"

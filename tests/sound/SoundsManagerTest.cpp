@@ -13,7 +13,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/sound/Sounds.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "settings/balance/ShopItemBalanceData.h"
 #include "sound/PressSound.h"
 #include "sound/SoundComponents.h"

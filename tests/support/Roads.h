@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <set>
 
-#include "engine/draw/ArenaView.h"
+#include "engine/draw/arena/ArenaView.h"
 #include "engine/world/Scenes.h"
 #include "minigame/map/RoadRenderer.h"
 #include "minigame/map/Tutorial.h"

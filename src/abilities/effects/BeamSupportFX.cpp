@@ -3,7 +3,7 @@
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
-#include "engine/draw/LineView.h"
+#include "engine/draw/arena/LineView.h"
 #include "engine/physics/Physics.h"
 
 void BeamSupportFX::Cast() {

@@ -2,8 +2,8 @@
 
 #include <glm/gtc/constants.hpp>
 
-#include "engine/draw/ArenaView.h"
 #include "engine/draw/Batch.h"
+#include "engine/draw/arena/ArenaView.h"
 
 /// Points around a circle that lies on the ground.
 static std::array<glm::vec2, 33> Round(const ArenaView& view, glm::vec3 center, float radius) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/ArenaDrawer.h"
+#include "engine/draw/arena/ArenaDrawer.h"
 
 /// A circle on the ground that fills from its middle: something will land there.
 class FilledCircle : public ArenaDrawer {

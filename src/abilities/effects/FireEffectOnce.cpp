@@ -3,7 +3,7 @@
 #include "abilities/IAbilityEnvironment.h"
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
-#include "engine/draw/ParticleView.h"
+#include "engine/draw/particles/ParticleView.h"
 #include "engine/world/Template.h"
 
 float DurationOf(const std::shared_ptr<Template>& effect, float otherwise) {

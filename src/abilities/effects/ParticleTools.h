@@ -3,7 +3,7 @@
 #include <limits>
 #include "abilities/effects/RadiusSupportedFX.h"
 #include "core/events/GameEvent.h"
-#include "engine/draw/ParticleView.h"
+#include "engine/draw/particles/ParticleView.h"
 #include "engine/flow/Curve.h"
 #include "engine/world/Object.h"
 

@@ -3,7 +3,7 @@
 #include "abilities/IAbilityEnvironment.h"
 #include "core/Runtime.h"
 #include "engine/base/Error.h"
-#include "engine/draw/ParticleView.h"
+#include "engine/draw/particles/ParticleView.h"
 #include "engine/world/Template.h"
 
 ShownRadius::ShownRadius(IAbilityEnvironment& env, const std::shared_ptr<Template>& effect, glm::vec3 centre,

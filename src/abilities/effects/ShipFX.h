@@ -4,7 +4,7 @@
 
 #include "core/events/GameEvent.h"
 #include "core/pools/PoolItem.h"
-#include "engine/draw/ParticleView.h"
+#include "engine/draw/particles/ParticleView.h"
 #include "engine/flow/Curve.h"
 
 /// What a shot looks like, when that takes its leave by itself: it goes back to its pool when `afterAll` is called.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/ParticleView.h"
+#include "engine/draw/particles/ParticleView.h"
 #include "engine/flow/Curve.h"
 #include "engine/world/Object.h"
 

@@ -7,7 +7,7 @@
 #include "battle/actors/combat/BattleSide.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
-#include "engine/draw/ModelView.h"
+#include "engine/draw/models/ModelView.h"
 
 void FighterAbilityEnemy::OnCreate() {
     combat = Owner().Find<Combat>();

@@ -4,7 +4,7 @@
 
 #include "core/loading/LoadingProgressBar.h"
 #include "engine/flow/Tween.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 
 /// The curtain that falls while a battle loads. It lasts as long as the game and hears of loadings by their channels.
 class LoadingListener : public Component {

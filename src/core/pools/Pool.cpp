@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
-#include "engine/draw/ParticleView.h"
+#include "engine/draw/particles/ParticleView.h"
 
 Pool::Pool(int initialCount, Object& owner, std::shared_ptr<Template> prefab)
     : prefab(std::move(prefab)), owner(&owner) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/events/EventService.h"
-#include "engine/draw/ArenaView.h"
+#include "engine/draw/arena/ArenaView.h"
 #include "engine/world/Object.h"
 
 /// Lets the picture of the arena tremble.

@@ -6,7 +6,7 @@
 #include "core/events/EventService.h"
 #include "debug/battle/DebugBattleCommands.h"
 #include "debug/battle/TestersHero.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/graphics/Image.h"
 #include "meta/rewards/DefaultLevelCompleteView.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 

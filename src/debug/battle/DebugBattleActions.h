@@ -6,7 +6,7 @@
 #include "battle/actors/combat/Attacker.h"
 #include "battle/actors/combat/CombatEvents.h"
 #include "engine/draw/Colour.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 /// Five buttons over a tester's battle. Those that are switches light up while what they are named after is off.
 class DebugBattleActions : public Component {

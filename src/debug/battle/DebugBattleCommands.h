@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 /// Buttons that work only in a battle.
 class DebugBattleCommands : public Component {

@@ -4,10 +4,10 @@
 
 #include "engine/Engine.h"
 #include "engine/base/Random.h"
-#include "engine/draw/ArenaView.h"
+#include "engine/draw/arena/ArenaView.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/TouchArea.h"
 #include "engine/ui/Ui.h"
+#include "engine/ui/pointer/TouchArea.h"
 #include "engine/world/Scenes.h"
 
 static bool Listens(const Object& object) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "debug/panel/DebugView.h"
-#include "engine/ui/Dropdown.h"
+#include "engine/ui/controls/Dropdown.h"
 
 struct CharacterPresetExport;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/flow/Task.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 /// Buttons that change what the player has, or copy it.
 class DebugCommands : public Component {

@@ -2,8 +2,8 @@
 
 #include "core/GameServices.h"
 #include "debug/panel/DebugRow.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Toggle.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Toggle.h"
 #include "meta/conditions/ConditionChecker.h"
 #include "meta/triggers/TriggersModule.h"
 #include "settings/balance/BalanceData.h"

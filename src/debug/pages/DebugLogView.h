@@ -6,8 +6,8 @@
 
 #include "debug/panel/DebugView.h"
 #include "engine/base/Log.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Text.h"
 
 /// Writes messages of the log for the screen, and numbers their lines: "07 [WARN]: …".
 class LogLineFormat {

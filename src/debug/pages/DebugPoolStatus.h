@@ -3,7 +3,7 @@
 #include <string>
 
 #include "debug/panel/DebugView.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 
 /// How many items of each pool are at rest, two pools on a line; red while some are out.
 std::string PoolReport();

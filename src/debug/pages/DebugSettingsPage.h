@@ -1,8 +1,8 @@
 #pragma once
 
 #include "debug/panel/DebugView.h"
-#include "engine/ui/Dropdown.h"
-#include "engine/ui/Toggle.h"
+#include "engine/ui/controls/Dropdown.h"
+#include "engine/ui/controls/Toggle.h"
 #include "engine/world/Template.h"
 
 /// The panel's switches. Two are remembered on this device; the others, those of `DebugSettings` too, last for one run.

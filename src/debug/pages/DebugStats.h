@@ -4,7 +4,7 @@
 
 #include "core/variables/FloatVariable.h"
 #include "debug/panel/DebugView.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 
 /// A row for each of some shared variables: its name, its value, and what it began with.
 class DebugStats : public Component, public IDebugPanelEvents {

@@ -10,7 +10,7 @@
 #include "engine/EngineLocal.h"
 #include "engine/base/Letters.h"
 #include "engine/data/OrderedMap.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "meta/rewards/DefaultLevelCompleteView.h"
 #include "settings/bundles/PlayModeSettings.h"
 #include "settings/catalogue/ConstantGameSettings.h"

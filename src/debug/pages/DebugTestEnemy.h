@@ -6,7 +6,7 @@
 
 #include "debug/panel/DebugView.h"
 #include "engine/flow/Task.h"
-#include "engine/ui/InputField.h"
+#include "engine/ui/controls/InputField.h"
 
 class EnemyDesignerData;
 

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "debug/panel/DebugView.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Dropdown.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Dropdown.h"
 
 enum class GameMode;
 

@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "engine/flow/Tween.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/ui/graphics/Image.h"
 
 /// Slides the debug panel in from the right edge, over any scene. While it is open the game's clock stands.
 class BattleDebugController : public Component {

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "engine/world/Object.h"
 
 /// One more row of a list: a copy of its hidden original, called by the words that it shows. Without a parent it stands

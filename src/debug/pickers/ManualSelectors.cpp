@@ -3,7 +3,7 @@
 #include "debug/panel/DebugRow.h"
 #include "engine/Engine.h"
 #include "engine/base/AnyOf.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 Routine ManualSelector::Execute() {
     completed = false;

@@ -1,15 +1,15 @@
 #include "engine/draw/Draw.h"
 
-#include "engine/draw/ArenaView.h"
-#include "engine/draw/BoxView.h"
-#include "engine/draw/IconView.h"
-#include "engine/draw/LabelView.h"
-#include "engine/draw/LineView.h"
-#include "engine/draw/ModelView.h"
-#include "engine/draw/ParticleView.h"
+#include "engine/draw/arena/ArenaView.h"
+#include "engine/draw/arena/BoxView.h"
+#include "engine/draw/arena/IconView.h"
+#include "engine/draw/arena/LabelView.h"
+#include "engine/draw/arena/LineView.h"
 #include "engine/draw/ground/DriftView.h"
 #include "engine/draw/ground/GroundView.h"
 #include "engine/draw/ground/MeshView.h"
+#include "engine/draw/models/ModelView.h"
+#include "engine/draw/particles/ParticleView.h"
 #include "engine/world/Types.h"
 
 void RegisterDraw(Types& types) {

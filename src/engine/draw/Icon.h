@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/draw/Batch.h"
-#include "engine/draw/Sprites.h"
+#include "engine/draw/models/Sprites.h"
 #include "engine/world/Assets.h"
 
 struct Drawing;

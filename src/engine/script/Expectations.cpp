@@ -8,7 +8,7 @@
 #include "engine/script/FindSeen.h"
 #include "engine/script/Script.h"
 #include "engine/sound/Sounds.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "engine/world/Scenes.h"
 
 static bool WasJustPosted(const std::string& sound) {

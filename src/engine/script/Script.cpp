@@ -13,8 +13,8 @@
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/script/FindSeen.h"
-#include "engine/ui/InputField.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/ui/controls/InputField.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/World.h"
 

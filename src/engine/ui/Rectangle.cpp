@@ -6,9 +6,9 @@
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/data/Data.h"
-#include "engine/ui/Align.h"
-#include "engine/ui/Layouts.h"
 #include "engine/ui/Ui.h"
+#include "engine/ui/layout/Align.h"
+#include "engine/ui/layout/Layouts.h"
 
 static Anchors AnchorsNamed(std::string_view name) {
     for (auto& known : EnumeratorsOf(Align()))

@@ -4,10 +4,10 @@
 
 #include "engine/draw/Cache.h"
 #include "engine/draw/Screen.h"
-#include "engine/ui/Layouts.h"
-#include "engine/ui/Panel.h"
-#include "engine/ui/Pointer.h"
 #include "engine/ui/Visual.h"
+#include "engine/ui/graphics/Panel.h"
+#include "engine/ui/layout/Layouts.h"
+#include "engine/ui/pointer/Pointer.h"
 
 class Canvas;
 class Types;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/services/Services.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "engine/world/Component.h"
 
 /// The ads kit of a game without advertisers: its one ad is a screen that says what it is.

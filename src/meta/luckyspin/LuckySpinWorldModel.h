@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "engine/draw/ParticleView.h"
+#include "engine/draw/particles/ParticleView.h"
 #include "engine/flow/Curve.h"
 #include "engine/flow/Tween.h"
 #include "engine/physics/Collider.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/ArenaView.h"
+#include "engine/draw/arena/ArenaView.h"
 
 namespace RozizuzuZizizod {
 

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "engine/draw/LineView.h"
+#include "engine/draw/arena/LineView.h"
 #include "minigame/road/RoadNode.h"
 #include "minigame/toolkit/PrimitivePool.h"
 

@@ -2,9 +2,9 @@
 
 #include <functional>
 
-#include "engine/ui/Button.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 
 class Ability;
 

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 /// Asks the loser whether he wants another run or his battle.
 class MinigamesLooseUI : public Component {

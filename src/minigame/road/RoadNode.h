@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/draw/IconView.h"
-#include "engine/ui/PointerEvents.h"
+#include "engine/draw/arena/IconView.h"
+#include "engine/ui/pointer/PointerEvents.h"
 #include "minigame/road/StickmanPartyData.h"
 
 namespace RozizuzuZizizod {

@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "engine/animation/Animator.h"
-#include "engine/draw/ModelView.h"
+#include "engine/draw/models/ModelView.h"
 #include "minigame/road/StickmanPartyData.h"
 
 namespace RozizuzuZizizod {

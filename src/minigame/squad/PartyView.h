@@ -3,7 +3,7 @@
 #include <functional>
 #include <optional>
 
-#include "engine/draw/LabelView.h"
+#include "engine/draw/arena/LabelView.h"
 #include "engine/world/Object.h"
 #include "minigame/road/StickmanPartyData.h"
 

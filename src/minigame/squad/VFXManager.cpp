@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/draw/ParticleView.h"
+#include "engine/draw/particles/ParticleView.h"
 #include "minigame/toolkit/SchedulerPoor.h"
 
 namespace RozizuzuZizizod {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/InputField.h"
+#include "engine/ui/controls/InputField.h"
 
 struct Profile;
 

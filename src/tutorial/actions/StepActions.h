@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/ScrollView.h"
 
 // What is done for the player at a step. A TutorialExecutor calls these.
 

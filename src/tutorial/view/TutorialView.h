@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "tutorial/view/ShadeCarve.h"
 #include "ui/widgets/popovers/Popover.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/animation/Animator.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "engine/world/Object.h"
 
 class Enemy;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/variables/FloatVariable.h"
-#include "engine/draw/LabelView.h"
-#include "engine/ui/Text.h"
+#include "engine/draw/arena/LabelView.h"
+#include "engine/ui/graphics/Text.h"
 #include "engine/world/Object.h"
 
 /// Writes a number that changes, without its fraction: on a canvas, or in the arena.

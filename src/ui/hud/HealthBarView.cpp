@@ -4,10 +4,10 @@
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyBoss.h"
 #include "engine/Engine.h"
-#include "engine/draw/ArenaView.h"
 #include "engine/draw/Batch.h"
 #include "engine/draw/Theme.h"
-#include "engine/ui/Panel.h"
+#include "engine/draw/arena/ArenaView.h"
+#include "engine/ui/graphics/Panel.h"
 
 constexpr glm::vec2 unitSize{0.48f, 0.19f};  // in the arena, for a scale of 1
 

@@ -10,10 +10,10 @@
 #include "engine/base/Letters.h"
 #include "engine/base/Number.h"
 #include "engine/base/Time.h"
-#include "engine/draw/ArenaView.h"
 #include "engine/draw/Batch.h"
-#include "engine/draw/Font.h"
 #include "engine/draw/Theme.h"
+#include "engine/draw/arena/ArenaView.h"
+#include "engine/draw/fonts/Font.h"
 #include "engine/flow/Ease.h"
 #include "ui/hud/CharacterUI.h"
 

@@ -3,7 +3,7 @@
 #include "battle/actors/combat/AttackType.h"
 #include "engine/base/Random.h"
 #include "engine/data/Forms.h"
-#include "engine/draw/ArenaDrawer.h"
+#include "engine/draw/arena/ArenaDrawer.h"
 
 class Combat;
 enum class CustomHitTextStyle;

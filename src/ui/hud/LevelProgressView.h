@@ -4,9 +4,9 @@
 
 #include "battle/level/modes/LevelProgressModel.h"
 #include "engine/flow/Tween.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 
 /// How far the hero has come through the sections of the level. It makes room for the bar of a boss.
 class LevelProgressView : public Component {

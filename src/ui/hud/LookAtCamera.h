@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/ArenaView.h"
+#include "engine/draw/arena/ArenaView.h"
 #include "engine/world/Object.h"
 
 /// What hangs below it stays side by side on the screen, however its parent turns.

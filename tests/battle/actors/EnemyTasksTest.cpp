@@ -1,7 +1,7 @@
 #include "battle/actors/EnemyArena.h"
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "engine/base/Time.h"
-#include "engine/draw/LineView.h"
+#include "engine/draw/arena/LineView.h"
 
 using testing::Each;
 using testing::ElementsAre;

@@ -3,9 +3,9 @@
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "battle/actors/enemies/EnemyUI.h"
 #include "engine/animation/Animator.h"
-#include "engine/draw/LabelView.h"
-#include "engine/draw/LineView.h"
-#include "engine/draw/ModelView.h"
+#include "engine/draw/arena/LabelView.h"
+#include "engine/draw/arena/LineView.h"
+#include "engine/draw/models/ModelView.h"
 #include "engine/physics/Physics.h"
 
 namespace {

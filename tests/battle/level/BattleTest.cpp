@@ -4,10 +4,10 @@
 #include "battle/level/map/BattleFastRender.h"
 #include "battle/level/result/LevelCompleteData.h"
 #include "engine/base/Time.h"
-#include "engine/draw/ArenaView.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/arena/ArenaView.h"
 #include "engine/input/Input.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 using testing::ElementsAre;
 

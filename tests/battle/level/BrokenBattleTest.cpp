@@ -2,7 +2,7 @@
 #include "battle/level/modes/EntryFee.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/loading/LoadingListener.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

@@ -9,8 +9,8 @@
 #include "battle/level/hazards/Trap.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
-#include "engine/draw/LineView.h"
-#include "engine/ui/Image.h"
+#include "engine/draw/arena/LineView.h"
+#include "engine/ui/graphics/Image.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

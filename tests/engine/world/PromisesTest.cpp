@@ -2,7 +2,7 @@
 #include "engine/data/Document.h"
 #include "engine/flow/Task.h"
 #include "engine/flow/Tween.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/Template.h"
 #include "engine/world/Types.h"

@@ -8,7 +8,7 @@
 #include "engine/data/Document.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "ui/hud/BossIntro.h"
 #include "ui/hud/HealthBarComponent.h"
 #include "ui/hud/HitPopupText.h"

@@ -5,7 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "engine/world/Template.h"
 #include "support/PlayersDevice.h"
 #include "support/TestEngine.h"

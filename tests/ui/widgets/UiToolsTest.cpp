@@ -1,6 +1,6 @@
 #include "engine/ui/Page.h"
-#include "engine/ui/ScrollView.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/controls/ScrollView.h"
+#include "engine/ui/graphics/Text.h"
 #include "engine/world/Template.h"
 #include "support/TestEngine.h"
 #include "ui/widgets/layouts/CustomGridLayout.h"

@@ -2,7 +2,7 @@
 
 #include "battle/actors/combat/Combat.h"
 #include "engine/animation/Animator.h"
-#include "engine/draw/ModelView.h"
+#include "engine/draw/models/ModelView.h"
 
 void HitEffect::OnStart() {
     disposables += Owner().Find<Combat>()->OnHit.Subscribe([this](auto...) { Show(); });

@@ -2,8 +2,8 @@
 
 #include <functional>
 
-#include "engine/draw/IconView.h"
-#include "engine/draw/ParticleView.h"
+#include "engine/draw/arena/IconView.h"
+#include "engine/draw/particles/ParticleView.h"
 #include "engine/world/Object.h"
 
 class Ability;

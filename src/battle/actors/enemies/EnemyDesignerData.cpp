@@ -12,7 +12,7 @@
 #include "core/Runtime.h"
 #include "engine/base/Log.h"
 #include "engine/behaviour/BehaviourTree.h"
-#include "engine/draw/ModelView.h"
+#include "engine/draw/models/ModelView.h"
 #include "engine/physics/Collider.h"
 #include "settings/catalogue/Ability.h"
 #include "settings/schema/GameSettings.h"

@@ -5,7 +5,7 @@
 #include "core/events/BattleEvents.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Log.h"
-#include "engine/draw/ModelView.h"
+#include "engine/draw/models/ModelView.h"
 #include "engine/flow/Tween.h"
 #include "engine/physics/Collider.h"
 

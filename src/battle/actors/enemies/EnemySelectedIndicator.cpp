@@ -5,7 +5,7 @@
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 
-#include "engine/draw/LineView.h"
+#include "engine/draw/arena/LineView.h"
 
 void EnemySelectedIndicator::OnCreate() {
     line = Owner().Find<LineView>();

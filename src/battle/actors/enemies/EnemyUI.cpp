@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "battle/actors/enemies/Enemy.h"
-#include "engine/draw/LabelView.h"
+#include "engine/draw/arena/LabelView.h"
 
 void EnemyUI::Init() {
     auto* enemy = Owner().FindInParents<Enemy>();

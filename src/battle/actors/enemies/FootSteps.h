@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/base/Signal.h"
-#include "engine/draw/ParticleView.h"
+#include "engine/draw/particles/ParticleView.h"
 #include "engine/world/Object.h"
 
 /// Tells each time its object has walked another step: where the foot stands, left and right in turn, and how many

@@ -1,8 +1,8 @@
 #include "battle/actors/hero/PlayerSpawnFX.h"
 
 #include "core/time/Scheduler.h"
-#include "engine/draw/IconView.h"
-#include "engine/draw/ParticleView.h"
+#include "engine/draw/arena/IconView.h"
+#include "engine/draw/particles/ParticleView.h"
 #include "engine/flow/Moves.h"
 
 void PlayerSpawnFX::Reset() {

@@ -1,7 +1,7 @@
 #include "battle/actors/tasks/BTShowAttackLineAction.h"
 
 #include "battle/actors/enemies/EnemyAttack.h"
-#include "engine/draw/LineView.h"
+#include "engine/draw/arena/LineView.h"
 #include "engine/world/Layers.h"
 #include "engine/world/Template.h"
 

@@ -3,7 +3,7 @@
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAnimationController.h"
 #include "engine/animation/Animator.h"
-#include "engine/draw/ModelView.h"
+#include "engine/draw/models/ModelView.h"
 #include "engine/physics/Collider.h"
 #include "sound/SoundsManager.h"
 

@@ -6,7 +6,7 @@
 #include "core/Runtime.h"
 #include "engine/base/Error.h"
 #include "engine/base/Time.h"
-#include "engine/draw/LineView.h"
+#include "engine/draw/arena/LineView.h"
 #include "engine/physics/Physics.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 

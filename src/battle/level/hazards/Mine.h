@@ -3,7 +3,7 @@
 #include "abilities/owners/ObstacleAbilityEnemy.h"
 #include "battle/level/hazards/InteractiveObstacle.h"
 #include "engine/draw/ColourGradient.h"
-#include "engine/draw/ModelView.h"
+#include "engine/draw/models/ModelView.h"
 
 /// Blinks until somebody touches it, and blows up a moment later. Then it is gone.
 class Mine : public InteractiveObstacle, public ObstaclesDamageSupport, public IAdditionColorSupport {

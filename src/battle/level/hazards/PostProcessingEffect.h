@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/flow/Sequence.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/graphics/Image.h"
 
 /// The whole screen flashes when the hero is hit. Weak devices are spared it.
 class PostProcessingEffect : public Component {

@@ -6,7 +6,7 @@
 #include "battle/level/map/SectionData.h"
 #include "core/events/BattleEvents.h"
 #include "engine/base/Time.h"
-#include "engine/draw/ArenaView.h"
+#include "engine/draw/arena/ArenaView.h"
 
 void ExitSign::OnCreate() {
     disposables += BattleEvents().SectionClean.Subscribe([this](const SectionData& section) {

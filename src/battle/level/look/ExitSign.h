@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/draw/ArenaDrawer.h"
 #include "engine/draw/Icon.h"
+#include "engine/draw/arena/ArenaDrawer.h"
 
 /// Once a section is clean, arrows on its floor run towards the exit, until the hero has gone through.
 class ExitSign : public ArenaDrawer {

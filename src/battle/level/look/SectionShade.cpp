@@ -2,7 +2,7 @@
 
 #include "battle/level/map/SectionData.h"
 #include "core/events/BattleEvents.h"
-#include "engine/draw/ArenaView.h"
+#include "engine/draw/arena/ArenaView.h"
 
 void SectionShade::OnCreate() {
     disposables += BattleEvents().SectionChanged.Subscribe([this](const SectionData& section) { MoveTo(section); });

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/ArenaDrawer.h"
+#include "engine/draw/arena/ArenaDrawer.h"
 #include "engine/flow/Tween.h"
 
 struct SectionData;

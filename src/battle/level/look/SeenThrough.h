@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/ModelView.h"
+#include "engine/draw/models/ModelView.h"
 
 /// The model on its object shines through what stands before it: the hero is never lost behind a gate or a boss. In the
 /// open its picture falls on itself, and nothing changes.

@@ -4,9 +4,9 @@
 #include "battle/level/layout/WaterIndexCalculator.h"
 #include "battle/level/map/MapItems.h"
 #include "core/Constants.h"
-#include "engine/draw/ArenaView.h"
 #include "engine/draw/Pixels.h"
 #include "engine/draw/Theme.h"
+#include "engine/draw/arena/ArenaView.h"
 
 /// How far a point of a tile is from the nearest bank, in tiles; `at` runs from 0 to 1, y down.
 static float WaterDepth(int score, glm::vec2 at) {

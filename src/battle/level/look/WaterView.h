@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/draw/ArenaDrawer.h"
-#include "engine/draw/Sprites.h"
+#include "engine/draw/arena/ArenaDrawer.h"
+#include "engine/draw/models/Sprites.h"
 #include "engine/world/Assets.h"
 
 class MapItemWater;

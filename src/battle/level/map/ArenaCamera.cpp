@@ -4,8 +4,8 @@
 
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
-#include "engine/draw/ArenaView.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/arena/ArenaView.h"
 #include "engine/flow/Tween.h"
 #include "engine/physics/Collider.h"
 

@@ -2,7 +2,7 @@
 
 #include "core/tools/Common.h"
 #include "engine/base/Log.h"
-#include "engine/draw/LabelView.h"
+#include "engine/draw/arena/LabelView.h"
 #include "engine/physics/Collider.h"
 
 void GridOverlay::OnCreate() {

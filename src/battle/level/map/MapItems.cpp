@@ -1,7 +1,7 @@
 #include "battle/level/map/MapItems.h"
 
 #include "engine/base/Error.h"
-#include "engine/draw/BoxView.h"
+#include "engine/draw/arena/BoxView.h"
 #include "engine/physics/Collider.h"
 
 /// However low it looks, fighters aim at what is behind it from their feet and from their hips.

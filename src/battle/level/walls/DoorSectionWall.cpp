@@ -2,8 +2,8 @@
 
 #include "core/time/Scheduler.h"
 #include "engine/base/Error.h"
-#include "engine/draw/BoxView.h"
-#include "engine/draw/IconView.h"
+#include "engine/draw/arena/BoxView.h"
+#include "engine/draw/arena/IconView.h"
 #include "engine/flow/Moves.h"
 
 static void SetLookOpacity(Object& look, float opacity) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/ParticleView.h"
+#include "engine/draw/particles/ParticleView.h"
 #include "engine/world/Object.h"
 
 /// A piece of an exit wall, as the player sees it. This one sinks into the ground while the way is open.

@@ -17,7 +17,7 @@
 #include "core/pools/SOContext.h"
 #include "engine/Engine.h"
 #include "engine/behaviour/TreeVariables.h"
-#include "engine/draw/ParticleView.h"
+#include "engine/draw/particles/ParticleView.h"
 #include "settings/catalogue/GameObjectsFactory.h"
 
 static void AddToSection(SectionData& section, Enemy& enemy, const Object& marker) {

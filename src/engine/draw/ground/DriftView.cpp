@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "engine/base/Time.h"
-#include "engine/draw/ArenaView.h"
+#include "engine/draw/arena/ArenaView.h"
 #include "engine/draw/ground/GroundLook.h"
 
 void DriftView::Draw(Batch& batch, DrawLayer) {

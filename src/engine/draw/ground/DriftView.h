@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/data/Forms.h"
-#include "engine/draw/ArenaDrawer.h"
 #include "engine/draw/Icon.h"
+#include "engine/draw/arena/ArenaDrawer.h"
 
 /// What is in the air wherever one looks: snow, leaves, sparks. Who leaves the picture comes in again on the other
 /// side.

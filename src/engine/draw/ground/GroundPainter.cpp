@@ -1,7 +1,7 @@
 #include "engine/draw/ground/GroundPainter.h"
 
-#include "engine/draw/ArenaView.h"
 #include "engine/draw/Theme.h"
+#include "engine/draw/arena/ArenaView.h"
 
 /// Like ChanceAt, but flowing from place to place.
 static float Flow(glm::vec2 place, unsigned what) {

@@ -1,7 +1,7 @@
 #include "engine/draw/ground/GroundView.h"
 
 #include "engine/Engine.h"
-#include "engine/draw/ArenaView.h"
+#include "engine/draw/arena/ArenaView.h"
 #include "engine/draw/ground/GroundPainter.h"
 #include "engine/world/Object.h"
 

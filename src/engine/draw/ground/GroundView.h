@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/draw/ArenaDrawer.h"
 #include "engine/draw/Picture.h"
+#include "engine/draw/arena/ArenaDrawer.h"
 #include "engine/draw/ground/GroundLook.h"
 
 /// The floor of a section and the banks on its left and right. Sections laid end to end fit together.

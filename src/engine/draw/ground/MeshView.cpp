@@ -2,7 +2,7 @@
 
 #include <span>
 
-#include "engine/draw/ArenaView.h"
+#include "engine/draw/arena/ArenaView.h"
 
 static glm::vec2 Flattened(glm::vec3 point) {
     return {point.x, -(point.z + point.y) * slant};

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/ArenaDrawer.h"
+#include "engine/draw/arena/ArenaDrawer.h"
 #include "engine/draw/ground/Thicket.h"
 
 /// Triangles in the world, and where their corners lie on a picture: from 0 to 1 across it and down it.

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/draw/ArenaView.h"
+#include "engine/draw/arena/ArenaView.h"
 
 glm::vec2 Thicket::SizeAt(float unit) const {
     return glm::round(size * glm::vec2(1, slant) * unit);

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/draw/ModelPainter.h"
+#include "engine/draw/models/ModelPainter.h"
 
 /// Where a piece of a puppet lies in one stance.
 struct LaidPiece {

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/draw/Sprites.h"
+#include "engine/draw/models/Sprites.h"
 #include "engine/draw/puppet/PuppetLayout.h"
 
 /// Paints a puppet in one stance: its pieces, the shadow that each throws on those behind it, and one line of ink

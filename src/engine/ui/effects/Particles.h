@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/ParticleEmitter.h"
+#include "engine/draw/particles/ParticleEmitter.h"
 #include "engine/ui/Visual.h"
 
 /// Particles on a canvas, in its units and on real time. They begin anywhere in the rectangle and move with it.

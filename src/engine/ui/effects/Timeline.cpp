@@ -4,8 +4,8 @@
 
 #include "engine/base/Error.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Shine.h"
 #include "engine/ui/effects/Particles.h"
+#include "engine/ui/effects/Shine.h"
 
 void Timeline::OnEnable() {
     if (playsAtOnce) Play();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "engine/world/Component.h"
 
 /// Where the test store asks whether to buy. It lies over everything, and outlasts the scene below it.

@@ -2,7 +2,7 @@
 
 #include "engine/draw/Icon.h"
 #include "engine/draw/Theme.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/graphics/Image.h"
 #include "settings/catalogue/Ability.h"
 
 std::shared_ptr<Icon> IconOf(const Ability& ability) {

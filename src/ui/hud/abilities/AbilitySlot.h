@@ -2,8 +2,8 @@
 
 #include <optional>
 
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "engine/world/Object.h"
 #include "state/heroes/ActiveAbilitiesSlot.h"
 

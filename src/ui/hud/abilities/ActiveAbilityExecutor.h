@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/flow/Tween.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "engine/world/Object.h"
 #include "ui/hud/LevelProgressView.h"
 

@@ -5,7 +5,7 @@
 #include "abilities/AbilityEvents.h"
 #include "battle/actors/combat/Combat.h"
 #include "core/events/BattleEvents.h"
-#include "engine/draw/IconView.h"
+#include "engine/draw/arena/IconView.h"
 
 void EnchantmentBar::OnCreate() {
     self = Owner().FindInParents<Combat>();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/ArenaDrawer.h"
+#include "engine/draw/arena/ArenaDrawer.h"
 #include "ui/hud/coins/CoinFX.h"
 #include "ui/hud/coins/CoinLooks.h"
 

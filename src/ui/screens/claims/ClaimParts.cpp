@@ -3,9 +3,9 @@
 #include <fmt/format.h>
 
 #include "core/time/ClockText.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/GridLayout.h"
 #include "engine/ui/Visual.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/layout/GridLayout.h"
 #include "meta/rewards/ResourceReward.h"
 #include "settings/balance/RewardElementBalanceData.h"
 #include "ui/screens/popups/Popup.h"

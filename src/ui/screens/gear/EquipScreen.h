@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "state/gear/EquipDataProvider.h"
 #include "ui/screens/gear/GearSlotView.h"
 #include "ui/screens/gear/drag/EquipDropArea.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/flow/Sequence.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/graphics/Image.h"
 
 /// Changes the hero on the podium like a card that is turned over.
 class CardFlip : public Component {

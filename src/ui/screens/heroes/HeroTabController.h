@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ui/Button.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/ScrollView.h"
 #include "settings/schema/Character.h"
 #include "ui/screens/heroes/HeroPanel.h"
 #include "ui/screens/heroes/abilities/HeroAbilityInfo.h"

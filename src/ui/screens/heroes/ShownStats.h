@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Number.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "state/heroes/PlayerSettingsSync.h"
 
 /// The two numbers by which menus tell how strong a hero is, with the gear that the selected one wears.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ui/Button.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Text.h"
 
 /// The button that starts a run, or in its place why none can start.
 class HeroRunControlGroup : public Component {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "ui/screens/herorun/HeroRunTexts.h"
 #include "ui/screens/menu/LootReceiveAnimated.h"
 

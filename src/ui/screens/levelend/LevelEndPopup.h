@@ -2,8 +2,8 @@
 
 #include "battle/level/result/LevelCompleteData.h"
 #include "engine/flow/Tween.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "ui/screens/levelend/ILevelCompletePopup.h"
 #include "ui/screens/levelend/PickedItems.h"
 #include "ui/screens/levelend/StageHexa.h"

@@ -2,9 +2,9 @@
 
 #include <functional>
 
-#include "engine/ui/Button.h"
-#include "engine/ui/GridLayout.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/ScrollView.h"
+#include "engine/ui/layout/GridLayout.h"
 #include "engine/world/Template.h"
 #include "ui/widgets/motion/SmoothAppearenceElement.h"
 

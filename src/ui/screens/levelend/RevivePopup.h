@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "battle/level/result/LevelCompleteData.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "ui/screens/levelend/ILevelCompletePopup.h"
 #include "ui/widgets/buttons/ButtonIcon.h"
 #include "ui/widgets/buttons/ButtonText.h"

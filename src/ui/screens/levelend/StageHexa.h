@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/flow/Tween.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "engine/world/Object.h"
 
 /// The badge of a battle's end: the chapter, and the stage that was reached. A finished level gets wings.

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
 #include "engine/ui/effects/Gradient.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 
 /// Dresses the curtain before a battle as the world that lies behind it, each time it falls.
 class LoadingWorld : public Component {

@@ -2,8 +2,8 @@
 
 #include "engine/flow/Curve.h"
 #include "engine/flow/Sequence.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/controls/Button.h"
 #include "meta/luckyspin/LuckySpinModule.h"
 #include "ui/screens/luckyspin/WheelElement.h"
 #include "ui/screens/popups/PopupManager.h"

@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "engine/flow/Tween.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "settings/schema/GearType.h"
 
 /// One position on the wheel of luck: a picture and how many of it.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "engine/world/Object.h"
 #include "ui/screens/shop/ShopTabController.h"
 #include "ui/widgets/tabs/TabController.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "engine/world/Object.h"
 
 /// Starts the current level, for its price in energy. It stands where no tab switches it off: what is paid is played.

@@ -3,8 +3,8 @@
 #include <string>
 
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Text.h"
 #include "engine/ui/Visual.h"
+#include "engine/ui/graphics/Text.h"
 
 /// A line of words that rises, stays to be read, and goes. It keeps nobody from playing on.
 class GlobalMessagePopup : public Component {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/ui/graphics/Image.h"
 
 /// Paints the pictures below an object before they are seen: large ones, at their first sight, would hold up a fight.
 inline void PaintAhead(const Object& top, const Canvas& canvas) {

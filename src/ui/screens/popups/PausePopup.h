@@ -3,8 +3,8 @@
 #include <functional>
 #include <string>
 
-#include "engine/ui/GridLayout.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/layout/GridLayout.h"
 #include "ui/screens/popups/PauseAbility.h"
 #include "ui/widgets/popovers/PopoverControllerDynamic.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "ui/screens/rewards/slides/ChestSlide.h"
 #include "ui/widgets/motion/RadialGradientAnimation.h"
 

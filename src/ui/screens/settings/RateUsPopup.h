@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/flow/Sequence.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/effects/Particles.h"
+#include "engine/ui/graphics/Image.h"
 
 struct EconomyBalanceData;
 struct PlayerState;

@@ -7,7 +7,7 @@
 #include "engine/base/Letters.h"
 #include "engine/system/GameInfo.h"
 #include "engine/text/Terms.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/world/Scenes.h"
 #include "ui/screens/popups/OpenPopup.h"
 #include "ui/screens/popups/Popup.h"

@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "engine/flow/Sequence.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "ui/widgets/buttons/ButtonText.h"
 
 /// A button for each language of the game, then a question in the chosen one. After a yes the menu opens anew.

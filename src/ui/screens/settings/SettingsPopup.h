@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "online/analytics/SettingsStateStatData.h"
 #include "ui/widgets/labels/SettingsToggle.h"
 

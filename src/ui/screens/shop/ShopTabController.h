@@ -3,7 +3,7 @@
 #include <map>
 
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/ScrollView.h"
 #include "ui/screens/shop/RunningPurchase.h"
 #include "ui/screens/shop/ShopEntity.h"
 #include "ui/widgets/labels/Stripe.h"

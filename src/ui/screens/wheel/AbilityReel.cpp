@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/ui/graphics/Image.h"
 #include "settings/catalogue/Ability.h"
 #include "ui/hud/abilities/AbilityLook.h"
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/flow/Sequence.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
 #include "engine/ui/effects/Gradient.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "engine/world/Template.h"
 #include "ui/widgets/layouts/FlexibleGridLayoutGroup.h"
 

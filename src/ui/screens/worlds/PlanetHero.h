@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Image.h"
+#include "engine/ui/graphics/Image.h"
 #include "engine/world/Object.h"
 
 /// The picture beside it is that of the selected hero, who stands on his planet.

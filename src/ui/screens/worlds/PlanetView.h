@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/ui/graphics/Image.h"
 
 /// One planet of the world map. It shows what its fields say, which tweens move: it rolls in from the right, rolls away
 /// to the left, and lies in the light of hard mode.

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/draw/ColourGradient.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/effects/Gradient.h"
 #include "engine/ui/effects/Particles.h"
+#include "engine/ui/graphics/Image.h"
 
 class WorldItemView;
 

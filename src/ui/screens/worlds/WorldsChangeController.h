@@ -4,8 +4,8 @@
 
 #include "battle/level/result/LevelCompleteData.h"
 #include "engine/flow/Sequence.h"
-#include "engine/ui/Slider.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/controls/Slider.h"
+#include "engine/ui/graphics/Text.h"
 #include "ui/screens/worlds/PlanetView.h"
 #include "ui/screens/worlds/WorldSky.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ui/Slider.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/controls/Slider.h"
+#include "engine/ui/graphics/Text.h"
 #include "ui/widgets/bars/DOTSequencer.h"
 
 /// The way to the next level. Its changes play one after another: full, empty, and on.

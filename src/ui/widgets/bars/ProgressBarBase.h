@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "ui/widgets/shapes/RndRadial.h"
 
 /// So many of so many: "3/10".

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ui/Image.h"
-#include "engine/ui/LayoutElement.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/layout/LayoutElement.h"
 #include "engine/world/Object.h"
 
 /// What a bar counts, at its end.

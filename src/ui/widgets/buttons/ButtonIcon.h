@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ui/Image.h"
-#include "engine/ui/LayoutElement.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/layout/LayoutElement.h"
 
 /// The picture beside a button's words. Without one, the words have all the room.
 class ButtonIcon : public Component {

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "settings/schema/Currency.h"
 #include "ui/widgets/buttons/ButtonIcon.h"
 

@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "engine/ui/Image.h"
+#include "engine/ui/graphics/Image.h"
 
 /// A second choice; back or away; an ad; take, buy or confirm; into battle.
 enum class ButtonTypeInternal { Regular, Navigation, Advert, Action, Accent };

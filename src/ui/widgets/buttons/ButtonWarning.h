@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "ui/widgets/buttons/PricePlate.h"
 
 /// Turns a price red that can't be paid.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/PointerEvents.h"
+#include "engine/ui/pointer/PointerEvents.h"
 #include "engine/world/Event.h"
 
 /// Answers the touch itself, without waiting for the release.

@@ -3,9 +3,9 @@
 #include <functional>
 
 #include "engine/flow/Sequence.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Shine.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/effects/Particles.h"
+#include "engine/ui/effects/Shine.h"
 
 /// The pointer of a wheel of luck: it rattles and throws sparks while the wheel is fast.
 class PointerHelper : public Component {

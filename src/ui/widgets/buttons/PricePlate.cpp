@@ -1,7 +1,7 @@
 #include "ui/widgets/buttons/PricePlate.h"
 
-#include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/ui/graphics/Image.h"
 
 void PricePlate::ShowBehind(Object& nextPrice) {
     price = &nextPrice;

@@ -1,7 +1,7 @@
 #include "ui/widgets/buttons/ScaleButton.h"
 
 #include "engine/flow/Moves.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 void ScaleButton::OnCreate() {
     if (auto* button = Owner().Find<Button>()) button->givesWay = false;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/flow/Tween.h"
-#include "engine/ui/PointerEvents.h"
+#include "engine/ui/pointer/PointerEvents.h"
 #include "engine/world/Event.h"
 
 /// Shrinks under the finger, in place of a Button's own motion, and clicks a moment after the release. That moment is

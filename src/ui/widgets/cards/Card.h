@@ -4,9 +4,9 @@
 #include <string>
 
 #include "engine/flow/Tween.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "settings/schema/GearType.h"
 
 /// Locked: a silhouette and a lock. Ready: it glows and bobs. Taken: dim, with a tick. Chosen: it only glows.

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/ui/Image.h"
+#include "engine/ui/graphics/Image.h"
 #include "engine/world/Template.h"
 
 /// One star of a rank, won or still to be won.

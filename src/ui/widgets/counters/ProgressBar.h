@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ui/Shine.h"
-#include "engine/ui/Slider.h"
+#include "engine/ui/controls/Slider.h"
+#include "engine/ui/effects/Shine.h"
 #include "ui/widgets/counters/ResourceSlot.h"
 
 /// A counter on its way to a goal: "7/10" on a bar, which shines when it is full.

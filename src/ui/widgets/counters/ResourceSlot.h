@@ -4,8 +4,8 @@
 #include <memory>
 
 #include "core/variables/FloatVariable.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "ui/widgets/counters/IAnimatedCounter.h"
 
 /// The number beside a coin or gem. It counts up or down to what the player has now, one change after the other.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/variables/FloatVariable.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/graphics/Image.h"
 #include "engine/world/Object.h"
 #include "ui/widgets/counters/IAnimatedCounter.h"
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/base/Signal.h"
-#include "engine/ui/PointerEvents.h"
+#include "engine/ui/pointer/PointerEvents.h"
 #include "ui/widgets/input/UIMarker.h"
 
 /// Stands between the finger and the interface: confines it to some markers, and reports those that it touches.

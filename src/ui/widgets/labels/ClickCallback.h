@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "engine/ui/PointerEvents.h"
+#include "engine/ui/pointer/PointerEvents.h"
 
 /// Hears a click for code that needs no button.
 class ClickCallback : public Component, public IPointerClick {

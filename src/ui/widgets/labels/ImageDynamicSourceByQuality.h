@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/system/Device.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/graphics/Image.h"
 #include "engine/world/Object.h"
 
 /// Gives the image beside it a finer picture on all but the weakest devices.

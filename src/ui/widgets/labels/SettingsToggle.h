@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/flow/Tween.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/PointerEvents.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/pointer/PointerEvents.h"
 
 /// A switch of the settings, whose knob glides from side to side.
 class SettingsToggle : public Component, public IPointerClick {

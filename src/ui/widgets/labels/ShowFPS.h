@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "engine/world/Object.h"
 
 /// For developers: the frames a second, large and red when they are too few.

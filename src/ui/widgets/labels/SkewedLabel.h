@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Approximately.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/graphics/Image.h"
 #include "engine/world/Object.h"
 
 /// A slanted plate in two colours.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "ui/widgets/labels/Stripe.h"
 
 /// The title on a stripe, in two layers: its shadow and its face. A term that no language has shows nothing.

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/Engine.h"
-#include "engine/draw/ArenaView.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/arena/ArenaView.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rectangle.h"
 

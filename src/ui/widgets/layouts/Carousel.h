@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/flow/Tween.h"
-#include "engine/ui/PointerEvents.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/ui/pointer/PointerEvents.h"
 #include "engine/world/Event.h"
 
 /// A row of panels that is pushed sideways and comes to rest with one of them in the middle. The panels are the

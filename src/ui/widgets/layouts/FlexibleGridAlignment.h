@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/ScrollView.h"
 #include "ui/widgets/layouts/ChildInsertController.h"
 #include "ui/widgets/layouts/FlexibleGridLayoutGroup.h"
 

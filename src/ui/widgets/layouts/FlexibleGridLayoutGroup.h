@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 
 /// A grid that finds its rows, columns and cells from the number of its children and its own size.
 ///

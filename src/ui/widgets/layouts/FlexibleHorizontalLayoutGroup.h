@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/LinearLayout.h"
+#include "engine/ui/layout/LinearLayout.h"
 
 /// A child of such a row that keeps the size it asks for.
 class FixedWidthHeightLayoutMarker : public Component {

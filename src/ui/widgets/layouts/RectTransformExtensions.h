@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/ui/graphics/Image.h"
 
 /// Moves one edge of a rectangle so far inside its anchor.
 struct RectTransformExtensions {

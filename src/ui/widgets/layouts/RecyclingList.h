@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/ScrollView.h"
 #include "engine/world/Template.h"
 
 /// A list of any length from as many rows as are in sight: one that leaves at the top comes back below.

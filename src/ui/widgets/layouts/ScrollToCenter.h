@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/flow/Tween.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/ScrollView.h"
 
 /// The upright box around a rectangle, in the units of another; an empty one without it.
 inline Rect TransformBoundsTo(const Rectangle* source, const Rectangle& target) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Image.h"
+#include "engine/ui/graphics/Image.h"
 
 /// A flip-book on real time. The first frame is only what the image shows before: each pass begins with the second.
 class ImageSpriteAnimation : public Component {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/flow/Sequence.h"
-#include "engine/ui/Shine.h"
+#include "engine/ui/effects/Shine.h"
 #include "engine/ui/effects/Timeline.h"
 
 /// There is news here. Its timeline plays while it is on, and has it shine now and then.

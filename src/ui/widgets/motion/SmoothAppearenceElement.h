@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/flow/Tween.h"
-#include "engine/ui/SizeFitter.h"
 #include "engine/ui/Visual.h"
+#include "engine/ui/layout/SizeFitter.h"
 
 /// A part of a popup that grows and fades into its place. It is seen until it is told to hide.
 class SmoothAppearenceElement : public Component {

@@ -4,9 +4,9 @@
 #include <string>
 
 #include "engine/flow/Sequence.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "settings/schema/Origin.h"
 
 /// A speech bubble whose tail points at what it explains: at the popover's own rectangle.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/PointerEvents.h"
+#include "engine/ui/pointer/PointerEvents.h"
 #include "engine/world/Template.h"
 #include "ui/widgets/popovers/Popover.h"
 

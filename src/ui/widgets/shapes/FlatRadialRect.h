@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ui/Panel.h"
 #include "engine/ui/Visual.h"
+#include "engine/ui/graphics/Panel.h"
 
 /// A shape with a radius for each corner. All else is said by `originalMat`, of which it has a copy of its own:
 ///

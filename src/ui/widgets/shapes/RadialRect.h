@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Image.h"
+#include "engine/ui/graphics/Image.h"
 #include "engine/world/Object.h"
 
 enum class RectRadius { XS, S, M, L, XL };

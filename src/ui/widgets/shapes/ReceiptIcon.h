@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "settings/schema/GearType.h"
 #include "ui/widgets/shapes/RadialRect.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/base/Approximately.h"
-#include "engine/ui/Panel.h"
 #include "engine/ui/Visual.h"
+#include "engine/ui/graphics/Panel.h"
 
 /// A shape with a look of its own, as large as its rectangle. Its fields are pushed into that look when it is created,
 /// and later one by one; a value that is as good as the old one changes nothing, so nothing is painted again.

@@ -1,6 +1,6 @@
 #include "ui/widgets/tabs/TabButton.h"
 
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "ui/widgets/WidgetMoves.h"
 
 constexpr float tabHeight = 249, tabRise = 60, tabBodySeconds = 0.2f, tabMoveSeconds = 0.3f;

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/flow/Sequence.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 
 /// One tab of a row. The chosen one is wider, its plate and icon rise, and its name shows.
 class TabButton : public Component {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 
 /// Two texts that lie on each other and always say the same.
 class DoubleText : public Component {

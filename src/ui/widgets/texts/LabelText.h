@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 
 /// Writes one term, or one plain text, into several texts at once.
 class LabelText : public Component {

@@ -2,7 +2,7 @@
 
 #include "engine/Engine.h"
 #include "engine/text/Terms.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "engine/world/Object.h"
 
 /// "12" becomes "12/h".

@@ -6,7 +6,7 @@
 
 #include "engine/Engine.h"
 #include "engine/flow/Sequence.h"
-#include "engine/ui/SizeFitter.h"
+#include "engine/ui/layout/SizeFitter.h"
 #include "ui/widgets/WidgetMoves.h"
 
 static std::string StatText(float amount, bool isPercent) {

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 
 /// A line of a gear's stats: "+12% (+15%) attack". When the value changes, the next one falls into it and it counts up.
 class StatModifierText : public Component {

@@ -5,7 +5,7 @@
 #include "engine/base/Number.h"
 #include "engine/flow/Moves.h"
 #include "engine/flow/Sequence.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 
 struct TextValueAnimator {
     /// The label swells, counts, and shrinks again; each of the three takes `duration`.

@@ -9,8 +9,8 @@
 #include "battle/level/map/CurrentMap.h"
 #include "core/events/BattleEvents.h"
 #include "engine/base/Time.h"
-#include "engine/ui/Text.h"
 #include "engine/ui/Ui.h"
+#include "engine/ui/graphics/Text.h"
 #include "ui/hud/abilities/ActiveAbilityExecutor.h"
 
 /// A first section in which nobody does anything: a hero, a Biter and a Ram. In the second one lies an ability.

@@ -2,7 +2,7 @@
 #include "abilities/AbilityTexts.h"
 #include "battle/actors/drops/DropBattle.h"
 #include "battle/actors/hero/SessionAbilityManager.h"
-#include "engine/draw/LabelView.h"
+#include "engine/draw/arena/LabelView.h"
 #include "ui/hud/abilities/AbilityLook.h"
 #include "ui/hud/abilities/AbilityPanel.h"
 #include "ui/hud/abilities/EnchantmentBar.h"

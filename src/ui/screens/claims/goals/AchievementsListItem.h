@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/flow/Tween.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "ui/widgets/shapes/FlatRadialRect.h"
 
 class AchievementsSequenceModel;

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "engine/world/Object.h"
 
 /// The marker of one stage reward. The one in focus is larger, and has wings.

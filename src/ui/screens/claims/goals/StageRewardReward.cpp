@@ -2,7 +2,7 @@
 
 #include "engine/Engine.h"
 #include "engine/text/Terms.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "state/currencies/CommonRewardModel.h"
 #include "ui/screens/claims/ClaimParts.h"
 #include "ui/widgets/WidgetMoves.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "state/currencies/CommonRewardModel.h"
 #include "ui/screens/menu/LootReceiveAnimated.h"
 #include "ui/screens/rewards/VisualizeClaimHelper.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/ui/Button.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/LinearLayout.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/layout/LinearLayout.h"
 #include "ui/screens/claims/goals/StageRewardElement.h"
 #include "ui/screens/claims/goals/StageRewardReward.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/events/ReactiveProperty.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "ui/screens/rewards/previews/BaseRewardPreview.h"
 #include "ui/widgets/shapes/RadialRect.h"
 

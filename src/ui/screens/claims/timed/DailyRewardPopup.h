@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/flow/Tween.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/ScrollView.h"
 #include "ui/screens/claims/timed/DailyRewardItem.h"
 
 /// The days of the progression that the player is in; today's can be claimed.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ui/Button.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Text.h"
 #include "ui/screens/rewards/VisualizeClaimHelper.h"
 #include "ui/widgets/buttons/ButtonBadge.h"
 #include "ui/widgets/buttons/ButtonText.h"

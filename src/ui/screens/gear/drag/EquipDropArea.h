@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Image.h"
+#include "engine/ui/graphics/Image.h"
 #include "state/gear/GearSlot.h"
 #include "ui/screens/gear/drag/DraggableGearItem.h"
 

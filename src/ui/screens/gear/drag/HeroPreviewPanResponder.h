@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/PointerEvents.h"
+#include "engine/ui/pointer/PointerEvents.h"
 
 /// The finger turns the hero, and he spins on for a while when it lets go.
 class HeroPreviewPanResponder : public Component, public IDrag {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 #include "engine/world/Template.h"
 #include "ui/screens/gear/tiles/GearItem.h"
 #include "ui/widgets/buttons/PointerHandlers.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "state/gear/Fusing.h"
 #include "ui/screens/gear/tiles/GearItem.h"
 #include "ui/widgets/layouts/DynamicGrid.h"

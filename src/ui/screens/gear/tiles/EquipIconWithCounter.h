@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "ui/widgets/cards/EquipIcon.h"
 
 /// A framed picture, and how many there are of it.

@@ -4,10 +4,10 @@
 #include <optional>
 
 #include "engine/flow/Sequence.h"
-#include "engine/ui/PointerEvents.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Text.h"
 #include "engine/ui/effects/Particles.h"
+#include "engine/ui/graphics/Text.h"
+#include "engine/ui/pointer/PointerEvents.h"
 #include "ui/screens/gear/tiles/GearTypeIcon.h"
 #include "ui/widgets/cards/EquipIcon.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/ui/graphics/Image.h"
 #include "settings/schema/GearType.h"
 
 /// The mark of a type of gear: on a tile, and in a slot that is empty.

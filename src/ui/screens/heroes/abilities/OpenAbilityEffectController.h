@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Text.h"
 #include "engine/world/Template.h"
 #include "ui/screens/heroes/abilities/HeroTabSkillIcon.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Image.h"
+#include "engine/ui/graphics/Image.h"
 
 /// A breath of one colour behind a hero's card.
 class CardBackdrop : public Component {

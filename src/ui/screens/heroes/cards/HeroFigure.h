@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Image.h"
+#include "engine/ui/graphics/Image.h"
 
 /// Gives a picture so many units for each of its file's, and its pivot to its feet: figures of all shapes then stand on
 /// one spot, each as tall as he is.

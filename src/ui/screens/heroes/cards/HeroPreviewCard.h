@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/flow/Tween.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/PointerEvents.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
+#include "engine/ui/pointer/PointerEvents.h"
 #include "ui/widgets/counters/ProgressBar.h"
 #include "ui/widgets/shapes/RadialRect.h"
 

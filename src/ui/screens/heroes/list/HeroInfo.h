@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/world/Template.h"
 #include "ui/screens/heroes/HeroPanel.h"
 #include "ui/widgets/bars/ProgressBarBase.h"

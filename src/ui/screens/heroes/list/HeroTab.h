@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/ScrollView.h"
 #include "ui/screens/heroes/abilities/HeroAbilityInfo.h"
 #include "ui/screens/heroes/list/HeroInfo.h"
 #include "ui/screens/heroes/list/HeroList.h"

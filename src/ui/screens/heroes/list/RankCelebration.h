@@ -3,8 +3,8 @@
 #include <string>
 
 #include "engine/flow/Sequence.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "ui/widgets/cards/RankIndicator.h"
 
 /// A new rank, over the whole menu. It goes at a tap, or by itself.

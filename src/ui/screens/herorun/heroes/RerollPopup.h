@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "ui/screens/heroes/cards/HeroPreview.h"
 #include "ui/widgets/buttons/ButtonText.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "settings/schema/CircularWidgetColors.h"
 
 /// A round button beside the planet: a picture in a coloured ring, over a word or a small bar.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "engine/world/Template.h"
 #include "ui/screens/rewards/slides/RewardSlide.h"
 #include "ui/widgets/bars/ProgressBarBase.h"

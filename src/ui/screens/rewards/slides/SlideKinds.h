@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "sound/modules/UISoundsManager.h"
 #include "ui/screens/gear/tiles/EquipIconWithCounter.h"
 #include "ui/screens/gear/tiles/GearItem.h"

@@ -2,7 +2,7 @@
 
 #include "engine/Engine.h"
 #include "engine/text/Terms.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "meta/shop/items/ShopItemModelBase.h"
 #include "ui/screens/shop/cards/PriceTag.h"
 

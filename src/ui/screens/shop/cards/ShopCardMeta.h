@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 #include "ui/screens/shop/cards/ShopCard.h"
 
 /// A boost that lasts a while. Once it is bought, the time that is left stands in the place of its price.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Image.h"
+#include "engine/ui/graphics/Image.h"
 #include "ui/screens/shop/dialogs/ShopDialog.h"
 #include "ui/widgets/buttons/ButtonPrice.h"
 

@@ -6,7 +6,7 @@
 #include "core/time/TimeUtils.h"
 #include "engine/Engine.h"
 #include "engine/text/Terms.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 #include "meta/rewards/ResourceReward.h"
 #include "meta/shop/items/ShopItemModelBase.h"
 #include "settings/catalogue/LootBoxView.h"

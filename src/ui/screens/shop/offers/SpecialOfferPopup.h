@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/ui/Button.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "ui/screens/shop/RunningPurchase.h"
 #include "ui/screens/shop/cards/ShopItemView.h"
 #include "ui/screens/shop/offers/FlyingCard.h"

@@ -2,7 +2,7 @@
 
 #include "core/GameSceneManager.h"
 #include "core/GameServices.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "meta/shop/ShopModule.h"
 
 void SpecialOffersButtonsController::SetupSpecialOfferCountdowns() {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/flow/Sequence.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Text.h"
 #include "ui/screens/shop/cards/ShopItemView.h"
 
 /// A window of `BuyItemPopup`. Each of its animations ends the one before.

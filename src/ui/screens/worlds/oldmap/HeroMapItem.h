@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/flow/Moves.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/graphics/Image.h"
 
 /// The hero on a world's map, who walks from level to level.
 class HeroMapItem : public Component {

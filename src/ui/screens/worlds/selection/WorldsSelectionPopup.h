@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "engine/draw/ColourGradient.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "ui/screens/worlds/selection/WorldSelectorItem.h"
 #include "ui/widgets/layouts/Carousel.h"
 

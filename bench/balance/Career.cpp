@@ -1,0 +1,131 @@
+#include "balance/Career.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+
+namespace {
+
+constexpr std::int64_t hour = 3'600'000;
+constexpr std::int64_t firstMorning = 1'799'740'800'000;  // a Tuesday, at eight
+constexpr int lastDay = 35;
+
+std::filesystem::path KeptOf(int seed) {
+    return fmt::format("made-for/{}", seed);
+}
+
+void Keep(int seed, const std::string& name, const std::string& text) {
+    std::filesystem::create_directories(KeptOf(seed));
+    std::ofstream(KeptOf(seed) / name) << text;
+}
+
+std::string Recall(int seed, const std::string& name) {
+    if (!std::filesystem::exists(KeptOf(seed) / "days")) Career::Play(seed, false);  // which is written last
+    std::ifstream file(KeptOf(seed) / name);
+    if (!file) throw Error(fmt::format("the career of seed {} hasn't come as far as {}", seed, name));
+    return (std::ostringstream() << file.rdbuf()).str();
+}
+
+std::vector<Career::Weekend> WeekendsOf(const std::vector<SimulatedPlayer::Visit>& visits) {
+    constexpr std::ptrdiff_t twoDays = 4;
+    auto isOpen = [](auto& visit) { return visit.partOfTrack.has_value(); };
+    std::vector<Career::Weekend> weekends;
+    for (auto over = visits.begin();;) {
+        auto first = std::find_if(over, visits.end(), isOpen);
+        over = std::find_if_not(first, visits.end(), isOpen);
+        if (over == visits.end()) return weekends;
+        double ofEvent = 0, ofOthers = 0, otherDays = 0;
+        auto from = first - std::min(twoDays, first - visits.begin());
+        for (auto visit = from; visit != over + std::min(twoDays, visits.end() - over); ++visit) {
+            otherDays += isOpen(*visit) ? 0 : 0.5;
+            for (auto& [source, coins] : visit->coinsBy) {
+                if (source == "event")
+                    ofEvent += coins;
+                else if (!isOpen(*visit))
+                    ofOthers += coins;
+            }
+        }
+        weekends.push_back({*std::prev(over)->partOfTrack, ofEvent / (ofOthers / otherDays)});
+    }
+}
+
+/// Both visits of a day as one.
+SimulatedPlayer::Visit Sum(SimulatedPlayer::Visit day, const SimulatedPlayer::Visit& evening) {
+    day.claims += evening.claims, day.chests += evening.chests, day.gemChests += evening.gemChests;
+    day.battles += evening.battles, day.stalls += evening.stalls;
+    for (auto& [source, coins] : evening.coinsBy) day.coinsBy[source] += coins;
+    day.standing = evening.standing;
+    return day;
+}
+
+void PrintDay(int number, int worldsWon, const SimulatedPlayer::Visit& day) {
+    auto& his = day.standing;
+    std::string earned;
+    for (auto& [source, coins] : day.coinsBy)
+        if (coins != 0) earned += fmt::format(" {} {},", source, coins);
+    fmt::print(
+        "day {:2}: {} won, section {:2}; level {:2}, rank {}, {} heroes, wears{}; {} claims, {}+{} chests;{} holds {} "
+        "coins, {} gems\n",
+        number, worldsWon, his.bestSection + 1, his.level, his.rank, his.heroes, his.worn, day.claims, day.chests,
+        day.gemChests, earned, his.coins, his.gems);
+    std::fflush(stdout);
+}
+
+}  // namespace
+
+Career Career::Play(int seed, bool watchesAds) {
+    Career career;
+    Log::SetListener([&](LogLevel level, std::string_view text) {
+        if (level != LogLevel::Error) return;
+        fmt::print("error: {}\n", text);
+        ++career.errors;
+    });
+    if (!watchesAds) std::filesystem::remove_all(KeptOf(seed));
+    SimulatedPlayer player(seed, watchesAds);
+    std::vector<SimulatedPlayer::Visit> visits;
+    auto come = [&](bool isEvening) {
+        auto visit = player.Come(firstMorning + (24 * (career.days - 1) + (isEvening ? 11 : 0)) * hour);
+        career.emptyVisits += visit.claims + visit.chests == 0;
+        for (auto& [source, coins] : visit.coinsBy) career.coinsBy[source] += coins;
+        for (auto& winner : visit.winners) {
+            if (!watchesAds) Keep(seed, fmt::format("{}.json", career.wonOnDay.size()), winner);
+            career.wonOnDay.push_back(career.days + (isEvening ? 0.5 : 0));
+        }
+        return visits.emplace_back(visit);
+    };
+
+    SimulatedPlayer::Standing yesterday;
+    while (player.WorldsWon() < SimulatedPlayer::worlds && career.days < lastDay) {
+        ++career.days;
+        auto morning = come(false);
+        auto day = Sum(morning, come(true));
+        PrintDay(career.days, player.WorldsWon(), day);
+        career.gemChests += day.gemChests;
+        if (yesterday.heroes < 2 && day.standing.heroes >= 2) career.secondHeroOnDay = career.days;
+        career.emptyDays += !day.standing.HasGrownSince(std::exchange(yesterday, day.standing));
+    }
+    career.weekends = WeekendsOf(visits);
+    if (!watchesAds) Keep(seed, "days", std::to_string(career.days));
+    Log::SetListener({});
+    return career;
+}
+
+double Career::ShareOf(const std::string& source) const {
+    double all = 0;
+    for (auto& [any, coins] : coinsBy) all += coins;
+    return coinsBy.contains(source) ? coinsBy.at(source) / all : 0;
+}
+
+std::string Career::MadeFor(int world, int seed) {
+    return Recall(seed, fmt::format("{}.json", world));
+}
+
+int Career::DaysWithoutAds(int seed) {
+    return std::stoi(Recall(seed, "days"));
+}

@@ -1,0 +1,73 @@
+#include "balance/PlainBattle.h"
+
+#include "battle/actors/hero/Player.h"
+#include "battle/level/map/CurrentMap.h"
+#include "core/events/BattleEvents.h"
+#include "core/loading/LoadingListener.h"
+#include "debug/PlainPlayer.h"
+#include "engine/Engine.h"
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+#include "engine/base/Time.h"
+#include "engine/script/Script.h"
+#include "engine/world/Scenes.h"
+
+double PlainBattle::Seconds() const {
+    double all = 0;
+    for (auto& section : sections) all += section.seconds;
+    return all;
+}
+
+double PlainBattle::Damage() const {
+    double all = 0;
+    for (auto& section : sections) all += section.damage;
+    return all;
+}
+
+void PlainBattle::AwaitMap(Engine& engine) {
+    for (int frames = 0; !Runtime::InBattleNow() || LoadingListener::Instance->IsLoadingNow(); ++frames) {
+        if (frames > 600) throw Error("the battle doesn't open");
+        engine.Frame(1 / 60.f);
+    }
+}
+
+PlainBattle PlainBattle::Fight(Engine& engine, Style style) {
+    constexpr int patience = 180;  // seconds in one section
+    TeachScriptsToFight();
+    PlainBattle battle;
+    auto enterSection = [&] {
+        battle.sections.resize(std::size_t(CurrentMap().CurrentSectionIndex()) + 1);
+        battle.sections.back().name = CurrentMap().GetCurrentSectionData()->originalName;
+    };
+    enterSection();
+    battle.health = CurrentMap().Player()->hp.Value();
+    double entered = Engine::Time().Game(), enteredReally = Engine::Time().Real();
+    auto leaveSection = [&] {
+        battle.sections.back().seconds = Engine::Time().Game() - entered;
+        entered = Engine::Time().Game(), enteredReally = Engine::Time().Real();
+    };
+    Disposables listening;
+    listening += BattleEvents().SectionChanged.Subscribe([&](auto&) {
+        leaveSection();
+        enterSection();
+    });
+    listening += BattleEvents().PlayerHit.Subscribe([&](auto& hit) {
+        if (hit.to == CurrentMap().Player()) battle.sections.back().damage += hit.value;
+    });
+
+    const char* lineOfStyle[] = {"fight 60", "fight 60 without dodging", "fight 60 with ads"};
+    Script fight(lineOfStyle[int(style)], "fight");
+    while (!battle.isWon && !battle.isStalled && !CurrentMap().Player()->isDie) {
+        double before = Engine::Time().Real();
+        fight.Run(engine);
+        if (Engine::Time().Real() == before) engine.Frame(1 / 60.f);  // a stopped battle is a stall too
+        battle.isWon = Engine::Scenes().Find("LevelSuccess");
+        battle.isStalled = Engine::Time().Real() - enteredReally > patience;
+    }
+    if (battle.isStalled) {
+        Script("shot stalled.png", "stalled").Run(engine);
+        Log::Error("stalled in " + CurrentMap().GetCurrentSectionData()->originalName + ", see stalled.png");
+    }
+    leaveSection();
+    return battle;
+}

@@ -1,0 +1,337 @@
+#include "balance/SimulatedPlayer.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <fstream>
+#include <sstream>
+
+#include "battle/actors/hero/Player.h"
+#include "battle/level/map/CurrentMap.h"
+#include "battle/level/modes/LevelSettingsProvider.h"
+#include "battle/level/result/ILevelCompleteView.h"
+#include "core/GameSceneManager.h"
+#include "core/GameServices.h"
+#include "core/Runtime.h"
+#include "core/loading/LoadingListener.h"
+#include "engine/base/Error.h"
+#include "engine/base/Number.h"
+#include "engine/script/Script.h"
+#include "engine/world/Scenes.h"
+#include "meta/ads/AdvModule.h"
+#include "meta/events/GameEventsModule.h"
+#include "meta/rewards/boxes/LootBoxOpener.h"
+#include "meta/rewards/goals/AchievementsModule.h"
+#include "meta/rewards/goals/StageRewardsModule.h"
+#include "meta/rewards/timed/DailyRewardsModule.h"
+#include "meta/rewards/timed/IdleRewardsModule.h"
+#include "meta/shop/ShopModule.h"
+#include "settings/catalogue/Gear.h"
+#include "settings/schema/GameSettings.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/currencies/UnconventionalResourcesSettings.h"
+#include "state/gear/EquipData.h"
+#include "state/gear/Fusing.h"
+#include "state/heroes/CharacterProgression.h"
+#include "state/heroes/PlayerSettings.h"
+#include "state/records/PlayerState.h"
+#include "ui/screens/levelend/LevelEndPopup.h"
+#include "ui/screens/levelend/RevivePopup.h"
+#include "ui/screens/menu/PlayButtonController.h"
+
+namespace {
+
+constexpr int battlesAVisit = 4, campaignWorlds = 4;
+constexpr const char* chestForGems = "chestRoyal";
+
+GameServices& Services() {
+    return GameServices::Instance();
+}
+
+int CoinsHeld() {
+    return int(Runtime::ResourceSettings().coins->Value());
+}
+
+CharacterProgression& HisHero() {
+    return Runtime::PlayerSettings().GetCharacterProgression(Runtime::PlayerSettings().Character());
+}
+
+bool IsInTheMenu() {
+    return Engine::Scenes().Find("Main") && !LoadingListener::Instance->IsLoadingNow();
+}
+
+bool FuseOnce() {
+    auto all = Runtime::EquipData().GetGearSortedByRarityAndLevel();
+    auto ready = Fusing::ReadyKinds(all);
+    if (ready.empty()) return false;
+    std::erase_if(all, [&](auto& piece) { return Fusing::KindOf(*piece) != *ready.begin(); });
+    all.resize(Fusing::piecesNeeded);
+    auto quality = GearQuality(int(all[0]->properties.quality) + 1);
+    CountUp(Runtime::PlayerState().statisticData->gearFuseCount);
+    return Fusing::Replace(all, std::make_shared<EquipGear>(all[0]->gear, quality, Fusing::LevelOfResult(all)));
+}
+
+/// A level of his hero, unless one of a piece that he wears costs less than a third of that.
+bool RaiseOnce() {
+    auto& hero = HisHero();
+    bool heroCanRise = hero.level.Value() < hero.sync.MaxLevel();
+    auto worn = Runtime::EquipData().EquippedGear();
+    std::erase_if(worn, [&](auto& piece) {
+        return !piece->CanUpgrade() || (heroCanRise && 3 * piece->SoftAmountToNextLevel() > hero.sync.ExpToNextLevel());
+    });
+    if (worn.empty()) return hero.UpgradeLevelIntent() == CanUpgradeHeroResult::Success;
+    std::ranges::min(worn, {}, &EquipGear::SoftAmountToNextLevel)->UpgradeToNextLevel();
+    return true;
+}
+
+}  // namespace
+
+bool SimulatedPlayer::Standing::HasGrownSince(const Standing& before) const {
+    return bestSection > before.bestSection || level > before.level || rank > before.rank || heroes > before.heroes ||
+           gearWorth > before.gearWorth;
+}
+
+SimulatedPlayer::Visit SimulatedPlayer::Come(std::int64_t wallClock) {
+    auto options = device.Options();
+    options.engine.seed = 1000 * seed + ++visits;
+    options.engine.wallClock = wallClock;
+    Game running(options);
+    game = &running;
+    visit = {};
+    WaitUntil("the menu", IsInTheMenu);
+    Wait(0.5);
+    Tidy();
+    auto hasEnergy = [] {
+        return Runtime::ResourceSettings().energy->Value() >=
+               float(Runtime::GameSettings().data.energyCampaignPlayPrice);
+    };
+    for (int battle = 0; battle < battlesAVisit && hasEnergy() && worldsWon < worlds; ++battle) {
+        int wonBefore = worldsWon;
+        FightForTheCampaign();
+        Tidy();
+        if (worldsWon > wonBefore) visit.winners.push_back(Save());
+    }
+    while (FightForTheEvent()) Tidy();
+    visit.standing = LookAtHim();
+    running.Close();
+    return visit;
+}
+
+std::string SimulatedPlayer::Save() const {
+    GameServices::SaveState();
+    std::ostringstream text;
+    text << std::ifstream(device.path / "preferences" / "PlayerState").rdbuf();
+    return text.str();
+}
+
+// ---- in the menu
+
+void SimulatedPlayer::Tidy() {
+    Claim();
+    Shop();
+    OpenChests();
+    Spend();
+}
+
+void SimulatedPlayer::Claim() {
+    auto claim = [&](const char* source, const std::function<void()>& deed) {
+        Earn(source, deed);
+        ++visit.claims;
+        CloseReveal();
+    };
+    auto& daily = *Services().dailyRewardsModule;
+    if (daily.RewardAvailableRightNow.Value()) claim("daily", [&] { daily.CollectRewardIntent([](auto) {}); });
+
+    auto& idle = *Services().idleRewardsModule;
+    if (idle.CanClaim.Value()) claim("idle", [&] { idle.ClaimIntent(); });
+    if (watchesAds && idle.HasPremiumReward() && Services().advModule->CanShow(idle.placement, true).Value())
+        claim("ads", [&] {
+            bool isOver = false;
+            idle.AdvIdlePremiumIntent([&](bool) { isOver = true; });
+            WaitUntil("the end of an ad", [&] { return isOver; });
+        });
+
+    for (auto& chain : Services().achievementsModule->AchievementsSequenceModels)
+        for (chain->CheckIsDone(); chain->CanClaim.Value() && !chain->IsFinished(); chain->CheckIsDone())
+            claim("goals", [&] { chain->Claim(); });
+    for (auto& stage : Services().stageRewardsModule->GetStageRewardModels())
+        if (stage->CanClaim()) claim("goals", [&] { stage->ClaimIntent(); });
+
+    auto& track = TheHeroRun().RewardsModule;
+    while (track->HasAnyUnclaimedReward()) claim("event", [&] { track->ClaimNextIntent(); });
+    if (TheHeroRun().IsEventActive.Value())
+        visit.partOfTrack = double(std::ranges::count_if(track->Rewards(), &HeroRunRewardModel::IsClaimed)) /
+                            double(track->Rewards().size());
+}
+
+/// Gifts; the cinema, if he goes there; and a chest whenever his gems are enough for one.
+void SimulatedPlayer::Shop() {
+    auto& shop = *Services().shopModule;
+    if (!shop.m_shopOpened.Value()) return;
+    shop.OnOpenShop();
+    for (auto& item : shop.GetShopItems()) {
+        auto isForHim = [&] {
+            Currency currency = item->PriceModel.currency.Value();
+            return currency == Currency::Free || (watchesAds && currency == Currency::Adv && item->id != "energy0");
+        };
+        for (int steps = 0; steps < 6 && isForHim() && Buy(item->id); ++steps) ++visit.claims;
+    }
+    while (Buy(chestForGems)) ++visit.gemChests;
+}
+
+bool SimulatedPlayer::Buy(const std::string& id) {
+    auto& shop = *Services().shopModule;
+    auto item = shop.FindItem(id);
+    if (!item->AvailableModel.exist.Value() || !shop.CanBuy(*item)) return false;
+    std::optional<bool> isBought;
+    Earn(item->PriceModel.currency.Value() == Currency::Adv ? "ads" : "shop", [&] {
+        shop.PurchaseIntent(id, [&](auto& result) { isBought = result.isSuccessful; });
+        WaitUntil("the end of a purchase", [&] { return isBought.has_value(); });
+    });
+    CloseReveal();
+    return *isBought;
+}
+
+void SimulatedPlayer::OpenChests() {
+    for (bool isOpened = true; isOpened; visit.chests += isOpened) {
+        LootBox box = Runtime::UnconventionalResources().ByKeys();
+        Earn("chests", [&] {
+            isOpened = LootBoxOpener::Instance().Open(
+                box, [] {}, ChestOrigin::main_menu);
+        });
+        CloseReveal();
+    }
+}
+
+/// He stays with his first hero, and takes on the others when he can.
+void SimulatedPlayer::Spend() {
+    while (FuseOnce()) {
+    }
+    Runtime::EquipData().TransferBestGearToHero();
+    while (HisHero().UpgradeRatingIntent() == CanUpgradeRatingResult::Success) {
+    }
+    bool savesForARank = HisHero().level.Value() >= HisHero().sync.MaxLevel() &&
+                         HisHero().sync.CanUpgradeRating() == CanUpgradeRatingResult::NotEnoughSoft &&
+                         Runtime::ResourceSettings().MagicParts(HisHero().name).Value() >=
+                             float(HisHero().sync.MagicPartsToNextRating());
+    if (savesForARank) return;
+    for (auto& character : Runtime::GameSettings().data.characters) {
+        auto& other = Runtime::PlayerSettings().GetCharacterProgression(character.name);
+        if (!other.isOpen()) other.UpgradeRatingIntent();
+    }
+    while (RaiseOnce()) {
+    }
+}
+
+SimulatedPlayer::Standing SimulatedPlayer::LookAtHim() const {
+    Standing his;
+    auto& levels = Runtime::LevelSettingsProvider();
+    his.bestSection = levels.Get(GameMode::Default).MaxSection() + levels.Get(GameMode::Hard).MaxSection();
+    his.level = HisHero().level.Value();
+    his.rank = HisHero().rating.Value();
+    for (auto& character : Runtime::GameSettings().data.characters)
+        his.heroes += Runtime::PlayerSettings().GetCharacterProgression(character.name).isOpen();
+    constexpr int worthOfQuality[] = {1, 4, 16, 64, 256};
+    for (auto& piece : Runtime::EquipData().Gear()) {
+        his.gearWorth += worthOfQuality[int(piece->properties.quality)] + piece->properties.level - 1;
+        if (piece->IsDressed())
+            his.worn += fmt::format(" {}{}", NameOf(piece->properties.quality)[0], piece->properties.level);
+    }
+    his.coins = CoinsHeld();
+    his.gems = int(Runtime::ResourceSettings().gems->Value());
+    return his;
+}
+
+// ---- in a battle
+
+void SimulatedPlayer::FightForTheCampaign() {
+    auto& hardMode = Runtime::PlayerState().hardMode;
+    hardMode.active = hardMode.popupShown = worldsWon >= campaignWorlds;
+    Engine::Scenes().FindFirst<PlayButtonController>()->HandlePlayBtnClick();
+    worldsWon += Fight("battles").isWon;
+}
+
+/// With any of the three whom he may take or, if he watches ads, rent; he pays for no other.
+bool SimulatedPlayer::FightForTheEvent() {
+    auto& run = TheHeroRun();
+    if (!run.IsEventActive.Value()) return false;
+    for (int slot = 0; slot < int(run.heroModels().size()); ++slot) {
+        run.SetSelectedHeroIndex(slot);
+        auto& hero = *run.heroModels()[std::size_t(slot)];
+        if (watchesAds && run.EnergyCount.Value() > 0 && !run.ReRollAllAllowed() && !hero.IsHeroAllowed.Value() &&
+            Services().advModule->CanShow("heroRunRent", true).Value()) {
+            bool isOver = false;
+            hero.RentHeroIntent([&](bool) { isOver = true; });
+            WaitUntil("the end of an ad", [&] { return isOver; });
+        }
+        if (!run.GoBattle().IsSuccess) continue;
+        Fight("event");
+        return true;
+    }
+    return false;
+}
+
+/// From the tap that starts it until he is back in the menu. He spends no gems on a revive.
+PlainBattle SimulatedPlayer::Fight(const std::string& source) {
+    PlainBattle::AwaitMap(game->engine);
+    auto style = watchesAds ? PlainBattle::Style::DodgesAndWatchesAds : PlainBattle::Style::Dodges;
+    PlainBattle battle;
+    Earn("spins", [&] { battle = PlainBattle::Fight(game->engine, style); });
+    ++visit.battles;
+    visit.stalls += battle.isStalled;
+    if (battle.isStalled) Runtime::OnBattle().LevelCompleteView->DoCompleteLevel(true, false);
+
+    auto findEnd = [] { return Engine::Scenes().FindFirst<LevelEndPopup>(); };
+    auto findRevive = [] { return Engine::Scenes().FindFirst<RevivePopup>(); };
+    for (bool mayRevive = watchesAds; !findEnd();) {
+        WaitUntil("the end of the battle", [&] {
+            Script("fight 0", "a wheel that he touched as he fell").Run(game->engine);
+            return findEnd() || findRevive();
+        });
+        if (!findRevive()) break;
+        bool revives = std::exchange(mayRevive, false) && Services().advModule->CanShow("revive").Value();
+        revives ? findRevive()->HandleAdvReviveIntent() : findRevive()->HandleSkip();
+        WaitUntil("the end of the offer", [&] { return !findRevive(); });
+        Wait(0.5);
+        if (revives && !CurrentMap().Player()->isDie)
+            Earn("spins", [&] { battle = PlainBattle::Fight(game->engine, style); });
+    }
+    battle.isWon = Engine::Scenes().Find("LevelSuccess");  // also when he fell with the last enemy
+    Earn(source, [&] {
+        WaitUntil("the menu", [&] {
+            if (auto* end = findEnd()) end->HandleCollect();
+            return IsInTheMenu();
+        });
+    });
+    Wait(0.2);
+    return battle;
+}
+
+// ---- his hands
+
+void SimulatedPlayer::Wait(double seconds) {
+    for (; seconds > 0; seconds -= 1 / 20.0) game->engine.Frame(1 / 20.f);
+}
+
+void SimulatedPlayer::WaitUntil(const char* what, const std::function<bool()>& isThere) {
+    for (int frames = 0; !isThere(); ++frames) {
+        if (frames > 600) {
+            Script("shot waiting.png", "waiting").Run(game->engine);
+            throw Error(fmt::format("he has waited in vain for {}, see waiting.png", what));
+        }
+        game->engine.Frame(1 / 20.f);
+    }
+}
+
+/// What it shows is his already.
+void SimulatedPlayer::CloseReveal() {
+    Wait(0.1);
+    GameSceneManager::ClosePopupByName("ResourceReward");
+    Wait(0.1);
+}
+
+void SimulatedPlayer::Earn(const std::string& source, const std::function<void()>& deed) {
+    int before = CoinsHeld();
+    deed();
+    visit.coinsBy[source] += CoinsHeld() - before;
+}

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "app/Game.h"
+#include "balance/PlainBattle.h"
+#include "support/PlayersDevice.h"
+
+/// Somebody who comes twice a day and never pays. He claims what waits, opens chests, spends by a plain rule, and
+/// fights up to four real battles a visit, undrawn: the four worlds in their order, then the four hard ones. On a
+/// weekend he also uses his attempts at the hero run.
+class SimulatedPlayer {
+public:
+    static constexpr int worlds = 8;
+
+    SimulatedPlayer(int seed, bool watchesAds) : seed(seed), watchesAds(watchesAds) {}
+
+    /// What he has, as far as it makes him stronger or shows how far he is.
+    struct Standing {
+        int bestSection = 0;  ///< over both modes
+        int level = 0, rank = 0, heroes = 0;
+        int gearWorth = 0;  ///< grows with every piece, level and quality
+        int coins = 0, gems = 0;
+        std::string worn;
+
+        bool HasGrownSince(const Standing& before) const;
+    };
+    struct Visit {
+        int claims = 0, chests = 0, gemChests = 0, battles = 0, stalls = 0;
+        std::optional<double> partOfTrack;   ///< of the hero run's, while that is open
+        std::map<std::string, int> coinsBy;  ///< what he earned, by where it came from
+        std::vector<std::string> winners;    ///< his saved state after each world that he has won, its rewards spent
+        Standing standing;
+    };
+    /// Starts the game at that time, plays, and closes it.
+    Visit Come(std::int64_t wallClock);
+
+    int WorldsWon() const { return worldsWon; }
+
+private:
+    void Tidy();
+    void Claim();
+    void Shop();
+    void OpenChests();
+    void Spend();
+    void FightForTheCampaign();
+    bool FightForTheEvent();
+    PlainBattle Fight(const std::string& source);
+    Standing LookAtHim() const;
+    std::string Save() const;
+
+    void Wait(double seconds);
+    void WaitUntil(const char* what, const std::function<bool()>& isThere);
+    void CloseReveal();
+    bool Buy(const std::string& id);
+    /// Books the coins that this brings under that source.
+    void Earn(const std::string& source, const std::function<void()>& deed);
+
+    const int seed;
+    const bool watchesAds;
+    PlayersDevice device;
+    Game* game = nullptr;  // during a visit
+    Visit visit;
+    int visits = 0, worldsWon = 0;
+};

@@ -1,0 +1,345 @@
+#include <benchmark/benchmark.h>
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <numeric>
+
+#include "abilities/AbilityContext.h"
+#include "abilities/AbilityNextGen.h"
+#include "abilities/IAbilityEnemy.h"
+#include "abilities/IAbilityEnvironment.h"
+#include "abilities/bullets/BulletWorld.h"
+#include "app/Game.h"
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/drops/DropController.h"
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/enemies/EnemyDesignerData.h"
+#include "battle/actors/hero/PlayerAttack.h"
+#include "battle/level/look/WaterView.h"
+#include "battle/level/map/CurrentMap.h"
+#include "core/GameServices.h"
+#include "core/Runtime.h"
+#include "engine/base/Random.h"
+#include "engine/behaviour/BehaviourTree.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/ground/MeshView.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/physics/Physics.h"
+#include "engine/script/Script.h"
+#include "engine/sound/Sounds.h"
+#include "engine/sound/Synthesizer.h"
+#include "engine/world/Assets.h"
+#include "engine/world/Scenes.h"
+#include "measure/FrameTimes.h"
+#include "online/analytics/StatModule.h"
+#include "settings/catalogue/GameObjects.h"
+#include "settings/catalogue/GameObjectsFactory.h"
+#include "sound/config/SoundConfig.h"
+#include "support/PlayersDevice.h"
+#include "ui/hud/coins/CoinFXManager.h"
+
+namespace {
+
+/// The thick of a battle: a section with crates, sixty enemies of all kinds who do what they do, and five hundred of
+/// their shots that bounce through it.
+class Battle {
+public:
+    static constexpr int enemyCount = 60, shotCount = 500;
+
+    /// Without a voice, the battle runs on a registry whose sounds have no records. `hazards`: with forty of them, and
+    /// twelve beams that never go out.
+    explicit Battle(bool hasVoice = true, bool hazards = false, bool debug = false) : game(Options(hazards, debug)) {
+        if (!hasVoice) *LoadAsset<SoundConfig>("Game") = {};
+        if (debug) Script("expect object Done within 5\ntap Done", "start").Run(game.engine);
+        Script("expect scene Main within 5\nopen Thick\nwait 0.5", "start").Run(game.engine);
+        if (debug) Script("tap SelectRandom\nwait 0.3", "start").Run(game.engine);
+        auto& level = *Runtime::OnBattle().LevelController;
+        level.Player()->hp.SyncValue(1e9f);
+        for (auto* enemy : level.GetEnemies(BattleSide::Enemy())) enemy->hp.SyncValue(1e9f);
+        shooter = level.GetEnemies(BattleSide::Enemy())[1]->Owner().Find<IAbilityEnemy>();
+        Shoot();
+        for (int i = 0; i < 300; ++i) Frame();
+    }
+    void Frame() { game.engine.Frame(1 / 60.f); }
+    /// Enemies whose trees are running.
+    std::size_t Thinking() const {
+        auto enemies = Runtime::OnBattle().LevelController->GetEnemies(BattleSide::Enemy());
+        return std::size_t(std::ranges::count_if(enemies, [](auto* enemy) {
+            return !enemy->isDie && enemy->Owner().template Find<BehaviourTree>()->IsRunning();
+        }));
+    }
+    const std::vector<Bullet>& Bullets() { return Runtime::OnBattle().BulletWorld->Bullets(); }
+
+    /// What fighters and shots ask in a frame of the physics and the ground, and nothing else.
+    int AskAlone() {
+        Engine::Physics().RunFrame(1 / 60.f);
+        Engine::Navigation().RunFrame(1 / 60.f);
+        int met = 0;
+        auto& physics = Engine::Physics();
+        const unsigned layers = shooter->CollisionMask();
+        for (auto& bullet : Bullets()) {
+            glm::vec3 step = bullet.velocity / 60.f, from = bullet.position - step * 0.2f;
+            from.y = 0.5f;
+            met += physics.Ray(from, step, glm::length(step) * 1.4f, layers) ||
+                   physics.SphereCast(bullet.position + step / 2.f, 0.2f, {}, 0, layers);
+        }
+        return met;
+    }
+
+private:
+    StartOptions Options(bool hazards, bool debug) const {
+        static constexpr const char* kinds[] = {"Biter", "Marksman", "Ram", "Drifter", "Bouncer", "Lobber"};
+        std::string map =
+            "- template: Battle\n- name: '[Root]'\n  MapInfo: {worldObjects: Forest}\n  children:\n"
+            "  - name: '[Section 0] - thick'\n    template: Section\n    children:\n";
+        for (int i = 0; i < 8; ++i)
+            map += fmt::format("    - {{template: Crate, at: [{}, 0, {}]}}\n", i % 2 * 4 - 2, i * 2 - 6);
+        for (int i = 0; i < enemyCount; ++i)
+            map += fmt::format("    - {{at: [{}, 0, {}], MapItemEnemy: {{data: {}}}}}\n", i % 8 - 3.5, i / 8 * 2 - 5,
+                               kinds[i % 6]);
+        for (int i = 0; hazards && i < 3; ++i)
+            map += fmt::format(
+                "    - {{template: Lazer, at: [0, 0, {}], Lazer: {{count: 4, timeDisabled: 0, timeActive: 9999}}}}\n",
+                i * 4 - 3);
+        if (hazards)
+            map +=
+                "    SectionPlan: {rows: [S---..---S, ^!^!^!^!^!, T*T*T*T*T*, S---..---S, ^!^!^!^!^!, T*T.......]}\n";
+        device.Write("Thick.Scene.yaml", map);
+        auto options = device.Options();
+        options.engine.content.push_back(device.path);
+        options.debug = debug;
+        return options;
+    }
+
+    void Shoot() {
+        auto shots = std::make_shared<AbilityNextGen>(*LoadAsset<AbilityNextGen>("AimedShot"));
+        auto& bullet = shots->bullet;
+        bullet.lifeTime = 1e6;
+        bullet.speed = 8;
+        bullet.bounceFromObstacles = true;
+        bullet.bounceFromObstaclesCount = 1 << 30;
+        bullet.collisionFx = nullptr;
+        bullet.disableDestroyAfterCollision = true;
+        bullet.emissions.clear();
+        for (int i = 0; i < shotCount; ++i)
+            bullet.emissions.push_back({.rotation = {0, Engine::Random().Range(0.f, 360.f), 0}});
+        shots->Execute(AbilityContext(), Runtime::AbilityEnvironment(), *shooter);
+    }
+
+    PlayersDevice device;
+    Game game;
+    IAbilityEnemy* shooter = nullptr;
+};
+
+/// That battle with all that goes with it. It is heard, and each second an enemy falls, leaves his coins and a receipt,
+/// and is replaced. A report goes out each time, which is far more often than in the game.
+class FullBattle : public Battle {
+public:
+    explicit FullBattle(bool hazards = false) : Battle(true, hazards), mixer(Engine::Sounds().OpenWithoutDevice()) {
+        for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy())) doomed.emplace_back(enemy);
+    }
+    void Step() {
+        if (++frames % 60 == 0) ReplaceOne();
+        Frame();
+    }
+    /// The sound of one frame, which the game mixes on a thread of its own.
+    void Mix() { mixer.Mix(samples.data(), int(samples.size() / 2)); }
+
+    /// What shows that it was the battle that it is said to be.
+    void Count(benchmark::State& state) {
+        state.counters["enemies"] = double(Thinking());
+        state.counters["shots"] = double(Bullets().size());
+        state.counters["drops"] = double(CurrentMap().GetDrop().size());
+        state.counters["coin bursts"] = double(Engine::Scenes().FindFirst<CoinFXManager>()->Bursts().size());
+        state.counters["impacts heard"] = Engine::Sounds().TimesPosted("TheirImpact");
+    }
+
+private:
+    void ReplaceOne() {
+        auto& fallen = *doomed.back();
+        doomed.pop_back();
+        const glm::vec3 place = Flat(fallen.Owner().Position());
+        auto& section = CurrentMap().GetCurrentSectionData()->meta;
+        auto& next = GameObjectsFactory::EnemyInstantiate(*LoadAsset<EnemyDesignerData>(fallen.BaseName),
+                                                          section.enemyLevel, section.enemyProgression, place);
+        next.hp.SyncValue(1e9f);
+        Runtime::AbilityEnvironment().EnemySpawn(next, false);
+        fallen.Die();
+        Engine::Scenes().FindFirst<DropController>()->DropGearReceipt(GearType{}, 1, place, false);
+        GameServices::Instance().statModule->ReportLevelStart(1, 1, "key", 10, false);
+    }
+
+    Mixer& mixer;
+    std::vector<float> samples = std::vector<float>(2 * Synthesizer::rate / 60);
+    std::vector<Ref<Combat>> doomed;
+    int frames = 0;
+};
+
+double MicrosecondsOf(const std::function<void()>& work) {
+    return 1000 * MillisecondsOf(work);
+}
+
+double Median(std::vector<double> all) {
+    return Percentile(50, std::move(all));
+}
+
+double Mean(const std::vector<double>& all) {
+    return std::reduce(all.begin(), all.end()) / double(all.size());
+}
+
+/// A frame of the battle and its bare queries in turn, so that whatever slows the device slows both. Means, since a
+/// median would miss the frames in which somebody falls.
+void StepOfABattle(benchmark::State& state) {
+    const bool hazards = state.range(0);
+    FullBattle battle(hazards);
+    std::vector<double> steps, queries;
+    int met = 0;
+    for (auto _ : state) {
+        steps.push_back(MicrosecondsOf([&] { battle.Step(); }));
+        queries.push_back(MicrosecondsOf([&] { met += battle.AskAlone(); }));
+        battle.Mix();
+    }
+    benchmark::DoNotOptimize(met);
+    battle.Count(state);
+    state.counters["step, us"] = Mean(steps);
+    state.counters["queries, us"] = Mean(queries);
+    state.SetLabel(hazards
+                       ? fmt::format("a step takes {:.0f} us (goal: 1200)", Mean(steps))
+                       : fmt::format("a step takes {:.2f} times its queries (goal: 1.5)", Mean(steps) / Mean(queries)));
+}
+BENCHMARK(StepOfABattle)->ArgName("hazards")->Arg(0)->Arg(1)->Iterations(2000)->Unit(benchmark::kMicrosecond);
+
+/// Through all gates of the last world. Goal: no frame of it steps for more than 8 ms.
+void EnteringSections(benchmark::State& state) {
+    PlayersDevice device;
+    Game game(device.Options());
+    Script("expect scene Main within 5\nopen world_4\nwait 1", "start").Run(game.engine);
+    CurrentMap().Player()->hp.SyncValue(1e9f);
+    double longest = 0;
+    for (auto _ : state) {
+        longest = std::max(longest, MicrosecondsOf([&] {
+                               CurrentMap().Player()->Owner().SetPosition(
+                                   CurrentMap().GetNextSectionData()->bounds.centre - glm::vec3(0, 0, 8));
+                               CurrentMap().GetCurrentSectionData()->sectionWall->DoAfterWalkThroughWalls();
+                               game.engine.Frame(1 / 60.f);
+                           }));
+        for (int i = 0; i < 40; ++i) longest = std::max(longest, MicrosecondsOf([&] { game.engine.Frame(1 / 60.f); }));
+    }
+    state.counters["longest frame, us"] = longest;
+}
+BENCHMARK(EnteringSections)->Iterations(9)->Unit(benchmark::kMillisecond);
+
+/// The first section of a world with a pool, with them and without in turn. Goal: at most 500 us more.
+void SidesAndWaterAreDrawn(benchmark::State& state) {
+    PlayersDevice device;
+    Game game(device.Options());
+    Script("expect scene Main within 5\nopen world_3\nwait 1", "start").Run(game.engine);
+    std::vector<double> with, without;
+    auto draw = [](bool shown) {
+        for (auto* view : CurrentMap().GetCurrentSectionData()->sectionRoot->Root().FindAllInChildren<ArenaDrawer>())
+            if (dynamic_cast<MeshView*>(view) || dynamic_cast<WaterView*>(view)) view->SetEnabled(shown);
+        return MicrosecondsOf([] { Engine::Screen().DrawFrame(); });
+    };
+    for (auto _ : state) {
+        with.push_back(draw(true));
+        without.push_back(draw(false));
+    }
+    state.counters["picture, us"] = Median(with);
+    state.counters["more, us"] = Median(with) - Median(without);
+}
+BENCHMARK(SidesAndWaterAreDrawn)->Iterations(200)->Unit(benchmark::kMillisecond);
+
+/// With all its sounds and without any. Goals: at most 150 us between the two; the mix stays below 1.
+void BattleIsHeard(benchmark::State& state) {
+    Battle battle(state.range(0));
+    auto& mixer = Engine::Sounds().OpenWithoutDevice();
+    std::vector<double> steps, mixes;
+    std::vector<float> samples(2 * Synthesizer::rate / 60);
+    float peak = 0;
+    for (auto _ : state) {
+        steps.push_back(MicrosecondsOf([&] { battle.Frame(); }));
+        mixes.push_back(MicrosecondsOf([&] { mixer.Mix(samples.data(), int(samples.size() / 2)); }));
+        for (float sample : samples) peak = std::max(peak, std::abs(sample));
+    }
+    state.counters["step, us"] = Median(steps);
+    state.counters["mix, us"] = Median(mixes);
+    state.counters["peak"] = peak;
+    state.counters["impacts"] = Engine::Sounds().TimesPosted("TheirImpact");
+}
+BENCHMARK(BattleIsHeard)->Arg(0)->Arg(1)->Iterations(1500)->Unit(benchmark::kMicrosecond);
+
+/// For a player, and for a tester whose panel is closed. Goal: at most 5 percent between the two.
+void BattleUnderTheDebugPanel(benchmark::State& state) {
+    Battle battle(true, false, state.range(0));
+    std::vector<double> steps;
+    for (auto _ : state) steps.push_back(MicrosecondsOf([&] { battle.Frame(); }));
+    state.counters["step, us"] = Median(steps);
+}
+BENCHMARK(BattleUnderTheDebugPanel)->Arg(0)->Arg(1)->Iterations(1500)->Unit(benchmark::kMicrosecond);
+
+/// Step, sound and picture of each frame, all on one core. Other programs slow single frames even by this thread's own
+/// clock; the battle goes the same way each time, so the best of its runs tells what a frame itself takes.
+void BattleIsDrawn(benchmark::State& state) {
+    constexpr std::size_t frameCount = 1000;
+    std::vector<double> all, best(frameCount, 1e9), shots;
+    auto draw = [] { return MicrosecondsOf([] { Engine::Screen().DrawFrame(); }); };
+    for (auto _ : state) {
+        FullBattle battle;
+        for (double& least : best) {
+            double step = MicrosecondsOf([&] { battle.Step(), battle.Mix(); });
+            least = std::min(least, all.emplace_back(step + draw()));
+        }
+        battle.Count(state);
+        auto drawWithShots = [&](bool shown) {
+            for (auto& bullet : battle.Bullets()) bullet.model->SetActive(shown);
+            return draw();
+        };
+        for (int i = 0; i < 50; ++i) shots.push_back(drawWithShots(true) - drawWithShots(false));
+    }
+    state.counters["frame, us"] = Median(all);
+    state.SetLabel(fmt::format(
+        "99 of 100 frames take {:.1f} ms as they ran, {:.1f} ms at their best (goal: 8); the shots {:.1f} ms (goal: 2)",
+        Percentile(99, all) / 1e3, Percentile(99, best) / 1e3, Median(shots) / 1e3));
+}
+BENCHMARK(BattleIsDrawn)->Iterations(5)->Unit(benchmark::kSecond);
+
+/// A hero with every ability that lasts, among thirty enemies who never fall. Goals: a step takes at most 1500 us
+/// (median), and with its picture at most 16 ms in 99 of 100 frames.
+void HeroWithEveryAbility(benchmark::State& state) {
+    PlayersDevice device;
+    std::string map =
+        "- template: Battle\n- name: '[Root]'\n  MapInfo: {worldObjects: Forest}\n  children:\n"
+        "  - name: '[Section 0] - crowd'\n    template: Section\n    children:\n";
+    for (int i = 0; i < 30; ++i)
+        map += fmt::format("    - {{at: [{}, 0, {}], MapItemEnemy: {{data: {}}}}}\n", i % 6 * 1.5 - 3.75, i / 6 * 2 - 2,
+                           std::array{"Biter", "Marksman", "Ram", "Drifter", "Bouncer", "Lobber"}[i % 6]);
+    device.Write("Crowd.Scene.yaml", map);
+    auto options = device.Options();
+    options.engine.content.push_back(device.path);
+    Game game(options);
+    Script("expect scene Main within 5\nopen Crowd\nwait 0.5", "start").Run(game.engine);
+
+    auto& level = *Runtime::OnBattle().LevelController;
+    level.Player()->hp.SyncValue(1e7f);
+    for (auto* enemy : level.GetEnemies(BattleSide::Enemy())) enemy->hp.SyncValue(1e7f);
+    auto& attack = *level.Player()->Attack();
+    for (auto& ability : LoadAsset<GameObjects>("GameObjects")->runtimeAbilities)
+        if (ability->dropRules.dontAlreadyHave) attack.PickupAbility(ability);
+    game.engine.Frame(1 / 60.f);
+    attack.deadShotPercent.SetValue(0);
+    DrawnFrames(game.engine, 300);
+
+    std::vector<double> steps, frames, shots;
+    for (auto _ : state) {
+        steps.push_back(MicrosecondsOf([&] { game.engine.Frame(1 / 60.f); }));
+        frames.push_back(steps.back() + MicrosecondsOf([] { Engine::Screen().DrawFrame(); }));
+        shots.push_back(double(Runtime::OnBattle().BulletWorld->Bullets().size()));
+    }
+    state.counters["shots"] = Median(shots);
+    state.counters["step, us"] = Median(steps);
+    state.counters["frame, us"] = Median(frames);
+    state.counters["99 of 100, us"] = Percentile(99, frames);
+}
+BENCHMARK(HeroWithEveryAbility)->Iterations(1200)->Unit(benchmark::kMicrosecond);
+
+}  // namespace

@@ -1,0 +1,164 @@
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+#include <thread>
+
+#include "abilities/AbilityNextGen.h"
+#include "app/Game.h"
+#include "battle/actors/hero/PlayerAttack.h"
+#include "battle/level/map/CurrentMap.h"
+#include "battle/level/modes/LevelSettingsProvider.h"
+#include "core/GameSceneManager.h"
+#include "core/GameServices.h"
+#include "core/Runtime.h"
+#include "core/loading/LoadingListener.h"
+#include "debug/PlainPlayer.h"
+#include "engine/base/Random.h"
+#include "engine/script/Script.h"
+#include "engine/world/Assets.h"
+#include "engine/world/Scenes.h"
+#include "measure/Census.h"
+#include "measure/FrameTimes.h"
+#include "measure/Memory.h"
+#include "measure/QuietLog.h"
+#include "meta/shop/ShopModule.h"
+#include "settings/schema/GameSettings.h"
+#include "state/gear/EquipData.h"
+#include "state/heroes/CharacterProgression.h"
+#include "state/heroes/PlayerSettings.h"
+#include "state/records/PlayerState.h"
+#include "support/PlayersDevice.h"
+#include "ui/screens/menu/MainSceneController.h"
+
+using Clock = std::chrono::steady_clock;
+
+static double SecondsSince(Clock::time_point start) {
+    return std::chrono::duration<double>(Clock::now() - start).count();
+}
+
+/// From the tap on Play to the end of loading, at 60 frames a second. 1.05 s of it are waits that belong to the show.
+static void PlayToFight(benchmark::State& state) {
+    QuietLog quiet;
+    double longest = 0;
+    for (auto _ : state) {
+        PlayersDevice device;
+        Game game(device.Options());
+        for (int i = 0; i < 120; ++i) game.engine.Frame(1 / 60.f);
+        auto started = Clock::now(), next = started;
+        Runtime::LevelSettingsProvider().Current().PlayWorld();
+        while (!Runtime::InBattleNow() || LoadingListener::Instance->IsLoadingNow()) {
+            std::this_thread::sleep_until(next += std::chrono::microseconds(16'667));
+            auto frame = Clock::now();
+            game.engine.Frame(1 / 60.f);
+            longest = std::max(longest, SecondsSince(frame));
+        }
+        state.SetIterationTime(SecondsSince(started));
+    }
+    state.counters["longest frame, ms"] = longest * 1000;
+}
+BENCHMARK(PlayToFight)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
+
+/// Goal: nothing more is left of a hundred battles than of ten.
+static void CountWhatIsLeft(benchmark::State& state, const std::function<void()>& battle) {
+    Census::Compare(state, 10, 90, [&](int battles) {
+        while (battles-- > 0) battle();
+    });
+}
+
+/// The menu of a player whose battles are fought for him.
+struct QuietGame {
+    QuietGame() {
+        TeachScriptsToFight();
+        Play("expect scene Main within 5");
+    }
+    void Play(std::string_view script) { Script(script, "bench").Run(game.engine); }
+    void WinAndGoHome() {
+        Play("fight 60\nexpect scene LevelSuccess within 9\nwait 4\ntap Anywhere\nexpect scene Main within 3\nwait 1");
+    }
+
+    QuietLog quiet;
+    PlayersDevice device;
+    Game game{device.Options()};
+};
+
+static void HundredBattles(benchmark::State& state) {
+    Memory::Tracing tracing;
+    QuietGame game;
+    CountWhatIsLeft(state, [&] {
+        game.Play("open EveryHazard\nwait 1");
+        game.WinAndGoHome();
+    });
+}
+BENCHMARK(HundredBattles)->Iterations(1)->Unit(benchmark::kSecond);
+
+/// The same for a player who has two offers running, and looks at the shop and at one of them before each battle.
+static void HundredBattlesPastTheShop(benchmark::State& state) {
+    Memory::Tracing tracing;
+    QuietGame game;
+    Runtime::PlayerState().statisticData->startCompanyCount = 2;
+    Runtime::PlayerState().miscData.maxSection = 10;
+    auto& shop = *GameServices::Instance().shopModule;
+    shop.m_shopOpened.SetValue(true);
+    CountWhatIsLeft(state, [&] {  // without taps, which whatever celebrates the last battle would take
+        Engine::Scenes().FindFirst<MainSceneController>()->OpenShopAtSection(ShopCategory::Chests);
+        GameSceneManager::OpenSpecialOfferPopup(shop.FindItem("offerStarter"), {});
+        game.Play("wait 0.5\nexpect object offerBruno\nexpect scene SpecialOfferDetails");
+        game.Play("open EveryHazard\nwait 1");
+        game.WinAndGoHome();
+    });
+}
+BENCHMARK(HundredBattlesPastTheShop)->Iterations(1)->Unit(benchmark::kSecond);
+
+/// One piece of the best quality in every slot.
+static EquipData::Gears WearFullGear() {
+    EquipData::Gears all;
+    for (auto& kind : GameSettings::GearsBase())
+        all.push_back(
+            std::make_shared<EquipGear>(Runtime::GameSettings().InstantiateGear(kind->Name()), GearQuality::Epic, 1));
+    Runtime::EquipData().SetGear(all);
+    Runtime::EquipData().TransferBestGearToHero();
+    return all;
+}
+
+/// The same with all that a hero can have: drops of each kind, three rings, allies and full gear. The wheel offers the
+/// same each time, and what he finds is thrown away, so that only what nobody wanted to keep is counted.
+static void HundredBattlesOfAGrownHero(benchmark::State& state) {
+    using enum LevelSectionDropType;
+    using enum LevelSectionDropTime;
+    Memory::Tracing tracing;
+    QuietGame game;
+    Runtime::PlayerSettings().SetCharacter("mira");
+    Runtime::PlayerSettings().GetCharacterProgression("mira").rating.SetValue(4);
+    const auto owned = WearFullGear();
+    Level level = Runtime::GameSettings().data.levels.at(0);
+    level.sections[0].drops = {{1, Ability, OnLastEnemy, "", "Wheel", {}}, {1, Gear, OnEnemyDie, "", "RareHat", {}}};
+    level.sections[1].drops = {{1, Receipt, OnLastEnemy, "", "Ring", {1, 3}}};
+    CountWhatIsLeft(state, [&] {
+        Engine::Random().Seed(1);
+        Runtime::SetBattleMapInput(LevelSettings::BattleInput(
+            LevelSettings::GetLevelInfoFromRawSettings(Runtime::GameSettings().data, level)));
+        game.Play("open TwoFights\nwait 1\ngive Blades\ngive Flames\ngive Snowballs\ngive CallAllies");
+        game.WinAndGoHome();
+        Runtime::EquipData().SetGear(owned);
+    });
+}
+BENCHMARK(HundredBattlesOfAGrownHero)->Iterations(1)->Unit(benchmark::kSecond);
+
+/// From the touch of the wheel until its offers stand, with the picture. Goal: no frame takes more than 33 ms, not even
+/// the first time, when its pictures are painted.
+static void WheelOpens(benchmark::State& state) {
+    QuietGame game;
+    game.Play("open world_1\nwait 0.5");
+    CurrentMap().Player()->hp.SyncValue(1e6f);
+    CurrentMap().Player()->Attack()->DenyAttack();
+    DrawnFrames(game.game.engine, 90);
+    std::vector<double> spins;
+    for (auto _ : state) {
+        CurrentMap().Player()->Attack()->PickupAbility(LoadAsset<Ability>("Wheel"));
+        spins.push_back(DrawnFrames(game.game.engine, 200));
+        game.Play("tap Offer1\nwait 0.5");
+    }
+    state.counters["first time, ms"] = spins.front();
+    state.counters["later, ms"] = *std::max_element(spins.begin() + 1, spins.end());
+}
+BENCHMARK(WheelOpens)->Iterations(4)->Unit(benchmark::kMillisecond);

@@ -1,0 +1,16 @@
+#include <benchmark/benchmark.h>
+
+#include "core/events/Channel.h"
+#include "measure/Memory.h"
+
+/// Hits and steps are told many times a frame: that must not ask for memory.
+static void PublishToTenListeners(benchmark::State& state) {
+    Channel<int> channel;
+    int sum = 0;
+    for (int i = 0; i < 10; ++i) channel.Subscribe([&sum](int value) { sum += value; });
+    const std::size_t before = Memory::asked;
+    for (auto _ : state) channel.Publish(1);
+    state.counters["allocations"] = double(Memory::asked - before);
+    benchmark::DoNotOptimize(sum);
+}
+BENCHMARK(PublishToTenListeners);

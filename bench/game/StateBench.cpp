@@ -1,0 +1,26 @@
+#include <benchmark/benchmark.h>
+
+#include "measure/Kills.h"
+#include "settings/balance/DataReader.h"
+#include "state/FarPlayer.h"
+#include "state/KillWhileSaving.h"
+
+// A player far in the game must not feel that his state is saved: at most 3 ms to write its text, 5 ms to read it.
+
+static void WriteState(benchmark::State& bench) {
+    PlayerState state = FarPlayer();
+    for (auto _ : bench) benchmark::DoNotOptimize(DataReader::Serialize(state));
+    bench.counters["bytes"] = double(DataReader::Serialize(state).size());
+}
+BENCHMARK(WriteState)->Unit(benchmark::kMillisecond);
+
+static void ReadState(benchmark::State& bench) {
+    std::string text = DataReader::Serialize(FarPlayer());
+    for (auto _ : bench) benchmark::DoNotOptimize(DataReader::Deserialize<PlayerState>(text));
+}
+BENCHMARK(ReadState)->Unit(benchmark::kMillisecond);
+
+static void KilledWhileSaving(benchmark::State& bench) {
+    Kills::Run(bench, Kills::whileSaving, KillWhileSaving);
+}
+BENCHMARK(KilledWhileSaving)->Iterations(1)->Unit(benchmark::kSecond);

@@ -1,0 +1,133 @@
+#include <benchmark/benchmark.h>
+#include <fmt/format.h>
+#include <malloc.h>
+
+#include <algorithm>
+
+#include "core/Runtime.h"
+#include "core/loading/LoadingListener.h"
+#include "engine/base/Time.h"
+#include "engine/draw/Screen.h"
+#include "engine/world/Scenes.h"
+#include "game/CareerByTaps.h"
+#include "measure/Census.h"
+#include "measure/CpuTime.h"
+#include "measure/Memory.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/gear/EquipData.h"
+#include "ui/screens/popups/Popup.h"
+
+namespace {
+
+/// Makes, draws and times the frames of a career.
+class FrameWatch {
+public:
+    struct Frame {
+        double stepMs, drawMs, at;
+        std::string where;
+        double Milliseconds() const { return stepMs + drawMs; }
+    };
+
+    explicit FrameWatch(CareerByTaps& career) : save(career.device.path / "preferences/PlayerState") {
+        career.step = [this](Engine& engine) { Step(engine); };
+    }
+
+    /// Those that change no scene, open no tab or popup and save nothing, and the others.
+    std::vector<Frame> plain, eventful;
+    double mostMegabytes = 0;
+
+private:
+    using Situation = std::tuple<std::set<std::string>, const Popup*, std::filesystem::file_time_type>;
+
+    void Step(Engine& engine) {
+        bool wasLoading = IsLoading();
+        double start = CpuMilliseconds();
+        engine.Frame(1 / 60.f);
+        double stepped = CpuMilliseconds();
+        Engine::Screen().DrawFrame();
+        Frame frame{stepped - start, CpuMilliseconds() - stepped, Engine::Time().Real(), {}};
+
+        std::error_code noSaveYet;
+        Situation now{CareerByTaps::Shown(), Popup::Top(), std::filesystem::last_write_time(save, noSaveYet)};
+        if (frame.Milliseconds() > 16) frame.where = fmt::format("{}", fmt::join(std::get<0>(now), " "));
+        (now == before && !wasLoading && !IsLoading() ? plain : eventful).push_back(frame);
+        before = now;
+        if (plain.size() % 60 == 0) mostMegabytes = std::max(mostMegabytes, Memory::ResidentMegabytes());
+    }
+    static bool IsLoading() {
+        return Engine::Scenes().Find(firstScene) || Engine::Scenes().Progress() > 0 ||
+               (LoadingListener::Instance && LoadingListener::Instance->IsLoadingNow());
+    }
+
+    std::filesystem::path save;
+    Situation before;
+};
+
+void PlayOrSay(benchmark::State& state, CareerByTaps& career, const std::function<void()>& play) {
+    for (auto _ : state) try {
+            play();
+        } catch (const std::exception& error) {
+            career.errors.insert(career.errors.begin(), error.what());
+        }
+    if (!career.errors.empty()) state.SkipWithError(career.errors.front().c_str());
+}
+
+}  // namespace
+
+/// The career of the tests with every frame drawn (0), and after it every world from its first section to its last (1).
+/// Its memory is the whole process's: let it run alone.
+static void CareerFramesAndMemory(benchmark::State& state) {
+    malloc_trim(0);
+    CareerByTaps career;
+    FrameWatch watch(career);
+    PlayOrSay(state, career, [&] {
+        career.PlayFile("EveryScreen.txt");
+        if (state.range(0)) career.PlayFile("EveryWorld.txt");
+    });
+    state.counters["resident_MB"] = Memory::ResidentMegabytes();
+    state.counters["most_MB"] = watch.mostMegabytes;
+    if (watch.plain.size() < 10) return;
+
+    for (auto* frames : {&watch.plain, &watch.eventful})
+        std::ranges::sort(*frames, std::greater(), &FrameWatch::Frame::Milliseconds);
+    state.counters["frames"] = double(watch.plain.size());
+    state.counters["slowest_ms"] = watch.plain.front().Milliseconds();
+    state.counters["p99_ms"] = watch.plain[watch.plain.size() / 100].Milliseconds();
+    state.counters["slowest_left_out_ms"] = watch.eventful.front().Milliseconds();
+    std::string label = "goals: slowest 33 ms, resident 150 MB";
+    for (auto& frame : std::span(watch.plain).first(10))
+        label += fmt::format("\n    step {:.1f} ms, picture {:.1f} ms, {:.2f} s after a start: {}", frame.stepMs,
+                             frame.drawMs, frame.at, frame.where);
+    state.SetLabel(label + "\n");
+}
+BENCHMARK(CareerFramesAndMemory)->DenseRange(0, 1)->Iterations(1)->Unit(benchmark::kSecond);
+
+/// Battle, chest, shop and menu, by a far player who is signed in; a picture is drawn every other second. He is given
+/// what a round costs, and the gear that he finds is taken away: it would rightly need more room.
+static void RoundsLeaveNothingBehind(benchmark::State& state) {
+    Memory::Tracing tracing;
+    CareerByTaps career;
+    career.step = [frames = 0](Engine& engine) mutable {
+        engine.Frame(1 / 60.f);
+        if (++frames % 127 == 0) Engine::Screen().DrawFrame();
+    };
+    PlayOrSay(state, career, [&] {
+        career.PlayFile("BeforeTheRounds.txt");
+        auto gear = Runtime::EquipData().Gear();
+        auto censusAfter = [&](std::int64_t rounds) {
+            for (int round = 0; round < rounds; ++round) {
+                auto& purse = Runtime::ResourceSettings();
+                for (auto* currency : {&*purse.keys, &*purse.gems}) currency->SetValue(500);
+                purse.energy->SetValue(20);
+                career.PlayFile(round % 2 ? "BattleWon.txt" : "BattleLeft.txt");
+                career.PlayFile("ChestShopAndMenu.txt");
+                Runtime::EquipData().SetGear(gear);
+            }
+            career.Play("open Main\nwait 10");
+            return Census::Take();
+        };
+        auto early = censusAfter(10);
+        censusAfter(state.range(0) - 10).Report(state, early);
+    });
+}
+BENCHMARK(RoundsLeaveNothingBehind)->Arg(20)->Arg(100)->Arg(1000)->Iterations(1)->Unit(benchmark::kSecond);

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/Engine.h"
+#include "engine/draw/Screen.h"
+#include "measure/CpuTime.h"
+
+/// Steps and draws a frame, and tells how many milliseconds that took.
+inline double DrawnFrame(Engine& engine) {
+    return MillisecondsOf([&] {
+        engine.Frame(1 / 60.f);
+        Engine::Screen().DrawFrame();
+    });
+}
+
+/// The slowest of so many.
+inline double DrawnFrames(Engine& engine, int count) {
+    double slowest = 0;
+    while (count-- > 0) slowest = std::max(slowest, DrawnFrame(engine));
+    return slowest;
+}
+
+/// What so many in a hundred of the values don't exceed.
+inline double Percentile(std::size_t percent, std::vector<double> all) {
+    std::ranges::sort(all);
+    return all.at(std::min(all.size() * percent / 100, all.size() - 1));
+}
+
+inline void ReportFrames(benchmark::State& state, const std::vector<double>& milliseconds) {
+    state.counters["median_ms"] = Percentile(50, milliseconds);
+    state.counters["p99_ms"] = Percentile(99, milliseconds);
+    state.counters["worst_ms"] = Percentile(100, milliseconds);
+}

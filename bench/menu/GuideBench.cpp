@@ -1,0 +1,109 @@
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+
+#include "app/Game.h"
+#include "balance/PlainBattle.h"
+#include "battle/actors/hero/Player.h"
+#include "battle/level/map/CurrentMap.h"
+#include "core/GameServices.h"
+#include "core/Runtime.h"
+#include "debug/Follower.h"
+#include "engine/base/Error.h"
+#include "engine/base/Time.h"
+#include "engine/script/Script.h"
+#include "engine/world/Scenes.h"
+#include "measure/FrameTimes.h"
+#include "measure/QuietLog.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/gear/EquipData.h"
+#include "state/records/PlayerState.h"
+#include "support/PlayersDevice.h"
+#include "tutorial/TutorialService.h"
+#include "ui/widgets/input/CustomStandaloneInputModule.h"
+
+/// Goal: at most 8 ms in 99 of 100 frames.
+static void MenuUnderTheShade(benchmark::State& state) {
+    QuietLog quiet;
+    TeachScriptsToFollow();
+    PlayersDevice device;
+    device.isGuided = true;
+    Game game(device.Options());
+    Script("expect scene Main within 5\nfollow 0", "the way to the first hole").Run(game.engine);
+    DrawnFrames(game.engine, 30);
+    std::vector<double> frames;
+    for (auto _ : state) frames.push_back(DrawnFrame(game.engine));
+    ReportFrames(state, frames);
+}
+BENCHMARK(MenuUnderTheShade)->Iterations(600)->Unit(benchmark::kMillisecond);
+
+static bool HasLearntAll() {
+    auto& player = Runtime::PlayerState();
+    auto& done = *player.statisticData;
+    return done.keyChestOpenedCount > 0 && !Runtime::EquipData().EquippedGear().empty() &&
+           player.heroes.At("finn").level > 1 && !player.shopData->purchasedOneTimePerDay.empty() &&
+           done.gearUpgradeCount > 0 && done.gearFuseCount > 0;
+}
+
+/// Goal: within 15 minutes a new player who only fights and follows has opened a chest, dressed and raised his hero,
+/// taken the gift, upgraded and fused. As he comes (0), fallen at once in his first battle (1), without a network (2).
+static void FirstQuarterOfAnHour(benchmark::State& state) {
+    QuietLog quiet;
+    TeachScriptsToFollow();
+    PlayersDevice device;
+    device.isGuided = true;
+    std::filesystem::remove(device.path / "preferences/PlayerState");
+    Game game(device.Options());
+    auto play = [&](const char* script) { Script(script, "the quarter of an hour").Run(game.engine); };
+    if (state.range(0) == 2) play("timeserver off");
+    play("expect scene world_1 within 5");
+    int battles = 0, wins = 0;
+    for (auto _ : state) do {
+            if (battles > 0 && !Runtime::InBattleNow()) play("tap WorldTab\nwait 1\ntap Play");
+            PlainBattle::AwaitMap(game.engine);
+            if (state.range(0) == 1 && battles == 0)
+                CurrentMap().Player()->Die();
+            else
+                wins += PlainBattle::Fight(game.engine).isWon;
+            ++battles;
+            if (!Engine::Scenes().Find("LevelSuccess")) play("expect scene LevelFailed within 20");
+            play("wait 4\ntap Anywhere\nexpect scene Main within 5\nfollow");
+        } while (!HasLearntAll() && Engine::Time().Real() < 15 * 60);
+    state.counters["minutes"] = Engine::Time().Real() / 60;
+    state.counters["battles"] = battles;
+    state.counters["wins"] = wins;
+    if (!HasLearntAll() || Engine::Time().Real() > 15 * 60) state.SkipWithError("he wasn't led through all in time");
+}
+BENCHMARK(FirstQuarterOfAnHour)->DenseRange(0, 2)->Iterations(1)->Unit(benchmark::kSecond);
+
+/// Goal: nobody is locked in. The game is killed (0), or closed (1), at each hole of the guide in turn; started again,
+/// it leads him on to the end of that visit to the menu.
+static void CutOffAtEveryStep(benchmark::State& state) {
+    constexpr int holesOfFirstVisit = 8, holes = 19;
+    QuietLog quiet;
+    TeachScriptsToFollow();
+    std::string lost;
+    for (auto _ : state)
+        for (int hole = 0; hole < holes; ++hole) {
+            PlayersDevice device;
+            device.isGuided = true;
+            std::optional<Game> game(std::in_place, device.Options());
+            auto play = [&](const std::string& script) { Script(script, "a cut").Run(game->engine); };
+            play("expect scene Main within 5\nfollow " + std::to_string(std::min(hole, holesOfFirstVisit - 1)));
+            if (hole >= holesOfFirstVisit) {  // in place of a battle
+                Runtime::PlayerState().statisticData->startCompanyCount = 1;
+                Runtime::ResourceSettings().keys->SetValue(5);
+                play("open Main\nfollow " + std::to_string(hole - holesOfFirstVisit));
+            }
+            if (!TutorialService::Find()->anyTutorialPlay()) throw Error("the guide has fewer holes");
+            if (state.range(0)) game->Close();
+            game.emplace(device.Options());
+            play("expect scene Main within 5\nfollow");
+            bool isFree = CustomStandaloneInputModule::Current().RecieverList().empty();
+            if (!isFree || !(hole < holesOfFirstVisit ? Runtime::InBattleNow() : HasLearntAll())) {
+                lost += " " + std::to_string(hole);
+            }
+        }
+    if (!lost.empty()) state.SkipWithError(("he wasn't led on from the holes" + lost).c_str());
+}
+BENCHMARK(CutOffAtEveryStep)->DenseRange(0, 1)->Iterations(1)->Unit(benchmark::kSecond);

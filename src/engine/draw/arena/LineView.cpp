@@ -1,0 +1,61 @@
+#include "engine/draw/arena/LineView.h"
+
+#include <algorithm>
+
+#include "engine/draw/Pixels.h"
+#include "engine/draw/arena/ArenaView.h"
+#include "engine/draw/models/Sprites.h"
+
+glm::vec2 LineView::PixelsOf(glm::vec3 point, const ArenaView& view) const {
+    return view.ToPixels({point.x, point.y, onMap ? 0 : point.z});
+}
+
+/// A wide line that lies still is painted once: in software, its picture costs a fraction of its triangles.
+static void DrawKeptLine(Batch& batch, glm::vec2 from, glm::vec2 to, float radius, Colour colour) {
+    static const char kind = 0;  // its address is no other painter's number
+    glm::ivec2 way = glm::round(to - from);
+    Sprites::Key key{std::uint64_t(&kind), std::uint64_t(std::uint32_t(way.x)) << 32 | std::uint32_t(way.y),
+                     std::uint64_t(radius * 16), Bits(colour)};
+    auto paint = [&] {
+        Pixels pixels(CapsuleEdge({0, 0}, radius + 1, way, radius + 1).Bounds());
+        pixels.Capsule({0, 0}, radius, way, radius, colour);
+        return Sprite{pixels.Finish(), pixels.Area()};
+    };
+    Engine::Sprites().Get(key, paint)->Draw(batch, from);
+}
+
+void LineView::Draw(Batch& batch, DrawLayer) {
+    auto* view = ArenaView::Current();
+    if (!view) return;
+    if (patternLength > 0) return DrawPattern(batch, *view);
+    float radius = width * view->PixelsPerUnit() / 2, last = float(points.size()) - 1;
+    auto colourAt = [&](std::size_t i) { return Mix(colour, endColour.value_or(colour), float(i) / last); };
+    for (std::size_t i = 1; i < points.size(); ++i) {
+        glm::vec2 from = PixelsOf(points[i - 1], *view), to = PixelsOf(points[i], *view);
+        if (onMap && !endColour) {
+            DrawKeptLine(batch, from, to, radius, colour);
+            continue;
+        }
+        Colour start = colourAt(i - 1), end = colourAt(i);
+        batch.Shape(Hull(from, radius, to, radius), (from + to) * 0.5f, Mix(start, end, 0.5f), [&](glm::vec2 corner) {
+            return glm::distance(corner, from) < glm::distance(corner, to) ? start : end;
+        });
+    }
+}
+
+void LineView::DrawPattern(Batch& batch, const ArenaView& view) const {
+    const float radius = width * view.PixelsPerUnit() / 2, dart = patternLength * 0.6f;
+    float tip = glm::fract(-patternOffset) * patternLength;
+    for (std::size_t i = 1; i < points.size(); ++i) {
+        const float length = glm::distance(points[i - 1], points[i]);
+        auto pixelsAt = [&](float along) {
+            return PixelsOf(glm::mix(points[i - 1], points[i], std::clamp(along / length, 0.f, 1.f)), view);
+        };
+        for (; length > 0 && tip < length; tip += patternLength) {
+            glm::vec2 from = pixelsAt(tip - dart), to = pixelsAt(tip);
+            batch.Shape(Hull(from, radius * 0.3f, to, radius), (from + to) * 0.5f, colour,
+                        [&](glm::vec2) { return colour; });
+        }
+        tip -= length;
+    }
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <glm/glm.hpp>
+
+#include "engine/data/Forms.h"
+#include "engine/draw/arena/ArenaDrawer.h"
+
+class ArenaView;
+
+/// A line through points of the world: where an enemy aims, what a beam hits.
+class LineView : public ArenaDrawer {
+public:
+    std::vector<glm::vec3> points;
+    float width = 0.1f;  ///< in units
+    Colour colour;
+    std::optional<Colour> endColour;  ///< the line runs into it
+    float order = 0;                  ///< higher ones lie on top
+    bool onMap = false;               ///< it lies in x and y: the z of its points doesn't move it up the screen
+    /// Above 0 it is a row of darts, one for so many units. Lowering the offset by 1 moves each to the next one's
+    /// place.
+    float patternLength = 0, patternOffset = 0;
+
+    void Draw(Batch&, DrawLayer) override;
+    float Distance() const override { return -order; }
+
+protected:
+    std::vector<DrawLayer> Layers() const override { return {layer}; }
+
+private:
+    glm::vec2 PixelsOf(glm::vec3 point, const ArenaView&) const;
+    void DrawPattern(Batch&, const ArenaView&) const;
+
+    DrawLayer layer = DrawLayer::Effects;
+
+public:
+    FIELDS(LineView, points, width, colour, endColour, order, onMap, patternLength, layer)
+};

@@ -1,0 +1,216 @@
+#include "engine/draw/fonts/Font.h"
+
+#include <SDL_ttf.h>
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+
+#include "engine/Engine.h"
+#include "engine/base/Error.h"
+#include "engine/base/Utf8.h"
+#include "engine/draw/Picture.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Theme.h"
+#include "engine/world/Assets.h"
+
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+/// Sizes are counted in quarters of a pixel. Widths are measured once, at a size so large that they are exact.
+static const int quarters = 4, measured = 128 * quarters;
+
+static int SizeOf(float pixels) {
+    return std::clamp(int(std::lround(pixels * quarters)), 3 * quarters, 400 * quarters);
+}
+static int OutlineOf(const TextLook& look, float detail) {
+    return look.outline > 0 ? std::max(int(std::lround(look.outline * detail)), 1) : 0;
+}
+
+/// Numbers change all the time and fly by the dozen, so they are put together from one sheet of signs.
+/// A sign joins it when it is first needed: most sizes only ever show a few.
+struct Digits {
+    static constexpr std::string_view signs = "0123456789 +-.,:/%!";
+    struct Sign {
+        Rect fill, rim;  // on the sheet
+        float advance = 0;
+        bool isWritten = false;
+    };
+    std::shared_ptr<Picture> sheet;
+    std::vector<std::pair<Surface, SDL_Rect>> row;  // what lies on the sheet
+    glm::ivec2 extent{1};
+    Sign all[signs.size()];
+
+    const Sign& operator[](char sign) const { return all[signs.find(sign)]; }
+    /// Where it will lie on the next sheet.
+    Rect Put(Surface drawn) {
+        if (!drawn) return {};
+        SDL_Rect to{extent.x, 0, drawn->w, drawn->h};
+        extent = {to.x + to.w + 2, std::max(extent.y, to.h + 1)};
+        SDL_SetSurfaceBlendMode(drawn.get(), SDL_BLENDMODE_NONE);
+        row.emplace_back(std::move(drawn), to);
+        return {{to.x, to.y}, {to.w, to.h}};
+    }
+    void MakeSheet() {
+        Surface made(SDL_CreateRGBSurfaceWithFormat(0, extent.x, extent.y, 32, SDL_PIXELFORMAT_ARGB8888),
+                     SDL_FreeSurface);
+        SDL_FillRect(made.get(), nullptr, 0x00ffffff);
+        for (auto& [drawn, to] : row) SDL_BlitSurface(drawn.get(), nullptr, made.get(), &to);
+        sheet = Picture::FromSurface(*made);
+    }
+    static bool Cover(std::string_view run) { return run.find_first_not_of(signs) == std::string_view::npos; }
+};
+
+Font::Font() {
+    Engine::Screen().changed.Subscribe([this] {
+        labels.Clear();
+        digits.Clear();
+    });
+}
+Font::~Font() {
+    faces.clear();
+    if (files) TTF_Quit();
+}
+
+void Font::Settle() {
+    labels.Settle(Engine::Screen().BytesOfScreens(2));
+}
+
+void Font::Age() {
+    labels.Age();
+    digits.Age();
+}
+
+/// From memory: read from its file, each new letter would cost dozens of calls to the system.
+static SDL_RWops* BytesOfFont(const std::string& file) {
+    static std::map<std::string, std::string> read;
+    auto& bytes = read[file];
+    if (bytes.empty()) bytes = ReadTextFile(file);
+    return SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
+}
+
+/// One point at so many dots an inch: that is how a size between whole pixels is asked for.
+static unsigned DotsAnInch(int size) {
+    return unsigned(size * 72 / quarters);
+}
+
+Font::Faces& Font::Open(const std::string& file) {
+    if (auto known = faces.find(file); known != faces.end()) return known->second;
+    auto open = [&] {
+        auto* opened = TTF_OpenFontDPIRW(BytesOfFont(file), true, 1, DotsAnInch(measured), DotsAnInch(measured));
+        if (!opened) throw Error(fmt::format("The font {} can't be read: {}", file, TTF_GetError()));
+        TTF_SetFontHinting(opened, TTF_HINTING_LIGHT_SUBPIXEL);
+        return Face(opened, TTF_CloseFont);
+    };
+    return faces[file] = {open(), open()};
+}
+
+_TTF_Font& Font::Writing(const std::string& file, int size, int outline) {
+    auto* face = Open(file).writing.get();
+    TTF_SetFontSizeDPI(face, 1, DotsAnInch(size), DotsAnInch(size));
+    TTF_SetFontOutline(face, outline);
+    return *face;
+}
+
+const std::string& Font::FileFor(std::string_view run) {
+    if (!files) {
+        if (TTF_Init()) throw Error(fmt::format("Texts can't be shown: {}", TTF_GetError()));
+        files.emplace();
+    }
+    auto& main = files->Main();
+    if (std::ranges::all_of(run, [](char c) { return static_cast<unsigned char>(c) < 0x80; })) return main;
+    auto face = Open(main).measuring;
+    while (!run.empty())
+        if (char32_t character = TakeCharacter(run); !TTF_GlyphIsProvided32(face.get(), character))
+            return files->With(character);
+    return main;
+}
+
+glm::vec2 Font::Measure(std::string_view run, float size) {
+    int width = 0;
+    TTF_SizeUTF8(Open(FileFor(run)).measuring.get(), std::string(run).c_str(), &width, nullptr);
+    int height = TTF_FontHeight(Open(FileFor("")).measuring.get());
+    return glm::vec2(width, height) * size * float(quarters) / float(measured);
+}
+
+float Font::Ascent(float size) {
+    return float(TTF_FontAscent(Open(FileFor("")).measuring.get())) * size * quarters / measured;
+}
+
+static SDL_Color ToSdl(Colour colour) {
+    auto byte = [](float part) { return Uint8(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
+    return {byte(colour.r), byte(colour.g), byte(colour.b), byte(colour.a)};
+}
+static unsigned KeyOf(Colour colour) {
+    auto c = ToSdl(colour);
+    return unsigned(c.r) << 24 | unsigned(c.g) << 16 | unsigned(c.b) << 8 | c.a;
+}
+
+static Surface Render(_TTF_Font& face, const std::string& text, Colour colour) {
+    return {TTF_RenderUTF8_Blended(&face, text.c_str(), ToSdl(colour)), SDL_FreeSurface};
+}
+
+const Digits& Font::DigitsFor(std::string_view run, int size, int outline) {
+    auto* known = digits.Find({size, outline});
+    Digits& kept = known ? **known : *digits.Add({size, outline}, std::make_shared<Digits>());
+    for (char c : run) {
+        if (kept[c].isWritten) continue;
+        auto& file = FileFor("");
+        int advance = 0;
+        TTF_GlyphMetrics32(Open(file).measuring.get(), Uint32(c), nullptr, nullptr, nullptr, nullptr, &advance);
+        kept.all[Digits::signs.find(c)] = {kept.Put(Render(Writing(file, size), {c}, {})),
+                                           outline ? kept.Put(Render(Writing(file, size, outline), {c}, {})) : Rect(),
+                                           float(advance) * float(size) / float(measured), true};
+        kept.sheet = nullptr;
+    }
+    if (!kept.sheet) kept.MakeSheet();
+    return kept;
+}
+
+/// Letters and rim in one picture, so that it can fade as a whole.
+std::shared_ptr<Picture> Font::Label(std::string_view run, int size, int outline, Colour fill, Colour rim) {
+    LabelKey key{run, size, outline, KeyOf(fill), outline ? KeyOf(rim) : 0};
+    if (auto* known = labels.Find(key)) return *known;
+    auto& file = FileFor(run);
+    std::string text(run);
+    auto letters = Render(Writing(file, size), text, fill);
+    if (letters && outline) {
+        auto whole = Render(Writing(file, size, outline), text, rim);
+        SDL_Rect to{outline, outline, 0, 0};
+        if (whole) SDL_BlitSurface(letters.get(), nullptr, whole.get(), &to);
+        letters = std::move(whole);
+    }
+    auto picture = letters ? Picture::FromSurface(*letters) : nullptr;  // nothing to see: only signs without width
+    return labels.Add(key, picture, picture ? picture->Bytes() : 1);
+}
+
+void Font::Draw(Batch& batch, std::string_view run, glm::vec2 at, const TextLook& look) {
+    if (run.empty() || look.opacity <= 0) return;
+    Colour rim = look.outlineColour.value_or(Engine::Theme().ink);
+    Digits::Cover(run) ? DrawDigits(batch, run, at, look, rim) : DrawLabel(batch, run, at, look, rim);
+}
+
+void Font::DrawLabel(Batch& batch, std::string_view run, glm::vec2 at, const TextLook& look, Colour rim) {
+    int outline = OutlineOf(look, batch.detail);
+    auto label = Label(run, SizeOf(look.size * batch.detail), outline, look.colour, rim);
+    if (!label) return;
+    glm::vec2 size = label->Size() / batch.detail;
+    float middle = Measure(run, look.size).x / 2;
+    batch.Image(label, {{at.x + middle - size.x / 2, at.y - float(outline) / batch.detail}, size},
+                {1, 1, 1, look.opacity});
+}
+
+void Font::DrawDigits(Batch& batch, std::string_view run, glm::vec2 at, const TextLook& look, Colour rim) {
+    int outline = OutlineOf(look, batch.detail);
+    auto& signs = DigitsFor(run, SizeOf(look.size * batch.detail), outline);
+    auto put = [&](Rect Digits::Sign::*image, float margin, Colour colour) {
+        glm::vec2 pen = at - margin / batch.detail;
+        for (char c : run) {
+            auto& part = signs[c].*image;
+            batch.Image(signs.sheet, {pen, part.size / batch.detail}, Fade(colour, look.opacity), part);
+            pen.x += signs[c].advance / batch.detail;
+        }
+    };
+    if (outline) put(&Digits::Sign::rim, float(outline), rim);
+    put(&Digits::Sign::fill, 0, look.colour);
+}

@@ -1,0 +1,105 @@
+#include "engine/draw/models/ModelView.h"
+
+#include <cmath>
+
+#include "engine/animation/Animator.h"
+#include "engine/draw/arena/ArenaView.h"
+#include "engine/draw/models/ModelPainter.h"
+#include "engine/draw/puppet/PuppetPainter.h"
+#include "engine/world/Object.h"
+
+/// Degrees between two pictures of the same pose.
+static const float turnStep = 15, leanStep = 10;
+/// A boss, who is several times as large, counts as several.
+static const std::size_t bytesOfAFighter = 48 << 10;
+
+void ModelView::OnStart() {
+    animator = Owner().FindInParents<Animator>();
+}
+
+float ModelView::Distance() const {
+    return order ? -float(*order) : Owner().Position().z;
+}
+
+glm::vec3 ModelView::Top() const {
+    auto place = Owner().World();
+    return place.position + glm::vec3(0, model ? model->height * place.scale.y : 0, 0);
+}
+
+bool ModelView::IsInView(const ArenaView& view) const {
+    if (!model || opacity <= 0) return false;
+    auto place = Owner().World();
+    float reach = 2 * std::max(model->height, 1.f) * place.scale.y * view.PixelsPerUnit();
+    return view.Sees(Rect{view.ToPixels(place.position), {1, 1}}.Grown(reach));
+}
+
+void ModelView::Draw(Batch& batch, DrawLayer onLayer) {
+    auto* view = ArenaView::Current();
+    if (!view || !IsInView(*view)) return;
+    if (onLayer == DrawLayer::Shadows) return DrawShadow(batch, *view);
+    auto place = Owner().World();
+    Bend whole = animator ? animator->Whole() : Bend();
+    // While its size changes, pictures of its natural size are stretched; at rest it has its own.
+    float scale = place.scale.y, made = scale == lastScale || lastScale == 0 ? scale : 1;
+    lastScale = scale;
+    if (scale <= 0.01f) return;
+
+    glm::vec3 turn = ToAngles(place.rotation) + whole.turn;
+    // A puppet that nothing has turned yet greets the viewer, unless a weapon says where it looks.
+    if (model->drawing && !model->handed && place.rotation == glm::quat(1, 0, 0, 0)) turn.y += 180;
+    last = Take(view->Detail() * made, turn, tint, last);
+    seenUnit = glm::vec2(whole.scale.x * place.scale.x, whole.scale.y * scale) * view->PixelsPerUnit();
+    at = view->ToPixels(place.PointOut(whole.move));
+    if (flash > 0) lastFlash = Take(view->Detail() * made, turn, {1, 1, 1, 0.62f}, lastFlash);
+    DrawPictures(batch, 1);
+}
+
+void ModelView::DrawAgain(Batch& batch, float strength) const {
+    auto* view = ArenaView::Current();
+    if (view && IsWorking() && IsInView(*view) && last.sprite && lastScale > 0.01f) DrawPictures(batch, strength);
+}
+
+void ModelView::DrawPictures(Batch& batch, float strength) const {
+    last.sprite->Draw(batch, at, seenUnit / last.unit, opacity * strength);
+    if (flash > 0 && lastFlash.sprite)
+        lastFlash.sprite->Draw(batch, at, seenUnit / lastFlash.unit, opacity * strength * std::min(flash, 1.f));
+}
+
+ModelView::Taken ModelView::Take(float unit, glm::vec3 turn, Colour with, const Taken& standIn) const {
+    auto steps = [](float degrees, float step) { return int(std::lround(degrees / step)) % int(360 / step); };
+    auto whole = [](int number) { return std::uint64_t(std::uint8_t(number)); };
+    int lean = steps(turn.x, leanStep), yaw = (steps(turn.y, turnStep) + 24) % 24, roll = steps(turn.z, leanStep);
+    Stance stance{.turn = {float(lean) * leanStep, float(yaw) * turnStep, float(roll) * leanStep},
+                  .main = colour.value_or(model->main),
+                  .tint = with};
+    if (animator) stance.pose = &animator->Pose();
+    Sprites::Key key{std::uint64_t(model.get()), std::uint64_t(stance.pose),
+                     whole(lean) | whole(yaw) << 8 | whole(roll) << 16 | std::uint64_t(unit * 16) << 24,
+                     std::uint64_t(Bits(stance.main)) << 32 | Bits(with)};
+    auto& sprites = Engine::Sprites();
+    if (auto found = sprites.Find(key)) return {found, unit};
+    if (standIn.sprite && !Engine::Screen().MayPaint(1 + int(standIn.sprite->picture->Bytes() / bytesOfAFighter)))
+        return standIn;
+    float line = 1.8f * Engine::Screen().Scale();
+    if (model->drawing) return {sprites.Add(key, PuppetPainter(*model, stance, unit, line).Paint()), unit};
+    ModelPainter painter(*model, stance, unit, line);
+    return {sprites.Add(key, {painter.Paint(), painter.Area()}), unit};
+}
+
+void ModelView::DrawShadow(Batch& batch, const ArenaView& view) const {
+    auto place = Owner().World();
+    float height = std::max(place.position.y, 0.f), radius = model->shadow * place.scale.x / (1 + height * 0.3f);
+    int pixels = int(std::lround(radius * view.PixelsPerUnit() / 2)) * 2;
+    int strength = int(std::lround(opacity / (1 + height * 0.5f) * 8));  // in steps, so that one picture serves many
+    if (pixels <= 0 || strength <= 0) return;
+    auto shadow = Engine::Sprites().Get({Sprites::ModelShadow, std::uint64_t(pixels), std::uint64_t(strength)}, [&] {
+        glm::vec2 radii{float(pixels), float(pixels) * 0.5f};
+        Pixels onto({-radii, radii * 2.f});
+        onto.Paint(onto.Area(), [&](glm::vec2 point) {
+            float deep = 1 - glm::smoothstep(0.6f, 1.f, glm::length(point / radii));
+            return Colour{0.15f, 0.09f, 0.33f, deep * float(strength) / 25};
+        });
+        return Sprite{onto.Finish(), onto.Area()};
+    });
+    shadow->Draw(batch, view.ToPixels({place.position.x + 0.06f, 0, place.position.z - 0.04f}));
+}

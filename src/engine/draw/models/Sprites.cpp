@@ -1,0 +1,39 @@
+#include "engine/draw/models/Sprites.h"
+
+#include <algorithm>
+
+#include "engine/Engine.h"
+#include "engine/draw/Batch.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/arena/ArenaView.h"
+
+void Sprite::Draw(Batch& batch, glm::vec2 at, glm::vec2 stretch, float opacity) const {
+    glm::vec2 size = around.size * stretch;
+    // A stretch of less than a pixel would only blur it.
+    if (glm::all(glm::lessThan(glm::abs(size - around.size), glm::vec2(1)))) size = around.size, stretch = {1, 1};
+    batch.Image(picture, {at + around.at * stretch, size}, {1, 1, 1, opacity});
+}
+
+Sprites::Sprites() {
+    Engine::Screen().changed.Subscribe([this] { kept.Clear(); });
+}
+
+Sprites::Kept Sprites::Add(const Key& key, Sprite sprite) {
+    auto weight = sprite.picture->Bytes();
+    return kept.Add(key, std::make_shared<Sprite>(std::move(sprite)), weight);
+}
+
+/// The poses of fighters come round again and again, and need more room than the pictures of a menu.
+void Sprites::Settle() {
+    kept.Settle(Engine::Screen().BytesOfScreens(ArenaView::Current() ? 13 : 6));
+}
+
+void Sprites::Age() {
+    kept.Remove({MeshTile}, {MeshTile + 1});
+    kept.Age();
+}
+
+std::uint32_t Bits(Colour colour) {
+    auto byte = [](float part) { return std::uint32_t(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
+    return byte(colour.r) << 24 | byte(colour.g) << 16 | byte(colour.b) << 8 | byte(colour.a);
+}

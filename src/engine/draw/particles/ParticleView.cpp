@@ -1,0 +1,51 @@
+#include "engine/draw/particles/ParticleView.h"
+
+#include "engine/Engine.h"
+#include "engine/base/Time.h"
+#include "engine/draw/arena/ArenaView.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/world/Object.h"
+
+void ParticleView::OnEnable() {
+    ArenaDrawer::OnEnable();
+    if (playsAtOnce) Play();
+}
+
+/// Nothing of it is left for the next time, which in a pool is somewhere else.
+void ParticleView::OnDisable() {
+    ArenaDrawer::OnDisable();
+    particles.clear();
+}
+
+void ParticleView::OnLateFrame() {
+    if (collidesWith.bits) Collide();
+    StepFrame();
+}
+
+/// With what lies on their next step. Listeners hear of it afterwards: they may play, stop or destroy.
+void ParticleView::Collide() {
+    const float seconds = Engine::Time().Delta() * simulationSpeed;
+    std::vector<Ref<Object>> met;
+    std::vector<glm::vec3> entered;
+    std::erase_if(particles, [&](auto& one) {
+        auto hit = Engine::Physics().Ray(one.at, one.speed, glm::length(one.speed) * seconds, collidesWith.bits,
+                                         Physics::Triggers::Hit);
+        if (!hit) return false;
+        bool isSolid = !hit->collider->IsTrigger();
+        isSolid ? met.push_back(hit->object) : entered.push_back(hit->point);
+        return isSolid;
+    });
+    for (auto& object : met)
+        if (object) onContact.Raise(*object);
+    for (auto& place : entered) onEnter.Raise(place);
+}
+
+Placement ParticleView::Origin() const {
+    return Owner().World();
+}
+
+void ParticleView::Draw(Batch& batch, DrawLayer) {
+    if (auto* view = ArenaView::Current())
+        for (auto& one : particles) DrawOne(batch, one, view->ToPixels(one.at), view->PixelsPerUnit(), {}, slant);
+}

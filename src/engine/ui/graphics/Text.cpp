@@ -1,0 +1,166 @@
+#include "engine/ui/graphics/Text.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Engine.h"
+#include "engine/draw/Icon.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/fonts/Font.h"
+#include "engine/text/Terms.h"
+#include "engine/ui/Rectangle.h"
+
+void Text::OnCreate() {
+    Translate();
+    Change();
+}
+
+void Text::SetValue(std::string wanted) {
+    term = {};
+    Show(std::move(wanted));
+}
+
+void Text::SetTerm(std::string key, std::vector<std::string> values) {
+    if (key.empty()) return SetValue("");
+    term.key = std::move(key);
+    for (std::size_t i = 0; i < values.size(); ++i) parameters[std::to_string(i)] = std::move(values[i]);
+    Translate();
+}
+
+void Text::SetParameter(const std::string& name, std::string value) {
+    parameters[name] = std::move(value);
+    Translate();
+}
+
+void Text::Translate() {
+    if (term.key.empty()) return;
+    if (!std::exchange(followsLanguage, true))
+        disposables += Engine::Terms().languageChanged.Subscribe([this] { Translate(); });
+    std::string words = Engine::Terms().FindOrSame(term.key);
+    for (auto& [name, value] : parameters) words = FillIn(std::move(words), name, value);
+    Show(std::move(words));
+}
+
+void Text::Show(std::string wanted) {
+    if (text == wanted) return;
+    text = std::move(wanted);
+    Change();
+}
+
+void Text::SetFontSize(float wanted) {
+    if (size == wanted) return;
+    size = wanted;
+    Change();
+}
+
+void Text::Change() {
+    rich = RichText(text, tags);
+    fittedTo = glm::vec2(-1);
+    Rectangle::On(Owner()).MarkLayout();
+}
+
+std::string Text::Plain() const {
+    return RichText(text, tags).Plain();
+}
+
+// ---- measuring
+
+Text::Lines Text::Break(float part, float width) const {
+    Lines broken{rich.Break(size, part, wrap && width > 0 ? width : 1e9f)};  // without room it just stands there
+    for (auto& line : broken.all) broken.size = {std::max(broken.size.x, line.width), broken.size.y + line.height};
+    return broken;
+}
+
+glm::vec2 Text::Measure(float width) const {
+    glm::vec2 around(margins.Sum(0), margins.Sum(1));
+    return Break(1, width - around.x).size + around;
+}
+
+Wish Text::WishFor(int axis) {
+    auto height = [this] {
+        glm::vec2 size = Rectangle::On(Owner()).Size();
+        return minSize > 0 ? Measure(size.x).y : Fit(Room({{0, 0}, size})).size.y + margins.Sum(1);
+    };
+    float length = std::ceil(axis ? height() : Measure().x);
+    return {axis ? length : 0, length, 0};
+}
+
+/// The lines for this room, in letters as large as it allows.
+const Text::Lines& Text::Fit(glm::vec2 room) {
+    if (minSize <= 0) room.y = 0;  // its lines are the same at any height, and are broken only once
+    if (std::exchange(fittedTo, room) == room) return lines;
+    auto fits = [&] { return lines.size.x <= room.x + 0.5f && lines.size.y <= room.y + 0.5f; };
+    lines = Break(scale = 1, room.x);
+    if (minSize <= 0 || minSize >= size || fits()) return lines;
+    float low = minSize / size, high = 1;
+    for (int step = 0; step < 6; ++step) {
+        lines = Break(scale = (low + high) / 2, room.x);
+        (fits() ? low : high) = scale;
+    }
+    return lines = Break(scale = low, room.x);
+}
+
+// ---- drawing
+
+glm::vec2 Text::CornerIn(const Rect& box) const {
+    glm::vec2 part = PartOf(align), free = Room(box) - lines.size;
+    return box.at + glm::vec2(margins.left + free.x * part.x, margins.top + free.y * (1 - part.y));
+}
+
+void Text::Draw(Batch& batch, const Rect& box, float opacity) {
+    Fit(Room(box));
+    if (shadow) DrawLines(batch, CornerIn(box) + glm::vec2(0, shadowDrop * scale), opacity * shadow->a, shadow);
+    DrawLines(batch, CornerIn(box), opacity, {});
+}
+
+void Text::DrawStrike(Batch& batch, const Rect& line, float opacity) const {
+    float thick = size * scale * 0.03f, middle = line.Centre().y + thick * 2, rise = thick * 5;
+    batch.Shape(Hull({line.at.x, middle + rise}, thick, {line.End().x, middle - rise}, thick, batch.detail),
+                Fade(*strike, opacity * colour.a));
+}
+
+/// Of a text that is pages long, the heights below its upper edge between which the screen shows it.
+static std::pair<float, float> HeightsOnScreen(const Rectangle& rectangle, std::size_t lineCount) {
+    if (lineCount < 40) return {-1e9f, 1e9f};
+    float top = rectangle.Box().End().y;
+    return {top - rectangle.FromScreen(Engine::Screen().Size()).y, top - rectangle.FromScreen({0, 0}).y};
+}
+
+/// With a colour for `all`, as its own shadow.
+void Text::DrawLines(Batch& batch, glm::vec2 corner, float opacity, std::optional<Colour> all) const {
+    float top = corner.y;
+    auto [from, to] = HeightsOnScreen(Rectangle::On(Owner()), lines.all.size());
+    for (auto& line : lines.all) {
+        glm::vec2 pen{corner.x + (lines.size.x - line.width) * PartOf(align).x, top};
+        Rect whole{pen, {line.width, line.height}};
+        top += line.height;
+        if (top < from || pen.y > to) continue;
+        for (auto& [run, style, width] : line.pieces) {
+            float letters = style.In(size, scale);
+            Colour shown = all.value_or(style.colour.value_or(colour));
+            float alpha = opacity * colour.a * (style.colour ? shown.a : 1);
+            float down = line.ascent - Engine::Font().Ascent(letters);
+            if (style.icon && !all)
+                style.icon->Draw(batch, {pen, {width, line.height}}, {1, 1, 1, alpha});
+            else if (!style.icon)
+                Engine::Font().Draw(batch, run, pen + glm::vec2(0, down),
+                                    {.size = letters,
+                                     .colour = Fade(shown, 1 / std::max(shown.a, 1e-3f)),
+                                     .outline = outline * scale,
+                                     .outlineColour = all ? all : outlineColour,
+                                     .opacity = alpha});
+            pen.x += width;
+        }
+        if (strike && !all) DrawStrike(batch, whole, opacity);
+    }
+}
+
+Rect Text::Caret() {
+    Rect box{{0, 0}, Rectangle::On(Owner()).Size()};
+    auto& all = Fit(Room(box)).all;
+    glm::vec2 corner = CornerIn(box);
+    float high = Engine::Font().Measure("", size * scale).y;
+    if (all.empty()) return {{corner.x, corner.y - high * (1 - PartOf(align).y)}, {0, high}};
+    float end = (lines.size.x - all.back().width) * PartOf(align).x + all.back().width;
+    return {corner + glm::vec2(end, lines.size.y - high), {0, high}};
+}

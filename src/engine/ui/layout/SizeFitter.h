@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/ui/layout/Layout.h"
+
+/// Makes its object as large as its text or its layout asks for.
+class SizeFitter : public Component, public IArranger {
+public:
+    bool width = false, height = false;
+
+    bool Fits(int axis) const { return IsWorking() && (axis ? height : width); }
+    void Arrange(int axis) override {
+        auto& rectangle = Rectangle::On(Owner());
+        if (Fits(axis)) rectangle.SetLength(axis, WishOf(rectangle, axis).preferred);
+    }
+    void OnEnable() override { Rectangle::On(Owner()).MarkLayout(); }
+
+    FIELDS(SizeFitter, width, height)
+};

@@ -1,0 +1,68 @@
+#include "battle/actors/hero/Player.h"
+#include "battle/level/map/LevelController.h"
+#include "core/Runtime.h"
+#include "debug/PlainPlayer.h"
+#include "engine/ui/graphics/Text.h"
+#include "game/PlayedGame.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/records/PlayerState.h"
+#include "ui/screens/levelend/PickedItems.h"
+
+namespace {
+
+class EndsTest : public PlayedGame {
+protected:
+    EndsTest() {
+        TeachScriptsToFight();
+        Play("expect scene Main within 5\nopen TwoFights\nwait 1");
+    }
+    static Player& Hero() { return *Runtime::OnBattle().LevelController->Player(); }
+    static float Gems() { return Runtime::ResourceSettings().gems->Value(); }
+};
+
+}  // namespace
+
+TEST_F(EndsTest, AWinPaysWhatItShowsAndLeadsHome) {
+    Play("fight 60\nexpect scene LevelSuccess within 6\nwait 4");
+    int shown = std::stoi(
+        Engine::Scenes().FindFirst<PickedItems>()->Owner().FindDeep("CoinsTile")->FindInChildren<Text>()->Value());
+    Play("tap Anywhere\nexpect scene Main within 3\nwait 1");
+    EXPECT_GT(shown, 0);
+    EXPECT_EQ(Runtime::ResourceSettings().coins->Value(), shown);
+    EXPECT_EQ(Runtime::PlayerState().level->current, 1);
+    EXPECT_FALSE(Runtime::InBattleNow());
+}
+
+TEST_F(EndsTest, TheDeadAreRevivedOnceForNothingThenForGemsThenNoMore) {
+    float gems = Gems();
+    for (float price : {0, 30}) {
+        Hero().Die();
+        Play("expect scene Revive within 6\nwait 0.5\ntap Take\nwait 1.5");
+        EXPECT_FALSE(Hero().isDie);
+        EXPECT_EQ(Gems(), gems -= price);
+        EXPECT_EQ(Engine::Scenes().Find("Revive"), nullptr);
+    }
+    Hero().Die();
+    Play("expect scene LevelFailed within 6\nwait 4\ntap Anywhere\nexpect scene Main within 3");
+    EXPECT_EQ(Runtime::PlayerState().level->current, 0);
+    EXPECT_GT(Runtime::ResourceSettings().coins->Value(), 0) << "he came some way";
+}
+
+TEST_F(EndsTest, ReturnTakesTheFreeReviveButSpendsNoGems) {
+    for (bool isFree : {true, false}) {
+        Hero().Die();
+        Play("expect scene Revive within 6\nwait 0.5\nhold Return 0.1\nwait 1.5");
+        EXPECT_EQ(Hero().isDie, !isFree);
+    }
+}
+
+TEST_F(EndsTest, AKilledGameGoesOnInTheSectionWhereItWas) {
+    Play("fight 12");
+    for (int i = 0; i < 60 && Runtime::OnBattle().LevelController->CurrentSectionIndex() == 0; ++i) Play("fight 1");
+    ASSERT_EQ(Runtime::OnBattle().LevelController->CurrentSectionIndex(), 1);
+    Play("leave");
+    Start();
+    Play("expect scene ContinueGame within 5\nwait 0.5\ntap Continue\nexpect scene world_1 within 3\nwait 1");
+    EXPECT_EQ(Runtime::OnBattle().LevelController->CurrentSectionIndex(), 0);
+    EXPECT_GT(Hero().Owner().Position().z, 4) << "before the exit of the section that he had cleared";
+}
