@@ -13,7 +13,7 @@ static float FadeStep(float seconds) {
 
 int Mixer::Play(std::shared_ptr<const Recording> recording, Tone tone, bool loop, float fadeIn) {
     std::lock_guard lock(mutex);
-    float step = fadeIn > 0 ? FadeStep(fadeIn) : 0;
+    float step = fadeIn > 0 || loop ? FadeStep(fadeIn) : 0;  // a loop begins in the middle of what rang at its end
     voices.push_back({++lastNumber, std::move(recording), tone, loop, step > 0 ? 0.f : 1.f, step});
     return lastNumber;
 }
