@@ -1,4 +1,6 @@
 #include "battle/actors/EnemyArena.h"
+#include "battle/level/modes/LevelSettingsProvider.h"
+#include "engine/draw/models/ModelView.h"
 
 /// Every kind that the balance names can be met, comes into motion, and sooner or later hurts a hero who only stands
 /// there.
@@ -25,5 +27,19 @@ TEST_F(EnemyArena, EveryKindIsADanger) {
         EXPECT_EQ(moved > 0.5f, walks) << row.name << " has moved " << moved;
         for (auto& one : std::exchange(level.enemies, {}))
             if (one) one->Owner().Destroy();
+    }
+}
+
+TEST_F(EnemyArena, ABossOfAHardWorldHasALookOfItsOwn) {
+    for (auto mode : {GameMode::Default, GameMode::Hard}) {
+        Runtime::LevelSettingsProvider().SetGameMode(mode);
+        for (auto& row : Runtime::GameSettings().data.enemies) {
+            if (row.isBoss != "BOSS" || row.level > 1) continue;
+            auto& boss = Bring(row.name, {0, 0, 7});
+            auto& body = *EnemyDesignerData::FindEnemyModel(boss.Owner()).Find<ModelView>();
+            EXPECT_EQ(body.look, mode == GameMode::Hard ? "Hard" : "") << row.name;
+            EXPECT_TRUE(body.model->looks.contains("Hard")) << row.name;
+            boss.Owner().Destroy();
+        }
     }
 }

@@ -30,6 +30,10 @@ struct Pose;
 ///       - {group: leftArm, on: leftArm, from: [-0.4, 0.6, 0], to: [-0.6, 0.3, 0]}
 ///       - {group: body, from: [0, 0.5, 0]}
 ///       - {group: face, from: [0, 0.6, 0.2], side: Front, printed: true}
+///
+/// One body may have several looks: other colours, and pieces that are seen `with` that look or `without` it.
+///
+///     looks: {Golden: [{from: "#e8487a", to: "#ffc93d"}]}
 class Model : public Asset {
 public:
     enum class Finish {
@@ -62,10 +66,18 @@ public:
         Side side = Side::Both;       ///< from where it is seen
         bool printed = false;         ///< it lies on the piece before it and ends where that does: a face
         bool steady = false;          ///< it is carried, but turns with its own joint alone: what a hand holds
-        std::string with, without;    ///< it is seen only while a pose names this joint, or doesn't: expressions
+        /// It is seen only while a pose names this joint, or doesn't: expressions. The name of a look does the same.
+        std::string with, without;
         std::shared_ptr<Cutout> cutout;
         FIELDS(Piece, group, on, from, to, side, printed, steady, with, without)
     };
+
+    /// All that has the hue of the first colour gets the other's place, its light and shade kept.
+    struct Dye {
+        Colour from, to;
+        FIELDS(Dye, from, to)
+    };
+    using Look = std::vector<Dye>;
 
     Colour main;
     std::optional<Colour> outline;  ///< ink when it isn't given
@@ -79,13 +91,14 @@ public:
     float drawnUnit = 50;       ///< so much of the drawing is one unit
     bool handed = false;        ///< mirrored when it looks to the left, so that its weapon leads
     std::vector<Piece> pieces;  ///< from the back to the front
+    OrderedMap<std::string, Look> looks;
 
     /// Where a joint, bent as the pose says, carries the points of the body at rest.
     glm::mat4 PlaceOf(const Pose&, const std::string& joint, int depth = 0) const;
 
     void OnLoad() override;
 
-    FIELDS(Model, main, outline, height, shadow, joints, hold, parts, drawing, drawnUnit, handed, pieces)
+    FIELDS(Model, main, outline, height, shadow, joints, hold, parts, drawing, drawnUnit, handed, pieces, looks)
 };
 NAMES(Model::Finish, Solid, Smooth, Flat, Mark, Glow)
 NAMES(Model::Side, Both, Front, Back)

@@ -26,6 +26,7 @@ private:
 
     const Model& model;
     const Stance& stance;
+    Model::Look dyes;
     float unit, line;
     std::vector<LaidPiece> pieces;
     Rect area;  // in whole pixels
