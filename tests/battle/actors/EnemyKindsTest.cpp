@@ -31,15 +31,14 @@ TEST_F(EnemyArena, EveryKindIsADanger) {
 }
 
 TEST_F(EnemyArena, ABossOfAHardWorldHasALookOfItsOwn) {
-    for (auto mode : {GameMode::Default, GameMode::Hard}) {
+    auto lookOf = [this](const std::string& kind, GameMode mode) {
         Runtime::LevelSettingsProvider().SetGameMode(mode);
-        for (auto& row : Runtime::GameSettings().data.enemies) {
-            if (row.isBoss != "BOSS" || row.level > 1) continue;
-            auto& boss = Bring(row.name, {0, 0, 7});
-            auto& body = *EnemyDesignerData::FindEnemyModel(boss.Owner()).Find<ModelView>();
-            EXPECT_EQ(body.look, mode == GameMode::Hard ? "Hard" : "") << row.name;
-            EXPECT_TRUE(body.model->looks.contains("Hard")) << row.name;
-            boss.Owner().Destroy();
-        }
-    }
+        auto& boss = Bring(kind, {0, 0, 7});
+        auto model = EnemyDesignerData::FindEnemyModel(boss.Owner()).Find<ModelView>()->model;
+        boss.Owner().Destroy();
+        return model->Name();
+    };
+    for (auto& row : Runtime::GameSettings().data.enemies)
+        if (row.isBoss == "BOSS")
+            EXPECT_EQ(lookOf(row.name, GameMode::Hard), "Hard" + lookOf(row.name, GameMode::Default));
 }

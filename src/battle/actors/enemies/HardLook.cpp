@@ -1,6 +1,7 @@
 #include "battle/actors/enemies/HardLook.h"
 
 #include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/enemies/EnemyDesignerData.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/Runtime.h"
 #include "engine/draw/models/ModelView.h"
@@ -10,6 +11,6 @@ void HardLook::OnCreate() {
     bool isHard = enemy && Runtime::LevelSettingsProvider().CurrentGameMode() == GameMode::Hard;
     Owner().SetActive(isHard);
     if (!isHard) return;
-    for (auto* body : enemy->Owner().FindAllInChildren<ModelView>(Object::Look::All)) body->look = "Hard";
+    EnemyDesignerData::FindEnemyModel(enemy->Owner()).Find<ModelView>()->model = model;
     disposables += enemy->OnDie.Subscribe([this] { Owner().SetActive(false); });
 }

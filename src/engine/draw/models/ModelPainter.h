@@ -15,7 +15,6 @@ struct Stance {
     const Pose* pose = &Pose::AtRest();
     glm::vec3 turn{0};  ///< degrees, as a placement has them
     Colour main;
-    std::string look;         ///< one of the model's; none: its own
     Colour tint{1, 1, 1, 0};  ///< mixed into everything, by its opacity
 };
 

@@ -71,11 +71,9 @@ ModelView::Taken ModelView::Take(float unit, glm::vec3 turn, Colour with, const 
     int lean = steps(turn.x, leanStep), yaw = (steps(turn.y, turnStep) + 24) % 24, roll = steps(turn.z, leanStep);
     Stance stance{.turn = {float(lean) * leanStep, float(yaw) * turnStep, float(roll) * leanStep},
                   .main = colour.value_or(model->main),
-                  .look = look,
                   .tint = with};
     if (animator) stance.pose = &animator->Pose();
-    auto* known = look.empty() ? nullptr : model->looks.Find(look);
-    Sprites::Key key{known ? std::uint64_t(known) : std::uint64_t(model.get()), std::uint64_t(stance.pose),
+    Sprites::Key key{std::uint64_t(model.get()), std::uint64_t(stance.pose),
                      whole(lean) | whole(yaw) << 8 | whole(roll) << 16 | std::uint64_t(unit * 16) << 24,
                      std::uint64_t(Bits(stance.main)) << 32 | Bits(with)};
     auto& sprites = Engine::Sprites();

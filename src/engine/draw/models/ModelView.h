@@ -12,7 +12,6 @@ class ModelView : public ArenaDrawer {
 public:
     std::shared_ptr<Model> model;
     std::optional<Colour> colour;  ///< instead of the model's main colour
-    std::string look;              ///< one of the model's looks; none: its own
     Colour tint{1, 1, 1, 0};       ///< mixed into everything, by its opacity
     float flash = 0;               ///< up to 1: all white, for a hit
     float opacity = 1;
@@ -47,5 +46,5 @@ private:
     float lastScale = 0;
 
 public:
-    FIELDS(ModelView, model, colour, look, tint, flash, opacity, order, layer)
+    FIELDS(ModelView, model, colour, tint, flash, opacity, order, layer)
 };

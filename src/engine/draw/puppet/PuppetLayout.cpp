@@ -36,12 +36,9 @@ bool PoseNames(const Pose& pose, const std::string& joint) {
     return std::ranges::any_of(pose.joints, [&](auto& one) { return one.name == joint && one.bend != Bend(); });
 }
 
-bool IsSeen(const Model::Piece& piece, const Stance& stance, const Facing& facing) {
-    auto shows = [&](const std::string& name) {
-        return !name.empty() && (name == stance.look || PoseNames(*stance.pose, name));
-    };
+bool IsSeen(const Model::Piece& piece, const Pose& pose, const Facing& facing) {
     return piece.cutout && piece.side != (facing.isBack ? Model::Side::Front : Model::Side::Back) &&
-           (piece.with.empty() || shows(piece.with)) && !shows(piece.without);
+           (piece.with.empty() || PoseNames(pose, piece.with)) && !PoseNames(pose, piece.without);
 }
 
 /// Turns and stretches along one direction so that it becomes the other; across it all stays as wide.
@@ -58,7 +55,7 @@ std::vector<LaidPiece> LayOutPuppet(const Model& model, const Stance& stance, fl
     Facing facing(model, stance.turn);
     std::vector<std::pair<float, LaidPiece>> ranked;
     for (auto& piece : model.pieces) {
-        if (!IsSeen(piece, stance, facing)) continue;
+        if (!IsSeen(piece, *stance.pose, facing)) continue;
         glm::mat4 place = glm::mat4(facing.toView) * model.PlaceOf(*stance.pose, piece.on);
         auto drawnAway = [&](glm::vec3 point) { return piece.side == Model::Side::Back ? point.z : -point.z; };
         auto carried = [&](glm::vec3 point) {

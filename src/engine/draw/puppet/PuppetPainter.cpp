@@ -1,6 +1,7 @@
 #include "engine/draw/puppet/PuppetPainter.h"
 
 #include "engine/Engine.h"
+#include "engine/draw/Dye.h"
 #include "engine/draw/Theme.h"
 #include "engine/draw/puppet/Cutout.h"
 #include "engine/draw/raster/Dots.h"
@@ -25,20 +26,9 @@ static std::uint32_t InShade(std::uint32_t dot, std::uint32_t depth) {
     return dot - less(16, 58) - less(8, 78) - less(0, 30);
 }
 
-/// A main colour of its own goes before the look's.
-static Model::Look DyesOf(const Model& model, const Stance& stance) {
-    auto* look = model.looks.Find(stance.look);
-    auto dyes = look ? *look : Model::Look();
-    if (stance.main == model.main) return dyes;
-    std::erase_if(dyes, [&](auto& dye) { return dye.from == model.main; });
-    dyes.push_back({model.main, stance.main});
-    return dyes;
-}
-
 PuppetPainter::PuppetPainter(const Model& model, const Stance& stance, float unit, float line)
     : model(model),
       stance(stance),
-      dyes(DyesOf(model, stance)),
       unit(unit),
       line(line * (1 - drawnInk)),
       pieces(LayOutPuppet(model, stance, unit)),
@@ -60,12 +50,12 @@ Rect PuppetPainter::AroundAll() const {
 
 Sprite PuppetPainter::Paint() {
     for (auto& piece : pieces) Lay(piece);
-    if (stance.tint.a > 0 || !dyes.empty()) Dye();
+    if (stance.tint.a > 0 || stance.main != model.main) Recolour();
     InkAround();
     return Trimmed();
 }
 
-void PuppetPainter::Dye() {
+void PuppetPainter::Recolour() {
     for (auto& dot : dots) {
         if (dot >> 24 == 0) continue;
         const auto [r, g, b, a] = Unpacked(dot);
@@ -155,17 +145,7 @@ std::vector<float> PuppetPainter::Distances() const {
 }
 
 Colour PuppetPainter::Dyed(Colour colour) const {
-    auto channels = [](Colour of) { return glm::vec3(of.r, of.g, of.b); };
-    auto hue = [&](Colour of) { return channels(of) - (of.r + of.g + of.b) / 3; };
-    glm::vec3 own = hue(colour), dyed = channels(colour), change{0};
-    float strength = glm::length(own), nearest = 0.75f;
-    for (auto& [from, to] : dyes) {
-        float ofDye = glm::length(hue(from)), alike = glm::dot(own, hue(from)) / std::max(strength * ofDye, 1e-4f);
-        if (alike <= nearest) continue;
-        nearest = alike;
-        change = (channels(to) - channels(from)) * std::min(strength / ofDye, 1.f);
-    }
-    dyed += change * glm::smoothstep(0.75f, 0.92f, nearest);
-    dyed = glm::clamp(glm::mix(dyed, channels(stance.tint), stance.tint.a), 0.f, 1.f);
-    return {dyed.x, dyed.y, dyed.z, colour.a};
+    if (stance.main != model.main) colour = Dye{model.main, stance.main}.On(colour);
+    Colour tinted = Mix(colour, stance.tint, stance.tint.a);
+    return {tinted.r, tinted.g, tinted.b, colour.a};
 }
