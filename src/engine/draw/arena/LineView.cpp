@@ -43,12 +43,10 @@ void LineView::Draw(Batch& batch, DrawLayer) {
     }
 }
 
-/// Two strokes that meet at its tip.
-void LineView::DrawChevron(Batch& batch, const ArenaView& view, glm::vec3 tip, glm::vec3 way) const {
-    const float radius = width * view.PixelsPerUnit() * 0.14f;
-    const glm::vec2 at = PixelsOf(tip, view);
-    for (glm::vec3 aside : {glm::vec3(way.z, 0, -way.x), glm::vec3(-way.z, 0, way.x)})
-        batch.Shape(Hull(at, radius, PixelsOf(tip + (aside - way) * width * 0.4f, view), radius), colour);
+void LineView::DrawIcon(Batch& batch, const ArenaView& view, glm::vec3 place, glm::vec3 way) const {
+    float turn = glm::degrees(std::atan2(way.x, way.z));
+    auto sprite = patternIcon->Turned(patternIcon->Box().Centre(), width * view.Detail(), turn, slant);
+    if (sprite) sprite->Draw(batch, PixelsOf(place, view), glm::vec2(view.PixelsPerUnit() / view.Detail()), colour.a);
 }
 
 void LineView::DrawPattern(Batch& batch, const ArenaView& view) const {
@@ -60,9 +58,9 @@ void LineView::DrawPattern(Batch& batch, const ArenaView& view) const {
             return PixelsOf(glm::mix(points[i - 1], points[i], std::clamp(along / length, 0.f, 1.f)), view);
         };
         for (; length > 0 && tip < length; tip += patternLength) {
-            if (chevrons) {
+            if (patternIcon) {
                 glm::vec3 way = (points[i] - points[i - 1]) / length;
-                DrawChevron(batch, view, points[i - 1] + way * tip, way);
+                DrawIcon(batch, view, points[i - 1] + way * tip, way);
                 continue;
             }
             glm::vec2 from = pixelsAt(tip - dart), to = pixelsAt(tip);
