@@ -13,8 +13,8 @@ inline int CoinsMissingFor(int price) {
     return ToInt(float(price) - Runtime::ResourceSettings().coins->Value());
 }
 
-/// Offers the coins that are missing to raise a hero. `then` comes when the player is back, with them or without, unless
-/// who asked has gone meanwhile.
+/// Offers the coins that are missing to raise a hero. `then` comes when the player is back, with them or without,
+/// unless who asked has gone meanwhile.
 inline void AskForCoins(Component& asking, int missing, std::function<void()> then) {
     GameServices::Instance().shopModule->OpenShopOrigin = OpenShopOrigin::hero_upgrade;
     GameSceneManager::OpenInsufficentPopup(ShopItemType::Coins, missing, [still = Ref<Component>(&asking), then] {
