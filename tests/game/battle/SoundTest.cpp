@@ -27,6 +27,7 @@ TEST_F(PlayedGame, ABattleIsHeardFromItsFirstStepToItsWin) {
         expect silence ForestMenu
         expect silence Heartbeat
         expect switch gameplay_phase exploration
+        wait 2                          # he shoots before he is chased
     )");
     auto& sounds = Engine::Sounds();
     auto fightUntil = [&](const char* sound) {
