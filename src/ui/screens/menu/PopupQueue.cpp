@@ -76,8 +76,8 @@ void PopupQueue::ProcessQueue() {
     bool isPopup = subQueue.contains(callbacks.front().sceneName);
     auto whenDue = [this, mine, isPopup] {
         if (mine != timer || !IsOnMainScene()) return;
-        // It doesn't come down on what the player has opened meanwhile.
-        isPopup&& Popup::Top() ? ProcessQueue() : RunHead();
+        if (isPopup && Popup::Top()) return ProcessQueue();  // it doesn't come down on what the player has opened
+        RunHead();
     };
     if (isPopup)
         Scheduler::AfterFrame(whenDue, 1);
