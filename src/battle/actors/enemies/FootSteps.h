@@ -32,8 +32,8 @@ public:
     void OnDisable() override { steps.Dispose(); }
 
 private:
-    Ref<ParticleView> system;           // on an object of its own: it goes where the foot stands
-    Ref<FootStepsGenerator> generator;  // none: the one above it
+    Ref<ParticleView> system;  // on an object of its own: it goes where the foot stands
+    Ref<FootStepsGenerator> generator;
     Disposables steps;
 
 public:
