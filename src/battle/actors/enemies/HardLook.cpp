@@ -11,6 +11,6 @@ void HardLook::OnCreate() {
     bool isHard = enemy && Runtime::LevelSettingsProvider().CurrentGameMode() == GameMode::Hard;
     Owner().SetActive(isHard);
     if (!isHard) return;
-    EnemyDesignerData::FindEnemyModel(enemy->Owner()).Find<ModelView>()->model = model;
+    if (model) EnemyDesignerData::FindEnemyModel(enemy->Owner()).Find<ModelView>()->model = model;
     disposables += enemy->OnDie.Subscribe([this] { Owner().SetActive(false); });
 }
