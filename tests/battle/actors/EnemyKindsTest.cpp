@@ -1,4 +1,6 @@
 #include "battle/actors/EnemyArena.h"
+#include "battle/level/modes/LevelSettingsProvider.h"
+#include "engine/draw/models/ModelView.h"
 
 /// Every kind that the balance names can be met, comes into motion, and sooner or later hurts a hero who only stands
 /// there.
@@ -35,9 +37,23 @@ TEST_F(EnemyArena, WhoComesForTheHeroFindsHimBehindAWall) {
     for (std::string kind : {"Biter", "Drifter", "Fuse", "Lobber", "Mole", "Pouncer"}) {
         hero->hp.SetValue(hero->hp.InitialValue);
         hero->Owner().SetPosition({0, 0, 0});
-        auto& enemy = Bring(kind, {0.7f, 0, 5.5f});
+        Bring(kind, {0.7f, 0, 5.5f});
         for (int tries = 0; tries < 20 && hero->hp.Value() == hero->hp.InitialValue; ++tries) test.Seconds(1);
         EXPECT_LT(hero->hp.Value(), hero->hp.InitialValue) << kind;
-        if (!enemy.isDie) enemy.Owner().Destroy();
+        for (auto& one : std::exchange(level.enemies, {}))
+            if (one) one->Owner().Destroy();
     }
+}
+
+TEST_F(EnemyArena, ABossOfAHardWorldHasALookOfItsOwn) {
+    auto lookOf = [this](const std::string& kind, GameMode mode) {
+        Runtime::LevelSettingsProvider().SetGameMode(mode);
+        auto& boss = Bring(kind, {0, 0, 7});
+        auto model = EnemyDesignerData::FindEnemyModel(boss.Owner()).Find<ModelView>()->model;
+        boss.Owner().Destroy();
+        return model->Name();
+    };
+    for (auto& row : Runtime::GameSettings().data.enemies)
+        if (row.isBoss == "BOSS")
+            EXPECT_EQ(lookOf(row.name, GameMode::Hard), "Hard" + lookOf(row.name, GameMode::Default));
 }
