@@ -47,6 +47,7 @@ private:
     void ShowSlots();
     void ShowStats(const EquipData::Gears& worn);
     void ShowFigure();
+    void Rejoice();
     void ShowDropAreas(const EquipGear&);
 
     Ref<RecyclingList> scroll;
