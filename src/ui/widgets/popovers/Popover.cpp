@@ -58,8 +58,9 @@ void Popover::Build() {
     StayOnScreen();
 }
 
-/// Near an edge the bubble moves inwards, and its tail stays where it points.
+/// Near an edge a bubble above or below its target moves inwards, and its tail stays where it points.
 void Popover::StayOnScreen() {
+    if (PointOf(transformOrigin).y == 0.5f) return;
     auto* canvas = Owner().FindInParents<Canvas>();
     Rect seen = CanvasPositioningExt::GetRect(*container);
     if (!canvas || seen.size.x + 2 * marginOfScreen > 1) return;

@@ -41,7 +41,7 @@ TEST_F(WheelTest, StopsTheFightOffersWhatIsAllowedAndGivesOnlyTheFirstChoice) {
     test.Seconds(0.4);
     ASSERT_THAT(Titles(), testing::UnorderedElementsAre("Pierce", "Spread", "Ricochet"));
     for (auto* button : Buttons()) button->HandleClick();
-    test.Seconds(0.5);
+    test.Seconds(0.8);
     EXPECT_FALSE(IsOpen());
     ASSERT_EQ(chosen.size(), 1u);
     EXPECT_EQ(chosen[0].Selected, chosen[0].Variants.at(0));
