@@ -19,6 +19,7 @@ public:
     void Build();
     EquipData::Gears GetCurrentSortedGear() const;
 
+    void Rejoice();  ///< the hero does
     void HandleOrderBtnClick();
     void HandleEquipBtnClick();
     void OpenFuseScreen();
@@ -47,7 +48,6 @@ private:
     void ShowSlots();
     void ShowStats(const EquipData::Gears& worn);
     void ShowFigure();
-    void Rejoice();
     void ShowDropAreas(const EquipGear&);
 
     Ref<RecyclingList> scroll;
@@ -73,4 +73,5 @@ public:
     FIELDS(EquipScreen, scroll, panResponder, gearSlots, dropAreas, rarityText, rarityButton, fuseButton,
            equipBestButton, hpText, attackText, draggableItem, listDropArea, fuseNotification, dynamicPreviewContainer,
            emptyNote, fabFuse)
+    CALLS(Rejoice)
 };
