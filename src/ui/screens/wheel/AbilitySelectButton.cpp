@@ -36,9 +36,9 @@ void AbilitySelectButton::AnimateToTarget() {
 void AbilitySelectButton::AnimateAway(const std::shared_ptr<Ability>& chosen) {
     if (ability != chosen) return void(ScaleTo(Owner(), 0, 0.15f).Ease(Ease::InBack));
     auto& place = Rectangle::On(Owner());
-    TweenBetween(place, place.Position().x, 0.f, 0.2f, [&place](float x) {
+    TweenBetween(place, place.Position().x, 0.f, 0.15f, [&place](float x) {
         place.SetPosition({x, place.Position().y});
-    });
+    }).Delay(0.12f);  // the others are out of its way
     Sequence(Owner())
         .Append(ScaleTo(Owner(), 1.18f, 0.14f).Ease(Ease::OutBack))
         .Append(ScaleTo(Owner(), 0, 0.16f).Ease(Ease::InBack));
