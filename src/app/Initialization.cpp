@@ -133,9 +133,6 @@ Routine Initialization::OpenFirstBattle(Process onProcess) {
     auto& events = Runtime::EventService();
     disposables += events.Battle.LevelLoaded.Subscribe([isSettled] { *isSettled = true; });
     disposables += events.Game.LoadingFailed.Subscribe([isSettled](auto&) { *isSettled = true; });
-    onProcess(Engine::Terms().Find("loading.level"), 0);
-    events.Game.Loading.Publish(true, nullptr);
-    co_await RealSeconds(0.2);  // the curtain is down before the first picture goes
     auto opening = Runtime::LevelSettingsProvider().Current().PlayWorld();
     while (!opening.IsOver()) {
         onProcess(Engine::Terms().Find("loading.level"), Engine::Scenes().Progress());
