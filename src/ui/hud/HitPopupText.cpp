@@ -16,7 +16,6 @@
 #include "engine/draw/Theme.h"
 #include "engine/draw/arena/ArenaView.h"
 #include "engine/draw/fonts/Font.h"
-#include "engine/flow/Ease.h"
 #include "ui/hud/CharacterUI.h"
 
 constexpr Colour red{1, 0, 0}, green{0.24f, 1, 0.28f}, grey{0.5f, 0.5f, 0.5f}, blue{0.5f, 0.5f, 1};
@@ -154,23 +153,23 @@ void HitPopupText::Draw(Batch& batch, DrawLayer) {
     batch.SetTransform({1, 0, 0, 1, 0, 0});
 }
 
-float HitPopupText::Risen(const Label& label) const {
-    return Eased(Ease::Default, std::min(label.age / (animationDuration / 2), 1.f));
+float HitPopupText::Risen(const Label& label, Ease ease) const {
+    return Eased(ease, std::min(label.age / (animationDuration / 2), 1.f));
 }
 
 /// Up the screen, whatever way the fighter looks.
 glm::vec2 HitPopupText::PlaceOf(const ArenaView& view, const Label& label) const {
     glm::vec3 end = offsetFinalPosition + glm::vec3(label.drift, 0, 0);
-    glm::vec3 offset = glm::mix(offsetInitialPosition, end, Risen(label));
+    glm::vec3 offset = glm::mix(offsetInitialPosition, end, Risen(label, Ease::Default));
     return view.ToPixels(label.place) + glm::vec2(offset.x, -offset.y) * view.PixelsPerUnit();
 }
 
-/// It grows while it rises, stays to be read, and shrinks.
+/// It springs up, stays to be read while it rises, and shrinks.
 void HitPopupText::DrawLabel(Batch& batch, const ArenaView& view, const Label& label) const {
     float half = animationDuration / 2;
     float left = 1 - Eased(Ease::InQuad, std::clamp((label.age - half - label.showTextDuration) / half, 0.f, 1.f));
     glm::vec2 at = PlaceOf(view, label) - glm::vec2(0, label.lift * view.PixelsPerUnit());
-    float scale = label.scale * Risen(label) * left, size = label.size * view.PixelsPerUnit();
+    float scale = label.scale * Risen(label, Ease::OutBack) * left, size = label.size * view.PixelsPerUnit();
     batch.SetTransform({scale, 0, 0, scale, at.x, at.y});
     bool isDark = label.colour == red;  // it needs a light rim to be read
     Colour rim = isDark ? Engine::Theme().light : Engine::Theme().ink;

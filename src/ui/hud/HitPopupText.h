@@ -4,6 +4,7 @@
 #include "engine/base/Random.h"
 #include "engine/data/Forms.h"
 #include "engine/draw/arena/ArenaDrawer.h"
+#include "engine/flow/Ease.h"
 
 class Combat;
 enum class CustomHitTextStyle;
@@ -60,7 +61,7 @@ private:
     void ShowMiss(Combat& target);
     void Add(Combat& target, Label);
     void MakeWay(const class ArenaView&);
-    float Risen(const Label&) const;
+    float Risen(const Label&, Ease) const;
     glm::vec2 PlaceOf(const ArenaView&, const Label&) const;
     void DrawLabel(Batch&, const ArenaView&, const Label&) const;
 
