@@ -6,7 +6,6 @@
 #include "engine/base/Number.h"
 #include "engine/world/Component.h"
 #include "meta/shop/ShopModule.h"
-#include "settings/balance/ShopItemBalanceData.h"
 #include "state/currencies/ResourceSettings.h"
 
 /// 0 or less: he can pay it.
@@ -14,8 +13,8 @@ inline int CoinsMissingFor(int price) {
     return ToInt(float(price) - Runtime::ResourceSettings().coins->Value());
 }
 
-/// Offers the coins that are missing. `then` comes when the player is back, with them or without, unless who asked has
-/// gone meanwhile.
+/// Offers the coins that are missing to raise a hero. `then` comes when the player is back, with them or without,
+/// unless who asked has gone meanwhile.
 inline void AskForCoins(Component& asking, int missing, std::function<void()> then) {
     GameServices::Instance().shopModule->OpenShopOrigin = OpenShopOrigin::hero_upgrade;
     GameSceneManager::OpenInsufficentPopup(ShopItemType::Coins, missing, [still = Ref<Component>(&asking), then] {
