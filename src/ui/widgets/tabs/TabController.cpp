@@ -10,8 +10,18 @@ void TabController::OnCreate() {
 
 void TabController::OnStart() {
     float totalWidth = Rectangle::On(Owner()).Size().x;
+    StandEvenly(totalWidth / float(tabs.size()));
     inactiveWidth = totalWidth / (float(tabs.size()) - 1 + activeWidthMultiplier);
     activeWidth = inactiveWidth * activeWidthMultiplier;
+}
+
+/// The row is seen before its first tab is chosen.
+void TabController::StandEvenly(float width) {
+    for (int index = 0; auto& tab : tabs) {
+        auto& place = Rectangle::On(tab->Owner());
+        place.SetLength(0, width);
+        place.SetPosition({width * float(index++), place.Position().y});
+    }
 }
 
 void TabController::SetActiveTab(int nextindex) {

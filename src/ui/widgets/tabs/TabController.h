@@ -18,6 +18,7 @@ public:
     void OnStart() override;
 
 private:
+    void StandEvenly(float width);
     Routine Activate(int index);
     void AnimateTab(int index);
 
