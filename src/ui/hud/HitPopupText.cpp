@@ -133,7 +133,7 @@ void HitPopupText::Draw(Batch& batch, DrawLayer) {
     batch.SetTransform({1, 0, 0, 1, 0, 0});
 }
 
-/// It grows while it rises, stays to be read, and shrinks.
+/// It springs up, stays to be read while it rises, and shrinks.
 void HitPopupText::DrawLabel(Batch& batch, const ArenaView& view, const Label& label) const {
     float half = animationDuration / 2;
     float risen = Eased(Ease::Default, std::min(label.age / half, 1.f));
@@ -141,7 +141,8 @@ void HitPopupText::DrawLabel(Batch& batch, const ArenaView& view, const Label& l
     glm::vec3 offset = glm::mix(offsetInitialPosition, offsetFinalPosition + glm::vec3(label.drift, 0, 0), risen);
     // up the screen, whatever way the fighter looks
     glm::vec2 at = view.ToPixels(label.place) + glm::vec2(offset.x, -offset.y) * view.PixelsPerUnit();
-    float scale = label.scale * risen * left, size = label.size * view.PixelsPerUnit();
+    float grown = Eased(Ease::OutBack, std::min(label.age / half, 1.f));
+    float scale = label.scale * grown * left, size = label.size * view.PixelsPerUnit();
     batch.SetTransform({scale, 0, 0, scale, at.x, at.y});
     bool isDark = label.colour == red;  // it needs a light rim to be read
     Colour rim = isDark ? Engine::Theme().light : Engine::Theme().ink;

@@ -14,15 +14,16 @@ Sequence CardFlip::FlipTo(std::shared_ptr<Icon> next) {
         float seconds = from == to ? 0 : 0.2f;
         return TweenBetween(*this, from, to, seconds, [this](float now) { SetProgress(now); }).Ease(Ease::InOutSine);
     };
-    return previewSequence = Sequence(*this)
-                                 .Append(turn(progress, 1))
-                                 .Call([this, next] {
-                                     picture->icon = next;
-                                     picture->SetEnabled(true);
-                                     StandOnFeet(*picture, unit);
-                                     maskRotation = 3.14f;
-                                 })
-                                 .Append(turn(1, 0));
+    previewSequence = Sequence(*this);
+    if (picture->IsEnabled()) previewSequence.Append(turn(progress, 1));  // the first one has nobody to turn away
+    return previewSequence
+        .Call([this, next] {
+            picture->icon = next;
+            picture->SetEnabled(true);
+            StandOnFeet(*picture, unit);
+            maskRotation = 3.14f;
+        })
+        .Append(turn(1, 0));
 }
 
 void CardFlip::SetProgress(float to) {

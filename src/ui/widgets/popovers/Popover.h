@@ -35,6 +35,7 @@ public:
 
 private:
     void BuildTail();
+    void StayOnScreen();
     Sequence Begin();
 
     Ref<::Text> mainText, headerText;
