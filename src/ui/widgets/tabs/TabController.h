@@ -19,6 +19,7 @@ public:
     void OnStart() override;
 
 private:
+    void StandEvenly(float width);
     Routine Activate(int index);
     void AnimateTab(int index);
     float PlaceOf(int index, int active) const;
