@@ -110,7 +110,8 @@ TEST_F(BulletTest, ALobPassesOverAllAndBurstsWhereItsMarkWas) {
 TEST_F(BulletTest, FollowsItsTargetAsFastAsItMayTurn) {
     auto& target = Enemy({6, 0, 6});
     self.others = {&target};
-    auto shot = Describe(R"({bullet: {emissions: [{}], destination: ToTargetContinuously, speed: 6, lifeTime: 5,
+    auto shot = Describe(R"({bullet: {emissions: [{rotationSource: TargetDirection}], destination: ToTargetContinuously,
+                                      direction: [1, 0, 0], speed: 6, lifeTime: 5,
                                       useMoveMaxAngle: true, moveMaxAngle: 3}})");
     Execute(*shot, hero);
     test.Frames(1);

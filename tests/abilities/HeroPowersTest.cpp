@@ -1,3 +1,4 @@
+#include "abilities/AbilityContextController.h"
 #include "abilities/AbilityNextGen.h"
 #include "abilities/bullets/BulletWorld.h"
 #include "abilities/owners/PlayerAbilityEnemy.h"
@@ -108,6 +109,18 @@ TEST_F(HeroPowersTest, APufferBurstsThoughItIsKilledWhileItSwells) {
     test.Seconds(1);
     EXPECT_EQ(hero->hp.Value(), 1000 - puffer.power.Value());
     EXPECT_FALSE(puffer.Owner().FindInChildren<ModelView>());
+}
+
+TEST_F(HeroPowersTest, WhoComesFlyingFightsWhereItLandsUnlessTheSectionIsCleanByThen) {
+    enemy.Attack().ActivateAbility(Named("ThrowBiter"));
+    test.Seconds(0.1);
+    Runtime::OnBattle().AbilityContextController->EndAllBulletAbilitiesNow();
+    test.Seconds(2);
+    EXPECT_THAT(level.enemies, testing::SizeIs(1));
+    enemy.Attack().ActivateAbility(Named("ThrowBiter"));
+    test.Seconds(2);
+    ASSERT_THAT(level.enemies, testing::SizeIs(2));
+    EXPECT_TRUE(level.enemies.back()->Enabled());
 }
 
 TEST_F(HeroPowersTest, AnExtraLifeSavesHimOnce) {

@@ -80,8 +80,8 @@ Bullet FireBullet(BulletEmitter& emitter, const Emission& emission) {
     Bullet bullet{.emission = &emitter, .destination = settings.destination, .rotation = FromAngles(angles)};
     bullet.position = bullet.startPosition = spawn + bullet.rotation * emission.vector;
     bullet.collisionMask = emitter.side->CollisionLayerMask;
-    bool aims = !StartsAtTarget(emitter, emission) &&
-                (settings.destination == ToTargetContinuously || StartsAtAim(emitter, emission));
+    bool aims = settings.destination == ToTargetContinuously ||
+                (!StartsAtTarget(emitter, emission) && StartsAtAim(emitter, emission));
     bullet.direction = aims ? glm::vec3(0, 0, 1) : Normalized(settings.direction);
     if (bullet.FliesToPoint()) {
         bullet.destinationPoint = Landing(emitter, bullet);

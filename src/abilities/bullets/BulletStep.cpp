@@ -35,8 +35,9 @@ void BulletStep::Take() {
     bullet.velocity = flight.velocity;
     bullet.position += flight.velocity * seconds;
     bullet.rotation = LookAlong(flight.face);
-    // From now on it flies where it looks, also after it has bounced.
-    if (bullet.destination == BulletModule::MoveDestination::Vector) bullet.direction = {0, 0, 1};
+    // From now on it flies where it looks, also after it has bounced. Only this rule goes on asking how it set out.
+    if (bullet.destination != BulletModule::MoveDestination::VectorWithToTargetContinuously)
+        bullet.direction = {0, 0, 1};
 }
 
 bool BulletStep::MeetsSomething() {
@@ -149,7 +150,7 @@ void BulletStep::Collide(IAbilityEnemy* target, glm::vec3 point, glm::vec3 way, 
     FireEffectOnce(*emitter.run.Env, settings.collisionFx, point, bullet.rotation);
     if (target && target->Matter() != Matter::NotSet)
         for (auto& hit : Runtime::ConstantGameSettings().matterFXs)
-            if (hit.matter == target->Matter()) FireEffectOnce(*emitter.run.Env, hit.fx, point);
+            if (hit.matter == target->Matter()) FireEffectOnce(*emitter.run.Env, hit.fx, point, bullet.rotation);
     SetOff(settings.executeAbilityOnCollision, target, point, way, {});
     if (!bullet.model) return;
     BulletEventData collision{owner, target, *bullet.model, emitter.run.Ability->id,

@@ -16,7 +16,7 @@
 #include "engine/base/Time.h"
 
 std::shared_ptr<BulletEmitter> BulletWorld::Add(const AbilityExecution& run) {
-    auto* target = run.Context.GetTarget(run.Owner->Target());
+    auto* target = run.Target();
     auto& settings = run.Ability->bullet;
     BulletEmitter emitter{.run = run,
                           .settings = settings,
@@ -114,7 +114,10 @@ void BulletWorld::TakeAway(Bullet& bullet) {
     --emitter.inFlight;
     auto* env = emitter.run.Env;
     if (bullet.circleOnGround) env->RemoveCircleOnGround(bullet.circleOnGround);
-    bullet.rider.SetFree();
+    if (emitter.destroyNow)
+        bullet.rider.Vanish();  // the section is clean, and nobody is to come down in it any more
+    else
+        bullet.rider.SetFree();
     for (auto& shown : {bullet.model, bullet.trail}) {
         if (!shown) continue;
         auto giveBack = [env, shown] {

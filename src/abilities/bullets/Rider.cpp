@@ -21,6 +21,10 @@ void Rider::Place(glm::vec3 position, glm::quat rotation) {
     enemy->Owner().SetRotation(FromAngles({0, ToAngles(rotation).y, 0}));
 }
 
+void Rider::Vanish() {
+    if (enemy) enemy->Owner().Destroy();
+}
+
 void Rider::SetFree() {
     if (!enemy) return;
     Runtime::AbilityEnvironment().EnemySpawn(*enemy, false);

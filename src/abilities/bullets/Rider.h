@@ -18,6 +18,7 @@ public:
 
     void Place(glm::vec3 position, glm::quat rotation);
     void SetFree();
+    void Vanish();
 
 private:
     Ref<Enemy> enemy;

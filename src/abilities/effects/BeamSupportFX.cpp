@@ -1,5 +1,7 @@
 #include "abilities/effects/BeamSupportFX.h"
 
+#include <algorithm>
+
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
@@ -22,11 +24,16 @@ void BeamSupportFX::StopCast() {
         if (part) part->Destroy();
 }
 
+/// What it meets is looked for along the ground, but there it still is as high as it would be on its way.
 glm::vec3 BeamSupportFX::DrawnEnd() const {
     if (!beamCollides) return EndPosition;
-    glm::vec3 way = Normalized(Flat(EndPosition - StartPosition));
+    const glm::vec3 way = Flat(EndPosition - StartPosition), ahead = Normalized(way);
     auto hit = Engine::Physics().Ray({StartPosition.x, 0.5f, StartPosition.z}, way, Physics::unlimited, CollisionMask);
-    return hit ? hit->point - way * beamEndOffset : EndPosition;
+    if (!hit) return EndPosition;
+    glm::vec3 end = hit->point - ahead * beamEndOffset;
+    const float part = glm::dot(end - StartPosition, ahead) / std::max(glm::length(way), 0.01f);
+    end.y = glm::mix(StartPosition.y, EndPosition.y, std::clamp(part, 0.f, 1.f));
+    return end;
 }
 
 void BeamSupportFX::OnLateFrame() {

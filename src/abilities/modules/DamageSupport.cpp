@@ -36,6 +36,5 @@ void CollisionSupport::DoCollision(const AbilityExecution& run, IAbilityEnemy* t
 
 void ImpactSupport::DoImpact(const AbilityExecution& run, IAbilityEnemy& target) const {
     if (!doImpact || !run.Owner) return;
-    glm::vec3 from = run.Context.GetAttackSpawn(run.Owner->AbilitySpawn());
-    target.Impact(Normalized(target.Position() - from) * (impactForce * 10));
+    target.Impact(Normalized(target.Position() - run.AttackSpawn()) * (impactForce * 10));
 }

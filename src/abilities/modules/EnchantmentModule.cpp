@@ -187,7 +187,7 @@ void Enchanting::PlaceEffect() {
 
 Routine EnchantmentModule::Run(AbilityExecution run) {
     auto& module = run.Ability->enchantment;
-    auto* actor = module.target == TargetType::Owner ? run.Owner.Get() : run.Context.GetTarget(run.Owner->Target());
+    auto* actor = module.target == TargetType::Owner ? run.Owner.Get() : run.Target();
     if (!actor || actor->IsDead() || (module.denyBossEnemy && actor->IsBossEnemy())) co_return;
     Enchanting enchanting(run, *actor);
     if (!enchanting.Begin()) co_return;

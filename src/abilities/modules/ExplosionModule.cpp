@@ -10,7 +10,7 @@
 
 Routine ExplosionModule::Run(AbilityExecution run) {
     auto& module = run.Ability->explosion;
-    glm::vec3 centre = run.Context.GetAttackSpawn(run.Owner->AbilitySpawn());
+    glm::vec3 centre = run.AttackSpawn();
     centre.y = 0.25f;
     const unsigned layers = run.Owner->CollisionMaskTarget();
     const float fullRadius = run.Context.GetRadius(module.radius);

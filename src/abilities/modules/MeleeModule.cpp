@@ -38,18 +38,17 @@ Routine MeleeModule::Run(AbilityExecution run) {
 }
 
 glm::vec3 MeleeModule::Origin(const AbilityExecution& run) const {
-    return Flat(run.Context.GetAttackSpawn(run.Owner->AbilitySpawn())) + spawnFxPositionFix;
+    return Flat(run.AttackSpawn()) + spawnFxPositionFix;
 }
 
 glm::quat MeleeModule::Facing(const AbilityExecution& run) const {
-    glm::quat own = run.Owner->Rotation();
-    glm::quat yaw = FromAngles({0, ToAngles(run.Context.GetRotation(own)).y, 0});
-    return isRelativeRotation ? own * yaw : yaw;
+    glm::quat yaw = FromAngles({0, ToAngles(run.Rotation()).y, 0});
+    return isRelativeRotation ? run.Owner->Rotation() * yaw : yaw;
 }
 
 /// Those whose time came after `from` and up to `to`.
 void MeleeModule::ExecuteDue(const AbilityExecution& run, float from, float to) const {
-    auto* target = run.Context.GetTarget(run.Owner->Target());
+    auto* target = run.Target();
     for (auto& due : executeWithDelay)
         if (target && due.delay > from && due.delay <= to)
             for (auto& addition : due.list)

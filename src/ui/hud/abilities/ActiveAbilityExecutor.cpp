@@ -54,6 +54,7 @@ Tween ActiveAbilityExecutor::ScaleBanner(float scale) {
 }
 
 void ActiveAbilityExecutor::FadeBanner(float opacity) {
+    Engine::Tweens().Kill(*this);
     TweenBetween(*this, activateAbilityInfoPanel->opacity, opacity, 0.3f,
                  [this](float now) { SetCanvasGroupAlpha(now); });
 }
