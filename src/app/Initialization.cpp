@@ -48,7 +48,7 @@ static Routine ReadAhead() {
 }
 
 void Initialization::OnStart() {
-    timeFromStart = Engine::Time().Real();
+    timeFromStart = Time::SinceProgramStart();
     Scheduler::Instance();  // from now on timers run
     AdsStats::Init();
     Run(ReadAhead());

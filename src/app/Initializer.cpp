@@ -5,7 +5,6 @@
 #include <chrono>
 
 #include "core/loading/LoadingProgressBar.h"
-#include "engine/Engine.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 
@@ -66,7 +65,7 @@ Routine Initializer::ProcessTask(InitializationService& service) {
         advice = service.Advice();
     }
     double duration = std::chrono::duration<double>(Clock::now() - started).count();
-    if (auto name = service.StageName(); !name.empty()) StageLoadingTimes[name] = {duration, Engine::Time().Real()};
+    if (auto name = service.StageName(); !name.empty()) StageLoadingTimes[name] = {duration, Time::SinceProgramStart()};
     Log(service,
         fmt::format("<color=gray>::INITIALIZATION::</color> took <color=white>{}ms</color>", int(duration * 1000)));
     sumAllParallel -= *currentParallel;

@@ -92,8 +92,9 @@ glm::vec3 Footwork::Wish() {
 glm::vec3 Footwork::WayTo(glm::vec3 goal) const {
     auto path = Engine::Navigation().FindPath(hero, goal, 1u << Navigation::Area("Walkable"));
     if (path.status != NavPath::Status::Complete || IsInAHurry()) path = Engine::Navigation().FindPath(hero, goal);
-    for (auto& corner : path.corners)
-        if (glm::distance(Flat(corner), Flat(hero)) > 0.3f) return Normalized(Flat(corner - hero));
+    // He may go where enemies don't, so the ends, which lie on their ground, only matter where there is a way round.
+    for (std::size_t i = path.corners.size() > 2 ? 0 : 1; i + 1 < path.corners.size(); ++i)
+        if (glm::distance(Flat(path.corners[i]), Flat(hero)) > 0.3f) return Normalized(Flat(path.corners[i] - hero));
     return Normalized(Flat(goal - hero));
 }
 

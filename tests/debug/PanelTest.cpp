@@ -2,6 +2,7 @@
 #include "battle/actors/hero/PlayerAttack.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/pools/SOContext.h"
+#include "core/time/TimeUtils.h"
 #include "debug/DebugLoadingSettings.h"
 #include "debug/TestersGame.h"
 #include "debug/pages/CharacterPresetController.h"

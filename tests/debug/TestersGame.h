@@ -5,7 +5,6 @@
 #include "core/DebugSettings.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
-#include "core/time/TimeUtils.h"
 #include "debug/panel/DebugView.h"
 #include "engine/base/LogLines.h"
 #include "game/PlayedGame.h"
@@ -24,7 +23,6 @@ protected:
         StartOptions::SetCurrent({});
         SettingsLoader::LoadStrategy = SettingsLoader::Strategy::AwsAB();
         DebugSettings::skipGameplayStoppers = DebugSettings::stickmansAlwaysOn = false;
-        TimeUtils::SetIgnoreTimeCheck(false);
     }
 
     void Start(bool debug = true, const std::string& server = "") {

@@ -23,10 +23,7 @@ struct TrustedTimeTest : testing::Test {
         options.timeServer = server;
         StartOptions::SetCurrent(options);
     }
-    ~TrustedTimeTest() override {
-        StartOptions::SetCurrent({});
-        TimeUtils::SetTrustedUTCNow({});
-    }
+    ~TrustedTimeTest() override { StartOptions::SetCurrent({}); }
 };
 
 }  // namespace

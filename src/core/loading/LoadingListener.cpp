@@ -17,7 +17,7 @@ void LoadingListener::OnCreate() {
 }
 
 void LoadingListener::Loading(bool show, Ref<LoadingProgressBar> bar) {
-    if (bar) currentProgressBar = bar;
+    if (show && bar) currentProgressBar = bar;
     if (show && !started) Lower();
     if (!show && started) Lift();
     started = show;

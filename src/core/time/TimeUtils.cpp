@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/Engine.h"
+#include "engine/EngineLocal.h"
 #include "engine/base/Time.h"
 #include "engine/system/Device.h"
 
@@ -85,14 +85,46 @@ std::int64_t TimeUtils::TotalMinutes(DateTime time) {
     return duration_cast<minutes>(time.time_since_epoch()).count();
 }
 
+namespace {
+/// What this run of the game knows; the next one starts anew.
+struct TrustedTime {
+    std::int64_t lastTrustedUTCNow = -62135596800000;  // the first day of the first year: never
+    bool IgnoreTimeCheckDebug = false, IgnoreTimeCheck4Tutorial = false, IgnoreTimeCheck4Push = false;
+};
+}  // namespace
+
+static TrustedTime& Known() {
+    return EngineLocal<TrustedTime>();
+}
+
+/// How far the device's clock is from the last time that the network told.
+static std::int64_t Distance() {
+    return std::abs(TimeUtils::Now() - Known().lastTrustedUTCNow);
+}
+
 bool TimeUtils::isTimeTrusted() {
-    return IgnoreTimeCheck() || std::abs(Now() - lastTrustedUTCNow) <= maxTrustTimeDeltaWithoutInternet.count();
+    return IgnoreTimeCheck() || Distance() <= maxTrustTimeDeltaWithoutInternet.count();
 }
 DateTime TimeUtils::trustedUTCNow() {
-    const std::int64_t last = lastTrustedUTCNow, now = Now(), reach = maxTrustTimeDeltaWithoutInternet.count();
-    return DateTime(milliseconds(std::abs(now - last) > reach ? last + reach : now));
+    const std::int64_t reach = maxTrustTimeDeltaWithoutInternet.count();
+    return DateTime(milliseconds(Distance() > reach ? Known().lastTrustedUTCNow + reach : Now()));
+}
+void TimeUtils::SetTrustedUTCNow(DateTime time) {
+    Known().lastTrustedUTCNow = time.time_since_epoch().count();
+}
+
+bool TimeUtils::IgnoreTimeCheck() {
+    auto& known = Known();
+    return known.IgnoreTimeCheckDebug || known.IgnoreTimeCheck4Tutorial || known.IgnoreTimeCheck4Push;
 }
 void TimeUtils::SetIgnoreTimeCheck(bool on) {
-    IgnoreTimeCheckDebug = on;
-    if (!on) IgnoreTimeCheck4Tutorial = IgnoreTimeCheck4Push = false;
+    auto& known = Known();
+    known.IgnoreTimeCheckDebug = on;
+    if (!on) known.IgnoreTimeCheck4Tutorial = known.IgnoreTimeCheck4Push = false;
+}
+void TimeUtils::SetIgnoreTimeCheck4Tutorial() {
+    Known().IgnoreTimeCheck4Tutorial = true;
+}
+void TimeUtils::SetIgnoreTimeCheck4Push() {
+    Known().IgnoreTimeCheck4Push = true;
 }

@@ -41,14 +41,12 @@ public:
     static bool isTimeTrusted();
     /// Never more than ten minutes past the last network time.
     static DateTime trustedUTCNow();
-    static void SetTrustedUTCNow(DateTime time) { lastTrustedUTCNow = time.time_since_epoch().count(); }
+    static void SetTrustedUTCNow(DateTime);
 
-    static inline bool IgnoreTimeCheckDebug = false, IgnoreTimeCheck4Tutorial = false, IgnoreTimeCheck4Push = false;
-    static bool IgnoreTimeCheck() { return IgnoreTimeCheckDebug || IgnoreTimeCheck4Tutorial || IgnoreTimeCheck4Push; }
+    /// Somebody has reason to take the device's clock as it is.
+    static bool IgnoreTimeCheck();
     /// On sets only the debug panel's flag, off clears all three.
     static void SetIgnoreTimeCheck(bool);
-
-private:
-    static constexpr std::int64_t never = -62135596800000;  // the first day of the first year
-    static inline std::int64_t lastTrustedUTCNow = never;
+    static void SetIgnoreTimeCheck4Tutorial();
+    static void SetIgnoreTimeCheck4Push();
 };

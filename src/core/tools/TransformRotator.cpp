@@ -37,8 +37,10 @@ void BurstTransformRotator::OnCreate() {
 }
 
 void BurstTransformRotator::Burst(float burstRotationSpeed, float duration) {
+    if (!originalRotationSpeed) return;
     burst.Kill();
-    burst = TweenTo(*this, rotationSpeed, originalRotationSpeed, duration).From(burstRotationSpeed).Ease(Ease::OutCirc);
+    burst =
+        TweenTo(*this, rotationSpeed, *originalRotationSpeed, duration).From(burstRotationSpeed).Ease(Ease::OutCirc);
 }
 
 std::span<const Method> BurstTransformRotator::DescribedCalls(std::type_identity<BurstTransformRotator>) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/flow/Tween.h"
 #include "engine/world/Component.h"
 
@@ -42,6 +44,6 @@ public:
     static std::span<const Method> DescribedCalls(std::type_identity<BurstTransformRotator>);
 
 private:
-    float originalRotationSpeed = 0;
+    std::optional<float> originalRotationSpeed;  // known once it has been active
     Tween burst;
 };

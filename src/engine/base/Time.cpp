@@ -2,6 +2,12 @@
 
 #include <chrono>
 
+static const auto programStart = std::chrono::steady_clock::now();
+
+double Time::SinceProgramStart() {
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - programStart).count();
+}
+
 std::int64_t Time::WallClock() const {
     using namespace std::chrono;
     if (!wallStart) return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();

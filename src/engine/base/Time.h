@@ -16,6 +16,8 @@ public:
     /// Milliseconds since 1970, UTC: the device's clock, or the one that was set, going on with the frames.
     std::int64_t WallClock() const;
     void SetWallClock(std::int64_t milliseconds);
+    /// Seconds since the program began, however long its frames took. To report, not to wait by.
+    static double SinceProgramStart();
 
     void Advance(float seconds);
 

@@ -140,6 +140,6 @@ void NotificationsModule::CheckLastNotificationPayloadOnFocus() {
 }
 
 void NotificationsModule::ExecuteNotificationPayload(const NotificationPayload& payload) {
-    if (payload.Action == NotificationAction::OpenShopFree) TimeUtils::IgnoreTimeCheck4Push = true;
+    if (payload.Action == NotificationAction::OpenShopFree) TimeUtils::SetIgnoreTimeCheck4Push();
     if (!meta.openShop || !meta.openShop(ShopCategory::DailyDeals)) waitingForMenu = payload;
 }

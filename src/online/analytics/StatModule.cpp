@@ -5,7 +5,6 @@
 #include <cmath>
 
 #include "core/Constants.h"
-#include "engine/Engine.h"
 #include "engine/base/Time.h"
 #include "online/account/FirebaseAccount.h"
 #include "online/analytics/DailyRewardsStatData.h"
@@ -38,7 +37,7 @@ void StatModule::ReportError(const std::exception& error) {
 }
 
 void StatModule::ReportLoadingTime(Text stage, double duration, std::optional<double> fromStart) {
-    double end = fromStart ? *fromStart * 1000 : std::ceil(Engine::Time().Real() * 1000);
+    double end = fromStart ? *fromStart * 1000 : std::ceil(Time::SinceProgramStart() * 1000);
     ReportAll(
         E::loading_time,
         {{P::content, stage}, {P::duration, std::int64_t(duration * 1000)}, {P::time_from_start, std::int64_t(end)}});

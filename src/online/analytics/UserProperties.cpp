@@ -27,7 +27,7 @@ static void AddProgress(Value::Map& properties) {
     auto& resources = Runtime::ResourceSettings();
     auto whole = [](auto& counter) { return std::to_string(std::llround(counter->Value())); };
     properties.push_back(
-        {P::level, std::to_string(Runtime::LevelSettingsProvider().OutsideEvent().CurrentLevelIndex() + 1)});
+        {P::level, std::to_string(Runtime::LevelSettingsProvider().Current().CurrentLevelIndex() + 1)});
     properties.push_back({P::energy, whole(resources.energy)});
     properties.push_back({P::coins, whole(resources.coins)});
     properties.push_back({P::gems, whole(resources.gems)});

@@ -21,6 +21,11 @@ public:
     /// Throws when the text isn't JSON or doesn't fit; `document` names it in the message.
     template <class T>
     static T Deserialize(std::string_view text, std::string_view document = "data") {
-        return ReadAs<T>(ParseJson(text, document), {.document = std::string(document)});
+        T result{};
+        ReadText(text, document, &result, TypeOf<T>());
+        return result;
     }
+
+private:
+    static void ReadText(std::string_view text, std::string_view document, void* to, const Type&);
 };

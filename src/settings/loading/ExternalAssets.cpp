@@ -12,14 +12,7 @@ std::optional<std::string> ExternalAssets::ReadData(const std::string& keyName) 
 }
 
 std::optional<ExportMap> ExternalAssets::ReadLevelMap(const std::string& levelName) {
-    auto file = levelName + ".json";
-    auto text = ReadData(file);
-    if (!text) return {};
-    std::string problem;
-    Reading how{.document = file, .onProblem = [&](std::string found) { problem = problem.empty() ? found : problem; }};
-    auto map = ReadAs<ExportMap>(ParseJson(*text, file), how);
-    if (!problem.empty()) throw Error(problem);
-    return map;
+    return ReadJson<ExportMap>(levelName + ".json");
 }
 
 std::optional<ExportedMap> ExternalAssets::ReadLevelMap2(const std::string& levelName) {

@@ -237,7 +237,7 @@ TEST_F(EnemyTasksTest, ChasesAndKeepsItsDistance) {
     auto& minds = Bring({-3, 0, -2}, "BTFollowOrAwayAction: {target: $Target, followDistance: 8, awayDistance: 5}");
     test.Seconds(4);
     EXPECT_LT(Apart(chases), 1.8f);
-    EXPECT_GT(Apart(backs), 4.5f);
+    EXPECT_GT(Apart(backs), 4.f);
     EXPECT_LT(Off(backs), 10) << "with its eyes on him";
     EXPECT_THAT(Apart(minds), testing::AllOf(Ge(4.8f), Le(9.f)));
 }

@@ -126,6 +126,19 @@ TEST_F(WavesTest, AReviveWakesOnlyThoseWhoWereThere) {
     EXPECT_THAT(Fighting(), ElementsAre(true, false, true)) << "the next wave still comes";
 }
 
+TEST_F(WavesTest, WhoHasWonCanNoLongerDie) {
+    for (int wave = 0; wave < 2; ++wave) {
+        KillWave();
+        test.Seconds(2);
+    }
+    GoOn();
+    test.Seconds(1);
+    KillWave();
+    test.Seconds(0.5);
+    Hero().TakeDamage("Saw", nullptr, {20000, false, false}, AttackType::Default);
+    EXPECT_FALSE(Hero().isDie);
+}
+
 TEST_F(WavesTest, ABattleLeftHalfwayGoesOnWhereItWas) {
     Runtime::PlayerState().onboardingData.isOnboardingPassed = true;
     KillWave();

@@ -14,10 +14,6 @@ constexpr auto sunday = DayOfWeek(0), monday = DayOfWeek(1), saturday = DayOfWee
 struct TimeUtilsTest : testing::Test {
     TestEngine test;
     TimeUtilsTest() { Engine::Device().SetTimeZone("Europe/Berlin"); }
-    ~TimeUtilsTest() override {
-        TimeUtils::SetIgnoreTimeCheck(false);
-        TimeUtils::SetTrustedUTCNow({});
-    }
     static DateTime At(int month, int day, int hour = 0, int minute = 0) {
         return sys_days(year(2023) / month / day) + hours(hour) + minutes(minute);
     }
@@ -80,7 +76,7 @@ TEST_F(TimeUtilsTest, TrustsTheDeviceNearTheNetworksTime) {
         EXPECT_FALSE(TimeUtils::isTimeTrusted()) << ahead;
         EXPECT_EQ(TimeUtils::trustedUTCNow(), told + minutes(10));
     }
-    TimeUtils::IgnoreTimeCheck4Push = true;
+    TimeUtils::SetIgnoreTimeCheck4Push();
     EXPECT_TRUE(TimeUtils::isTimeTrusted());
     TimeUtils::SetIgnoreTimeCheck(false);
     EXPECT_FALSE(TimeUtils::isTimeTrusted());

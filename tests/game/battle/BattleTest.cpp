@@ -1,4 +1,6 @@
 #include "battle/level/look/ExitSign.h"
+#include "battle/level/map/CurrentMap.h"
+#include "battle/level/walls/SectionWall.h"
 #include "core/Runtime.h"
 #include "game/PlayedGame.h"
 #include "state/currencies/ResourceSettings.h"
@@ -22,6 +24,8 @@ TEST_F(PlayedGame, TheHeroWalksThroughALevelAndIsPaid) {
         open TwoSections
         wait 3                          # nobody is here, so the exit opens
     )");
+    for (auto* piece : CurrentMap().GetCurrentSectionData()->sectionRoot->FindAllInChildren<SectionWall>())
+        EXPECT_LT(piece->Owner().Position().y, 0) << "all of the exit is open";
     auto& sign = *Engine::Scenes().FindFirst<ExitSign>();
     EXPECT_TRUE(sign.IsShown());
     Play("hold Up 5");

@@ -27,6 +27,7 @@ TEST_F(PlayedGame, ABattleIsHeardFromItsFirstStepToItsWin) {
         expect silence ForestMenu
         expect silence Heartbeat
         expect switch gameplay_phase exploration
+        wait 2                          # he shoots before he is chased
     )");
     auto& sounds = Engine::Sounds();
     auto fightUntil = [&](const char* sound) {
@@ -59,6 +60,7 @@ TEST_F(PlayedGame, ABattleIsHeardFromItsFirstStepToItsWin) {
         expect silence CoinCount within 3
     )");
     EXPECT_EQ(sounds.TimesPosted("BossDefeat"), 1);
+    EXPECT_EQ(sounds.TimesPosted("Gates"), 2) << "the last wall has no gate";
 }
 
 TEST_F(PlayedGame, NothingOfABattleIsHeardOnceItIsLeft) {

@@ -142,8 +142,10 @@ TEST_F(ChestTest, TheStackFitsWhatThereIsToShow) {
 
 TEST_F(ChestTest, WhatIsShownBesideABoxIsNotReportedAsItsContent) {
     auto actions = LootBoxOpener::Calculate({}, {{.coins = 7}});
-    GameSceneManager::OpenRewardPopup(Box("SilverGift"), actions, ResourceReward::GenerateFromCoinsAndKeys(100, 0), {},
-                                      ChestOrigin::daily_reward, true);
+    RewardList shown{Make<SimpleResourceRewardData>(100, RewardType::Coins),
+                     Make<ChestRewardData>(Box("SilverGift"), 1)};
+    GameSceneManager::OpenRewardPopup(Box("SilverGift"), actions, shown, {}, ChestOrigin::daily_reward, true);
+    EXPECT_TRUE(Reveal()->Owner().FindAllInChildren<BaseRewardPreview>(Object::Look::All).empty()) << "no second chest";
     Play("tap ResourceReward/Next\nwait 0.6\nexpect text ResourceReward/Words 107");
     EXPECT_EQ(static_cast<SimpleResourceRewardData&>(*actions[0].data).Value, 7);
     EXPECT_EQ(std::ranges::count_if(Reports(), [](auto& event) { return event["event"] == "chest_claimed"; }), 1);

@@ -126,7 +126,6 @@ TEST_F(Claims, TheBadgesComeWhenTheNetworkTellsTheTime) {
     test.reset();
     device->Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true},
                                                  "miscData": {"idleRewardClaimStamp": 1799971200000}})");
-    TimeUtils::SetTrustedUTCNow({});
     Start();
     Play("timeserver off");
     Open();

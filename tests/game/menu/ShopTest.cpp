@@ -113,6 +113,14 @@ TEST_F(ShopTest, WhoDeclinesWhatHeLacksIsNotAskedAgainAndWhoTakesItGetsWhatHeWan
     EXPECT_EQ(std::pair(Has().coins, Has().gems), std::pair(1000, 80 - 60));
 }
 
+TEST_F(ShopTest, ItKnowsWhatLedHimHereAndForgetsItWhenHeComesByHimself) {
+    Arrive(0, 0, 0);
+    Play("tap HeroesTab\nwait 0.5\ntap LevelUp\nwait 0.5\ntap BuyItem/Close\nwait 0.6");
+    EXPECT_EQ(Shop().OpenShopOrigin, OpenShopOrigin::hero_upgrade);
+    Play("tap ShopTab\nwait 0.1");
+    EXPECT_EQ(Shop().OpenShopOrigin, OpenShopOrigin::main_menu);
+}
+
 TEST_F(ShopTest, HeCollectsViewsAcrossARestartAndClaims) {
     constexpr auto toTheCinema = "tap Energy\nwait 0.8\ntap cinema1\nwait 0.5\n", watch = "tap Watch\nwait 3.7\n";
     Arrive(0, 0, 0);

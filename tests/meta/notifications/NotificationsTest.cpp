@@ -37,7 +37,6 @@ protected:
         Engine::Device().SetTimeZone("Europe/Berlin");
         Engine::Time().SetWallClock(At("15T09:00:00"));
     }
-    ~NotificationsTest() override { TimeUtils::SetIgnoreTimeCheck(false); }
     static std::int64_t At(const std::string& time) { return ReadIsoTime("2027-01-" + time + "+01:00"); }
     static NotificationData One(const char* title, const char* time, int priority) {
         return {title, "text", double(At(time)), priority};
@@ -94,7 +93,7 @@ TEST_F(NotificationsTest, ATappedOneActsOnceAndWaitsForTheMenu) {
     comeBackBy(R"({"Id":1,"Action":"OpenShopFree"})");
     EXPECT_EQ(shopVisits, 0);
     menuLoaded.Publish();
-    EXPECT_TRUE(TimeUtils::IgnoreTimeCheck4Push);
+    EXPECT_TRUE(TimeUtils::isTimeTrusted());
     for (auto* payload : {R"({"Id":1,"Action":"OpenShopFree"})", R"({"Id":2,"Action":"None"})", "{"})
         comeBackBy(payload);
     EXPECT_EQ(shopVisits, 1);

@@ -16,8 +16,8 @@ void FootStepsGenerator::OnFrame() {
 void FootStepsRenderer::OnEnable() {
     steps += generator->OnStep.Subscribe([this](glm::vec3 at, float angle) {
         system->Owner().SetPosition(at);
-        system->Owner().SetRotation(FromAngles({0, angle, 0}));
         system->Emit(1);
+        system->particles.back().turn = angle;
     });
 }
 

@@ -140,6 +140,7 @@ Routine BattleFastRender::ActivateNextWave(double notBefore) {
 }
 
 void BattleFastRender::OnSectionClean() {
+    if (IsLastSection()) return;  // nothing lies behind its wall
     Run([](Ref<ISectionWall> wall, float delay) -> Routine {
         co_await Seconds(delay);
         if (wall) wall->DoAllowEnter();

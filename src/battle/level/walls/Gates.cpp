@@ -42,7 +42,14 @@ void SimpleOneColliderSectionWall::SetOpen(bool open) {
 void SimpleOneColliderSectionWallWithChildren::OnStart() {
     auto* box = Owner().Find<BoxCollider>();
     if (!box) throw Error("an exit needs a collider");
-    Init(*box, Owner().FindAllInChildren<SectionWall>(Object::Look::All));
+    Init(*box, {});
+}
+
+/// The section may have been fitted to its neighbours after the start, with new pieces.
+void SimpleOneColliderSectionWallWithChildren::SetOpen(bool open) {
+    auto pieces = Owner().FindAllInChildren<SectionWall>(Object::Look::All);
+    view.assign(pieces.begin(), pieces.end());
+    SwitchPieces(open);
 }
 
 void CustomSectionWall::OnCreate() {

@@ -31,12 +31,13 @@ protected:
     void SetOpen(bool) override;
     void SwitchPieces(bool open);
 
+    std::vector<Ref<SectionWall>> view;
+
 private:
     Ref<BoxCollider> collider;
-    std::vector<Ref<SectionWall>> view;
 };
 
-/// The same of its own collider and the pieces below it.
+/// The same of its own collider and whatever pieces are below it.
 class SimpleOneColliderSectionWallWithChildren : public SimpleOneColliderSectionWall {
 public:
     void OnStart() override;
@@ -44,7 +45,7 @@ public:
     FIELDS(SimpleOneColliderSectionWallWithChildren)
 
 protected:
-    void SetOpen(bool open) override { SwitchPieces(open); }
+    void SetOpen(bool) override;
 };
 
 /// A way between two colliders, of any length. What is seen of it listens to `toggled`.

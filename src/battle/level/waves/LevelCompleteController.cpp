@@ -134,6 +134,7 @@ void LevelCompleteController::FinishLost() {
 
 Routine LevelCompleteController::FinishWon() {
     SetLevelFinished(true);
+    levelController->Player()->AddDamageMiddleware([](auto&) { return std::nullopt; });  // no saw kills the winner
     DoSectionClean();
     auto isOnItsWay = [](auto& drop) { return drop && !drop->IsExecuted() && drop->ShouldBePickedOnSectionClean(); };
     auto drops = levelController->GetAllLevelDrop();

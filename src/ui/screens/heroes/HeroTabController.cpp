@@ -5,7 +5,6 @@
 #include "core/GameServices.h"
 #include "core/GrantStep.h"
 #include "core/Runtime.h"
-#include "meta/shop/ShopModule.h"
 #include "meta/triggers/TriggersModule.h"
 #include "online/sync/PlayerStateProvider.h"
 #include "settings/schema/GameSettings.h"
@@ -151,7 +150,6 @@ void HeroTabController::HandleUpgradeBtnClick() {
         if (missing() <= 0 && Runtime::PlayerSettings().CanUpgrade(openedHero)) FinalizeUpgrade();
     };
     if (missing() <= 0) return upgrade();
-    GameServices::Instance().shopModule->OpenShopOrigin = OpenShopOrigin::hero_upgrade;
     AskForCoins(*this, missing(), upgrade);
 }
 

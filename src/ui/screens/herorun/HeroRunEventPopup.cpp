@@ -1,8 +1,10 @@
 #include "ui/screens/herorun/HeroRunEventPopup.h"
 
+#include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/Constants.h"
 #include "core/Runtime.h"
 #include "meta/events/GameEventsModule.h"
+#include "settings/catalogue/WorldFormatter.h"
 #include "sound/SoundsManager.h"
 #include "ui/screens/claims/ClaimParts.h"
 #include "ui/screens/popups/OpenPopup.h"
@@ -27,6 +29,9 @@ void HeroRunEventPopup::Build() {
     collectAllState->SetActive(currentState == EventStates::End);
     aboutState->SetActive(currentState == EventStates::NotStarted);
     timer->SetValue(HeroRunTexts::Countdown(currentState));
+    auto& event = Runtime::LevelSettingsProvider().Get(GameMode::HeroRun);
+    auto world = event.Levels().at(std::size_t(event.CurrentLevelIndex())).world;
+    nextPlace->SetTerm("herorun.choose", {WorldFormatter::GetName(world)});
 }
 
 Routine HeroRunEventPopup::CountDown() {

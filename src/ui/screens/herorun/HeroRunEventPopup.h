@@ -23,12 +23,12 @@ private:
     Routine CountDown();
 
     Ref<Object> collectAllState, isRunningState, aboutState, flights;
-    Ref<Text> timer;
+    Ref<Text> timer, nextPlace;
     Ref<LootReceiveAnimated> lootReceive;
 
     EventStates currentState = EventStates::NotStarted;
 
 public:
-    FIELDS(HeroRunEventPopup, collectAllState, isRunningState, aboutState, flights, timer, lootReceive)
+    FIELDS(HeroRunEventPopup, collectAllState, isRunningState, aboutState, flights, timer, nextPlace, lootReceive)
     CALLS(HandleClosePopup)
 };

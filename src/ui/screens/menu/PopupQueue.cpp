@@ -8,6 +8,7 @@
 #include "engine/EngineLocal.h"
 #include "engine/base/Log.h"
 #include "engine/world/Scenes.h"
+#include "ui/screens/popups/Popup.h"
 
 constexpr const char *TASK_QUEUE_FLAG = "TaskQueue", *AWAIT_TASK_QUEUE_FLAG = "AwaitTaskQueue";
 
@@ -72,10 +73,13 @@ void PopupQueue::ProcessQueue() {
     delay.Dispose();
     if (callbacks.empty()) return currentTaskId.reset();
     if (!hasStarted || isAwaiting || !IsOnMainScene()) return;
-    auto whenDue = [this, mine] {
-        if (mine == timer && IsOnMainScene()) RunHead();
+    bool isPopup = subQueue.contains(callbacks.front().sceneName);
+    auto whenDue = [this, mine, isPopup] {
+        if (mine != timer || !IsOnMainScene()) return;
+        if (isPopup && Popup::Top()) return ProcessQueue();  // it doesn't come down on what the player has opened
+        RunHead();
     };
-    if (subQueue.contains(callbacks.front().sceneName))
+    if (isPopup)
         Scheduler::AfterFrame(whenDue, 1);
     else
         delay += Scheduler::AfterRealtime(callbacks.front().delay, whenDue);

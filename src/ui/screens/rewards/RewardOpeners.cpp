@@ -71,5 +71,7 @@ void GameSceneManager::OpenRewardPopup(const LootBox& box, std::vector<LootBoxAc
     // Copies: the report is of what the box itself held.
     auto combined = ResourceReward::MergeRewardData(
         ResourceReward::Copies(ResourceReward::GenerateFromLootBox(actions)), ResourceReward::Copies(data));
+    // The chest among the data is the one that opens. In the list of what was in it, it would be another.
+    std::erase_if(combined, [](auto& item) { return item->Type() == RewardType::Chests; });
     RevealBox(box, actions, combined, std::move(callback), origin, isFree);
 }

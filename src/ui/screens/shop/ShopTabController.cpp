@@ -205,7 +205,7 @@ Routine ShopTabController::ScrollTo(ShopCategory target, float delay) {
 // ---- for tutorials and developers
 
 void ShopTabController::DisableTimeCheckTutorial() {
-    TimeUtils::IgnoreTimeCheck4Tutorial = true;
+    TimeUtils::SetIgnoreTimeCheck4Tutorial();
     TheShop().UpdateShop();  // without a network, nothing else would bring the gift
 }
 

@@ -56,6 +56,15 @@ TEST_F(PopupQueueTest, ItRestsOutsideTheMenuAndRunsNothingTwice) {
     EXPECT_EQ(ends, 3);
 }
 
+TEST_F(PopupQueueTest, APopupWaitsUntilThePlayerHasClosedHis) {
+    Open();
+    Play("wait 2.5\ntap SettingsButton\nwait 0.5");
+    AddInfo();
+    Play("wait 2");
+    EXPECT_FALSE(IsOpen("MigrateConfig"));
+    Play("tap Settings/Close\nexpect scene MigrateConfig within 0.5");
+}
+
 TEST_F(PopupQueueTest, NothingOpensOnceTheBattleIsPaidFor) {
     Open();
     AddInfo();

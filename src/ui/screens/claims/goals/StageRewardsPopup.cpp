@@ -99,6 +99,7 @@ bool StageRewardsPopup::IsFinish() {
 
 void StageRewardsPopup::ShowReward() {
     isCollecting = false;
+    allTaken->SetActive(IsFinish());
     auto model = Milestones().CurrentFocusedStageReward();
     auto condition = [model] {
         return IsFinish() ? Engine::Terms().Find("worldmap.comingsoon")

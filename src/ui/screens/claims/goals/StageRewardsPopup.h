@@ -42,6 +42,7 @@ private:
     Ref<Rectangle> container;
     Ref<RowLayout> horizontalLayoutGroup;
     Ref<Image> background;
+    Ref<Object> allTaken;  // over the last reward, once it is his
     StageRewardsMaterial normalModeMaterial, hardModeMaterial;
 
     std::vector<glm::vec2> initPositions;  // of the markers in their row, after one more to the left of it
@@ -50,5 +51,5 @@ private:
 
 public:
     FIELDS(StageRewardsPopup, stageRewardElements, rewardView, claimButton, condition0Label, container,
-           horizontalLayoutGroup, closeButton, background, normalModeMaterial, hardModeMaterial)
+           horizontalLayoutGroup, closeButton, background, allTaken, normalModeMaterial, hardModeMaterial)
 };

@@ -48,6 +48,7 @@ void EventHeroPreviewLarge::UpdateView() {
     rentButtonContainer->SetActive(!canReRoll && !isAllowed);
     reviveButtonContainer->SetActive(canRevive);
     reviveCounterContainer->SetActive(canRevive);
+    readySign->SetActive(!canReRoll && isAllowed && !canRevive);
     if (canRevive && Owner().IsActive()) countdownCoroutine += Run(CountdownCoroutine());
 }
 

@@ -34,7 +34,7 @@ private:
 
     Ref<Button> selectButton, rerollButton, reviveButton, rentButton;
     Ref<Object> rerollButtonContainer, reviveButtonContainer, rentButtonContainer, reviveCounterContainer;
-    Ref<Object> selectedSign, selectedBackgroundContainer, lockedSign;
+    Ref<Object> selectedSign, selectedBackgroundContainer, lockedSign, readySign;
     Ref<Rectangle> selectedText;  // holds his name, and makes room for the dice
     Ref<ButtonText> revivePrice;
     Ref<Text> reviveCountdownText;
@@ -47,5 +47,6 @@ private:
 public:
     FIELDS(EventHeroPreviewLarge, selectButton, rerollButton, reviveButton, rentButton, rerollButtonContainer,
            reviveButtonContainer, rentButtonContainer, reviveCounterContainer, selectedSign,
-           selectedBackgroundContainer, lockedSign, selectedText, revivePrice, reviveCountdownText, heroPreview)
+           selectedBackgroundContainer, lockedSign, readySign, selectedText, revivePrice, reviveCountdownText,
+           heroPreview)
 };

@@ -1,5 +1,6 @@
 #include "ui/screens/shop/cards/ShopChestCard.h"
 
+#include "core/Constants.h"
 #include "engine/ui/Rectangle.h"
 #include "meta/shop/items/ShopItemModelBase.h"
 #include "settings/catalogue/LootBoxView.h"
@@ -7,7 +8,7 @@
 
 void ShopChestCard::Show() {
     if (config->PriceModel.currency.Value() == Currency::Free) {
-        uiMarker->Id = "shopGift";
+        uiMarker->Id = Constants::TriggerNames::shopGift;
         uiMarker->SetEnabled(true);
     }
     auto& boxes = config->RewardModel.lootboxesModel.lootboxes;

@@ -32,9 +32,11 @@ Sequence IInsufficentResource::AnimateToDepth(int depth) {
     activeSequence.Complete();  // a window that is still opening would stay half seen
     canvas->hits = depth == 0;
     float scale = std::pow(0.9f, float(depth));
-    return NewSequence()
-        .Append(ScaleTo(Window(), scale, shopStepSeconds))
-        .Join(SlideTo(*rect, 1, float(depth) * 180 * scale, shopStepSeconds));
+    auto& moving = NewSequence()
+                       .Append(ScaleTo(Window(), scale, shopStepSeconds))
+                       .Join(SlideTo(*rect, 1, float(depth) * 180 * scale, shopStepSeconds));
+    for (auto& part : onlyInFront) moving.Join(OpacityTo(*part, depth == 0 ? 1 : 0, shopStepSeconds));
+    return moving;
 }
 
 void IInsufficentResource::SayWhatIsMissing(ShopItemType type) {

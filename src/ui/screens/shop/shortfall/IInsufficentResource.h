@@ -33,6 +33,7 @@ protected:
     Ref<FadeGroup> canvas;
     Ref<Rectangle> rect;
     Ref<Text> titleText;
+    std::vector<Ref<FadeGroup>> onlyInFront;  // would stick out behind a newer window
 
 private:
     Sequence activeSequence;

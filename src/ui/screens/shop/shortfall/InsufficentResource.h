@@ -21,7 +21,7 @@ private:
     Ref<ShopItemView> card;
 
 public:
-    FIELDS(InsufficentResource, canvas, rect, titleText, closeButton, iconTransform, button, buttonPrice)
+    FIELDS(InsufficentResource, canvas, rect, titleText, closeButton, onlyInFront, iconTransform, button, buttonPrice)
 };
 
 /// Offers several; a tap on a card buys it.
@@ -39,5 +39,5 @@ private:
     ShopItem selectedShopItemModel;
 
 public:
-    FIELDS(InsufficentMultiResource, canvas, rect, titleText, closeButton, content)
+    FIELDS(InsufficentMultiResource, canvas, rect, titleText, closeButton, onlyInFront, content)
 };
