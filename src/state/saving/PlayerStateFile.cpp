@@ -10,8 +10,8 @@
 
 static constexpr const char* key = Constants::Paths::PlayerStateKey;
 
-PlayerState ReadPlayerState(std::string_view text, const std::string& document) {
-    return ReadAs<PlayerState>(ParseJson(text, document), {.document = document, .keepsForeignNames = true});
+PlayerState ReadPlayerState(std::string_view text, std::string_view document) {
+    return DataReader::Deserialize<PlayerState>(text, document, {.keepsForeignNames = true});
 }
 
 PlayerState LoadPlayerState() {
