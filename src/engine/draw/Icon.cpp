@@ -63,6 +63,20 @@ std::shared_ptr<Icon> Icon::Group(const std::string& id) const {
     return group;
 }
 
+std::shared_ptr<Icon> Icon::Recoloured(const std::function<Colour(Colour)>& change) const {
+    auto other = std::make_shared<Icon>(*this);
+    if (!drawing) return other;
+    auto changed = std::make_shared<Drawing>(*drawing);
+    for (auto& shape : changed->shapes)
+        for (auto* ink : {&shape.fill, &shape.stroke})
+            for (auto& [at, colour] : ink->stops) {
+                Colour now = change({colour.x, colour.y, colour.z, colour.w});
+                colour = {now.r, now.g, now.b, now.a};
+            }
+    other->drawing = changed;
+    return other;
+}
+
 std::vector<std::uint32_t> Icon::Dots(glm::ivec2 pixels) const {
     std::vector<Dot> dots(std::size_t(pixels.x * pixels.y));
     if (drawing) drawing->Paint(Stretching(box, pixels), {dots.data(), pixels, pixels.x});

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/draw/Batch.h"
 #include "engine/draw/models/Sprites.h"
 #include "engine/world/Assets.h"
@@ -29,6 +31,8 @@ public:
     /// One of its outermost groups as a picture of its own; nullptr when none has this id. With
     /// `data-box="left top width height"` a group says how little it covers.
     std::shared_ptr<Icon> Group(const std::string& id) const;
+    /// The same picture in other colours.
+    std::shared_ptr<Icon> Recoloured(const std::function<Colour(Colour)>&) const;
     /// For those who paint with it: stretched to so many pixels, row by row, as Packed gives them. Not kept.
     std::vector<std::uint32_t> Dots(glm::ivec2 pixels) const;
 

@@ -1,4 +1,6 @@
 #include "battle/actors/EnemyArena.h"
+#include "battle/level/modes/LevelSettingsProvider.h"
+#include "engine/draw/models/ModelView.h"
 
 /// Every kind that the balance names can be met, comes into motion, and sooner or later hurts a hero who only stands
 /// there.
@@ -26,4 +28,17 @@ TEST_F(EnemyArena, EveryKindIsADanger) {
         for (auto& one : std::exchange(level.enemies, {}))
             if (one) one->Owner().Destroy();
     }
+}
+
+TEST_F(EnemyArena, ABossOfAHardWorldHasALookOfItsOwn) {
+    auto lookOf = [this](const std::string& kind, GameMode mode) {
+        Runtime::LevelSettingsProvider().SetGameMode(mode);
+        auto& boss = Bring(kind, {0, 0, 7});
+        auto model = EnemyDesignerData::FindEnemyModel(boss.Owner()).Find<ModelView>()->model;
+        boss.Owner().Destroy();
+        return model->Name();
+    };
+    for (auto& row : Runtime::GameSettings().data.enemies)
+        if (row.isBoss == "BOSS")
+            EXPECT_EQ(lookOf(row.name, GameMode::Hard), "Hard" + lookOf(row.name, GameMode::Default));
 }

@@ -4,6 +4,7 @@
 #include "battle/actors/hero/PlayerAnimation.h"
 #include "battle/actors/hero/PlayerAttack.h"
 #include "battle/actors/hero/PlayerMovement.h"
+#include "battle/actors/hero/PlayerMovementIndicator.h"
 #include "engine/input/Input.h"
 #include "engine/world/Template.h"
 
@@ -86,4 +87,12 @@ TEST_F(PlayerTest, HisBodyKnowsWhenHeIsOnShow) {
     EXPECT_FALSE(animation.IsPreview());
     animation.SetIsPreview(true);
     EXPECT_TRUE(animation.IsPreview());
+}
+
+TEST_F(PlayerTest, WhatKeepsItsOrientationDoesNotTurnWithHim) {
+    auto& sign = Object::Make("sign", &player->Owner());
+    sign.Add<WorldOrientationKeeper>();
+    player->Movement()->Turn(FromAngles({0, 90, 0}));
+    test.Frames();
+    EXPECT_GT(sign.Forward().z, 0.99f);
 }

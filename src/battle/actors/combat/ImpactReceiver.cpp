@@ -20,9 +20,8 @@ ImpactMode ImpactReceiver::GetImpactMode() const {
 void ImpactReceiver::AddImpact(glm::vec3 direction, float force) {
     if (!combat || combat->isDie) return;
     glm::vec3 push = Flat(Normalized(direction)) * force;
-    impact += push / mass;
-    if (GetImpactMode() != ImpactMode::Rigidbody) return;
-    body->mass = mass * 3;
+    if (GetImpactMode() != ImpactMode::Rigidbody) return void(impact += push / mass);
+    body->mass = mass * 3;  // the push is its alone, or one who is steered again would be pushed twice
     body->AddImpulse(push);
 }
 

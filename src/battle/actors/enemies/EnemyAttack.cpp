@@ -15,7 +15,8 @@ void EnemyAttack::OnCreate() {
 }
 
 void EnemyAttack::OnStart() {
-    for (auto& enchantment : echantments) Execute(*enchantment, {});
+    for (auto& enchantment : echantments)
+        if (enchantment) Execute(*enchantment, {});  // the content has no such ability, and said so
 }
 
 void EnemyAttack::Execute(Ability& ability, const AbilityContext& context) {

@@ -1,9 +1,8 @@
 #include "battle/actors/tasks/BTShowAttackLineAction.h"
 
+#include "battle/actors/combat/AttackLine.h"
 #include "battle/actors/enemies/EnemyAttack.h"
-#include "engine/draw/arena/LineView.h"
 #include "engine/world/Layers.h"
-#include "engine/world/Template.h"
 
 static glm::vec3 CentreOf(const Object& fighter) {
     auto* marker = fighter.FindDeep("marker-center");
@@ -13,19 +12,13 @@ static glm::vec3 CentreOf(const Object& fighter) {
 void BTShowAttackLineAction::OnStart() {
     if (!*target) return;
     if (count % 2 == 0) throw Error("Only odd supported");
-    for (int i = 0; i < count; ++i) {
-        auto& line = LoadAsset<Template>("AttackLine")->Copy(&Owner());
-        auto& view = *line.Find<LineView>();
-        view.colour = lineColor;
-        view.width = lineWidth;
-        lines.push_back(&line);
-    }
+    for (int i = 0; i < count; ++i) lines.push_back(&AttackLine::Create(Owner(), lineColor, lineWidth));
     StartTimer(duration);
 }
 
 void BTShowAttackLineAction::OnEnd() {
     for (auto& line : std::exchange(lines, {}))
-        if (line) line->Destroy();
+        if (line) line->Owner().Destroy();
 }
 
 glm::vec3 BTShowAttackLineAction::AimPoint() const {
@@ -38,7 +31,7 @@ TaskStatus BTShowAttackLineAction::OnTick() {
         glm::vec3 from = CentreOf(Owner()), way = Flat(AimPoint() - from);
         float turn = -angle * float(count / 2);
         for (auto& line : lines) {
-            if (line) line->Find<LineView>()->points = Path(from, FromAngles({0, turn, 0}) * way);
+            if (line) line->Show(Path(from, FromAngles({0, turn, 0}) * way));
             turn += angle;
         }
     }

@@ -3,6 +3,8 @@
 #include "battle/actors/tasks/EnemyTask.h"
 #include "engine/draw/Colour.h"
 
+class AttackLine;
+
 /// Shows for a while where the next attack will go: one line, or a fan of them, also off the walls.
 class BTShowAttackLineAction : public EnemyTask {
 public:
@@ -26,7 +28,7 @@ private:
     float angle = 0;  // between two of them
     int bounceCount = 0;
     bool ignoreObstacles = false;  // only the outer walls stop them
-    std::vector<Ref<Object>> lines;
+    std::vector<Ref<AttackLine>> lines;
 
 public:
     FIELDS(BTShowAttackLineAction, targetType, target, rotation, lineColor, lineWidth, duration, count, angle,

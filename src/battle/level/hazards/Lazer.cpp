@@ -1,12 +1,12 @@
 #include "battle/level/hazards/Lazer.h"
 
 #include "abilities/AbilityNextGen.h"
+#include "battle/actors/combat/AttackLine.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/level/hazards/ObstacleCollisionDamage.h"
 #include "core/Runtime.h"
 #include "engine/base/Error.h"
 #include "engine/base/Time.h"
-#include "engine/draw/arena/LineView.h"
 #include "engine/physics/Physics.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 
@@ -75,18 +75,14 @@ Routine Lazer::Turn(float seconds, float aimsFrom) {
 
 void Lazer::ShowLines() {
     while (int(lines.size()) < count) {
-        auto& line = LoadAsset<Template>("AttackLine")->Copy(&Owner());
-        line.name = "attack line";
-        line.Find<LineView>()->colour = {1, 0, 0.02734375f, 0.5f};
-        line.Find<LineView>()->width = 0.12f;
-        lines.emplace_back(&line);
+        lines.emplace_back(&AttackLine::Create(Owner(), {1, 0, 0.02734375f, 0.5f}, 0.12f));
+        lines.back()->Owner().name = "attack line";
     }
     for (int beam = 0; beam < count; ++beam)
-        if (auto& line = lines[std::size_t(beam)])
-            line->Find<LineView>()->points = {markerAttackSpawn->Position(), LookOn(beam)};
+        if (auto& line = lines[std::size_t(beam)]) line->Show({markerAttackSpawn->Position(), LookOn(beam)});
 }
 
 void Lazer::RemoveLines() {
     for (auto& line : std::exchange(lines, {}))
-        if (line) line->Destroy();
+        if (line) line->Owner().Destroy();
 }

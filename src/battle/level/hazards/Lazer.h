@@ -4,6 +4,8 @@
 #include "battle/level/hazards/InteractiveObstacle.h"
 #include "engine/world/Template.h"
 
+class AttackLine;
+
 /// Turns all the time. After a quiet while it shows where its beams will be, and then they burn.
 class Lazer : public InteractiveObstacle {
 public:
@@ -35,7 +37,7 @@ private:
     std::vector<std::unique_ptr<ObstacleAbilityEnemy>> abilityEnemy;
     float currentRotationAngle = 0;
     Ref<Object> markerAttackSpawn;
-    std::vector<Ref<Object>> lines;
+    std::vector<Ref<AttackLine>> lines;
     bool isFiring = false;
 
 public:

@@ -43,6 +43,12 @@ void LineView::Draw(Batch& batch, DrawLayer) {
     }
 }
 
+void LineView::DrawIcon(Batch& batch, const ArenaView& view, glm::vec3 place, glm::vec3 way) const {
+    float turn = glm::degrees(std::atan2(way.x, way.z));
+    auto sprite = patternIcon->Turned(patternIcon->Box().Centre(), width * view.Detail(), turn, slant);
+    if (sprite) sprite->Draw(batch, PixelsOf(place, view), glm::vec2(view.PixelsPerUnit() / view.Detail()), colour.a);
+}
+
 void LineView::DrawPattern(Batch& batch, const ArenaView& view) const {
     const float radius = width * view.PixelsPerUnit() / 2, dart = patternLength * 0.6f;
     float tip = glm::fract(-patternOffset) * patternLength;
@@ -52,6 +58,11 @@ void LineView::DrawPattern(Batch& batch, const ArenaView& view) const {
             return PixelsOf(glm::mix(points[i - 1], points[i], std::clamp(along / length, 0.f, 1.f)), view);
         };
         for (; length > 0 && tip < length; tip += patternLength) {
+            if (patternIcon) {
+                glm::vec3 way = (points[i] - points[i - 1]) / length;
+                DrawIcon(batch, view, points[i - 1] + way * tip, way);
+                continue;
+            }
             glm::vec2 from = pixelsAt(tip - dart), to = pixelsAt(tip);
             batch.Shape(Hull(from, radius * 0.3f, to, radius), (from + to) * 0.5f, colour,
                         [&](glm::vec2) { return colour; });

@@ -3,6 +3,7 @@
 #include <glm/glm.hpp>
 
 #include "engine/data/Forms.h"
+#include "engine/draw/Icon.h"
 #include "engine/draw/arena/ArenaDrawer.h"
 
 class ArenaView;
@@ -19,6 +20,7 @@ public:
     /// Above 0 it is a row of darts, one for so many units. Lowering the offset by 1 moves each to the next one's
     /// place.
     float patternLength = 0, patternOffset = 0;
+    std::shared_ptr<Icon> patternIcon;  ///< lies on the ground for each dart, its top ahead
 
     void Draw(Batch&, DrawLayer) override;
     float Distance() const override { return -order; }
@@ -29,9 +31,10 @@ protected:
 private:
     glm::vec2 PixelsOf(glm::vec3 point, const ArenaView&) const;
     void DrawPattern(Batch&, const ArenaView&) const;
+    void DrawIcon(Batch&, const ArenaView&, glm::vec3 place, glm::vec3 way) const;
 
     DrawLayer layer = DrawLayer::Effects;
 
 public:
-    FIELDS(LineView, points, width, colour, endColour, order, onMap, patternLength, layer)
+    FIELDS(LineView, points, width, colour, endColour, order, onMap, patternLength, patternIcon, layer)
 };

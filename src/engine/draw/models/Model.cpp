@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <glm/gtx/transform.hpp>
 
 #include "engine/animation/Pose.h"
@@ -31,7 +32,29 @@ glm::mat4 Model::PlaceOf(const Pose& pose, const std::string& joint, int depth) 
     return holder ? PlaceOf(pose, *holder, depth + 1) * own : own;
 }
 
+/// What is its own lies among the other's pieces.
+void Model::TakeAfter(const Model& other) {
+    height = other.height;
+    shadow = other.shadow;
+    joints = other.joints;
+    hold = other.hold;
+    drawing = other.drawing;
+    drawnUnit = other.drawnUnit;
+    handed = other.handed;
+    auto own = std::exchange(pieces, other.pieces);
+    for (auto& piece : own) {
+        auto at = std::ranges::find(pieces, piece.after, &Piece::group);
+        pieces.insert(at == pieces.end() ? at : at + 1, piece);
+    }
+}
+
+Colour Model::Dyed(Colour colour) const {
+    auto nearest = std::ranges::max_element(dyes, {}, [&](auto& dye) { return dye.Suits(colour); });
+    return nearest == dyes.end() ? colour : nearest->On(colour);
+}
+
 void Model::OnLoad() {
+    if (like) TakeAfter(*like);
     for (auto& [joint, at] : OrderedMap(joints))
         if (auto right = RightOf(joint); !joints.contains(right)) joints[right] = {-at.x, at.y, at.z};
     for (auto& [joint, holder] : OrderedMap(hold))
@@ -43,7 +66,8 @@ void Model::OnLoad() {
             Log::Error(fmt::format("{}.Model.yaml: a part lies on \"{}\", which is no joint", Name(), part.on));
     for (auto& piece : pieces) {
         if (auto group = drawing ? drawing->Group(piece.group) : nullptr)
-            piece.cutout = std::make_shared<Cutout>(group);
+            piece.cutout = std::make_shared<Cutout>(
+                dyes.empty() ? group : group->Recoloured([this](Colour colour) { return Dyed(colour); }));
         else
             Log::Error(fmt::format("{}.Model.yaml: its drawing has no group \"{}\"", Name(), piece.group));
         if (!piece.on.empty() && !joints.contains(piece.on))

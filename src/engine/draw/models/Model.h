@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/data/Forms.h"
-#include "engine/draw/Colour.h"
+#include "engine/draw/Dye.h"
 #include "engine/draw/Icon.h"
 #include "engine/world/Assets.h"
 
@@ -30,6 +30,12 @@ struct Pose;
 ///       - {group: leftArm, on: leftArm, from: [-0.4, 0.6, 0], to: [-0.6, 0.3, 0]}
 ///       - {group: body, from: [0, 0.5, 0]}
 ///       - {group: face, from: [0, 0.6, 0.2], side: Front, printed: true}
+///
+/// One may have the whole body of another, in other colours and with more pieces:
+///
+///     like: Imp
+///     dyes: [{from: "#e8487a", to: "#3b2a6b"}]
+///     pieces: [{group: scar, after: face, from: [0, 0.7, 0.2], side: Front, printed: true}]
 class Model : public Asset {
 public:
     enum class Finish {
@@ -57,6 +63,7 @@ public:
     /// Its places are those of the drawing, y up; z says how far it stands out towards where the figure looks.
     struct Piece {
         std::string group, on;
+        std::string after;            ///< on a body like another's: the group that it lies on; none: all of them
         glm::vec3 from{0};            ///< where it is pinned
         std::optional<glm::vec3> to;  ///< a limb's other end; all else turns as what stands upright on its joint
         Side side = Side::Both;       ///< from where it is seen
@@ -64,7 +71,7 @@ public:
         bool steady = false;          ///< it is carried, but turns with its own joint alone: what a hand holds
         std::string with, without;    ///< it is seen only while a pose names this joint, or doesn't: expressions
         std::shared_ptr<Cutout> cutout;
-        FIELDS(Piece, group, on, from, to, side, printed, steady, with, without)
+        FIELDS(Piece, group, on, after, from, to, side, printed, steady, with, without)
     };
 
     Colour main;
@@ -80,12 +87,20 @@ public:
     bool handed = false;        ///< mirrored when it looks to the left, so that its weapon leads
     std::vector<Piece> pieces;  ///< from the back to the front
 
+    std::shared_ptr<Model> like;
+    std::vector<Dye> dyes;  ///< for its pieces; of each colour's hue the nearest
+
     /// Where a joint, bent as the pose says, carries the points of the body at rest.
     glm::mat4 PlaceOf(const Pose&, const std::string& joint, int depth = 0) const;
 
     void OnLoad() override;
 
-    FIELDS(Model, main, outline, height, shadow, joints, hold, parts, drawing, drawnUnit, handed, pieces)
+private:
+    void TakeAfter(const Model&);
+    Colour Dyed(Colour) const;
+
+public:
+    FIELDS(Model, main, outline, height, shadow, joints, hold, parts, drawing, drawnUnit, handed, pieces, like, dyes)
 };
 NAMES(Model::Finish, Solid, Smooth, Flat, Mark, Glow)
 NAMES(Model::Side, Both, Front, Back)

@@ -1,6 +1,7 @@
 #include "engine/draw/puppet/PuppetPainter.h"
 
 #include "engine/Engine.h"
+#include "engine/draw/Dye.h"
 #include "engine/draw/Theme.h"
 #include "engine/draw/puppet/Cutout.h"
 #include "engine/draw/raster/Dots.h"
@@ -49,12 +50,12 @@ Rect PuppetPainter::AroundAll() const {
 
 Sprite PuppetPainter::Paint() {
     for (auto& piece : pieces) Lay(piece);
-    if (stance.tint.a > 0 || stance.main != model.main) Dye();
+    if (stance.tint.a > 0 || stance.main != model.main) Recolour();
     InkAround();
     return Trimmed();
 }
 
-void PuppetPainter::Dye() {
+void PuppetPainter::Recolour() {
     for (auto& dot : dots) {
         if (dot >> 24 == 0) continue;
         const auto [r, g, b, a] = Unpacked(dot);
@@ -143,16 +144,8 @@ std::vector<float> PuppetPainter::Distances() const {
     return distances;
 }
 
-/// Another main colour takes the place of all that has its hue.
 Colour PuppetPainter::Dyed(Colour colour) const {
-    auto channels = [](Colour of) { return glm::vec3(of.r, of.g, of.b); };
-    auto hue = [&](Colour of) { return channels(of) - (of.r + of.g + of.b) / 3; };
-    glm::vec3 own = hue(colour), main = hue(model.main), dyed = channels(colour);
-    float strength = glm::length(own), ofMain = glm::length(main);
-    if (stance.main != model.main && strength > 0.01f && ofMain > 0.01f) {
-        float alike = glm::smoothstep(0.75f, 0.92f, glm::dot(own, main) / (strength * ofMain));
-        dyed += (channels(stance.main) - channels(model.main)) * alike * std::min(strength / ofMain, 1.f);
-    }
-    dyed = glm::clamp(glm::mix(dyed, channels(stance.tint), stance.tint.a), 0.f, 1.f);
-    return {dyed.x, dyed.y, dyed.z, colour.a};
+    if (stance.main != model.main) colour = Dye{model.main, stance.main}.On(colour);
+    Colour tinted = Mix(colour, stance.tint, stance.tint.a);
+    return {tinted.r, tinted.g, tinted.b, colour.a};
 }

@@ -18,7 +18,7 @@ private:
     void Lay(const LaidPiece&);
     /// How far each pixel near the figure is from it.
     std::vector<float> Distances() const;
-    void Dye();
+    void Recolour();
     Colour Dyed(Colour) const;
     void InkAround();
     /// Without what is clear all around.

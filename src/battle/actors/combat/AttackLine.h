@@ -1,0 +1,23 @@
+#pragma once
+
+#include <glm/vec3.hpp>
+#include <vector>
+
+#include "engine/draw/Colour.h"
+#include "engine/world/Component.h"
+
+/// The warning on the ground where an attack will go: a band of light, and arrows that run along it, faster and faster.
+class AttackLine : public Component {
+public:
+    /// A new one on the object that aims, its heart so many units wide.
+    static AttackLine& Create(Object& owner, Colour, float width);
+    void Show(const std::vector<glm::vec3>& points);
+
+    void OnFrame() override;
+
+private:
+    float age = 0;
+
+public:
+    FIELDS(AttackLine)
+};
