@@ -67,15 +67,20 @@ static std::vector<std::string>& ForeignNames() {
 constexpr std::int64_t firstForeign = 1'000'000;
 constexpr std::size_t mostForeignNames = 100;  // no version of the game has more
 
+static std::int64_t ForeignNumber(const std::string& name) {
+    auto& names = ForeignNames();
+    auto place = std::ranges::find(names, name);
+    if (place == names.end()) {
+        if (names.size() == mostForeignNames) throw Error(fmt::format("\"{}\" is one unknown name too many", name));
+        place = names.insert(place, name);
+    }
+    return firstForeign + (place - names.begin());
+}
+
 static std::int64_t NumberOfEnumerator(const std::string& name, const Type& type, const Reading& how) {
     if (auto* enumerator = type.FindEnumerator(name)) return enumerator->number;
-    auto& foreign = ForeignNames();
-    auto place = std::ranges::find(foreign, name);
-    bool isNew = place == foreign.end();
-    if (!how.keepsForeignNames || (isNew && foreign.size() == mostForeignNames))
-        throw Error(fmt::format("there is no \"{}\" here", name));
-    if (isNew) place = foreign.insert(place, name);
-    return firstForeign + (place - foreign.begin());
+    if (how.keepsForeignNames) return ForeignNumber(name);
+    throw Error(fmt::format("there is no \"{}\" here", name));
 }
 
 static void ReadEnum(const Value& from, void* to, const Type& type, const Reading& how) {
