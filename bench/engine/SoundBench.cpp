@@ -8,18 +8,25 @@
 #include "support/PlayersDevice.h"
 
 /// Makes every sound once, and names those that an ear would mind: silent, far too loud, or a loop that clicks where
-/// its ends meet. Goal: none.
+/// its ends meet. Goal: none. A tune is made when it is first played, so the slowest should take at most
+/// 500 ms, also when others are busy.
 static void EverySoundIsMade(benchmark::State& state) {
     PlayersDevice device;
     Engine engine(device.Options().engine);
     auto start = std::chrono::steady_clock::now();
+    auto lap = [&start] {
+        auto before = std::exchange(start, std::chrono::steady_clock::now());
+        return std::chrono::duration<double, std::milli>(start - before).count();
+    };
     SoundBook book;
-    state.counters["reading, ms"] =
-        std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+    state.counters["reading, ms"] = lap();
+    double slowest = 0;
     for (auto _ : state)
         for (auto& [name, sound] : book.All()) {
             if (!sound.HasSamples() || sound.original != &sound) continue;
+            lap();
             auto samples = book.Maker().Render(sound);
+            slowest = std::max(slowest, lap());
             double power = 0;
             float steepest = 0;
             for (std::size_t i = 0; i < samples.size(); ++i) {
@@ -34,5 +41,6 @@ static void EverySoundIsMade(benchmark::State& state) {
             state.counters["odd"] += isOdd;
             state.counters["sounds"] += 1;
         }
+    state.counters["slowest, ms"] = slowest;
 }
 BENCHMARK(EverySoundIsMade)->Iterations(1)->Unit(benchmark::kMillisecond);

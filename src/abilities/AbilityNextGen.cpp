@@ -86,6 +86,14 @@ Routine AbilityNextGen::Run(AbilityExecution run, Routine (*block)(AbilityExecut
     run.Context.Done(*run.Env);
 }
 
+bool AbilityNextGen::NeedsTarget() const {
+    if (type == AbilityType::MultiAbilityExecution)
+        return std::ranges::all_of(multiAbilityExecution.executeAbilities,
+                                   [](auto& entry) { return entry.ability->NeedsTarget(); });
+    return type == AbilityType::LightningSpell || type == AbilityType::SimpleDamage ||
+           type == AbilityType::ApplyEnchantmentOnAnyTargets;
+}
+
 bool AbilityNextGen::MayLastForEver() const {
     return (type == AbilityType::Enchantment && !enchantment.useLifeTime) ||
            (type == AbilityType::Aura && !aura.useLifeTime) || type == AbilityType::AuraCombination;

@@ -45,6 +45,7 @@ public:
     std::function<void()> Execute(const AbilityContext&, IAbilityEnvironment&, IAbilityEnemy& owner) const override;
     void Modify(Ability& target) const override;
     std::shared_ptr<Ability> Copy() const override { return std::make_shared<AbilityNextGen>(*this); }
+    bool NeedsTarget() const override;
 
     /// Nobody wonders when it runs for long.
     bool MayLastForEver() const;

@@ -76,6 +76,8 @@ Task<std::shared_ptr<SceneLoading>> SceneChanger::ChangeToBattleMap(std::string 
 Task<std::shared_ptr<SceneLoading>> SceneChanger::OpenBattle(Ref<SceneChanger> self, std::string levelName,
                                                              BattleMapInput input) {
     co_await self->AnimateChangeScene();
+    if (self && !self->overlay)
+        co_await RealSeconds(0.2);  // the first picture stands until the loading curtain is down
     Engine::Time().scale = 1;
     try {
         auto loading = co_await PlayModeSettingsProvider::Load().ChangeBattleScene(levelName, std::move(input));

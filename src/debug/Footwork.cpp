@@ -21,12 +21,13 @@
 glm::vec3 Footwork::Steer(bool dodges) {
     hero = level.Player()->Owner().Position();
     speed = level.Player()->Movement()->speed.Value();
-    bool isStuck = last != glm::vec3(0) && glm::distance(hero, before) < 0.05f;
+    isStuck = !isStuck && last != glm::vec3(0) && glm::distance(hero, before) < 0.05f;
     before = hero;
+    CountVainShots();
+    if (isStuck) route.clear();
     if (isStuck) return last = AITools::GetRandomDirection();
     hazards.emplace(*level.GetCurrentSectionData());
     alone = Enemies().empty() ? alone + 1 : 0;
-    CountVainShots();
     if (IsInAHurry() || !dodges) return last = Wish();
     glm::vec3 wish = Wish(), best{0};
     float least = std::numeric_limits<float>::max();
@@ -50,10 +51,15 @@ bool Footwork::ShootsInVain() const {
 void Footwork::CountVainShots() {
     float health = 0;
     for (auto* enemy : Enemies()) health += enemy->hp.Value();
+    harmless = health == 0 ? 0 : std::clamp(harmless + (health < theirHealth ? -25 : 1), 0, 200);
     if (std::exchange(theirHealth, health) != health || inVain > 55)
         inVain = 0;
     else if (last == glm::vec3(0) || ShootsInVain())
         ++inVain;
+}
+
+float Footwork::Resolve() const {
+    return 0.06f * float(std::max(harmless - 100, 0));
 }
 
 std::optional<glm::vec3> Footwork::DropToFetch() {
@@ -76,7 +82,7 @@ std::vector<Combat*> Footwork::Enemies() const {
 float Footwork::Cost(glm::vec3 way, glm::vec3 wish) const {
     float doubt = way == last ? 0 : 0.1f;  // who changes his mind all the time neither shoots nor gets away
     float unrest = wish == glm::vec3(0) && way != wish ? 0.15f : 0;
-    return doubt + Danger(way) - 0.6f * glm::dot(way, wish) + unrest;
+    return doubt + Danger(way) - 0.6f * glm::dot(way, wish) + unrest + Resolve() * glm::distance(way, wish);
 }
 
 glm::vec3 Footwork::Wish() {
@@ -89,16 +95,34 @@ glm::vec3 Footwork::Wish() {
     return WayTo(exit);
 }
 
-glm::vec3 Footwork::WayTo(glm::vec3 goal) const {
+glm::vec3 Footwork::WayTo(glm::vec3 goal) {
+    goal = Flat(goal);
+    auto found = FindWay(goal);
+    if (route.empty() || route.back() != goal || LengthOf(found) < LengthOf(route)) route = std::move(found);
+    while (route.size() > 1 && glm::distance(route[0], Flat(hero)) < 0.3f) route.erase(route.begin());
+    return Normalized(route[0] - Flat(hero));
+}
+
+std::vector<glm::vec3> Footwork::FindWay(glm::vec3 goal) const {
     auto path = Engine::Navigation().FindPath(hero, goal, 1u << Navigation::Area("Walkable"));
     if (path.status != NavPath::Status::Complete || IsInAHurry()) path = Engine::Navigation().FindPath(hero, goal);
     // He may go where enemies don't, so the ends, which lie on their ground, only matter where there is a way round.
-    for (std::size_t i = path.corners.size() > 2 ? 0 : 1; i + 1 < path.corners.size(); ++i)
-        if (glm::distance(Flat(path.corners[i]), Flat(hero)) > 0.3f) return Normalized(Flat(path.corners[i] - hero));
-    return Normalized(Flat(goal - hero));
+    std::vector<glm::vec3> way;
+    if (path.corners.size() > 2)
+        for (auto& corner : path.corners) way.push_back(Flat(corner));
+    if (!way.empty()) way.pop_back();
+    way.push_back(goal);
+    return way;
 }
 
-glm::vec3 Footwork::NearerToTarget() const {
+float Footwork::LengthOf(const std::vector<glm::vec3>& way) const {
+    float length = 0;
+    glm::vec3 from = Flat(hero);
+    for (auto& corner : way) length += glm::distance(std::exchange(from, corner), corner);
+    return length;
+}
+
+glm::vec3 Footwork::NearerToTarget() {
     glm::vec3 nearest{0};
     float least = std::numeric_limits<float>::max();
     for (auto* enemy : Enemies()) {
@@ -118,8 +142,10 @@ float Footwork::Danger(glm::vec3 way) const {
     glm::vec3 eye = hero;
     eye.y = 0.4f;
     float room = speed;
+    unsigned inHisWay = Walls() | Layers::Mask({"Water"});
+    if (Resolve() > 0) inHisWay |= Layers::Mask({"Enemy"});  // he has found that he can't get past them
     if (way != glm::vec3(0))
-        if (auto wall = Engine::Physics().SphereCast(eye, 0.3f, way, speed, Walls() | Layers::Mask({"Water"})))
+        if (auto wall = Engine::Physics().SphereCast(eye, 0.3f, way, speed, inHisWay))
             room = std::max(0.f, wall->distance - 0.3f);
     auto enemies = Enemies();
     float cost = 0;

@@ -29,14 +29,21 @@ private:
     /// nobody goes a few steps nearer.
     bool ShootsInVain() const;
     void CountVainShots();
+    /// The longer he hurts nobody, the less he lets danger turn him from what he wants: who is cornered must shoot, and
+    /// who waits behind a wall must come round it.
+    float Resolve() const;
     /// What lies in his section. One that he can't reach or take he leaves after a while.
     std::optional<glm::vec3> DropToFetch();
     float Cost(glm::vec3 way, glm::vec3 wish) const;
     /// Where he would go if nothing could hit him; zero: he has somebody to shoot at.
     glm::vec3 Wish();
-    glm::vec3 WayTo(glm::vec3 goal) const;
+    /// A way is often found again as a longer one, round the other side of a pond. He stays on his own until he finds a
+    /// shorter one, or he would turn back for ever.
+    glm::vec3 WayTo(glm::vec3 goal);
+    std::vector<glm::vec3> FindWay(glm::vec3 goal) const;
+    float LengthOf(const std::vector<glm::vec3>& way) const;
     /// He shoots only what he can see: behind a wall he looks for a better place.
-    glm::vec3 NearerToTarget() const;
+    glm::vec3 NearerToTarget();
     static unsigned Walls();
     /// What would hit him within the next second if he went that way, and how cornered he would be then.
     float Danger(glm::vec3 way) const;
@@ -47,9 +54,12 @@ private:
     LevelController& level;
     glm::vec3 hero{0}, last{0}, before{0};
     float speed = 0;
-    int alone = 0;   // looks around since he last saw an enemy
-    int inVain = 0;  // looks around while he stood, since the enemies' health last changed
+    bool isStuck = false;  // then he tries any way, but never twice: he may be shut in by enemies
+    int alone = 0;         // looks around since he last saw an enemy
+    int inVain = 0;        // looks around while he stood, since the enemies' health last changed
+    int harmless = 0;      // looks around without hurting anybody; each hit makes up for 25
     float theirHealth = 0;
+    std::vector<glm::vec3> route;          // the corners before him, and where he goes
     std::map<std::int64_t, int> fetching;  // his looks at each drop, by its id
     std::optional<HazardSense> hazards;
 };

@@ -1,5 +1,7 @@
 #include "debug/PlainPlayer.h"
 
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/hero/Player.h"
 #include "battle/level/map/CurrentMap.h"
 #include "game/PlayedGame.h"
 
@@ -11,4 +13,17 @@ TEST_F(PlainPlayerTest, HisPatienceRunsOutAlsoWhenHeFightsInShortPieces) {
     ASSERT_EQ(CurrentMap().CurrentSectionIndex(), 0) << "he shies at the spikes";
     for (int i = 0; i < 8 && CurrentMap().CurrentSectionIndex() == 0; ++i) Play("fight 2");
     EXPECT_EQ(CurrentMap().CurrentSectionIndex(), 1);
+}
+
+TEST_F(PlainPlayerTest, HeComesRoundAWallAndFightsHisWayOutOfACorner) {
+    TeachScriptsToFight();
+    Play("expect scene Main within 5\nopen HardPlaces\nwait 1");
+    auto& hero = *CurrentMap().Player();
+    hero.hp.SyncValue(1e6f);
+    CurrentMap().GetCurrentSectionData()->enemies.at(0)->movementSpeed.SyncValue(0);
+    for (int i = 0; i < 60 && CurrentMap().CurrentSectionIndex() == 0; ++i) Play("fight 1");
+    ASSERT_EQ(CurrentMap().CurrentSectionIndex(), 1);
+    hero.Owner().SetPosition({-4.4f, 0, 11.8f});
+    Play("fight 90");
+    EXPECT_TRUE(Engine::Scenes().Find("LevelSuccess"));
 }

@@ -11,6 +11,7 @@
 #include "battle/level/layout/SectionPlan.h"
 #include "battle/level/layout/SectionTemplateScaler.h"
 #include "battle/level/look/ExitSign.h"
+#include "battle/level/look/LastLight.h"
 #include "battle/level/look/SectionShade.h"
 #include "battle/level/look/SeenThrough.h"
 #include "battle/level/map/ArenaCamera.h"
@@ -60,6 +61,7 @@ void RegisterLevel(Types& types) {
     types.Add<SawFloor>();
     types.Add<SectionPlan>();
     types.Add<ExitSign>();
+    types.Add<LastLight>();
     types.Add<SectionShade>();
     types.Add<SeenThrough>();
     types.Add<SectionTemplate>();

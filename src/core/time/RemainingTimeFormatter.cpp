@@ -1,11 +1,17 @@
 #include "core/time/RemainingTimeFormatter.h"
 
-#include <fmt/format.h>
+#include "engine/Engine.h"
+#include "engine/text/Terms.h"
 
 std::string RemainingTimeFormatter::Format(std::chrono::milliseconds left) {
     using namespace std::chrono;
     const auto allHours = duration_cast<hours>(left).count(), days = allHours / 24, hoursOfDay = allHours % 24;
     const auto minutesOfHour = duration_cast<minutes>(left).count() % 60;
-    if (days >= 1) return hoursOfDay ? fmt::format("{}d {}h", days, hoursOfDay) : fmt::format("{}d", days);
-    return allHours >= 1 ? fmt::format("{}h {}m", allHours, minutesOfHour) : fmt::format("{}m", minutesOfHour);
+    auto write = [](std::string_view term, auto... parts) {
+        return FillIn(Engine::Terms().Find(term), {std::to_string(parts)...});
+    };
+    if (days >= 1 && hoursOfDay) return write("common.dayshours", days, hoursOfDay);
+    if (days >= 1) return write("common.days", days);
+    if (allHours >= 1) return write("common.hoursminutes", allHours, minutesOfHour);
+    return write("common.minutes", minutesOfHour);
 }

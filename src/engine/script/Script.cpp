@@ -13,6 +13,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/script/FindSeen.h"
+#include "engine/script/Listener.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/controls/InputField.h"
 #include "engine/world/Scenes.h"
@@ -119,6 +120,8 @@ std::map<std::string, Script::Deed>& Script::Deeds() {
         {"away", StayAway},
         {"kill", {}},
         {"restart", [](Script& script, const Words&) { script.Restart(); }},
+        {"listen",
+         [](Script& script, const Words& words) { script.listener = std::make_shared<Listener>(words.at(0)); }},
         {"shot", [](Script&, const Words& words) { Engine::Screen().SavePicture(words.at(0)); }},
     };
     return deeds;
@@ -157,8 +160,10 @@ Script::Script(std::string_view text, std::string name) : name(std::move(name)) 
 }
 
 void Script::Frames(double seconds) {
-    for (int count = std::max(1, int(seconds * 60 + 0.5)); count > 0; --count, ++frames)
+    for (int count = std::max(1, int(seconds * 60 + 0.5)); count > 0; --count, ++frames) {
         step ? step(*engine) : engine->Frame(1 / 60.f);
+        if (listener) listener->Hear(1 / 60.f);
+    }
 }
 
 /// The wall clock and chance go on from where they were.
@@ -169,6 +174,7 @@ void Script::Restart() {
     engine = &startAgain();
     Engine::Time().SetWallClock(time);
     Engine::Random().Seed(std::uint64_t(seed));
+    if (listener) listener->Begin();
 }
 
 void Script::Do(const Words& line) {

@@ -2,11 +2,13 @@
 
 #include <functional>
 #include <map>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
 class Engine;
+class Listener;
 class Object;
 
 /// Plays the game by itself, a line for each deed or expectation, 60 frames a second and as fast as it can:
@@ -33,6 +35,7 @@ class Object;
 ///     kill                              # ends at once; nothing more is saved
 ///     restart                           # the same, and the game starts again
 ///     shot picture.png
+///     listen fight.wav                  # writes down what is heard from now on
 class Script {
 public:
     /// Throws an Error for a line that it doesn't know.
@@ -69,4 +72,5 @@ private:
     Engine* engine = nullptr;
     std::function<Engine&()> startAgain;
     long frames = 0;
+    std::shared_ptr<Listener> listener;
 };

@@ -13,7 +13,7 @@ static float FadeStep(float seconds) {
 
 int Mixer::Play(std::shared_ptr<const Recording> recording, Tone tone, bool loop, float fadeIn) {
     std::lock_guard lock(mutex);
-    float step = fadeIn > 0 ? FadeStep(fadeIn) : 0;
+    float step = fadeIn > 0 || loop ? FadeStep(fadeIn) : 0;  // a loop begins in the middle of what rang at its end
     voices.push_back({++lastNumber, std::move(recording), tone, loop, step > 0 ? 0.f : 1.f, step});
     return lastNumber;
 }
@@ -54,7 +54,10 @@ bool Mixer::Add(Voice& voice, float* out, int pairs) {
     float volume = voice.tone.volume / 32767, side = voice.tone.side;
     float left = volume * std::min(1.f, 1 - side), right = volume * std::min(1.f, 1 + side);
     if (voice.left < 0) voice.left = left, voice.right = right;
-    float leftStep = (left - voice.left) / float(pairs), rightStep = (right - voice.right) / float(pairs);
+    // Music that steps back for a popup does so within a breath, not at a blow.
+    float glide = std::min(1.f, float(pairs) / (0.1f * Synthesizer::rate));
+    float leftStep = (left - voice.left) * glide / float(pairs),
+          rightStep = (right - voice.right) * glide / float(pairs);
 
     for (int i = 0; i < pairs; ++i) {
         auto here = std::size_t(voice.place), next = here + 1 < length ? here + 1 : voice.loop ? 0 : here;

@@ -64,6 +64,7 @@ Mixer& Sounds::OpenWithoutDevice() {
         if (sound.original == &sound && sound.HasSamples() && !sound.loop) soon.push_back(&sound);
     std::ranges::sort(soon, {}, &KnownSound::length);  // a tap must not wait for a fanfare
     Make(std::move(soon));
+    for (auto& sounding : playing) GiveVoice(sounding);
     return mixer;
 }
 
@@ -87,8 +88,10 @@ float Sounds::Length(std::string_view name) {
     return sound ? float(sound->length / std::exp2(sound->pitch / 12)) : 0;
 }
 
-/// Renders them on a thread, one after the other.
+/// Renders them on a thread, one after the other. Tunes that nobody hears any more make room for the next: each takes
+/// megabytes, and is soon made again.
 void Sounds::Make(std::vector<const KnownSound*> sounds) {
+    std::erase_if(recordings, [](auto& made) { return made.first->loop && made.second.use_count() == 1; });
     std::vector<std::pair<const KnownSound*, std::shared_ptr<Recording>>> work;
     for (auto* sound : sounds) work.emplace_back(sound, recordings[sound] = std::make_shared<Recording>());
     OnThread([work = std::move(work), book = book] {
@@ -162,11 +165,15 @@ void Sounds::Start(const KnownSound& posted, Object* on) {
     float pitch = heard->pitch + chance.Range(-heard->vary, heard->vary);
     if (!heard->loop) end = now + heard->length / std::exp2(pitch / 12);
     playing.push_back({&posted, heard, IdOf(on), on, {}, now, end, pitch, 0, {}});
-    if (!isMixing || !heard->HasSamples()) return;
-    auto& started = playing.back();
-    if (!recordings.contains(heard->original)) Make({heard->original});
-    started.tone = ToneOf(started);
-    started.voice = mixer.Play(recordings[heard->original], started.tone, heard->loop, heard->fade);
+    if (isMixing) GiveVoice(playing.back());
+}
+
+void Sounds::GiveVoice(Playing& silent) {
+    auto& heard = *silent.heard;
+    if (!heard.HasSamples()) return;
+    if (!recordings.contains(heard.original)) Make({heard.original});
+    silent.tone = ToneOf(silent);
+    silent.voice = mixer.Play(recordings[heard.original], silent.tone, heard.loop, heard.fade);
 }
 
 /// Many at once are noise, not news.

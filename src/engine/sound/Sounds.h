@@ -85,6 +85,7 @@ private:
     void Remember(Request::Kind, std::string_view name, std::string_view value, Object* on);
     void Perform(const KnownSound&, Object* on);
     void Start(const KnownSound& posted, Object* on);
+    void GiveVoice(Playing&);
     bool MakeRoom(const KnownSound&, std::int64_t on);
     void End(Playing&, float fade);
     void EndPosted(const KnownSound&, std::int64_t on, float fade);

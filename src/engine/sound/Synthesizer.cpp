@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdint>
+#include <map>
 #include <numbers>
 
 #include "engine/base/Error.h"
@@ -121,28 +122,18 @@ private:
     Filter low, high;
 };
 
-void AddLayer(Synthesizer::Samples& out, const PatchLayer& layer, double start, float note, float hold,
-              glm::vec2 volume) {
-    auto at = std::size_t((start + layer.at) * Synthesizer::rate);
+/// How loud it is left and right; in the middle, 1 on both sides.
+glm::vec2 FromSide(float side) {
+    return {std::min(1.f, 1 - side), std::min(1.f, 1 + side)};
+}
+
+void AddLayer(Synthesizer::Samples& out, const PatchLayer& layer, float note, float hold) {
+    auto at = std::size_t(layer.at * Synthesizer::rate);
     float length = layer.length > 0 ? layer.length : hold;
-    volume *= layer.volume * glm::vec2(std::min(1.f, 1 - layer.side), std::min(1.f, 1 + layer.side));
+    glm::vec2 volume = layer.volume * FromSide(layer.side);
     if (layer.width == 0) return Voice(layer, note, length).AddTo(out, at, volume);
     Voice(layer, note * Semitones(-layer.width / 2), length).AddTo(out, at, {volume.x, volume.x * 0.3f});
     Voice(layer, note * Semitones(layer.width / 2), length).AddTo(out, at, {volume.y * 0.3f, volume.y});
-}
-
-/// In a loop, a short track repeats itself until its end.
-void AddTrack(Synthesizer::Samples& out, const PatchTrack& track, const Patch& played, double beat, double loop) {
-    glm::vec2 volume = track.volume * glm::vec2(std::min(1.f, 1 - track.side), std::min(1.f, 1 + track.side));
-    double beats, begin = 0;
-    auto notes = ReadNotes(track.notes, track.step, beats);
-    do {
-        for (auto& note : notes)
-            for (float pitch : note.pitches)
-                for (auto& layer : played.layers)
-                    AddLayer(out, layer, (begin + note.start) * beat, pitch, float(note.length * beat), volume);
-        begin += beats;
-    } while (beats > 0 && begin * beat < loop - 0.001);
 }
 
 double LayersLength(const Patch& patch, double hold) {
@@ -150,6 +141,42 @@ double LayersLength(const Patch& patch, double hold) {
     for (auto& layer : patch.layers)
         length = std::max(length, layer.at + (layer.length > 0 ? layer.length : hold) + double(layer.release));
     return length;
+}
+
+/// The notes of one instrument. A tune plays most of them again and again, so each is made only once.
+class Instrument {
+public:
+    explicit Instrument(const Patch& patch) : patch(patch) {}
+
+    const Synthesizer::Samples& Note(float pitch, float hold) {
+        auto& note = notes[{pitch, hold}];
+        if (!note.empty()) return note;
+        note.resize(std::size_t(LayersLength(patch, hold) * Synthesizer::rate) + 1);
+        for (auto& layer : patch.layers) AddLayer(note, layer, pitch, hold);
+        return note;
+    }
+
+private:
+    const Patch& patch;
+    std::map<std::pair<float, float>, Synthesizer::Samples> notes;
+};
+
+/// In a loop, a short track repeats itself until its end.
+void AddTrack(Synthesizer::Samples& out, const PatchTrack& track, const Patch& played, double beat, double loop) {
+    glm::vec2 volume = track.volume * FromSide(track.side);
+    Instrument instrument(played);
+    double beats, begin = 0;
+    auto notes = ReadNotes(track.notes, track.step, beats);
+    do {
+        for (auto& note : notes)
+            for (float pitch : note.pitches) {
+                auto& samples = instrument.Note(pitch, float(note.length * beat));
+                auto at = std::size_t((begin + note.start) * beat * Synthesizer::rate);
+                for (std::size_t i = 0; i < samples.size() && at + i < out.size(); ++i)
+                    out[at + i] += volume * samples[i];
+            }
+        begin += beats;
+    } while (beats > 0 && begin * beat < loop - 0.001);
 }
 
 /// Each echo comes back softer, duller and from the other side.
@@ -208,7 +235,7 @@ Synthesizer::Samples Synthesizer::Render(const Patch& patch) const {
     auto end = std::size_t(length * rate);
     Samples out(std::size_t((length + (patch.loop ? 5 : echoes)) * rate));
 
-    for (auto& layer : patch.layers) AddLayer(out, layer, 0, 1, 0, {1, 1});
+    for (auto& layer : patch.layers) AddLayer(out, layer, 1, 0);
     for (auto& track : patch.tracks) AddTrack(out, track, *find(track.play), beat, patch.loop ? length : 0);
     if (patch.loop) {
         for (std::size_t i = end; i < out.size(); ++i) out[i % end] += out[i];

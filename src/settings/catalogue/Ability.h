@@ -80,6 +80,8 @@ public:
     /// What adds to other abilities changes `target`, a copy that the hero made for this battle.
     virtual void Modify(Ability& target) const = 0;
     virtual std::shared_ptr<Ability> Copy() const = 0;
+    /// It would do nothing while there is nobody to aim at.
+    virtual bool NeedsTarget() const = 0;
     /// A copy whose runs know what this context says, unless their starter says otherwise.
     std::shared_ptr<Ability> WithInContext(const AbilityContext&) const;
 

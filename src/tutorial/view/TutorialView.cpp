@@ -1,11 +1,16 @@
 #include "tutorial/view/TutorialView.h"
 
+#include "core/Runtime.h"
 #include "core/time/Scheduler.h"
 #include "engine/Engine.h"
 #include "engine/draw/Screen.h"
 #include "engine/flow/SkipFrames.h"
+#include "engine/input/Input.h"
 #include "engine/text/Terms.h"
+#include "engine/ui/Ui.h"
+#include "sound/SoundsManager.h"
 #include "tutorial/TutorialService.h"
+#include "ui/widgets/WidgetMoves.h"
 #include "ui/widgets/input/BlockInputService.h"
 
 constexpr float viewFadeSeconds = 0.2f, screenDarkness = 0.8f, pauseBeforeWords = 0.4f;
@@ -162,6 +167,15 @@ void TutorialView::ShowPopover() {
 
 Origin TutorialView::GetIntelligenceTailOrigin() const {
     return Popover::TailBelow(Rectangle::On(*m_messageGo));
+}
+
+/// A tap beside the hole does nothing, and the hand says where to tap.
+void TutorialView::OnFrame() {
+    auto& input = Engine::Input();
+    if (!input.WasPressed() || !Engine::Ui().pointer.IsBlocked()) return;
+    if (Hole().IsEmpty() || Hole().Contains(input.Pointer())) return;
+    Runtime::SoundsManager().UI.PlayRefusal();
+    ScaleTo(*m_hand, 1, 0.45f).From(glm::vec3(1.7f)).Ease(Ease::OutBack);
 }
 
 void TutorialView::OnEndCarve() {

@@ -27,6 +27,7 @@ public:
 
     void OnStart() override;
     void OnEnable() override;
+    void OnFrame() override;
     void OnDestroy() override { LetGo(); }
 
 private:

@@ -1,6 +1,7 @@
 #include "ui/hud/HitPopupText.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "battle/actors/combat/Combat.h"
 #include "battle/actors/combat/CombatEvents.h"
@@ -11,10 +12,10 @@
 #include "engine/base/Number.h"
 #include "engine/base/Time.h"
 #include "engine/draw/Batch.h"
+#include "engine/draw/Rect.h"
 #include "engine/draw/Theme.h"
 #include "engine/draw/arena/ArenaView.h"
 #include "engine/draw/fonts/Font.h"
-#include "engine/flow/Ease.h"
 #include "ui/hud/CharacterUI.h"
 
 constexpr Colour red{1, 0, 0}, green{0.24f, 1, 0.28f}, grey{0.5f, 0.5f, 0.5f}, blue{0.5f, 0.5f, 1};
@@ -75,6 +76,7 @@ void HitPopupText::OnLateFrame() {
         if (label.target) label.place = label.target->Position();
     }
     std::erase_if(labels, [this](auto& label) { return label.age >= animationDuration + label.showTextDuration; });
+    if (auto* view = ArenaView::Current()) MakeWay(*view);
 }
 
 void HitPopupText::EndBatch() {
@@ -126,6 +128,24 @@ void HitPopupText::Add(Combat& target, Label label) {
     labels.push_back(std::move(label));
 }
 
+/// The older ones glide up until they stand free above the newer, or too far from their fighter to be read as his.
+void HitPopupText::MakeWay(const ArenaView& view) {
+    constexpr float highest = 2.5f;
+    std::vector<Rect> taken;
+    for (auto& label : std::views::reverse(labels)) {
+        glm::vec2 extent = Engine::Font().Measure(label.text, label.size * label.scale * view.PixelsPerUnit());
+        extent.y *= 0.75f;  // no letter fills its line
+        Rect own{PlaceOf(view, label) - extent * glm::vec2(label.pivot, 0.5f), extent};
+        float lowest = own.at.y;
+        auto isInTheWay = [&own](const Rect& other) { return !own.Common(other).IsEmpty(); };
+        for (auto other = taken.begin(); (other = std::ranges::find_if(taken, isInTheWay)) != taken.end();)
+            own.at.y = other->at.y - extent.y - 1;
+        taken.push_back(own);
+        float wanted = std::min((lowest - own.at.y) / view.PixelsPerUnit(), highest);
+        label.lift += (wanted - label.lift) * std::min(12 * Engine::Time().Delta(), 1.f);
+    }
+}
+
 void HitPopupText::Draw(Batch& batch, DrawLayer) {
     auto* view = ArenaView::Current();
     if (!view) return;
@@ -133,15 +153,23 @@ void HitPopupText::Draw(Batch& batch, DrawLayer) {
     batch.SetTransform({1, 0, 0, 1, 0, 0});
 }
 
-/// It grows while it rises, stays to be read, and shrinks.
+float HitPopupText::Risen(const Label& label, Ease ease) const {
+    return Eased(ease, std::min(label.age / (animationDuration / 2), 1.f));
+}
+
+/// Up the screen, whatever way the fighter looks.
+glm::vec2 HitPopupText::PlaceOf(const ArenaView& view, const Label& label) const {
+    glm::vec3 end = offsetFinalPosition + glm::vec3(label.drift, 0, 0);
+    glm::vec3 offset = glm::mix(offsetInitialPosition, end, Risen(label, Ease::Default));
+    return view.ToPixels(label.place) + glm::vec2(offset.x, -offset.y) * view.PixelsPerUnit();
+}
+
+/// It springs up, stays to be read while it rises, and shrinks.
 void HitPopupText::DrawLabel(Batch& batch, const ArenaView& view, const Label& label) const {
     float half = animationDuration / 2;
-    float risen = Eased(Ease::Default, std::min(label.age / half, 1.f));
     float left = 1 - Eased(Ease::InQuad, std::clamp((label.age - half - label.showTextDuration) / half, 0.f, 1.f));
-    glm::vec3 offset = glm::mix(offsetInitialPosition, offsetFinalPosition + glm::vec3(label.drift, 0, 0), risen);
-    // up the screen, whatever way the fighter looks
-    glm::vec2 at = view.ToPixels(label.place) + glm::vec2(offset.x, -offset.y) * view.PixelsPerUnit();
-    float scale = label.scale * risen * left, size = label.size * view.PixelsPerUnit();
+    glm::vec2 at = PlaceOf(view, label) - glm::vec2(0, label.lift * view.PixelsPerUnit());
+    float scale = label.scale * Risen(label, Ease::OutBack) * left, size = label.size * view.PixelsPerUnit();
     batch.SetTransform({scale, 0, 0, scale, at.x, at.y});
     bool isDark = label.colour == red;  // it needs a light rim to be read
     Colour rim = isDark ? Engine::Theme().light : Engine::Theme().ink;

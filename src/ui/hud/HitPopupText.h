@@ -4,6 +4,7 @@
 #include "engine/base/Random.h"
 #include "engine/data/Forms.h"
 #include "engine/draw/arena/ArenaDrawer.h"
+#include "engine/flow/Ease.h"
 
 class Combat;
 enum class CustomHitTextStyle;
@@ -29,6 +30,7 @@ public:
         glm::vec3 place{0};
         float drift = 0, age = 0;
         float pivot = 0.5f;  ///< the part of its width that lies left of its place
+        float lift = 0;      ///< how far it has made way for newer ones
     };
     const std::vector<Label>& Labels() const { return labels; }
 
@@ -58,7 +60,10 @@ private:
     void ShowHeal(Combat& target, int value);
     void ShowMiss(Combat& target);
     void Add(Combat& target, Label);
-    void DrawLabel(Batch&, const class ArenaView&, const Label&) const;
+    void MakeWay(const class ArenaView&);
+    float Risen(const Label&, Ease) const;
+    glm::vec2 PlaceOf(const ArenaView&, const Label&) const;
+    void DrawLabel(Batch&, const ArenaView&, const Label&) const;
 
     float animationDuration = 0.8f;  // to rise and to shrink again
     float fontSize = 0.55f;          // in units of the arena

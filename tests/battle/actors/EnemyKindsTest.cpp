@@ -30,6 +30,21 @@ TEST_F(EnemyArena, EveryKindIsADanger) {
     }
 }
 
+/// Otherwise they would wait for each other for ever.
+TEST_F(EnemyArena, WhoComesForTheHeroFindsHimBehindAWall) {
+    Box("LevelWall", {0, 1, 4}, {5, 3, 0.6f});
+    field.Find<NavSurface>()->Bake();
+    for (std::string kind : {"Biter", "Drifter", "Fuse", "Lobber", "Mole", "Pouncer"}) {
+        hero->hp.SetValue(hero->hp.InitialValue);
+        hero->Owner().SetPosition({0, 0, 0});
+        Bring(kind, {0.7f, 0, 5.5f});
+        for (int tries = 0; tries < 20 && hero->hp.Value() == hero->hp.InitialValue; ++tries) test.Seconds(1);
+        EXPECT_LT(hero->hp.Value(), hero->hp.InitialValue) << kind;
+        for (auto& one : std::exchange(level.enemies, {}))
+            if (one) one->Owner().Destroy();
+    }
+}
+
 TEST_F(EnemyArena, ABossOfAHardWorldHasALookOfItsOwn) {
     auto lookOf = [this](const std::string& kind, GameMode mode) {
         Runtime::LevelSettingsProvider().SetGameMode(mode);

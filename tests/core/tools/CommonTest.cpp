@@ -3,8 +3,10 @@
 #include "core/device/ApplicationLifecycle.h"
 #include "core/time/EveryNFrames.h"
 #include "core/time/RemainingTimeFormatter.h"
+#include "engine/text/Terms.h"
 #include "engine/world/Object.h"
 #include "engine/world/World.h"
+#include "support/PlayersDevice.h"
 #include "support/TestEngine.h"
 
 using namespace std::chrono_literals;
@@ -41,10 +43,15 @@ TEST(Common, ClampsLengths) {
 }
 
 TEST(RemainingTimeFormatter, ShowsTheTwoLargestParts) {
+    PlayersDevice device;
+    TestEngine test(device.Options().engine);
+    Engine::Terms().SetLanguage("English");
     std::pair<std::chrono::seconds, const char*> cases[] = {
         {29h + 30min, "1d 5h"}, {48h, "2d"}, {3h + 15min + 40s, "3h 15m"},
         {45min, "45m"},         {30s, "0m"}, {23h + 59min, "23h 59m"}};
     for (auto& [left, text] : cases) EXPECT_EQ(RemainingTimeFormatter::Format(left), text);
+    Engine::Terms().SetLanguage("German");
+    EXPECT_EQ(RemainingTimeFormatter::Format(3h + 15min), "3h 15min");
 }
 
 TEST(EveryNFrames, PassesNowAndThen) {

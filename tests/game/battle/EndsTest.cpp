@@ -1,4 +1,5 @@
 #include "battle/actors/hero/Player.h"
+#include "battle/level/look/LastLight.h"
 #include "battle/level/map/LevelController.h"
 #include "core/Runtime.h"
 #include "debug/PlainPlayer.h"
@@ -35,9 +36,13 @@ TEST_F(EndsTest, AWinPaysWhatItShowsAndLeadsHome) {
 
 TEST_F(EndsTest, TheDeadAreRevivedOnceForNothingThenForGemsThenNoMore) {
     float gems = Gems();
+    auto& light = *Engine::Scenes().FindFirst<LastLight>();
     for (float price : {0, 30}) {
         Hero().Die();
-        Play("expect scene Revive within 6\nwait 0.5\ntap Take\nwait 1.5");
+        Play("expect scene Revive within 6\nwait 0.5");
+        EXPECT_TRUE(light.IsDark());
+        Play("tap Take\nwait 1.5");
+        EXPECT_FALSE(light.IsDark());
         EXPECT_FALSE(Hero().isDie);
         EXPECT_EQ(Gems(), gems -= price);
         EXPECT_EQ(Engine::Scenes().Find("Revive"), nullptr);

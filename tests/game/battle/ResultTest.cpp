@@ -93,7 +93,7 @@ TEST_F(ResultTest, HeFallsWithoutGemsBuysThemWinsDoublesTheLootAndIsAskedForARat
     Runtime::ResourceSettings().gems->SetValue(0);
     Play("open TwoFights\nwait 1");
     Runtime::OnBattle().LevelController->Player()->Die();
-    Play("expect scene Revive within 6\nwait 1.5\nexpect text OwnGems/Value 0");
+    Play("expect scene Revive within 6\nwait 1.5\nleave\nwait 6\nreturn\nexpect text OwnGems/Value 0");
     Play("tap Take\nwait 6\ntap BuyItem/Confirm\nwait 0.5\ntap TestStoreSheet/Buy");  // the countdown stands meanwhile
     Play("wait 3\nfight 60\nexpect scene LevelSuccess within 6\nwait 3.5");
     int shown = std::stoi(Named("CoinsTile").FindInChildren<Text>()->Value());

@@ -96,7 +96,7 @@ TEST_F(HeroesTest, AHeroIsUnlockedRankedUpToAnAbilityChosenAndFights) {
     Tokens("mira").SetValue(100);
     EXPECT_EQ(Badge(), 1);
     Play("expect text Hero2/RankUp Unlock\ntap Hero2/RankUp\nwait 0.1\nexpect text RankRibbon Unlocked!");
-    Play("wait 0.6\ntap RankShow\nwait 0.3\nexpect no object NewRank");
+    Play("wait 0.6\nhold Return 0.1\nwait 0.3\nexpect no object NewRank");
     EXPECT_FALSE(IsRevealing()) << "the first rank brings no ability";
     Play("tap Hero2/RankUp\nwait 0.5\ntap AbilityReveal\nwait 1.2");
     ASSERT_TRUE(IsRevealing()) << "a tap doesn't cut it short";

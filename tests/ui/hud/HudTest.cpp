@@ -6,6 +6,7 @@
 #include "battle/level/LevelGame.h"
 #include "engine/base/Time.h"
 #include "engine/data/Document.h"
+#include "engine/draw/arena/ArenaView.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/graphics/Text.h"
@@ -57,6 +58,20 @@ TEST_F(HudTest, TwoNumbersInARowDoNotCoverEachOther) {
     ASSERT_EQ(labels.size(), 2u);
     EXPECT_TRUE(labels[0].drift >= 0 && labels[0].pivot <= 0) << "all of it right of the fighter";
     EXPECT_TRUE(labels[1].drift <= 0 && labels[1].pivot >= 1) << "all of it left of him";
+}
+
+TEST_F(HudTest, AnOlderNumberMakesWayForANewerOne) {
+    Object::Make("view").Add<ArenaView>();
+    auto& enemy = Fighter();
+    for (int i = 0; i < 3; ++i) {
+        Hit(enemy, 200);
+        test.Frames(10);
+    }
+    test.Frames(12);  // the third has risen to the first, who stands on the same side
+    auto& labels = Engine::Scenes().FindFirst<HitPopupText>()->Labels();
+    ASSERT_EQ(labels.size(), 3u);
+    EXPECT_GT(labels[0].lift, 0.3f);
+    EXPECT_EQ(labels[2].lift, 0);
 }
 
 TEST_F(HudTest, ManySmallHitsAreOneNumber) {

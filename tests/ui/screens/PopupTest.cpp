@@ -38,7 +38,9 @@ TEST_F(PopupTest, KeysReachOnlyTheTopPopupAndNothingWhileInputIsBlocked) {
     Play("hold Space 0\nwait 0.3");
     EXPECT_THAT(answers, testing::ElementsAre(true));
     EXPECT_EQ(Runtime::ResourceSettings().energy->Value(), energy) << "Play lay under them";
-    Play("hold Return 0");
+    for (int i = 0; i < 5; ++i) Play("hold Return 0.1\nwait 0.4");
+    EXPECT_EQ(Runtime::ResourceSettings().energy->Value(), energy) << "he still hammers at them";
+    Play("wait 0.5\nhold Return 0");
     EXPECT_LT(Runtime::ResourceSettings().energy->Value(), energy);
 }
 

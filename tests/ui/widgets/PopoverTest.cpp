@@ -1,4 +1,5 @@
 #include "ui/widgets/KitBench.h"
+#include "ui/widgets/layouts/CanvasPositioningExt.h"
 #include "ui/widgets/popovers/PopoverController.h"
 #include "ui/widgets/popovers/PopoverControllerDynamic.h"
 #include "ui/widgets/popovers/PopupBackdrop.h"
@@ -23,6 +24,14 @@ TEST_F(KitBench, APopoverHangsByItsOrigin) {
         EXPECT_EQ(In<Rectangle>(view, "Tail").Pivot(), tailPivot) << picture;
         EXPECT_EQ(In<Image>(view, "Tail").icon->Name(), picture);
     }
+
+    auto &bubble = In<Rectangle>(view, "Bubble"), &tail = In<Rectangle>(view, "Tail");
+    Rectangle::On(view).SetPosition({-500, 0});
+    popover.transformOrigin = Origin::BottomCenter;
+    popover.Build();
+    EXPECT_GT(CanvasPositioningExt::GetRect(bubble).at.x, 0) << "it stays on the screen";
+    EXPECT_FLOAT_EQ(bubble.Position().x + tail.Position().x, 0) << "and points where it did";
+
     popover.transformOrigin = Origin::Center;
     popover.Build();
     EXPECT_FALSE(view.FindDeep("Tail")->IsActive());

@@ -53,6 +53,8 @@ void PlayerAttack::FillSlot(const std::shared_ptr<ActiveAbilitiesSlot>& slot, co
 
 bool PlayerAttack::ExecuteAbility(const Ability& ability) {
     if (Owner().Find<Player>()->isDie) return false;
+    if (!Target() || !Target()->CanAim()) toAttack = FindFullAimObject();  // his last one fell while he ran
+    if (!Target() && ability.NeedsTarget()) return false;
     auto slot = SlotFor(ability);
     auto held = slot ? slot->Ability() : nullptr;  // its last use takes it out of the slot, and it must still run
     if (held) {
@@ -60,7 +62,6 @@ bool PlayerAttack::ExecuteAbility(const Ability& ability) {
         if (slot->Avaliable() < 1) slot->SetAbility(nullptr, 0);
         TellSlots();
     }
-    if (!Target() || !Target()->CanAim()) toAttack = FindFullAimObject();  // his last one fell while he ran
     if (attackAbility) ability.Modify(*attackAbility);
     Execute(ability);
     return true;

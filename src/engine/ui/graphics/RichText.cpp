@@ -121,6 +121,7 @@ public:
             auto part = Fitting(word, style);
             if (part.size() == word.size()) break;
             Put(part, style);
+            current.cutsWord = true;
             End();
             word.remove_prefix(part.size());
             wide = Measure(word, style);

@@ -85,11 +85,14 @@ Wish Text::WishFor(int axis) {
     return {axis ? length : 0, length, 0};
 }
 
-/// The lines for this room, in letters as large as it allows.
+/// The lines for this room, in letters as large as it allows. Smaller letters are better than a cut word.
 const Text::Lines& Text::Fit(glm::vec2 room) {
     if (minSize <= 0) room.y = 0;  // its lines are the same at any height, and are broken only once
     if (std::exchange(fittedTo, room) == room) return lines;
-    auto fits = [&] { return lines.size.x <= room.x + 0.5f && lines.size.y <= room.y + 0.5f; };
+    auto fits = [&] {
+        return lines.size.x <= room.x + 0.5f && lines.size.y <= room.y + 0.5f &&
+               std::ranges::none_of(lines.all, &RichText::Line::cutsWord);
+    };
     lines = Break(scale = 1, room.x);
     if (minSize <= 0 || minSize >= size || fits()) return lines;
     float low = minSize / size, high = 1;

@@ -8,6 +8,7 @@
 #include "settings/catalogue/Ability.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/Palette.h"
+#include "sound/SoundsManager.h"
 #include "ui/hud/abilities/AbilityLook.h"
 #include "ui/hud/abilities/ActiveAbilityExecutor.h"
 
@@ -57,7 +58,9 @@ void AbilitySlot::HandlePress() {
     cooldownTimeLeft = ability->activeAbilityCooldown;
     ShowOnly(stateActiveColdown);
     ShowCooldown();
-    Runtime::OnBattle().ActiveAbilityExecutor->Execute(*ability);
+    if (Runtime::OnBattle().ActiveAbilityExecutor->Execute(*ability)) return;
+    ResetCoolDown();  // nothing came of it, so it is ready again
+    Runtime::SoundsManager().UI.PlayRefusal();
 }
 
 void AbilitySlot::OnFrame() {

@@ -19,8 +19,10 @@ bool ActiveAbilityExecutor::Pickup(std::shared_ptr<const Ability> ability) {
     return true;
 }
 
-void ActiveAbilityExecutor::Execute(const Ability& ability) {
-    if (CurrentMap().Player()->Attack()->ExecuteAbility(ability)) Announce(ability);
+bool ActiveAbilityExecutor::Execute(const Ability& ability) {
+    if (!CurrentMap().Player()->Attack()->ExecuteAbility(ability)) return false;
+    Announce(ability);
+    return true;
 }
 
 void ActiveAbilityExecutor::SetCanvasGroupAlpha(float value) {

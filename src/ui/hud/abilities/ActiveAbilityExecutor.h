@@ -13,7 +13,8 @@ class ActiveAbilityExecutor : public Component {
 public:
     bool CanPickup(const Ability&) const;
     bool Pickup(std::shared_ptr<const Ability>);
-    void Execute(const Ability&);
+    /// False when the hero can't: he is dead, or it needs a target and there is none.
+    bool Execute(const Ability&);
     /// The banner comes as far as the level's progress goes.
     void SetCanvasGroupAlpha(float value);
 

@@ -118,8 +118,13 @@ void EquipScreen::ShowFigure() {
     while (!dynamicPreviewContainer->Children().empty()) dynamicPreviewContainer->Children().back()->Destroy();
     auto* looks = PlayerSettings::GetCharacterAttributes(heroName);
     if (!looks || !looks->prefPreview) return;
-    auto& figure = looks->prefPreview->Copy(dynamicPreviewContainer.Get());
-    if (auto* animator = figure.FindInChildren<Animator>(Object::Look::All)) animator->Trigger("Hello");
+    looks->prefPreview->Copy(dynamicPreviewContainer.Get());
+    Rejoice();
+}
+
+void EquipScreen::Rejoice() {
+    auto* figure = dynamicPreviewContainer->FindInChildren<Animator>(Object::Look::All);
+    if (figure) figure->Trigger("Hello");
 }
 
 // ---- buttons and taps
@@ -134,6 +139,7 @@ void EquipScreen::HandleEquipBtnClick() {
     Runtime::EquipData().TransferBestGearToHero();
     ShowList();
     ShowSlots();
+    Rejoice();
 }
 
 void EquipScreen::OpenEquipDetails(GearItem::Gear gear, GearItem&) {
@@ -147,14 +153,15 @@ void EquipScreen::OpenEquipDetails(GearItem::Gear gear, GearItem&) {
 }
 
 void EquipScreen::HandleEquipChange(EquipGear& gear) {
-    if (gear.IsDressed()) {
-        gear.Unequip();
-    } else {
-        Runtime::SoundsManager().UI.PlayGearSelect(gear.gear->type);
-        gear.Equip();
-    }
+    bool putsOn = !gear.IsDressed();
+    if (putsOn) Runtime::SoundsManager().UI.PlayGearSelect(gear.gear->type);
+    putsOn ? gear.Equip() : gear.Unequip();
     ShowList();
     ShowSlots();
+    if (!putsOn) return;
+    Rejoice();
+    for (auto& slot : gearSlots)
+        if (slot->gearSlotName == gear.properties.gearSlotName) slot->Land();
 }
 
 void EquipScreen::OpenFuseScreen() {

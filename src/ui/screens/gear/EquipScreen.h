@@ -19,6 +19,7 @@ public:
     void Build();
     EquipData::Gears GetCurrentSortedGear() const;
 
+    void Rejoice();  ///< the hero does
     void HandleOrderBtnClick();
     void HandleEquipBtnClick();
     void OpenFuseScreen();
@@ -72,4 +73,5 @@ public:
     FIELDS(EquipScreen, scroll, panResponder, gearSlots, dropAreas, rarityText, rarityButton, fuseButton,
            equipBestButton, hpText, attackText, draggableItem, listDropArea, fuseNotification, dynamicPreviewContainer,
            emptyNote, fabFuse)
+    CALLS(Rejoice)
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Runtime.h"
+#include "engine/flow/Moves.h"
 
 void GearSlotView::OnStart() {
     icon->OnClick.Subscribe([this](auto&&... told) { OnClick.Raise(told...); });
@@ -16,6 +17,10 @@ void GearSlotView::Build(const EquipData::Gears& all) {
     if (worn == all.end()) return;
     icon->Build(*worn, GearItemSize::M, true, true, true);
     AnimateIn();
+}
+
+void GearSlotView::Land() {
+    ScaleTo(icon->Owner(), 1, 0.4f).From(glm::vec3(1.9f)).Ease(Ease::OutBounce).Delay(0.1f);
 }
 
 void GearSlotView::Build(const std::string& heroName) {

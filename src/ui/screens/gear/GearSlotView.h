@@ -13,6 +13,8 @@ public:
     /// Shows the first of them that is in this slot.
     void Build(const EquipData::Gears& allEquipment);
     void Build(const std::string& heroName);
+    /// What has just been put on drops into its place.
+    void Land();
     Sequence AnimateIn() { return icon->AnimateIn(); }
     Sequence AnimateOut() { return icon->AnimateOut(); }
 

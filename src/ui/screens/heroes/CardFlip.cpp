@@ -5,21 +5,25 @@
 #include "engine/world/Object.h"
 #include "ui/screens/heroes/cards/HeroFigure.h"
 
+/// An empty podium has no card to turn away.
 Sequence CardFlip::FlipTo(std::shared_ptr<Icon> next) {
     previewSequence.Kill();
     maskRotation = 0;
+    if (!picture->IsEnabled()) SetProgress(1);
     auto turn = [this](float from, float to) {
-        return TweenBetween(*this, from, to, 0.2f, [this](float now) { SetProgress(now); }).Ease(Ease::InOutSine);
+        float seconds = from == to ? 0 : 0.2f;
+        return TweenBetween(*this, from, to, seconds, [this](float now) { SetProgress(now); }).Ease(Ease::InOutSine);
     };
-    return previewSequence = Sequence(*this)
-                                 .Append(turn(progress, 1))
-                                 .Call([this, next] {
-                                     picture->icon = next;
-                                     picture->SetEnabled(true);
-                                     StandOnFeet(*picture, unit);
-                                     maskRotation = 3.14f;
-                                 })
-                                 .Append(turn(1, 0));
+    previewSequence = Sequence(*this);
+    if (picture->IsEnabled()) previewSequence.Append(turn(progress, 1));  // the first one has nobody to turn away
+    return previewSequence
+        .Call([this, next] {
+            picture->icon = next;
+            picture->SetEnabled(true);
+            StandOnFeet(*picture, unit);
+            maskRotation = 3.14f;
+        })
+        .Append(turn(1, 0));
 }
 
 void CardFlip::SetProgress(float to) {

@@ -51,6 +51,10 @@ void HeroPanel::ShowStats(const std::string& name, bool showAdditions) {
     ShowGain(*heroAdditionAttack, next.attack - now.attack);
 }
 
+void HeroPanel::Cheer() {
+    if (auto* figure = heroImage->Owner().FindInChildren<Animator>()) figure->Trigger("Hello");
+}
+
 Sequence HeroPanel::AnimateLevelUp(const std::string& hero, std::function<void()> refreshButton,
                                    std::function<void()> showLevel, std::optional<ShownStats> before) {
     auto from = before.value_or(ShownStats::In(*heroHealth, *heroAttack)), target = StatsOf(hero);
@@ -60,7 +64,7 @@ Sequence HeroPanel::AnimateLevelUp(const std::string& hero, std::function<void()
         .Call([this, refreshButton] {
             Haptic::Hap(HapticTypes::HeavyImpact);
             refreshButton();
-            if (auto* figure = heroImage->Owner().FindInChildren<Animator>()) figure->Trigger("Hello");
+            Cheer();
             shieldFx->Play();
             Haptic::Hap(HapticTypes::LightImpact);
             Runtime::SoundsManager().UI.PlayHeroUpgradeDefence();

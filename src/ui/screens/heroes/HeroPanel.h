@@ -12,6 +12,7 @@
 class HeroPanel : public Component {
 protected:
     void ShowStats(const std::string& hero, bool showAdditions);
+    void Cheer();
     static ShownStats StatsOf(const std::string& hero);
 
     /// Level, health and attack jump one after the other. With `before` they count from there, and each gain falls into

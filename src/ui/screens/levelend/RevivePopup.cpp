@@ -72,7 +72,7 @@ void RevivePopup::UpdateButtons() {
 Routine RevivePopup::CountDown() {
     Runtime::SoundsManager().UI.PlayTicking();
     for (float left = countdownSeconds; left > 0 || pauseCountDown;) {
-        if (!pauseCountDown) left -= Engine::Time().RealDelta();
+        if (!pauseCountDown && !isAway) left -= Engine::Time().RealDelta();
         SetProgress((countdownSeconds - left) / countdownSeconds);
         co_await NextFrame();
     }

@@ -20,6 +20,7 @@ public:
     static int GetGemsDelta();  ///< what is left after a revive; below 0 it is missing
     static bool CanBuyRevive() { return GetGemsDelta() >= 0; }
 
+    void OnPause(bool paused) override { isAway = paused; }
     void OnDisable() override;
 
 private:
@@ -39,6 +40,7 @@ private:
     std::function<void(AfterLevelCompleteAction)> callback;
     AfterLevelCompleteAction afterAction = AfterLevelCompleteAction::skipRevive;
     bool pauseCountDown = false, inputBlocked = false;
+    bool isAway = false;  // the countdown waits for him too
     std::optional<int> lastSecondsLeft;
 
     Ref<FadeGroup> mainCanvasGroup;

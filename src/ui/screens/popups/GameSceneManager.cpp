@@ -8,11 +8,8 @@
 #include "engine/base/Letters.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
-#include "engine/text/Terms.h"
 #include "engine/world/Scenes.h"
-#include "settings/balance/ShopItemBalanceData.h"
 #include "settings/bundles/AssetBundleLoader.h"
-#include "sound/SoundsManager.h"
 #include "ui/screens/popups/Popup.h"
 #include "ui/screens/popups/PopupManager.h"
 

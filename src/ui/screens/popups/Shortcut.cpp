@@ -12,15 +12,20 @@ struct LastTapByKey {
 };
 }  // namespace
 
-void TapByKey(Object& button) {
+bool TapByKey(Object& button) {
     auto& last = EngineLocal<LastTapByKey>().frame;
-    if (last != Engine::Time().Frame() && Engine::Ui().pointer.Tap(button)) last = Engine::Time().Frame();
+    if (last == Engine::Time().Frame() || !Engine::Ui().pointer.Tap(button)) return false;
+    last = Engine::Time().Frame();
+    return true;
 }
 
 void Shortcut::OnFrame() {
+    auto* popup = Owner().FindInParents<Popup>();
+    bool isCovered = !popup && Popup::Top();
+    quiet = isCovered ? 0 : quiet + Engine::Time().RealDelta();
     for (auto& key : keys) {
         if (!Engine::Input().WasChosen(key)) continue;
-        auto* popup = Owner().FindInParents<Popup>();
-        if (popup ? popup->WasChosen(key) : !Popup::Top()) return TapByKey(Owner());
+        bool isMeant = popup ? popup->WasChosen(key) : !isCovered && quiet >= rest;
+        if (!isMeant || !TapByKey(Owner())) quiet = 0;
     }
 }

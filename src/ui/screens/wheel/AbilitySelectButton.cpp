@@ -2,6 +2,7 @@
 
 #include "abilities/AbilityTexts.h"
 #include "engine/flow/Moves.h"
+#include "engine/flow/Sequence.h"
 #include "engine/ui/Rectangle.h"
 #include "settings/catalogue/Ability.h"
 #include "ui/hud/abilities/AbilityLook.h"
@@ -19,6 +20,8 @@ void AbilitySelectButton::Reset() {
     if (!baseAnchorPos) baseAnchorPos = place.Position();
     Engine::Tweens().Kill(place);
     place.SetPosition(*baseAnchorPos);
+    Engine::Tweens().Kill(Owner());
+    Owner().SetLocalScale(glm::vec3(1));
 }
 
 void AbilitySelectButton::AnimateToTarget() {
@@ -28,6 +31,17 @@ void AbilitySelectButton::AnimateToTarget() {
     }).Ease(Ease::OutBack);
     ScaleTo(icon->Owner(), 1.2f, 0.32f).From(glm::vec3(1)).Ease(Ease::OutBack);
     TweenTo(*border, border->opacity, 1, 0.3f).From(0);
+}
+
+void AbilitySelectButton::AnimateAway(const std::shared_ptr<Ability>& chosen) {
+    if (ability != chosen) return void(ScaleTo(Owner(), 0, 0.15f).Ease(Ease::InBack));
+    auto& place = Rectangle::On(Owner());
+    TweenBetween(place, place.Position().x, 0.f, 0.15f, [&place](float x) {
+        place.SetPosition({x, place.Position().y});
+    }).Delay(0.12f);  // the others are out of its way
+    Sequence(Owner())
+        .Append(ScaleTo(Owner(), 1.18f, 0.14f).Ease(Ease::OutBack))
+        .Append(ScaleTo(Owner(), 0, 0.16f).Ease(Ease::InBack));
 }
 
 void AbilitySelectButton::HandleClick() {

@@ -17,6 +17,7 @@ public:
     void Reset();
     /// It comes out of its reel.
     void AnimateToTarget();
+    void AnimateAway(const std::shared_ptr<Ability>& chosen);
     void HandleClick();
 
 private:

@@ -88,8 +88,17 @@ void AbilityWheel::HandleAbilityPress(std::shared_ptr<Ability> ability) {
     drop.isManuallyPicked = true;
     drop.Execute();
     Runtime::SoundsManager().UI.PlayAbilityChoiceClick();
-    GameSceneManager::ClosePopupByName(scene);
+    Run(Leave(ability));
     ReportCollectAbility(ability);
+}
+
+/// The chosen card swells and is gone with the stage; the others make room for it.
+Routine AbilityWheel::Leave(std::shared_ptr<Ability> ability) {
+    for (auto& button : abilitiesSelectButtons)
+        if (button->Owner().IsActive()) button->AnimateAway(ability);
+    for (auto& group : {backdrop, selectionButtonHeader}) OpacityTo(*group, 0, 0.14f).Delay(0.16f);
+    co_await RealSeconds(0.3);
+    GameSceneManager::ClosePopupByName(scene);
 }
 
 void AbilityWheel::ReportCollectAbility(std::shared_ptr<Ability> selectedAbility) const {

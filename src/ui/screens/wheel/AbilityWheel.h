@@ -25,6 +25,7 @@ private:
     Routine Spin();
     void StartReel(std::size_t);
     void ShowChoice();
+    Routine Leave(std::shared_ptr<Ability>);
     void ReportCollectAbility(std::shared_ptr<Ability> selectedAbility) const;
 
     std::vector<Ref<AbilityReel>> slots;

@@ -8,6 +8,8 @@
 
 namespace {
 
+constexpr float marginOfScreen = 0.015f;
+
 /// How a bubble hangs by one of its points.
 struct Hanging {
     Origin tailPivot;
@@ -51,7 +53,21 @@ void Popover::Build() {
     container->SetPivot(PointOf(transformOrigin));
     container->SetPosition(hanging.gapVector * gap + hanging.offsetVector * Offset);
     tail->Owner().SetActive(transformOrigin != Origin::Center);
-    if (transformOrigin != Origin::Center) BuildTail();
+    if (transformOrigin == Origin::Center) return;
+    BuildTail();
+    StayOnScreen();
+}
+
+/// Near an edge a bubble above or below its target moves inwards, and its tail stays where it points.
+void Popover::StayOnScreen() {
+    if (PointOf(transformOrigin).y == 0.5f) return;
+    auto* canvas = Owner().FindInParents<Canvas>();
+    Rect seen = CanvasPositioningExt::GetRect(*container);
+    if (!canvas || seen.size.x + 2 * marginOfScreen > 1) return;
+    float inwards = std::clamp(seen.at.x, marginOfScreen, 1 - marginOfScreen - seen.size.x) - seen.at.x;
+    glm::vec2 by{inwards * Engine::Screen().Size().x / canvas->ScaleFactor(), 0};
+    container->SetPosition(container->Position() + by);
+    tail->SetPosition(tail->Position() - by);
 }
 
 void Popover::BuildTail() {

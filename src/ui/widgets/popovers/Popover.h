@@ -37,6 +37,7 @@ public:
 
 private:
     void BuildTail();
+    void StayOnScreen();
     Sequence Begin();
 
     Ref<::Text> mainText, headerText;

@@ -23,6 +23,12 @@ void TabButton::SetNotificationsCount(int count) {
     ScaleTo(*badgeObject, count < 1 ? 0.f : 1.f, tabBodySeconds).Ease(Ease::OutCubic);
 }
 
+void TabButton::PlaceAt(float position, float width) {
+    auto& rect = Rectangle::On(Owner());
+    rect.SetPosition({position, rect.Position().y});
+    rect.SetSizeDelta({width, tabHeight});
+}
+
 void TabButton::AnimateTo(float targetPosition, float targetWidth, int index, int activeIndex) {
     auto& rect = Rectangle::On(Owner());
     activeSequence.Kill();

@@ -15,6 +15,7 @@ public:
     int NotificationsCount() const { return notificationsCount; }
     void SetNotificationsCount(int);
     void SetIcon(std::shared_ptr<Icon> nextSprite) { iconObject->icon = std::move(nextSprite); }
+    void PlaceAt(float position, float width);
     void AnimateTo(float targetPosition, float targetWidth, int index, int activeIndex);
 
     void OnCreate() override;

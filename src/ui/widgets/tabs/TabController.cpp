@@ -5,13 +5,29 @@ void TabController::OnCreate() {
         tab->Id = index++;
         disposables += tab->OnClick.Subscribe([this](int id) { SetActiveTab(id); });
     }
-    SetActiveTab(1);
+    SetActiveTab(firstTab);
 }
 
 void TabController::OnStart() {
     float totalWidth = Rectangle::On(Owner()).Size().x;
+    StandEvenly(totalWidth / float(tabs.size()));
     inactiveWidth = totalWidth / (float(tabs.size()) - 1 + activeWidthMultiplier);
     activeWidth = inactiveWidth * activeWidthMultiplier;
+    for (int i = 0; i < std::ssize(tabs); ++i)  // the row stands when it is first seen
+        if (auto& tab = tabs[std::size_t(i)]) tab->PlaceAt(PlaceOf(i, firstTab), WidthOf(i, firstTab));
+}
+
+float TabController::PlaceOf(int index, int active) const {
+    return index > active ? activeWidth + inactiveWidth * float(index - 1) : inactiveWidth * float(index);
+}
+
+/// The row is seen before its first tab is chosen.
+void TabController::StandEvenly(float width) {
+    for (int index = 0; auto& tab : tabs) {
+        auto& place = Rectangle::On(tab->Owner());
+        place.SetLength(0, width);
+        place.SetPosition({width * float(index++), place.Position().y});
+    }
 }
 
 void TabController::SetActiveTab(int nextindex) {
@@ -31,6 +47,5 @@ Routine TabController::Activate(int index) {
 
 void TabController::AnimateTab(int index) {
     if (index < 0 || index >= std::ssize(tabs) || !tabs[std::size_t(index)]) return;
-    float x = index > activeIndex ? activeWidth + inactiveWidth * float(index - 1) : inactiveWidth * float(index);
-    tabs[std::size_t(index)]->AnimateTo(x, index == activeIndex ? activeWidth : inactiveWidth, index, activeIndex);
+    tabs[std::size_t(index)]->AnimateTo(PlaceOf(index, activeIndex), WidthOf(index, activeIndex), index, activeIndex);
 }

@@ -8,6 +8,7 @@
 class TabController : public Component {
 public:
     static constexpr float activeWidthMultiplier = 1.357f;
+    static constexpr int firstTab = 1;
 
     std::vector<Ref<TabButton>> tabs;
     Signal<int, int> OnActivateTab;  ///< the new one and the one before, at the end of the frame that asked for it
@@ -18,8 +19,11 @@ public:
     void OnStart() override;
 
 private:
+    void StandEvenly(float width);
     Routine Activate(int index);
     void AnimateTab(int index);
+    float PlaceOf(int index, int active) const;
+    float WidthOf(int index, int active) const { return index == active ? activeWidth : inactiveWidth; }
 
     int activeIndex = 0;
     float activeWidth = 0, inactiveWidth = 0;

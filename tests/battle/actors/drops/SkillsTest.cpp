@@ -64,6 +64,20 @@ TEST_F(SkillsTest, AnUnlimitedSlotStaysSoAndTheDeadUseNothing) {
     EXPECT_EQ(runs, 1);
 }
 
+TEST_F(SkillsTest, ASkillThatFindsNobodyToAimAtIsNotSpent) {
+    auto& slot = *Hud("Skill1").Find<AbilitySlot>();
+    for (auto* name : {"Beam", "Swarm", "Rockets", "Drain"}) {
+        Attack().busterAbilities[0]->SetAbility(nullptr, 0);
+        ASSERT_TRUE(Executor().Pickup(Skill(name, 1)));
+        slot.HandlePress();
+        EXPECT_TRUE(slot.IsReady()) << name;
+        EXPECT_EQ(Attack().busterAbilities[0]->Avaliable(), 1) << name;
+    }
+    CurrentMap().GetAllEnemies().at(0)->Enable(true);
+    slot.HandlePress();
+    EXPECT_FALSE(slot.AllowUseAbility()) << "it was the last use";
+}
+
 TEST_F(SkillsTest, TheBannerTakesThePlaceOfTheProgressForFiveSeconds) {
     auto opacities = [] {
         return std::pair(Hud("Banner").Find<FadeGroup>()->opacity, Hud("Progress").Find<FadeGroup>()->opacity);

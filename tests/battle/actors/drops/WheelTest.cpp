@@ -41,8 +41,8 @@ TEST_F(WheelTest, StopsTheFightOffersWhatIsAllowedAndGivesOnlyTheFirstChoice) {
     test.Seconds(0.4);
     ASSERT_THAT(Titles(), testing::UnorderedElementsAre("Pierce", "Spread", "Ricochet"));
     for (auto* button : Buttons()) button->HandleClick();
+    test.Seconds(0.8);
     EXPECT_FALSE(IsOpen());
-    test.Seconds(0.5);
     ASSERT_EQ(chosen.size(), 1u);
     EXPECT_EQ(chosen[0].Selected, chosen[0].Variants.at(0));
     for (auto& offered : chosen[0].Variants) EXPECT_EQ(Has(offered->id), offered == chosen[0].Selected);

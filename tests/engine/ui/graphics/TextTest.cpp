@@ -51,7 +51,8 @@ TEST(Text, AsksForItsRoomAndShrinksToFit) {
         "{name: Row, Rectangle: {size: [900, 300]}, ColumnLayout: {}, children: ["
         "{name: Hug, Text: {text: Hello}}, {name: Tall, Rectangle: {size: [200, 0]}, Text: {text: Hello big world out "
         "there}}]},"
-        "{name: Fitting, Rectangle: {size: [120, 60]}, Text: {text: Hello again, minSize: 10, wrap: false}}");
+        "{name: Fitting, Rectangle: {size: [120, 60]}, Text: {text: Hello again, minSize: 10, wrap: false}},"
+        "{name: Narrow, Rectangle: {size: [120, 300]}, Text: {text: Unbreakable, minSize: 10}}");
     auto& hug = page.Get<Text>("Hug");
     auto small = page.Get<Rectangle>("Hug").Size();
     EXPECT_GE(small.x, hug.Measure().x);
@@ -69,4 +70,5 @@ TEST(Text, AsksForItsRoomAndShrinksToFit) {
     EXPECT_LT(fitting.Caret().size.y, whole);
     EXPECT_GT(fitting.Caret().size.y, whole * 0.5);
     EXPECT_LE(fitting.Caret().at.x, 120.5);
+    EXPECT_LT(page.Get<Text>("Narrow").Caret().size.y, whole * 0.6) << "a word isn't cut while it can be smaller";
 }

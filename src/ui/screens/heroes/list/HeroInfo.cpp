@@ -18,6 +18,9 @@ void HeroInfo::OnCreate() {
     disposables += meta.HeroRankedUp.Subscribe([this](auto& hero, int rank) { RankedUp(hero, rank); });
     disposables += meta.HeroLeveledUp.Subscribe([this](auto& hero, int level) { LeveledUp(hero, level); });
     disposables += meta.SetHeroPreview.Subscribe([this](auto& hero) { Build(hero); });
+    disposables += meta.HeroSetAsSelected.Subscribe([this](auto&, auto& hero) {
+        if (hero == currentHeroName && IsWorking()) Cheer();
+    });
     disposables += Runtime::ResourceSettings().coins->OnUpdate.Subscribe([this] {
         if (!currentHeroName.empty()) ShowUpgradeButton();
     });

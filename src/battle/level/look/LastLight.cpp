@@ -1,0 +1,63 @@
+#include "battle/level/look/LastLight.h"
+
+#include <glm/gtc/constants.hpp>
+
+#include "battle/actors/hero/Player.h"
+#include "core/events/BattleEvents.h"
+#include "engine/base/Time.h"
+#include "engine/draw/arena/ArenaView.h"
+
+void LastLight::OnCreate() {
+    disposables += BattleEvents().PlayerDie.Subscribe([this](Player& hero) { CloseIn(hero.Owner().Position()); });
+    disposables += BattleEvents().ResurrectPlayer.Subscribe([this](Combat&) { Open(); });
+}
+
+void LastLight::CloseIn(glm::vec3 around) {
+    place = around;
+    closing.Kill();
+    rising.Kill();
+    rise = 0;
+    closing = TweenTo(*this, night, 1, 0.9f).Delay(0.25f).Ease(Ease::InOutCubic).InGameTime();
+    rising = TweenTo(*this, rise, 1, 2.2f).Delay(0.8f).Ease(Ease::OutSine).InGameTime();
+}
+
+void LastLight::Open() {
+    closing.Kill();
+    rising.Kill();
+    closing = TweenTo(*this, night, 0, 0.35f);
+    rising = TweenTo(*this, rise, 0, 0.25f).Ease(Ease::InCubic);
+}
+
+void LastLight::Draw(Batch& batch, DrawLayer) {
+    auto* view = ArenaView::Current();
+    if (!view || night <= 0) return;
+    glm::vec2 middle = view->ToPixels(place + glm::vec3(0, 0.5f, 0));
+    DrawNight(batch, middle, view->PixelsPerUnit());
+    if (rise > 0) DrawHeart(batch, middle, view->PixelsPerUnit(), view->Detail());
+}
+
+/// A ring that is clear at its inner edge, and darkness from there to beyond the screen.
+void LastLight::DrawNight(Batch& batch, glm::vec2 middle, float unit) const {
+    constexpr int parts = 48;
+    const float clear = glm::mix(15.f, 2.2f, night) * unit, dark = clear + 2.2f * unit, far = 60 * unit;
+    const Colour dusk = Fade(colour, std::min(night * 2, 1.f)), none = Fade(colour, 0);
+    auto at = [&](int part, float radius) {
+        float angle = glm::two_pi<float>() * float(part) / parts;
+        return middle + radius * glm::vec2(std::cos(angle), std::sin(angle));
+    };
+    for (int i = 0; i < parts; ++i) {
+        batch.Quad({{at(i, clear), at(i + 1, clear), at(i + 1, dark), at(i, dark)}}, {none, none, dusk, dusk});
+        batch.Quad({{at(i, dark), at(i + 1, dark), at(i + 1, far), at(i, far)}}, {dusk, dusk, dusk, dusk});
+    }
+}
+
+/// It beats its wings, and sways on its way up.
+void LastLight::DrawHeart(Batch& batch, glm::vec2 middle, float unit, float detail) const {
+    const float wide = 2.4f, height = 3.6f;
+    auto sprite = heart->Turned(heart->Box().Centre(), wide * detail, 0);
+    if (!sprite) return;
+    float now = float(Engine::Time().Game()), grown = Eased(Ease::OutBack, std::min(rise * 4, 1.f));
+    glm::vec2 drift{0.25f * std::sin(now * 2.2f) * rise, -height * rise - 0.12f * std::sin(now * 9)};
+    glm::vec2 beat{1 + 0.05f * std::sin(now * 18), 1 - 0.05f * std::sin(now * 18)};
+    sprite->Draw(batch, middle + drift * unit, beat * grown, std::min(night * 2, 1.f));
+}

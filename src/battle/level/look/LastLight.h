@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/draw/Icon.h"
+#include "engine/draw/arena/ArenaDrawer.h"
+#include "engine/flow/Tween.h"
+
+/// When the hero falls, night closes in until only he is lit, and his heart flutters up out of him: the moment before
+/// he is asked whether he gets up again. If he does, the night opens at once.
+class LastLight : public ArenaDrawer {
+public:
+    bool IsDark() const { return night > 0; }
+
+    void OnCreate() override;
+    void Draw(Batch&, DrawLayer) override;
+
+protected:
+    std::vector<DrawLayer> Layers() const override { return {DrawLayer::Labels}; }
+
+private:
+    void CloseIn(glm::vec3 around);
+    void Open();
+    void DrawNight(Batch&, glm::vec2 middle, float unit) const;
+    void DrawHeart(Batch&, glm::vec2 middle, float unit, float detail) const;
+
+    std::shared_ptr<Icon> heart;
+    Colour colour;
+    glm::vec3 place{0};
+    float night = 0, rise = 0;  // from 0 to 1
+    Tween closing, rising;
+
+public:
+    FIELDS(LastLight, heart, colour)
+};
