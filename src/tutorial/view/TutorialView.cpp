@@ -161,7 +161,6 @@ void TutorialView::OnCarve() {
 void TutorialView::ShowPopover() {
     if (m_model && m_model->IsIntelligenceTailOrigin()) m_popover->transformOrigin = GetIntelligenceTailOrigin();
     m_popover->Build();
-    m_popover->KeepOnScreen();
     m_popover->Show();
 }
 

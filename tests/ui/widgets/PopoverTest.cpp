@@ -40,22 +40,6 @@ TEST_F(KitBench, APopoverHangsByItsOrigin) {
     EXPECT_EQ(popover.Header(), "GRÖSSE <color=sun>AÑO</color> Я");
 }
 
-TEST_F(KitBench, APopoverAtTheEdgeStaysOnTheScreen) {
-    auto& view = Put("Popover");
-    auto& popover = *view.Find<Popover>();
-    auto &bubble = In<Rectangle>(view, "Bubble"), &tail = In<Rectangle>(view, "Tail");
-    for (float place : {-500.f, 480.f}) {
-        Rectangle::On(view).SetPosition({place, 0});
-        popover.Build();
-        float pointsAt = tail.ToScreen({0, 0}).x;
-        popover.KeepOnScreen();
-        auto corners = bubble.WorldCorners();
-        EXPECT_GT(corners[0].x, 0);
-        EXPECT_LT(corners[2].x, Engine::Screen().Size().x);
-        EXPECT_NEAR(tail.ToScreen({0, 0}).x, pointsAt, 0.1);
-    }
-}
-
 TEST_F(KitBench, ATapOpensAPopoverAndTheNextOneClosesIt) {
     auto& page = Put("TouchPage");
     test.Frames();

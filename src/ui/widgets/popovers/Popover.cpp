@@ -79,17 +79,6 @@ void Popover::BuildTail() {
     tail->SetPosition(HangingBy(transformOrigin).tailPosition);
 }
 
-void Popover::KeepOnScreen() {
-    constexpr float margin = 12;
-    Owner().SetLocalScale(glm::vec3(1));  // as it will stand
-    float width = Engine::Screen().Size().x / Owner().Find<Canvas>()->ScaleFactor();
-    Rect bubble = CanvasPositioningExt::GetRect(*container);
-    float left = bubble.at.x * width, right = bubble.End().x * width;
-    glm::vec2 inwards{std::max(margin - left, 0.f) - std::max(right + margin - width, 0.f), 0};
-    container->SetPosition(container->Position() + inwards);
-    tail->SetPosition(tail->Position() - inwards);
-}
-
 Sequence Popover::Begin() {
     activeSequence.Kill();
     return activeSequence = Sequence(*this);

@@ -27,8 +27,6 @@ public:
     static Origin TailBelow(const Rectangle&);
     /// Places bubble and tail, after the origins or the gap have changed.
     void Build();
-    /// Moves a bubble in that would stick out at a side of the screen; its tail stays. Ends with the next Build().
-    void KeepOnScreen();
     Sequence Show();
     Sequence Hide();
 
