@@ -9,13 +9,14 @@
 Sequence CardFlip::FlipTo(std::shared_ptr<Icon> next) {
     previewSequence.Kill();
     maskRotation = 0;
-    if (!picture->IsEnabled()) SetProgress(1);
     auto turn = [this](float from, float to) {
-        float seconds = from == to ? 0 : 0.2f;
-        return TweenBetween(*this, from, to, seconds, [this](float now) { SetProgress(now); }).Ease(Ease::InOutSine);
+        return TweenBetween(*this, from, to, 0.2f, [this](float now) { SetProgress(now); }).Ease(Ease::InOutSine);
     };
     previewSequence = Sequence(*this);
-    if (picture->IsEnabled()) previewSequence.Append(turn(progress, 1));  // the first one has nobody to turn away
+    if (picture->IsEnabled())
+        previewSequence.Append(turn(progress, 1));
+    else
+        SetProgress(1);
     return previewSequence
         .Call([this, next] {
             picture->icon = next;

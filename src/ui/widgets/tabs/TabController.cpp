@@ -10,7 +10,6 @@ void TabController::OnCreate() {
 
 void TabController::OnStart() {
     float totalWidth = Rectangle::On(Owner()).Size().x;
-    StandEvenly(totalWidth / float(tabs.size()));
     inactiveWidth = totalWidth / (float(tabs.size()) - 1 + activeWidthMultiplier);
     activeWidth = inactiveWidth * activeWidthMultiplier;
     for (int i = 0; i < std::ssize(tabs); ++i)  // the row stands when it is first seen
@@ -19,15 +18,6 @@ void TabController::OnStart() {
 
 float TabController::PlaceOf(int index, int active) const {
     return index > active ? activeWidth + inactiveWidth * float(index - 1) : inactiveWidth * float(index);
-}
-
-/// The row is seen before its first tab is chosen.
-void TabController::StandEvenly(float width) {
-    for (int index = 0; auto& tab : tabs) {
-        auto& place = Rectangle::On(tab->Owner());
-        place.SetLength(0, width);
-        place.SetPosition({width * float(index++), place.Position().y});
-    }
 }
 
 void TabController::SetActiveTab(int nextindex) {

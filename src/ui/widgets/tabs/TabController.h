@@ -19,7 +19,6 @@ public:
     void OnStart() override;
 
 private:
-    void StandEvenly(float width);
     Routine Activate(int index);
     void AnimateTab(int index);
     float PlaceOf(int index, int active) const;
