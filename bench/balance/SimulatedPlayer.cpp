@@ -106,10 +106,9 @@ SimulatedPlayer::Visit SimulatedPlayer::Come(std::int64_t wallClock) {
                float(Runtime::GameSettings().data.energyCampaignPlayPrice);
     };
     for (int battle = 0; battle < battlesAVisit && hasEnergy() && worldsWon < worlds; ++battle) {
-        int wonBefore = worldsWon;
-        FightForTheCampaign();
+        auto asHeCame = Save();
+        if (FightForTheCampaign()) visit.winners.push_back(asHeCame);
         Tidy();
-        if (worldsWon > wonBefore) visit.winners.push_back(Save());
     }
     while (FightForTheEvent()) Tidy();
     visit.standing = LookAtHim();
@@ -244,11 +243,13 @@ SimulatedPlayer::Standing SimulatedPlayer::LookAtHim() const {
 
 // ---- in a battle
 
-void SimulatedPlayer::FightForTheCampaign() {
+bool SimulatedPlayer::FightForTheCampaign() {
     auto& hardMode = Runtime::PlayerState().hardMode;
     hardMode.active = hardMode.popupShown = worldsWon >= campaignWorlds;
     Engine::Scenes().FindFirst<PlayButtonController>()->HandlePlayBtnClick();
-    worldsWon += Fight("battles").isWon;
+    bool isWon = Fight("battles").isWon;
+    worldsWon += isWon;
+    return isWon;
 }
 
 /// With any of the three whom he may take or, if he watches ads, rent; he pays for no other.
