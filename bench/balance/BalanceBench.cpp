@@ -112,7 +112,7 @@ void PlayWorld(benchmark::State& state, const std::vector<int>& careers, int fir
         std::vector<int> winsOfEach(matches.size());
         for (std::size_t i = 0; i < battles.size(); ++i) winsOfEach[i % matches.size()] += battles[i].isWon;
         goals.Within("wins of 16", tries.wins, 4, 8);
-        goals.Tell("those of each hero", fmt::format("{:5}", fmt::join(winsOfEach, "")), "every career has one",
+        goals.Tell("those of each hero", fmt::format("{:5}", fmt::join(winsOfEach, "")), "a hero of every career",
                    matches.size() == careers.size());
     }
     tries.Judge(goals);
