@@ -41,7 +41,7 @@
 
 namespace {
 
-constexpr int battlesAVisit = 4, campaignWorlds = 4;
+constexpr int battlesAVisit = 4, defeatsAVisit = 2, campaignWorlds = 4;
 constexpr const char* chestForGems = "chestRoyal";
 
 GameServices& Services() {
@@ -105,9 +105,12 @@ SimulatedPlayer::Visit SimulatedPlayer::Come(std::int64_t wallClock) {
         return Runtime::ResourceSettings().energy->Value() >=
                float(Runtime::GameSettings().data.energyCampaignPlayPrice);
     };
-    for (int battle = 0; battle < battlesAVisit && hasEnergy() && worldsWon < worlds; ++battle) {
+    for (int battles = 0, defeats = 0; battles < battlesAVisit && defeats < defeatsAVisit; ++battles) {
+        if (!hasEnergy() || worldsWon == worlds) break;
         auto asHeCame = Save();
-        if (FightForTheCampaign()) visit.winners.push_back(asHeCame);
+        bool isWon = FightForTheCampaign();
+        if (isWon) visit.winners.push_back(asHeCame);
+        defeats += !isWon;
         Tidy();
     }
     while (FightForTheEvent()) Tidy();
