@@ -12,8 +12,8 @@
 #include "support/PlayersDevice.h"
 
 /// Somebody who comes twice a day and never pays. He claims what waits, opens chests, spends by a plain rule, and
-/// fights up to four real battles a visit, undrawn: the four worlds in their order, then the four hard ones. Two defeats
-/// are enough for a visit: he comes back stronger. On a weekend he also uses his attempts at the hero run.
+/// fights up to four real battles a visit, undrawn: the four worlds in their order, then the four hard ones. Two
+/// defeats are enough for a visit: he comes back stronger. On a weekend he also uses his attempts at the hero run.
 class SimulatedPlayer {
 public:
     static constexpr int worlds = 8;
