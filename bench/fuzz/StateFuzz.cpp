@@ -3,6 +3,7 @@
 #include "settings/balance/DataReader.h"
 #include "settings/schema/GameSettings.h"
 #include "state/records/PlayerState.h"
+#include "state/saving/PlayerStateFile.h"
 #include "support/Saves.h"
 
 static PlayerState NewPlayer() {
@@ -15,7 +16,7 @@ static PlayerState NewPlayer() {
 static void TakeOver(const std::string& text) {
     static const auto settings = GameSettings::LoadBuildIn();
     PlayerState state = NewPlayer();
-    SyncDataMerger::Merge(state, DataReader::Deserialize<PlayerState>(text));
+    SyncDataMerger::Merge(state, ReadPlayerState(text, "save"));
     state.Migration(nullptr, settings.get());
     DataReader::Serialize(state);
 }

@@ -4,6 +4,7 @@
 #include "settings/balance/DataReader.h"
 #include "state/FarPlayer.h"
 #include "state/KillWhileSaving.h"
+#include "state/saving/PlayerStateFile.h"
 
 // A player far in the game must not feel that his state is saved: at most 3 ms to write its text, 5 ms to read it.
 
@@ -16,7 +17,7 @@ BENCHMARK(WriteState)->Unit(benchmark::kMillisecond);
 
 static void ReadState(benchmark::State& bench) {
     std::string text = DataReader::Serialize(FarPlayer());
-    for (auto _ : bench) benchmark::DoNotOptimize(DataReader::Deserialize<PlayerState>(text));
+    for (auto _ : bench) benchmark::DoNotOptimize(ReadPlayerState(text, "save"));
 }
 BENCHMARK(ReadState)->Unit(benchmark::kMillisecond);
 

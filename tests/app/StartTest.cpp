@@ -118,10 +118,27 @@ TEST_F(StartTest, SaysWhichStageFailed) {
     EXPECT_EQ(Engine::Preferences().Text("PlayerState"), "{\"character\": ") << "still there to be repaired";
 }
 
-TEST_F(StartTest, WhatWasDownloadedDoesNotOutlastAFailedStart) {
-    device.Write("preferences/PlayerState", R"({"equipmentData": {"list": [{"kind": "of a later version"}]}})");
-    device.Write("levels.zip.crc32", "token");
+TEST_F(StartTest, ASaveOfANewerVersionIsPlayedAndLosesNothing) {
+    device.Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}, "character": "newcomer",
+        "equipmentData": {"list": [{"id": "a", "kind": "pet", "name": "Owl"}, {"id": "b", "kind": "gear", "name": "Cape"}]},
+        "resources": {"coins": 5, "receipts": {"Cape": 7}}, "level": {"current": 99, "last": 99, "last_world": 99}})");
     Start();
+    EXPECT_EQ(Scene(), "Main");
+    Runtime::LevelSettingsProvider().Current().PlayWorld();
+    test->Seconds(1);
+    SceneChanger::Instance()->ChangeToMain();
+    test->Seconds(1);
+    EXPECT_EQ(Scene(), "Main");
+    auto text = Engine::Preferences().Text("PlayerState");
+    for (auto* kept : {R"("name":"Owl","kind":"pet")", R"("name":"Cape","kind":"gear")", R"("Cape":7)"})
+        EXPECT_THAT(text, testing::HasSubstr(kept));
+}
+
+TEST_F(StartTest, WhatWasDownloadedDoesNotOutlastAFailedStart) {
+    device.Write("levels.zip.crc32", "token");
+    Start("", 0);
+    LoadAsset<GameSettings>("GameSettings")->data.characters[0].levels.clear();
+    test->Seconds(1);
     EXPECT_THAT(Words("Error"), testing::HasSubstr("RuntimeInitialization"));
     EXPECT_EQ(test->TakeErrors().size(), 1u);
     EXPECT_FALSE(std::filesystem::exists(device.path / "levels.zip.crc32"));

@@ -4,7 +4,6 @@
 #include "state/gear/EquipDataProvider.h"
 
 using testing::ElementsAre;
-using testing::HasSubstr;
 using Slot = GearSlotName;
 using Quality = GearQuality;
 
@@ -38,12 +37,27 @@ TEST_F(EquipmentTest, ItemsKeepTheirSavedForm) {
     auto before = DataReader::Serialize(saved[2]);
     store.SetEquipment(EquipData::Items(store.Equipment()));
     EXPECT_EQ(DataReader::Serialize(saved[2]), before);
+}
 
-    saved[0].name = "Sword";
+TEST_F(EquipmentTest, WhatOnlyANewerVersionKnowsIsKeptForIt) {
+    auto& saved = state->equipmentData->list;
+    saved = {{.id = "a", .name = "Owl", .kind = "pet", .owner = "archer", .level = 7, .gearSlotName = "Shoulder"},
+             {.id = "b", .name = "Cape", .kind = "gear", .owner = "archer", .quality = 1, .gearSlotName = "RingLeft"},
+             {.id = "c", .name = "Ring", .kind = "gear", .quality = 4, .level = 2, .gearSlotName = "Default"}};
+    auto before = DataReader::Serialize(saved);
     store.Reload();
-    EXPECT_EQ(FailureOf([&] { store.Equipment(); }), "Gear Sword not found");
-    saved[0].kind = "pet";
-    EXPECT_THAT(FailureOf([&] { store.Equipment(); }), HasSubstr("\"pet\""));
+    EXPECT_TRUE(Give("Ring")->Equip());
+    EXPECT_THAT(Worn(), ElementsAre("Ring RingLeft archer"));
+    EXPECT_FALSE(store.FindGear("b"));
+    saved.pop_back();
+    EXPECT_EQ(DataReader::Serialize(saved), before);
+}
+
+TEST_F(EquipmentTest, OfTwoPiecesSavedInOneSlotOneIsWorn) {
+    EquipItemData ring{.id = "a", .name = "Ring", .kind = "gear", .owner = "archer", .gearSlotName = "RingLeft"};
+    state->equipmentData->list = {ring, ring};
+    store.Reload();
+    EXPECT_THAT(Worn(), ElementsAre("Ring RingLeft archer", "Ring Default "));
 }
 
 TEST_F(EquipmentTest, AbilitiesOfOneKindAreOneItem) {

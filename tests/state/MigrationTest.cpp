@@ -63,6 +63,12 @@ TEST_F(Migration, NoHeroStaysBelowTheFirstLevel) {
     EXPECT_THAT(LevelsAndRanks(state), ElementsAre(Pair(1, 1), Pair(1, 2), Pair(1, 0)));
 }
 
+TEST_F(Migration, ReceiptsOfANewTypeBeginAtNone) {
+    auto state = Read(R"({"resources":{"receipts":{"Ring":7}}})");
+    EXPECT_EQ(state.resources->receipts.At(GearType::Ring), 7);
+    EXPECT_EQ(state.resources->receipts.At(GearType::Hat), 0);
+}
+
 TEST_F(Migration, AHeroWhoLeftTheGameIsSelectedNoMore) {
     EXPECT_EQ(Read(R"({"character":"mage"})").character, "mage");
     EXPECT_EQ(Read(R"({"character":"ghost"})").character, "archer");

@@ -2,6 +2,8 @@
 
 #include "engine/data/Data.h"
 #include "engine/data/Document.h"
+#include "settings/balance/DataReader.h"
+#include "state/saving/PlayerStateFile.h"
 #include "support/TestEngine.h"
 
 using testing::HasSubstr;
@@ -76,6 +78,18 @@ TEST(PlayerState, ReadsWhatOlderVersionsWrote) {
     EXPECT_THAT(FailureOf([&] { read(R"({"resources":{"receipts":{"Cape":7}}})"); }),
                 HasSubstr("resources.receipts: there is no \"Cape\" here"));
     EXPECT_THAT(FailureOf([&] { read(R"({"level":{"current":"far"}})"); }), HasSubstr("level.current"));
+}
+
+TEST(PlayerState, KeepsTheNamesThatANewerVersionWrote) {
+    auto state = ReadPlayerState(R"({"economyData":{"adPlacesData":{"blimp":{"showCounter":3}}},
+        "shopData":{"rolledRewards":{"deal":{"gearDatas":[{"id":"cape","quality":"Mythic"}]}}},
+        "resources":{"receipts":{"Cape":7,"Ring":1}}})",
+                                 "state");
+    EXPECT_EQ(state.resources->receipts.At(GearType::Ring), 1);
+    auto text = DataReader::Serialize(state);
+    EXPECT_THAT(text, HasSubstr(R"("receipts":{"Cape":7,"Ring":1})"));
+    EXPECT_THAT(text, HasSubstr(R"({"id":"cape","quality":"Mythic"})"));
+    EXPECT_THAT(text, HasSubstr(R"("adPlacesData":{"blimp":{"showCounter":3,)"));
 }
 
 TEST(PlayerState, TakesANewerCopyWithoutMovingItsRecords) {

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <cmath>
 #include <cstring>
 #include <limits>
@@ -58,11 +59,32 @@ static float SingleOf(double number) {
     return float(number);
 }
 
-static void ReadEnum(const Value& from, void* to, const Type& type) {
-    if (!from.IsText()) return StoreInteger(to, type, from.AsInteger());
-    auto* enumerator = type.FindEnumerator(from.AsText());
-    if (!enumerator) throw Error(fmt::format("there is no \"{}\" here", from.AsText()));
-    StoreInteger(to, type, enumerator->number);
+/// Those that were met in this run. In an enumeration each stands as `firstForeign` and its place here.
+static std::vector<std::string>& ForeignNames() {
+    static std::vector<std::string> names;
+    return names;
+}
+constexpr std::int64_t firstForeign = 1'000'000;
+constexpr std::size_t mostForeignNames = 100;  // no version of the game has more
+
+static std::int64_t ForeignNumber(const std::string& name) {
+    auto& names = ForeignNames();
+    auto place = std::ranges::find(names, name);
+    if (place == names.end()) {
+        if (names.size() == mostForeignNames) throw Error(fmt::format("\"{}\" is one unknown name too many", name));
+        place = names.insert(place, name);
+    }
+    return firstForeign + (place - names.begin());
+}
+
+static std::int64_t NumberOfEnumerator(const std::string& name, const Type& type, const Reading& how) {
+    if (auto* enumerator = type.FindEnumerator(name)) return enumerator->number;
+    if (how.keepsForeignNames) return ForeignNumber(name);
+    throw Error(fmt::format("there is no \"{}\" here", name));
+}
+
+static void ReadEnum(const Value& from, void* to, const Type& type, const Reading& how) {
+    StoreInteger(to, type, from.IsText() ? NumberOfEnumerator(from.AsText(), type, how) : from.AsInteger());
 }
 
 static void ReadRecord(const Value& from, void* to, const Type& type, Reading& how) {
@@ -121,7 +143,11 @@ static void ReadMap(const Value& from, void* to, const Type& type, Reading& how)
         for (auto& pair : from.AsList()) ReadInto(pair["Value"], type.addKey(to, pair["Key"]), type.element(), how);
         return;
     }
-    for (auto& member : from.AsMap()) ReadInto(member.value, type.addKey(to, member.name), type.element(), how);
+    bool isByEnumerator = type.key().kind == Type::Kind::Enum;
+    for (auto& member : from.AsMap()) {
+        Value key = isByEnumerator ? Value(NumberOfEnumerator(member.name, type.key(), how)) : Value(member.name);
+        ReadInto(member.value, type.addKey(to, key), type.element(), how);
+    }
 }
 
 void ReadInto(const Value& from, void* to, const Type& type, Reading& how) {
@@ -146,7 +172,7 @@ void ReadInto(const Value& from, void* to, const Type& type, Reading& how) {
             *static_cast<std::string*>(to) = from.AsText();
             break;
         case Type::Kind::Enum:
-            ReadEnum(from, to, type);
+            ReadEnum(from, to, type, how);
             break;
         case Type::Kind::Record:
             ReadRecord(from, to, type, how);
@@ -194,7 +220,9 @@ static Value WriteEnum(const void* from, const Type& type, const Writing& how) {
     if (!how.enumsAsNumbers)
         for (auto& enumerator : type.enumerators)
             if (enumerator.number == number) return enumerator.name;
-    return number;
+    auto& foreign = ForeignNames();
+    bool isForeign = number >= firstForeign && number < firstForeign + std::int64_t(foreign.size());
+    return isForeign ? Value(foreign[std::size_t(number - firstForeign)]) : Value(number);
 }
 
 Value WriteFrom(const void* from, const Type& type, const Writing& how) {

@@ -244,6 +244,15 @@ std::string NameOf(E value) {
     return std::to_string(std::int64_t(value));
 }
 
+/// Not so for any number that a save brings.
+template <class E>
+    requires std::is_enum_v<E>
+bool IsEnumerator(E value) {
+    for (auto& enumerator : EnumeratorsOf(E()))
+        if (enumerator.number == std::int64_t(value)) return true;
+    return false;
+}
+
 #define DESCRIBED_PARENS ()
 #define DESCRIBED_EXPAND(...) DESCRIBED_EXPAND3(DESCRIBED_EXPAND3(DESCRIBED_EXPAND3(DESCRIBED_EXPAND3(__VA_ARGS__))))
 #define DESCRIBED_EXPAND3(...) DESCRIBED_EXPAND2(DESCRIBED_EXPAND2(DESCRIBED_EXPAND2(DESCRIBED_EXPAND2(__VA_ARGS__))))

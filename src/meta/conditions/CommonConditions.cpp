@@ -3,6 +3,7 @@
 #include "battle/level/map/LevelController.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/Runtime.h"
+#include "engine/base/Number.h"
 #include "meta/conditions/ConditionChecker.h"
 #include "settings/flags/ABProviderModule.h"
 #include "settings/schema/GameSettings.h"
@@ -84,7 +85,8 @@ static ConditionResult Goal(const std::optional<int>& target, int current) {
 static ConditionResult GoalOfHeroes(const std::optional<int>& target, auto count) {
     if (!target) return Holds(true);
     int sum = 0;
-    for (auto& name : Runtime::GameSettings().characters()) sum += count(Runtime::PlayerState().heroes.At(name));
+    for (auto& name : Runtime::GameSettings().characters())
+        sum = WrappingSum(sum, count(Runtime::PlayerState().heroes.At(name)));
     return Goal(target, sum);
 }
 

@@ -3,10 +3,10 @@
 #include "core/time/TimeUtils.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
+#include "engine/data/Document.h"
 #include "online/account/FirebaseAccount.h"
 #include "online/sync/SyncDataMerger.h"
 #include "online/sync/SyncStateHelper.h"
-#include "settings/balance/DataReader.h"
 #include "state/records/PlayerState.h"
 #include "state/saving/PlayerStateFile.h"
 
@@ -21,7 +21,7 @@ static Task<std::optional<PlayerState>> ReadCopy(Node node) {
     std::string text = co_await node.database->Read(node.path);
     if (node.path != FirebaseAccount::userDatabaseRef.path) throw Error("the player has become another user");
     if (text.empty()) co_return std::nullopt;
-    co_return DataReader::Deserialize<PlayerState>(text, "the hosted copy of the player's state");
+    co_return ReadPlayerState(text, "the hosted copy of the player's state");
 }
 
 /// The stamps of two users say nothing of each other: a device that has just become his never overwrites his copy.

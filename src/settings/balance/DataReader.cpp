@@ -4,9 +4,8 @@
 
 #include "engine/base/Error.h"
 
-void DataReader::ReadText(std::string_view text, std::string_view document, void* to, const Type& type) {
+void DataReader::ReadText(std::string_view text, std::string_view document, void* to, const Type& type, Reading& how) {
     auto value = ParseJson(text, document);
-    Reading how;
     try {
         ReadInto(value, to, type, how);
     } catch (const std::exception& error) {

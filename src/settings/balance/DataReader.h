@@ -20,12 +20,12 @@ public:
     }
     /// Throws when the text isn't JSON or doesn't fit; `document` names it in the message.
     template <class T>
-    static T Deserialize(std::string_view text, std::string_view document = "data") {
+    static T Deserialize(std::string_view text, std::string_view document = "data", Reading how = {}) {
         T result{};
-        ReadText(text, document, &result, TypeOf<T>());
+        ReadText(text, document, &result, TypeOf<T>(), how);
         return result;
     }
 
 private:
-    static void ReadText(std::string_view text, std::string_view document, void* to, const Type&);
+    static void ReadText(std::string_view text, std::string_view document, void* to, const Type&, Reading&);
 };

@@ -1,13 +1,13 @@
 #include "state/gear/EquipData.h"
 
 #include <algorithm>
-#include <map>
 #include <set>
 #include <tuple>
 
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "state/currencies/ResourceSettings.h"
+#include "state/gear/Fusing.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
 
@@ -69,11 +69,7 @@ EquipData::Gears EquipData::EquippedGear() {
 }
 
 bool EquipData::FuseActionsExist() {
-    std::map<std::pair<std::string, GearQuality>, int> alike;
-    return std::ranges::any_of(Gear(), [&](auto& gear) {
-        auto quality = gear->properties.quality;
-        return quality != GearQuality::Epic && ++alike[{gear->gear->Name(), quality}] == 3;
-    });
+    return !Fusing::ReadyKinds(Gear()).empty();
 }
 
 bool EquipData::ActionsExist() {

@@ -33,7 +33,7 @@ public:
     Signal<> OnEquipItemChange;
 
     bool ActionsExist();      ///< something here is worth a look
-    bool FuseActionsExist();  ///< three of a name and quality, unless it is the highest
+    bool FuseActionsExist();  ///< the forge has a use for three alike
 
     /// The other hero puts on what the first one wears; whatever else is worn comes off.
     void TransferGear(const std::string& fromHeroName, const std::string& toHeroName);

@@ -10,6 +10,7 @@
 #include "core/Runtime.h"
 #include "core/variables/FloatVariable.h"
 #include "engine/Engine.h"
+#include "engine/base/Error.h"
 #include "engine/base/Number.h"
 #include "engine/base/Random.h"
 #include "meta/triggers/TriggersModule.h"
@@ -34,7 +35,9 @@ EquipGear::EquipGear(std::shared_ptr<const Gear> gear, GearQuality quality, int 
 EquipGear::EquipGear(const EquipItemData& data)
     : id(data.id),
       gear(Runtime::GameSettings().InstantiateGear(data.name)),
-      properties{GearQuality(std::clamp(data.quality, 0, int(GearQuality::Epic))), data.level} {
+      properties{GearQuality(data.quality), data.level} {
+    if (!IsEnumerator(properties.quality))
+        throw Error(fmt::format("{} of the unknown quality {}", data.name, data.quality));
     if (auto* slot = TypeOf<GearSlotName>().FindEnumerator(data.gearSlotName))
         properties.gearSlotName = GearSlotName(slot->number);
 }

@@ -3,14 +3,29 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <set>
 #include <utility>
 
 #include "core/Runtime.h"
 #include "engine/base/Error.h"
+#include "engine/base/Log.h"
 #include "settings/schema/GameSettings.h"
 #include "state/gear/EquipAbility.h"
 #include "state/gear/EquipGear.h"
 #include "state/records/EquipmentData.h"
+
+namespace {
+/// What only another version of the game knows. Here nobody sees or uses it, and it is saved again as it came.
+class UnknownItem : public EquipItem {
+public:
+    explicit UnknownItem(const EquipItemData& data) : data(data) {}
+    std::string Id() const override { return data.id; }
+    EquipItemData Export() const override { return data; }
+
+private:
+    const EquipItemData data;
+};
+}  // namespace
 
 static std::shared_ptr<EquipItem> ParseOne(const EquipItemData& data) {
     if (data.kind == EquipGear::kind) return std::make_shared<EquipGear>(data);
@@ -18,13 +33,30 @@ static std::shared_ptr<EquipItem> ParseOne(const EquipItemData& data) {
     throw Error(fmt::format("an item of the unknown kind \"{}\"", data.kind));
 }
 
+/// A version that didn't know the first piece may have dressed the hero with a second one in its slot.
+static void TakeOffDoubles(const std::vector<std::shared_ptr<EquipItem>>& items) {
+    std::set<std::pair<std::string, GearSlotName>> taken;
+    for (auto& item : items) {
+        auto* gear = dynamic_cast<EquipGear*>(item.get());
+        if (!gear || gear->owner.empty() || gear->properties.gearSlotName == GearSlotName::Default) continue;
+        if (taken.emplace(gear->owner, gear->properties.gearSlotName).second) continue;
+        gear->owner.clear();
+        gear->properties.gearSlotName = GearSlotName::Default;
+    }
+}
+
 std::vector<std::shared_ptr<EquipItem>> EquipItem::Parse(const std::vector<EquipItemData>& saved) {
     auto& heroes = Runtime::GameSettings().data.characters;
     std::vector<std::shared_ptr<EquipItem>> items;
-    for (auto& data : saved) {
-        items.push_back(ParseOne(data));
-        if (std::ranges::find(heroes, data.owner, &Character::name) != heroes.end()) items.back()->owner = data.owner;
-    }
+    for (auto& data : saved) try {
+            auto item = ParseOne(data);
+            if (std::ranges::find(heroes, data.owner, &Character::name) != heroes.end()) item->owner = data.owner;
+            items.push_back(std::move(item));
+        } catch (const Error& error) {
+            Log::Warning(fmt::format("PlayerState: equipmentData.list: {}", error.what()));
+            items.push_back(std::make_shared<UnknownItem>(data));
+        }
+    TakeOffDoubles(items);
     return items;
 }
 

@@ -25,6 +25,7 @@ public:
     /// What works by itself starts, and lasts as long as the hero of this battle.
     virtual void ApplyOnStart(Combat& /*hero*/) const {}
 
+    /// One that this version doesn't know stays among them, and does nothing.
     static std::vector<std::shared_ptr<EquipItem>> Parse(const std::vector<EquipItemData>&);
     /// Items that can merge become one, behind all others.
     static std::vector<std::shared_ptr<EquipItem>> MergeAll(std::vector<std::shared_ptr<EquipItem>>);

@@ -10,9 +10,13 @@
 
 static constexpr const char* key = Constants::Paths::PlayerStateKey;
 
+PlayerState ReadPlayerState(std::string_view text, std::string_view document) {
+    return DataReader::Deserialize<PlayerState>(text, document, {.keepsForeignNames = true});
+}
+
 PlayerState LoadPlayerState() {
     auto text = RawDataProvider::GetRawPlayerState();
-    return text.empty() ? PlayerState() : DataReader::Deserialize<PlayerState>(text, key);
+    return text.empty() ? PlayerState() : ReadPlayerState(text, key);
 }
 
 bool SavePlayerState(const PlayerState& state) {

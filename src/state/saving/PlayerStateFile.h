@@ -1,6 +1,12 @@
 #pragma once
 
+#include <string_view>
+
 struct PlayerState;
+
+/// From the text of a save, wherever it lay; `document` names it when that can't be read. Names that only another
+/// version of the game knows are kept, and saved again.
+PlayerState ReadPlayerState(std::string_view text, std::string_view document);
 
 /// The state on this device: one text, as old as the last save or newer, and always whole.
 

@@ -105,8 +105,7 @@ static void AddResources(PlayerState& state, const Settings& settings) {
     if (!state.resources)
         state.resources =
             ResourcesData{.energy = settings.energyInitial, .gems = settings.gemsInitial, .keys = settings.keysInitial};
-    if (state.resources->receipts.empty())
-        for (auto& type : EnumeratorsOf(GearType())) state.resources->receipts[GearType(type.number)];
+    for (auto& type : EnumeratorsOf(GearType())) state.resources->receipts[GearType(type.number)];
 }
 
 void PlayerState::Migration(const BalanceData* balance, const GameSettings* settings) {

@@ -22,7 +22,9 @@ RewardBalanceCheck::Faults RewardBalanceCheck::FaultsOf(const std::vector<Reward
             faults.push_back("unknown box " + element.lootbox->id);
         if (element.gears)
             for (auto& gear : *element.gears)
-                if (!GearHelper::FindGear(gear.id)) faults.push_back("unknown gear " + gear.id);
+                if (!GearHelper::FindGear(gear.id) || !IsEnumerator(gear.gearQuality))
+                    faults.push_back("unknown gear " + gear.id);
+        if (element.scrolls && !IsEnumerator(element.scrolls->scrollsType)) faults.push_back("unknown receipts");
         if (element.piecesCount != 0 && std::ranges::count(heroes, element.piecesTarget, &Character::name) == 0)
             faults.push_back("unknown hero " + element.piecesTarget);
     }

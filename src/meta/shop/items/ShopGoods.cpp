@@ -13,7 +13,9 @@ ShopReward ShopGoods::Make(const ShopItemBalanceData& item, const ShopItemReward
     ShopReward goods(item, roll);
     // A saved roll may be older than the balance.
     for (auto& gear : goods.gears)
-        if (!GearHelper::FindGear(gear.id)) throw Error("Gear " + gear.id + " not found");
+        if (!GearHelper::FindGear(gear.id) || !IsEnumerator(gear.quality))
+            throw Error("Gear " + gear.id + " not found");
+    for (auto& [type, count] : goods.receipts) Runtime::ResourceSettings().Receipts(type);
     if (auto& hero = goods.piecesModel.targetHeroName; !hero.empty()) Runtime::ResourceSettings().MagicParts(hero);
     return goods;
 }
