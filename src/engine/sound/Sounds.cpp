@@ -12,7 +12,6 @@
 #include "engine/base/Time.h"
 #include "engine/sound/SoundBook.h"
 #include "engine/sound/Synthesizer.h"
-#include "engine/system/Threads.h"
 #include "engine/world/Object.h"
 
 struct Sounds::Playing {
@@ -63,7 +62,7 @@ Mixer& Sounds::OpenWithoutDevice() {
     for (auto& [name, sound] : Book().All())
         if (sound.original == &sound && sound.HasSamples() && !sound.loop) soon.push_back(&sound);
     std::ranges::sort(soon, {}, &KnownSound::length);  // a tap must not wait for a fanfare
-    Make(std::move(soon));
+    recordings.Make(std::move(soon), book);
     for (auto& sounding : playing) GiveVoice(sounding);
     return mixer;
 }
@@ -86,23 +85,6 @@ const KnownSound* Sounds::Find(std::string_view name) {
 float Sounds::Length(std::string_view name) {
     auto* sound = Find(name);
     return sound ? float(sound->length / std::exp2(sound->pitch / 12)) : 0;
-}
-
-/// Renders them on a thread, one after the other. Tunes that nobody hears any more make room for the next: each takes
-/// megabytes, and is soon made again.
-void Sounds::Make(std::vector<const KnownSound*> sounds) {
-    std::erase_if(recordings, [](auto& made) { return made.first->loop && made.second.use_count() == 1; });
-    std::vector<std::pair<const KnownSound*, std::shared_ptr<Recording>>> work;
-    for (auto* sound : sounds) work.emplace_back(sound, recordings[sound] = std::make_shared<Recording>());
-    OnThread([work = std::move(work), book = book] {
-        for (auto& [sound, recording] : work) {
-            auto samples = book->Maker().Render(*sound);
-            recording->samples.reserve(samples.size() * 2);
-            for (auto sample : samples)
-                for (float side : {sample.x, sample.y}) recording->samples.push_back(std::int16_t(side * 32767));
-            recording->ready = true;
-        }
-    });
 }
 
 static std::int64_t IdOf(const Object* object) {
@@ -148,9 +130,8 @@ void Sounds::Start(const KnownSound& posted, Object* on) {
 void Sounds::GiveVoice(Playing& silent) {
     auto& heard = *silent.heard;
     if (!heard.HasSamples()) return;
-    if (!recordings.contains(heard.original)) Make({heard.original});
     silent.tone = ToneOf(silent);
-    silent.voice = mixer.Play(recordings[heard.original], silent.tone, heard.loop, heard.fade);
+    silent.voice = mixer.Play(recordings.Of(*heard.original, book), silent.tone, heard.loop, heard.fade);
 }
 
 /// Many at once are noise, not news.

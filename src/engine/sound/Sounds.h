@@ -10,7 +10,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/sound/Circumstances.h"
-#include "engine/sound/Mixer.h"
+#include "engine/sound/Recordings.h"
 #include "engine/world/Ref.h"
 
 class Object;
@@ -83,10 +83,9 @@ private:
     void End(Playing&, float fade);
     void EndPosted(const KnownSound&, std::int64_t on, float fade);
     Mixer::Tone ToneOf(Playing&) const;
-    void Make(std::vector<const KnownSound*>);
 
     std::shared_ptr<const SoundBook> book;  // threads that make sounds hold it too
-    std::map<const KnownSound*, std::shared_ptr<Recording>> recordings;
+    Recordings recordings;
     std::vector<Playing> playing;
     std::unordered_map<const KnownSound*, int> posted;
     std::deque<Request> recent;
