@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "abilities/AbilityNextGen.h"
 #include "app/Game.h"
@@ -39,15 +40,15 @@ class MatchGame {
 public:
     MatchGame(const Match& match, int seed, bool withDrops = true) : game(Options(match, seed)) {
         Script("expect scene Main within 5", "start").Run(game.engine);
-        auto& worlds = Runtime::GameSettings().data.levels;
-        int world = match.world % int(worlds.size());
-        if (!withDrops)
-            for (auto& section : worlds.at(std::size_t(world)).sections) section.drops.clear();
-        auto& levels = Runtime::LevelSettingsProvider();
+        int world = match.world % int(Runtime::GameSettings().data.levels.size());
         Runtime::PlayerState().hardMode.active = world != match.world;
-        levels.SetDefaultOrHard();
-        levels.Current().SetCurrentLevelIndex(world);
-        levels.Current().PlayWorld();
+        Runtime::LevelSettingsProvider().SetDefaultOrHard();
+        auto& levels = Runtime::LevelSettingsProvider().Current();
+        levels.SetCurrentLevelIndex(world);
+        auto level = levels.Levels().at(std::size_t(world));
+        if (!withDrops)
+            for (auto& section : level.sectionMeta) section.drops.clear();
+        levels.PlayLevel(level.name, level);
         PlainBattle::AwaitMap(game.engine);
         if (withDrops) return;
         for (auto* lying : CurrentMap().GetCurrentSectionData()->sectionRoot->Root().FindAllInChildren<AbilityDrop>(
@@ -78,35 +79,55 @@ private:
     Game game;
 };
 
-/// The plain player with any picks and no revive; each iteration is another seed.
-Tries PlayMatch(benchmark::State& state, const Match& match, PlainBattle::Style style = PlainBattle::Style::Dodges) {
+/// The plain player with any picks and no revive. The matches take turns, and each iteration has a seed of its own.
+std::vector<PlainBattle> Play(benchmark::State& state, const std::vector<Match>& matches, int firstSeed = 1,
+                              PlainBattle::Style style = PlainBattle::Style::Dodges) {
     std::vector<PlainBattle> battles;
-    for (auto _ : state) battles.push_back(MatchGame(match, int(battles.size()) + 1).Fight(style));
-    return Tries(battles);
+    for (auto _ : state) {
+        auto& match = matches[battles.size() % matches.size()];
+        battles.push_back(MatchGame(match, firstSeed + int(battles.size())).Fight(style));
+    }
+    return battles;
 }
 
-/// Each world with the hero that it is made for, out of the career of that seed. The first is for a new one.
-void PlayWorld(benchmark::State& state, int career) {
+/// The heroes that a world is made for, out of each of these careers that has won it. The first world is for a new one.
+std::vector<Match> MadeFor(int world, const std::vector<int>& careers) {
+    if (world == 0) return {Beginner("finn")};
+    std::vector<Match> matches;
+    for (int career : careers)
+        if (auto hero = Career::MadeFor(world, career)) matches.push_back({*hero, world});
+    return matches;
+}
+
+void PlayWorld(benchmark::State& state, const std::vector<int>& careers, int firstSeed) {
     int world = int(state.range(0));
-    auto tries = PlayMatch(state, world == 0 ? Beginner("finn") : Match{Career::MadeFor(world, career), world});
+    auto matches = MadeFor(world, careers);
+    if (matches.empty()) return state.SkipWithError("no career has won this world");
+    auto battles = Play(state, matches, firstSeed);
+    Tries tries(battles);
     Goals goals(state);
-    world == 0 ? goals.Within("wins of 16", tries.wins, 12, 16) : goals.Within("wins of 16", tries.wins, 4, 8);
+    if (world == 0) {
+        goals.Within("wins of 16", tries.wins, 12, 16);
+    } else {
+        std::vector<int> winsOfEach(matches.size());
+        for (std::size_t i = 0; i < battles.size(); ++i) winsOfEach[i % matches.size()] += battles[i].isWon;
+        goals.Within("wins of 16", tries.wins, 4, 8);
+        goals.Tell("those of each hero", fmt::format("{:5}", fmt::join(winsOfEach, "")), "a hero of every career",
+                   matches.size() == careers.size());
+    }
     tries.Judge(goals);
 }
 
 void WorldIsPlayed(benchmark::State& state) {
-    PlayWorld(state, 1);
+    PlayWorld(state, {1, 2, 3, 4}, 1);
 }
 BENCHMARK(WorldIsPlayed)->DenseRange(0, SimulatedPlayer::worlds - 1)->Iterations(16)->Unit(benchmark::kSecond);
 
-/// The balance is tuned on the first career. This shows how much of its figures is the luck of that one hero.
-void AnotherCareersHeroPlays(benchmark::State& state) {
-    PlayWorld(state, int(state.range(1)));
+/// The same with heroes and chances on which the balance was never tuned: whether its figures hold, or were luck.
+void OtherHeroesPlay(benchmark::State& state) {
+    PlayWorld(state, {5, 6, 7, 8}, 17);
 }
-BENCHMARK(AnotherCareersHeroPlays)
-    ->ArgsProduct({benchmark::CreateDenseRange(1, SimulatedPlayer::worlds - 1, 1), {2, 3}})
-    ->Iterations(16)
-    ->Unit(benchmark::kSecond);
+BENCHMARK(OtherHeroesPlay)->DenseRange(0, SimulatedPlayer::worlds - 1)->Iterations(16)->Unit(benchmark::kSecond);
 
 /// Goal: every hero can win the first world as he comes.
 void AnotherHeroBegins(benchmark::State& state) {
@@ -116,14 +137,14 @@ void AnotherHeroBegins(benchmark::State& state) {
         hero = Runtime::GameSettings().data.characters.at(std::size_t(state.range(0))).name;
     }
     state.SetLabel(hero);
-    auto tries = PlayMatch(state, Beginner(hero));
+    Tries tries(Play(state, {Beginner(hero)}));
     Goals(state).Within("wins of 16", tries.wins, 1, 16);
     tries.Print();
 }
 BENCHMARK(AnotherHeroBegins)->DenseRange(1, 6)->Iterations(16)->Unit(benchmark::kSecond);
 
 void HeNeverDodges(benchmark::State& state) {
-    auto tries = PlayMatch(state, Beginner("finn"), PlainBattle::Style::Stands);
+    Tries tries(Play(state, {Beginner("finn")}, 1, PlainBattle::Style::Stands));
     Goals goals(state);
     goals.Within("reached the boss", tries.TimesAtTheBoss(), 0, 0);
     goals.Within("stalls", tries.stalls, 0, 0);

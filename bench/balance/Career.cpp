@@ -7,7 +7,6 @@
 #include <fstream>
 #include <sstream>
 
-#include "engine/base/Error.h"
 #include "engine/base/Log.h"
 
 namespace {
@@ -25,10 +24,10 @@ void Keep(int seed, const std::string& name, const std::string& text) {
     std::ofstream(KeptOf(seed) / name) << text;
 }
 
-std::string Recall(int seed, const std::string& name) {
+std::optional<std::string> Recall(int seed, const std::string& name) {
     if (!std::filesystem::exists(KeptOf(seed) / "days")) Career::Play(seed, false);  // which is written last
     std::ifstream file(KeptOf(seed) / name);
-    if (!file) throw Error(fmt::format("the career of seed {} hasn't come as far as {}", seed, name));
+    if (!file) return {};
     return (std::ostringstream() << file.rdbuf()).str();
 }
 
@@ -122,10 +121,10 @@ double Career::ShareOf(const std::string& source) const {
     return coinsBy.contains(source) ? coinsBy.at(source) / all : 0;
 }
 
-std::string Career::MadeFor(int world, int seed) {
+std::optional<std::string> Career::MadeFor(int world, int seed) {
     return Recall(seed, fmt::format("{}.json", world));
 }
 
 int Career::DaysWithoutAds(int seed) {
-    return std::stoi(Recall(seed, "days"));
+    return std::stoi(*Recall(seed, "days"));
 }

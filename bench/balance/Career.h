@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -11,9 +12,9 @@ struct Career {
     /// One without ads leaves what the next two tell in the folder "made-for"; they play it when that isn't there. So
     /// after a change of the balance, play these careers first.
     static Career Play(int seed, bool watchesAds);
-    /// The hero that a world is made for, 0 to 7: the saved state when he has first won it and spent what that
-    /// brought. By the evening he may have won the next one too, and be made for that.
-    static std::string MadeFor(int world, int seed);
+    /// The hero that a world is made for, 0 to 7: the saved state with which he went into the battle that first won it.
+    /// What that brought him is for the next one. None if he has never won it.
+    static std::optional<std::string> MadeFor(int world, int seed);
     static int DaysWithoutAds(int seed);
 
     struct Weekend {

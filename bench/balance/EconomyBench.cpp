@@ -8,12 +8,13 @@
 #include "balance/Goals.h"
 
 static void JudgePace(Goals& goals, const Career& career) {
-    int longestWait = 0, lastWin = 0;
-    for (double day : career.wonOnDay) longestWait = std::max(longestWait, int(day) - std::exchange(lastWin, int(day)));
+    double longestWait = 0, lastWin = 1;  // he begins on the first morning
+    for (double day : career.wonOnDay) longestWait = std::max(longestWait, day - std::exchange(lastWin, day));
     bool hasWonAll = career.wonOnDay.size() == SimulatedPlayer::worlds;
+    if (!hasWonAll) longestWait = std::max(longestWait, career.days + 1 - lastWin);
     goals.Tell("worlds won on days", fmt::format("{:5}", fmt::join(career.wonOnDay, "")),
-               "all, the first by day 2, the last after day 7", hasWonAll && career.wonOnDay[0] < 3 && lastWin > 7);
-    goals.Within("most days for a world", longestWait, 1, 4);
+               "all, the first by day 2, the last after day 7", hasWonAll && career.wonOnDay[0] < 3 && lastWin >= 8);
+    goals.Within("most days for a world", longestWait, 0, 4);
     goals.Within("second hero on day", career.secondHeroOnDay, 1, 2);
     goals.Within("visits with nothing", career.emptyVisits, 0, 0);
     goals.Within("days with nothing new", career.emptyDays, 0, 0);
@@ -42,4 +43,7 @@ static void CareerIsPlayed(benchmark::State& state) {
         }
     }
 }
-BENCHMARK(CareerIsPlayed)->ArgsProduct({{1, 2, 3}, {0, 1}})->Iterations(1)->Unit(benchmark::kSecond);
+BENCHMARK(CareerIsPlayed)
+    ->ArgsProduct({benchmark::CreateDenseRange(1, 8, 1), {0, 1}})
+    ->Iterations(1)
+    ->Unit(benchmark::kSecond);

@@ -41,7 +41,7 @@
 
 namespace {
 
-constexpr int battlesAVisit = 4, campaignWorlds = 4;
+constexpr int battlesAVisit = 4, defeatsAVisit = 2, campaignWorlds = 4;
 constexpr const char* chestForGems = "chestRoyal";
 
 GameServices& Services() {
@@ -105,11 +105,13 @@ SimulatedPlayer::Visit SimulatedPlayer::Come(std::int64_t wallClock) {
         return Runtime::ResourceSettings().energy->Value() >=
                float(Runtime::GameSettings().data.energyCampaignPlayPrice);
     };
-    for (int battle = 0; battle < battlesAVisit && hasEnergy() && worldsWon < worlds; ++battle) {
-        int wonBefore = worldsWon;
-        FightForTheCampaign();
+    for (int battles = 0, defeats = 0; battles < battlesAVisit && defeats < defeatsAVisit; ++battles) {
+        if (!hasEnergy() || worldsWon == worlds) break;
+        auto asHeCame = Save();
+        bool isWon = FightForTheCampaign();
+        if (isWon) visit.winners.push_back(asHeCame);
+        defeats += !isWon;
         Tidy();
-        if (worldsWon > wonBefore) visit.winners.push_back(Save());
     }
     while (FightForTheEvent()) Tidy();
     visit.standing = LookAtHim();
@@ -244,11 +246,13 @@ SimulatedPlayer::Standing SimulatedPlayer::LookAtHim() const {
 
 // ---- in a battle
 
-void SimulatedPlayer::FightForTheCampaign() {
+bool SimulatedPlayer::FightForTheCampaign() {
     auto& hardMode = Runtime::PlayerState().hardMode;
     hardMode.active = hardMode.popupShown = worldsWon >= campaignWorlds;
     Engine::Scenes().FindFirst<PlayButtonController>()->HandlePlayBtnClick();
-    worldsWon += Fight("battles").isWon;
+    bool isWon = Fight("battles").isWon;
+    worldsWon += isWon;
+    return isWon;
 }
 
 /// With any of the three whom he may take or, if he watches ads, rent; he pays for no other.

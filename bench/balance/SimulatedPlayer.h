@@ -12,8 +12,8 @@
 #include "support/PlayersDevice.h"
 
 /// Somebody who comes twice a day and never pays. He claims what waits, opens chests, spends by a plain rule, and
-/// fights up to four real battles a visit, undrawn: the four worlds in their order, then the four hard ones. On a
-/// weekend he also uses his attempts at the hero run.
+/// fights up to four real battles a visit, undrawn: the four worlds in their order, then the four hard ones. Two defeats
+/// are enough for a visit: he comes back stronger. On a weekend he also uses his attempts at the hero run.
 class SimulatedPlayer {
 public:
     static constexpr int worlds = 8;
@@ -34,7 +34,7 @@ public:
         int claims = 0, chests = 0, gemChests = 0, battles = 0, stalls = 0;
         std::optional<double> partOfTrack;   ///< of the hero run's, while that is open
         std::map<std::string, int> coinsBy;  ///< what he earned, by where it came from
-        std::vector<std::string> winners;    ///< his saved state after each world that he has won, its rewards spent
+        std::vector<std::string> winners;    ///< his saved state as he went into each battle that won him a world
         Standing standing;
     };
     /// Starts the game at that time, plays, and closes it.
@@ -48,7 +48,8 @@ private:
     void Shop();
     void OpenChests();
     void Spend();
-    void FightForTheCampaign();
+    /// In the first world that he hasn't won yet. Tells whether he wins it now.
+    bool FightForTheCampaign();
     bool FightForTheEvent();
     PlainBattle Fight(const std::string& source);
     Standing LookAtHim() const;

@@ -75,14 +75,15 @@ static void KilledInAHeroRun(benchmark::State& state) {
 }
 BENCHMARK(KilledInAHeroRun)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// One level of an event world, without revive, by the simulated player as he comes to that world and as he wins it.
+/// One level of an event world, without revive, by the hero who won the world before it and by the one who won it.
 /// Goals: the newcomer gets about halfway through the second level, the winner to the end of the third; no run stalls.
 static void HeroRunIsPlayed(benchmark::State& state) {
     int world = int(state.range(0)), seed = 0;
     bool isWinner = state.range(1);
     auto save = Career::MadeFor(isWinner ? world : world - 1, 1);
+    if (!save) return state.SkipWithError("he has never won that world");
     for (auto _ : state) {
-        Runner player(save, ++seed);
+        Runner player(*save, ++seed);
         Runtime::PlayerState().level->current = world;
         Runtime::PlayerState().heroRunData = {};
         TheHeroRun().ScheduleRefresh();

@@ -60,22 +60,24 @@ void Push(Script& script, glm::vec3 way) {
 }
 
 void UseSkills() {
-    auto* first = Engine::Scenes().FindFirst<AbilitySlot>();
-    if (!first || !Runtime::OnBattle().LevelController->Player()->Enabled()) return;
-    for (auto* slot : first->Owner().Parent()->FindAllInChildren<AbilitySlot>())
+    auto& battle = Runtime::OnBattle();
+    if (!battle.ActiveAbilityExecutor || !battle.LevelController->Player()->Enabled()) return;
+    for (auto* slot : battle.ActiveAbilityExecutor->Owner().Root().FindAllInChildren<AbilitySlot>())
         if (slot->IsReady()) Engine::Ui().pointer.Tap(slot->Owner());
 }
 
-bool IsWheelOpen() {
-    return Popup::Top() && Engine::Scenes().FindFirst<AbilityWheel>();  // the search is slow, and asked for each frame
+/// Asked for each frame, so it doesn't search the arena.
+AbilityWheel* OpenWheel() {
+    auto* scene = Popup::Top() ? Engine::Scenes().Find(AbilityWheel::scene) : nullptr;
+    return scene && scene->IsShown() ? PopupManager::GetComponentInScene<AbilityWheel>(scene->Roots()) : nullptr;
 }
 
 /// Waits for the reels to stop, and takes any of the offers.
 void TakeAnOffer(Script& script) {
     Engine::Input().Release();
-    for (int frames = 0; IsWheelOpen(); ++frames) {
+    for (int frames = 0; auto* wheel = OpenWheel(); ++frames) {
         if (frames > 600) throw Error("the wheel offers nothing");
-        auto offers = Engine::Scenes().FindFirst<AbilityWheel>()->Owner().FindAllInChildren<AbilitySelectButton>();
+        auto offers = wheel->Owner().FindAllInChildren<AbilitySelectButton>();
         if (!offers.empty())
             Engine::Ui().pointer.Tap(offers[std::size_t(Engine::Random().Range(0, int(offers.size())))]->Owner());
         script.Frames(1 / 60.0);
@@ -107,7 +109,7 @@ void Fight(Script& script, const Script::Words& words) {
     auto answerPopups = [&] {
         if (stopsAtAny) return;
         if (!stopsAtSpin) TryHisLuck(script, watchesAds);
-        if (stopsAtWheel || !IsWheelOpen() || WheelOfLuckOnTop()) return;
+        if (stopsAtWheel || !OpenWheel() || WheelOfLuckOnTop()) return;
         TakeAnOffer(script);
         if (!stopsAtSpin) TryHisLuck(script, watchesAds);  // it may have lain below
     };
