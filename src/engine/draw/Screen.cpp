@@ -11,6 +11,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/Textures.h"
+#include "engine/draw/Theme.h"
 #include "engine/draw/fonts/Font.h"
 #include "engine/draw/models/Sprites.h"
 #include "engine/draw/raster/Raster.h"
@@ -95,7 +96,7 @@ std::shared_ptr<SDL_Renderer> Screen::Renderer() {
     return renderer;
 }
 
-/// Fills the window as far as the picture's shape allows; the rest stays dark.
+/// Fills the window as far as the picture's shape allows; the rest is ink.
 void Screen::Fit() {
     int width = 0, height = 0;
     SDL_GetRendererOutputSize(renderer.get(), &width, &height);
@@ -134,7 +135,8 @@ void Screen::Compose() {
     auto held = Renderer();
     picturesLeft = 4;
     SDL_RenderSetViewport(held.get(), nullptr);
-    SDL_SetRenderDrawColor(held.get(), 0, 0, 0, 255);
+    auto rest = Engine::Theme().ink;
+    SDL_SetRenderDrawColor(held.get(), Uint8(rest.r * 255), Uint8(rest.g * 255), Uint8(rest.b * 255), 255);
     if (window) SDL_RenderClear(held.get());
     SDL_Rect view{int(corner.x), int(corner.y), int(size.x), int(size.y)};
     SDL_RenderSetViewport(held.get(), &view);

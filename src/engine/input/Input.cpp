@@ -6,7 +6,7 @@ bool Input::WasChosen(std::string_view button) const {
     if (button == "Submit") return WasReleased("Return") || WasReleased("Keypad Enter") || WasReleased("Space");
     if (button == "Pause") return WasReleased("Escape") || WasReleased("P");
     if (button == "Cancel") return WasReleased("Escape") || WasReleased("AC Back");
-    return false;
+    return WasPressed(button);
 }
 
 glm::vec2 Input::Direction() const {

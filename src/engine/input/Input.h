@@ -21,7 +21,8 @@ public:
     bool IsHeld(std::string_view key) const { return held.contains(key); }
     bool WasPressed(std::string_view key) const { return newKeys.contains(key); }
     bool WasReleased(std::string_view key) const { return oldKeys.contains(key); }
-    /// The named buttons "Submit", "Pause" and "Cancel" answer on release.
+    /// The named buttons "Submit", "Pause" and "Cancel" answer on release; any other name is a key, which answers at
+    /// once.
     bool WasChosen(std::string_view button) const;
     /// -1 to 1: arrows and the keys around S.
     glm::vec2 Direction() const;

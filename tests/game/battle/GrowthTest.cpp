@@ -57,7 +57,7 @@ TEST_F(GrowthTest, HeSpinsAWheelPicksFindsItInThePauseAndWinsWithCoins) {
         expect scene ChooseAbility
         expect object Offer2 within 3
         wait 0.4
-        tap Offer2
+        hold 2 0
         wait 1
     )");
     EXPECT_THAT(Held(), testing::ElementsAre("StraightShot", picked));
@@ -104,7 +104,7 @@ TEST_F(GrowthTest, EachHeroFightsWithHisOwnAttackAndPressesHisSkill) {
     }
 }
 
-TEST_F(GrowthTest, TheSecondSkillOfEachYoungHeroAnswersItsButton) {
+TEST_F(GrowthTest, TheSecondSkillOfEachYoungHeroAnswersItsKey) {
     std::map<std::string, int> dealt;
     BattleEvents().EnemyHit.Subscribe([&](auto& hit) { dealt[hit.sourceId] += hit.value; });
     auto press = [&](const char* hero) {
@@ -112,7 +112,7 @@ TEST_F(GrowthTest, TheSecondSkillOfEachYoungHeroAnswersItsButton) {
         Runtime::PlayerSettings().GetCharacterProgression(hero).rating.SetValue(4);
         Play("open TwoFights\nwait 0.3");
         for (auto* enemy : CurrentMap().GetAllEnemies()) enemy->hp.SyncValue(1e5f);
-        Play("wait 0.8\nexpect object Skill2/Ready\ntap Skill2\nexpect object Skill2/Waiting within 1\nwait 2.5");
+        Play("wait 0.8\nexpect object Skill2/Ready\nhold 2 0\nexpect object Skill2/Waiting within 1\nwait 2.5");
     };
     press("theo");
     EXPECT_GT(dealt["SwarmFlight"], 0);

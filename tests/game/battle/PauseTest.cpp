@@ -56,6 +56,11 @@ TEST_F(PlayedGame, WhoeverLeavesABattleGetsNothing) {
         tap Pause
         tap Home
         wait 0.3
+        hold Return 0
+        wait 0.3
+        expect no object Leave
+        tap Home
+        wait 0.3
         tap Leave
         expect scene Main within 2
     )");

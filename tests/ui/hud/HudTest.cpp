@@ -141,7 +141,8 @@ TEST_F(HudTest, TheStickIsWhereTheFingerCameDown) {
         Runtime::EventService().Game.PlayerInputDirectionChanged.Publish({drag, {drag.x, 0, drag.y}, from, isTouched});
     };
     steer({500, 0}, size * 0.25f, true);
-    EXPECT_NEAR(stick.Owner().Local().position.x, -270, 0.1f);
+    auto corners = ring.WorldCorners();
+    EXPECT_LT(glm::distance((corners[0] + corners[2]) * 0.5f, size * 0.25f), 1);
     float reach = knob.Position().x;
     EXPECT_GT(reach, 50);
     EXPECT_LT(reach, 140);  // it stays on its ring
