@@ -14,7 +14,6 @@
 #include "battle/level/map/LevelController.h"
 #include "core/Runtime.h"
 #include "core/tools/AITools.h"
-#include "engine/navigation/Navigation.h"
 #include "engine/physics/Physics.h"
 #include "engine/world/Layers.h"
 
@@ -24,8 +23,10 @@ glm::vec3 Footwork::Steer(bool dodges) {
     isStuck = !isStuck && last != glm::vec3(0) && glm::distance(hero, before) < 0.05f;
     before = hero;
     CountVainShots();
-    if (isStuck) route.clear();
-    if (isStuck) return last = AITools::GetRandomDirection();
+    if (isStuck) {
+        route.Forget();
+        return last = AITools::GetRandomDirection();
+    }
     hazards.emplace(*level.GetCurrentSectionData());
     alone = Enemies().empty() ? alone + 1 : 0;
     if (IsInAHurry() || !dodges) return last = Wish();
@@ -96,30 +97,7 @@ glm::vec3 Footwork::Wish() {
 }
 
 glm::vec3 Footwork::WayTo(glm::vec3 goal) {
-    goal = Flat(goal);
-    auto found = FindWay(goal);
-    if (route.empty() || route.back() != goal || LengthOf(found) < LengthOf(route)) route = std::move(found);
-    while (route.size() > 1 && glm::distance(route[0], Flat(hero)) < 0.3f) route.erase(route.begin());
-    return Normalized(route[0] - Flat(hero));
-}
-
-std::vector<glm::vec3> Footwork::FindWay(glm::vec3 goal) const {
-    auto path = Engine::Navigation().FindPath(hero, goal, 1u << Navigation::Area("Walkable"));
-    if (path.status != NavPath::Status::Complete || IsInAHurry()) path = Engine::Navigation().FindPath(hero, goal);
-    // He may go where enemies don't, so the ends, which lie on their ground, only matter where there is a way round.
-    std::vector<glm::vec3> way;
-    if (path.corners.size() > 2)
-        for (auto& corner : path.corners) way.push_back(Flat(corner));
-    if (!way.empty()) way.pop_back();
-    way.push_back(goal);
-    return way;
-}
-
-float Footwork::LengthOf(const std::vector<glm::vec3>& way) const {
-    float length = 0;
-    glm::vec3 from = Flat(hero);
-    for (auto& corner : way) length += glm::distance(std::exchange(from, corner), corner);
-    return length;
+    return route.Towards(goal, hero, IsInAHurry());
 }
 
 glm::vec3 Footwork::NearerToTarget() {

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "debug/HazardSense.h"
+#include "debug/Route.h"
 
 struct Bullet;
 class Combat;
@@ -37,11 +38,7 @@ private:
     float Cost(glm::vec3 way, glm::vec3 wish) const;
     /// Where he would go if nothing could hit him; zero: he has somebody to shoot at.
     glm::vec3 Wish();
-    /// A way is often found again as a longer one, round the other side of a pond. He stays on his own until he finds a
-    /// shorter one, or he would turn back for ever.
     glm::vec3 WayTo(glm::vec3 goal);
-    std::vector<glm::vec3> FindWay(glm::vec3 goal) const;
-    float LengthOf(const std::vector<glm::vec3>& way) const;
     /// He shoots only what he can see: behind a wall he looks for a better place.
     glm::vec3 NearerToTarget();
     static unsigned Walls();
@@ -59,7 +56,7 @@ private:
     int inVain = 0;        // looks around while he stood, since the enemies' health last changed
     int harmless = 0;      // looks around without hurting anybody; each hit makes up for 25
     float theirHealth = 0;
-    std::vector<glm::vec3> route;          // the corners before him, and where he goes
+    Route route;
     std::map<std::int64_t, int> fetching;  // his looks at each drop, by its id
     std::optional<HazardSense> hazards;
 };

@@ -7,7 +7,6 @@
 #include "battle/actors/combat/BattleSide.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
-#include "engine/draw/models/ModelView.h"
 
 void FighterAbilityEnemy::OnCreate() {
     combat = Owner().Find<Combat>();
@@ -78,58 +77,8 @@ void FighterAbilityEnemy::SetUnbreakable(bool now) {
 void FighterAbilityEnemy::SetStunned(bool now) {
     if (std::exchange(isStunned, now) != now) Stun(now);
 }
-
-// ---- how it is seen
-
 void FighterAbilityEnemy::SetHidden(bool now) {
-    if (std::exchange(isHidden, now) == now) return;
-    for (auto& fade : std::exchange(fades, {})) fade.Kill();
-    for (auto* view : Owner().FindAllInChildren<ModelView>(Object::Look::All)) {
-        if (!now) view->SetEnabled(true);
-        Tween fade = TweenTo(*this, view->opacity, now ? 0 : 1, 0.3f).BoundTo(*view);
-        if (now) fade.OnComplete([view] { view->SetEnabled(false); });
-        fades.push_back(fade);
-    }
-    HideParts(now);
-}
-
-void FighterAbilityEnemy::HideParts(bool hide) {
-    for (auto& part : std::exchange(hiddenParts, {}))
-        if (part) part->SetEnabled(true);
-    if (!hide) return;
-    for (auto* part : Owner().FindAllInChildren<ArenaDrawer>(Object::Look::All)) {
-        if (dynamic_cast<ModelView*>(part) || !part->IsEnabled()) continue;
-        part->SetEnabled(false);
-        hiddenParts.push_back(part);
-    }
-}
-
-struct FighterAbilityEnemy::Tinting : IDisposable {
-    Ref<FighterAbilityEnemy> on;
-    Colour colour;
-    void Dispose() override {
-        if (!on) return;
-        std::erase_if(on->tints, [this](auto& one) { return one.get() == this; });
-        on->ShowTint();
-    }
-};
-
-Handle FighterAbilityEnemy::Tint(Colour colour) {
-    if (tints.empty())
-        for (auto* view : Owner().FindAllInChildren<ModelView>(Object::Look::All))
-            if (view->Owner().tag != "FX") untinted.emplace_back(view, view->tint);
-    auto tint = std::make_shared<Tinting>();
-    tint->on = this;
-    tint->colour = colour;
-    tints.push_back(tint);
-    ShowTint();
-    return tint;
-}
-
-void FighterAbilityEnemy::ShowTint() {
-    for (auto& [view, own] : untinted)
-        if (view) view->tint = tints.empty() ? own : tints.back()->colour;
-    if (tints.empty()) untinted.clear();
+    if (std::exchange(isHidden, now) != now) look.SetHidden(now);
 }
 
 // ---- enchantments

@@ -4,11 +4,8 @@
 #include <vector>
 
 #include "abilities/IAbilityEnemy.h"
+#include "abilities/owners/FighterLook.h"
 #include "battle/actors/combat/Combat.h"
-#include "engine/flow/Tween.h"
-
-class ArenaDrawer;
-class ModelView;
 
 /// An ability that lies on a fighter, and how many times.
 struct HeldEnchantment {
@@ -66,7 +63,7 @@ public:
     void SetStunned(bool) override;
     bool CantDamageByObstacles() const override { return combat->cantDamageByObstacles; }
     void SetCantDamageByObstacles(bool now) override { combat->cantDamageByObstacles = now; }
-    Handle Tint(Colour) override;
+    Handle Tint(Colour colour) override { return look.Tint(colour); }
     Handle AdditionColor(Colour) override { return {}; }
 
     bool TakeDamage(const Ability&, IAbilityEnemy& from, const DamageValue&) override;
@@ -104,20 +101,14 @@ protected:
 
 private:
     struct Enchantment;
-    struct Tinting;
     /// For figures that it doesn't have: what is changed there has no effect.
     IFloatVariable& Nothing();
     void Remove(const Enchantment&);
-    void ShowTint();
-    void HideParts(bool);
 
     RuntimeFloatVariable nothing{IFloatVariable::RoundModeType::None};
     Handle unbreakable;
     bool isHidden = false, isStunned = false;
-    std::vector<Tween> fades;
-    std::vector<Ref<ArenaDrawer>> hiddenParts;  // its bar, and whatever else is drawn beside its body
+    FighterLook look{*this};
     std::vector<HeldEnchantment> enchantments;
     std::vector<std::shared_ptr<Enchantment>> runs;
-    std::vector<std::shared_ptr<Tinting>> tints;
-    std::vector<std::pair<Ref<ModelView>, Colour>> untinted;  // how its body was before the first tint
 };

@@ -2,7 +2,6 @@
 
 #include "abilities/AbilityContext.h"
 #include "abilities/modules/AtEnd.h"
-#include "core/Runtime.h"
 #include "engine/world/Assets.h"
 #include "settings/catalogue/Ability.h"
 

@@ -1,7 +1,6 @@
 #include "debug/pickers/ManualSelectors.h"
 
 #include "debug/panel/DebugRow.h"
-#include "engine/Engine.h"
 #include "engine/base/AnyOf.h"
 #include "engine/ui/controls/Button.h"
 

@@ -45,28 +45,31 @@ void Mixer::Mix(float* out, int pairs) {
     std::transform(out, out + 2 * pairs, out, Soften);
 }
 
+/// By how much its volume changes from each pair of samples to the next. Music that steps back for a popup does so
+/// within a breath, not at a blow.
+glm::vec2 Mixer::GlideOf(Voice& voice, int pairs) {
+    constexpr float breath = 0.1f * Synthesizer::rate;
+    glm::vec2 wanted = voice.tone.volume / 32767 * FromSide(voice.tone.side);
+    if (voice.volume.x < 0) voice.volume = wanted;
+    return (wanted - voice.volume) / std::max(float(pairs), breath);
+}
+
 /// False once the voice has ended.
 bool Mixer::Add(Voice& voice, float* out, int pairs) {
     if (!voice.recording->ready) return voice.levelStep >= 0;
     auto& samples = voice.recording->samples;
     auto length = samples.size() / 2;
     if (length == 0) return false;
-    float volume = voice.tone.volume / 32767, side = voice.tone.side;
-    float left = volume * std::min(1.f, 1 - side), right = volume * std::min(1.f, 1 + side);
-    if (voice.left < 0) voice.left = left, voice.right = right;
-    // Music that steps back for a popup does so within a breath, not at a blow.
-    float glide = std::min(1.f, float(pairs) / (0.1f * Synthesizer::rate));
-    float leftStep = (left - voice.left) * glide / float(pairs),
-          rightStep = (right - voice.right) * glide / float(pairs);
-
+    const glm::vec2 glide = GlideOf(voice, pairs);
     for (int i = 0; i < pairs; ++i) {
         auto here = std::size_t(voice.place), next = here + 1 < length ? here + 1 : voice.loop ? 0 : here;
         float part = float(voice.place - double(here));
-        voice.left += leftStep;
-        voice.right += rightStep;
-        out[2 * i] += voice.level * voice.left * std::lerp(float(samples[2 * here]), float(samples[2 * next]), part);
-        out[2 * i + 1] +=
-            voice.level * voice.right * std::lerp(float(samples[2 * here + 1]), float(samples[2 * next + 1]), part);
+        voice.volume += glide;
+        auto sample = [&](std::size_t side) {
+            return std::lerp(float(samples[2 * here + side]), float(samples[2 * next + side]), part);
+        };
+        out[2 * i] += voice.level * voice.volume.x * sample(0);
+        out[2 * i + 1] += voice.level * voice.volume.y * sample(1);
         voice.level = std::min(voice.level + voice.levelStep, 1.f);
         voice.place += voice.tone.speed;
         if (voice.level <= 0 && voice.levelStep < 0) return false;

@@ -2,6 +2,7 @@
 
 #include <atomic>
 #include <cstdint>
+#include <glm/vec2.hpp>
 #include <memory>
 #include <mutex>
 #include <vector>
@@ -40,9 +41,10 @@ private:
         bool loop;
         float level, levelStep;  // of its fading in or out
         double place = 0;
-        float left = -1, right = -1;  // where the volume has glided to; -1: not heard yet
+        glm::vec2 volume{-1};  // left and right, as far as it has glided; below 0: not heard yet
     };
     static bool Add(Voice&, float* out, int pairs);
+    static glm::vec2 GlideOf(Voice&, int pairs);
 
     std::mutex mutex;
     std::vector<Voice> voices;

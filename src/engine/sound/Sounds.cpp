@@ -12,7 +12,6 @@
 #include "engine/base/Time.h"
 #include "engine/sound/SoundBook.h"
 #include "engine/sound/Synthesizer.h"
-#include "engine/system/Threads.h"
 #include "engine/world/Object.h"
 
 struct Sounds::Playing {
@@ -63,7 +62,7 @@ Mixer& Sounds::OpenWithoutDevice() {
     for (auto& [name, sound] : Book().All())
         if (sound.original == &sound && sound.HasSamples() && !sound.loop) soon.push_back(&sound);
     std::ranges::sort(soon, {}, &KnownSound::length);  // a tap must not wait for a fanfare
-    Make(std::move(soon));
+    recordings.Make(std::move(soon), book);
     for (auto& sounding : playing) GiveVoice(sounding);
     return mixer;
 }
@@ -88,54 +87,14 @@ float Sounds::Length(std::string_view name) {
     return sound ? float(sound->length / std::exp2(sound->pitch / 12)) : 0;
 }
 
-/// Renders them on a thread, one after the other. Tunes that nobody hears any more make room for the next: each takes
-/// megabytes, and is soon made again.
-void Sounds::Make(std::vector<const KnownSound*> sounds) {
-    std::erase_if(recordings, [](auto& made) { return made.first->loop && made.second.use_count() == 1; });
-    std::vector<std::pair<const KnownSound*, std::shared_ptr<Recording>>> work;
-    for (auto* sound : sounds) work.emplace_back(sound, recordings[sound] = std::make_shared<Recording>());
-    OnThread([work = std::move(work), book = book] {
-        for (auto& [sound, recording] : work) {
-            auto samples = book->Maker().Render(*sound);
-            recording->samples.reserve(samples.size() * 2);
-            for (auto sample : samples)
-                for (float side : {sample.x, sample.y}) recording->samples.push_back(std::int16_t(side * 32767));
-            recording->ready = true;
-        }
-    });
-}
-
 static std::int64_t IdOf(const Object* object) {
     return object ? object->Id() : 0;
-}
-
-Sounds::Settings& Sounds::SettingsOf(Object* on) {
-    if (settings.size() > settingsToTidyAt) {
-        std::erase_if(settings, [](auto& entry) { return entry.first != 0 && !entry.second.on; });
-        settingsToTidyAt = 200 + 2 * settings.size();
-    }
-    auto& found = settings[IdOf(on)];
-    found.on = on;
-    return found;
-}
-
-/// What was set on the object, else for all.
-template <class Map, class Value>
-static Value SettingOn(const auto& settings, Map map, std::string_view name, std::int64_t on, Value otherwise) {
-    for (std::int64_t id : {on, std::int64_t(0)})
-        if (auto of = settings.find(id); of != settings.end())
-            if (auto value = (of->second.*map).find(name); value != (of->second.*map).end()) return value->second;
-    return otherwise;
-}
-
-float Sounds::ParameterOn(std::string_view name, std::int64_t on, float otherwise) const {
-    return SettingOn(settings, &Settings::parameters, name, on, otherwise);
 }
 
 /// The last one on the way: one with samples, or one that finds nothing to choose.
 const KnownSound* Sounds::Choose(const KnownSound& sound, std::int64_t on) const {
     if (sound.choose.empty()) return &sound;
-    auto* chosen = sound.among.Find(SettingOn(settings, &Settings::switches, sound.choose, on, std::string()));
+    auto* chosen = sound.among.Find(circumstances.Switch(sound.choose, on));
     return chosen ? Choose(*book->Find(*chosen), on) : &sound;
 }
 
@@ -171,9 +130,8 @@ void Sounds::Start(const KnownSound& posted, Object* on) {
 void Sounds::GiveVoice(Playing& silent) {
     auto& heard = *silent.heard;
     if (!heard.HasSamples()) return;
-    if (!recordings.contains(heard.original)) Make({heard.original});
     silent.tone = ToneOf(silent);
-    silent.voice = mixer.Play(recordings[heard.original], silent.tone, heard.loop, heard.fade);
+    silent.voice = mixer.Play(recordings.Of(*heard.original, book), silent.tone, heard.loop, heard.fade);
 }
 
 /// Many at once are noise, not news.
@@ -224,7 +182,7 @@ void Sounds::StopAll() {
 
 void Sounds::SetSwitch(std::string_view name, std::string_view value, Object* on) {
     Remember(Request::Switch, name, value, on);
-    SettingsOf(on).switches[std::string(name)] = value;
+    circumstances.SetSwitch(name, value, on);
     for (auto& old : std::vector(playing)) {  // music goes on with the one that fits now
         if (!old.heard->loop || Choose(*old.posted, old.onId) == old.heard) continue;
         EndPosted(*old.posted, old.onId, 0);
@@ -234,11 +192,11 @@ void Sounds::SetSwitch(std::string_view name, std::string_view value, Object* on
 
 void Sounds::SetState(std::string_view name, std::string_view value) {
     Remember(Request::Switch, name, value, nullptr);
-    states[std::string(name)] = value;
+    circumstances.states[std::string(name)] = value;
 }
 
 void Sounds::SetParameter(std::string_view name, float value, Object* on) {
-    SettingsOf(on).parameters[std::string(name)] = value;
+    circumstances.SetParameter(name, value, on);
 }
 
 static float HeightOfLine(const std::vector<glm::vec2>& line, float x) {
@@ -251,16 +209,17 @@ static float HeightOfLine(const std::vector<glm::vec2>& line, float x) {
 
 Mixer::Tone Sounds::ToneOf(Playing& sounding) const {
     auto& sound = *sounding.heard;
-    Mixer::Tone tone{.volume = sound.volume * ParameterOn(sound.music ? "music_volume" : "fx_volume", 0, 1)};
-    tone.volume *= ParameterOn("volume", sounding.onId, 1);
-    for (auto& [parameter, line] : sound.volumeBy)
-        tone.volume *= HeightOfLine(line, ParameterOn(parameter, sounding.onId, 0));
+    auto told = [&](std::string_view parameter) { return circumstances.Parameter(parameter, sounding.onId, 0); };
+    Mixer::Tone tone{.volume = sound.volume};
+    tone.volume *= circumstances.Parameter(sound.music ? "music_volume" : "fx_volume", 0, 1);
+    tone.volume *= circumstances.Parameter("volume", sounding.onId, 1);
+    for (auto& [parameter, line] : sound.volumeBy) tone.volume *= HeightOfLine(line, told(parameter));
     if (!sound.during.empty())
-        for (auto& [state, value] : states)
+        for (auto& [state, value] : circumstances.states)
             if (auto* volume = sound.during.Find(value)) tone.volume *= *volume;
 
     float rise = 0;
-    for (auto& [parameter, semitones] : sound.pitchBy) rise += semitones * ParameterOn(parameter, sounding.onId, 0);
+    for (auto& [parameter, semitones] : sound.pitchBy) rise += semitones * told(parameter);
     tone.speed = std::exp2((sounding.pitch + std::clamp(rise, -12.f, 12.f)) / 12);
 
     if (sound.reach <= 0 || sounding.onId == 0 || !listener) return tone;
@@ -307,10 +266,10 @@ int Sounds::TimesPosted(std::string_view name) const {
 }
 
 std::string Sounds::Switch(std::string_view name) const {
-    if (auto state = states.find(name); state != states.end()) return state->second;
-    return SettingOn(settings, &Settings::switches, name, 0, std::string());
+    auto state = circumstances.states.find(name);
+    return state != circumstances.states.end() ? state->second : circumstances.Switch(name, 0);
 }
 
 float Sounds::Parameter(std::string_view name, const Object* on) const {
-    return ParameterOn(name, IdOf(on), 0);
+    return circumstances.Parameter(name, IdOf(on), 0);
 }

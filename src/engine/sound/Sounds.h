@@ -9,7 +9,8 @@
 #include <vector>
 
 #include "engine/base/Random.h"
-#include "engine/sound/Mixer.h"
+#include "engine/sound/Circumstances.h"
+#include "engine/sound/Recordings.h"
 #include "engine/world/Ref.h"
 
 class Object;
@@ -70,18 +71,10 @@ public:
 
 private:
     struct Playing;
-    /// What was set on an object; on none, for all.
-    struct Settings {
-        Ref<Object> on;
-        std::map<std::string, std::string, std::less<>> switches;
-        std::map<std::string, float, std::less<>> parameters;
-    };
 
     const KnownSound* Lookup(std::string_view name);
     const KnownSound* Find(std::string_view name);
     const KnownSound* Choose(const KnownSound&, std::int64_t on) const;
-    Settings& SettingsOf(Object* on);
-    float ParameterOn(std::string_view name, std::int64_t on, float otherwise) const;
     void Remember(Request::Kind, std::string_view name, std::string_view value, Object* on);
     void Perform(const KnownSound&, Object* on);
     void Start(const KnownSound& posted, Object* on);
@@ -90,16 +83,13 @@ private:
     void End(Playing&, float fade);
     void EndPosted(const KnownSound&, std::int64_t on, float fade);
     Mixer::Tone ToneOf(Playing&) const;
-    void Make(std::vector<const KnownSound*>);
 
     std::shared_ptr<const SoundBook> book;  // threads that make sounds hold it too
-    std::map<const KnownSound*, std::shared_ptr<Recording>> recordings;
+    Recordings recordings;
     std::vector<Playing> playing;
     std::unordered_map<const KnownSound*, int> posted;
     std::deque<Request> recent;
-    std::unordered_map<std::int64_t, Settings> settings;
-    std::size_t settingsToTidyAt = 200;
-    std::map<std::string, std::string, std::less<>> states;
+    Circumstances circumstances;
     Random chance;  // its own: what is heard never changes how a battle goes
     Mixer mixer;
     unsigned device = 0;

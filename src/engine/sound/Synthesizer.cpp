@@ -122,11 +122,6 @@ private:
     Filter low, high;
 };
 
-/// How loud it is left and right; in the middle, 1 on both sides.
-glm::vec2 FromSide(float side) {
-    return {std::min(1.f, 1 - side), std::min(1.f, 1 + side)};
-}
-
 void AddLayer(Synthesizer::Samples& out, const PatchLayer& layer, float note, float hold) {
     auto at = std::size_t(layer.at * Synthesizer::rate);
     float length = layer.length > 0 ? layer.length : hold;

@@ -1,11 +1,17 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <glm/glm.hpp>
 #include <string>
 #include <vector>
 
 struct Patch;
+
+/// How loud it is left and right, from -1 left to 1 right; in the middle, 1 on both sides.
+inline glm::vec2 FromSide(float side) {
+    return {std::min(1.f, 1 - side), std::min(1.f, 1 + side)};
+}
 
 /// Makes sounds out of patches: pairs of samples, left and right, the loudest at 1.
 class Synthesizer {

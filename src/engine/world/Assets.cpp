@@ -23,6 +23,15 @@ std::string ReadTextFile(const fs::path& path) {
     return text;
 }
 
+void Asset::ReadFile(const Value& content, void* self, const Type& type, Reading& how) {
+    auto* other = content.Find("like");
+    if (!other) return ReadInto(content, self, type, how);
+    CopyFields(self, dynamic_cast<void*>(Engine::Assets().Load(other->AsText(), type.name).get()), type);
+    Value own = content;
+    std::erase_if(own.AsMap(), [](auto& member) { return member.name == "like"; });
+    ReadInto(own, self, type, how);
+}
+
 /// "Coins.FloatVariable.yaml" holds the FloatVariable "Coins", and "Coin.svg" the Icon "Coin"; other files are known by
 /// their whole name.
 static std::pair<std::string, std::string> NameAndType(const fs::path& path) {
@@ -89,10 +98,18 @@ std::vector<std::string> Assets::NamesOf(std::string_view type) const {
     return names;
 }
 
-fs::path Assets::PathOf(std::string_view name, std::string_view type) const {
+Assets::Entry& Assets::EntryOf(std::string_view name, std::string_view type) {
     for (auto [entry, end] = files.equal_range(name); entry != end; ++entry)
-        if (entry->second.type == type) return entry->second.path;
+        if (entry->second.type == type) return entry->second;
     ThrowMissing(name, type);
+}
+
+std::shared_ptr<Asset> Assets::Load(std::string_view name, std::string_view type) {
+    return Load(std::string(name), EntryOf(name, type));
+}
+
+fs::path Assets::PathOf(std::string_view name, std::string_view type) {
+    return EntryOf(name, type).path;
 }
 
 void Assets::LoadAll() {

@@ -17,10 +17,12 @@ public:
     virtual ~Asset() = default;
     const std::string& Name() const { return name; }
 
-    /// Fills the asset from its file; most just have FIELDS.
-    virtual void ReadFile(const Value& content, void* self, const Type& type, Reading& how) {
-        ReadInto(content, self, type, how);
-    }
+    /// Fills the asset from its file; most just have FIELDS. One that is much like another of its type says so, and
+    /// then only what sets it apart:
+    ///
+    ///     like: Winter
+    ///     floor: "#e4dcf8"
+    virtual void ReadFile(const Value& content, void* self, const Type& type, Reading& how);
     virtual void OnLoad() {}  ///< its fields stand now
 
 private:
@@ -50,6 +52,9 @@ public:
         return nullptr;
     }
 
+    /// The one of exactly this type. Throws when there is none.
+    std::shared_ptr<Asset> Load(std::string_view name, std::string_view type);
+
     /// A file of any other kind, by its whole name. Throws when there is none.
     std::filesystem::path File(std::string_view fileName) const;
     std::string Text(std::string_view fileName) const;
@@ -57,7 +62,7 @@ public:
     /// The names of all assets of a type, for checks and lists.
     std::vector<std::string> NamesOf(std::string_view type) const;
     /// Where the file of an asset lies. Throws when there is none.
-    std::filesystem::path PathOf(std::string_view name, std::string_view type) const;
+    std::filesystem::path PathOf(std::string_view name, std::string_view type);
     /// Reads every asset of every type, so that what is wrong with any of them is logged.
     void LoadAll();
 
@@ -68,6 +73,7 @@ private:
         std::shared_ptr<Asset> loaded;
     };
     std::shared_ptr<Asset> Load(const std::string& name, Entry&);
+    Entry& EntryOf(std::string_view name, std::string_view type);
     [[noreturn]] static void ThrowMissing(std::string_view name, std::string_view type);
 
     std::multimap<std::string, Entry, std::less<>> files;

@@ -4,7 +4,6 @@
 
 #include <algorithm>
 
-#include "engine/Engine.h"
 #include "engine/base/AnyOf.h"
 #include "meta/conditions/ConditionChecker.h"
 #include "meta/shop/items/AvailableModel.h"

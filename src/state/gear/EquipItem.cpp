@@ -33,6 +33,16 @@ static std::shared_ptr<EquipItem> ParseOne(const EquipItemData& data) {
     throw Error(fmt::format("an item of the unknown kind \"{}\"", data.kind));
 }
 
+static std::shared_ptr<EquipItem> ParseOrKeep(const EquipItemData& data) try {
+    auto item = ParseOne(data);
+    if (std::ranges::count(Runtime::GameSettings().data.characters, data.owner, &Character::name) > 0)
+        item->owner = data.owner;
+    return item;
+} catch (const Error& error) {
+    Log::Warning(fmt::format("PlayerState: equipmentData.list: {}", error.what()));
+    return std::make_shared<UnknownItem>(data);
+}
+
 /// A version that didn't know the first piece may have dressed the hero with a second one in its slot.
 static void TakeOffDoubles(const std::vector<std::shared_ptr<EquipItem>>& items) {
     std::set<std::pair<std::string, GearSlotName>> taken;
@@ -46,16 +56,8 @@ static void TakeOffDoubles(const std::vector<std::shared_ptr<EquipItem>>& items)
 }
 
 std::vector<std::shared_ptr<EquipItem>> EquipItem::Parse(const std::vector<EquipItemData>& saved) {
-    auto& heroes = Runtime::GameSettings().data.characters;
     std::vector<std::shared_ptr<EquipItem>> items;
-    for (auto& data : saved) try {
-            auto item = ParseOne(data);
-            if (std::ranges::find(heroes, data.owner, &Character::name) != heroes.end()) item->owner = data.owner;
-            items.push_back(std::move(item));
-        } catch (const Error& error) {
-            Log::Warning(fmt::format("PlayerState: equipmentData.list: {}", error.what()));
-            items.push_back(std::make_shared<UnknownItem>(data));
-        }
+    for (auto& data : saved) items.push_back(ParseOrKeep(data));
     TakeOffDoubles(items);
     return items;
 }

@@ -30,9 +30,8 @@ public:
     Signal<> onCancelAttack;
     Signal<Ability&> onAttack, onBaseAbilityChange;
 
-    bool IsInAttack() const {
-        return attack && !attack->IsOver();
-    }  ///< from the wait before a shot to the rest after it
+    /// From the wait before a shot to the rest after it.
+    bool IsInAttack() const { return attack && !attack->IsOver(); }
     Combat* Target() const { return toAttack.target.Get(); }
     glm::vec3 LookOn() const { return lookOn; }  ///< the point that he turns to
     /// The hero's bonuses, for whatever he does.

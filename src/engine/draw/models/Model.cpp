@@ -32,35 +32,22 @@ glm::mat4 Model::PlaceOf(const Pose& pose, const std::string& joint, int depth) 
     return holder ? PlaceOf(pose, *holder, depth + 1) * own : own;
 }
 
-/// What is its own lies among the other's pieces.
-void Model::TakeAfter(const Model& other) {
-    height = other.height;
-    shadow = other.shadow;
-    joints = other.joints;
-    hold = other.hold;
-    drawing = other.drawing;
-    drawnUnit = other.drawnUnit;
-    handed = other.handed;
-    auto own = std::exchange(pieces, other.pieces);
-    for (auto& piece : own) {
-        auto at = std::ranges::find(pieces, piece.after, &Piece::group);
-        pieces.insert(at == pieces.end() ? at : at + 1, piece);
-    }
-}
-
 Colour Model::Dyed(Colour colour) const {
     auto nearest = std::ranges::max_element(dyes, {}, [&](auto& dye) { return dye.Suits(colour); });
     return nearest == dyes.end() ? colour : nearest->On(colour);
 }
 
 void Model::OnLoad() {
-    if (like) TakeAfter(*like);
+    for (auto& piece : std::exchange(more, {})) {
+        auto at = std::ranges::find(pieces, piece.after, &Piece::group);
+        pieces.insert(at == pieces.end() ? at : at + 1, piece);
+    }
     for (auto& [joint, at] : OrderedMap(joints))
         if (auto right = RightOf(joint); !joints.contains(right)) joints[right] = {-at.x, at.y, at.z};
     for (auto& [joint, holder] : OrderedMap(hold))
         if (auto right = RightOf(joint); !hold.contains(right)) hold[right] = RightOf(holder);
     for (std::size_t i = 0, count = parts.size(); i < count; ++i)
-        if (parts[i].mirrored) parts.push_back(Mirrored(parts[i]));
+        if (std::exchange(parts[i].mirrored, false)) parts.push_back(Mirrored(parts[i]));
     for (auto& part : parts)
         if (!part.on.empty() && !joints.contains(part.on))
             Log::Error(fmt::format("{}.Model.yaml: a part lies on \"{}\", which is no joint", Name(), part.on));

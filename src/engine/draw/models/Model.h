@@ -31,11 +31,11 @@ struct Pose;
 ///       - {group: body, from: [0, 0.5, 0]}
 ///       - {group: face, from: [0, 0.6, 0.2], side: Front, printed: true}
 ///
-/// One may have the whole body of another, in other colours and with more pieces:
+/// One that is `like` another may have other colours and more pieces:
 ///
 ///     like: Imp
 ///     dyes: [{from: "#e8487a", to: "#3b2a6b"}]
-///     pieces: [{group: scar, after: face, from: [0, 0.7, 0.2], side: Front, printed: true}]
+///     more: [{group: scar, after: face, from: [0, 0.7, 0.2], side: Front, printed: true}]
 class Model : public Asset {
 public:
     enum class Finish {
@@ -63,7 +63,7 @@ public:
     /// Its places are those of the drawing, y up; z says how far it stands out towards where the figure looks.
     struct Piece {
         std::string group, on;
-        std::string after;            ///< on a body like another's: the group that it lies on; none: all of them
+        std::string after;            ///< in `more`: the group that it lies on; none: all of them
         glm::vec3 from{0};            ///< where it is pinned
         std::optional<glm::vec3> to;  ///< a limb's other end; all else turns as what stands upright on its joint
         Side side = Side::Both;       ///< from where it is seen
@@ -86,9 +86,8 @@ public:
     float drawnUnit = 50;       ///< so much of the drawing is one unit
     bool handed = false;        ///< mirrored when it looks to the left, so that its weapon leads
     std::vector<Piece> pieces;  ///< from the back to the front
-
-    std::shared_ptr<Model> like;
-    std::vector<Dye> dyes;  ///< for its pieces; of each colour's hue the nearest
+    std::vector<Piece> more;    ///< come among them
+    std::vector<Dye> dyes;      ///< for all of them; of each colour's hue the nearest
 
     /// Where a joint, bent as the pose says, carries the points of the body at rest.
     glm::mat4 PlaceOf(const Pose&, const std::string& joint, int depth = 0) const;
@@ -96,11 +95,10 @@ public:
     void OnLoad() override;
 
 private:
-    void TakeAfter(const Model&);
     Colour Dyed(Colour) const;
 
 public:
-    FIELDS(Model, main, outline, height, shadow, joints, hold, parts, drawing, drawnUnit, handed, pieces, like, dyes)
+    FIELDS(Model, main, outline, height, shadow, joints, hold, parts, drawing, drawnUnit, handed, pieces, more, dyes)
 };
 NAMES(Model::Finish, Solid, Smooth, Flat, Mark, Glow)
 NAMES(Model::Side, Both, Front, Back)

@@ -49,6 +49,32 @@ glm::mat2 Aligning(glm::vec2 drawn, glm::vec2 seen) {
     return glm::mat2(to * stretch, {-to.y, to.x}) * glm::transpose(glm::mat2(from, {-from.y, from.x}));
 }
 
+/// How far away a point of it is drawn: what is for the back is drawn from behind.
+float DrawnAway(const Model::Piece& piece, glm::vec3 point) {
+    return piece.side == Model::Side::Back ? point.z : -point.z;
+}
+
+LaidPiece LayPiece(const Model& model, const Model::Piece& piece, const Pose& pose, const Facing& facing, float unit) {
+    glm::mat4 place = glm::mat4(facing.toView) * model.PlaceOf(pose, piece.on);
+    auto carried = [&](glm::vec3 point) {
+        glm::vec3 moved = place * glm::vec4(point, 1);
+        return glm::vec2(moved.x, moved.y + (moved.z - DrawnAway(piece, point)) * depthRises);
+    };
+    glm::vec2 from = carried(piece.from);
+    glm::mat2 turn;
+    if (piece.to) {
+        turn = Aligning(*piece.to - piece.from, carried(*piece.to) - from);
+    } else {
+        glm::vec3 up = piece.steady ? facing.toView * (FromAngles(pose.At(piece.on).turn) * glm::vec3(0, 1, 0))
+                                    : glm::vec3(place[1]);
+        float narrowed = glm::mix(1.f, std::cos(facing.aside), piece.printed ? 0.55f : 0.2f);
+        turn = Aligning({0, 1}, {up.x, up.y + up.z * depthRises}) * glm::mat2(narrowed, 0, 0, 1);
+    }
+    glm::mat2 toScreen(facing.isMirrored ? -unit : unit, 0, 0, -unit);
+    glm::mat2 whole = toScreen * turn * glm::mat2(1, 0, 0, -1) / model.drawnUnit;
+    return {&piece, {whole[0], whole[1], toScreen * (from - turn * glm::vec2(piece.from))}};
+}
+
 }  // namespace
 
 std::vector<LaidPiece> LayOutPuppet(const Model& model, const Stance& stance, float unit) {
@@ -56,30 +82,11 @@ std::vector<LaidPiece> LayOutPuppet(const Model& model, const Stance& stance, fl
     std::vector<std::pair<float, LaidPiece>> ranked;
     for (auto& piece : model.pieces) {
         if (!IsSeen(piece, *stance.pose, facing)) continue;
-        glm::mat4 place = glm::mat4(facing.toView) * model.PlaceOf(*stance.pose, piece.on);
-        auto drawnAway = [&](glm::vec3 point) { return piece.side == Model::Side::Back ? point.z : -point.z; };
-        auto carried = [&](glm::vec3 point) {
-            glm::vec3 moved = place * glm::vec4(point, 1);
-            return glm::vec2(moved.x, moved.y + (moved.z - drawnAway(point)) * depthRises);
-        };
-        glm::vec2 from = carried(piece.from);
-        glm::mat2 turn;
-        if (piece.to) {
-            turn = Aligning(*piece.to - piece.from, carried(*piece.to) - from);
-        } else {
-            glm::vec3 up = piece.steady
-                               ? facing.toView * (FromAngles(stance.pose->At(piece.on).turn) * glm::vec3(0, 1, 0))
-                               : glm::vec3(place[1]);
-            float narrowed = glm::mix(1.f, std::cos(facing.aside), piece.printed ? 0.55f : 0.2f);
-            turn = Aligning({0, 1}, {up.x, up.y + up.z * depthRises}) * glm::mat2(narrowed, 0, 0, 1);
-        }
-        glm::mat2 toScreen(facing.isMirrored ? -unit : unit, 0, 0, -unit);
-        glm::mat2 whole = toScreen * turn * glm::mat2(1, 0, 0, -1) / model.drawnUnit;
         // Only turning changes the order: no pose may bring a cloak before its wearer.
-        float nearer = drawnAway(piece.from) - (facing.upright * piece.from).z;
+        float nearer = DrawnAway(piece, piece.from) - (facing.upright * piece.from).z;
         float rank = std::abs(nearer) > overtakes ? nearer : 0;
         if (piece.printed && !ranked.empty()) rank = ranked.back().first;
-        ranked.push_back({rank, {&piece, {whole[0], whole[1], toScreen * (from - turn * glm::vec2(piece.from))}}});
+        ranked.push_back({rank, LayPiece(model, piece, *stance.pose, facing, unit)});
     }
     std::ranges::stable_sort(ranked, {}, &std::pair<float, LaidPiece>::first);
     std::vector<LaidPiece> laid;

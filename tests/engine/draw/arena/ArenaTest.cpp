@@ -114,6 +114,23 @@ parts:
                                                 "Odd.Model.yaml: body can't hold tail: one of them is no joint"));
 }
 
+TEST_F(ArenaTest, AModelLikeAnotherSaysOnlyWhatSetsItApart) {
+    folder.Write("Odd.Model.yaml", R"(
+height: 2
+joints: {leftArm: [-1, 1, 0]}
+parts: [{on: leftArm, from: [-1, 0, 0], mirrored: true}]
+)");
+    folder.Write("Odder.Model.yaml", "{like: Odd, height: 3}");
+    folder.Write("Lost.Model.yaml", "{like: Nobody}");
+    Start();
+    auto model = LoadAsset<Model>("Odder");
+    EXPECT_EQ(model->height, 3);
+    EXPECT_TRUE(model->joints.contains("rightArm"));
+    EXPECT_EQ(model->parts.size(), 2u) << "mirrored only once";
+    LoadAsset<Model>("Lost");
+    EXPECT_THAT(test->TakeErrors(), ElementsAre("Lost.Model.yaml: there is no Model \"Nobody\""));
+}
+
 TEST_F(ArenaTest, APuppetTurnsBendsAndChangesItsFace) {
     folder.Write("DollPuppet.svg", R"(<svg viewBox="-100 -100 200 100">
 <g id="arm"><rect x="40" y="-60" width="50" height="20" fill="#ff0"/></g>

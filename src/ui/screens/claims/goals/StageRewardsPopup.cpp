@@ -8,7 +8,6 @@
 #include "meta/rewards/goals/StageRewardsModule.h"
 #include "online/sync/PlayerStateProvider.h"
 #include "state/records/PlayerState.h"
-#include "ui/screens/claims/ClaimParts.h"
 #include "ui/screens/popups/OpenPopup.h"
 #include "ui/screens/popups/Popup.h"
 #include "ui/screens/popups/Refusal.h"

@@ -4,7 +4,6 @@
 #include "engine/Engine.h"
 #include "engine/text/Terms.h"
 #include "meta/events/GameEventsModule.h"
-#include "ui/screens/claims/ClaimParts.h"
 #include "ui/screens/popups/Refusal.h"
 
 void HeroRunHeroesController::OnCreate() {

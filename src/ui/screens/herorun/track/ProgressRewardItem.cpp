@@ -1,7 +1,6 @@
 #include "ui/screens/herorun/track/ProgressRewardItem.h"
 
 #include "core/Runtime.h"
-#include "engine/Engine.h"
 #include "engine/flow/Moves.h"
 #include "meta/events/HeroRunModule.h"
 #include "sound/SoundsManager.h"

@@ -3,7 +3,6 @@
 #include "core/GameSceneManager.h"
 #include "core/Runtime.h"
 #include "engine/base/Number.h"
-#include "engine/flow/Moves.h"
 #include "meta/rewards/boxes/LootBoxOpener.h"
 #include "online/sync/PlayerStateProvider.h"
 #include "sound/SoundsManager.h"

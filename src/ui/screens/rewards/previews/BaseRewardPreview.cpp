@@ -1,6 +1,5 @@
 #include "ui/screens/rewards/previews/BaseRewardPreview.h"
 
-#include "engine/Engine.h"
 #include "ui/screens/rewards/ByRewardType.h"
 
 RewardPreviews& RewardPreviews::Load() {

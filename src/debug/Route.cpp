@@ -1,0 +1,35 @@
+#include "debug/Route.h"
+
+#include <utility>
+
+#include "engine/Engine.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/world/Placement.h"
+
+static std::vector<glm::vec3> FindRoute(glm::vec3 from, glm::vec3 goal, bool anyGround) {
+    auto path = Engine::Navigation().FindPath(from, goal, 1u << Navigation::Area("Walkable"));
+    if (path.status != NavPath::Status::Complete || anyGround) path = Engine::Navigation().FindPath(from, goal);
+    // He may go where enemies don't, so the ends, which lie on their ground, only matter where there is a way round.
+    std::vector<glm::vec3> way;
+    if (path.corners.size() > 2)
+        for (auto& corner : path.corners) way.push_back(Flat(corner));
+    if (!way.empty()) way.pop_back();
+    way.push_back(goal);
+    return way;
+}
+
+static float LengthOfRoute(glm::vec3 from, const std::vector<glm::vec3>& way) {
+    float length = 0;
+    for (auto& corner : way) length += glm::distance(std::exchange(from, corner), corner);
+    return length;
+}
+
+glm::vec3 Route::Towards(glm::vec3 goal, glm::vec3 from, bool anyGround) {
+    goal = Flat(goal);
+    auto found = FindRoute(from, goal, anyGround);
+    from = Flat(from);
+    if (corners.empty() || corners.back() != goal || LengthOfRoute(from, found) < LengthOfRoute(from, corners))
+        corners = std::move(found);
+    while (corners.size() > 1 && glm::distance(corners[0], from) < 0.3f) corners.erase(corners.begin());
+    return Normalized(corners[0] - from);
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+
+#include "engine/world/Ref.h"
+
+class Object;
+
+/// What the game has told its sounds of what goes on: by switches and parameters on an object, or on none for all that
+/// have none of their own, and by states for everything.
+class Circumstances {
+public:
+    void SetSwitch(std::string_view name, std::string_view value, Object* on);
+    void SetParameter(std::string_view name, float value, Object* on);
+    /// Of the object with this id; 0: of none.
+    std::string Switch(std::string_view name, std::int64_t on) const;  ///< empty when it was never set
+    float Parameter(std::string_view name, std::int64_t on, float otherwise) const;
+
+    std::map<std::string, std::string, std::less<>> states;
+
+private:
+    struct Told {
+        Ref<Object> of;
+        std::map<std::string, std::string, std::less<>> switches;
+        std::map<std::string, float, std::less<>> parameters;
+    };
+    Told& ToldOf(Object*);
+    template <class Map, class Value>
+    Value Find(Map map, std::string_view name, std::int64_t on, Value otherwise) const;
+
+    std::unordered_map<std::int64_t, Told> told;  // by the object's id
+    std::size_t toTidyAt = 200;
+};
