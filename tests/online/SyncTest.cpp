@@ -10,7 +10,6 @@
 #include "settings/balance/DataReader.h"
 #include "state/StateGame.h"
 #include "state/heroes/CharacterProgression.h"
-#include "state/saving/PlayerStateFile.h"
 #include "support/DevelopmentServer.h"
 
 using testing::Contains;
@@ -125,17 +124,14 @@ TEST_F(Sync, ADeviceWhoseClockWasAheadFollowsTheOther) {
 
 TEST_F(Sync, WithAFullDiskTheHostedCopyIsWhatTheNextStartFinds) {
     SignIn();
-    phone.Save();
-    engine.Seconds(1);
-    PlayerState onDisk = LoadPlayerState();
-    auto inTheWay = Engine::Preferences().Path("PlayerState") += "~";
-    std::filesystem::create_directories(inTheWay);
-    phone.state.resources->coins = 50;
-    phone.Save();
-    engine.Seconds(1);
+    std::filesystem::create_directories(Engine::Preferences().Path("PlayerState") += "~");
+    for (int coins : {40, 50}) {
+        phone.state.resources->coins = coins;
+        phone.Save();
+        engine.Seconds(1);
+    }
     EXPECT_THAT(engine.TakeErrors(), ElementsAre(HasSubstr("isn't saved")));
     Device restarted;
-    restarted.state = onDisk;
     restarted.Save();
     engine.Seconds(1);
     EXPECT_EQ(restarted.state.resources->coins, 50);
