@@ -12,6 +12,7 @@
 #include "settings/schema/Settings.h"
 #include "state/heroes/HeroRanks.h"
 #include "state/records/PlayerState.h"
+#include "state/saving/PlayerStateFile.h"
 
 static constexpr const char* doneKey = "IsMigrationDone";
 
@@ -79,7 +80,7 @@ void ImportOldPreferences(PlayerState& state, const Settings& settings) {
         ImportTheRest(state);
         ImportHeroes(state, settings);
         ImportResources(*state.resources);
-        ForgetOldPreferences();
+        if (SavePlayerState(state)) ForgetOldPreferences();  // in this order: a game that is killed has one of the two
     } catch (const std::exception& error) {
         Log::Error(fmt::format("Cant migrte playerPrefsWrapper {}", error.what()));
     }
