@@ -6,7 +6,7 @@
 
 #include "core/time/TimeUtils.h"
 #include "engine/Engine.h"
-#include "engine/base/Log.h"
+#include "engine/base/Guarded.h"
 #include "engine/base/Number.h"
 #include "engine/system/Preferences.h"
 #include "settings/schema/Settings.h"
@@ -87,5 +87,5 @@ void ImportOldPreferences(PlayerState& state, const Settings& settings) {
 }
 
 void ForgetOldPreferences() {
-    Engine::Preferences().Set(doneKey, 1);
+    Guarded("the preferences of the oldest versions", [] { Engine::Preferences().Set(doneKey, 1); });
 }
