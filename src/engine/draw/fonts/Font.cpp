@@ -184,8 +184,8 @@ std::shared_ptr<Picture> Font::Label(std::string_view run, int size, int outline
     return labels.Add(key, picture, picture ? picture->Bytes() : 1);
 }
 
-/// Pixels for a unit of these letters. Large ones are written anew in two steps only, or whatever grows and shrinks would
-/// have its words written in each frame.
+/// Pixels for a unit of these letters. Large ones are written anew in two steps only, or whatever grows and shrinks
+/// would have its words written in each frame.
 static float DetailOf(const Batch& batch) {
     float stretched = glm::length(batch.Transform()[0]) / batch.detail;
     return batch.detail * (stretched < 1.25f ? 1.f : stretched < 1.75f ? 1.5f : 2.f);
@@ -204,8 +204,7 @@ void Font::DrawLabel(Batch& batch, std::string_view run, glm::vec2 at, const Tex
     if (!label) return;
     glm::vec2 size = label->Size() / detail;
     float middle = Measure(run, look.size).x / 2;
-    batch.Image(label, {{at.x + middle - size.x / 2, at.y - float(outline) / detail}, size},
-                {1, 1, 1, look.opacity});
+    batch.Image(label, {{at.x + middle - size.x / 2, at.y - float(outline) / detail}, size}, {1, 1, 1, look.opacity});
 }
 
 void Font::DrawDigits(Batch& batch, std::string_view run, glm::vec2 at, const TextLook& look, Colour rim) {
