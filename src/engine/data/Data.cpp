@@ -92,6 +92,7 @@ static void ReadEnum(const Value& from, void* to, const Type& type, const Readin
 
 static void ReadRecord(const Value& from, void* to, const Type& type, Reading& how) {
     auto& members = from.AsMap();
+    if (type.foreignFields) type.foreignFields(to).clear();
     if (how.missingIsEmpty)
         type.EachField(to, [&](const Field& field, void* place) {
             if (!from.Find(field.name)) field.type().reset(place);
