@@ -3,6 +3,7 @@
 #include "battle/level/look/Sides.h"
 #include "battle/level/look/WaterView.h"
 #include "battle/level/map/MapItemType.h"
+#include "engine/draw/models/Model.h"
 #include "engine/world/Template.h"
 
 /// All that a section is furnished with, however its world writes it down.
@@ -17,6 +18,9 @@ struct WorldKit {
     std::map<MapItemType, Choice> items;
     Choice longBoxes;
     std::shared_ptr<Template> sawFloor;
+    /// What a section brings from its own world, and what stands there instead: by the name of its picture or model.
+    std::map<std::string, std::shared_ptr<Icon>> pictures;
+    std::map<std::string, std::shared_ptr<Model>> models;
 
     /// Gives a section its ground, what its plan shows, and its end walls.
     void Dress(Object& section) const;
@@ -54,10 +58,13 @@ private:
     WorldKit::Choice spikeStatic, spikeDynamic, trap, mine, box1x1, box2x1;
     std::shared_ptr<Template> fencePilar, fenceMiddle, fencePilarMiddleStart;
     std::shared_ptr<WorldStyleGlobalSideBuilder> worldStyleGlobalSideBuilder;
+    std::map<std::string, std::shared_ptr<Icon>> pictures;
+    std::map<std::string, std::shared_ptr<Model>> models;
 
 public:
     FIELDS_WITH_BASE(WorldStyle, IWorldStyleData, sectionTemplate, spikeStatic, spikeDynamic, trap, mine, box1x1,
-                     box2x1, fencePilar, fenceMiddle, fencePilarMiddleStart, worldStyleGlobalSideBuilder)
+                     box2x1, fencePilar, fenceMiddle, fencePilarMiddleStart, worldStyleGlobalSideBuilder, pictures,
+                     models)
 };
 
 /// That of a world whose sections stand in its scene.
