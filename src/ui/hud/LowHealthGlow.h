@@ -7,6 +7,8 @@ class LowHealthGlow : public Graphic {
 public:
     /// 0: he is well, 1: he is nearly dead or about to be.
     static float Danger(float health);
+    /// Of the glow, now.
+    float Strength() const { return glow; }
 
     void OnFrame() override;
     void Draw(Batch&, const Rect& box, float opacity) override;
