@@ -2,9 +2,7 @@
 
 #include "battle/level/layout/SectionPlan.h"
 #include "battle/level/layout/SectionTemplateScaler.h"
-#include "engine/draw/arena/IconView.h"
 #include "engine/draw/ground/GroundView.h"
-#include "engine/draw/models/ModelView.h"
 
 /// From the passage outwards, until it leaves the screen.
 static void LayEndWall(const WorldKit& kit, Object& section, float z, float passage, float width) {
@@ -18,21 +16,8 @@ static void LayEndWall(const WorldKit& kit, Object& section, float z, float pass
     put(kit.rightPost, passage / 2);
 }
 
-/// A gate keeps its way of opening, and looks like the place where it stands.
-template <class View, class Look>
-static void Exchange(Object& section, std::shared_ptr<Look> View::*look,
-                     const std::map<std::string, std::shared_ptr<Look>>& others) {
-    if (others.empty()) return;
-    for (auto* view : section.FindAllInChildren<View>(Object::Look::All)) {
-        auto& shown = view->*look;
-        auto other = shown ? others.find(shown->Name()) : others.end();
-        if (other != others.end()) shown = other->second;
-    }
-}
-
 void WorldKit::Dress(Object& section) const {
-    Exchange(section, &IconView::icon, pictures);
-    Exchange(section, &ModelView::model, models);
+    if (disguise) disguise->PutOn(section);  // before the plan lays what is this world's own
     if (auto* plan = section.Find<SectionPlan>()) plan->Lay(*this);
     for (auto* view : section.FindAllInChildren<GroundView>()) view->look = ground;
     for (auto* view : section.FindAllInChildren<WaterView>()) view->sheet = water;
@@ -65,8 +50,7 @@ WorldKit WorldStyle::Kit() const {
                       {Mine, mine}},
             .longBoxes = box2x1,
             .sawFloor = sawFloor,
-            .pictures = pictures,
-            .models = models};
+            .disguise = &disguise};
 }
 
 const std::shared_ptr<Template>& WorldObjects::GetPrefPalkaStolbik(float angle) const {

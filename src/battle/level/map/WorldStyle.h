@@ -1,9 +1,9 @@
 #pragma once
 
+#include "battle/level/look/Disguise.h"
 #include "battle/level/look/Sides.h"
 #include "battle/level/look/WaterView.h"
 #include "battle/level/map/MapItemType.h"
-#include "engine/draw/models/Model.h"
 #include "engine/world/Template.h"
 
 /// All that a section is furnished with, however its world writes it down.
@@ -18,9 +18,7 @@ struct WorldKit {
     std::map<MapItemType, Choice> items;
     Choice longBoxes;
     std::shared_ptr<Template> sawFloor;
-    /// What a section brings from its own world, and what stands there instead: by the name of its picture or model.
-    std::map<std::string, std::shared_ptr<Icon>> pictures;
-    std::map<std::string, std::shared_ptr<Model>> models;
+    const Disguise* disguise = nullptr;  ///< for what sections bring from other worlds
 
     /// Gives a section its ground, what its plan shows, and its end walls.
     void Dress(Object& section) const;
@@ -58,13 +56,11 @@ private:
     WorldKit::Choice spikeStatic, spikeDynamic, trap, mine, box1x1, box2x1;
     std::shared_ptr<Template> fencePilar, fenceMiddle, fencePilarMiddleStart;
     std::shared_ptr<WorldStyleGlobalSideBuilder> worldStyleGlobalSideBuilder;
-    std::map<std::string, std::shared_ptr<Icon>> pictures;
-    std::map<std::string, std::shared_ptr<Model>> models;
+    Disguise disguise;
 
 public:
     FIELDS_WITH_BASE(WorldStyle, IWorldStyleData, sectionTemplate, spikeStatic, spikeDynamic, trap, mine, box1x1,
-                     box2x1, fencePilar, fenceMiddle, fencePilarMiddleStart, worldStyleGlobalSideBuilder, pictures,
-                     models)
+                     box2x1, fencePilar, fenceMiddle, fencePilarMiddleStart, worldStyleGlobalSideBuilder, disguise)
 };
 
 /// That of a world whose sections stand in its scene.
