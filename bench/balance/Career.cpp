@@ -46,7 +46,7 @@ std::vector<Career::Weekend> WeekendsOf(const std::vector<SimulatedPlayer::Visit
             for (auto& [source, coins] : visit->coinsBy) {
                 if (source == "event")
                     ofEvent += coins;
-                else if (!isOpen(*visit))
+                else if (!isOpen(*visit) && source != "goals")  // those are paid once, on no ordinary day
                     ofOthers += coins;
             }
         }

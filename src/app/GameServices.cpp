@@ -12,6 +12,7 @@
 #include "core/GrantStep.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
+#include "core/time/Scheduler.h"
 #include "engine/Engine.h"
 #include "engine/EngineLocal.h"
 #include "engine/base/Error.h"
@@ -231,10 +232,27 @@ static void TellOfFailedSave() {
     GameSceneManager::ShowGlobalMessage(Engine::Terms().Find("saving.failed"), 6);
 }
 
+/// The player may free the disk and go on without doing anything that saves.
+static Routine KeepSaving() {
+    do co_await RealSeconds(5);
+    while (!SavePlayerState(Runtime::PlayerState()));
+}
+
+static void SaveAgainSoon() {
+    struct NextTries {
+        RoutineHandle running;
+    };
+    auto& tries = EngineLocal<NextTries>().running;
+    if (!tries || tries->IsOver()) tries = Scheduler::StartRoutine(KeepSaving());
+}
+
 bool GameServices::SaveState() {
     if (GrantStep::IsRunning()) return false;
     bool isSaved = SavePlayerState(Runtime::PlayerState());
-    if (!isSaved) TellOfFailedSave();
+    if (!isSaved) {
+        TellOfFailedSave();
+        SaveAgainSoon();
+    }
     if (auto hook = syncInitHook.lock(); hook && hook->askForSync) hook->askForSync();
     return isSaved;
 }

@@ -121,7 +121,7 @@ TEST_F(StartTest, SaysWhichStageFailed) {
 TEST_F(StartTest, ASaveOfANewerVersionIsPlayedAndLosesNothing) {
     device.Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}, "character": "newcomer",
         "equipmentData": {"list": [{"id": "a", "kind": "pet", "name": "Owl"}, {"id": "b", "kind": "gear", "name": "Cape"}]},
-        "resources": {"coins": 5, "receipts": {"Cape": 7}}, "level": {"current": 99, "last": 99, "last_world": 99}})");
+        "resources": {"coins": 5, "receipts": {"Cape": 7}, "crystals": 9}, "level": {"current": 99, "last": 99, "last_world": 99}})");
     Start();
     EXPECT_EQ(Scene(), "Main");
     Runtime::LevelSettingsProvider().Current().PlayWorld();
@@ -130,7 +130,8 @@ TEST_F(StartTest, ASaveOfANewerVersionIsPlayedAndLosesNothing) {
     test->Seconds(1);
     EXPECT_EQ(Scene(), "Main");
     auto text = Engine::Preferences().Text("PlayerState");
-    for (auto* kept : {R"("name":"Owl","kind":"pet")", R"("name":"Cape","kind":"gear")", R"("Cape":7)"})
+    for (auto* kept :
+         {R"("name":"Owl","kind":"pet")", R"("name":"Cape","kind":"gear")", R"("Cape":7)", R"("crystals":9)"})
         EXPECT_THAT(text, testing::HasSubstr(kept));
 }
 
@@ -243,6 +244,7 @@ TEST_F(StartTest, GoesOnWhereAnotherDeviceOfThePlayerWasLeft) {
 
     tablet.Write("preferences/device.id", ReadTextFile(device.path / "preferences/device.id"));
     std::swap(device.path, tablet.path);
+    std::filesystem::create_directories(device.path / "preferences/IsMigrationDone~");  // as on a full disk
     Start(development.server.Address());
     test->TakeErrors();
     EXPECT_EQ(Words("Coins"), "120");

@@ -95,7 +95,21 @@ TEST_F(NothingLostTest, ASaveThatFailsIsToldOnceAndThePlayerGoesOn) {
     Play("expect scene GlobalMessage within 5\nwait 6.5\nleave\nreturn");
     EXPECT_FALSE(Engine::Scenes().Find("GlobalMessage"));
     Play("tap Play\nexpect scene world_1 within 3");
-    EXPECT_THAT(test->TakeErrors(), testing::Each(testing::HasSubstr("isn't saved")));
+    EXPECT_THAT(test->TakeErrors(), testing::ElementsAre(testing::HasSubstr("isn't saved")));
+    Runtime::ResourceSettings().coins->SetValue(77);
+    Play("wait 6");
+    std::filesystem::remove(device->path / "preferences/PlayerState~");
+    Play("wait 6");
+    EXPECT_EQ(Runtime::LoadPlayerData()->resources->coins, 77) << "saved by itself once the disk has room";
+}
+
+TEST_F(NothingLostTest, AWinIsSavedWhenItIsTaken) {
+    Battle();
+    End(true);
+    Runtime::OnBattle().LevelCompleteView->CollectOpenResult();
+    auto saved = Runtime::LoadPlayerData();
+    EXPECT_EQ(saved->level->current, 1);
+    EXPECT_GT(saved->resources->coins, 0);
 }
 
 TEST_F(NothingLostTest, TheMenuFollowsAnotherStateAtOnce) {

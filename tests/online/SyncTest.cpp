@@ -1,5 +1,7 @@
 #include "engine/base/Time.h"
 #include "engine/system/Http.h"
+#include "engine/system/Preferences.h"
+#include "engine/world/Assets.h"
 #include "online/SignInAt.h"
 #include "online/account/FirebaseAccount.h"
 #include "online/sync/DataSyncModule.h"
@@ -12,6 +14,7 @@
 
 using testing::Contains;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using Mood = DevelopmentServer::Mood;
 
 /// Two devices of one player, at one server.
@@ -82,6 +85,56 @@ TEST_F(Sync, DevicesFollowEachOtherWhileTheirModulesHoldReferences) {
     phone.Save();
     engine.Seconds(1);
     EXPECT_EQ(phone.state.resources->coins, 80);
+}
+
+TEST_F(Sync, ADeviceThatIsntUpdatedYetDestroysNothingOfTheOther) {
+    SignIn();
+    phone.Save();
+    engine.Seconds(1);
+    auto user = "users/" + FirebaseAccount::userId;
+    served.Write(user + "/resources", R"({"coins":5,"crystals":9})");
+    served.Write(user + "/forge", R"({"coal":7})");
+
+    tablet.Save();
+    engine.Seconds(1);
+    tablet.state.resources->coins = 6;
+    tablet.Save();
+    engine.Seconds(1);
+    EXPECT_THAT(ReadTextFile(served.path / user / "resources"),
+                testing::AllOf(HasSubstr(R"("coins":6)"), HasSubstr(R"("crystals":9)")));
+    EXPECT_THAT(DataReader::Serialize(tablet.state), HasSubstr(R"("forge":{"coal":7})")) << "for its own update";
+    EXPECT_THAT(Written(), testing::Not(Contains("forge")));
+}
+
+TEST_F(Sync, ADeviceWhoseClockWasAheadFollowsTheOther) {
+    SignIn();
+    Engine::Time().SetWallClock(1'900'000'000'000);
+    phone.Save();
+    engine.Seconds(1);
+    Engine::Time().SetWallClock(1'700'000'000'000);
+    tablet.Save();
+    engine.Seconds(1);
+    tablet.state.resources->coins = 50;
+    tablet.Save();
+    engine.Seconds(1);
+    phone.Save();
+    engine.Seconds(1);
+    EXPECT_EQ(phone.state.resources->coins, 50);
+}
+
+TEST_F(Sync, WithAFullDiskTheHostedCopyIsWhatTheNextStartFinds) {
+    SignIn();
+    std::filesystem::create_directories(Engine::Preferences().Path("PlayerState") += "~");
+    for (int coins : {40, 50}) {
+        phone.state.resources->coins = coins;
+        phone.Save();
+        engine.Seconds(1);
+    }
+    EXPECT_THAT(engine.TakeErrors(), ElementsAre(HasSubstr("isn't saved")));
+    Device restarted;
+    restarted.Save();
+    engine.Seconds(1);
+    EXPECT_EQ(restarted.state.resources->coins, 50);
 }
 
 TEST_F(Sync, AServerInAnyMoodLeavesTheStateAloneAndIsAskedAgain) {

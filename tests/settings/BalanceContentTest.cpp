@@ -79,8 +79,8 @@ TEST_F(BalanceContentTest, AHeroHasOneNameEverywhere) {
 TEST_F(BalanceContentTest, HeroesGrowWithoutJumps) {
     for (auto& hero : Data().characters) {
         SCOPED_TRACE(hero.name);
-        EXPECT_THAT(Growth(All(hero.levels, &CharacterLevel::health)), Each(AllOf(Ge(1.04f), Le(1.08f))));
-        EXPECT_THAT(Growth(All(hero.levels, &CharacterLevel::damage)), Each(AllOf(Ge(1.04f), Le(1.09f))));
+        EXPECT_THAT(Growth(All(hero.levels, &CharacterLevel::health)), Each(AllOf(Ge(1.04f), Le(1.09f))));
+        EXPECT_THAT(Growth(All(hero.levels, &CharacterLevel::damage)), Each(AllOf(Ge(1.04f), Le(1.1f))));
         auto prices = Growth(All(hero.levels, &CharacterLevel::expTolevelUp));
         EXPECT_THAT(prices, Each(Ge(1.05f)));
         EXPECT_THAT(std::vector(prices.begin() + 5, prices.end()), Each(Le(1.25f)))

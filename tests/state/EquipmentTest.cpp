@@ -4,6 +4,7 @@
 #include "state/gear/EquipDataProvider.h"
 
 using testing::ElementsAre;
+using testing::HasSubstr;
 using Slot = GearSlotName;
 using Quality = GearQuality;
 
@@ -51,6 +52,16 @@ TEST_F(EquipmentTest, WhatOnlyANewerVersionKnowsIsKeptForIt) {
     EXPECT_FALSE(store.FindGear("b"));
     saved.pop_back();
     EXPECT_EQ(DataReader::Serialize(saved), before);
+}
+
+TEST_F(EquipmentTest, APieceCarriesWhatANewerVersionAddedToIt) {
+    auto& saved = state->equipmentData->list;
+    saved = {{.id = "a", .name = "Ring", .kind = "gear"}, {.id = "b", .name = "Owl", .kind = "pet"}};
+    for (auto& item : saved) item.foreignFields = {{"rune", item.id}};
+    store.Reload();
+    EXPECT_TRUE(store.FindGear("a")->Equip());
+    ASSERT_EQ(saved.size(), 2u);
+    for (auto& item : saved) EXPECT_THAT(DataReader::Serialize(item), HasSubstr(R"("rune":")" + item.id));
 }
 
 TEST_F(EquipmentTest, OfTwoPiecesSavedInOneSlotOneIsWorn) {

@@ -99,6 +99,7 @@ TEST_F(Migration, TheOldestSavesEndWhereEveryVersionBetweenWouldHaveLedThem) {
     EXPECT_EQ(imported.level->current, 4);
 
     EXPECT_EQ(Complete({}).character, "archer") << "taken over once";
+    EXPECT_EQ(LoadPlayerState().resources->gems, 12) << "the old ones are forgotten, so these must be safe";
 }
 
 TEST_F(Migration, AnUnreadableStampDoesNotKeepTheOldGemsOut) {

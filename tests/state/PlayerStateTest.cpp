@@ -81,6 +81,7 @@ TEST(PlayerState, ReadsWhatOlderVersionsWrote) {
 }
 
 TEST(PlayerState, KeepsTheNamesThatANewerVersionWrote) {
+    TestEngine engine;
     auto state = ReadPlayerState(R"({"economyData":{"adPlacesData":{"blimp":{"showCounter":3}}},
         "shopData":{"rolledRewards":{"deal":{"gearDatas":[{"id":"cape","quality":"Mythic"}]}}},
         "resources":{"receipts":{"Cape":7,"Ring":1}}})",
@@ -90,6 +91,20 @@ TEST(PlayerState, KeepsTheNamesThatANewerVersionWrote) {
     EXPECT_THAT(text, HasSubstr(R"("receipts":{"Cape":7,"Ring":1})"));
     EXPECT_THAT(text, HasSubstr(R"({"id":"cape","quality":"Mythic"})"));
     EXPECT_THAT(text, HasSubstr(R"("adPlacesData":{"blimp":{"showCounter":3,)"));
+}
+
+TEST(PlayerState, KeepsTheFieldsThatANewerVersionWroteWithTheRecordsThatTheyBelongTo) {
+    const char* text = R"({"heroes":{"archer":{"level":3,"skins":["red",1.5]},"mage":{"pet":{"name":"","age":null}}},
+        "equipmentData":{"list":[{"id":"a","runes":[{"id":"fire"}]},{"id":"b"}]},"forge":{"coal":7}})";
+    auto state = ReadPlayerState(text, "state");
+    state.equipmentData->list.erase(state.equipmentData->list.begin() + 1);
+    state.heroes["archer"].level = 4;
+    auto written = DataReader::Serialize(state);
+    EXPECT_THAT(written, HasSubstr(R"("archer":{"level":4,"rating":0,"name":null,"parts":0,"skins":["red",1.5]})"));
+    EXPECT_THAT(written, HasSubstr(R"("parts":0,"pet":{"name":"","age":null}})"));
+    EXPECT_THAT(written, HasSubstr(R"("gearSlotName":null,"runes":[{"id":"fire"}]}],)"));
+    EXPECT_THAT(written, testing::EndsWith(R"("forge":{"coal":7}})"));
+    EXPECT_EQ(DataReader::Serialize(ReadPlayerState(written, "state")), written);
 }
 
 TEST(PlayerState, TakesANewerCopyWithoutMovingItsRecords) {

@@ -7,6 +7,7 @@
 #include <cstring>
 #include <limits>
 
+#include "engine/EngineLocal.h"
 #include "engine/base/Error.h"
 #include "engine/base/NumberIn.h"
 
@@ -61,8 +62,10 @@ static float SingleOf(double number) {
 
 /// Those that were met in this run. In an enumeration each stands as `firstForeign` and its place here.
 static std::vector<std::string>& ForeignNames() {
-    static std::vector<std::string> names;
-    return names;
+    struct Names {
+        std::vector<std::string> all;
+    };
+    return EngineLocal<Names>().all;
 }
 constexpr std::int64_t firstForeign = 1'000'000;
 constexpr std::size_t mostForeignNames = 100;  // no version of the game has more
@@ -79,7 +82,7 @@ static std::int64_t ForeignNumber(const std::string& name) {
 
 static std::int64_t NumberOfEnumerator(const std::string& name, const Type& type, const Reading& how) {
     if (auto* enumerator = type.FindEnumerator(name)) return enumerator->number;
-    if (how.keepsForeignNames) return ForeignNumber(name);
+    if (how.keepsForeign) return ForeignNumber(name);
     throw Error(fmt::format("there is no \"{}\" here", name));
 }
 
@@ -102,6 +105,7 @@ static void ReadRecord(const Value& from, void* to, const Type& type, Reading& h
         auto* field = type.FindField(member.name, owner);
         if (!field) {
             if (how.strict) how.Problem(member.value, fmt::format("{} has no field \"{}\"", type.name, member.name));
+            if (how.keepsForeign && type.foreignFields) type.foreignFields(to).push_back(member);
             continue;
         }
         try {
@@ -220,9 +224,10 @@ static Value WriteEnum(const void* from, const Type& type, const Writing& how) {
     if (!how.enumsAsNumbers)
         for (auto& enumerator : type.enumerators)
             if (enumerator.number == number) return enumerator.name;
+    if (number < firstForeign) return number;
     auto& foreign = ForeignNames();
-    bool isForeign = number >= firstForeign && number < firstForeign + std::int64_t(foreign.size());
-    return isForeign ? Value(foreign[std::size_t(number - firstForeign)]) : Value(number);
+    auto place = std::size_t(number - firstForeign);
+    return place < foreign.size() ? Value(foreign[place]) : Value(number);
 }
 
 Value WriteFrom(const void* from, const Type& type, const Writing& how) {
@@ -246,6 +251,7 @@ Value WriteFrom(const void* from, const Type& type, const Writing& how) {
                               static_cast<const std::string*>(held)->empty();
                 members.push_back({field.name, isNull ? Value() : WriteFrom(held, field.type(), how)});
             });
+            if (type.foreignFields) std::ranges::copy(type.foreignFields(place), std::back_inserter(members));
             return members;
         }
         case Type::Kind::List: {

@@ -14,8 +14,9 @@ struct Reading {
     bool strict = false;   ///< unknown and doubled keys are problems (content), not ignored (saves)
     bool missingIsEmpty =
         false;  ///< a member that the text lacks becomes zero or empty, whatever the record starts with
-    /// An enumerator that only another version of the game knows is no problem. It is written again under its name.
-    bool keepsForeignNames = false;
+    /// What only another version of the game knows, an enumerator or a field of a saved record, is no problem. It is
+    /// written again as it came.
+    bool keepsForeign = false;
 
     /// When set, hears each problem, and the field in question keeps its value. Otherwise the first one is thrown.
     std::function<void(std::string)> onProblem;

@@ -52,6 +52,7 @@ struct Type {
     std::span<const Method> methods;
     const Type* base = nullptr;
     std::size_t baseOffset = 0;
+    Value::Map& (*foreignFields)(void*) = nullptr;  ///< see SAVED_FIELDS
 
     // List, Map, Optional
     const Type& (*element)() = nullptr;
@@ -215,6 +216,8 @@ Type RecordTypeOf(const char* name, std::span<const Field> fields) {
     type.fields = fields;
     if constexpr (requires { T::DescribedCalls(std::type_identity<T>()); })
         type.methods = T::DescribedCalls(std::type_identity<T>());
+    if constexpr (requires { &T::foreignFields; })
+        type.foreignFields = [](void* p) -> Value::Map& { return static_cast<T*>(p)->foreignFields; };
     return type;
 }
 
@@ -277,6 +280,12 @@ bool IsEnumerator(E value) {
         static constexpr ::Field fields[] = {DESCRIBED_EACH(DESCRIBED_FIELD, __VA_ARGS__){nullptr, 0, nullptr}}; \
         return ::described::RecordTypeOf<DESCRIBED_UNWRAP Classes>(#Class, {fields, std::size(fields) - 1});     \
     }
+
+/// For a record of a save. It also carries the fields that only another version of the game knows, wherever it is
+/// copied to, and they are written after its own.
+#define SAVED_FIELDS(Class, ...)   \
+    Value::Map foreignFields = {}; \
+    FIELDS(Class, __VA_ARGS__)
 
 /// After FIELDS: names the methods that scenes may bind to buttons, clips and other events.
 #define CALLS(...)                                                                             \

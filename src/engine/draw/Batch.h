@@ -50,7 +50,7 @@ public:
     /// From now on: where what is drawn ends up in pixels. Turn, scale and mirror as you like.
     void SetTransform(const glm::mat3x2& now) { transform = now; }
     const glm::mat3x2& Transform() const { return transform; }
-    /// How many pixels a unit covers while nothing is stretched for a moment: letters are made for that.
+    /// How many pixels a unit covers while nothing is stretched for a moment: pictures are made for that.
     float detail = 1;
     Effects effects;
     /// From now on: nothing is drawn outside, given in pixels. Nothing given: everywhere.

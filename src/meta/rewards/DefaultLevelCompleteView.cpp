@@ -13,6 +13,7 @@
 #include "battle/level/waves/LevelCompleteController.h"
 #include "core/GameSceneManager.h"
 #include "core/GameServices.h"
+#include "core/GrantStep.h"
 #include "core/Runtime.h"
 #include "core/SceneChanger.h"
 #include "core/events/EventService.h"
@@ -204,6 +205,7 @@ void DefaultLevelCompleteView::ReviveForAd() {
 
 void DefaultLevelCompleteView::CompleteLevel(const LevelCompleteData& data) {
     open.reset();
+    GrantStep step;  // the way to the menu, where all is saved, can take a while
     auto& currencies = *GameServices::Instance().currencyModule;
     currencies.Receive(CurrencyType::Soft, float(data.coins));
     currencies.Receive(CurrencyType::Keys, float(data.keys));

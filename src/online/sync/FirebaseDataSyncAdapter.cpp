@@ -1,8 +1,11 @@
 #include "online/sync/FirebaseDataSyncAdapter.h"
 
+#include <algorithm>
+
 #include "core/time/TimeUtils.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
+#include "engine/base/Number.h"
 #include "engine/data/Document.h"
 #include "online/account/FirebaseAccount.h"
 #include "online/sync/SyncDataMerger.h"
@@ -30,6 +33,12 @@ static bool IsNewer(const std::optional<PlayerState>& copy, const PlayerState& s
     return SyncStateHelper::Estimate(state, copy) == SyncStateHelper::EstimateResult::RemoteNewer;
 }
 
+/// Later than the last one, also when that came from a device whose clock is ahead: it would take its old state for the
+/// newer one.
+static std::int64_t NextStamp(const PlayerState& state) {
+    return std::max(TimeUtils::Now(), WrappingSum(state.miscData.stateTimeStamp, 1));
+}
+
 bool FirebaseDataSyncAdapter::IsReady() {
     if (!FirebaseAccount::fulled_initialized) Log::Info("DataSync m_externalReady == false");
     if (!FirebaseAccount::userDatabaseRef) Log::Info("DataSync InternalReady == false");
@@ -55,10 +64,11 @@ Routine FirebaseDataSyncAdapter::Sync(PlayerState& state, TakeOver takeOver) {
         co_await WhenAll(writes);
     }
     // The stamp goes to the database last: a copy that was only half written mustn't count as newer. It goes to the
-    // device before that, or what the player does next without a server would count as older.
-    SyncStateHelper::SetUpdateTimeStamp(state, TimeUtils::Now());
-    if (!SavePlayerState(state)) throw Error("the device doesn't keep the time of the sync");
-    if (node.path == FirebaseAccount::userDatabaseRef.path) FirebaseAccount::StateIsHisNow();
+    // device before that, or what the player does next without a server would count as older. A device that can't keep
+    // it, on a full disk, finds the newer copy at its next start.
+    SyncStateHelper::SetUpdateTimeStamp(state, NextStamp(state));
+    bool isKept = SavePlayerState(state);
+    if (isKept && node.path == FirebaseAccount::userDatabaseRef.path) FirebaseAccount::StateIsHisNow();
     auto stamp = SyncStateHelper::GetTimeStampKPV(state);
     co_await WriteRecord(node, stamp.first, stamp.second);
 }

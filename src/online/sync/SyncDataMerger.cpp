@@ -27,13 +27,16 @@ void SyncDataMerger::Merge(PlayerState& into, const PlayerState& newer) {
         field.type().copy(reinterpret_cast<char*>(&into) + field.offset,
                           reinterpret_cast<const char*>(&newer) + field.offset);
     }
+    Value foreign = into.foreignFields;  // for the day on which this device is updated
+    for (auto& [name, value] : newer.foreignFields) foreign.Set(name, value);
+    into.foreignFields = std::move(foreign.AsMap());
 }
 
 Value::Map SyncDataMerger::GetSyncPartPlayerState(const PlayerState& state) {
     Value whole = DataReader::Write(state);
     Value::Map part;
-    for (auto& record : whole.AsMap())
-        if (IsShared(record.name) && !IsNothing(record.value)) part.push_back(std::move(record));
+    for (auto& name : GetControlledKeys())
+        if (!IsNothing(whole[name])) part.push_back({name, std::move(*whole.Find(name))});
     return part;
 }
 

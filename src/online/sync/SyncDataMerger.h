@@ -7,7 +7,8 @@
 
 struct PlayerState;
 
-/// What the devices of one player share: every record of the state but `settingsData` and `idleRewardsData`.
+/// What the devices of one player share: every record of the state but `settingsData` and `idleRewardsData`. Records
+/// that only a newer version knows are taken from the hosted copy, and never changed there.
 class SyncDataMerger {
 public:
     static std::vector<std::string> GetControlledKeys();

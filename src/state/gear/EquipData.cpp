@@ -25,7 +25,7 @@ void EquipData::SetEquipment(const Items& changed) {
     items = EquipItem::MergeAll(changed);
     auto& saved = Runtime::PlayerState().equipmentData->list;
     saved.clear();
-    for (auto& item : *items) saved.push_back(item->Export());
+    for (auto& item : *items) saved.emplace_back(item->Export()).foreignFields = item->foreignFields;
     OnEquipItemChange.Raise();
 }
 

@@ -90,6 +90,7 @@ bool EquipGear::CatchUp() {
     if (!stored) return false;
     owner = stored->owner;
     properties = stored->properties;
+    foreignFields = stored->foreignFields;
     return true;
 }
 

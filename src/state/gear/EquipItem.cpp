@@ -57,7 +57,7 @@ static void TakeOffDoubles(const std::vector<std::shared_ptr<EquipItem>>& items)
 
 std::vector<std::shared_ptr<EquipItem>> EquipItem::Parse(const std::vector<EquipItemData>& saved) {
     std::vector<std::shared_ptr<EquipItem>> items;
-    for (auto& data : saved) items.push_back(ParseOrKeep(data));
+    for (auto& data : saved) items.emplace_back(ParseOrKeep(data))->foreignFields = data.foreignFields;
     TakeOffDoubles(items);
     return items;
 }

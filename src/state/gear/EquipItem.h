@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/data/Value.h"
+
 class ActiveAbilitiesSlot;
 class Combat;
 struct EquipItemData;
@@ -13,7 +15,8 @@ class EquipItem : public std::enable_shared_from_this<EquipItem> {
 public:
     virtual ~EquipItem() = default;
 
-    std::string owner;  ///< the hero who has it; empty: nobody
+    std::string owner;         ///< the hero who has it; empty: nobody
+    Value::Map foreignFields;  ///< what only another version of the game knows of it
 
     virtual std::string Id() const = 0;
     virtual EquipItemData Export() const = 0;

@@ -11,13 +11,13 @@ struct RevivesLeftData {
     int adRevivesLeft = 0;
     int sumRevivesLeft = 0;
 
-    FIELDS(RevivesLeftData, gemRevivesLeft, adRevivesLeft, sumRevivesLeft)
+    SAVED_FIELDS(RevivesLeftData, gemRevivesLeft, adRevivesLeft, sumRevivesLeft)
 };
 
 struct BattleStatisticData {
     std::string attemptKey;
 
-    FIELDS(BattleStatisticData, attemptKey)
+    SAVED_FIELDS(BattleStatisticData, attemptKey)
 };
 
 /// A battle that was left halfway and can be taken up again.
@@ -30,5 +30,6 @@ struct BattleStateData {
     std::optional<RevivesLeftData> revivesLeftData;
     BattleStatisticData battleStatisticData;
 
-    FIELDS(BattleStateData, abilities, levelIndex, sectionIndex, hpCount, hasSave, revivesLeftData, battleStatisticData)
+    SAVED_FIELDS(BattleStateData, abilities, levelIndex, sectionIndex, hpCount, hasSave, revivesLeftData,
+                 battleStatisticData)
 };

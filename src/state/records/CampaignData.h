@@ -8,7 +8,7 @@ struct LevelData {
     int last = 0;
     int last_world = 0;
 
-    FIELDS(LevelData, current, last, last_world)
+    SAVED_FIELDS(LevelData, current, last, last_world)
 };
 
 /// The same for the hard levels.
@@ -20,5 +20,5 @@ struct HardMode {
     bool active = false;
     bool popupShown = false;
 
-    FIELDS(HardMode, maxWorld, maxSection, currentWorld, lastViewed, active, popupShown)
+    SAVED_FIELDS(HardMode, maxWorld, maxSection, currentWorld, lastViewed, active, popupShown)
 };

@@ -16,12 +16,12 @@ struct EquipItemData {
     int level = 0;
     std::string gearSlotName;
 
-    FIELDS(EquipItemData, id, name, kind, owner, count, quality, level, gearSlotName)
+    SAVED_FIELDS(EquipItemData, id, name, kind, owner, count, quality, level, gearSlotName)
 };
 
 struct AllEquipmentData {
     std::vector<EquipItemData> list;
     std::vector<std::string> seenGearNames;
 
-    FIELDS(AllEquipmentData, list, seenGearNames)
+    SAVED_FIELDS(AllEquipmentData, list, seenGearNames)
 };

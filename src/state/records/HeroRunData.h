@@ -14,7 +14,7 @@ struct HeroRunBattleStateData {
     int hpCount = 0;
     bool hasSave = false;
 
-    FIELDS(HeroRunBattleStateData, abilities, levelIndex, sectionIndex, hpCount, hasSave)
+    SAVED_FIELDS(HeroRunBattleStateData, abilities, levelIndex, sectionIndex, hpCount, hasSave)
 };
 
 struct HeroRunHeroData {
@@ -24,7 +24,7 @@ struct HeroRunHeroData {
     std::int64_t dieTimeStamp = 0;
     int reRollCount = 0;
 
-    FIELDS(HeroRunHeroData, heroName, isAlive, isRented, dieTimeStamp, reRollCount)
+    SAVED_FIELDS(HeroRunHeroData, heroName, isAlive, isRented, dieTimeStamp, reRollCount)
 };
 
 /// The weekly event in which heroes run until they fall.
@@ -42,6 +42,7 @@ struct HeroRunData {
     int maxSection = 0;
     int current = 0;
 
-    FIELDS(HeroRunData, energyCount, lastAddEnergyTime, currentEventStartStamp, reRollAllDone, canReRoll,
-           heroRunBattleStateData, heroRunHeroDatas, heroSelectedIndex, claimedRewards, eventWorld, maxSection, current)
+    SAVED_FIELDS(HeroRunData, energyCount, lastAddEnergyTime, currentEventStartStamp, reRollAllDone, canReRoll,
+                 heroRunBattleStateData, heroRunHeroDatas, heroSelectedIndex, claimedRewards, eventWorld, maxSection,
+                 current)
 };

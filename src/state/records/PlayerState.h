@@ -22,7 +22,7 @@ struct AdPlaceData {
     int showCounter = 0;
     std::int64_t lastShowTime = 0;
 
-    FIELDS(AdPlaceData, showCounter, lastShowTime)
+    SAVED_FIELDS(AdPlaceData, showCounter, lastShowTime)
 };
 
 struct EconomyData {
@@ -37,8 +37,8 @@ struct EconomyData {
     void IncrementLootBoxCountByRootName(const std::string& rootName) { ++lootboxCollectedCountByRootName[rootName]; }
     int GetLootBoxCountByRootName(const std::string& rootName) { return lootboxCollectedCountByRootName[rootName]; }
 
-    FIELDS(EconomyData, isPayingUser, isFixedLootBoxEnabled, isCinemaOpened, lastSessionTime, adPlacesData,
-           dailyRewardData, lootboxCollectedCountByRootName)
+    SAVED_FIELDS(EconomyData, isPayingUser, isFixedLootBoxEnabled, isCinemaOpened, lastSessionTime, adPlacesData,
+                 dailyRewardData, lootboxCollectedCountByRootName)
 };
 
 struct RateUsData {
@@ -47,7 +47,7 @@ struct RateUsData {
     int successRowCounter = 0;
     bool rateDone = false;
 
-    FIELDS(RateUsData, showCounter, lastRateUsOnLevel, successRowCounter, rateDone)
+    SAVED_FIELDS(RateUsData, showCounter, lastRateUsOnLevel, successRowCounter, rateDone)
 };
 
 struct MiscData {
@@ -59,28 +59,28 @@ struct MiscData {
     std::optional<std::string> keysBox;  ///< the loot box that keys open now; its text form tells "" from nothing
     std::vector<std::string> usedChars;  ///< heroes the player has looked at
 
-    FIELDS(MiscData, stateTimeStamp, lastAddEnergyStamp, idleRewardClaimStamp, maxSection, firstReviveDone, keysBox,
-           usedChars)
+    SAVED_FIELDS(MiscData, stateTimeStamp, lastAddEnergyStamp, idleRewardClaimStamp, maxSection, firstReviveDone,
+                 keysBox, usedChars)
 };
 
 struct SectionRewardInfo {
     int levelIndex = 0;
     int sectionIndex = 0;
 
-    FIELDS(SectionRewardInfo, levelIndex, sectionIndex)
+    SAVED_FIELDS(SectionRewardInfo, levelIndex, sectionIndex)
 };
 
 struct MetaboostDurationData {
     std::int64_t startWorkTime = 0;
     std::int64_t duration = 0;
 
-    FIELDS(MetaboostDurationData, startWorkTime, duration)
+    SAVED_FIELDS(MetaboostDurationData, startWorkTime, duration)
 };
 
 struct MetaboostsData {
     OrderedMap<MetaboostType, MetaboostDurationData> metaboostDurations;
 
-    FIELDS(MetaboostsData, metaboostDurations)
+    SAVED_FIELDS(MetaboostsData, metaboostDurations)
 };
 
 struct GameData {
@@ -88,13 +88,13 @@ struct GameData {
     MetaboostsData metaboostsData;
     BattleStateData battleStateData;
 
-    FIELDS(GameData, sectionRewardInfo, metaboostsData, battleStateData)
+    SAVED_FIELDS(GameData, sectionRewardInfo, metaboostsData, battleStateData)
 };
 
 struct OnboardingData {
     bool isOnboardingPassed = false;
 
-    FIELDS(OnboardingData, isOnboardingPassed)
+    SAVED_FIELDS(OnboardingData, isOnboardingPassed)
 };
 
 struct SettingsData {
@@ -102,7 +102,7 @@ struct SettingsData {
     bool isSFXOn = false;
     bool isHapticOn = false;
 
-    FIELDS(SettingsData, isMusicOn, isSFXOn, isHapticOn)
+    SAVED_FIELDS(SettingsData, isMusicOn, isSFXOn, isHapticOn)
 };
 
 struct HeroData {
@@ -111,7 +111,7 @@ struct HeroData {
     std::string name;
     int parts = 0;
 
-    FIELDS(HeroData, level, rating, name, parts)
+    SAVED_FIELDS(HeroData, level, rating, name, parts)
 };
 
 struct ResourcesData {
@@ -121,7 +121,7 @@ struct ResourcesData {
     int keys = 0;
     OrderedMap<GearType, int> receipts;
 
-    FIELDS(ResourcesData, coins, energy, gems, keys, receipts)
+    SAVED_FIELDS(ResourcesData, coins, energy, gems, keys, receipts)
 };
 
 struct BalanceData;
@@ -156,9 +156,9 @@ struct PlayerState {
     /// nothing. What needs the balance waits until that is given.
     void Migration(const BalanceData*, const GameSettings*);
 
-    FIELDS(PlayerState, economyData, shopData, statisticData, rateUsData, allTutorialsData, miscData, gameData,
-           hardMode, heroRunData, onboardingData, equipmentData, achievementsData, stageRewardsData, settingsData,
-           level, heroes, resources, first_open_time, character, idleRewardsData)
+    SAVED_FIELDS(PlayerState, economyData, shopData, statisticData, rateUsData, allTutorialsData, miscData, gameData,
+                 hardMode, heroRunData, onboardingData, equipmentData, achievementsData, stageRewardsData, settingsData,
+                 level, heroes, resources, first_open_time, character, idleRewardsData)
 };
 
 TYPE_IN_SOURCE(PlayerState)

@@ -13,34 +13,34 @@ struct DailyRewardsData {
     int currentProgressionKey = 0;
     int currentProgressionStep = 0;
 
-    FIELDS(DailyRewardsData, lastGetRewardTimeStamp, currentProgressionKey, currentProgressionStep)
+    SAVED_FIELDS(DailyRewardsData, lastGetRewardTimeStamp, currentProgressionKey, currentProgressionStep)
 };
 
 struct AchievementsSequenceData {
     int currentStage = 0;
     bool isFinished = false;
 
-    FIELDS(AchievementsSequenceData, currentStage, isFinished)
+    SAVED_FIELDS(AchievementsSequenceData, currentStage, isFinished)
 };
 
 struct AchievementsData {
     OrderedMap<std::string, AchievementsSequenceData> achievementsData;  ///< by the id of their chain
 
-    FIELDS(AchievementsData, achievementsData)
+    SAVED_FIELDS(AchievementsData, achievementsData)
 };
 
 struct StagePointerData {
     int chapter = 0;
     int stage = 0;
 
-    FIELDS(StagePointerData, chapter, stage)
+    SAVED_FIELDS(StagePointerData, chapter, stage)
 };
 
 struct StageRewardsData {
     StagePointerData lastClaimedStage;
     StagePointerData lastClaimedStageHardMode;
 
-    FIELDS(StageRewardsData, lastClaimedStage, lastClaimedStageHardMode)
+    SAVED_FIELDS(StageRewardsData, lastClaimedStage, lastClaimedStageHardMode)
 };
 
 /// What the player's absence has earned, rolled once and kept until it is claimed.
@@ -48,5 +48,5 @@ struct IdleRewardsData {
     std::optional<std::vector<RewardElementBalanceData>> RolledReward;
     std::optional<std::vector<RewardElementBalanceData>> RolledPremiumReward;
 
-    FIELDS(IdleRewardsData, RolledReward, RolledPremiumReward)
+    SAVED_FIELDS(IdleRewardsData, RolledReward, RolledPremiumReward)
 };

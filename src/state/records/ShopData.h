@@ -12,21 +12,21 @@ struct OccupiedSlotData {
     std::string id;
     std::int64_t occupiedBeforeStamp = 0;
 
-    FIELDS(OccupiedSlotData, id, occupiedBeforeStamp)
+    SAVED_FIELDS(OccupiedSlotData, id, occupiedBeforeStamp)
 };
 
 struct ShopItemPurchasedData {
     std::int64_t purchaseTimeStamp = 0;
     int purchasedCount = 0;
 
-    FIELDS(ShopItemPurchasedData, purchaseTimeStamp, purchasedCount)
+    SAVED_FIELDS(ShopItemPurchasedData, purchaseTimeStamp, purchasedCount)
 };
 
 struct ShopItemCoolDownStartData {
     std::int64_t coolDownStartTime = 0;
     int purchasedCount = 0;
 
-    FIELDS(ShopItemCoolDownStartData, coolDownStartTime, purchasedCount)
+    SAVED_FIELDS(ShopItemCoolDownStartData, coolDownStartTime, purchasedCount)
 };
 
 struct PieceData {
@@ -34,7 +34,7 @@ struct PieceData {
     std::string targetHero;
 
     bool operator==(const PieceData&) const = default;
-    FIELDS(PieceData, count, targetHero)
+    SAVED_FIELDS(PieceData, count, targetHero)
 };
 
 struct LootboxData {
@@ -42,7 +42,7 @@ struct LootboxData {
     int count = 0;
 
     bool operator==(const LootboxData&) const = default;
-    FIELDS(LootboxData, id, count)
+    SAVED_FIELDS(LootboxData, id, count)
 };
 
 struct GearShopData {
@@ -72,8 +72,8 @@ struct ShopItemRewardData {
     std::vector<ReceiptShopData> receiptShopDatas;
 
     bool operator==(const ShopItemRewardData&) const = default;
-    FIELDS(ShopItemRewardData, gemsCount, coinsCount, energyCount, metaboostIds, pieceData, lootboxDatas, gearDatas,
-           receiptShopDatas)
+    SAVED_FIELDS(ShopItemRewardData, gemsCount, coinsCount, energyCount, metaboostIds, pieceData, lootboxDatas,
+                 gearDatas, receiptShopDatas)
 };
 
 /// What the shop remembers, by the ids of its items; these never hold a ".".
@@ -94,7 +94,7 @@ struct ShopData {
     std::int64_t specialOffersLastShownTime = 0;
     std::vector<std::string> storeTransactions;  ///< the payments that were granted
 
-    FIELDS(ShopData, occupiedOfferPlaces, purchasedLimited, purchasedOneTimePerDay, availableAfterTime, temporaryOffers,
-           rolledDailyDeals, rolledPreBoosters, metaBoosts, rolledRewards, rolledGifts, regularOffers, cinemaData,
-           triggeredSpecialOffers, specialOffersLastShownTime, storeTransactions)
+    SAVED_FIELDS(ShopData, occupiedOfferPlaces, purchasedLimited, purchasedOneTimePerDay, availableAfterTime,
+                 temporaryOffers, rolledDailyDeals, rolledPreBoosters, metaBoosts, rolledRewards, rolledGifts,
+                 regularOffers, cinemaData, triggeredSpecialOffers, specialOffersLastShownTime, storeTransactions)
 };

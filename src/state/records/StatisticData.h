@@ -9,14 +9,14 @@ struct LevelStatData {
     int attemptCount = 0;
     float attemptDurationSec = 0;
 
-    FIELDS(LevelStatData, attemptCount, attemptDurationSec)
+    SAVED_FIELDS(LevelStatData, attemptCount, attemptDurationSec)
 };
 
 struct DungeonStatData {
     int attemptCount = 0;
     std::int64_t rewardAllowedFrom = 0;
 
-    FIELDS(DungeonStatData, attemptCount, rewardAllowedFrom)
+    SAVED_FIELDS(DungeonStatData, attemptCount, rewardAllowedFrom)
 };
 
 /// What the player has done so far; conditions and achievements count on it.
@@ -37,7 +37,8 @@ struct StatisticData {
     bool installFromMislead = false;
     OrderedMap<std::string, int> rozizuzuZizizodAttempts;
 
-    FIELDS(StatisticData, lastPlayDungeonTime, sessionId, levelStatDatas, hardModeLevelStatDatas, dungeonStatDatas,
-           anyChestOpenedCount, keyChestOpenedCount, winLeaderBoardCount, gearUpgradeCount, gearFuseCount,
-           killedMonstersCount, startCompanyCount, discordJoinDone, installFromMislead, rozizuzuZizizodAttempts)
+    SAVED_FIELDS(StatisticData, lastPlayDungeonTime, sessionId, levelStatDatas, hardModeLevelStatDatas,
+                 dungeonStatDatas, anyChestOpenedCount, keyChestOpenedCount, winLeaderBoardCount, gearUpgradeCount,
+                 gearFuseCount, killedMonstersCount, startCompanyCount, discordJoinDone, installFromMislead,
+                 rozizuzuZizizodAttempts)
 };

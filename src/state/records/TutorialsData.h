@@ -8,7 +8,7 @@
 struct TriggerData {
     std::string heroName;
 
-    FIELDS(TriggerData, heroName)
+    SAVED_FIELDS(TriggerData, heroName)
 };
 
 struct TutorialData {
@@ -17,11 +17,11 @@ struct TutorialData {
     bool isPlay = false;
     std::optional<TriggerData> triggerData;
 
-    FIELDS(TutorialData, currentStep, isDone, isPlay, triggerData)
+    SAVED_FIELDS(TutorialData, currentStep, isDone, isPlay, triggerData)
 };
 
 struct AllTutorialsData {
     OrderedMap<std::string, TutorialData> allTutorials;  ///< by tutorial id
 
-    FIELDS(AllTutorialsData, allTutorials)
+    SAVED_FIELDS(AllTutorialsData, allTutorials)
 };

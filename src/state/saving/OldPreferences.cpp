@@ -6,12 +6,13 @@
 
 #include "core/time/TimeUtils.h"
 #include "engine/Engine.h"
-#include "engine/base/Log.h"
+#include "engine/base/Guarded.h"
 #include "engine/base/Number.h"
 #include "engine/system/Preferences.h"
 #include "settings/schema/Settings.h"
 #include "state/heroes/HeroRanks.h"
 #include "state/records/PlayerState.h"
+#include "state/saving/PlayerStateFile.h"
 
 static constexpr const char* doneKey = "IsMigrationDone";
 
@@ -79,12 +80,12 @@ void ImportOldPreferences(PlayerState& state, const Settings& settings) {
         ImportTheRest(state);
         ImportHeroes(state, settings);
         ImportResources(*state.resources);
-        ForgetOldPreferences();
+        if (SavePlayerState(state)) ForgetOldPreferences();  // in this order: a game that is killed has one of the two
     } catch (const std::exception& error) {
         Log::Error(fmt::format("Cant migrte playerPrefsWrapper {}", error.what()));
     }
 }
 
 void ForgetOldPreferences() {
-    Engine::Preferences().Set(doneKey, 1);
+    Guarded("the preferences of the oldest versions", [] { Engine::Preferences().Set(doneKey, 1); });
 }

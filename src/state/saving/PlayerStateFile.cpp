@@ -1,7 +1,7 @@
 #include "state/saving/PlayerStateFile.h"
 
 #include "core/Constants.h"
-#include "engine/Engine.h"
+#include "engine/EngineLocal.h"
 #include "engine/base/Log.h"
 #include "engine/system/Preferences.h"
 #include "settings/balance/DataReader.h"
@@ -11,7 +11,7 @@
 static constexpr const char* key = Constants::Paths::PlayerStateKey;
 
 PlayerState ReadPlayerState(std::string_view text, std::string_view document) {
-    return DataReader::Deserialize<PlayerState>(text, document, {.keepsForeignNames = true});
+    return DataReader::Deserialize<PlayerState>(text, document, {.keepsForeign = true});
 }
 
 PlayerState LoadPlayerState() {
@@ -20,11 +20,16 @@ PlayerState LoadPlayerState() {
 }
 
 bool SavePlayerState(const PlayerState& state) {
+    struct Trouble {
+        bool isTold = false;
+    };
+    bool& isTold = EngineLocal<Trouble>().isTold;
     try {
         Engine::Preferences().Set(key, DataReader::Serialize(state));
+        if (std::exchange(isTold, false)) Log::Info("the player's state is saved again");
         return true;
     } catch (...) {
-        Log::Caught("the player's state isn't saved");
+        if (!std::exchange(isTold, true)) Log::Caught("the player's state isn't saved");
         return false;
     }
 }

@@ -42,7 +42,7 @@ TEST_F(HeroesTest, EveryHeroHasARowANameAndPictures) {
 
 TEST_F(HeroesTest, LevelsFollowEachOtherUpToTheRanksLimit) {
     Coins().SetValue(10'000);
-    Play("tap HeroesTab\nwait 0.1\nexpect text HeroHealth 400\nexpect text HealthGain +28");
+    Play("tap HeroesTab\nwait 0.1\nexpect text HeroHealth 400\nexpect text HealthGain +32");
     auto& finn = Hero("finn");
     while (finn.level.Value() < finn.sync.MaxLevel()) {
         int before = finn.level.Value();

@@ -184,6 +184,13 @@ std::shared_ptr<Picture> Font::Label(std::string_view run, int size, int outline
     return labels.Add(key, picture, picture ? picture->Bytes() : 1);
 }
 
+/// Pixels for a unit of these letters. Large ones are written anew in two steps only, or whatever grows and shrinks
+/// would have its words written in each frame.
+static float DetailOf(const Batch& batch) {
+    float stretched = glm::length(batch.Transform()[0]) / batch.detail;
+    return batch.detail * (stretched < 1.25f ? 1.f : stretched < 1.75f ? 1.5f : 2.f);
+}
+
 void Font::Draw(Batch& batch, std::string_view run, glm::vec2 at, const TextLook& look) {
     if (run.empty() || look.opacity <= 0) return;
     Colour rim = look.outlineColour.value_or(Engine::Theme().ink);
@@ -191,24 +198,25 @@ void Font::Draw(Batch& batch, std::string_view run, glm::vec2 at, const TextLook
 }
 
 void Font::DrawLabel(Batch& batch, std::string_view run, glm::vec2 at, const TextLook& look, Colour rim) {
-    int outline = OutlineOf(look, batch.detail);
-    auto label = Label(run, SizeOf(look.size * batch.detail), outline, look.colour, rim);
+    float detail = DetailOf(batch);
+    int outline = OutlineOf(look, detail);
+    auto label = Label(run, SizeOf(look.size * detail), outline, look.colour, rim);
     if (!label) return;
-    glm::vec2 size = label->Size() / batch.detail;
+    glm::vec2 size = label->Size() / detail;
     float middle = Measure(run, look.size).x / 2;
-    batch.Image(label, {{at.x + middle - size.x / 2, at.y - float(outline) / batch.detail}, size},
-                {1, 1, 1, look.opacity});
+    batch.Image(label, {{at.x + middle - size.x / 2, at.y - float(outline) / detail}, size}, {1, 1, 1, look.opacity});
 }
 
 void Font::DrawDigits(Batch& batch, std::string_view run, glm::vec2 at, const TextLook& look, Colour rim) {
-    int outline = OutlineOf(look, batch.detail);
-    auto& signs = DigitsFor(run, SizeOf(look.size * batch.detail), outline);
+    float detail = DetailOf(batch);
+    int outline = OutlineOf(look, detail);
+    auto& signs = DigitsFor(run, SizeOf(look.size * detail), outline);
     auto put = [&](Rect Digits::Sign::*image, float margin, Colour colour) {
-        glm::vec2 pen = at - margin / batch.detail;
+        glm::vec2 pen = at - margin / detail;
         for (char c : run) {
             auto& part = signs[c].*image;
-            batch.Image(signs.sheet, {pen, part.size / batch.detail}, Fade(colour, look.opacity), part);
-            pen.x += signs[c].advance / batch.detail;
+            batch.Image(signs.sheet, {pen, part.size / detail}, Fade(colour, look.opacity), part);
+            pen.x += signs[c].advance / detail;
         }
     };
     if (outline) put(&Digits::Sign::rim, float(outline), rim);

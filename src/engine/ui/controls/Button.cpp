@@ -12,10 +12,13 @@ void Button::Click() {
 }
 
 void Button::OnPointerDown(PointerEvent&) {
-    if (!interactable) return;
-    isDown = true;
-    pressed = std::max(pressed, 0.6f);  // already seen in this frame's picture
-    speed = 0;
+    if (interactable) {
+        isDown = true;
+        pressed = std::max(pressed, 0.6f);  // already seen in this frame's picture
+        speed = 0;
+    } else {
+        refusing = 1;
+    }
     Show();
 }
 
@@ -25,8 +28,9 @@ void Button::OnPointerUp(PointerEvent&) {
 
 /// Down fast and dead, up like a spring.
 void Button::OnFrame() {
-    if (!isDown && pressed == 0 && speed == 0) return;
+    if (!isDown && pressed == 0 && speed == 0 && refusing == 0) return;
     float time = std::min(Engine::Time().RealDelta(), 1 / 30.f);
+    refusing = std::max(refusing - 3 * time, 0.f);
     if (isDown) {
         pressed += (1 - pressed) * std::min(time * 30, 1.f);
     } else {
@@ -39,11 +43,12 @@ void Button::OnFrame() {
 
 void Button::Show() const {
     if (!givesWay) return;
-    Rectangle::On(Owner()).motion = {{0, -6 * pressed}, {1 - 0.05f * pressed, 1 - 0.09f * pressed}};
+    float aside = 12 * refusing * std::sin(20 * refusing);
+    Rectangle::On(Owner()).motion = {{aside, -6 * pressed}, {1 - 0.05f * pressed, 1 - 0.09f * pressed}};
 }
 
 void Button::OnDisable() {
     isDown = false;
-    pressed = speed = 0;
+    pressed = speed = refusing = 0;
     Show();
 }

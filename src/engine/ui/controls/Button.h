@@ -4,7 +4,8 @@
 #include "engine/ui/pointer/PointerEvents.h"
 #include "engine/world/Event.h"
 
-/// Something to press. It gives way under the finger at once and springs back.
+/// Something to press. It gives way under the finger at once and springs back; one that can't be pressed shakes its
+/// head.
 ///
 ///     Button: {onClick: Shop.Open}
 class Button : public Component, public IPointerDown, public IPointerUp, public IPointerClick, public ISubmit {
@@ -29,4 +30,5 @@ private:
     void Show() const;
     bool isDown = false;
     float pressed = 0, speed = 0;  // how far it gives way: 0 at rest, 1 under the finger
+    float refusing = 0;            // 1 when it is pressed in vain, 0 at rest
 };

@@ -6,10 +6,11 @@
 class PauseAbility : public Component {
 public:
     Ref<EquipIcon> icon;
+    Ref<Image> ground;  ///< in the colour of its family
     Signal<> onClick;
 
     void HandleClick() { onClick.Raise(); }
 
-    FIELDS(PauseAbility, icon)
+    FIELDS(PauseAbility, icon, ground)
     CALLS(HandleClick)
 };

@@ -32,6 +32,7 @@ void PausePopup::SpawnAbilities() {
         auto* icon = object.Find<PauseAbility>();
         object.name = ability->id;
         icon->icon->Build(IconOf(*ability), defaultQuality, RectRadius::M);
+        PaintGround(*icon->ground, *ability);
         disposables += icon->onClick.Subscribe([this, icon, ability] { Run(ShowPopover(icon, ability)); });
         ScaleTo(object, 1, appears).From(glm::vec3(0)).Ease(Ease::InBack).Delay(apart * float(object.SiblingIndex()));
     }

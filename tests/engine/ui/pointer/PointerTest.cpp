@@ -173,6 +173,14 @@ TEST(Button, AnswersInTheSameFrameAndMayCloseItsOwnPopup) {
     EXPECT_EQ(rectangle.motion.scale.x, 1);
     EXPECT_THAT(Heard(), IsEmpty());
 
+    Engine::Input().Press();
+    page.test.Frames();
+    EXPECT_NE(rectangle.motion.move.x, 0) << "it shakes its head";
+    page.Release();
+    page.test.Seconds(1);
+    EXPECT_EQ(rectangle.motion.move.x, 0);
+    EXPECT_THAT(Heard(), IsEmpty());
+
     page.Get<Button>("Close").interactable = true;
     page.Tap("Close");
     EXPECT_THAT(Heard(), ElementsAre("closed"));

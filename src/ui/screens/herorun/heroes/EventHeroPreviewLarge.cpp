@@ -79,5 +79,6 @@ Routine EventHeroPreviewLarge::CountdownCoroutine() {
 
 void EventHeroPreviewLarge::Cheer() {
     Runtime::SoundsManager().PlaySoundByName("HeroAppears");
-    ScaleTo(heroPreview->Owner(), 1, 0.45f).From(glm::vec3(0.2f, 1.15f, 1)).Ease(Ease::OutBack);
+    heroPreview->Owner().SetLocalScale({0.1f, 1.15f, 1});  // he turns round once the question over him has gone
+    ScaleTo(heroPreview->Owner(), 1, 0.5f).Ease(Ease::OutBack).Delay(0.15f);
 }
