@@ -46,7 +46,8 @@ void HealthBarView::Draw(Batch& batch, DrawLayer) {
     glm::vec2 size = glm::round((glm::vec2(Owner().Local().scale) + bar->Jump()) * unitSize * view->PixelsPerUnit());
     glm::vec2 corner = glm::round(view->ToPixels(Owner().Position()) - size * 0.5f);
     bool isAlly = creature && creature->BattleSide() != BattleSide::Enemy();
-    DrawBar(batch, {corner, size}, std::round(size.y * 0.2f), *bar, isAlly ? Engine::Theme()["ally"] : colour, 1);
+    Colour full = isAlly ? Engine::Theme()["ally"] : bar->Full() < 0.35f ? low.value_or(colour) : colour;
+    DrawBar(batch, {corner, size}, std::round(size.y * 0.2f), *bar, full, 1);
 }
 
 void HealthBarImage::Draw(Batch& batch, const Rect& box, float opacity) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/draw/arena/ArenaDrawer.h"
 #include "engine/ui/Visual.h"
 #include "ui/hud/HealthBarComponent.h"
@@ -16,10 +18,11 @@ public:
 private:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Labels}; }
     Colour colour;
-    Ref<Enemy> creature;  // it may change sides
+    std::optional<Colour> low;  // when little is left
+    Ref<Enemy> creature;        // it may change sides
 
 public:
-    FIELDS(HealthBarView, colour)
+    FIELDS(HealthBarView, colour, low)
 };
 
 /// The same on a canvas, as large as its rectangle.

@@ -13,6 +13,7 @@
 #include "engine/base/Time.h"
 #include "engine/draw/Batch.h"
 #include "engine/draw/Rect.h"
+#include "engine/draw/Screen.h"
 #include "engine/draw/Theme.h"
 #include "engine/draw/arena/ArenaView.h"
 #include "engine/draw/fonts/Font.h"
@@ -128,6 +129,12 @@ void HitPopupText::Add(Combat& target, Label label) {
     labels.push_back(std::move(label));
 }
 
+/// The left end of words of that width, moved as far as it takes to read them all.
+static float OnScreen(float left, float width) {
+    constexpr float margin = 3;
+    return std::max(std::min(left, Engine::Screen().Size().x - width - margin), margin);
+}
+
 /// The older ones glide up until they stand free above the newer, or too far from their fighter to be read as his.
 void HitPopupText::MakeWay(const ArenaView& view) {
     constexpr float highest = 2.5f;
@@ -136,6 +143,7 @@ void HitPopupText::MakeWay(const ArenaView& view) {
         glm::vec2 extent = Engine::Font().Measure(label.text, label.size * label.scale * view.PixelsPerUnit());
         extent.y *= 0.75f;  // no letter fills its line
         Rect own{PlaceOf(view, label) - extent * glm::vec2(label.pivot, 0.5f), extent};
+        own.at.x = OnScreen(own.at.x, extent.x);
         float lowest = own.at.y;
         auto isInTheWay = [&own](const Rect& other) { return !own.Common(other).IsEmpty(); };
         for (auto other = taken.begin(); (other = std::ranges::find_if(taken, isInTheWay)) != taken.end();)
@@ -170,10 +178,12 @@ void HitPopupText::DrawLabel(Batch& batch, const ArenaView& view, const Label& l
     float left = 1 - Eased(Ease::InQuad, std::clamp((label.age - half - label.showTextDuration) / half, 0.f, 1.f));
     glm::vec2 at = PlaceOf(view, label) - glm::vec2(0, label.lift * view.PixelsPerUnit());
     float scale = label.scale * Risen(label, Ease::OutBack) * left, size = label.size * view.PixelsPerUnit();
+    glm::vec2 extent = Engine::Font().Measure(label.text, size);
+    float before = label.pivot * extent.x * scale;
+    at.x = OnScreen(at.x - before, extent.x * scale) + before;
     batch.SetTransform({scale, 0, 0, scale, at.x, at.y});
     bool isDark = label.colour == red;  // it needs a light rim to be read
     Colour rim = isDark ? Engine::Theme().light : Engine::Theme().ink;
     TextLook look{size, label.colour, std::max(size * 0.1f, 1.5f), rim, targetAlpha * left};
-    glm::vec2 corner = -Engine::Font().Measure(label.text, size) * glm::vec2(label.pivot, 0.5f);
-    Engine::Font().Draw(batch, label.text, corner, look);
+    Engine::Font().Draw(batch, label.text, -extent * glm::vec2(label.pivot, 0.5f), look);
 }

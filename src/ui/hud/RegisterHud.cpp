@@ -12,6 +12,7 @@
 #include "ui/hud/Joystick.h"
 #include "ui/hud/LevelProgressView.h"
 #include "ui/hud/LookAtCamera.h"
+#include "ui/hud/LowHealthGlow.h"
 #include "ui/hud/RangeIndicator.h"
 #include "ui/hud/StatsBarIndicator.h"
 #include "ui/hud/coins/CoinFXManager.h"
@@ -34,6 +35,7 @@ void RegisterHud(Types& types) {
     types.Add<Joystick>();
     types.Add<LevelProgressView>();
     types.Add<LookAtCamera>();
+    types.Add<LowHealthGlow>();
     types.Add<RangeIndicator>();
     types.Add<StatsBarIndicator>();
 }

@@ -9,6 +9,7 @@
 #include "battle/level/hazards/Trap.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
+#include "engine/draw/arena/IconView.h"
 #include "engine/draw/arena/LineView.h"
 #include "engine/ui/graphics/Image.h"
 
@@ -72,6 +73,24 @@ TEST_F(HazardsTest, SpikesHurtOnceASecondInAllAndRisingOnesOnlyWhileTheyAreOut) 
     EXPECT_THAT(StandAt(betweenSpikes, 1.5), ElementsAre(33, 33));
     Hero().cantDamageByObstacles = true;
     EXPECT_THAT(StandAt(betweenSpikes, 1.5), ElementsAre());
+}
+
+TEST_F(HazardsTest, SpikesFlickerBeforeTheyRise) {
+    auto& spikes = The<SpikeDynamic>();
+    auto& plate = *spikes.Owner().Find<IconView>();
+    auto flickers = [&](int frames) {
+        bool seen = false;
+        for (; frames > 0 && !spikes.CanDamage(); --frames) {
+            seen = seen || plate.colour.g < 0.8f;
+            test.Frames();
+        }
+        return seen;
+    };
+    while (!spikes.CanDamage()) test.Frames();
+    while (spikes.CanDamage()) test.Frames();
+    EXPECT_FALSE(flickers(80));
+    EXPECT_TRUE(flickers(60));
+    EXPECT_TRUE(spikes.CanDamage());
 }
 
 TEST_F(HazardsTest, ASawRunsItsRailAndStopsBehindTheHero) {

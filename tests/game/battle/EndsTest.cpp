@@ -7,6 +7,7 @@
 #include "game/PlayedGame.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/records/PlayerState.h"
+#include "ui/hud/LowHealthGlow.h"
 #include "ui/screens/levelend/PickedItems.h"
 
 namespace {
@@ -32,6 +33,17 @@ TEST_F(EndsTest, AWinPaysWhatItShowsAndLeadsHome) {
     EXPECT_EQ(Runtime::ResourceSettings().coins->Value(), shown);
     EXPECT_EQ(Runtime::PlayerState().level->current, 1);
     EXPECT_FALSE(Runtime::InBattleNow());
+}
+
+TEST_F(EndsTest, TheScreenGlowsWhileHeIsNearlyDead) {
+    auto& glow = *Engine::Scenes().FindFirst<LowHealthGlow>();
+    EXPECT_EQ(glow.Strength(), 0);
+    Hero().hp.SetValue(Hero().hp.InitialValue / 8);
+    Play("wait 0.5");
+    EXPECT_GT(glow.Strength(), 0.3);
+    Hero().Die();
+    Play("wait 1");
+    EXPECT_LT(glow.Strength(), 0.01);
 }
 
 TEST_F(EndsTest, TheDeadAreRevivedOnceForNothingThenForGemsThenNoMore) {

@@ -17,5 +17,8 @@ void PlayerDieController::OnCreate() {
 }
 
 void PlayerResurrectController::OnCreate() {
-    disposables += Owner().Find<Combat>()->OnResurrect.Subscribe([this] { SetAlive(Owner(), true); });
+    disposables += Owner().Find<Combat>()->OnResurrect.Subscribe([this] {
+        SetAlive(Owner(), true);
+        for (auto& effect : effects) effect->Play();
+    });
 }

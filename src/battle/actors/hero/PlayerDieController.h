@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/draw/particles/ParticleView.h"
 #include "engine/world/Component.h"
 
 /// A dead hero neither moves nor attacks, and has no bars over him.
@@ -9,9 +10,14 @@ public:
     FIELDS(PlayerDieController)
 };
 
-/// One who is revived has it all back.
+/// One who is revived has it all back, and everybody sees it.
 class PlayerResurrectController : public Component {
 public:
     void OnCreate() override;
-    FIELDS(PlayerResurrectController)
+
+private:
+    std::vector<Ref<ParticleView>> effects;
+
+public:
+    FIELDS(PlayerResurrectController, effects)
 };

@@ -1,7 +1,10 @@
 #include "battle/level/hazards/SpikeDynamic.h"
 
 #include "engine/base/Log.h"
+#include "engine/draw/arena/IconView.h"
 #include "engine/flow/Moves.h"
+
+constexpr float downSeconds = 2;
 
 void SpikeDynamic::InternalOnActivate() {
     InternalOnDeactivate();
@@ -12,6 +15,7 @@ void SpikeDynamic::InternalOnActivate() {
 void SpikeDynamic::InternalOnDeactivate() {
     EndRoutines();
     lifting.Kill();
+    warning.Kill();
 }
 
 /// On the game's clock: a pause holds them where they are.
@@ -20,13 +24,28 @@ Tween SpikeDynamic::Lift(float height) {
     return lifting = MoveLocalTo(*child, {place.x, height, place.z}, 0.3f).InGameTime();
 }
 
+/// Its plate flickers before they come. Nobody waits for that: it only tells the eye.
+void SpikeDynamic::Warn() {
+    auto* plate = Owner().Find<IconView>();
+    if (!plate) return;
+    constexpr Colour hot{1, 0.45f, 0.65f};
+    constexpr int flickers = 3;
+    warning.Kill();
+    warning = Sequence(*this);
+    warning.InGameTime();
+    warning.Wait(downSeconds - 0.2f * flickers);
+    for (int i = 0; i < flickers; ++i)
+        warning.Append(TweenTo(*plate, plate->colour, hot, 0.1f)).Append(TweenTo(*plate, plate->colour, {}, 0.1f));
+}
+
 Routine SpikeDynamic::Play() {
     constexpr float sunk = -0.6224725f;
     for (;;) {
         OnDischarge();
         co_await Lift(sunk);
         canDamage = false;
-        co_await Seconds(2);
+        Warn();
+        co_await Seconds(downSeconds);
         canDamage = true;
         OnCharge();
         co_await Lift(0);

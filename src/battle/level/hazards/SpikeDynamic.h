@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/level/hazards/InteractiveObstacle.h"
-#include "engine/flow/Tween.h"
+#include "engine/flow/Sequence.h"
 #include "engine/world/Object.h"
 
 /// Spikes that rise and sink. They hurt from the moment they begin to rise until they are gone again.
@@ -16,10 +16,12 @@ protected:
 private:
     Routine Play();
     Tween Lift(float height);
+    void Warn();
 
     Ref<Object> child;
     bool canDamage = false;
     Tween lifting;
+    Sequence warning;
 
 public:
     FIELDS(SpikeDynamic, child)

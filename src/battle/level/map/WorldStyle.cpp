@@ -17,6 +17,7 @@ static void LayEndWall(const WorldKit& kit, Object& section, float z, float pass
 }
 
 void WorldKit::Dress(Object& section) const {
+    if (disguise) disguise->PutOn(section);  // before the plan lays what is this world's own
     if (auto* plan = section.Find<SectionPlan>()) plan->Lay(*this);
     for (auto* view : section.FindAllInChildren<GroundView>()) view->look = ground;
     for (auto* view : section.FindAllInChildren<WaterView>()) view->sheet = water;
@@ -48,7 +49,8 @@ WorldKit WorldStyle::Kit() const {
                       {Lazer, {lazer}},
                       {Mine, mine}},
             .longBoxes = box2x1,
-            .sawFloor = sawFloor};
+            .sawFloor = sawFloor,
+            .disguise = &disguise};
 }
 
 const std::shared_ptr<Template>& WorldObjects::GetPrefPalkaStolbik(float angle) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/level/look/Disguise.h"
 #include "battle/level/look/Sides.h"
 #include "battle/level/look/WaterView.h"
 #include "battle/level/map/MapItemType.h"
@@ -17,6 +18,7 @@ struct WorldKit {
     std::map<MapItemType, Choice> items;
     Choice longBoxes;
     std::shared_ptr<Template> sawFloor;
+    const Disguise* disguise = nullptr;  ///< for what sections bring from other worlds
 
     /// Gives a section its ground, what its plan shows, and its end walls.
     void Dress(Object& section) const;
@@ -54,10 +56,11 @@ private:
     WorldKit::Choice spikeStatic, spikeDynamic, trap, mine, box1x1, box2x1;
     std::shared_ptr<Template> fencePilar, fenceMiddle, fencePilarMiddleStart;
     std::shared_ptr<WorldStyleGlobalSideBuilder> worldStyleGlobalSideBuilder;
+    Disguise disguise;
 
 public:
     FIELDS_WITH_BASE(WorldStyle, IWorldStyleData, sectionTemplate, spikeStatic, spikeDynamic, trap, mine, box1x1,
-                     box2x1, fencePilar, fenceMiddle, fencePilarMiddleStart, worldStyleGlobalSideBuilder)
+                     box2x1, fencePilar, fenceMiddle, fencePilarMiddleStart, worldStyleGlobalSideBuilder, disguise)
 };
 
 /// That of a world whose sections stand in its scene.

@@ -21,7 +21,7 @@ std::vector<Strewn::One> Strewn::Between(float from, float to, float edge, unsig
         auto& icon = icons[std::size_t(chance(3) * 997) % icons.size()];
         float size =
             glm::mix(width.x, width.y, std::round(chance(4) * 3) / 3);  // few sizes, so that pictures serve again
-        if (icon) found.push_back({icon.get(), glm::vec2(x, float(row) * apart.y) + off, size});
+        if (icon) found.push_back({icon.get(), glm::vec2(x, float(row) * apart.y) + off, size, opacity});
     };
     for (int row = int(std::floor(from / apart.y)); float(row) * apart.y < to; ++row)
         for (int column = 0; reach.x + float(column) * apart.x <= reach.y; ++column) {
@@ -36,5 +36,6 @@ void DrawStrewn(Batch& batch, std::vector<Strewn::One> all, float unit,
                 const std::function<glm::vec2(glm::vec2)>& flatten) {
     std::ranges::stable_sort(all, std::greater(), [](auto& one) { return one.at.y; });
     for (auto& one : all)
-        if (auto sprite = one.icon->Turned({0, 0}, one.width * unit, 0)) sprite->Draw(batch, flatten(one.at));
+        if (auto sprite = one.icon->Turned({0, 0}, one.width * unit, 0))
+            sprite->Draw(batch, flatten(one.at), {1, 1}, one.opacity);
 }

@@ -14,16 +14,17 @@ struct Strewn {
     /// floor. The same twice is one row.
     glm::vec2 across{0, 100};
     bool outside = false;
+    float opacity = 1;  ///< below 1 it is part of the ground, and nobody takes it for a thing in his way
 
     struct One {
         const Icon* icon;
         glm::vec2 at;  ///< x and z
-        float width;
+        float width, opacity;
     };
     /// Those between two values of z, on a floor that reaches `edge` to each side of x = 0. `salt` tells lists apart.
     std::vector<One> Between(float from, float to, float edge, unsigned salt) const;
 
-    FIELDS(Strewn, icons, width, apart, share, loose, across, outside)
+    FIELDS(Strewn, icons, width, apart, share, loose, across, outside, opacity)
 };
 
 /// Draws them from far to near, each on its feet; `flatten` gives the pixel of a place.

@@ -1,0 +1,41 @@
+#include "ui/hud/LowHealthGlow.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "battle/actors/hero/Player.h"
+#include "battle/level/map/LevelController.h"
+#include "core/Runtime.h"
+#include "engine/Engine.h"
+#include "engine/base/Time.h"
+#include "engine/draw/Batch.h"
+
+constexpr float beatsASecond = 72 / 60.f;  // as his heart is heard
+
+/// It begins where the heart is first heard.
+float LowHealthGlow::Danger(float health) {
+    return std::clamp((0.35f - health) / 0.25f, 0.f, 1.f);
+}
+
+void LowHealthGlow::OnFrame() {
+    auto* hero = Runtime::InBattleNow() && Runtime::OnBattle().LevelController
+                     ? Runtime::OnBattle().LevelController->Player()
+                     : nullptr;
+    float danger = hero && !hero->isDie ? Danger(hero->hp.Value() / hero->hp.InitialValue) : 0;
+    double beat = Engine::Time().Game() * beatsASecond;
+    float wanted = danger * (0.45f + 0.55f * std::exp(-4 * float(beat - std::floor(beat))));
+    glow += (wanted - glow) * std::min(14 * Engine::Time().Delta(), 1.f);
+}
+
+void LowHealthGlow::Draw(Batch& batch, const Rect& box, float opacity) {
+    if (glow < 0.02f) return;
+    Colour edge = Fade(colour, glow * opacity), none = Fade(colour, 0);
+    glm::vec2 a = box.at, b = box.End();
+    auto shine = [&](glm::vec2 from, glm::vec2 to, glm::vec2 inwards) {
+        batch.Quad({from, to, to + inwards, from + inwards}, {edge, edge, none, none});
+    };
+    shine(a, {a.x, b.y}, {reach, 0});
+    shine({b.x, a.y}, b, {-reach, 0});
+    shine(a, {b.x, a.y}, {0, reach});
+    shine({a.x, b.y}, b, {0, -reach});
+}
