@@ -99,35 +99,38 @@ std::vector<Match> MadeFor(int world, const std::vector<int>& careers) {
     return matches;
 }
 
+constexpr int tries = 64;  // chance alone moves the share that is won by six percent either way
+
 void PlayWorld(benchmark::State& state, const std::vector<int>& careers, int firstSeed) {
     int world = int(state.range(0));
     auto matches = MadeFor(world, careers);
     if (matches.empty()) return state.SkipWithError("no career has won this world");
     auto battles = Play(state, matches, firstSeed);
-    Tries tries(battles);
+    Tries outcome(battles);
     Goals goals(state);
+    double won = 100.0 * outcome.wins / double(battles.size());
     if (world == 0) {
-        goals.Within("wins of 16", tries.wins, 12, 16);
+        goals.Within("won, % of the tries", won, 75, 100);
     } else {
         std::vector<int> winsOfEach(matches.size());
         for (std::size_t i = 0; i < battles.size(); ++i) winsOfEach[i % matches.size()] += battles[i].isWon;
-        goals.Within("wins of 16", tries.wins, 4, 8);
+        goals.Within("won, % of the tries", won, 25, 50);
         goals.Tell("those of each hero", fmt::format("{:5}", fmt::join(winsOfEach, "")), "a hero of every career",
                    matches.size() == careers.size());
     }
-    tries.Judge(goals);
+    outcome.Judge(goals);
 }
 
 void WorldIsPlayed(benchmark::State& state) {
-    PlayWorld(state, {1, 2, 3, 4}, 1);
+    PlayWorld(state, {1, 2, 3, 4, 5, 6, 7, 8}, 1);
 }
-BENCHMARK(WorldIsPlayed)->DenseRange(0, SimulatedPlayer::worlds - 1)->Iterations(16)->Unit(benchmark::kSecond);
+BENCHMARK(WorldIsPlayed)->DenseRange(0, SimulatedPlayer::worlds - 1)->Iterations(tries)->Unit(benchmark::kSecond);
 
 /// The same with heroes and chances on which the balance was never tuned: whether its figures hold, or were luck.
 void OtherHeroesPlay(benchmark::State& state) {
-    PlayWorld(state, {5, 6, 7, 8}, 17);
+    PlayWorld(state, {9, 10, 11, 12, 13, 14, 15, 16}, 65);
 }
-BENCHMARK(OtherHeroesPlay)->DenseRange(0, SimulatedPlayer::worlds - 1)->Iterations(16)->Unit(benchmark::kSecond);
+BENCHMARK(OtherHeroesPlay)->DenseRange(0, SimulatedPlayer::worlds - 1)->Iterations(tries)->Unit(benchmark::kSecond);
 
 /// Goal: every hero can win the first world as he comes.
 void AnotherHeroBegins(benchmark::State& state) {

@@ -44,6 +44,6 @@ static void CareerIsPlayed(benchmark::State& state) {
     }
 }
 BENCHMARK(CareerIsPlayed)
-    ->ArgsProduct({benchmark::CreateDenseRange(1, 8, 1), {0, 1}})
+    ->ArgsProduct({benchmark::CreateDenseRange(1, 16, 1), {0, 1}})
     ->Iterations(1)
     ->Unit(benchmark::kSecond);

@@ -52,7 +52,10 @@ bool Footwork::ShootsInVain() const {
 void Footwork::CountVainShots() {
     float health = 0;
     for (auto* enemy : Enemies()) health += enemy->hp.Value();
-    harmless = health == 0 ? 0 : std::clamp(harmless + (health < theirHealth ? -25 : 1), 0, 200);
+    int looks = 1;
+    if (health < theirHealth) looks = -25;
+    if (std::exchange(hisHealth, level.Player()->hp.Value()) > hisHealth) looks = 25;
+    harmless = health == 0 ? 0 : std::clamp(harmless + looks, 0, 200);
     if (std::exchange(theirHealth, health) != health || inVain > 55)
         inVain = 0;
     else if (last == glm::vec3(0) || ShootsInVain())

@@ -30,8 +30,8 @@ private:
     /// nobody goes a few steps nearer.
     bool ShootsInVain() const;
     void CountVainShots();
-    /// The longer he hurts nobody, the less he lets danger turn him from what he wants: who is cornered must shoot, and
-    /// who waits behind a wall must come round it.
+    /// The longer he hurts nobody, and the more they hurt him meanwhile, the less he lets danger turn him from what he
+    /// wants: who is cornered must shoot, and who waits behind a wall must come round it.
     float Resolve() const;
     /// What lies in his section. One that he can't reach or take he leaves after a while.
     std::optional<glm::vec3> DropToFetch();
@@ -54,8 +54,8 @@ private:
     bool isStuck = false;  // then he tries any way, but never twice: he may be shut in by enemies
     int alone = 0;         // looks around since he last saw an enemy
     int inVain = 0;        // looks around while he stood, since the enemies' health last changed
-    int harmless = 0;      // looks around without hurting anybody; each hit makes up for 25
-    float theirHealth = 0;
+    int harmless = 0;      // looks around without hurting anybody; each hit makes up for 25, his or theirs
+    float theirHealth = 0, hisHealth = 0;
     Route route;
     std::map<std::int64_t, int> fetching;  // his looks at each drop, by its id
     std::optional<HazardSense> hazards;
