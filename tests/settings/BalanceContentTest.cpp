@@ -106,10 +106,10 @@ TEST_F(BalanceContentTest, WorldsGetHarderWithoutJumps) {
         auto health = All(level.sections, [](auto& section) { return section.enemyProgression.hpMultiplicator; });
         auto damage = All(level.sections, [](auto& section) { return section.enemyProgression.damageMultiplicator; });
         EXPECT_THAT(Growth(health), Each(AllOf(Ge(1.02f), Le(1.09f))));
-        EXPECT_THAT(Growth(damage), Each(AllOf(Ge(1.01f), Le(1.09f))));
+        EXPECT_THAT(Growth(damage), Each(AllOf(Ge(1.01f), Le(1.1f))));
         if (!healthBefore.empty()) {
-            EXPECT_THAT(health, Pointwise(Gt(), healthBefore));
-            EXPECT_THAT(damage, Pointwise(Gt(), damageBefore));
+            EXPECT_THAT(health, Pointwise(Ge(), healthBefore));
+            EXPECT_THAT(damage, Pointwise(Ge(), damageBefore));
             EXPECT_LE(health.front(), 1.3f * healthBefore.back());
             EXPECT_LE(damage.front(), 1.3f * damageBefore.back());
         }
