@@ -123,7 +123,7 @@ static void RoundsLeaveNothingBehind(benchmark::State& state) {
                 career.PlayFile("ChestShopAndMenu.txt");
                 Runtime::EquipData().SetGear(gear);
             }
-            career.Play("open Main\nwait 10");
+            career.Play("open Main\nwait 1\nopen Main\nwait 10");  // the pictures of the last battle have gone
             return Census::Take();
         };
         auto early = censusAfter(10);
