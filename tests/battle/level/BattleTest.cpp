@@ -87,7 +87,7 @@ TEST_F(BattleTest, TheCameraShowsAWholeSectionAndFollowsIntoTheNext) {
     float before = camera.Owner().Position().z;
     test.Seconds(2);
     EXPECT_NEAR(camera.Owner().Position().y, 20, 0.01);
-    WalkOn(2.4);
+    WalkOn(2.1);
     EXPECT_GT(camera.Owner().Position().z, before);
     EXPECT_NEAR(camera.Owner().Position().y, 20, 0.5) << "it goes there in a slight arc";
     glm::vec2 seen = view.ToScreen(level->Player()->Owner().Position());
