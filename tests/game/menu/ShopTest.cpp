@@ -108,7 +108,8 @@ TEST_F(ShopTest, AThumbOnItsWayToPlayBuysNothingThatOpensByItself) {
     struct {
         const char *records, *whatOpens, *scene;
     } table[]{
-        {R"("statisticData": {"startCompanyCount": 9, "sessionId": 9}, "miscData": {"maxSection": 10})", "wait 0.1",
+        {R"("statisticData": {"startCompanyCount": 9, "sessionId": 9}, "miscData": {"maxSection": 10})",
+         "expect scene SpecialOfferDetails within 8\nwait 1\ntap SpecialOfferDetails/Close\nwait 0.3",
          "SpecialOfferDetails"},
         {R"("statisticData": {"startCompanyCount": 9, "sessionId": 1})", "tap Play", "BuyItem"},
     };
@@ -121,7 +122,7 @@ TEST_F(ShopTest, AThumbOnItsWayToPlayBuysNothingThatOpensByItself) {
         Play(fmt::format("{}\nexpect scene {} within 8", whatOpens, scene));
         for (int taps = 0; taps < 12; ++taps) Play(tapPlace + "\nwait 0.1");
         EXPECT_EQ(std::pair(Has().coins, Has().gems), std::pair(9000, 900)) << scene;
-        EXPECT_FALSE(IsOpen("TestStoreSheet")) << scene;
+        Play("expect no object TestStoreSheet");
     }
 }
 
