@@ -4,7 +4,7 @@
 #include "engine/draw/models/Model.h"
 #include "engine/world/Object.h"
 
-/// Makes what a section has brought from its own world look like the place where it is played: its gates and pools.
+/// Makes what a section has brought from its own world look like the place where it is played.
 class Disguise {
 public:
     void PutOn(Object& section) const;
