@@ -103,6 +103,28 @@ TEST_F(ShopTest, HeLacksEnergyThenTheGemsBuysTheseAndTheBattleStartsByItself) {
     EXPECT_EQ(Has().energy, 10 - 5);
 }
 
+/// Also when the first tap has closed one popup, and the next one comes up under the second tap.
+TEST_F(ShopTest, AThumbOnItsWayToPlayBuysNothingThatOpensByItself) {
+    struct {
+        const char *records, *whatOpens, *scene;
+    } table[]{
+        {R"("statisticData": {"startCompanyCount": 9, "sessionId": 9}, "miscData": {"maxSection": 10})", "wait 0.1",
+         "SpecialOfferDetails"},
+        {R"("statisticData": {"startCompanyCount": 9, "sessionId": 1})", "tap Play", "BuyItem"},
+    };
+    for (auto& [records, whatOpens, scene] : table) {
+        Open(std::string(records) + R"(, "resources": {"coins": 9000, "gems": 900, "energy": 0})");
+        Runtime::ResourceSettings().energy->SetValue(0);
+        auto corners = Rectangle::On(Named("Play")).WorldCorners();
+        auto place = (corners[0] + corners[2]) / 2.f / Engine::Screen().Size();
+        auto tapPlace = fmt::format("tap {},{}", place.x, place.y);
+        Play(fmt::format("{}\nexpect scene {} within 8", whatOpens, scene));
+        for (int taps = 0; taps < 12; ++taps) Play(tapPlace + "\nwait 0.1");
+        EXPECT_EQ(std::pair(Has().coins, Has().gems), std::pair(9000, 900)) << scene;
+        EXPECT_FALSE(IsOpen("TestStoreSheet")) << scene;
+    }
+}
+
 TEST_F(ShopTest, WhoDeclinesWhatHeLacksIsNotAskedAgainAndWhoTakesItGetsWhatHeWanted) {
     Arrive(0, 0, 0);
     Play("tap Coins\nwait 0.8\ntap coins0\nwait 0.4\ntap Confirm\nwait 0.5\ntap BuyItem/Close\nwait 0.6");
