@@ -68,9 +68,13 @@ Colour WaterSheet::At(const Shoreline::Point& point, float detail) const {
 
 // ---- its place
 
-void WaterView::OnStart() {
-    auto cells = Owner().FindAllInChildren<MapItemWater>();
-    if (cells.empty()) return;
+void WaterView::Fill(std::shared_ptr<WaterSheet> with) {
+    sheet = std::move(with);
+    shore = {};
+    stretches.clear();
+    things.clear();
+    auto cells = Owner().FindAllInChildren<MapItemWater>(Object::Look::All);
+    if (cells.empty() || !sheet) return;
     constexpr glm::vec3 cell{MapBuilder::xSizeMultiplicator, 0, MapBuilder::zSizeMultiplicator};
     glm::vec3 first = cells[0]->Owner().Position();
     corner = first - Owner().Position() + glm::vec3(-cell.x, 0, cell.z) / 2.f;
@@ -88,7 +92,7 @@ void WaterView::OnStart() {
             ++stretches.back().count;
         else
             stretches.push_back({{x, y}, 1, nullptr});
-        if (sheet && shore.IsWet({x, y})) Scatter({x, y});
+        if (shore.IsWet({x, y})) Scatter({x, y});
     }
 }
 
@@ -146,7 +150,7 @@ std::shared_ptr<Picture> WaterView::Paint(const Stretch& stretch, float detail) 
 
 void WaterView::Draw(Batch& batch, DrawLayer) {
     auto* view = ArenaView::Current();
-    if (!view || !sheet) return;
+    if (!view) return;
     glm::vec2 origin = view->ToPixels(Owner().Position() + corner);
     float unit = view->PixelsPerUnit();
     bool hasPainted = false;

@@ -28,13 +28,12 @@ public:
 /// Shows all the water of its section, with one bank around cells that touch.
 class WaterView : public ArenaDrawer {
 public:
-    std::shared_ptr<WaterSheet> sheet;
-
-    void OnStart() override;
+    /// Takes in the cells of water that lie in its section now.
+    void Fill(std::shared_ptr<WaterSheet>);
     void Draw(Batch&, DrawLayer) override;
     float Distance() const override { return 1e6f; }  // shadows fall on it
 
-    FIELDS(WaterView, sheet)
+    FIELDS(WaterView)
 
 protected:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Shadows}; }
@@ -55,6 +54,7 @@ private:
     void Scatter(glm::ivec2 cell);
     std::shared_ptr<Picture> Paint(const Stretch&, float detail) const;
 
+    std::shared_ptr<WaterSheet> sheet;
     Shoreline shore;
     glm::vec3 corner{0};  // of cell 0, 0, seen from its object
     std::vector<Stretch> stretches;
