@@ -104,5 +104,5 @@ void AbilityNextGen::Modify(Ability& target) const {
     if (type == AbilityType::MultiAbilityExecution) multiAbilityExecution.Modify(target);
     auto* other = dynamic_cast<AbilityNextGen*>(&target);
     if (other && type == AbilityType::BulletAddition && other->type == AbilityType::Bullet)
-        bulletAddition.Modify(other->bullet);
+        bulletAddition.Modify(other->bullet, id);
 }
