@@ -152,7 +152,7 @@ TEST_F(ClaimRules, ASaveBeyondTheBalanceGoesOn) {
 
 TEST_F(ClaimRules, AChainIsClaimedStageByStageAndNeverAgain) {
     State().statisticData->gearFuseCount = 20;
-    State().statisticData->killedMonstersCount = 99;
+    State().statisticData->killedMonstersCount = 299;
     auto list = Feats().GetUnfinishedAchievementsSequenceModels();
     EXPECT_THAT((std::vector{list[0]->id, list[1]->id, list[2]->id}), ElementsAre("heroes", "fuse", "monsters"));
     EXPECT_EQ(Chain("monsters").Claim().FailReason, ClaimRewardFailReason::conditionNotSatisfied);
