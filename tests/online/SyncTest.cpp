@@ -1,4 +1,5 @@
 #include "engine/base/Time.h"
+#include "engine/data/Document.h"
 #include "engine/system/Http.h"
 #include "engine/system/Preferences.h"
 #include "engine/world/Assets.h"
@@ -41,11 +42,14 @@ protected:
         Engine::Http().silenceLimit = mood == Mood::FallsSilent ? 0.05 : 60;
     }
     void SignIn() { SignInAt(development.server.Address(), engine); }
+    /// The records in all uploads since the last call.
     std::vector<std::string> Written() {
         std::vector<std::string> names;
-        for (auto& request : development.server.Requests())
-            if (request.method != "GET" && request.path.starts_with("/users/"))
-                names.push_back(request.path.substr(request.path.rfind('/') + 1));
+        for (auto& request : development.server.Requests()) {
+            if (request.method != "PATCH") continue;
+            Value upload = ParseJson(request.body, "an upload");
+            for (auto& record : upload.AsMap()) names.push_back(record.name);
+        }
         names.erase(names.begin(), names.begin() + std::min(seen, names.size()));
         seen += names.size();
         return names;
@@ -66,9 +70,7 @@ TEST_F(Sync, DevicesFollowEachOtherWhileTheirModulesHoldReferences) {
     phone.Save();
     engine.Seconds(1);
     auto written = Written();
-    EXPECT_EQ(written.size(), SyncDataMerger::GetControlledKeys().size() - 5 + 1)  // five records are still missing
-        << "everything that there is, and the time stamp at last";
-    EXPECT_EQ(written.back(), "miscData");
+    EXPECT_EQ(written.size(), SyncDataMerger::GetControlledKeys().size() - 5) << "five records are still missing";
 
     tablet.Save();
     engine.Seconds(1);
@@ -170,6 +172,96 @@ TEST_F(Sync, TellsOfEachSuccessUntilItIsDisposed) {
     EXPECT_FALSE(phone.sync.IsSyncing());
 }
 
+/// Each chest costs ten coins, which lie in another record.
+static void OpenChest(PlayerState& state) {
+    state.resources->coins -= 10;
+    ++state.statisticData->anyChestOpenedCount;
+}
+static int ChestsAndCoins(const PlayerState& state) {
+    return state.resources->coins + 10 * state.statisticData->anyChestOpenedCount;
+}
+
+TEST_F(Sync, WhereverTheLineBreaksNoDeviceFindsHalfAnUpload) {
+    SignIn();
+    auto& line = development.server;
+    phone.state.resources->coins = 1000;
+    phone.Save();
+    engine.Seconds(1);
+    std::size_t much = 1 << 30, bytes = 0;
+    constexpr int places = 40;
+    for (int place = -1; place <= places; ++place) {
+        SCOPED_TRACE(place);
+        line.BreakLineAfter(place < 0 ? much : bytes * std::size_t(place) / places);
+        OpenChest(phone.state);
+        phone.state.equipmentData->list.push_back({.id = "ring"});
+        phone.Save();
+        engine.Frames(3);
+        if (place < 0) bytes = much - line.LineHolds();
+        line.BreakLineAfter(TestServer::wholeLine);
+        tablet.Save();
+        engine.Frames(3);
+        EXPECT_EQ(ChestsAndCoins(tablet.state), 1000);
+        engine.Seconds(1);  // the phone tries again
+        EXPECT_EQ(ChestsAndCoins(phone.state), 1000);
+        EXPECT_EQ(phone.state.resources->coins, tablet.state.resources->coins);
+    }
+}
+
+TEST_F(Sync, WhoIsPlayedOnAfterALostAnswerKeepsWhatHeWon) {
+    SignIn();
+    phone.Save();
+    engine.Seconds(1);
+    std::size_t much = 1 << 30;
+    development.server.BreakLineAfter(much);
+    phone.Save();
+    engine.Frames(3);
+    development.server.BreakLineAfter(much - development.server.LineHolds());
+    phone.Save();
+    engine.Frames(3);
+    phone.state.resources->coins = 60;
+    development.server.BreakLineAfter(TestServer::wholeLine);
+    engine.Seconds(1);
+    EXPECT_EQ(phone.state.resources->coins, 60);
+    EXPECT_EQ(phone.takenOver, 0);
+}
+
+TEST_F(Sync, OfTwoThatUploadAtOnceOneFollowsTheOther) {
+    SignIn();
+    phone.Save();
+    engine.Seconds(1);
+    tablet.Save();
+    engine.Seconds(1);
+    phone.state.resources->coins = 50;
+    tablet.state.resources->gems = 7;
+    phone.Save();
+    tablet.Save();
+    engine.Seconds(1);
+    phone.Save();
+    engine.Seconds(1);
+    EXPECT_EQ(DataReader::Serialize(phone.state.resources), DataReader::Serialize(tablet.state.resources));
+    EXPECT_EQ(phone.takenOver + tablet.takenOver, 3) << "the first look, the one that was late, and its stamp";
+}
+
+TEST_F(Sync, AnUploadThatWasNeverSeenOutlivesADeviceWhoseClockIsAhead) {
+    SignIn();
+    phone.Save();
+    engine.Seconds(1);
+    tablet.Save();
+    engine.Seconds(1);
+    phone.Save();
+    engine.Seconds(1);
+    Engine::Time().SetWallClock(1'700'003'600'000);
+    development.server.BreakLineAfter(1000);  // the upload doesn't arrive
+    phone.Save();
+    engine.Frames(3);
+    Engine::Time().SetWallClock(1'700'000'060'000);
+    development.server.BreakLineAfter(TestServer::wholeLine);
+    tablet.state.resources->gems = 7;
+    tablet.Save();
+    engine.Seconds(1);
+    EXPECT_EQ(phone.state.resources->gems, 7);
+}
+
 TEST_F(Sync, AGameThatStartsWithoutItsServerStaysAlone) {
     SetMood(Mood::FallsSilent);
     SignIn();
@@ -197,7 +289,7 @@ TEST_F(Sync, ErasingWaitsForTheServerAndNothingComesBack) {
     SetMood(Mood::Fails);
     tablet.sync.Run(tablet.sync.Erase());
     engine.Seconds(1);
-    EXPECT_THAT(engine.TakeErrors(), ElementsAre(testing::HasSubstr("DELETE")));
+    EXPECT_THAT(engine.TakeErrors(), ElementsAre(testing::HasSubstr("PATCH")));
 }
 
 class SyncInGame : public StateGame {};
