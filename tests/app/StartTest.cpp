@@ -329,7 +329,7 @@ TEST_F(TwoDevices, ATornSaveIsReplacedByTheHostedCopyAndKept) {
         device.Write("preferences/PlayerState", torn);
         StartAgain();
         EXPECT_EQ(Words("Coins"), "500");
-        EXPECT_EQ(Kept(), torn);
+        EXPECT_EQ(Kept(), "{\"character\": ") << "an empty one has nothing to keep";
         test.reset();
     }
 }

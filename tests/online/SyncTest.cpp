@@ -3,6 +3,8 @@
 #include "engine/system/Http.h"
 #include "engine/system/Preferences.h"
 #include "engine/world/Assets.h"
+#include "online/KillWhileSyncing.h"
+#include "online/PlayedDevice.h"
 #include "online/SignInAt.h"
 #include "online/account/FirebaseAccount.h"
 #include "online/sync/DataSyncModule.h"
@@ -42,6 +44,16 @@ protected:
         Engine::Http().silenceLimit = mood == Mood::FallsSilent ? 0.05 : 60;
     }
     void SignIn() { SignInAt(development.server.Address(), engine); }
+    /// Lets the device sync, and counts the bytes that it sends.
+    std::size_t BytesOfSync(Device& device) {
+        constexpr std::size_t many = 1 << 30;
+        development.server.BreakLineAfter(many);
+        device.Save();
+        engine.Seconds(1);
+        std::size_t bytes = many - development.server.LineHolds();
+        development.server.BreakLineAfter(TestServer::wholeLine);
+        return bytes;
+    }
     /// The records in all uploads since the last call.
     std::vector<std::string> Written() {
         std::vector<std::string> names;
@@ -187,16 +199,15 @@ TEST_F(Sync, WhereverTheLineBreaksNoDeviceFindsHalfAnUpload) {
     phone.state.resources->coins = 1000;
     phone.Save();
     engine.Seconds(1);
-    std::size_t much = 1 << 30, bytes = 0;
+    OpenChest(phone.state);
+    std::size_t bytes = BytesOfSync(phone);
     constexpr int places = 40;
-    for (int place = -1; place <= places; ++place) {
+    for (int place = 0; place <= places; ++place) {
         SCOPED_TRACE(place);
-        line.BreakLineAfter(place < 0 ? much : bytes * std::size_t(place) / places);
+        line.BreakLineAfter(bytes * std::size_t(place) / places);
         OpenChest(phone.state);
-        phone.state.equipmentData->list.push_back({.id = "ring"});
         phone.Save();
         engine.Frames(3);
-        if (place < 0) bytes = much - line.LineHolds();
         line.BreakLineAfter(TestServer::wholeLine);
         tablet.Save();
         engine.Frames(3);
@@ -211,11 +222,7 @@ TEST_F(Sync, WhoIsPlayedOnAfterALostAnswerKeepsWhatHeWon) {
     SignIn();
     phone.Save();
     engine.Seconds(1);
-    std::size_t much = 1 << 30;
-    development.server.BreakLineAfter(much);
-    phone.Save();
-    engine.Frames(3);
-    development.server.BreakLineAfter(much - development.server.LineHolds());
+    development.server.BreakLineAfter(BytesOfSync(phone));
     phone.Save();
     engine.Frames(3);
     phone.state.resources->coins = 60;
@@ -240,26 +247,6 @@ TEST_F(Sync, OfTwoThatUploadAtOnceOneFollowsTheOther) {
     engine.Seconds(1);
     EXPECT_EQ(DataReader::Serialize(phone.state.resources), DataReader::Serialize(tablet.state.resources));
     EXPECT_EQ(phone.takenOver + tablet.takenOver, 3) << "the first look, the one that was late, and its stamp";
-}
-
-TEST_F(Sync, AnUploadThatWasNeverSeenOutlivesADeviceWhoseClockIsAhead) {
-    SignIn();
-    phone.Save();
-    engine.Seconds(1);
-    tablet.Save();
-    engine.Seconds(1);
-    phone.Save();
-    engine.Seconds(1);
-    Engine::Time().SetWallClock(1'700'003'600'000);
-    development.server.BreakLineAfter(1000);  // the upload doesn't arrive
-    phone.Save();
-    engine.Frames(3);
-    Engine::Time().SetWallClock(1'700'000'060'000);
-    development.server.BreakLineAfter(TestServer::wholeLine);
-    tablet.state.resources->gems = 7;
-    tablet.Save();
-    engine.Seconds(1);
-    EXPECT_EQ(phone.state.resources->gems, 7);
 }
 
 TEST_F(Sync, AGameThatStartsWithoutItsServerStaysAlone) {
@@ -290,6 +277,43 @@ TEST_F(Sync, ErasingWaitsForTheServerAndNothingComesBack) {
     tablet.sync.Run(tablet.sync.Erase());
     engine.Seconds(1);
     EXPECT_THAT(engine.TakeErrors(), ElementsAre(testing::HasSubstr("PATCH")));
+}
+
+TEST(TwoClocks, AnUploadThatADeviceHasNeverSeenOutlivesTheStampOfItsOwnLostOne) {
+    Folder served, phone, tablet;
+    for (auto* folder : {&phone, &tablet}) PlayedDevice::Prepare(*folder);
+    DevelopmentServer server(served.path);
+    constexpr std::int64_t noon = 1'700'000'000'000, minute = 60'000;
+    auto play = [&](const Folder& folder, std::int64_t clock, const std::function<void(PlayedDevice&)>& deeds) {
+        PlayedDevice device(folder, server);
+        Engine::Time().SetWallClock(clock);
+        deeds(device);
+        server.server.BreakLineAfter(TestServer::wholeLine);
+    };
+    std::size_t bytes = 1 << 30;
+    play(phone, noon, [&](auto& device) {
+        device.Sync();
+        server.server.BreakLineAfter(bytes);
+        device.Sync();
+        bytes -= server.server.LineHolds();
+    });
+    play(tablet, noon + minute, &PlayedDevice::Sync);
+    play(phone, noon + 60 * minute, [&](auto& device) {
+        server.server.BreakLineAfter(bytes - 1);
+        device.Sync();
+    });
+    play(tablet, noon + 3 * minute, [](auto& device) {
+        device.OpenChest("tablet 1");
+        device.Sync();
+    });
+    play(phone, noon + 4 * minute, [](auto& device) {
+        device.Sync();
+        EXPECT_EQ(device.state.equipmentData->list.size(), 1u);
+    });
+}
+
+TEST(KilledTest, NoChestIsLostBetweenTwoDevices) {
+    EXPECT_EQ(KillWhileSyncing(5), "");
 }
 
 class SyncInGame : public StateGame {};
