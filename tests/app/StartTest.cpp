@@ -278,7 +278,9 @@ struct TwoDevices : StartTest {
         test.reset();
     }
     void StartAgain() {
-        Start(development.server.Address());
+        Start(development.server.Address(), 0);
+        if (development.mood == DevelopmentServer::Mood::FallsSilent) Engine::Http().silenceLimit = 0.05;
+        test->Seconds(1);
         test->TakeErrors();
     }
     std::string Kept() { return ReadTextFile(device.path / "preferences/PlayerState.1"); }
@@ -308,7 +310,7 @@ TEST_F(TwoDevices, TroubleWhileTheCopyIsReadLeavesTheDevicesStateUntilTheFirstSy
     auto user = std::filesystem::directory_iterator(served.path / "users")->path();
     Folder hosted;
     std::filesystem::copy(user, hosted.path, std::filesystem::copy_options::recursive);
-    for (auto mood : {Mood::HangsUp, Mood::Fails, Mood::TalksNonsense}) {
+    for (auto mood : {Mood::HangsUp, Mood::FallsSilent, Mood::Fails, Mood::TalksNonsense}) {
         SCOPED_TRACE(int(mood));
         std::filesystem::remove_all(user);
         std::filesystem::copy(hosted.path, user, std::filesystem::copy_options::recursive);
