@@ -119,6 +119,7 @@ TEST_F(Migration, AnImportOntoAFullDiskIsDoneWithTheFirstSaveThatSucceeds) {
     std::filesystem::remove(inTheWay);
     state.resources->gems = 50;
     EXPECT_TRUE(SavePlayerState(state));
+    EXPECT_EQ(Engine::Preferences().Int("IsMigrationDone"), 1);
     EXPECT_EQ(Complete(LoadPlayerState()).resources->gems, 50);
 }
 
