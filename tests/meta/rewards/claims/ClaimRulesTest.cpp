@@ -125,7 +125,7 @@ TEST_F(ClaimRules, ADayIsPaidOnceAndTheNextComesAtMidnight) {
 }
 
 TEST_F(ClaimRules, WhatAnotherDeviceHasClaimedIsNotPaidAgain) {
-    State().statisticData->killedMonstersCount = 100;
+    State().statisticData->killedMonstersCount = 300;
     State().miscData.maxSection = 3;
     Stages().RecalculateIntent();
     ASSERT_TRUE(Stages().HasReward.Value());
@@ -136,7 +136,7 @@ TEST_F(ClaimRules, WhatAnotherDeviceHasClaimedIsNotPaidAgain) {
     Runtime::PlayerStateProvider().Replace(newer);
     EXPECT_FALSE(Daily().RewardAvailableRightNow.Value());
     EXPECT_EQ(Daily().Model->CurrentRewardModel->LootboxModel.name, "SilverGift");
-    EXPECT_EQ(Chain("monsters").TargetProgress.Value(), 500);
+    EXPECT_EQ(Chain("monsters").TargetProgress.Value(), 1500);
     EXPECT_EQ(Chain("monsters").RewardModel->HardAmount, 10);
     EXPECT_FALSE(Stages().HasReward.Value());
 }
@@ -166,7 +166,7 @@ TEST_F(ClaimRules, AChainIsClaimedStageByStageAndNeverAgain) {
 TEST_F(ClaimRules, ABattleIsNotDisturbedByTheReckoning) {
     Play("open TwoSections\nwait 0.2");
     ASSERT_TRUE(Runtime::InBattleNow());
-    State().statisticData->killedMonstersCount = 100;
+    State().statisticData->killedMonstersCount = 300;
     State().miscData.maxSection = 3;
     Feats().RecalculateIntent();
     Stages().RecalculateIntent();
