@@ -109,7 +109,7 @@ static void InitFoundations(GameServices& all) {
     all.statModule = std::make_shared<StatModule>(AdsStats::Stat(), economy, AdsStats::IIAPService());
     all.conditionChecker = std::make_shared<ConditionChecker>(economy, GameServices::GetBoughtHeroes);
     all.advModule = std::make_shared<AdvModule>(*Runtime::PlayerState().economyData, economy, *all.statModule,
-                                                *all.conditionChecker, AdsStats::Ad());
+                                                *all.conditionChecker, AdsStats::Ad(), *all.applicationLifecycle);
 }
 
 static void InitTutorials(GameServices& all, Disposables& disposables) {
