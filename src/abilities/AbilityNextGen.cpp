@@ -95,7 +95,8 @@ bool AbilityNextGen::NeedsTarget() const {
 }
 
 bool AbilityNextGen::MayLastForEver() const {
-    return (type == AbilityType::Enchantment && !enchantment.useLifeTime) ||
+    bool endsOutsideWalls = enchantment.allowWalkThroughWalls;
+    return (type == AbilityType::Enchantment && (!enchantment.useLifeTime || endsOutsideWalls)) ||
            (type == AbilityType::Aura && !aura.useLifeTime) || type == AbilityType::AuraCombination;
 }
 
