@@ -57,8 +57,14 @@ int AskAlone(unsigned layers) {
     return met;
 }
 
-/// The thick of a battle: a section with crates, sixty enemies of all kinds who do what they do, and five hundred of
-/// their shots that bounce through it.
+/// Volleys of four shots, each with four trails.
+void GivePowers(Player& hero) {
+    for (const char* power : {"TwinShot", "Spread", "Ember", "Frost", "Pierce", "BlastTips"})
+        hero.Attack()->PickupAbility(LoadAsset<AbilityNextGen>(power));
+}
+
+/// The thick of a battle: a section with crates, sixty enemies of all kinds who do what they do, five hundred of their
+/// shots that bounce through it, and a hero whose volleys carry four powers.
 class Battle {
 public:
     static constexpr int enemyCount = 60, shotCount = 500;
@@ -72,6 +78,7 @@ public:
         if (debug) Script("tap SelectRandom\nwait 0.3", "start").Run(game.engine);
         auto& level = *Runtime::OnBattle().LevelController;
         level.Player()->hp.SyncValue(1e9f);
+        GivePowers(*level.Player());
         for (auto* enemy : level.GetEnemies(BattleSide::Enemy())) enemy->hp.SyncValue(1e9f);
         shooter = level.GetEnemies(BattleSide::Enemy())[1]->Owner().Find<IAbilityEnemy>();
         Shoot();
@@ -306,16 +313,14 @@ void BattleIsDrawn(benchmark::State& state) {
 }
 BENCHMARK(BattleIsDrawn)->Iterations(5)->Unit(benchmark::kSecond);
 
-/// The fullest fight that a player meets: sixteen enemies of all kinds around a hero whose volleys carry four powers.
-/// All go on at full health, so that every frame is as full as the first. Goals: with its picture, 99 of 100 frames
-/// take at most 8 ms; a step takes at most 1.5 times its bare queries.
+/// The fullest fight that a player meets: sixteen enemies of all kinds, the hero's volleys with four powers, and all
+/// their numbers. All go on at full health, so that every frame is as full as the first.
 class CrowdedFight {
 public:
     CrowdedFight() : game(Options()) {
         Script("expect scene Main within 5\nopen Crowd\nwait 1.5", "start").Run(game.engine);
         for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy())) enemy->hp.SyncValue(500);
-        for (const char* power : {"TwinShot", "Spread", "Ember", "Frost", "Pierce", "BlastTips"})
-            CurrentMap().Player()->Attack()->PickupAbility(LoadAsset<AbilityNextGen>(power));
+        GivePowers(*CurrentMap().Player());
         for (int i = 0; i < 120; ++i) Step();
     }
     void Step() {
@@ -344,6 +349,8 @@ private:
     Game game;
 };
 
+/// Goal: with its picture, 99 of 100 frames take at most 8 ms. A step has its goal in StepOfABattle: among so few it
+/// takes so little that its queries don't rule it.
 void CrowdIsFought(benchmark::State& state) {
     std::vector<double> all, best(1000, 1e9), steps, queries, shots, numbers;
     int met = 0;
@@ -365,11 +372,10 @@ void CrowdIsFought(benchmark::State& state) {
     state.counters["step, us"] = Mean(steps);
     state.counters["queries, us"] = Mean(queries);
     state.counters["frame, us"] = Median(all);
-    state.SetLabel(
-        fmt::format("99 of 100 frames take {:.1f} ms as they ran, {:.1f} ms at their best (goal: 8); a step {:.2f} "
-                    "times its queries "
-                    "(goal: 1.5)",
-                    Percentile(99, all) / 1e3, Percentile(99, best) / 1e3, Mean(steps) / Mean(queries)));
+    state.SetLabel(fmt::format(
+        "99 of 100 frames take {:.1f} ms as they ran, {:.1f} ms at their best (goal: 8); a step {:.2f} ms, "
+        "{:.1f} times its queries",
+        Percentile(99, all) / 1e3, Percentile(99, best) / 1e3, Mean(steps) / 1e3, Mean(steps) / Mean(queries)));
 }
 BENCHMARK(CrowdIsFought)->Iterations(3)->Unit(benchmark::kSecond);
 
