@@ -118,7 +118,7 @@ void PlayWorld(benchmark::State& state, const std::vector<int>& careers, int fir
         goals.Tell("those of each hero", fmt::format("{:5}", fmt::join(winsOfEach, "")), "a hero of every career",
                    matches.size() == careers.size());
     }
-    outcome.Judge(goals);
+    outcome.Judge(goals, world);
 }
 
 void WorldIsPlayed(benchmark::State& state) {

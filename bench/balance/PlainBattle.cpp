@@ -1,5 +1,9 @@
 #include "balance/PlainBattle.h"
 
+#include <algorithm>
+
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/CurrentMap.h"
 #include "core/events/BattleEvents.h"
@@ -22,6 +26,13 @@ double PlainBattle::Damage() const {
     double all = 0;
     for (auto& section : sections) all += section.damage;
     return all;
+}
+
+/// The others of the section belong to later waves.
+static int EnemiesStanding() {
+    return int(std::ranges::count_if(CurrentMap().GetEnemies(BattleSide::Enemy()), [](const Combat* enemy) {
+        return !enemy->isDie && enemy->Owner().IsActiveSelf();
+    }));
 }
 
 void PlainBattle::AwaitMap(Engine& engine) {
@@ -54,6 +65,14 @@ PlainBattle PlainBattle::Fight(Engine& engine, Style style) {
     listening += BattleEvents().PlayerHit.Subscribe([&](auto& hit) {
         if (hit.to == CurrentMap().Player()) battle.sections.back().damage += hit.value;
     });
+    listening += BattleEvents().EnemyDie.Subscribe([&](Enemy& dead) {
+        if (dead.BattleSide() != BattleSide::Enemy()) return;  // he was charmed
+        auto& section = battle.sections.back();
+        ++section.killed;
+        section.atOnce = std::max(section.atOnce, EnemiesStanding() + 1);  // never more than just before a death
+        section.kinds.insert(dead.BaseName);
+    });
+    listening += BattleEvents().ChoiceAbilitySelected.Subscribe([&](auto&) { ++battle.choices; });
 
     const char* lineOfStyle[] = {"fight 60", "fight 60 without dodging", "fight 60 with ads"};
     Script fight(lineOfStyle[int(style)], "fight");

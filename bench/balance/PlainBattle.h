@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 #include <vector>
 
@@ -11,8 +12,11 @@ struct PlainBattle {
     struct Section {
         std::string name;
         double seconds = 0, damage = 0;
+        int killed = 0, atOnce = 0;   ///< enemies: all who fell, and the most who stood against him together
+        std::set<std::string> kinds;  ///< of those who fell
     };
     std::vector<Section> sections;  ///< as far as he came
+    int choices = 0;                ///< that wheels gave him
     double health = 0;              ///< his own, at the start
     bool isWon = false;
     bool isStalled = false;  ///< he neither got on nor fell in three minutes

@@ -35,8 +35,15 @@ Tries::Tries(const std::vector<PlainBattle>& battles) {
                 section->deaths += !gotThrough && !battle.isStalled;
                 section->damage.push_back(100 * played.damage / battle.health);
                 if (gotThrough) section->seconds.push_back(played.seconds);
+                if (gotThrough) section->atOnce.push_back(played.atOnce);
             }
+            if (place + 1 < byPlace.size()) kinds.insert(played.kinds.begin(), played.kinds.end());
         }
+        if (!battle.isWon) continue;
+        int fallen = 0;
+        for (auto& section : battle.sections) fallen += section.killed;
+        killed.push_back(fallen);
+        choices.push_back(battle.choices);
     }
 }
 
@@ -46,7 +53,7 @@ void Tries::Print() const {
     PrintDamageAndNames();
 }
 
-void Tries::Judge(Goals& goals) const {
+void Tries::Judge(Goals& goals, int world) const {
     auto seconds = Seconds(), deaths = Deaths(), danger = Danger();
     auto beforeTheBoss = [](const std::vector<double>& all) { return std::span(all).first(all.size() - 1); };
     auto [shortest, longest] = std::ranges::minmax(beforeTheBoss(seconds));
@@ -57,7 +64,34 @@ void Tries::Judge(Goals& goals) const {
                3 * std::ranges::max(beforeTheBoss(deaths)) <= std::reduce(deaths.begin(), deaths.end()));
     goals.Tell("mean damage, %", InColumns(danger, 1) + "  (1-3, 4-6, 7-9, boss)", "rises",
                std::ranges::adjacent_find(danger, std::greater_equal()) == danger.end());
+    JudgeCrowds(goals, world);
     PrintDamageAndNames();
+}
+
+void Tries::JudgeCrowds(Goals& goals, int world) const {
+    struct Range {
+        double least, most;
+    };
+    struct {
+        Range calm, peak, killed, kinds, choices;
+    } constexpr wanted[] = {{{3, 5}, {7, 10}, {120, 160}, {7, 7}, {6, 6}},
+                            {{3, 5}, {8, 10}, {120, 160}, {10, 10}, {7, 7}},
+                            {{3, 5}, {8, 10}, {120, 160}, {9, 9}, {7, 7}},
+                            {{3, 5}, {10, 14}, {140, 180}, {16, 17}, {7, 7}},
+                            {{5, 8}, {10, 16}, {170, 200}, {14, 16}, {7, 8}}};  // any hard world
+    auto& his = wanted[std::min<std::size_t>(std::size_t(world), std::size(wanted) - 1)];
+    auto within = [&](const char* what, double figure, Range range) {
+        goals.Within(what, figure, range.least, range.most);
+    };
+    std::vector<double> atOnce;
+    for (auto& section : byPlace) atOnce.push_back(Median(section.atOnce));
+    PrintRow("enemies at once", atOnce);
+    auto [calmest, fullest] = std::ranges::minmax(std::span(atOnce).first(atOnce.size() - 1));
+    within("in the calmest section", calmest, his.calm);
+    within("in the fullest", fullest, his.peak);
+    within("killed in a won run", Median(killed), his.killed);
+    within("kinds of enemies", double(kinds.size()), his.kinds);
+    within("choices in a won run", Median(choices), his.choices);
 }
 
 std::vector<double> Tries::Seconds() const {
@@ -81,9 +115,14 @@ std::vector<double> Tries::Danger() const {
 }
 
 void Tries::PrintDamageAndNames() const {
-    std::vector<double> damage;
-    for (auto& section : byPlace) damage.push_back(Median(section.damage));
+    std::vector<double> damage, mean;
+    for (auto& section : byPlace) {
+        damage.push_back(Median(section.damage));
+        double sum = std::reduce(section.damage.begin(), section.damage.end());
+        mean.push_back(sum / std::max<double>(1, double(section.damage.size())));
+    }
     PrintRow("median damage, %", damage);
+    PrintRow("mean damage, %", mean);
     for (auto& [name, section] : byName)
         fmt::print("  {} {:.0f} s {:.0f}% {}/{};", name, Median(section.seconds), Median(section.damage),
                    section.deaths, section.damage.size());

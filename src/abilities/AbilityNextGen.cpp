@@ -95,7 +95,8 @@ bool AbilityNextGen::NeedsTarget() const {
 }
 
 bool AbilityNextGen::MayLastForEver() const {
-    return (type == AbilityType::Enchantment && !enchantment.useLifeTime) ||
+    bool endsOutsideWalls = enchantment.allowWalkThroughWalls;
+    return (type == AbilityType::Enchantment && (!enchantment.useLifeTime || endsOutsideWalls)) ||
            (type == AbilityType::Aura && !aura.useLifeTime) || type == AbilityType::AuraCombination;
 }
 
@@ -103,5 +104,5 @@ void AbilityNextGen::Modify(Ability& target) const {
     if (type == AbilityType::MultiAbilityExecution) multiAbilityExecution.Modify(target);
     auto* other = dynamic_cast<AbilityNextGen*>(&target);
     if (other && type == AbilityType::BulletAddition && other->type == AbilityType::Bullet)
-        bulletAddition.Modify(other->bullet);
+        bulletAddition.Modify(other->bullet, id);
 }

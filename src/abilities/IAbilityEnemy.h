@@ -76,6 +76,7 @@ public:
     virtual IFloatVariable& AttackSpeedBonusPercent() = 0;
     virtual IFloatVariable& DeadShotChance() = 0;
 
+    // Several may want each of these at once: it lasts until all who switched it on have switched it off.
     virtual bool Unbreakable() const = 0;  ///< no hit does anything
     virtual void SetUnbreakable(bool) = 0;
     virtual bool Hidden() const = 0;

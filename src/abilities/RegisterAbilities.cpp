@@ -9,6 +9,7 @@
 #include "abilities/effects/ParticleTools.h"
 #include "abilities/effects/RadiusSupportedFX.h"
 #include "abilities/effects/ShipFX.h"
+#include "abilities/effects/ShotTrail.h"
 #include "abilities/effects/SourceTargetSupportedFX.h"
 #include "abilities/owners/EnemyAbilityEnemy.h"
 #include "abilities/owners/PlayerAbilityEnemy.h"
@@ -21,6 +22,7 @@ void RegisterAbilities(Types& types) {
     types.Add<RadiusParticleSystemFX>();
     types.Add<RoundAuraFX>();
     types.Add<ShipFX>();
+    types.Add<ShotTrail>();
     types.Add<NoopRadiusSupportFX>();
     types.Add<BeamSupportFX>();
     types.Add<SourceTargetMoveParabolaFX>();

@@ -1,6 +1,7 @@
 #include "abilities/AbilityBattle.h"
 #include "abilities/AbilityEvents.h"
 #include "core/events/EventService.h"
+#include "core/pools/SOContext.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -189,4 +190,20 @@ TEST_F(BulletTest, ADelayThatIsNotUsedCountsOnlyInLaterRounds) {
     EXPECT_THAT(Bullets(), SizeIs(1));
     test.Seconds(0.2);
     EXPECT_THAT(Bullets(), SizeIs(2));
+}
+
+TEST_F(BulletTest, WhatMadeItBetterFliesAlongWithEachShotAndIsHeardOnceAVolley) {
+    auto shot = Describe("{id: shot, bullet: {emissions: [{}, {rotation: [0, 30, 0]}], speed: 1, lifeTime: 0.5}}");
+    for (auto* power : {"Ember", "Pierce", "Ember"}) LoadAsset<Ability>(power)->Modify(*shot);
+    std::vector<std::string> heard;
+    auto listening = Runtime::EventService().Battle.BulletRoundEmission.Subscribe(
+        [&](auto& volley) { heard.push_back(volley.abilityName); });
+    auto& flames = Runtime::Context().GetPool(LoadAsset<Template>("TrailFire"));
+    auto inFlight = [&] { return flames.Length() - flames.Available(); };
+    Execute(*shot, hero);
+    test.Frames(2);
+    EXPECT_THAT(heard, ElementsAre("shot", "Ember", "Pierce"));
+    EXPECT_EQ(inFlight(), 2);
+    test.Seconds(1.5);
+    EXPECT_EQ(inFlight(), 0);
 }

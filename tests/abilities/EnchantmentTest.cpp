@@ -3,6 +3,7 @@
 #include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerAttack.h"
 #include "engine/draw/models/ModelView.h"
+#include "engine/physics/CharacterController.h"
 #include "engine/world/Template.h"
 
 using testing::ElementsAre;
@@ -46,6 +47,27 @@ TEST_F(EnchantmentTest, ComesOnceGoesAndLeavesNoTrace) {
     test.Frames(2);
     EXPECT_THAT(told, ElementsAre("+calm", "-calm", "+calm", "-calm"));
     EXPECT_FALSE(self.UnApplyEnchantment(*calm));
+}
+
+TEST_F(EnchantmentTest, AStateEndsWithTheLastThatWantsIt) {
+    Enemy({0, 0, 3});
+    auto& controller = hero.Owner().Add<CharacterController>();
+    for (auto* time : {"0.3", "0.8"})
+        Execute(*Describe(fmt::format("{{id: for{0}, type: Enchantment, enchantment: {{useLifeTime: true, lifeTime: "
+                                      "{0}, doHidden: true, doStunned: true, doUnbreakable: true, "
+                                      "doIgnoreObstaclesDamage: true, allowWalkThroughEnemies: true}}}}",
+                                      time)),
+                hero);
+    for (bool lasts : {true, false}) {
+        test.Seconds(0.5);
+        EXPECT_EQ(self.Hidden(), lasts);
+        EXPECT_EQ(self.Stunned(), lasts);
+        EXPECT_EQ(self.CantDamageByObstacles(), lasts);
+        EXPECT_EQ(Hit(1), !lasts);
+        hero.Owner().SetPosition({0, 0, 0});
+        controller.Move({0, 0, 6});
+        EXPECT_EQ(hero.Owner().Position().z > 5, lasts);
+    }
 }
 
 TEST_F(EnchantmentTest, EndsWithItsFighterUnlessHeGoesOn) {

@@ -53,6 +53,7 @@ struct Bullet {
     bool overLifetime = false, isOver = false;
 
     Ref<Object> model, trail;
+    std::vector<Ref<Object>> powerTrails;  ///< one for each of the `powers` that made it better
     Rider rider;
     int circleOnGround = 0;
 

@@ -54,8 +54,12 @@ void BulletWorld::Step(BulletEmitter& emitter, float seconds) {
         emitter.isOver = emitter.emissions.empty() && emitter.inFlight == 0;
         return;
     }
-    if (auto* owner = emitter.run.Owner.Get())
-        BattleEvents().BulletRoundEmission.Publish({.host = owner->Self(), .abilityName = emitter.run.Ability->id});
+    if (auto* owner = emitter.run.Owner.Get()) {
+        auto& round = BattleEvents().BulletRoundEmission;
+        round.Publish({.host = owner->Self(), .abilityName = emitter.run.Ability->id});
+        for (auto& power : emitter.settings.powers)
+            round.Publish({.host = owner->Self(), .abilityName = power.ability});
+    }
     for (auto& emission : volley) Fire(emitter, emission);
 }
 
@@ -70,6 +74,7 @@ void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
     else
         bullet.model = show(emitter.settings.model);
     bullet.trail = show(emitter.settings.trailFx);
+    for (auto& power : emitter.settings.powers) bullet.powerTrails.push_back(show(power.trailFx));
     FireEffectOnce(*emitter.run.Env, emitter.settings.spawnFx, bullet.position, bullet.rotation);
     if (bullet.model)
         BattleEvents().BulletEmission.Publish({.host = *bullet.model, .abilityName = emitter.run.Ability->id});
@@ -99,6 +104,7 @@ void BulletWorld::EndInFlight(Bullet& bullet) {
 void BulletWorld::Show(Bullet& bullet) {
     for (auto* shown : {bullet.model.Get(), bullet.trail.Get()})
         if (shown) shown->SetWorld({bullet.position, bullet.rotation, shown->Local().scale});
+    ShowPowers(bullet);
     bullet.rider.Place(bullet.position, bullet.rotation);
     auto& emitter = *bullet.emission;
     if (!emitter.settings.showCircleOnGround || !bullet.FliesToPoint()) return;
@@ -107,6 +113,15 @@ void BulletWorld::Show(Bullet& bullet) {
     else
         bullet.circleOnGround = emitter.run.Env->CreateCircleOnGround(
             bullet.destinationPoint, emitter.run.Context.GetRadius(emitter.settings.circleOnGroundRadius), false);
+}
+
+/// Each a hair farther off than the shot, by the place of its template, and so drawn behind it.
+void BulletWorld::ShowPowers(Bullet& bullet) {
+    for (std::size_t i = 0; i < bullet.powerTrails.size(); ++i)
+        if (auto* shown = bullet.powerTrails[i].Get()) {
+            glm::vec3 behind = bullet.emission->settings.powers[i].trailFx->Root().Local().position;
+            shown->SetWorld({bullet.position + behind, bullet.rotation, shown->Local().scale});
+        }
 }
 
 void BulletWorld::TakeAway(Bullet& bullet) {
@@ -118,7 +133,9 @@ void BulletWorld::TakeAway(Bullet& bullet) {
         bullet.rider.Vanish();  // the section is clean, and nobody is to come down in it any more
     else
         bullet.rider.SetFree();
-    for (auto& shown : {bullet.model, bullet.trail}) {
+    std::vector<Ref<Object>> all = std::move(bullet.powerTrails);
+    all.insert(all.end(), {bullet.model, bullet.trail});
+    for (auto& shown : all) {
         if (!shown) continue;
         auto giveBack = [env, shown] {
             if (shown) env->ReleaseToPool(*shown);

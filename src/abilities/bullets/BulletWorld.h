@@ -21,6 +21,7 @@ private:
     void Fly(Bullet&, float seconds);
     void EndInFlight(Bullet&);
     void Show(Bullet&);
+    void ShowPowers(Bullet&);
     void TakeAway(Bullet&);
 
     std::vector<std::shared_ptr<BulletEmitter>> emitters;

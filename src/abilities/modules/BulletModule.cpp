@@ -1,5 +1,7 @@
 #include "abilities/modules/BulletModule.h"
 
+#include <algorithm>
+
 #include "abilities/AbilityNextGen.h"
 #include "abilities/bullets/BulletWorld.h"
 #include "core/Runtime.h"
@@ -19,7 +21,7 @@ static void Append(std::vector<T>& to, const std::vector<T>& more) {
     to.insert(to.end(), more.begin(), more.end());
 }
 
-void BulletAdditionModule::Modify(BulletModule& bullet) const {
+void BulletAdditionModule::Modify(BulletModule& bullet, const std::string& ability) const {
     Append(bullet.executeAbilityOnCollision, executeAbilityOnCollision);
     Append(bullet.executeAbilityOnDamage, executeAbilityOnDamage);
     Append(bullet.emissions, emissions);
@@ -38,6 +40,8 @@ void BulletAdditionModule::Modify(BulletModule& bullet) const {
     }
     bullet.disableDestroyAfterCollision |= disableDestroyAfterCollision;
     if (doMultiplyEmission && doMultiplyEmissionTimes > 0) MultiplyEmission(bullet);
+    if (trailFx && !std::ranges::count(bullet.powers, ability, &BulletModule::Power::ability))
+        bullet.powers.push_back({ability, trailFx});
 }
 
 void BulletAdditionModule::MultiplyEmission(BulletModule& bullet) const {

@@ -61,6 +61,13 @@ struct BulletModule : ImpactSupport {
     float rebornCount = 0;
     float damageCoefficientAfterReborn = 1;  ///< it is so much weaker after each time
 
+    /// An ability that has made these shots better. Each of them shows it, and each volley is heard for it.
+    struct Power {
+        std::string ability;
+        std::shared_ptr<Template> trailFx;
+    };
+    std::vector<Power> powers;  // no field: only a BulletAdditionModule adds to it
+
     static Routine Run(AbilityExecution);
     /// Every shot of a run, repeated ones too.
     std::vector<Emission> AllEmissions() const;
@@ -90,13 +97,15 @@ struct BulletAdditionModule {
     bool doImpact = false;
     float impactForce = 0;
     std::vector<ExecuteAdditionAbility> executeAbilityOnCollision, executeAbilityOnDamage;
+    std::shared_ptr<Template> trailFx;  ///< flies along with each shot, drawn behind it
 
-    void Modify(BulletModule&) const;
+    /// `ability` is the id of its own.
+    void Modify(BulletModule&, const std::string& ability) const;
 
     FIELDS(BulletAdditionModule, emissions, doMultiplyEmission, doMultiplyEmissionTimes, doMultiplyEmissionDelay,
            rebornToDifferentTarget, damageCoefficientAfterReborn, rebornCount, disableDestroyAfterCollision,
            bounceFromObstacles, bounceFromObstaclesCount, doImpact, impactForce, executeAbilityOnCollision,
-           executeAbilityOnDamage)
+           executeAbilityOnDamage, trailFx)
 
 private:
     void MultiplyEmission(BulletModule&) const;

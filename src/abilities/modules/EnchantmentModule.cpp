@@ -13,6 +13,7 @@
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/base/Time.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/world/Object.h"
 
@@ -32,14 +33,16 @@ public:
     ~Enchanting();
     /// False when the fighter refuses it.
     bool Begin();
+    /// Takes all back but his way through walls and water, in which he would be caught.
+    void End();
+    bool IsInsideWall() const;
     bool IsOver() const;
     void Step(float seconds);
     float elapsed = 0;
 
 private:
-    using Flag = bool (IAbilityEnemy::*)() const;
-    void Switch(bool wanted, Flag is, void (IAbilityEnemy::*set)(bool));
-    void WalkThrough(const std::vector<int>& layers);
+    void Switch(bool wanted, void (IAbilityEnemy::*set)(bool));
+    void WalkThrough(const std::vector<int>& layers, Disposables& until);
     void ChangeSide();
     void ShowEffects();
     void StartSideEffects();
@@ -55,7 +58,7 @@ private:
     const float centreHeight;
 
     std::shared_ptr<bool> ends = std::make_shared<bool>(false);
-    Disposables undo;
+    Disposables undo, throughWalls;
     Handle held, stats;
     Ref<Object> fx;
     float untilDamage = 0;
@@ -70,10 +73,21 @@ Enchanting::Enchanting(const AbilityExecution& run, IAbilityEnemy& actor)
       centreHeight(actor.Center().y) {}
 
 Enchanting::~Enchanting() {
-    if (fx) run.Env->ReleaseToPool(*fx);
-    if (stats) stats->Dispose();
+    End();
+}
+
+void Enchanting::End() {
+    if (auto* effect = std::exchange(fx, nullptr).Get()) run.Env->ReleaseToPool(*effect);
+    if (stats) std::exchange(stats, nullptr)->Dispose();
     undo.Dispose();
-    if (held) held->Dispose();
+    if (held) std::exchange(held, nullptr)->Dispose();
+}
+
+bool Enchanting::IsInsideWall() const {
+    auto* body = actor && module.allowWalkThroughWalls ? actor->Self().Find<Collider>() : nullptr;
+    unsigned walls = Constants::IN_LAYER_WALL_BORDERS_LM();
+    for (int layer : Constants::IN_LAYER_WATTER_BORDERS()) walls |= 1u << layer;
+    return body && Engine::Physics().IsInside(*body, walls);
 }
 
 bool Enchanting::Begin() {
@@ -83,16 +97,16 @@ bool Enchanting::Begin() {
     });
     if (!held) return false;
     if (module.fxMaterial) undo += actor->Tint(*module.fxMaterial);
-    Switch(module.doUnbreakable, &IAbilityEnemy::Unbreakable, &IAbilityEnemy::SetUnbreakable);
-    Switch(module.doHidden, &IAbilityEnemy::Hidden, &IAbilityEnemy::SetHidden);
-    Switch(module.doIgnoreObstaclesDamage, &IAbilityEnemy::CantDamageByObstacles,
-           &IAbilityEnemy::SetCantDamageByObstacles);
-    Switch(module.doStunned, &IAbilityEnemy::Stunned, &IAbilityEnemy::SetStunned);
+    Switch(module.doUnbreakable, &IAbilityEnemy::SetUnbreakable);
+    Switch(module.doHidden, &IAbilityEnemy::SetHidden);
+    Switch(module.doIgnoreObstaclesDamage, &IAbilityEnemy::SetCantDamageByObstacles);
+    Switch(module.doStunned, &IAbilityEnemy::SetStunned);
     if (module.allowWalkThroughWalls) {
-        WalkThrough(Constants::IN_LAYER_WALL_BORDERS());
-        WalkThrough(Constants::IN_LAYER_WATTER_BORDERS());
+        WalkThrough(Constants::IN_LAYER_WALL_BORDERS(), throughWalls);
+        WalkThrough(Constants::IN_LAYER_WATTER_BORDERS(), throughWalls);
     }
-    if (module.allowWalkThroughWalls || module.allowWalkThroughEnemies) WalkThrough(actor->CollisionLayersTarget());
+    if (module.allowWalkThroughWalls || module.allowWalkThroughEnemies)
+        WalkThrough(actor->CollisionLayersTarget(), undo);
     if (module.setBattleSideEnable) ChangeSide();
     AddPowers(undo, run, *actor, strength, end);
     ShowEffects();
@@ -100,19 +114,18 @@ bool Enchanting::Begin() {
     return true;
 }
 
-/// What something else has switched on already is left to that.
-void Enchanting::Switch(bool wanted, Flag is, void (IAbilityEnemy::*set)(bool)) {
-    if (!wanted || ((*actor).*is)()) return;
+void Enchanting::Switch(bool wanted, void (IAbilityEnemy::*set)(bool)) {
+    if (!wanted) return;
     ((*actor).*set)(true);
     undo += std::make_shared<AtEnd>([actor = actor, set] {
         if (actor) ((*actor).*set)(false);
     });
 }
 
-void Enchanting::WalkThrough(const std::vector<int>& layers) {
+void Enchanting::WalkThrough(const std::vector<int>& layers, Disposables& until) {
     for (int layer : layers) {
         Engine::Physics().IgnoreLayers(side.Layer, layer);
-        undo +=
+        until +=
             std::make_shared<AtEnd>([own = side.Layer, layer] { Engine::Physics().IgnoreLayers(own, layer, false); });
     }
 }
@@ -196,4 +209,6 @@ Routine EnchantmentModule::Run(AbilityExecution run) {
         co_await EndOfFrame();
         enchanting.elapsed += Engine::Time().Delta();
     }
+    enchanting.End();
+    while (enchanting.IsInsideWall()) co_await EndOfFrame();
 }

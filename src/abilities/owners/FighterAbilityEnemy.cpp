@@ -68,17 +68,29 @@ void FighterAbilityEnemy::Impact(glm::vec3 force) {
     combat->AddImpact(Normalized(force), glm::length(force));
 }
 
+/// Whether this one has switched it on or off.
+bool FighterAbilityEnemy::State::Changes(bool now) {
+    bool before = wanted;
+    wanted = std::max(wanted + (now ? 1 : -1), 0);
+    return before != bool(wanted);
+}
+
 void FighterAbilityEnemy::SetUnbreakable(bool now) {
-    if (now == Unbreakable()) return;
-    if (unbreakable) unbreakable->Dispose();
-    unbreakable = now ? combat->AddDamageMiddleware([](auto&) { return std::nullopt; }) : nullptr;
+    if (!unbreakable.Changes(now)) return;
+    if (now)
+        keepsHitsOff = combat->AddDamageMiddleware([](auto&) { return std::nullopt; });
+    else
+        keepsHitsOff->Dispose();
 }
 
 void FighterAbilityEnemy::SetStunned(bool now) {
-    if (std::exchange(isStunned, now) != now) Stun(now);
+    if (stunned.Changes(now)) Stun(now);
 }
 void FighterAbilityEnemy::SetHidden(bool now) {
-    if (std::exchange(isHidden, now) != now) look.SetHidden(now);
+    if (hidden.Changes(now)) look.SetHidden(now);
+}
+void FighterAbilityEnemy::SetCantDamageByObstacles(bool now) {
+    if (unhurtByObstacles.Changes(now)) combat->cantDamageByObstacles = now;
 }
 
 // ---- enchantments

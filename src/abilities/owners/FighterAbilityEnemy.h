@@ -55,14 +55,14 @@ public:
     IFloatVariable& AttackSpeedBonusPercent() override { return Nothing(); }
     IFloatVariable& DeadShotChance() override { return Nothing(); }
 
-    bool Unbreakable() const override { return unbreakable != nullptr; }
+    bool Unbreakable() const override { return unbreakable.wanted; }
     void SetUnbreakable(bool) override;
-    bool Hidden() const override { return isHidden; }
+    bool Hidden() const override { return hidden.wanted; }
     void SetHidden(bool) override;
-    bool Stunned() const override { return isStunned; }
+    bool Stunned() const override { return stunned.wanted; }
     void SetStunned(bool) override;
     bool CantDamageByObstacles() const override { return combat->cantDamageByObstacles; }
-    void SetCantDamageByObstacles(bool now) override { combat->cantDamageByObstacles = now; }
+    void SetCantDamageByObstacles(bool) override;
     Handle Tint(Colour colour) override { return look.Tint(colour); }
     Handle AdditionColor(Colour) override { return {}; }
 
@@ -101,13 +101,17 @@ protected:
 
 private:
     struct Enchantment;
+    struct State {
+        int wanted = 0;  // by how many
+        bool Changes(bool now);
+    };
     /// For figures that it doesn't have: what is changed there has no effect.
     IFloatVariable& Nothing();
     void Remove(const Enchantment&);
 
     RuntimeFloatVariable nothing{IFloatVariable::RoundModeType::None};
-    Handle unbreakable;
-    bool isHidden = false, isStunned = false;
+    State unbreakable, hidden, stunned, unhurtByObstacles;
+    Handle keepsHitsOff;
     FighterLook look{*this};
     std::vector<HeldEnchantment> enchantments;
     std::vector<std::shared_ptr<Enchantment>> runs;

@@ -14,8 +14,8 @@ struct SDL_Window;
 union SDL_Event;
 
 /// What is drawn first lies under the rest.
-enum class DrawLayer { Ground, Shadows, Objects, Shots, Effects, Labels, Interface };
-NAMES(DrawLayer, Ground, Shadows, Objects, Shots, Effects, Labels, Interface)
+enum class DrawLayer { Ground, Shadows, Objects, Effects, Labels, Shots, Interface };
+NAMES(DrawLayer, Ground, Shadows, Objects, Effects, Labels, Shots, Interface)
 
 /// Something to be seen. Components join the screen in OnEnable and leave it in OnDisable.
 class Drawer {

@@ -224,6 +224,10 @@ std::vector<Collider*> Physics::OverlapBox(glm::vec3 centre, glm::vec3 size, glm
     return Overlap({centre, glm::mat3_cast(rotation), size / 2.f, 0}, {layers, triggers});
 }
 
+bool Physics::IsInside(const Collider& collider, unsigned layers) {
+    return !Overlap(collider.Shape(), {layers, Triggers::Pass}).empty();
+}
+
 // ---- who has to do with whom
 
 static std::pair<std::int64_t, std::int64_t> PairOf(const Collider& a, const Collider& b) {
@@ -238,8 +242,9 @@ void Physics::IgnorePair(const Collider& a, const Collider& b, bool ignore) {
 }
 
 void Physics::IgnoreLayers(int layer, int other, bool ignore) {
-    for (auto [one, two] : {std::pair(layer, other), std::pair(other, layer)})
-        ignoredLayers[std::size_t(one)] = (ignoredLayers[std::size_t(one)] & ~(1u << two)) | unsigned(ignore) << two;
+    int& wanted = ignoredLayers[std::size_t(layer)][std::size_t(other)];
+    wanted = std::max(wanted + (ignore ? 1 : -1), 0);  // it may have been restored since
+    ignoredLayers[std::size_t(other)][std::size_t(layer)] = wanted;
 }
 
 bool Physics::Concern(const Collider& a, const Collider& b) const {
@@ -248,7 +253,7 @@ bool Physics::Concern(const Collider& a, const Collider& b) const {
     if (a.IsTrigger() && b.IsTrigger()) return false;
     if (a.IsTrigger() ? !ofB : b.IsTrigger() ? !ofA : !((ofA && ofA->IsStopped()) || (ofB && ofB->IsStopped())))
         return false;
-    if (ignoredLayers[std::size_t(a.Owner().layer)] >> b.Owner().layer & 1) return false;
+    if (ignoredLayers[std::size_t(a.Owner().layer)][std::size_t(b.Owner().layer)]) return false;
     return ignoredPairs.empty() || !ignoredPairs.contains(PairOf(a, b));
 }
 

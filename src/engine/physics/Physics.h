@@ -58,13 +58,17 @@ public:
 
     /// From now on the two go through each other and report no contact, or do so again. Queries find both all the same.
     void IgnorePair(const Collider&, const Collider&, bool ignore = true);
+    /// The same for all on two layers. Several may want it at once: it lasts until each of them has taken it back.
     void IgnoreLayers(int layer, int other, bool ignore = true);
     void RestoreLayers() { ignoredLayers = {}; }
+    /// Whether the collider's shape reaches into something solid on one of the layers, also on one that it ignores.
+    bool IsInside(const Collider&, unsigned layers);
 
     /// The fixed steps that fit into a frame, then what they brought into contact.
     void RunFrame(float seconds);
 
 private:
+    friend class CharacterController;
     friend class Collider;
     friend class Contacts;
     friend class Mover;
@@ -93,8 +97,8 @@ private:
     glm::vec3 WayOut(const Collider&, const Shape&);
 
     std::unique_ptr<btDbvt> tree;
-    std::vector<Collider*> moved, stirred;  // since the last query; since the last step
-    std::array<unsigned, 32> ignoredLayers{};
+    std::vector<Collider*> moved, stirred;                // since the last query; since the last step
+    std::array<std::array<int, 32>, 32> ignoredLayers{};  // how many want it, for each two
     std::set<std::pair<std::int64_t, std::int64_t>> ignoredPairs;
     Contacts contacts;
     float waiting = 0;

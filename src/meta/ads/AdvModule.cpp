@@ -128,10 +128,13 @@ ReactiveProperty<bool>& AdvModule::CanShow(const std::string& name, bool initiat
     return flag;
 }
 
+void AdvModule::Reload() {
+    for (auto& [placement, balance] : m_economyBalanceData.adPlaces) RecalculatePlacementAvailable(NameOf(placement));
+}
+
 void AdvModule::RewardedVideoAvailableChanged(bool available) {
     if (available)
-        for (auto& [placement, balance] : m_economyBalanceData.adPlaces)
-            RecalculatePlacementAvailable(NameOf(placement));
+        Reload();
     else
         for (auto& [placement, flag] : CanShowProperties) flag.SetValue(false);
 }

@@ -40,6 +40,8 @@ public:
 
     /// The callback hears once whether the reward was earned; at once when the flag is down.
     void Show(const std::string& placement, std::function<void(bool)> callback);
+    /// The player's state is another one now, with views of its own.
+    void Reload();
     /// Counts a view. `Show` does that itself.
     void OnPlacementShowDone(const std::string& placement);
 

@@ -8,6 +8,7 @@
 #include "engine/draw/Theme.h"
 #include "engine/draw/arena/ArenaView.h"
 #include "engine/ui/graphics/Panel.h"
+#include "ui/hud/BesideHero.h"
 
 constexpr glm::vec2 unitSize{0.48f, 0.19f};  // in the arena, for a scale of 1
 
@@ -47,7 +48,8 @@ void HealthBarView::Draw(Batch& batch, DrawLayer) {
     glm::vec2 corner = glm::round(view->ToPixels(Owner().Position()) - size * 0.5f);
     bool isAlly = creature && creature->BattleSide() != BattleSide::Enemy();
     Colour full = isAlly ? Engine::Theme()["ally"] : bar->Full() < 0.35f ? low.value_or(colour) : colour;
-    DrawBar(batch, {corner, size}, std::round(size.y * 0.2f), *bar, full, 1);
+    float opacity = creature ? BesideHero(*view, {corner, size}) : 1;
+    DrawBar(batch, {corner, size}, std::round(size.y * 0.2f), *bar, full, opacity);
 }
 
 void HealthBarImage::Draw(Batch& batch, const Rect& box, float opacity) {

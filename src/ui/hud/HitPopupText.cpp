@@ -17,6 +17,7 @@
 #include "engine/draw/Theme.h"
 #include "engine/draw/arena/ArenaView.h"
 #include "engine/draw/fonts/Font.h"
+#include "ui/hud/BesideHero.h"
 #include "ui/hud/CharacterUI.h"
 
 constexpr Colour red{1, 0, 0}, green{0.24f, 1, 0.28f}, grey{0.5f, 0.5f, 0.5f}, blue{0.5f, 0.5f, 1};
@@ -95,12 +96,15 @@ void HitPopupText::EndBatch() {
 // ---- how it looks
 
 void HitPopupText::ShowDamage(Combat& target, const Damage& damage) {
-    if (damage.isDeadShot) return Add(target, {"DEADSHOT!", fontSize * 2, red});
-    bool isGrave = damage.isCritical || target.IsPlayer();
+    const bool isGraveHit = !target.IsPlayer() && (damage.isCritical || damage.isDeadShot);
+    if (damage.isDeadShot)
+        return Add(target, {.text = "DEADSHOT!", .size = fontSize * 2, .colour = red, .isGraveHit = isGraveHit});
+    const bool isGrave = isGraveHit || target.IsPlayer();
     auto number = std::to_string(ToInt(damage.sum)) + (damage.isCritical ? "!" : "");
     Add(target, {.text = number,
                  .size = fontSize * (isGrave ? 2 : 1),
                  .colour = isGrave ? red : Colour(),
+                 .isGraveHit = isGraveHit,
                  .standsAside = true});
 }
 
@@ -122,6 +126,7 @@ void HitPopupText::ShowText(Combat& target, std::string text, CustomHitTextStyle
 void HitPopupText::Add(Combat& target, Label label) {
     auto* over = target.Owner().FindInChildren<CharacterUI>(Object::Look::All);
     label.target = over ? &over->Owner() : &target.Owner();
+    label.isOfHero = target.IsPlayer();
     label.place = label.target->Position();
     bool toTheRight = ++eventsCountEmitted % 2;
     label.drift = (toTheRight ? randomMaxX : randomMinX) * label.intensity * chance.Part();
@@ -182,8 +187,19 @@ void HitPopupText::DrawLabel(Batch& batch, const ArenaView& view, const Label& l
     float before = label.pivot * extent.x * scale;
     at.x = OnScreen(at.x - before, extent.x * scale) + before;
     batch.SetTransform({scale, 0, 0, scale, at.x, at.y});
-    bool isDark = label.colour == red;  // it needs a light rim to be read
-    Colour rim = isDark ? Engine::Theme().light : Engine::Theme().ink;
+    Rect words{-extent * glm::vec2(label.pivot, 0.5f), extent};
+    if (label.isGraveHit) DrawBurst(batch, label, words);
+    Colour rim = label.isGraveHit ? Engine::Theme()["yellow"] : Engine::Theme().ink;
     TextLook look{size, label.colour, std::max(size * 0.1f, 1.5f), rim, targetAlpha * left};
-    Engine::Font().Draw(batch, label.text, -extent * glm::vec2(label.pivot, 0.5f), look);
+    if (!label.isOfHero) look.opacity *= BesideHero(view, {at + words.at * scale, extent * scale});
+    Engine::Font().Draw(batch, label.text, words.at, look);
+}
+
+/// A flash of a quarter of a second: it hides nobody for long.
+void HitPopupText::DrawBurst(Batch& batch, const Label& label, const Rect& words) const {
+    const float left = 1 - label.age / 0.25f;
+    auto picture = burst && left > 0 ? burst->In(glm::ivec2(words.size.y * 2)) : nullptr;
+    if (!picture) return;
+    glm::vec2 size = words.size + words.size.y * 1.2f;
+    batch.Image(picture, {words.Centre() - size * 0.5f, size}, Fade(Colour(), std::min(left * 2, 1.f)));
 }

@@ -3,6 +3,8 @@
 #include "battle/actors/combat/AttackType.h"
 #include "engine/base/Random.h"
 #include "engine/data/Forms.h"
+#include "engine/draw/Icon.h"
+#include "engine/draw/Rect.h"
 #include "engine/draw/arena/ArenaDrawer.h"
 #include "engine/flow/Ease.h"
 
@@ -25,6 +27,8 @@ public:
         Colour colour;
         float intensity = 1;  ///< how far it drifts aside
         float scale = 1, showTextDuration = 0;
+        bool isGraveHit = false;   ///< the hero dealt it; the other red ones are his own wounds
+        bool isOfHero = false;     ///< over him, not over one of the others
         bool standsAside = false;  ///< wholly on the side to which it drifts, so that it never covers the one before
         Ref<Object> target{};      ///< it stays where it was when he is gone
         glm::vec3 place{0};
@@ -64,11 +68,13 @@ private:
     float Risen(const Label&, Ease) const;
     glm::vec2 PlaceOf(const ArenaView&, const Label&) const;
     void DrawLabel(Batch&, const ArenaView&, const Label&) const;
+    void DrawBurst(Batch&, const Label&, const Rect& words) const;
 
     float animationDuration = 0.8f;  // to rise and to shrink again
     float fontSize = 0.55f;          // in units of the arena
     glm::vec3 offsetInitialPosition{0}, offsetFinalPosition{0, 1.2f, 0};
     float randomMinX = -0.5f, randomMaxX = 0.5f, targetAlpha = 1;
+    std::shared_ptr<Icon> burst;  // flashes up behind a critical hit
 
     std::vector<Damage> frameHits, delayJobs;  // of this batch; one is shown each frame, the last one first
     std::vector<Heal> frameHeals;
@@ -79,5 +85,5 @@ private:
 
 public:
     FIELDS(HitPopupText, animationDuration, fontSize, offsetInitialPosition, offsetFinalPosition, randomMinX,
-           randomMaxX, targetAlpha)
+           randomMaxX, targetAlpha, burst)
 };

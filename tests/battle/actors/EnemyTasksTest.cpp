@@ -78,11 +78,12 @@ TEST_F(EnemyTasksTest, AChargeIsFastAndEndsWhereTheHeroStood) {
     float usual = enemy.movementSpeed.Value();
     test.Frames(2);
     EXPECT_EQ(enemy.movementSpeed.Value(), usual * 3);
+    enemy.movementSpeed.Add(usual * -0.5f);  // it is chilled on its way
     hero->Owner().SetPosition({5, 0, 0});
-    test.Seconds(1.2);
+    test.Seconds(1.4);
     EXPECT_LT(glm::length(Place(enemy)), 1);
     enemy.Enable(false);
-    EXPECT_NEAR(enemy.movementSpeed.Value(), usual, 0.001);
+    EXPECT_NEAR(enemy.movementSpeed.Value(), usual * 0.5, 0.001);
 }
 
 TEST_F(EnemyTasksTest, BouncesFromWallToWall) {

@@ -120,6 +120,10 @@ TEST_F(EnemyTest, LooksAsSlowAsItIs) {
     EXPECT_NEAR(animator.Number("AttackSpeed"), 1.25, 0.001);
     test.Frames(2);
     EXPECT_EQ(enemy.Owner().Find<NavAgent>()->speed, 3);
+    enemy.movementSpeed.SetValue(-1);  // slowed twice
+    test.Frames(2);
+    EXPECT_EQ(enemy.Owner().Find<NavAgent>()->speed, 0);
+    EXPECT_EQ(animator.Number("Speed"), 0);
 }
 
 TEST_F(EnemyTest, DiesOnceAndIsGoneWhenItsDeathWasSeen) {

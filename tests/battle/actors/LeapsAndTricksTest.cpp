@@ -117,6 +117,10 @@ TEST_F(LeapsAndTricksTest, WhoHidesComesBack) {
     auto& mole = Bring("Mole", {3, 0, 8});
     for (int frame = 0; frame < 400 && Opacity(mole) > 0; ++frame) test.Frames();
     EXPECT_FALSE(mole.CanAim() || HasBars(mole) || IsSolid(mole));
+    hero->Die();
+    test.Seconds(0.5);
+    EXPECT_NEAR(Place(mole).y, 0, 0.1) << "with nobody to fight it waits under the ground, and doesn't fall";
+    hero->Resurrect();
     mole.Stun(true);
     mole.Stun(false);
     test.Frames(3);

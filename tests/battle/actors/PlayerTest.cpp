@@ -51,6 +51,23 @@ TEST_F(PlayerTest, RunsUnderTheThumbFasterAlongTheArena) {
     EXPECT_NEAR(player->Owner().Position().z, 3.2 * 1.41, 0.2);
 }
 
+TEST_F(PlayerTest, SlowedTwiceHeStands) {
+    player->Movement()->speed.SetValue(-2);
+    Steer("Up", 0.5);
+    EXPECT_EQ(Flat(player->Owner().Position()), glm::vec3(0));
+}
+
+TEST_F(PlayerTest, ARevivedHeroWalksOutOfThePondInWhichHeStands) {
+    for (int x = -1; x <= 1; ++x)
+        for (int z = -1; z <= 1; ++z) LoadAsset<Template>("Water")->Copy().SetPosition({float(x), 0, float(z) * 1.41f});
+    player->Attack()->ExecuteAbility(*LoadAsset<Ability>("walkThroughWallsRevive"));
+    test.Seconds(4);
+    Steer("Right", 1);
+    EXPECT_GT(player->Owner().Position().x, 2);
+    Steer("Left", 1);
+    EXPECT_GT(player->Owner().Position().x, 1.9) << "outside it stops him again";
+}
+
 TEST_F(PlayerTest, TurnsToHisTargetAndFiresWhileHeStands) {
     level.enemies = {&Place({5, 0, 0}, BattleSide::Enemy())};
     player->Owner().Find<PlayerAnimation>()->SetEnabled(false);  // it would ask a hero's settings for its pace

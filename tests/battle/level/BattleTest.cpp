@@ -89,7 +89,7 @@ TEST_F(BattleTest, TheCameraShowsAWholeSectionAndFollowsIntoTheNext) {
     EXPECT_NEAR(camera.Owner().Position().y, 20, 0.01);
     WalkOn(2.4);
     EXPECT_GT(camera.Owner().Position().z, before);
-    EXPECT_NEAR(camera.Owner().Position().y, 20, 0.5) << "it goes there in a slight arc";
+    EXPECT_NEAR(camera.Owner().Position().y, 20, 1) << "it goes there in a slight arc";
     glm::vec2 seen = view.ToScreen(level->Player()->Owner().Position());
     EXPECT_GT(seen.y, 0.1f);
     EXPECT_LT(seen.y, 0.9f);

@@ -3,6 +3,7 @@
 #include "battle/level/layout/MapBuilder.h"
 #include "battle/level/layout/SectionTemplateScaler.h"
 #include "battle/level/layout/WaterIndexCalculator.h"
+#include "battle/level/look/Shoreline.h"
 #include "battle/level/look/Sides.h"
 #include "battle/level/map/SectionData.h"
 #include "battle/level/waves/SectionNavMesh.h"
@@ -141,4 +142,22 @@ TEST(MapCells, OfWaterJoinTheirNeighbours) {
     for (auto [x, y] : {std::pair(0u, 0u), {1u, 0u}, {2u, 1u}}) flood(x, y);
     EXPECT_EQ(flood(2, 2), 12);
     EXPECT_EQ(WaterIndexCalculator::GetScore(grid, 0, 0), 2 + 4 + 8) << "outside it is dry";
+}
+
+TEST(ShorelineTest, KeepsToStraightBanksAndRoundsSteps) {
+    Shoreline shore;
+    for (int x = 0; x < 8; ++x)
+        for (int y = 0; y < 8 - x; ++y) shore.Flood({x, y});  // a stair down to the right, as banks are laid
+    for (float at : {2.2f, 3.5f, 4.9f}) {
+        EXPECT_NEAR(shore.At({0, at}).inside, 0, 0.1);
+        EXPECT_NEAR(shore.At({-0.2f, at}).inside, -0.2, 0.1);
+        EXPECT_NEAR(shore.At({at, 8 - at}).inside, shore.At({at + 0.5f, 7.5f - at}).inside, 0.2) << "no steps are left";
+        EXPECT_GT(glm::dot(shore.At({at, 8 - at}).outward, glm::vec2(0.7f)), 0.9f);
+    }
+    EXPECT_GT(shore.At({1.5f, 1.5f}).inside, 0.8f);
+    EXPECT_LT(shore.At({7, 7}).inside, -0.4f);
+    Shoreline puddle;
+    puddle.Flood({0, 0});
+    EXPECT_GT(puddle.At({0.5f, 0.5f}).inside, 0.1f) << "one cell alone is seen, too";
+    EXPECT_LT(puddle.At({0.05f, 0.05f}).inside, 0) << "and round";
 }

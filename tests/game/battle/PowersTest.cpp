@@ -37,7 +37,9 @@ protected:
     };
     /// He shoots at a Biter, who then hits him for 20.
     Duel Fight() {
-        Play("open TwoFights\nwait 0.5");
+        Play("open TwoFights\nwait 0.3");
+        for (auto* enemy : CurrentMap().GetAllEnemies()) enemy->hp.SyncValue(200);  // outlives a shot
+        Play("wait 0.2");
         Duel duel{Hero().hp.InitialValue, Hero().missPercent.Value(),
                   Runtime::OnBattle().LevelCompleteController->CoinsDropMul};
         Hero().Attack()->attackCriticalPercent.SetValue(0);

@@ -64,7 +64,7 @@ TEST_F(Claims, FifteenDaysWithGapsAndAKillAfterTheLast) {
     EXPECT_EQ(Daily().Model->CurrentProgression,
               &Services().balanceData->economyBalanceData.dailyReward.progressions[0]);
     EXPECT_EQ(Says("DailyDay"), "Day 2");
-    EXPECT_EQ(State().statisticData->anyChestOpenedCount, 4);
+    EXPECT_EQ(State().statisticData->anyChestOpenedCount, 3);
     EXPECT_EQ(Reported("daily_claimed"), 15);
 }
 
@@ -102,9 +102,9 @@ TEST_F(Claims, StageRewardsOfTwoWorldsAndOfTheHardMode) {
     Play("tap StageRewards/Close\nwait 0.3\nexpect text NextStage 2-6");
 
     Play(
-        "tap HardMode\nwait 2\nexpect text NextStage 1-5\ntap StageReward\nwait 0.5\ntap StageRewards/Claim\nwait 1.7");
-    EXPECT_EQ(Coins(), coins + 150 + 500);
-    EXPECT_EQ(Says("Condition"), "Clear stage 10 of chapter 1");
+        "tap HardMode\nwait 2\nexpect text NextStage 1-3\ntap StageReward\nwait 0.5\ntap StageRewards/Claim\nwait 1.7");
+    EXPECT_EQ(Coins(), coins + 150 + 250);
+    EXPECT_EQ(Says("Condition"), "Win room 6 of world 1");
     EXPECT_FALSE(Named("StageNews").IsActive());
     EXPECT_EQ(State().stageRewardsData->lastClaimedStage.stage, 3);
 }

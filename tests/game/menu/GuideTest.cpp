@@ -73,10 +73,11 @@ TEST_F(GuideTest, ANewPlayerWithoutANetworkIsLedThroughAllThatTheMenuHas) {
     EXPECT_THAT(Reported("tutorial_action", "tutor_id"), testing::IsSupersetOf({"keyChest", "dressGear"}));
     EXPECT_THAT(Reported("item_get", "source"), testing::Contains("chest"));
 
-    ComeHomeFromABattle();
-    Play("follow 6");
-    EXPECT_EQ(Leader(), "fuseGear 1") << "he is at the forge already";
-    Play("follow");
+    for (auto* lesson : {"keyChest", "shopGift", "upgradeGear", "fuseGear"}) {
+        ComeHomeFromABattle();
+        Play("follow");
+        EXPECT_TRUE(Tutorial(lesson).IsDone.Value()) << lesson << ": one after each battle";
+    }
     EXPECT_EQ(State().statisticData->keyChestOpenedCount, 2);
     EXPECT_FALSE(Named("ShopClosed").IsActiveSelf());
     EXPECT_EQ(State().shopData->purchasedOneTimePerDay.size(), 1u) << "the gift";

@@ -17,12 +17,19 @@ namespace {
 
 class ShopTest : public PlayedMenu {
 protected:
-    /// The shop is open for him, and he has come so far.
+    /// The shop is open for him, and he has come so far. The first two offers are over: the starter's bag is next.
     void Arrive(int maxSection, int coins, int gems) {
         Open(fmt::format(R"("statisticData": {{"startCompanyCount": 2}}, "miscData": {{"maxSection": {}}},
-                            "resources": {{"coins": {}, "gems": {}, "energy": 30}})",
+                            "resources": {{"coins": {}, "gems": {}, "energy": 30}},
+                            "shopData": {{"temporaryOffers": {{"offerBruno": {{}}, "offerChests": {{}}}}}})",
                          maxSection, coins, gems));
         Play("wait 0.6");
+    }
+    /// He has come back often enough to meet offers.
+    void ArriveAgain(int maxSection) {
+        Arrive(maxSection, 0, 0);
+        State().statisticData->sessionId = 4;
+        Play("leave\nreturn\nwait 0.1");
     }
     /// Nothing more is saved.
     void KillAndReturn(int hoursLater) {
@@ -103,6 +110,29 @@ TEST_F(ShopTest, HeLacksEnergyThenTheGemsBuysTheseAndTheBattleStartsByItself) {
     EXPECT_EQ(Has().energy, 10 - 5);
 }
 
+/// Also when the first tap has closed one popup, and the next one comes up under the second tap.
+TEST_F(ShopTest, AThumbOnItsWayToPlayBuysNothingThatOpensByItself) {
+    struct {
+        const char *records, *whatOpens, *scene;
+    } table[]{
+        {R"("statisticData": {"startCompanyCount": 9, "sessionId": 9}, "miscData": {"maxSection": 20})",
+         "expect scene SpecialOfferDetails within 8\nwait 1\ntap SpecialOfferDetails/Close\nwait 0.3",
+         "SpecialOfferDetails"},
+        {R"("statisticData": {"startCompanyCount": 9, "sessionId": 1})", "tap Play", "BuyItem"},
+    };
+    for (auto& [records, whatOpens, scene] : table) {
+        Open(std::string(records) + R"(, "resources": {"coins": 9000, "gems": 900, "energy": 0})");
+        Runtime::ResourceSettings().energy->SetValue(0);
+        auto corners = Rectangle::On(Named("Play")).WorldCorners();
+        auto place = (corners[0] + corners[2]) / 2.f / Engine::Screen().Size();
+        auto tapPlace = fmt::format("tap {},{}", place.x, place.y);
+        Play(fmt::format("{}\nexpect scene {} within 8", whatOpens, scene));
+        for (int taps = 0; taps < 12; ++taps) Play(tapPlace + "\nwait 0.1");
+        EXPECT_EQ(std::pair(Has().coins, Has().gems), std::pair(9000, 900)) << scene;
+        Play("expect no object TestStoreSheet");
+    }
+}
+
 TEST_F(ShopTest, WhoDeclinesWhatHeLacksIsNotAskedAgainAndWhoTakesItGetsWhatHeWanted) {
     Arrive(0, 0, 0);
     Play("tap Coins\nwait 0.8\ntap coins0\nwait 0.4\ntap Confirm\nwait 0.5\ntap BuyItem/Close\nwait 0.6");
@@ -136,13 +166,14 @@ TEST_F(ShopTest, HeCollectsViewsAcrossARestartAndClaims) {
 }
 
 TEST_F(ShopTest, HeIsMetByAnOfferCancelsBuysItOpensItsChestAndLetsAnotherRunOut) {
-    Arrive(10, 0, 0);
-    Play("expect object offerBrunoButton\nleave");
+    ArriveAgain(25);
+    State().shopData->specialOffersLastShownTime = 0;
+    Play("expect object offerStarterButton\nleave");
     KillAndReturn(2);
     int ends = 0;
     Disposables listening;
     listening += PopupQueue::OnEnd.Subscribe([&] { ++ends; });
-    Play("expect scene SpecialOfferDetails within 4\nwait 1\nexpect text Banner/Title \"Starter's bag\"");
+    Play("expect scene SpecialOfferDetails within 4\nwait 1.1\nexpect text Banner/Title \"Starter's bag\"");
     Play("tap Deal/Buy\nwait 0.4\nhold Escape 0.1\nwait 0.6\nexpect no object TestStoreSheet\nexpect object Deal");
     EXPECT_EQ(Has().gems, 0);
 
@@ -154,24 +185,26 @@ TEST_F(ShopTest, HeIsMetByAnOfferCancelsBuysItOpensItsChestAndLetsAnotherRunOut)
     EXPECT_EQ(State().statisticData->anyChestOpenedCount, 1);
     EXPECT_FALSE(Named("Offers").FindChild("offerStarterButton"));
 
-    Play("wait 0.5\nexpect text Banner/Title \"Bruno the smith\"");
+    Play("wait 0.5\nexpect text Banner/Title \"Smith's bundle\"");
     EXPECT_EQ(ends, 0);
-    Play("tap SpecialOfferDetails/Close\nwait 0.1\ntap ShopTab\nwait 0.1\nexpect object offerBruno\naway 48\nwait 1");
+    Play(
+        "tap SpecialOfferDetails/Close\nwait 0.1\ntap ShopTab\nwait "
+        "0.1\nexpect object offerSmith\naway 48\nwait 1");
     EXPECT_EQ(ends, 1);
-    EXPECT_FALSE(Shows("offerBruno"));
-    EXPECT_FALSE(Named("Offers").FindChild("offerBrunoButton"));
+    EXPECT_FALSE(Shows("offerSmith"));
+    EXPECT_FALSE(Named("Offers").FindChild("offerSmithButton"));
 }
 
 TEST_F(ShopTest, AnOfferThatALostBattleBroughtStandsInTheMenuAtOnce) {
-    Arrive(0, 0, 0);
+    ArriveAgain(0);
     EXPECT_FALSE(Named("Offers").FindChild("offerStarterButton"));
-    State().miscData.maxSection = 3;
+    State().miscData.maxSection = 25;
     Play("open Main\nwait 0.1\nexpect object offerStarterButton");
 }
 
 TEST_F(ShopTest, HePaysIsKilledBeforeTheGrantReturnsAfterTheOfferAndHasItOnce) {
-    Arrive(3, 0, 0);
-    Play("leave\nreturn\ntap offerStarterButton\nwait 1\ntap Deal/Buy\nwait 0.4\ntap TestStoreSheet/Buy");
+    ArriveAgain(25);
+    Play("tap offerStarterButton\nwait 1\ntap Deal/Buy\nwait 0.4\ntap TestStoreSheet/Buy");
     ASSERT_EQ(Has().gems, 0);
     KillAndReturn(72);
     EXPECT_FALSE(Shop().FindItem("offerStarter")->AvailableModel.exist.Value());
@@ -190,7 +223,7 @@ TEST_F(ShopTest, TheCountersLeadNowhereBeforeTheShopOpensAndTheKeyChestCanBeLook
 }
 
 TEST_F(ShopTest, TheMenuLeavesNoSubscriptionBehind) {
-    Arrive(10, 0, 0);
+    ArriveAgain(25);
     auto& offer = *Shop().FindItem("offerStarter");
     auto listeners = [&] { return offer.RewardModel.OnChanged.Count(); };
     auto inANewMenu = listeners();

@@ -72,6 +72,7 @@ TEST_F(Catalogue, ALaggingHeroIsOfferedCoinsOnlyOnceHeLacksThem) {
     });
     PlayerState rich = Runtime::PlayerState();
     rich.miscData.maxSection = 39;
+    rich.statisticData->sessionId = 9;
     rich.heroes.At("finn").level = 12;
     rich.heroes.At("mira").rating = 1;
     Runtime::SetPlayerState(std::make_shared<PlayerState>(rich));

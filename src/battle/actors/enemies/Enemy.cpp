@@ -76,7 +76,7 @@ void Enemy::Stun(bool stunned) {
 }
 
 void Enemy::SyncValues() {
-    if (agent) agent->speed = movementSpeed.Value();
+    if (agent) agent->speed = std::max(movementSpeed.Value(), 0.f);  // several effects may slow it by more than all
 }
 
 void Enemy::OnFrame() {
@@ -87,10 +87,11 @@ void Enemy::OnFrame() {
     EnableBehavior(target && !isStunned);
 }
 
-/// Lets it walk and think. Its body is pushed by others only while it is in the fight and does neither.
+/// Lets it walk and think. Its body is pushed by others, and falls, only while it is in the fight, does neither and
+/// isn't hidden.
 void Enemy::EnableBehavior(bool on) {
     if (on != agent->IsEnabled()) agent->SetEnabled(on);
-    rb->kinematic = on || !enabledAI;
+    rb->kinematic = on || !enabledAI || !isSolid;
     if (!behaviorTree) return;
     if (!on)
         behaviorTree->Stop();
@@ -118,6 +119,11 @@ void Enemy::Fall() {
         if (dynamic_cast<Collider*>(component)) component->SetEnabled(false);
     rb->SetEnabled(false);
     if (allowDieAnimation && animation) animation->SetIsDead(true);
+}
+
+void Enemy::SetSolid(bool on) {
+    isSolid = on;
+    for (auto* collider : Owner().FindAllInChildren<Collider>(Object::Look::All)) collider->SetEnabled(on);
 }
 
 void Enemy::ShowBars(bool on) const {
@@ -165,7 +171,7 @@ void Enemy::SyncSettings(const EnemyStats& stats) {
 void Enemy::SyncAnimationsSpeed() {
     auto pace = [](const IFloatVariable& speed) {
         if (std::abs(speed.Value() - speed.InitialValue) <= 0.01f) return 1.f;
-        return Common::ValueMinusPercent(1, Common::PercentChange(speed.InitialValue, speed.Value()));
+        return std::max(0.f, Common::ValueMinusPercent(1, Common::PercentChange(speed.InitialValue, speed.Value())));
     };
     if (behaviorTree && attackSpeed.Value() > 0) behaviorTree->variables.Set("AttackCooldown", 1 / attackSpeed.Value());
     if (!animation) return;

@@ -49,7 +49,8 @@ public:
     /// It stands where it is, and can be hit.
     void Stun(bool);
     void DoHello();
-    /// Off while it hides.
+    /// Both are off while it hides: then nothing touches it, and it needs no floor.
+    void SetSolid(bool);
     void ShowBars(bool) const;
 
     void SyncSettings(const EnemyStats&);
@@ -87,7 +88,7 @@ private:
 
     float changeTargetAgo = std::numeric_limits<float>::max();
     bool canHello = false;
-    bool enabledAI = false, isStunned = false;
+    bool enabledAI = false, isStunned = false, isSolid = true;
     bool isBroken = false;  // it lacks a part, has said so, and never fights
 
 public:

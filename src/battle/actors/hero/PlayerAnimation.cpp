@@ -20,7 +20,7 @@ void PlayerAnimation::OnFrame() {
     animator->playbackSpeed = attack->isInAnimationPause ? 0 : 1;
     if (attack->isInAnimationPause) return;
     float passed = Engine::Time().Delta() * 100;
-    animator->Set("speed", movement->speed.Value() / movement->speed.InitialValue);
+    animator->Set("speed", std::max(movement->speed.Value(), 0.f) / movement->speed.InitialValue);
     animator->SetDamped("speedX", movement->Move().x, blendDuration, passed);
     animator->SetDamped("speedY", movement->Move().z, blendDuration, passed);
     animator->Set("attackSpeed", attack->animationSpeed * attackAnimationSpeed.Value());

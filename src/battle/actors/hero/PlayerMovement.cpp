@@ -22,7 +22,7 @@ glm::vec3 PlayerMovement::WalkingVelocity() const {
     if (direction == glm::vec3(0)) return direction;
     float angle = glm::degrees(std::acos(glm::clamp(direction.z, -1.f, 1.f)));
     float across = std::min(angle, 180 - angle) / 90;
-    return direction * (1 + 0.41f * (1 - across)) * speed.Value() * 0.8f;
+    return direction * (1 + 0.41f * (1 - across)) * std::max(speed.Value(), 0.f) * 0.8f;
 }
 
 /// Off the ground he sinks; once below it he falls out of the arena, and is brought back from there.

@@ -4,11 +4,10 @@
 #include "battle/actors/enemies/EnemyAnimationController.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/models/ModelView.h"
-#include "engine/physics/Collider.h"
 #include "sound/SoundsManager.h"
 
 void FadingTask::Show(float opacity, bool isSolid, bool isAttackable) const {
-    for (auto* collider : Owner().FindAllInChildren<Collider>(Object::Look::All)) collider->SetEnabled(isSolid);
+    Self().SetSolid(isSolid);
     for (auto* view : Owner().FindAllInChildren<ModelView>(Object::Look::All)) view->opacity = opacity;
     Self().attackable = isAttackable;
     Self().ShowBars(opacity > 0);

@@ -19,7 +19,8 @@ void BTWalkToTargetAction::Check() const {
 }
 
 void BTWalkToTargetAction::OnStart() {
-    Self().movementSpeed.SetValue(Self().movementSpeed.Value() * speedMultiplier);
+    addedSpeed = std::max(Self().movementSpeed.Value(), 0.f) * (speedMultiplier - 1);
+    Self().movementSpeed.Add(addedSpeed);
     targetPosition = *target ? (*target)->Position() : *point;
     if (float off = maxDestinationRadiusDeviation; off > 0) {
         targetPosition.x += Between(-off, off);
@@ -35,7 +36,7 @@ TaskStatus BTWalkToTargetAction::OnTick() {
 }
 
 void BTWalkToTargetAction::OnEnd() {
-    Self().movementSpeed.SetValue(Self().movementSpeed.Value() / speedMultiplier);
+    Self().movementSpeed.Add(-addedSpeed);  // other effects may have come or gone since
     Stop();
 }
 

@@ -16,6 +16,7 @@ private:
     Shared<glm::vec3> point;  // when there is no target
     float speedMultiplier = 1;
     float maxDestinationRadiusDeviation = 0;
+    float addedSpeed = 0;
     glm::vec3 targetPosition{0};
 
 public:

@@ -1,5 +1,6 @@
 #include "battle/level/look/Disguise.h"
 
+#include "battle/level/map/MapItems.h"
 #include "engine/draw/arena/IconView.h"
 #include "engine/draw/models/ModelView.h"
 
@@ -7,6 +8,10 @@ void Disguise::PutOn(Object& section) const {
     if (!pictures.empty() || !dyes.empty())
         for (auto* view : section.FindAllInChildren<IconView>(Object::Look::All))
             if (view->icon) view->icon = InsteadOf(view->icon);
+    for (auto* item : section.FindAllInChildren<MapItemEnemy>(Object::Look::All)) {
+        auto other = item->data ? enemies.find(item->data->Name()) : enemies.end();
+        if (other != enemies.end()) item->data = other->second;
+    }
     if (models.empty()) return;
     for (auto* view : section.FindAllInChildren<ModelView>(Object::Look::All)) {
         auto other = view->model ? models.find(view->model->Name()) : models.end();

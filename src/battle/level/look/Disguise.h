@@ -1,10 +1,11 @@
 #pragma once
 
+#include "battle/actors/enemies/EnemyDesignerData.h"
 #include "engine/draw/Dye.h"
 #include "engine/draw/models/Model.h"
 #include "engine/world/Object.h"
 
-/// Makes what a section has brought from its own world look like the place where it is played: its gates and pools.
+/// Makes what a section has brought from its own world look like the place where it is played.
 class Disguise {
 public:
     void PutOn(Object& section) const;
@@ -12,11 +13,12 @@ public:
 private:
     std::map<std::string, std::shared_ptr<Icon>> pictures;  // by the name of the one that goes
     std::map<std::string, std::shared_ptr<Model>> models;
+    std::map<std::string, std::shared_ptr<EnemyDesignerData>> enemies;
     std::vector<Dye> dyes;  // for all other pictures
     mutable std::map<std::shared_ptr<Icon>, std::shared_ptr<Icon>> dyed;
 
     std::shared_ptr<Icon> InsteadOf(const std::shared_ptr<Icon>&) const;
 
 public:
-    FIELDS(Disguise, pictures, models, dyes)
+    FIELDS(Disguise, pictures, models, enemies, dyes)
 };

@@ -14,7 +14,8 @@ public:
     void Draw(Batch&, DrawLayer) override;
 
 protected:
-    std::vector<DrawLayer> Layers() const override { return {DrawLayer::Labels}; }
+    std::vector<DrawLayer> Layers() const override { return {DrawLayer::Shots}; }
+    float Distance() const override { return -1e5f; }  // it falls on all of them
 
 private:
     void CloseIn(glm::vec3 around);

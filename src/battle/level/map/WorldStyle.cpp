@@ -20,7 +20,7 @@ void WorldKit::Dress(Object& section) const {
     if (disguise) disguise->PutOn(section);  // before the plan lays what is this world's own
     if (auto* plan = section.Find<SectionPlan>()) plan->Lay(*this);
     for (auto* view : section.FindAllInChildren<GroundView>()) view->look = ground;
-    for (auto* view : section.FindAllInChildren<WaterView>()) view->sheet = water;
+    for (auto* view : section.FindAllInChildren<WaterView>()) view->Fill(water);
     auto* scaler = section.Find<SectionTemplateScaler>();
     if (!scaler) return;
     auto& measures = scaler->Measures();

@@ -11,8 +11,17 @@ void Button::Click() {
     onClick.Raise();
 }
 
+void Button::OnEnable() {
+    wakesAt = Engine::Time().Real() + sleep;
+}
+
+void Button::OnPointerClick(PointerEvent&) {
+    if (!wasAsleep) Click();
+}
+
 void Button::OnPointerDown(PointerEvent&) {
-    if (interactable) {
+    wasAsleep = Engine::Time().Real() < wakesAt;
+    if (interactable && !wasAsleep) {
         isDown = true;
         pressed = std::max(pressed, 0.6f);  // already seen in this frame's picture
         speed = 0;

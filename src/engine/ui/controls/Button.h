@@ -8,26 +8,33 @@
 /// head.
 ///
 ///     Button: {onClick: Shop.Open}
+///
+/// Give one that spends something, in a popup that opens by itself, a `sleep`: the thumb may be on its way to what lay
+/// there before.
 class Button : public Component, public IPointerDown, public IPointerUp, public IPointerClick, public ISubmit {
 public:
     Event onClick;
     bool interactable = true;
     bool givesWay = true;  ///< off where something else shows the press
+    float sleep = 0;       ///< for so many seconds after it has come up, it can't be pressed by a finger
 
     void Click();
 
     void OnPointerDown(PointerEvent&) override;
     void OnPointerUp(PointerEvent&) override;
-    void OnPointerClick(PointerEvent&) override { Click(); }
+    void OnPointerClick(PointerEvent&) override;
     void OnSubmit() override { Click(); }
+    void OnEnable() override;
     void OnFrame() override;
     void OnDisable() override;
 
-    FIELDS(Button, onClick, interactable, givesWay)
+    FIELDS(Button, onClick, interactable, givesWay, sleep)
     CALLS(Click)
 
 private:
     void Show() const;
+    double wakesAt = 0;      // in real time
+    bool wasAsleep = false;  // when the finger came down
     bool isDown = false;
     float pressed = 0, speed = 0;  // how far it gives way: 0 at rest, 1 under the finger
     float refusing = 0;            // 1 when it is pressed in vain, 0 at rest

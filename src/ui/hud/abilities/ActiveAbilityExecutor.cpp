@@ -3,8 +3,11 @@
 #include "abilities/AbilityTexts.h"
 #include "battle/actors/hero/PlayerAttack.h"
 #include "battle/level/map/CurrentMap.h"
+#include "engine/Engine.h"
 #include "engine/base/Letters.h"
+#include "engine/base/Log.h"
 #include "engine/flow/Moves.h"
+#include "engine/system/Preferences.h"
 #include "settings/catalogue/Ability.h"
 #include "ui/hud/LevelProgressView.h"
 #include "ui/hud/abilities/AbilityLook.h"
@@ -35,9 +38,25 @@ void ActiveAbilityExecutor::Announce(const Ability& ability) {
     if (!activateAbilityInfoPanel || ability.icon.empty() || title.empty()) return;
     activateAbilityImage->icon = IconOf(ability);
     activateAbilityName->SetValue(UpperCase(title));
-    if (activateAbilityDesc) activateAbilityDesc->SetValue(GetAbilityDescription(ability.id));
+    if (activateAbilityDesc) Explain(ability.id);
     EndRoutines();  // the banner before it would take this one away early
     Run(ShowBanner());
+}
+
+/// In so many words only the first time that he ever has it on this device. Later its name is enough.
+void ActiveAbilityExecutor::Explain(const std::string& ability) {
+    constexpr const char* key = "ExplainedAbilities";
+    auto& preferences = Engine::Preferences();
+    const auto explained = preferences.Text(key, " ");  // ids, each between two spaces
+    const bool isNew = explained.find(" " + ability + " ") == std::string::npos;
+    activateAbilityDesc->SetValue(isNew ? GetAbilityDescription(ability) : "");
+    activateAbilityDesc->Owner().SetActive(isNew);
+    Rectangle::On(activateAbilityInfoPanel->Owner()).SetLength(1, isNew ? height : heightOfName);
+    try {
+        if (isNew) preferences.Set(key, explained + ability + " ");
+    } catch (...) {
+        Log::Caught("remembering what was explained");
+    }
 }
 
 Routine ActiveAbilityExecutor::ShowBanner() {

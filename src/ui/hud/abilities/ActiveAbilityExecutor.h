@@ -22,6 +22,7 @@ public:
 
 private:
     void Announce(const Ability&);
+    void Explain(const std::string& ability);
     Routine ShowBanner();
     Tween ScaleBanner(float scale);
     void FadeBanner(float opacity);
@@ -30,8 +31,9 @@ private:
     Ref<FadeGroup> activateAbilityInfoPanel;
     Ref<Image> activateAbilityImage;
     Ref<Text> activateAbilityName, activateAbilityDesc;
+    float height = 0, heightOfName = 0;  // of the banner, with and without the description
 
 public:
     FIELDS(ActiveAbilityExecutor, levelProgress, activateAbilityInfoPanel, activateAbilityImage, activateAbilityName,
-           activateAbilityDesc)
+           activateAbilityDesc, height, heightOfName)
 };

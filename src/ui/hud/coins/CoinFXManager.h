@@ -22,7 +22,7 @@ public:
     void Draw(Batch&, DrawLayer) override;
 
 private:
-    std::vector<DrawLayer> Layers() const override { return {DrawLayer::Shadows, DrawLayer::Shots}; }
+    std::vector<DrawLayer> Layers() const override { return {DrawLayer::Shadows, DrawLayer::Effects}; }
     void DrawCoin(Batch&, const ArenaView&, const CoinFX::Coin&, const std::shared_ptr<Picture>&) const;
 
     static constexpr glm::vec3 s_posOffset{0, 0.3f, 0};

@@ -92,6 +92,17 @@ TEST_F(SkillsTest, TheBannerTakesThePlaceOfTheProgressForFiveSeconds) {
     EXPECT_EQ(opacities(), std::pair(0.f, 0.f)) << "the boss has the progress's place";
 }
 
+TEST_F(SkillsTest, TheBannerExplainsAnAbilityTheFirstTimeOnly) {
+    auto explains = [](const char* ability) {
+        Executor().Pickup(Make(ability));
+        return Hud("AbilityWords").IsActive();
+    };
+    EXPECT_TRUE(explains("LuckyMight"));
+    EXPECT_TRUE(explains("Might"));
+    EXPECT_FALSE(explains("LuckyMight"));
+    EXPECT_EQ(Reads(Hud("AbilityName")), "LUCKY MIGHT");
+}
+
 TEST_F(SkillsTest, WhatHeHoldsIsListedWithItsStacks) {
     auto might = std::dynamic_pointer_cast<AbilityNextGen>(Make("Might"));
     might->enchantment.allowMultipleUse = true;

@@ -152,7 +152,7 @@ TEST_F(ClaimRules, AClockThatWasAYearAheadHoldsNothingBack) {
 }
 
 TEST_F(ClaimRules, WhatAnotherDeviceHasClaimedIsNotPaidAgain) {
-    State().statisticData->killedMonstersCount = 100;
+    State().statisticData->killedMonstersCount = 300;
     State().miscData.maxSection = 3;
     Stages().RecalculateIntent();
     ASSERT_TRUE(Stages().HasReward.Value());
@@ -163,7 +163,7 @@ TEST_F(ClaimRules, WhatAnotherDeviceHasClaimedIsNotPaidAgain) {
     Runtime::PlayerStateProvider().Replace(newer);
     EXPECT_FALSE(Daily().RewardAvailableRightNow.Value());
     EXPECT_EQ(Daily().Model->CurrentRewardModel->LootboxModel.name, "SilverGift");
-    EXPECT_EQ(Chain("monsters").TargetProgress.Value(), 500);
+    EXPECT_EQ(Chain("monsters").TargetProgress.Value(), 1500);
     EXPECT_EQ(Chain("monsters").RewardModel->HardAmount, 10);
     EXPECT_FALSE(Stages().HasReward.Value());
 }
@@ -179,7 +179,7 @@ TEST_F(ClaimRules, ASaveBeyondTheBalanceGoesOn) {
 
 TEST_F(ClaimRules, AChainIsClaimedStageByStageAndNeverAgain) {
     State().statisticData->gearFuseCount = 20;
-    State().statisticData->killedMonstersCount = 99;
+    State().statisticData->killedMonstersCount = 299;
     auto list = Feats().GetUnfinishedAchievementsSequenceModels();
     EXPECT_THAT((std::vector{list[0]->id, list[1]->id, list[2]->id}), ElementsAre("heroes", "fuse", "monsters"));
     EXPECT_EQ(Chain("monsters").Claim().FailReason, ClaimRewardFailReason::conditionNotSatisfied);
@@ -193,7 +193,7 @@ TEST_F(ClaimRules, AChainIsClaimedStageByStageAndNeverAgain) {
 TEST_F(ClaimRules, ABattleIsNotDisturbedByTheReckoning) {
     Play("open TwoSections\nwait 0.2");
     ASSERT_TRUE(Runtime::InBattleNow());
-    State().statisticData->killedMonstersCount = 100;
+    State().statisticData->killedMonstersCount = 300;
     State().miscData.maxSection = 3;
     Feats().RecalculateIntent();
     Stages().RecalculateIntent();

@@ -74,8 +74,8 @@ TEST_F(PopupQueueTest, NothingOpensOnceTheBattleIsPaidFor) {
 }
 
 TEST_F(PopupQueueTest, ALaterStartBringsIdleRewardSavedBattleAndOffersInTurnAndNoneOverABattle) {
-    Open(R"("statisticData": {"startCompanyCount": 2, "sessionId": 3},
-            "miscData": {"maxSection": 10, "idleRewardClaimStamp": 1799971200000},
+    Open(R"("statisticData": {"startCompanyCount": 2, "sessionId": 4},
+            "miscData": {"maxSection": 20, "idleRewardClaimStamp": 1799971200000},
             "gameData": {"battleStateData": {"hasSave": true, "levelIndex": 1, "sectionIndex": 1, "hpCount": 300}})");
     auto open = [] {
         std::string names;
@@ -89,8 +89,8 @@ TEST_F(PopupQueueTest, ALaterStartBringsIdleRewardSavedBattleAndOffersInTurnAndN
     EXPECT_EQ(open(), "ContinueGame");
     Play("tap Continue\nexpect scene world_1 within 2\nwait 3.5");
     EXPECT_EQ(open(), "");
-    Play("open Main\nexpect scene SpecialOfferDetails within 4\nwait 1\nexpect text Banner/Title \"Starter's bag\"");
-    Play("tap SpecialOfferDetails/Close\nexpect text Banner/Title \"Bruno the smith\" within 1\nwait 1");
+    Play("open Main\nexpect scene SpecialOfferDetails within 4\nwait 1\nexpect text Banner/Title \"Bruno the smith\"");
+    Play("tap SpecialOfferDetails/Close\nexpect text Banner/Title \"Winter finds\" within 1\nwait 1");
     Play("tap SpecialOfferDetails/Close\nwait 0.7");
     EXPECT_EQ(open(), "");
     EXPECT_TRUE(Queue().IsEmpty());
