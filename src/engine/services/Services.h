@@ -16,11 +16,15 @@
 /// A tree of JSON on a server. Paths lead through names: "users/7/level".
 class IJsonDatabase {
 public:
+    struct Node {
+        std::string json;     ///< everything at and below the path; empty when there is nothing
+        std::string version;  ///< what the server calls this content
+    };
     virtual ~IJsonDatabase() = default;
-    /// Everything at and below the path; empty when there is nothing.
-    virtual Task<std::string> Read(std::string path) = 0;
-    virtual Task<> Write(std::string path, std::string json) = 0;
-    virtual Task<> Remove(std::string path) = 0;
+    virtual Task<Node> Read(std::string path) = 0;
+    /// Replaces these children of a node in one step, all or none; null removes one. With a version, only while the
+    /// node still has that content: false says that somebody has changed it since, and then nothing is written.
+    virtual Task<bool> Update(std::string path, Value::Map children, std::string version = "") = 0;
 };
 
 /// Values that its makers can change while the game is out.

@@ -1,3 +1,4 @@
+#include "engine/system/Device.h"
 #include "meta/rewards/claims/ClaimingGame.h"
 #include "meta/rewards/goals/RewardBalanceCheck.h"
 #include "online/sync/PlayerStateProvider.h"
@@ -121,6 +122,32 @@ TEST_F(ClaimRules, ADayIsPaidOnceAndTheNextComesAtMidnight) {
     Away(double(Daily().NextDailyRewardAvailableTime() - TimeUtils::Now() - 500) / 3'600'000);
     EXPECT_FALSE(Daily().RewardAvailableRightNow.Value());
     Play("wait 0.6");
+    EXPECT_TRUE(Daily().RewardAvailableRightNow.Value());
+}
+
+TEST_F(ClaimRules, NoChangeOfTheTimeZoneBringsTheNextDayNearer) {
+    int paid = 0;
+    for (int hour = 8; hour < 32; ++hour, Away(1)) {
+        int west = hour % 24 <= 12 ? hour % 24 : hour % 24 - 24;
+        Engine::Device().SetTimeZone(fmt::format("Etc/GMT{:+}", std::max(west, -14)));  // where a day has just begun
+        Daily().Dispose();
+        paid += Collect(Daily()) == CollectRewardFailReason::noReason;
+    }
+    test->TakeErrors();
+    EXPECT_LE(paid, 2);
+}
+
+TEST_F(ClaimRules, AClockThatWasAYearAheadHoldsNothingBack) {
+    auto ahead = TimeUtils::Now() + 365 * 24 * 3'600'000ll;
+    Open(fmt::format(R"("resources": {{"energy": 0}},
+                        "miscData": {{"lastAddEnergyStamp": {0}, "idleRewardClaimStamp": {0}}},
+                        "economyData": {{"dailyRewardData": {{"lastGetRewardTimeStamp": {0}}}}})",
+                     ahead));
+    EXPECT_EQ(Says("Countdown"), "05:00");
+    Away(25);
+    Play("wait 1");
+    EXPECT_GT(Runtime::ResourceSettings().energy->Value(), 0);
+    EXPECT_TRUE(Idle().CanClaim.Value());
     EXPECT_TRUE(Daily().RewardAvailableRightNow.Value());
 }
 
