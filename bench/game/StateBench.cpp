@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "measure/Kills.h"
+#include "online/KillWhileSyncing.h"
 #include "settings/balance/DataReader.h"
 #include "state/FarPlayer.h"
 #include "state/KillWhileSaving.h"
@@ -25,3 +26,8 @@ static void KilledWhileSaving(benchmark::State& bench) {
     Kills::Run(bench, Kills::whileSaving, KillWhileSaving);
 }
 BENCHMARK(KilledWhileSaving)->Iterations(1)->Unit(benchmark::kSecond);
+
+static void KilledWhileSyncing(benchmark::State& bench) {
+    Kills::Run(bench, Kills::whileSyncing, KillWhileSyncing);
+}
+BENCHMARK(KilledWhileSyncing)->Iterations(1)->Unit(benchmark::kSecond);

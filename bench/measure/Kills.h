@@ -9,8 +9,9 @@
 /// How often the game is killed at a random moment of each thing that it mustn't lose: --benchmark_filter=^Killed.
 namespace Kills {
 
-constexpr int whileSaving = 700, whileBuying = 700, whileGranting = 300, inAHeroRun = 200, inALuckySpin = 100;
-constexpr int inAll = whileSaving + whileBuying + whileGranting + inAHeroRun + inALuckySpin;
+constexpr int whileSaving = 700, whileBuying = 700, whileGranting = 300, whileSyncing = 300, inAHeroRun = 200,
+              inALuckySpin = 100;
+constexpr int inAll = whileSaving + whileBuying + whileGranting + whileSyncing + inAHeroRun + inALuckySpin;
 
 /// `kill` says what it found amiss, or nothing.
 inline void Run(benchmark::State& state, int times, const std::function<std::string(int times)>& kill) {

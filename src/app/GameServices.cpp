@@ -109,7 +109,7 @@ static void InitFoundations(GameServices& all) {
     all.statModule = std::make_shared<StatModule>(AdsStats::Stat(), economy, AdsStats::IIAPService());
     all.conditionChecker = std::make_shared<ConditionChecker>(economy, GameServices::GetBoughtHeroes);
     all.advModule = std::make_shared<AdvModule>(*Runtime::PlayerState().economyData, economy, *all.statModule,
-                                                *all.conditionChecker, AdsStats::Ad());
+                                                *all.conditionChecker, AdsStats::Ad(), *all.applicationLifecycle);
 }
 
 static void InitTutorials(GameServices& all, Disposables& disposables) {
@@ -194,6 +194,14 @@ static void HookSavesToSync() {
     syncInitHook = hook;
 }
 
+/// In the menu, where nobody is disturbed in a fight.
+static void TellOfTakeOver() {
+    auto& isUntold = Runtime::PlayerStateProvider().isTakeOverUntold;
+    if (!isUntold || !Engine::Scenes().Find(Constants::SceneNames::Main)) return;
+    isUntold = false;
+    GameSceneManager::ShowGlobalMessage(Engine::Terms().Find("saving.replaced"), 6);
+}
+
 /// Who is built earlier also hears of each pause, each menu and each end of a level earlier.
 void GameServices::InitServices() {
     CountUp(Runtime::PlayerState().statisticData->sessionId);
@@ -203,6 +211,7 @@ void GameServices::InitServices() {
     applicationLifecycle = &utilityGO->Add<ApplicationLifecycle>();
     applicationLifecycle->Subscribe([](bool) { SaveState(); });
     InitFoundations(*this);
+    disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([this] { advModule->Reload(); });
     InitTutorials(*this, disposables);
     lootBoxOpener = &utilityGO->Add<LootBoxOpener>();
     levelLifecycle = &utilityGO->Add<LevelLifecycle>();
@@ -211,6 +220,8 @@ void GameServices::InitServices() {
     InitShop(*this);
     disposables += Runtime::EquipData().OnEquipItemChange.Subscribe([] { SaveState(); });
     disposables += Runtime::EventService().Meta.MainMenuLoaded.Subscribe([] { SaveState(); });
+    disposables += Runtime::EventService().Meta.MainMenuLoaded.Subscribe(TellOfTakeOver);
+    disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe(TellOfTakeOver);
     InitNotifications(*this);
     userBusyDecider = std::make_shared<UserBusyDecider>();
     SubscribeRateUsHook(disposables, balanceData->economyBalanceData);

@@ -19,6 +19,7 @@
 #include "engine/base/Letters.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
+#include "engine/system/Http.h"
 #include "engine/text/Terms.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/Template.h"
@@ -64,6 +65,7 @@ static std::shared_ptr<InitializationService> StageOnObject(InitializationServic
 }
 
 void Initialization::Execute() {
+    Engine::Http().AvoidSilentServers(true);
     Engine::Scenes().Keep(Owner());
     loadingContext = &SOContext::Make("Loading");
     auto data = std::make_shared<InitializationSharedData>();
@@ -92,6 +94,7 @@ void Initialization::Execute() {
 }
 
 void Initialization::Complete() {
+    SettingsLoader::EndTrial(true);
     auto& statistics = *GameServices::Instance().statModule;
     statistics.ReportLoadingTime("loading_scene", timeFromStart, timeFromStart);
     for (auto& [stage, time] : initializer->StageLoadingTimes)
@@ -100,8 +103,7 @@ void Initialization::Complete() {
 }
 
 void Initialization::Fail(const std::string& error, const InitializationSharedData& data) {
-    // What was downloaded may be to blame, and would fail every start to come, also without a network.
-    if (data.gameSettings) SettingsLoader::ForgetCache();
+    if (data.gameSettings) SettingsLoader::EndTrial(false);  // they may be to blame, and would fail every start to come
     auto& screen = *Owner().Find<LoadingController>();
     screen.SetError(error);
     screen.SetAdvice(initializer->advice);
@@ -112,6 +114,7 @@ void Initialization::OnDestroy() {
 }
 
 Routine Initialization::Init(InitializationSharedData&, Process onProcess) {
+    Engine::Http().AvoidSilentServers(false);  // from now on nobody waits for them
     GameServices::Instance().Init();
     if (Runtime::ConstantGameSettings().isDebug) DebugView::Setup();
     RememberReferral();

@@ -1,9 +1,16 @@
 #include "app/PlayerStateLoad.h"
 
+#include <fmt/format.h>
+
+#include "core/Runtime.h"
+#include "engine/Engine.h"
+#include "engine/base/Guarded.h"
 #include "engine/system/Preferences.h"
 #include "engine/text/Terms.h"
 #include "online/sync/FirebaseDataSyncAdapter.h"
+#include "online/sync/PlayerStateProvider.h"
 #include "online/sync/SyncDataMerger.h"
+#include "settings/balance/RawDataProvider.h"
 #include "state/records/PlayerState.h"
 #include "state/saving/OldPreferences.h"
 #include "state/saving/PlayerStateFile.h"
@@ -15,14 +22,34 @@ std::string PlayerStateLoad::Advice() const {
 }
 
 Routine PlayerStateLoad::Init(InitializationSharedData& data, Process) {
-    auto state = std::make_shared<PlayerState>(LoadPlayerState());
+    std::string saved = RawDataProvider::GetRawPlayerState();
+    auto state = std::make_shared<PlayerState>();
+    std::exception_ptr damage;
+    try {
+        *state = LoadPlayerState();
+    } catch (...) {
+        damage = std::current_exception();
+    }
     state->Migration(nullptr, nullptr);
-    isRead = true;
+    bool isTakenOver = false;
     auto takeOver = [&](const PlayerState& newer) {
+        if (!saved.empty())
+            Guarded("the state that was played here", [&] {
+                damage ? KeepReplacedText(saved) : KeepReplacedState(*state);
+                data.afterRuntimeInit.push_back([](auto&) { Runtime::PlayerStateProvider().isTakeOverUntold = true; });
+            });
         ForgetOldPreferences();
         SyncDataMerger::Merge(*state, newer);
         state->Migration(nullptr, nullptr);
+        isTakenOver = true;
     };
-    if (FirebaseDataSyncAdapter::IsReady()) co_await FirebaseDataSyncAdapter::Download(*state, takeOver);
+    if (FirebaseDataSyncAdapter::IsReady()) try {
+            co_await FirebaseDataSyncAdapter::Download(*state, takeOver);
+        } catch (const std::exception& error) {
+            Log::Warning(
+                fmt::format("The game goes on with this device's state, until the next sync: {}", error.what()));
+        }
+    if (damage && !isTakenOver) std::rethrow_exception(damage);
+    isRead = true;
     data.playerState = std::move(state);
 }

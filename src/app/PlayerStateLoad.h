@@ -4,6 +4,7 @@
 #include "core/loading/InitializationService.h"
 
 /// Reads the player's state from the device, and a newer one from the hosted database when the player is signed in.
+/// Either is enough to start with.
 class PlayerStateLoad : public InitializationService {
 public:
     std::string Title() const override { return "Services.PlayerStateLoad"; }
@@ -12,5 +13,5 @@ public:
     Routine Init(InitializationSharedData&, Process) override;
 
 private:
-    bool isRead = false;  // the device's copy
+    bool isRead = false;
 };

@@ -9,6 +9,7 @@
 #include "engine/world/Scenes.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/popups/Popup.h"
+#include "ui/screens/settings/OpenPage.h"
 #include "ui/screens/settings/RateUsPopup.h"
 #include "ui/screens/worlds/WorldsChangeController.h"
 
@@ -19,7 +20,8 @@ inline Routine AskForRatingAfterWelcome(const WorldsChangeController& map, const
     GameSceneManager::OpenRateUSPopup(Runtime::PlayerState(), economy);
 }
 
-/// Each menu after a battle may ask for a rating, by how the last battle ended.
+/// Each menu after a battle may ask for a rating, by how the last battle ended. Without a store page there is no place
+/// to give one, and nobody is asked.
 inline void SubscribeRateUsHook(Disposables& subscriptions, const EconomyBalanceData& economy) {
     auto& events = Runtime::EventService();
     auto lastWin = std::make_shared<std::optional<bool>>();
@@ -27,6 +29,7 @@ inline void SubscribeRateUsHook(Disposables& subscriptions, const EconomyBalance
     subscriptions += events.Battle.LevelFailed.Subscribe([lastWin](auto&) { *lastWin = false; });
     subscriptions += events.Meta.MainMenuLoaded.Subscribe([lastWin, &economy] {
         auto& state = Runtime::PlayerState();
+        if (AddressOf(&ExternalServices::storePage).empty()) return;
         if (!*lastWin || !RateUsPopup::CanShow(state, economy, state.miscData.maxSection, **lastWin)) return;
         if (auto* map = Engine::Scenes().FindFirst<WorldsChangeController>(true))
             map->Run(AskForRatingAfterWelcome(*map, economy));

@@ -22,7 +22,7 @@
 #include "ui/screens/popups/Popup.h"
 
 static int LevelOfBattle() {
-    return Runtime::LevelSettingsProvider().Current().CurrentLevelIndex();
+    return Runtime::LevelSettingsProvider().Current().PlayedLevelIndex();
 }
 
 MinigamesModule::MinigamesModule() {

@@ -1,3 +1,5 @@
+#include <sys/stat.h>
+
 #include "app/Game.h"
 #include "app/Initialization.h"
 #include "app/SimpleSceneInitServices.h"
@@ -11,17 +13,22 @@
 #include "core/events/EventService.h"
 #include "core/loading/LoadingListener.h"
 #include "engine/data/Document.h"
+#include "engine/system/GameInfo.h"
+#include "engine/system/Http.h"
 #include "engine/system/Preferences.h"
 #include "engine/ui/graphics/Text.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/Types.h"
 #include "engine/world/World.h"
+#include "online/account/FirebaseAccount.h"
+#include "settings/balance/DataReader.h"
 #include "settings/bundles/AssetLookup.h"
 #include "settings/bundles/PlayModeSettings.h"
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/heroes/PreviewAttributes.h"
 #include "state/records/PlayerState.h"
+#include "state/saving/PlayerStateFile.h"
 #include "support/DevelopmentServer.h"
 #include "support/TestEngine.h"
 
@@ -248,6 +255,131 @@ TEST_F(StartTest, GoesOnWhereAnotherDeviceOfThePlayerWasLeft) {
     Start(development.server.Address());
     test->TakeErrors();
     EXPECT_EQ(Words("Coins"), "120");
+}
+
+namespace {
+
+/// A player's device whose other one has been played since, and has 500 coins.
+struct TwoDevices : StartTest {
+    TwoDevices() {
+        Start(development.server.Address());
+        Runtime::ResourceSettings().coins->SetValue(120);
+        GameServices::SaveState();
+        test->Seconds(0.5);
+        test->TakeErrors();  // there are no settings to download
+        auto copy = FirebaseAccount::userDatabaseRef;
+        auto other = Runtime::PlayerState();
+        other.resources->coins = 500;
+        other.miscData.stateTimeStamp += 1000;
+        Value::Map changes{{"resources", DataReader::Write(*other.resources)},
+                           {"miscData", DataReader::Write(other.miscData)}};
+        copy.database->Update(copy.path, changes);
+        test->Frames(5);
+        test.reset();
+    }
+    void StartAgain() {
+        Start(development.server.Address(), 0);
+        if (development.mood == DevelopmentServer::Mood::FallsSilent) Engine::Http().silenceLimit = 0.05;
+        test->Seconds(1);
+        test->TakeErrors();
+    }
+    std::string Kept() { return ReadTextFile(device.path / "preferences/PlayerState.1"); }
+
+    Folder served;
+    DevelopmentServer development{served.path};
+};
+
+}  // namespace
+
+TEST_F(TwoDevices, WhatMustGiveWayIsKeptAndThePlayerIsTold) {
+    StartAgain();
+    EXPECT_EQ(Words("Coins"), "500");
+    EXPECT_THAT(Words("GlobalMessage"), testing::HasSubstr("PlayerState.1"));
+    auto kept = Kept();
+    EXPECT_EQ(ReadPlayerState(kept, "kept").resources->coins, 120);
+    test->Seconds(0.5);
+    test.reset();
+    device.Write("preferences/PlayerState", kept);
+    StartAgain();
+    EXPECT_EQ(Words("Coins"), "120") << "the player has put it back";
+}
+
+TEST_F(TwoDevices, TroubleWhileTheCopyIsReadLeavesTheDevicesStateUntilTheFirstSync) {
+    using Mood = DevelopmentServer::Mood;
+    auto saved = ReadTextFile(device.path / "preferences/PlayerState");
+    auto user = std::filesystem::directory_iterator(served.path / "users")->path();
+    Folder hosted;
+    std::filesystem::copy(user, hosted.path, std::filesystem::copy_options::recursive);
+    for (auto mood : {Mood::HangsUp, Mood::FallsSilent, Mood::Fails, Mood::TalksNonsense}) {
+        SCOPED_TRACE(int(mood));
+        std::filesystem::remove_all(user);
+        std::filesystem::copy(hosted.path, user, std::filesystem::copy_options::recursive);
+        device.Write("preferences/PlayerState", saved);
+        development.moodyPath = "/users/";
+        development.moodLasts = 1;
+        development.mood = mood;
+        StartAgain();
+        EXPECT_EQ(Scene(), "Main");
+        test->Seconds(1);
+        EXPECT_EQ(Words("Coins"), "500");
+        EXPECT_EQ(ReadPlayerState(Kept(), "kept").resources->coins, 120);
+    }
+}
+
+TEST_F(TwoDevices, ATornSaveIsReplacedByTheHostedCopyAndKept) {
+    for (auto* torn : {"{\"character\": ", ""}) {
+        device.Write("preferences/PlayerState", torn);
+        StartAgain();
+        EXPECT_EQ(Words("Coins"), "500");
+        EXPECT_EQ(Kept(), "{\"character\": ") << "an empty one has nothing to keep";
+        test.reset();
+    }
+}
+
+TEST_F(StartTest, ASilentServerIsAskedOnce) {
+    Folder served;
+    DevelopmentServer development{served.path};
+    development.mood = DevelopmentServer::Mood::FallsSilent;
+    Start(development.server.Address(), 0);
+    Engine::Http().silenceLimit = 0.05;
+    test->Seconds(1);
+    EXPECT_EQ(Scene(), "Main");
+    EXPECT_EQ(development.server.Requests().size(), 1u);
+    test->TakeErrors();
+}
+
+TEST_F(StartTest, SettingsWithoutAPackagedHeroArePlayedWithoutHim) {
+    Folder served;
+    DevelopmentServer development{served.path};
+    Start();
+    auto settings = GameSettings::LoadBuildIn()->data;
+    auto last = settings.characters.back().name;
+    settings.characters.pop_back();
+    auto remote = Engine::Game().version + "/settings.json";
+    served.Write(remote, settings.ToJson()).Write(remote + ".crc32", "one hero less");
+    Start(development.server.Address());
+    EXPECT_EQ(Scene(), "Main");
+    EXPECT_THAT(Runtime::GameSettings().characters(), testing::Not(testing::Contains(last)));
+    EXPECT_GT(Runtime::GameSettings().characters().size(), 3u);
+}
+
+TEST_F(StartTest, ASaveThatIsOutOfReachIsNotReplacedByANewPlayer) {
+    auto save = device.path / "preferences/PlayerState";
+    for (auto* trouble : {"a disk that can't tell", "an empty file", "a pipe"}) {
+        SCOPED_TRACE(trouble);
+        std::filesystem::remove(save);
+        if (trouble[2] == 'd')
+            std::filesystem::create_symlink("PlayerState", save);
+        else if (trouble[1] == 'n')
+            device.Write("preferences/PlayerState", "");
+        else
+            mkfifo(save.c_str(), 0600);
+        auto before = std::filesystem::symlink_status(save).type();
+        Start();
+        EXPECT_EQ(Words("Error"), "Error: Failed init Services.PlayerStateLoad service");
+        EXPECT_EQ(test->TakeErrors().size(), 1u);
+        EXPECT_EQ(std::filesystem::symlink_status(save).type(), before);
+    }
 }
 
 TEST_F(StartTest, KeepsWhatWasPlayedWhileTheServerWasAway) {

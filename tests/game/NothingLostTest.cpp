@@ -9,6 +9,7 @@
 #include "engine/system/Files.h"
 #include "engine/ui/graphics/Text.h"
 #include "game/PlayedGame.h"
+#include "meta/ads/AdvModule.h"
 #include "meta/conditions/ConditionChecker.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/GameObjects.h"
@@ -128,6 +129,40 @@ TEST_F(NothingLostTest, TheMenuFollowsAnotherStateAtOnce) {
     Runtime::SetPlayerState(other);
     Play("wait 0.1");
     EXPECT_THAT(texts(), secondWorld);
+}
+
+TEST_F(NothingLostTest, ABattleKeepsItsLevelWhenAnotherDevicesStateComes) {
+    struct Case {
+        const char* there;
+        int begun, reached;      // the level of this battle, and the current one of the other device's state
+        int current, lastWorld;  // after the win
+    };
+    for (auto& [there, begun, reached, current, lastWorld] :
+         {Case{"has won it too", 0, 1, 1, 1}, Case{"is far ahead", 0, 3, 3, 3}, Case{"is as far", 1, 1, 2, 2},
+          Case{"hasn't come so far", 2, 0, 0, 0}}) {
+        SCOPED_TRACE(there);
+        StartFrom(fmt::format(R"("level": {{"current": {0}, "last": {0}, "last_world": {0}}})", begun));
+        Play("expect scene Main within 5\nwait 0.1");
+        Runtime::LevelSettingsProvider().Current().PlayWorld();
+        auto other = std::make_shared<PlayerState>(Runtime::PlayerState());
+        other->level->current = other->level->last = other->level->last_world = reached;
+        Runtime::SetPlayerState(other);  // while the battle loads
+        Play("wait 1.5");
+        End(true);
+        Runtime::OnBattle().LevelCompleteView->CollectOpenResult();
+        EXPECT_EQ(Runtime::PlayerState().level->current, current);
+        EXPECT_EQ(Runtime::PlayerState().level->last_world, lastWorld);
+    }
+}
+
+TEST_F(NothingLostTest, AdOffersFollowAnotherState) {
+    Play("expect scene Main within 5\nwait 0.1");
+    auto& offer = GameServices::Instance().advModule->CanShow(NameOf(AdvPlacement::revive), true);
+    EXPECT_TRUE(offer.Value());
+    auto other = std::make_shared<PlayerState>(Runtime::PlayerState());
+    other->economyData->adPlacesData.At(AdvPlacement::revive).showCounter = 99;
+    Runtime::SetPlayerState(other);
+    EXPECT_FALSE(offer.Value());
 }
 
 TEST_F(NothingLostTest, AResumedHeroComesDownWhereHeLeftOff) {

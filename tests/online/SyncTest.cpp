@@ -1,7 +1,10 @@
 #include "engine/base/Time.h"
+#include "engine/data/Document.h"
 #include "engine/system/Http.h"
 #include "engine/system/Preferences.h"
 #include "engine/world/Assets.h"
+#include "online/KillWhileSyncing.h"
+#include "online/PlayedDevice.h"
 #include "online/SignInAt.h"
 #include "online/account/FirebaseAccount.h"
 #include "online/sync/DataSyncModule.h"
@@ -41,11 +44,24 @@ protected:
         Engine::Http().silenceLimit = mood == Mood::FallsSilent ? 0.05 : 60;
     }
     void SignIn() { SignInAt(development.server.Address(), engine); }
+    /// Lets the device sync, and counts the bytes that it sends.
+    std::size_t BytesOfSync(Device& device) {
+        constexpr std::size_t many = 1 << 30;
+        development.server.BreakLineAfter(many);
+        device.Save();
+        engine.Seconds(1);
+        std::size_t bytes = many - development.server.LineHolds();
+        development.server.BreakLineAfter(TestServer::wholeLine);
+        return bytes;
+    }
+    /// The records in all uploads since the last call.
     std::vector<std::string> Written() {
         std::vector<std::string> names;
-        for (auto& request : development.server.Requests())
-            if (request.method != "GET" && request.path.starts_with("/users/"))
-                names.push_back(request.path.substr(request.path.rfind('/') + 1));
+        for (auto& request : development.server.Requests()) {
+            if (request.method != "PATCH") continue;
+            Value upload = ParseJson(request.body, "an upload");
+            for (auto& record : upload.AsMap()) names.push_back(record.name);
+        }
         names.erase(names.begin(), names.begin() + std::min(seen, names.size()));
         seen += names.size();
         return names;
@@ -66,9 +82,7 @@ TEST_F(Sync, DevicesFollowEachOtherWhileTheirModulesHoldReferences) {
     phone.Save();
     engine.Seconds(1);
     auto written = Written();
-    EXPECT_EQ(written.size(), SyncDataMerger::GetControlledKeys().size() - 5 + 1)  // five records are still missing
-        << "everything that there is, and the time stamp at last";
-    EXPECT_EQ(written.back(), "miscData");
+    EXPECT_EQ(written.size(), SyncDataMerger::GetControlledKeys().size() - 5) << "five records are still missing";
 
     tablet.Save();
     engine.Seconds(1);
@@ -170,6 +184,71 @@ TEST_F(Sync, TellsOfEachSuccessUntilItIsDisposed) {
     EXPECT_FALSE(phone.sync.IsSyncing());
 }
 
+/// Each chest costs ten coins, which lie in another record.
+static void OpenChest(PlayerState& state) {
+    state.resources->coins -= 10;
+    ++state.statisticData->anyChestOpenedCount;
+}
+static int ChestsAndCoins(const PlayerState& state) {
+    return state.resources->coins + 10 * state.statisticData->anyChestOpenedCount;
+}
+
+TEST_F(Sync, WhereverTheLineBreaksNoDeviceFindsHalfAnUpload) {
+    SignIn();
+    auto& line = development.server;
+    phone.state.resources->coins = 1000;
+    phone.Save();
+    engine.Seconds(1);
+    OpenChest(phone.state);
+    std::size_t bytes = BytesOfSync(phone);
+    constexpr int places = 40;
+    for (int place = 0; place <= places; ++place) {
+        SCOPED_TRACE(place);
+        line.BreakLineAfter(bytes * std::size_t(place) / places);
+        OpenChest(phone.state);
+        phone.Save();
+        engine.Frames(3);
+        line.BreakLineAfter(TestServer::wholeLine);
+        tablet.Save();
+        engine.Frames(3);
+        EXPECT_EQ(ChestsAndCoins(tablet.state), 1000);
+        engine.Seconds(1);  // the phone tries again
+        EXPECT_EQ(ChestsAndCoins(phone.state), 1000);
+        EXPECT_EQ(phone.state.resources->coins, tablet.state.resources->coins);
+    }
+}
+
+TEST_F(Sync, WhoIsPlayedOnAfterALostAnswerKeepsWhatHeWon) {
+    SignIn();
+    phone.Save();
+    engine.Seconds(1);
+    development.server.BreakLineAfter(BytesOfSync(phone));
+    phone.Save();
+    engine.Frames(3);
+    phone.state.resources->coins = 60;
+    development.server.BreakLineAfter(TestServer::wholeLine);
+    engine.Seconds(1);
+    EXPECT_EQ(phone.state.resources->coins, 60);
+    EXPECT_EQ(phone.takenOver, 0);
+}
+
+TEST_F(Sync, OfTwoThatUploadAtOnceOneFollowsTheOther) {
+    SignIn();
+    phone.Save();
+    engine.Seconds(1);
+    tablet.Save();
+    engine.Seconds(1);
+    phone.state.resources->coins = 50;
+    tablet.state.resources->gems = 7;
+    phone.Save();
+    tablet.Save();
+    engine.Seconds(1);
+    phone.Save();
+    engine.Seconds(1);
+    EXPECT_EQ(DataReader::Serialize(phone.state.resources), DataReader::Serialize(tablet.state.resources));
+    EXPECT_EQ(phone.takenOver + tablet.takenOver, 3) << "the first look, the one that was late, and its stamp";
+}
+
 TEST_F(Sync, AGameThatStartsWithoutItsServerStaysAlone) {
     SetMood(Mood::FallsSilent);
     SignIn();
@@ -197,7 +276,44 @@ TEST_F(Sync, ErasingWaitsForTheServerAndNothingComesBack) {
     SetMood(Mood::Fails);
     tablet.sync.Run(tablet.sync.Erase());
     engine.Seconds(1);
-    EXPECT_THAT(engine.TakeErrors(), ElementsAre(testing::HasSubstr("DELETE")));
+    EXPECT_THAT(engine.TakeErrors(), ElementsAre(testing::HasSubstr("PATCH")));
+}
+
+TEST(TwoClocks, AnUploadThatADeviceHasNeverSeenOutlivesTheStampOfItsOwnLostOne) {
+    Folder served, phone, tablet;
+    for (auto* folder : {&phone, &tablet}) PlayedDevice::Prepare(*folder);
+    DevelopmentServer server(served.path);
+    constexpr std::int64_t noon = 1'700'000'000'000, minute = 60'000;
+    auto play = [&](const Folder& folder, std::int64_t clock, const std::function<void(PlayedDevice&)>& deeds) {
+        PlayedDevice device(folder, server);
+        Engine::Time().SetWallClock(clock);
+        deeds(device);
+        server.server.BreakLineAfter(TestServer::wholeLine);
+    };
+    std::size_t bytes = 1 << 30;
+    play(phone, noon, [&](auto& device) {
+        device.Sync();
+        server.server.BreakLineAfter(bytes);
+        device.Sync();
+        bytes -= server.server.LineHolds();
+    });
+    play(tablet, noon + minute, &PlayedDevice::Sync);
+    play(phone, noon + 60 * minute, [&](auto& device) {
+        server.server.BreakLineAfter(bytes - 1);
+        device.Sync();
+    });
+    play(tablet, noon + 3 * minute, [](auto& device) {
+        device.OpenChest("tablet 1");
+        device.Sync();
+    });
+    play(phone, noon + 4 * minute, [](auto& device) {
+        device.Sync();
+        EXPECT_EQ(device.state.equipmentData->list.size(), 1u);
+    });
+}
+
+TEST(KilledTest, NoChestIsLostBetweenTwoDevices) {
+    EXPECT_EQ(KillWhileSyncing(5), "");
 }
 
 class SyncInGame : public StateGame {};

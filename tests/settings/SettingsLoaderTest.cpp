@@ -58,7 +58,7 @@ struct SettingsLoaderTest : testing::Test {
     }
 
     /// The version of the settings that a start of the game gets.
-    std::string Start(ABGroupData group = {}) {
+    std::string Start(ABGroupData group = {}, bool reachesMenu = true) {
         TestEngine test({.data = player.path, .content = {content.path}});
         RegisterSettings(Engine::Types());
         ABProviderModule::AbGroupData() = group;
@@ -66,6 +66,7 @@ struct SettingsLoaderTest : testing::Test {
         SettingsLoader loader;
         auto loading = loader.Load();
         for (int i = 0; i < 20 && !loading.IsOver(); ++i) test.Frames();
+        if (reachesMenu) SettingsLoader::EndTrial(true);
         errors = test.TakeErrors();
         return loading.Result()->data.version;
     }
@@ -101,6 +102,16 @@ TEST_F(SettingsLoaderTest, TroubleWithTheServerEndsInTheCacheOrThePackagedSettin
     EXPECT_EQ(Start(), "good");
     Publish("/1.0", "c", SettingsOf("without energy", 0));
     EXPECT_EQ(Start(), "good");
+}
+
+TEST_F(SettingsLoaderTest, SettingsThatNeverLetThePlayerInAreForgottenUntilThereAreNewOnes) {
+    Publish("/1.0", "a", SettingsOf("endless"));
+    EXPECT_EQ(Start({}, false), "endless");
+    for (int start = 0; start < 2; ++start) EXPECT_EQ(Start(), "packaged");
+    EXPECT_EQ(std::ranges::count(server.Requests(), "/1.0/settings.json", &TestServer::Request::path), 1);
+    Publish("/1.0", "b", SettingsOf("mended"));
+    for (int start = 0; start < 2; ++start) EXPECT_EQ(Start(), "mended");
+    EXPECT_THAT(errors, IsEmpty());
 }
 
 TEST_F(SettingsLoaderTest, DamagedCachedSettingsAreFetchedAgain) {

@@ -109,6 +109,20 @@ TEST_F(Migration, AnUnreadableStampDoesNotKeepTheOldGemsOut) {
     EXPECT_EQ(Engine::Preferences().Int("IsMigrationDone"), 1);
 }
 
+TEST_F(Migration, AnImportOntoAFullDiskIsDoneWithTheFirstSaveThatSucceeds) {
+    Engine::Preferences().Set("resource.gems", 5.f);
+    auto inTheWay = Engine::Preferences().Path("PlayerState") += "~";
+    std::filesystem::create_directories(inTheWay);
+    auto state = Complete({});
+    EXPECT_THAT(engine.TakeErrors(), ElementsAre(HasSubstr("isn't saved")));
+    EXPECT_EQ(Engine::Preferences().Int("IsMigrationDone"), 0);
+    std::filesystem::remove(inTheWay);
+    state.resources->gems = 50;
+    EXPECT_TRUE(SavePlayerState(state));
+    EXPECT_EQ(Engine::Preferences().Int("IsMigrationDone"), 1);
+    EXPECT_EQ(Complete(LoadPlayerState()).resources->gems, 50);
+}
+
 TEST_F(Migration, AFailedImportIsTriedAgain) {
     Engine::Preferences().Set("resource.gems", 1.f);
     auto inTheWay = Engine::Preferences().Path("resource.energy.last_added") += "~";

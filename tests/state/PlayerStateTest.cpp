@@ -13,7 +13,7 @@ TEST(PlayerState, HasItsTextForGood) {
     const std::string text =
         R"({"economyData":{"isPayingUser":true,"isFixedLootBoxEnabled":false,"isCinemaOpened":true,)"
         R"("lastSessionTime":1700000000000,"adPlacesData":{"energy0":{"showCounter":2,"lastShowTime":5}},)"
-        R"("dailyRewardData":{"lastGetRewardTimeStamp":0,"currentProgressionKey":0,"currentProgressionStep":0},)"
+        R"("dailyRewardData":{"lastGetRewardTimeStamp":0,"currentProgressionKey":0,"currentProgressionStep":0,"lastGetRewardDay":0},)"
         R"("lootboxCollectedCountByRootName":{"Simple":1}},)"
         R"("shopData":{"occupiedOfferPlaces":[{"id":"offer","occupiedBeforeStamp":9}],)"
         R"("purchasedLimited":{"gems":{"purchaseTimeStamp":7,"purchasedCount":1}},"purchasedOneTimePerDay":{},)"

@@ -1,7 +1,9 @@
 #include "support/DevelopmentServer.h"
 
+#include <fcntl.h>
 #include <fmt/format.h>
 
+#include <cstdio>
 #include <fstream>
 #include <set>
 
@@ -32,7 +34,8 @@ std::string DevelopmentServer::IssueCode(const std::string& profile) {
 }
 
 TestServer::Answer DevelopmentServer::Answer(const TestServer::Request& request) {
-    switch (mood) {
+    bool isMoody = mood != Mood::Answers && request.path.starts_with(moodyPath) && moodLasts-- > 0;
+    switch (isMoody ? mood.load() : Mood::Answers) {
         case Mood::Answers:
             break;
         case Mood::HangsUp:
@@ -113,6 +116,27 @@ static std::string ReadTree(const fs::path& path) {
     return text.empty() ? "null" : "{" + text + "}";
 }
 
+static std::string VersionOf(const std::string& tree) {
+    return fmt::format("\"{:x}\"", std::hash<std::string>()(tree));
+}
+
+/// Works on a copy that then takes the node's place, so that a server which is stopped has all of it or nothing.
+static void UpdateChildren(const fs::path& node, const Value::Map& children) {
+    fs::path changed = fs::path(node) += "~";
+    fs::remove_all(changed);
+    fs::create_directories(changed);
+    if (fs::exists(node)) fs::copy(node, changed, fs::copy_options::recursive);
+    for (auto& [name, value] : children) {
+        fs::path child = PathInside(changed, name);
+        fs::remove_all(child);
+        if (!value.IsNull()) std::ofstream(child, std::ios::binary) << WriteJson(value);
+    }
+    fs::create_directories(node);
+    if (renameat2(AT_FDCWD, changed.c_str(), AT_FDCWD, node.c_str(), RENAME_EXCHANGE) != 0)
+        throw std::runtime_error("the update can't take its place");
+    fs::remove_all(changed);
+}
+
 TestServer::Answer DevelopmentServer::AnswerDatabase(const TestServer::Request& request, const fs::path& node) {
     auto header = request.headers.find("authorization");
     std::string user = header == request.headers.end() ? "" : accounts.UserOf(After("Bearer ", header->second), Now());
@@ -126,6 +150,12 @@ TestServer::Answer DevelopmentServer::AnswerDatabase(const TestServer::Request& 
         std::ofstream(path, std::ios::binary) << request.body;
     } else if (request.method == "DELETE") {
         fs::remove_all(path);
+    } else if (request.method == "PATCH") {
+        auto expected = request.headers.find("if-match");
+        if (expected != request.headers.end() && expected->second != VersionOf(ReadTree(path)))
+            return {.status = 412, .body = "it has changed since"};
+        UpdateChildren(path, ParseJson(request.body, "an update").AsMap());
     }
-    return {.body = ReadTree(path)};
+    std::string tree = ReadTree(path);
+    return {.body = tree, .version = VersionOf(tree)};
 }

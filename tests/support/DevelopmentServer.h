@@ -2,14 +2,16 @@
 
 #include <atomic>
 #include <filesystem>
+#include <limits>
 
 #include "support/DevelopmentAccounts.h"
 #include "support/DevelopmentLeaderboard.h"
 #include "support/LocalTimeServer.h"
 
 /// The servers that the game talks to, on this device and out of one folder: files to download, sign-in, the backend,
-/// the time, and the hosted tree of JSON, which keeps a file for each record of a player. Operators edit
-/// "readonly-users" in that folder. What answers it gives, and how badly, can change at any time.
+/// the time, and the hosted tree of JSON, which keeps a file for each record of a player and changes any number of them
+/// in one step. Operators edit "readonly-users" in that folder. What answers it gives, and how badly, can change at any
+/// time.
 class DevelopmentServer {
 public:
     enum class Mood { Answers, HangsUp, FallsSilent, Fails, TalksNonsense };
@@ -19,7 +21,9 @@ public:
     std::string IssueCode(const std::string& profile);
 
     std::atomic<Mood> mood = Mood::Answers;
-    std::atomic<std::int64_t> clock = 0;  ///< milliseconds since 1970; 0: the device's
+    std::atomic<int> moodLasts = std::numeric_limits<int>::max();  ///< for so many requests
+    std::string moodyPath = "/";                                   ///< to what is below; set it before any comes
+    std::atomic<std::int64_t> clock = 0;                           ///< milliseconds since 1970; 0: the device's
 
 private:
     std::int64_t Now() const;

@@ -14,12 +14,15 @@ static std::string Lowered(std::string text) {
     return text;
 }
 
-/// Reads more of what the client sends. False once it has hung up.
-static bool Receive(int connection, std::string& text) {
+/// Reads more of what the client sends. False once it has hung up or the line is broken.
+bool TestServer::Receive(int connection, std::string& text) {
     char room[1 << 16];
-    ssize_t count = recv(connection, room, sizeof room, 0);
-    if (count > 0) text.append(room, std::size_t(count));
-    return count > 0;
+    std::size_t most = std::min(sizeof room, lineHolds.load());
+    ssize_t count = most == 0 ? 0 : recv(connection, room, most, 0);
+    if (count <= 0) return false;
+    text.append(room, std::size_t(count));
+    if (lineHolds != wholeLine) lineHolds -= std::size_t(count);
+    return true;
 }
 
 static bool SendAll(int connection, std::string_view bytes) {
@@ -32,7 +35,7 @@ static bool SendAll(int connection, std::string_view bytes) {
 }
 
 /// False when the client hung up before it had said everything.
-static bool Read(int connection, TestServer::Request& request) {
+bool TestServer::Read(int connection, Request& request) {
     std::string text;
     std::size_t headEnd;
     while ((headEnd = text.find("\r\n\r\n")) == text.npos)
@@ -99,7 +102,7 @@ void TestServer::Serve(int connection) {
         if (keepsRequests) requests.push_back(request);
         Answer made = answer(request);
         lock.unlock();
-        Send(connection, request, made);
+        if (lineHolds > 0) Send(connection, request, made);
     }
     std::lock_guard lock(mutex);
     std::erase(connections, connection);
@@ -117,8 +120,10 @@ void TestServer::Send(int connection, const Request& request, const Answer& made
         SendAll(connection, made.raw);
         return;
     }
-    std::string head = fmt::format("HTTP/1.1 {} {}\r\nContent-Length: {}\r\nConnection: close\r\n\r\n", made.status,
+    std::string head = fmt::format("HTTP/1.1 {} {}\r\nContent-Length: {}\r\nConnection: close\r\n", made.status,
                                    made.status < 400 ? "Fine" : "Trouble", made.body.size());
+    if (!made.version.empty()) head += "ETag: " + made.version + "\r\n";
+    head += "\r\n";
     std::string_view body = request.method == "HEAD" ? "" : std::string_view(made.body);
     if (!SendAll(connection, head) || !SendAll(connection, body.substr(0, std::min(made.holdAfter, made.cutAfter))))
         return;

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <atomic>
 #include <condition_variable>
 #include <functional>
+#include <limits>
 #include <map>
 #include <mutex>
 #include <string>
@@ -21,6 +23,7 @@ public:
         std::string raw = {};                       ///< sent as it is instead of a proper answer
         std::size_t holdAfter = std::string::npos;  ///< sends so much of the body, then waits for Release()
         std::size_t cutAfter = std::string::npos;   ///< sends so much of the body, then hangs up
+        std::string version = {};                   ///< sent as the header ETag
     };
 
     /// The function is called on threads of the server, one call at a time.
@@ -32,11 +35,19 @@ public:
     /// Lets go of all answers that are held, and of later ones.
     void Release();
     std::vector<Request> Requests();
+    /// Breaks the line once so many more bytes have come in: the request that ends with the last of them is done, but
+    /// its answer is lost, and nothing more comes through until this is called again.
+    void BreakLineAfter(std::size_t bytes) { lineHolds = bytes; }
+    /// So many may still come in.
+    std::size_t LineHolds() const { return lineHolds; }
+    static constexpr std::size_t wholeLine = std::numeric_limits<std::size_t>::max();
     /// For a server that runs long: it would grow with every request.
     void KeepNoRequests();
 
 private:
     void Accept();
+    bool Receive(int connection, std::string& text);
+    bool Read(int connection, Request&);
     void Serve(int connection);
     void Send(int connection, const Request&, const Answer&);
 
@@ -45,6 +56,7 @@ private:
     std::mutex mutex;
     std::condition_variable changed;
     bool released = false, keepsRequests = true;
+    std::atomic<std::size_t> lineHolds = wholeLine;
     std::vector<Request> requests;
     std::vector<int> connections;
     std::map<std::thread::id, std::thread> threads;

@@ -1,8 +1,11 @@
 #include "core/time/Scheduler.h"
 
+#include <limits>
+
 #include "core/time/TimeUtils.h"
 #include "engine/Engine.h"
 #include "engine/base/Guarded.h"
+#include "engine/base/Time.h"
 #include "engine/world/Scenes.h"
 
 Ref<Scheduler> Scheduler::instance;
@@ -21,17 +24,19 @@ Handle Scheduler::At(double targetTime, std::function<void()> action) {
         if (action) action();
         return nullptr;
     }
-    return Queue(targetTime, std::move(action));
+    return Queue(targetTime, std::numeric_limits<double>::infinity(), std::move(action));
 }
 
 Handle Scheduler::AfterRealtime(double milliseconds, std::function<void()> action) {
     const double target = double(TimeUtils::Now()) + milliseconds;
-    return milliseconds < 0 ? At(target, std::move(action)) : Queue(target, std::move(action));
+    if (milliseconds < 0) return At(target, std::move(action));
+    return Queue(target, Engine::Time().Real() + milliseconds / 1000, std::move(action));
 }
 
-Handle Scheduler::Queue(double time, std::function<void()> action) {
+Handle Scheduler::Queue(double time, double realTime, std::function<void()> action) {
     auto queued = std::make_shared<ScheduleAction>();
     queued->TimeStamp = time;
+    queued->realTime = realTime;
     queued->action = std::move(action);
     return Instance().actions.emplace_back(std::move(queued));
 }
@@ -53,7 +58,7 @@ void Scheduler::OnFrame() {
 void Scheduler::RunDue(double now) {
     for (std::size_t i = actions.size(); i-- > 0;) {
         auto due = actions[i];
-        if (due->over || due->TimeStamp > now) continue;
+        if (due->over || (due->TimeStamp > now && due->realTime > Engine::Time().Real())) continue;
         due->over = true;
         Guarded("a timer failed", [&] {
             if (due->action) due->action();

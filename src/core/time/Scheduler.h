@@ -16,6 +16,7 @@ public:
 
     /// At a time of TimeUtils::Now(). One that has passed runs at once and gives no handle.
     static Handle At(double targetTime, std::function<void()> action);
+    /// Also when the device's clock is set back meanwhile.
     static Handle AfterRealtime(double milliseconds, std::function<void()> action);
     static Handle OnEveryFrame(std::function<void()> action);
 
@@ -37,11 +38,12 @@ public:
 private:
     struct ScheduleAction : IDisposable {
         double TimeStamp;
+        double realTime;  ///< when as many seconds have been played
         std::function<void()> action;
         bool over = false;
         void Dispose() override { over = true; }
     };
-    static Handle Queue(double time, std::function<void()> action);
+    static Handle Queue(double time, double realTime, std::function<void()> action);
     void RunDue(double now);
 
     static Ref<Scheduler> instance;

@@ -1,5 +1,6 @@
 #include "core/time/TimeUtils.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/EngineLocal.h"
@@ -23,6 +24,10 @@ static DayOfWeek WeekdayOf(sys_days day) {
 
 std::int64_t TimeUtils::Now() {
     return Engine::Time().WallClock();
+}
+DateTime TimeUtils::GetTimeFromStamp(double stamp) {
+    constexpr double first = -62'135'596'800'000, last = 253'402'300'799'999;
+    return DateTime(milliseconds(std::int64_t(std::clamp(stamp, first, last))));
 }
 DateTime TimeUtils::UTCToLocal(DateTime time) {
     return DateTime(milliseconds(Engine::Device().ToLocal(time.time_since_epoch().count())));
@@ -103,7 +108,10 @@ static std::int64_t Distance() {
 }
 
 bool TimeUtils::isTimeTrusted() {
-    return IgnoreTimeCheck() || Distance() <= maxTrustTimeDeltaWithoutInternet.count();
+    return Known().IgnoreTimeCheckDebug || Distance() <= maxTrustTimeDeltaWithoutInternet.count();
+}
+bool TimeUtils::isTimeTrustedForGift() {
+    return IgnoreTimeCheck() || isTimeTrusted();
 }
 DateTime TimeUtils::trustedUTCNow() {
     const std::int64_t reach = maxTrustTimeDeltaWithoutInternet.count();

@@ -14,7 +14,8 @@ public:
     static std::int64_t Now();
     static DateTime NowDateTime() { return GetTimeFromStamp(double(Now())); }
     static double GetStampFromTime(DateTime time) { return double(time.time_since_epoch().count()); }
-    static DateTime GetTimeFromStamp(double stamp) { return DateTime(std::chrono::milliseconds(std::int64_t(stamp))); }
+    /// One beyond the years 1 to 9999, as a damaged save may hold it, becomes the nearest moment within them.
+    static DateTime GetTimeFromStamp(double stamp);
     static DateTime UTCToLocal(DateTime);
     static DateTime LocalToUTC(DateTime);
 
@@ -39,6 +40,8 @@ public:
     /// The device's clock can be set by anybody. It is trusted near the last time that the network told.
     static constexpr std::chrono::milliseconds maxTrustTimeDeltaWithoutInternet = std::chrono::minutes(10);
     static bool isTimeTrusted();
+    /// The shop's gift, and nothing else, also takes the clock of a player whom its reminder or the tutorial leads there.
+    static bool isTimeTrustedForGift();
     /// Never more than ten minutes past the last network time.
     static DateTime trustedUTCNow();
     static void SetTrustedUTCNow(DateTime);

@@ -41,8 +41,8 @@ Routine DebugRemoteControl::Watch() {
     for (std::string seen;;) {
         try {
             auto database = FirebaseAccount::GetDatabaseRefByUserId(FirebaseAccount::userId).database;
-            std::string json = co_await database->Read("readonly-users/" + FirebaseAccount::userId + "/play");
-            if (std::exchange(seen, json) != json && !json.empty()) DoPlay(json);
+            auto record = co_await database->Read("readonly-users/" + FirebaseAccount::userId + "/play");
+            if (std::exchange(seen, record.json) != record.json && !record.json.empty()) DoPlay(record.json);
         } catch (const std::exception& error) {
             ComplainOnce(error.what());
         }

@@ -12,27 +12,28 @@ void CharacterController::Move(glm::vec3 way) {
 
 /// Nothing unless he is stopped and some place beside him lets him on. He goes there as fast as he would have walked.
 glm::vec3 CharacterController::WayRoundCorner(glm::vec3 way, glm::vec3 gone) const {
-    constexpr float clear = 0.5f;  // so far ahead it must be free
-    constexpr int places = 8;
+    constexpr float clear = 0.5f, between = 0.1f;  // free so far ahead; from one place that is tried to the next
     float length = glm::length(way), left = length - glm::length(gone);
     if (glm::dot(way, gone) > length * length / 2 || left <= 0) return {};
     auto& physics = Engine::Physics();
-    ::Shape here = Shape();
-    glm::vec3 ahead = way / length;
-    auto wall = physics.InTheWay(*this, here, ahead * clear);
+    const ::Shape here = Shape();
+    auto wall = physics.InTheWay(*this, here, way);
     if (!wall || wall->collider->CarriedBy()) return {};
-    glm::vec3 along = Normalized(glm::vec3(wall->normal.z, 0, -wall->normal.x));
+    glm::vec3 ahead = -Normalized(Flat(wall->normal)), along{ahead.z, 0, -ahead.x};
     if (glm::dot(along, way) < 0) along = -along;
-    bool steersAside = glm::dot(along, ahead) > 0.25f;  // then he doesn't want to the other side
-    for (int i = 1; i <= places; ++i)
-        for (glm::vec3 side : {along, -along}) {
-            if (side != along && steersAside) continue;
-            glm::vec3 aside = side * glm::length(side * cornerReach) * (float(i) / places);
-            if (physics.InTheWay(*this, here, aside)) continue;
+
+    auto freeAlong = [&](glm::vec3 side) {
+        glm::vec3 farthest = side * glm::length(side * cornerReach);
+        auto hit = physics.InTheWay(*this, here, farthest);
+        return hit ? hit->distance : glm::length(farthest);
+    };
+    bool steersAside = glm::dot(along, way) > length / 4;  // then he doesn't want to the other side
+    float one = freeAlong(along), other = steersAside ? 0 : freeAlong(-along);
+    for (float far = between; far <= std::max(one, other); far += between)
+        for (auto [side, free] : {std::pair(along, one), std::pair(-along, other)}) {
             ::Shape there = here;
-            there.centre += aside;
-            if (physics.InTheWay(*this, there, ahead * clear)) continue;
-            return glm::length(aside) > left ? side * left : aside;
+            there.centre += side * far;
+            if (far <= free && !physics.InTheWay(*this, there, ahead * clear)) return side * std::min(far, left);
         }
     return {};
 }

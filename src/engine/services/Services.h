@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/base/Signal.h"
+#include "engine/data/Type.h"
 #include "engine/data/Value.h"
 #include "engine/flow/Task.h"
 
@@ -16,11 +17,15 @@
 /// A tree of JSON on a server. Paths lead through names: "users/7/level".
 class IJsonDatabase {
 public:
+    struct Node {
+        std::string json;     ///< everything at and below the path; empty when there is nothing
+        std::string version;  ///< what the server calls this content
+    };
     virtual ~IJsonDatabase() = default;
-    /// Everything at and below the path; empty when there is nothing.
-    virtual Task<std::string> Read(std::string path) = 0;
-    virtual Task<> Write(std::string path, std::string json) = 0;
-    virtual Task<> Remove(std::string path) = 0;
+    virtual Task<Node> Read(std::string path) = 0;
+    /// Replaces these children of a node in one step, all or none; null removes one. With a version, only while the
+    /// node still has that content: false says that somebody has changed it since, and then nothing is written.
+    virtual Task<bool> Update(std::string path, Value::Map children, std::string version = "") = 0;
 };
 
 /// Values that its makers can change while the game is out.
@@ -129,6 +134,8 @@ public:
         std::string title, text, icon;
         std::int64_t time = 0;  ///< on the wall clock
         std::string payload;
+
+        FIELDS(Notification, title, text, icon, time, payload)
     };
     virtual ~INotifications() = default;
     virtual void RegisterChannel(const Channel&) = 0;

@@ -83,12 +83,20 @@ fs::path Files::Path(std::string_view name) const {
 }
 
 bool Files::Exists(std::string_view name) const {
-    std::error_code none;
-    return fs::exists(Path(name), none);
+    fs::path path = Path(name);
+    std::error_code trouble;
+    auto type = fs::status(path, trouble).type();
+    if (type == fs::file_type::none) throw Error(fmt::format("{}: {}", path.string(), trouble.message()));
+    bool isMissing = type == fs::file_type::not_found;
+    if (isMissing && fs::is_symlink(fs::symlink_status(path, trouble)))
+        throw Error(fmt::format("{} is a link to a file that isn't there", path.string()));
+    return !isMissing;
 }
 
 std::string Files::Read(std::string_view name) const {
-    return ReadTextFile(Path(name));
+    fs::path path = Path(name);
+    if (Exists(name) && !fs::is_regular_file(path)) throw Error(fmt::format("{} isn't a file", path.string()));
+    return ReadTextFile(path);
 }
 
 void Files::Write(std::string_view name, std::string_view bytes) {

@@ -18,6 +18,7 @@ public:
     void Claim();
 
     std::filesystem::path Path(std::string_view name) const;
+    /// Throws when the disk can't tell: what is only out of reach mustn't be taken for missing, and written anew.
     bool Exists(std::string_view name) const;
     std::string Read(std::string_view name) const;
     /// On the disk when it returns. Whatever happens meanwhile, the file is the old one or the new one, and whole.

@@ -125,7 +125,24 @@ Http::~Http() {
     if (curl) curl_multi_cleanup(curl);
 }
 
+/// "https://example.org:81" of all its addresses.
+static std::string_view ServerOf(std::string_view address) {
+    auto host = address.find("://");
+    return address.substr(0, address.find('/', host == address.npos ? 0 : host + 3));
+}
+
+void Http::AvoidSilentServers(bool is) {
+    avoidsSilentServers = is;
+    silentServers.clear();
+}
+
+void Http::NoteSilence(const Transfer& transfer) {
+    if (avoidsSilentServers) silentServers.emplace(ServerOf(transfer.request.address));
+}
+
 Task<HttpAnswer> Http::Send(HttpRequest request) {
+    if (silentServers.contains(ServerOf(request.address)))
+        co_return HttpAnswer{.status = 0, .error = "the server hasn't answered before", .body = {}, .headers = {}};
     auto transfer = std::make_shared<Transfer>(std::move(request), largestAnswer);
     Begin(transfer);
     co_await Until([transfer] { return transfer->done; });
@@ -160,14 +177,16 @@ void Http::Advance() {
         if (message->msg != CURLMSG_DONE) continue;
         Transfer* transfer = nullptr;
         curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
+        if (message->data.result == CURLE_OPERATION_TIMEDOUT) NoteSilence(*transfer);  // it can't even be reached
         End(*transfer, transfer->Problem(message->data.result));
     }
     auto silence = std::chrono::duration<double>(silenceLimit);
     for (auto& transfer : transfers) {
         if (transfer->done) continue;
         transfer->Watch();
-        if (Clock::now() - transfer->lastMoved > silence)
-            End(*transfer, fmt::format("nothing came for {} seconds", silenceLimit));
+        if (Clock::now() - transfer->lastMoved <= silence) continue;
+        NoteSilence(*transfer);
+        End(*transfer, fmt::format("nothing came for {} seconds", silenceLimit));
     }
     std::erase_if(transfers, [](auto& transfer) { return transfer->done; });
 }

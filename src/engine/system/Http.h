@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -48,6 +49,10 @@ public:
     /// Fails only in its answer: the task itself always ends well.
     Task<HttpAnswer> Send(HttpRequest);
 
+    /// For as long as the player waits for one answer after another: a server that has let him wait for nothing once is
+    /// asked no more, and further requests to it fail at once.
+    void AvoidSilentServers(bool);
+
     void Advance();
     /// Waits until every request has its answer or has reached a limit.
     void Settle();
@@ -56,9 +61,12 @@ private:
     struct Transfer;
     void Begin(std::shared_ptr<Transfer>);
     void End(Transfer&, std::string error);
+    void NoteSilence(const Transfer&);
 
     void* curl = nullptr;  // made for the first request
     std::vector<std::shared_ptr<Transfer>> transfers;
+    bool avoidsSilentServers = false;
+    std::set<std::string, std::less<>> silentServers;
 };
 
 /// An address as logs and messages may show it: what follows the question mark can be secret, and so can a password.

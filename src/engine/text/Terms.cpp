@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "engine/base/Log.h"
+#include "engine/base/Guarded.h"
 #include "engine/system/Device.h"
 #include "engine/system/GameInfo.h"
 #include "engine/system/Preferences.h"
@@ -12,7 +12,8 @@ static const char* const languageKey = "language";
 /// The one chosen before, else the device's, else the first.
 static std::string StartingLanguage() {
     auto& offered = Engine::Game().languages;
-    std::string chosen = Engine::Preferences().Text(languageKey);
+    std::string chosen;
+    Guarded("the chosen language", [&] { chosen = Engine::Preferences().Text(languageKey); });
     if (offered.contains(chosen)) return chosen;
     for (auto& [name, code] : offered)
         if (code.starts_with(Engine::Device().language)) return name;

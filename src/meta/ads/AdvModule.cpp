@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/device/ApplicationLifecycle.h"
 #include "core/time/Scheduler.h"
 #include "core/time/TimeUtils.h"
 #include "engine/Engine.h"
@@ -15,7 +16,7 @@
 #include "state/records/PlayerState.h"
 
 AdvModule::AdvModule(EconomyData& economyData, const EconomyBalanceData& economyBalanceData, StatModule& statModule,
-                     const ConditionChecker& conditionChecker, IAdService& adService)
+                     const ConditionChecker& conditionChecker, IAdService& adService, ApplicationLifecycle& lifecycle)
     : m_economyData(economyData),
       m_economyBalanceData(economyBalanceData),
       m_statModule(statModule),
@@ -23,16 +24,32 @@ AdvModule::AdvModule(EconomyData& economyData, const EconomyBalanceData& economy
       adService(adService) {
     CheckPassedMidnight();
     for (auto& placement : TypeOf<AdvPlacement>().enumerators) CanShowProperties[std::string(placement.name)];
+    disposables += lifecycle.Subscribe([this](bool paused) {
+        if (!paused) FollowDays();
+    });
     disposables +=
         adService.OnAdvAvailableChanged(AdType::Rewarded, [this](bool is) { RewardedVideoAvailableChanged(is); });
 }
 AdvModule::~AdvModule() = default;
 
-/// Only here: a day that turns while he plays keeps its counters.
-void AdvModule::CheckPassedMidnight() {
-    if (TimeUtils::PassedMidnight(double(m_economyData.lastSessionTime)))
-        for (auto& [placement, saved] : m_economyData.adPlacesData) saved = {0, TimeUtils::Now()};
-    m_economyData.lastSessionTime = TimeUtils::Now();
+/// A new day has its own views, also when it begins while he plays or is away.
+void AdvModule::FollowDays() {
+    if (!CheckPassedMidnight()) return;
+    for (auto& [placement, balance] : m_economyBalanceData.adPlaces) {
+        RecalculatePlacementAvailable(NameOf(placement));
+        CanShowProperties.at(NameOf(placement)).RaiseCallbacks();  // where the flag stays, the wait is another one
+    }
+}
+
+bool AdvModule::CheckPassedMidnight() {
+    auto now = TimeUtils::Now();
+    bool isNewDay = TimeUtils::PassedMidnight(double(m_economyData.lastSessionTime));
+    if (isNewDay)
+        for (auto& [placement, saved] : m_economyData.adPlacesData) saved = {0, now};
+    m_economyData.lastSessionTime = now;
+    midnight.Dispose();
+    midnight += Scheduler::AfterRealtime(double(TimeUtils::NextMidnight(double(now)) - now), [this] { FollowDays(); });
+    return isNewDay;
 }
 
 // ---- a placement's records
@@ -111,10 +128,13 @@ ReactiveProperty<bool>& AdvModule::CanShow(const std::string& name, bool initiat
     return flag;
 }
 
+void AdvModule::Reload() {
+    for (auto& [placement, balance] : m_economyBalanceData.adPlaces) RecalculatePlacementAvailable(NameOf(placement));
+}
+
 void AdvModule::RewardedVideoAvailableChanged(bool available) {
     if (available)
-        for (auto& [placement, balance] : m_economyBalanceData.adPlaces)
-            RecalculatePlacementAvailable(NameOf(placement));
+        Reload();
     else
         for (auto& [placement, flag] : CanShowProperties) flag.SetValue(false);
 }

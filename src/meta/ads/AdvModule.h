@@ -11,6 +11,7 @@
 
 struct AdPlaceBalanceData;
 struct AdPlaceData;
+class ApplicationLifecycle;
 class ConditionChecker;
 struct EconomyBalanceData;
 struct EconomyData;
@@ -21,7 +22,8 @@ class StatModule;
 /// Placements go by their names, `NameOf(AdvPlacement::revive)`.
 class AdvModule : public Mortal {
 public:
-    AdvModule(EconomyData&, const EconomyBalanceData&, StatModule&, const ConditionChecker&, IAdService&);
+    AdvModule(EconomyData&, const EconomyBalanceData&, StatModule&, const ConditionChecker&, IAdService&,
+              ApplicationLifecycle&);
     ~AdvModule();
 
     /// The flag that views follow. With `initiateUpdate` it is worked out anew first, and the chance drawn again.
@@ -38,11 +40,14 @@ public:
 
     /// The callback hears once whether the reward was earned; at once when the flag is down.
     void Show(const std::string& placement, std::function<void(bool)> callback);
+    /// The player's state is another one now, with views of its own.
+    void Reload();
     /// Counts a view. `Show` does that itself.
     void OnPlacementShowDone(const std::string& placement);
 
 private:
-    void CheckPassedMidnight();
+    void FollowDays();
+    bool CheckPassedMidnight();  ///< whether another day has begun since the last time
     void RewardedVideoAvailableChanged(bool available);
     void RecalculatePlacementAvailable(const std::string& placement);
 
@@ -62,5 +67,5 @@ private:
     IAdService& adService;
     std::map<std::string, ReactiveProperty<bool>> CanShowProperties;
     std::map<std::string, Disposables> ScheduledRecalculate;
-    Disposables disposables;
+    Disposables midnight, disposables;
 };

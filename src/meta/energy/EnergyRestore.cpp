@@ -22,6 +22,8 @@ std::int64_t EnergyRestore::DeltaTimeForAddEnergy() {
 }
 
 void EnergyRestore::Check() {
+    // A clock that was ahead once must not hold the energy back until then.
+    LastAddEnergy() = std::min(LastAddEnergy(), Engine::Time().WallClock());
     auto& energy = *Runtime::ResourceSettings().energy;
     auto& balance = Runtime::GameSettings().data;
     auto passed = WrappingDifference(Engine::Time().WallClock(), LastAddEnergy());
@@ -38,5 +40,6 @@ void EnergyRestore::Check() {
 std::string EnergyRestore::Countdown() {
     if (Runtime::ResourceSettings().energy->Value() >= float(Runtime::GameSettings().data.energyMax)) return {};
     auto seconds = std::max<std::int64_t>(DeltaTimeForAddEnergy(), 0) / 1000;
-    return fmt::format("{:02}:{:02}", seconds / 60 % 60, seconds % 60);
+    auto minutesAndSeconds = fmt::format("{:02}:{:02}", seconds / 60 % 60, seconds % 60);
+    return seconds < 3600 ? minutesAndSeconds : fmt::format("{}:{}", seconds / 3600, minutesAndSeconds);
 }

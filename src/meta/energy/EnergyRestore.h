@@ -9,6 +9,6 @@ struct EnergyRestore {
     static std::int64_t DeltaTimeForAddEnergy();
     /// Gives what is due.
     static void Check();
-    /// "04:59" until the next portion; empty when there is as much as comes back by itself.
+    /// "04:59" or "1:04:59" until the next portion; empty when there is as much as comes back by itself.
     static std::string Countdown();
 };

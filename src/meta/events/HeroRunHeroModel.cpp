@@ -178,6 +178,7 @@ EventSpan HeroRunHeroModel::ReviveTimeLeft() const {
 void HeroRunHeroModel::UpdateAlive() {
     scheduledUpdate.Dispose();
     if (IsAlive.Value()) return;
+    MyHeroData().dieTimeStamp = std::min(MyHeroData().dieTimeStamp, TimeUtils::Now());  // a clock may have been ahead
     if (auto left = ReviveTimeLeft(); left > EventSpan())
         scheduledUpdate += Scheduler::AfterRealtime(left.count(), [this] { UpdateAlive(); });
     else

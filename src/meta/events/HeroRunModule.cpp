@@ -187,6 +187,7 @@ EventSpan HeroRunModule::TimeBeforeNextEnergy() const {
 
 /// A long absence brings more than the stock holds.
 void HeroRunModule::CheckEnergyRestore() {
+    MyData().lastAddEnergyTime = std::min(MyData().lastAddEnergyTime, TimeUtils::Now());  // a clock may have been ahead
     if (isBehind || !commonModel.IsActive() || IsEnergyFull()) return;
     auto passed = TimeSince(MyData().lastAddEnergyTime);
     double periods = std::floor(passed / RestorePeriod());

@@ -39,7 +39,7 @@ DefaultLevelCompleteView::DefaultLevelCompleteView() {
 }
 
 void DefaultLevelCompleteView::OnSectionClean(const SectionData& section) {
-    SectionRewardInfo info{Runtime::LevelSettingsProvider().Current().CurrentLevelIndex(), section.idx};
+    SectionRewardInfo info{Runtime::LevelSettingsProvider().Current().PlayedLevelIndex(), section.idx};
     auto isThis = [&](auto& known) {
         return known.levelIndex == info.levelIndex && known.sectionIndex == info.sectionIndex;
     };
@@ -100,13 +100,13 @@ static void AddExtraLoot(LevelCompleteData& data, const LevelInfo& level, float 
 LevelCompleteData DefaultLevelCompleteView::CalculateLevelCompleteData(bool isFailed, bool isQuit) const {
     auto& state = Runtime::PlayerState();
     auto& levels = Runtime::LevelSettingsProvider().Current();
-    int section = CurrentMap().CurrentSectionIndex(), level = levels.CurrentLevelIndex();
+    int section = CurrentMap().CurrentSectionIndex(), level = levels.PlayedLevelIndex();
     LevelCompleteData data;
     data.isQuit = isQuit;
     data.isWin = !isFailed;
     bool isCampaign = !state.hardMode.active && !Runtime::LevelSettingsProvider().IsEventBattle();
-    data.isNewWorldUnlocked = isCampaign && !isFailed && state.level->current == state.level->last_world &&
-                              state.level->current != int(levels.Levels().size()) - 1;
+    data.isNewWorldUnlocked =
+        isCampaign && !isFailed && level == state.level->last_world && level != int(levels.Levels().size()) - 1;
     data.pickedDrop = CurrentMap().Picked();
     float part = isFailed ? float(section) / float(CurrentMap().GetAllSectionData().size()) : 1;
     auto& reward = levels.LevelDataToLoad();

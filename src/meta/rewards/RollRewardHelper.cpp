@@ -13,7 +13,7 @@ GearType RollRewardHelper::RollGearType() {
 
 std::vector<RewardElementBalanceData> RollRewardHelper::RollScrolls(int count) {
     OrderedMap<GearType, int> rolled;
-    for (int i = 0; i < count; ++i) ++rolled[RollGearType()];
+    for (int i = 0; i < std::min(count, mostAtOnce); ++i) ++rolled[RollGearType()];
     std::vector<RewardElementBalanceData> elements;
     for (auto& [type, times] : rolled) elements.push_back({.scrolls = ScrollPointerBalanceData{type, times}});
     return elements;
@@ -24,7 +24,7 @@ std::vector<RewardElementBalanceData> RollRewardHelper::RollParts(int count) {
     for (auto& hero : GameServices::GetBoughtHeroes())
         pool.emplace_back(hero, PlayerSettingsSync(hero).CalculateWeight());
     OrderedMap<std::string, int> rolled;
-    for (int i = 0; i < count; ++i)
+    for (int i = 0; i < std::min(count, mostAtOnce); ++i)
         if (auto* picked = RandomElementByWeight(pool, [](auto& hero) { return hero.second; })) ++rolled[picked->first];
     std::vector<RewardElementBalanceData> elements;
     for (auto& [hero, times] : rolled) elements.push_back({.piecesCount = times, .piecesTarget = hero});

@@ -212,7 +212,8 @@ void ShopModule::RecalculateFreeItemsCount() {
 std::vector<double> ShopModule::PlannedRefreshes() const {
     std::vector<double> stamps, planned;
     for (auto& item : m_allShopItems)
-        for (auto& moment : {item->AvailableModel.expiresAt, item->AvailableModel.availableAt})
+        for (auto& moment :
+             {item->AvailableModel.expiresAt, item->AvailableModel.availableAt, item->AvailableModel.EndOfDay()})
             if (moment && *moment > TimeUtils::NowDateTime()) stamps.push_back(TimeUtils::GetStampFromTime(*moment));
     std::ranges::sort(stamps);
     for (std::size_t i = 0; i < stamps.size(); ++i)

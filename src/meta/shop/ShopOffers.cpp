@@ -125,7 +125,7 @@ void ShopOffers::TellOfShortage(const char* of) {
 }
 
 ShopOffers::Record* ShopOffers::CurrentGift() {
-    if (!TimeUtils::isTimeTrusted()) return nullptr;
+    if (!TimeUtils::isTimeTrustedForGift()) return nullptr;
     auto& rolls = context.Saved().rolledGifts;
     for (auto& [id, roll] : rolls)
         if (TimeUtils::TimeIsToday(double(roll.coolDownStartTime))) return context.FindRecord(id);

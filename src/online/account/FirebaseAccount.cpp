@@ -150,8 +150,9 @@ FirebaseAccount::DatabaseRef FirebaseAccount::GetDatabaseRefByUserId(const std::
 Task<PrivateUserState> FirebaseAccount::GetPrivateUserStateFromRemoteConfig(std::string id) {
     try {
         if (!HasServer()) throw Error("no server is set");
-        std::string text = co_await Mine().database->Read("readonly-users/" + id);
-        if (!text.empty()) co_return DataReader::Deserialize<PrivateUserState>(text, "the private user state");
+        auto record = co_await Mine().database->Read("readonly-users/" + id);
+        if (!record.json.empty())
+            co_return DataReader::Deserialize<PrivateUserState>(record.json, "the private user state");
     } catch (const std::exception& error) {
         Log::Warning(fmt::format("AUTH: no private record: {}", error.what()));
     }

@@ -16,7 +16,8 @@ public:
     static bool IsReady();
     /// Hands over a newer copy, and changes nothing there. The state must outlive the routine.
     static Routine Download(const PlayerState&, TakeOver);
-    /// Hands over a newer copy, or uploads what differs. Then both bear the same time stamp.
+    /// Hands over a newer copy, or uploads what differs. Then both bear the same time stamp. When another device writes
+    /// meanwhile, its copy is read and compared again.
     static Routine Sync(PlayerState&, TakeOver);
     /// Removes the copy.
     static Routine ForceErase();

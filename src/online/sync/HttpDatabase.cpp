@@ -4,29 +4,30 @@
 
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
+#include "engine/data/Document.h"
 #include "engine/system/Http.h"
 #include "online/account/FirebaseAccount.h"
 
-static Task<std::string> Ask(HttpRequest request) {
+constexpr int preconditionFailed = 412;
+
+static Task<HttpAnswer> Ask(HttpRequest request) {
     std::string token = co_await FirebaseAccount::GetAPIToken();
     request.headers.emplace_back("Authorization", "Bearer " + token);
     HttpAnswer answer = co_await Engine::Http().Send(request);
     if (answer.status == 401) FirebaseAccount::TokenRefused();
-    if (!answer.IsGood())
+    if (!answer.IsGood() && answer.status != preconditionFailed)
         throw Error(fmt::format("{} {}: {}", request.method, WithoutSecrets(request.address), answer.error));
-    co_return answer.body == "null" ? "" : answer.body;
+    co_return answer;
 }
 
-static Task<> Tell(HttpRequest request) {
-    co_await Ask(std::move(request));
+Task<IJsonDatabase::Node> HttpDatabase::Read(std::string path) {
+    auto answer = co_await Ask({.address = address + "/" + path});
+    co_return Node{answer.body == "null" ? "" : answer.body, answer.Header("ETag")};
 }
 
-Task<std::string> HttpDatabase::Read(std::string path) {
-    return Ask({.address = address + "/" + path});
-}
-Task<> HttpDatabase::Write(std::string path, std::string json) {
-    return Tell({.address = address + "/" + path, .method = "PUT", .body = std::move(json)});
-}
-Task<> HttpDatabase::Remove(std::string path) {
-    return Tell({.address = address + "/" + path, .method = "DELETE"});
+Task<bool> HttpDatabase::Update(std::string path, Value::Map children, std::string version) {
+    HttpRequest request{.address = address + "/" + path, .method = "PATCH", .body = WriteJson(std::move(children))};
+    if (!version.empty()) request.headers.emplace_back("If-Match", version);
+    auto answer = co_await Ask(std::move(request));
+    co_return answer.status != preconditionFailed;
 }

@@ -7,11 +7,14 @@
 #include "state/gear/EquipData.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
+#include "state/saving/PlayerStateFile.h"
 
 PlayerStateProvider::PlayerStateProvider(PlayerState& state, const GameSettings& settings)
     : DataSyncModule(state, [this](const PlayerState& newer) { TakeOver(newer); }), state(state), settings(settings) {}
 
 void PlayerStateProvider::TakeOver(const PlayerState& newer) {
+    KeepReplacedState(state);  // or nothing is taken over, until the disk has room
+    isTakeOverUntold = true;
     SyncDataMerger::Merge(state, newer);
     Follow();
 }

@@ -15,6 +15,9 @@ public:
     /// The state is another one now, and counters, heroes and gear have followed. A screen shows itself anew.
     Signal<> OnReplaced;
 
+    /// A newer state has taken the place of this device's, and the player doesn't know yet.
+    bool isTakeOverUntold = false;
+
     /// Writes another state into the one that is played, whose address everybody keeps.
     void Replace(const PlayerState&);
 

@@ -8,6 +8,7 @@
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
+#include "engine/data/Document.h"
 #include "engine/system/Files.h"
 #include "engine/system/GameInfo.h"
 #include "engine/system/Http.h"
@@ -24,6 +25,8 @@ constexpr const char* settingsTokenFile = "settings.json.crc32";
 constexpr const char* levelsFile = "levels.zip";
 constexpr const char* levelsTokenFile = "levels.zip.crc32";
 constexpr const char* levelsFolder = "Data";
+constexpr const char* trialFile = "downloads.trial";      // the tokens of what this start uses
+constexpr const char* refusedFile = "downloads.refused";  // those of the last start that failed
 
 std::string SettingsLoader::Strategy::Text() const {
     switch (kind) {
@@ -100,12 +103,54 @@ void SettingsLoader::ForgetCache() {
     }
 }
 
+static void BeginTrial() {
+    auto& files = Engine::Files();
+    try {
+        Value::List tokens;
+        for (auto* name : {settingsTokenFile, levelsTokenFile})
+            if (files.Exists(name)) tokens.push_back(files.Read(name));
+        if (!tokens.empty()) files.Write(trialFile, WriteJson(tokens));
+    } catch (...) {
+        Log::Caught(trialFile);
+    }
+}
+
+void SettingsLoader::EndTrial(bool isPassed) {
+    auto& files = Engine::Files();
+    try {
+        if (!files.Exists(trialFile)) return;
+        if (!isPassed) {
+            Log::Warning("The last start with the downloaded settings failed; they are forgotten");
+            files.Write(refusedFile, files.Read(trialFile));
+            ForgetCache();
+        }
+        files.Delete(trialFile);
+    } catch (...) {
+        Log::Caught(trialFile);
+    }
+}
+
+static bool IsRefused(const std::string& token) {
+    auto& files = Engine::Files();
+    try {
+        if (!files.Exists(refusedFile)) return false;
+        auto refused = ParseJson(files.Read(refusedFile), refusedFile).AsList();
+        return std::ranges::count(refused, Value(token)) > 0;
+    } catch (...) {
+        Log::Caught(refusedFile);
+        return false;
+    }
+}
+
 /// What an older version of the game downloaded may not fit this one.
 static void ForgetOtherVersions() {
     auto& files = Engine::Files();
     auto& version = Engine::Game().version;
     try {
-        if (files.Exists(versionFile) && files.Read(versionFile) != version) SettingsLoader::ForgetCache();
+        if (files.Exists(versionFile) && files.Read(versionFile) != version) {
+            SettingsLoader::ForgetCache();
+            files.Delete(refusedFile);
+        }
     } catch (...) {
         Log::Caught("the settings of another version");
     }
@@ -158,11 +203,13 @@ Task<Settings> SettingsLoader::LoadSettings(bool useAb, bool clearCacheOnVersion
     settingsCrc32 = buildIn->settingsCrc32;
     levelsCrc32 = buildIn->levelsCrc32;
     if (clearCacheOnVersionSwitch) ForgetOtherVersions();
+    EndTrial(false);  // the last start never came so far
     auto settings = ReadCache();
     if (allowDownload && !remoteConfigFolderUrl.empty()) {
         auto updated = co_await Update();
         if (updated) settings = std::move(updated);
     }
+    BeginTrial();
     Log::Info(ExternalAssets::useResources ? "Use resources for maps" : "Use downloaded files for maps");
     co_return settings ? std::move(*settings) : buildIn->data;
 }
@@ -197,11 +244,11 @@ static std::optional<Settings> KeepSettings(const std::string& text, const std::
 Task<std::optional<Settings>> SettingsLoader::Update() {
     auto newSettings = co_await Download(settingsTokenFile);
     auto newLevels = co_await Download(levelsTokenFile);
-    if (newLevels && newLevels != levelsCrc32) {
+    if (newLevels && newLevels != levelsCrc32 && !IsRefused(*newLevels)) {
         auto archive = co_await Download(levelsFile);
         if (archive) KeepLevels(*archive, *newLevels);
     }
-    if (!newSettings || newSettings == settingsCrc32) co_return std::nullopt;
+    if (!newSettings || newSettings == settingsCrc32 || IsRefused(*newSettings)) co_return std::nullopt;
     auto text = co_await Download(settingsFile);
     co_return text ? KeepSettings(*text, *newSettings) : std::nullopt;
 }

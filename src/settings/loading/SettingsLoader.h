@@ -40,6 +40,9 @@ public:
     Task<Settings> LoadSettings(bool useAb, bool clearCacheOnVersionSwitch = true, bool allowDownload = true);
     /// Drops all that was downloaded.
     static void ForgetCache();
+    /// Downloaded settings are on trial at each start, until it has led the player into the game. One that didn't,
+    /// since it failed or the game had to be killed, forgets them, and what bears the same tokens isn't fetched again.
+    static void EndTrial(bool isPassed);
     static std::string GetBaseConfigPath(const std::string& basePath, const ABGroupData&, bool forceBaseConfig);
 
 private:

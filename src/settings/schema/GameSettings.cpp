@@ -63,7 +63,8 @@ const std::vector<std::shared_ptr<Gear>>& GameSettings::GearsBase() {
 std::vector<std::string> GameSettings::characters() const {
     std::vector<std::string> names;
     if (gameObjects)
-        for (auto& hero : gameObjects->prefPlayers) names.push_back(hero->Name());
+        for (auto& hero : gameObjects->prefPlayers)
+            if (std::ranges::count(data.characters, hero->Name(), &Character::name) > 0) names.push_back(hero->Name());
     return names;
 }
 

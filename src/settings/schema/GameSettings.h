@@ -43,7 +43,7 @@ public:
     /// Every kind of gear, without the numbers of this balance.
     static const std::vector<std::shared_ptr<Gear>>& GearsBase();
 
-    /// The names of the heroes that can be made, none before `Init`.
+    /// The names of the heroes that can be made and that this balance knows; none before `Init`.
     std::vector<std::string> characters() const;
     /// Without those that are switched off; the one that the player has selected stays.
     std::vector<std::string> allowedCharacters() const;

@@ -12,8 +12,10 @@ struct DailyRewardsData {
     std::int64_t lastGetRewardTimeStamp = 0;
     int currentProgressionKey = 0;
     int currentProgressionStep = 0;
+    int lastGetRewardDay = 0;  ///< on the player's calendar, in days since 1970; 0: older games saved only the stamp
 
-    SAVED_FIELDS(DailyRewardsData, lastGetRewardTimeStamp, currentProgressionKey, currentProgressionStep)
+    SAVED_FIELDS(DailyRewardsData, lastGetRewardTimeStamp, currentProgressionKey, currentProgressionStep,
+                 lastGetRewardDay)
 };
 
 struct AchievementsSequenceData {

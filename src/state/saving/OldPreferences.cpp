@@ -5,7 +5,7 @@
 #include <charconv>
 
 #include "core/time/TimeUtils.h"
-#include "engine/Engine.h"
+#include "engine/EngineLocal.h"
 #include "engine/base/Guarded.h"
 #include "engine/base/Number.h"
 #include "engine/system/Preferences.h"
@@ -72,15 +72,22 @@ static void ImportTheRest(PlayerState& state) {
     state.shopData->specialOffersLastShownTime = old.Int("special_offers_last_shown_time");
 }
 
+/// What was imported may still be unsaved, on a full disk. It isn't done before it is safe, nor done twice in a run.
+struct Import {
+    bool isUnsaved = false;
+};
+
 void ImportOldPreferences(PlayerState& state, const Settings& settings) {
     auto& old = Engine::Preferences();
     bool isOldInstall = old.Has("resource.coins") || old.Has("resource.energy") || old.Has("resource.gems");
-    if (!isOldInstall || old.Int(doneKey) == 1) return;
+    auto& isUnsaved = EngineLocal<Import>().isUnsaved;
+    if (!isOldInstall || isUnsaved || old.Int(doneKey) == 1) return;
     try {
         ImportTheRest(state);
         ImportHeroes(state, settings);
         ImportResources(*state.resources);
-        if (SavePlayerState(state)) ForgetOldPreferences();  // in this order: a game that is killed has one of the two
+        isUnsaved = true;
+        SavePlayerState(state);
     } catch (const std::exception& error) {
         Log::Error(fmt::format("Cant migrte playerPrefsWrapper {}", error.what()));
     }
@@ -88,4 +95,9 @@ void ImportOldPreferences(PlayerState& state, const Settings& settings) {
 
 void ForgetOldPreferences() {
     Guarded("the preferences of the oldest versions", [] { Engine::Preferences().Set(doneKey, 1); });
+}
+
+/// In this order: a game that is killed between them imports what it has just saved.
+void OnPlayerStateSaved() {
+    if (std::exchange(EngineLocal<Import>().isUnsaved, false)) ForgetOldPreferences();
 }

@@ -1,5 +1,7 @@
 #include "state/saving/PlayerStateFile.h"
 
+#include <fmt/format.h>
+
 #include "core/Constants.h"
 #include "engine/EngineLocal.h"
 #include "engine/base/Log.h"
@@ -7,6 +9,7 @@
 #include "settings/balance/DataReader.h"
 #include "settings/balance/RawDataProvider.h"
 #include "state/records/PlayerState.h"
+#include "state/saving/OldPreferences.h"
 
 static constexpr const char* key = Constants::Paths::PlayerStateKey;
 
@@ -15,8 +18,8 @@ PlayerState ReadPlayerState(std::string_view text, std::string_view document) {
 }
 
 PlayerState LoadPlayerState() {
-    auto text = RawDataProvider::GetRawPlayerState();
-    return text.empty() ? PlayerState() : ReadPlayerState(text, key);
+    if (!Engine::Preferences().Has(key)) return PlayerState();
+    return ReadPlayerState(RawDataProvider::GetRawPlayerState(), key);
 }
 
 bool SavePlayerState(const PlayerState& state) {
@@ -26,10 +29,31 @@ bool SavePlayerState(const PlayerState& state) {
     bool& isTold = EngineLocal<Trouble>().isTold;
     try {
         Engine::Preferences().Set(key, DataReader::Serialize(state));
+        OnPlayerStateSaved();
         if (std::exchange(isTold, false)) Log::Info("the player's state is saved again");
         return true;
     } catch (...) {
         if (!std::exchange(isTold, true)) Log::Caught("the player's state isn't saved");
         return false;
     }
+}
+
+static std::string KeptKey(int age) {
+    return fmt::format("{}.{}", key, age);
+}
+
+void KeepReplacedText(std::string_view text) {
+    auto& preferences = Engine::Preferences();
+    if (preferences.Text(KeptKey(1)) == text) return;  // by a start that was killed before it had saved the other one
+    preferences.Set(KeptKey(0), text);
+    for (int age = 2; age >= 0; --age) {
+        std::error_code missing;
+        std::filesystem::rename(preferences.Path(KeptKey(age)), preferences.Path(KeptKey(age + 1)), missing);
+    }
+}
+
+void KeepReplacedState(PlayerState state) {
+    constexpr std::int64_t year2100 = 4'102'444'800'000;
+    state.miscData.stateTimeStamp = year2100;
+    KeepReplacedText(DataReader::Serialize(state));
 }

@@ -36,6 +36,15 @@ TEST_F(SchedulerTest, RunsDueTimersNewestFirstAndNeverInsideTheCall) {
     EXPECT_THAT(done, testing::Contains("half a second").Times(1));
 }
 
+TEST_F(SchedulerTest, AClockThatIsSetBackHoldsNoTimerUp) {
+    Scheduler::AfterRealtime(500, Do("half a second"));
+    Engine::Time().SetWallClock(10'000);
+    test.Seconds(0.4);
+    EXPECT_THAT(done, ElementsAre());
+    test.Seconds(0.2);
+    EXPECT_THAT(done, ElementsAre("half a second"));
+}
+
 TEST_F(SchedulerTest, ATimerMayCancelAnotherOrFail) {
     auto victim = Scheduler::AfterRealtime(0, Do("cancelled"));
     Scheduler::AfterRealtime(0, Do("older"));

@@ -76,8 +76,17 @@ TEST_F(TimeUtilsTest, TrustsTheDeviceNearTheNetworksTime) {
         EXPECT_FALSE(TimeUtils::isTimeTrusted()) << ahead;
         EXPECT_EQ(TimeUtils::trustedUTCNow(), told + minutes(10));
     }
-    TimeUtils::SetIgnoreTimeCheck4Push();
-    EXPECT_TRUE(TimeUtils::isTimeTrusted());
-    TimeUtils::SetIgnoreTimeCheck(false);
-    EXPECT_FALSE(TimeUtils::isTimeTrusted());
+    for (auto lead : {TimeUtils::SetIgnoreTimeCheck4Push, TimeUtils::SetIgnoreTimeCheck4Tutorial}) {
+        lead();
+        EXPECT_TRUE(TimeUtils::isTimeTrustedForGift());
+        EXPECT_FALSE(TimeUtils::isTimeTrusted()) << "for nothing but the gift";
+        TimeUtils::SetIgnoreTimeCheck(false);
+        EXPECT_FALSE(TimeUtils::isTimeTrustedForGift());
+    }
+}
+
+TEST_F(TimeUtilsTest, AStampOfADamagedSaveIsAMomentToo) {
+    for (auto [stamp, year] : {std::pair(INT64_MAX, 9999), {INT64_MIN, 1}})
+        EXPECT_EQ(year_month_day(floor<days>(TimeUtils::GetTimeFromStamp(double(stamp)))).year(),
+                  std::chrono::year(year));
 }

@@ -1,5 +1,6 @@
 #include "engine/system/Files.h"
 
+#include <sys/stat.h>
 #include <sys/wait.h>
 
 #include <csignal>
@@ -31,6 +32,22 @@ TEST(Files, AFinishedFolderTakesThePlaceOfTheOldOne) {
     EXPECT_EQ(files.Read("Data/2"), "two");
     EXPECT_FALSE(files.Exists("Data/1"));
     EXPECT_FALSE(files.Exists("new"));
+}
+
+TEST(Files, OnlyWhatIsMissingCountsAsMissing) {
+    namespace fs = std::filesystem;
+    Folder folder;
+    Files files(folder.path);
+    EXPECT_FALSE(files.Exists("nothing"));
+    EXPECT_FALSE(files.Exists("nowhere/nothing"));
+    fs::create_symlink("loop", folder.path / "loop");  // stands for a disk that can't tell
+    fs::create_symlink("unmounted/save", folder.path / "link");
+    for (auto* name : {"loop", "loop/save", "link"})
+        EXPECT_THAT(FailureOf([&] { files.Exists(name); }), HasSubstr(folder.path / name)) << name;
+    ASSERT_EQ(mkfifo((folder.path / "pipe").c_str(), 0600), 0);
+    fs::create_directory(folder.path / "folder");
+    for (auto* name : {"pipe", "folder"})
+        EXPECT_THAT(FailureOf([&] { files.Read(name); }), HasSubstr("isn't a file")) << name;
 }
 
 /// Writes ever newer states, and says so through the pipe after each, until it is killed.

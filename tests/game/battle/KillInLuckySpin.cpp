@@ -31,7 +31,7 @@ static void SpinForEver(const PlayersDevice& device, const TellSafe& tell) {
     for (int i = 0; i < 2000; ++i) balance.adPlaces[AdvPlacement::luckySpin].settings[i] = {};
     DummyAdService instantAds;
     AdvModule ads(*Runtime::PlayerState().economyData, balance, *services.statModule, *services.conditionChecker,
-                  instantAds);
+                  instantAds, *services.applicationLifecycle);
     auto spin = [&luck = *services.luckySpinModule](bool isAd) { luck.PlayRoll(luck.GetRewards(isAd), isAd); };
     for (int done = 0;;) {
         LuckySpinModule::SetTimeStop(true);

@@ -10,6 +10,7 @@
 #include "meta/ads/AdvModule.h"
 #include "meta/ads/TestAds.h"
 #include "settings/balance/BalanceData.h"
+#include "settings/catalogue/ExternalServices.h"
 #include "settings/flags/ABProviderModule.h"
 #include "state/gear/EquipGear.h"
 #include "state/records/PlayerState.h"
@@ -86,6 +87,8 @@ TEST_F(ResultTest, AnAdThatFailsChangesNothingAndMayBeTriedAgain) {
 
 TEST_F(ResultTest, HeFallsWithoutGemsBuysThemWinsDoublesTheLootAndIsAskedForARating) {
     ABProviderModule::ConfigOverride()[ABProviderModule::adX2key] = true;
+    auto services = ExternalServices::Load(false);
+    services->storePage = "https://store.example/arena";
     auto& state = Runtime::PlayerState();
     state.miscData.firstReviveDone = true;
     state.miscData.maxSection = 10;
@@ -103,7 +106,7 @@ TEST_F(ResultTest, HeFallsWithoutGemsBuysThemWinsDoublesTheLootAndIsAskedForARat
     EXPECT_EQ(Runtime::ResourceSettings().gems->Value(), 80 - Runtime::GameSettings().data.revivePrice);
     Play("tap Onward\nexpect scene RateUS within 1\nwait 1.2");
 
-    Play("tap Rate\ntap Rate\nwait 0.5\nexpect scene GlobalMessage");
+    Play("tap Rate\ntap Rate\nwait 0.5");
     EXPECT_FALSE(IsOpen("RateUS"));
     EXPECT_TRUE(state.rateUsData.rateDone);
     EXPECT_EQ(std::ranges::count_if(Reports(), [](auto& report) { return report["event"] == "rate_us"; }), 1);

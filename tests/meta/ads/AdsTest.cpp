@@ -1,3 +1,4 @@
+#include "core/device/ApplicationLifecycle.h"
 #include "core/time/TimeUtils.h"
 #include "engine/base/Time.h"
 #include "engine/services/Services.h"
@@ -36,7 +37,7 @@ protected:
         service.Init(kit, "", "");
         kit->Fill();
     }
-    void Build() { ads.emplace(*state->economyData, economy, stats, checker, service); }
+    void Build() { ads.emplace(*state->economyData, economy, stats, checker, service, lifecycle); }
     void Pass(double seconds) {
         Engine::Time().SetWallClock(TimeUtils::Now() + std::int64_t(seconds * 1000));
         engine.Frames();
@@ -59,6 +60,7 @@ protected:
     ConditionChecker checker{economy, {}};
     std::shared_ptr<AdsByHand> kit = std::make_shared<AdsByHand>();
     ApplovinAdService& service = Object::Make("Ads").Add<ApplovinAdService>();
+    ApplicationLifecycle& lifecycle = Object::Make("Lifecycle").Add<ApplicationLifecycle>();
     std::optional<AdvModule> ads;
     std::vector<bool> answers;
 };
@@ -77,10 +79,31 @@ TEST_F(AdsTest, ADayHasItsViewsAndTheirCooldowns) {
     EXPECT_THAT(answers, ElementsAre(true, false, true));
     EXPECT_THAT(heard.Take(), ElementsAre("ad_view status=1 trigger=revive", "ad_view status=1 trigger=revive"));
     EXPECT_NEAR(ads->MillisecondsToCooldown("revive"), 16 * 3'600'000 - 60'000, 100);
-    Pass(17 * 3600);
-    EXPECT_FALSE(ads->CanShow("revive", true).Value()) << "only a start resets the counters";
+}
+
+TEST_F(AdsTest, ANewDayHasNewViewsHoweverItBegins) {
+    auto atMidnight = [&] { Pass(16 * 3600); };
+    auto whileAway = [&] {
+        lifecycle.OnPause(true);
+        Engine::Time().SetWallClock(TimeUtils::Now() + 24 * 3'600'000);
+        lifecycle.OnPause(false);
+    };
+    auto atTheNextStart = [&] {
+        ads.reset();
+        Pass(24 * 3600);
+        Build();
+    };
     Build();
-    EXPECT_TRUE(Flag());
+    for (auto& begin : std::vector<std::function<void()>>{atMidnight, whileAway, atTheNextStart}) {
+        Watch();
+        Pass(60);
+        Watch();
+        Pass(60);
+        ASSERT_FALSE(Flag());
+        begin();
+        EXPECT_TRUE(Flag());
+        EXPECT_EQ(ads->MillisecondsToCooldown("revive"), 0);
+    }
 }
 
 TEST_F(AdsTest, PayersConditionsAndChanceDecideToo) {

@@ -90,6 +90,18 @@ TEST_F(HeroRunRules, AttemptsComeBackByWholePeriodsAndALongAbsenceOverfillsThem)
     EXPECT_EQ(Run().EnergyCount.Value(), 2);
 }
 
+TEST_F(HeroRunRules, AClockThatWasAheadHoldsNobodyBack) {
+    OpenAt(saturday + hour);
+    Slot(2).SetDead();
+    Record().energyCount = 0;
+    Record().lastAddEnergyTime = Record().heroRunHeroDatas[2].dieTimeStamp = saturday + 20 * hour;
+    GameServices::SaveState();
+    OpenAt(saturday + hour);
+    Pass(4.1);
+    EXPECT_EQ(Run().EnergyCount.Value(), 1);
+    EXPECT_TRUE(Slot(2).IsAlive.Value());
+}
+
 TEST_F(HeroRunRules, EachReRollCostsMoreAndGivesAnotherHeroWhereThereIsOne) {
     OpenAt(saturday);
     bool hasOthers = HeroRunBalanceCheck::HeroesOf(Runtime::GameSettings(), CharacterQuality::Great).size() > 1;

@@ -93,7 +93,7 @@ TEST_F(NotificationsTest, ATappedOneActsOnceAndWaitsForTheMenu) {
     comeBackBy(R"({"Id":1,"Action":"OpenShopFree"})");
     EXPECT_EQ(shopVisits, 0);
     menuLoaded.Publish();
-    EXPECT_TRUE(TimeUtils::isTimeTrusted());
+    EXPECT_TRUE(TimeUtils::isTimeTrustedForGift());
     for (auto* payload : {R"({"Id":1,"Action":"OpenShopFree"})", R"({"Id":2,"Action":"None"})", "{"})
         comeBackBy(payload);
     EXPECT_EQ(shopVisits, 1);

@@ -206,3 +206,18 @@ TEST_F(GrantingTest, DisplayCopiesOfPartsWaitWhileLocked) {
     has.SyncTempViewMagicParts();
     EXPECT_EQ(shown.Value(), 4);
 }
+
+TEST_F(GrantingTest, AWrongDigitInTheBalanceEndsInManyPiecesAndNotInAStandstill) {
+    constexpr int billions = 2'000'000'000, most = RollRewardHelper::mostAtOnce;
+    int receipts = 0;
+    for (auto& element : RollRewardHelper::RollScrolls(billions)) receipts += element.scrolls->scrollsCount;
+    EXPECT_EQ(receipts, most);
+    EXPECT_EQ(RollRewardHelper::RollParts(billions).at(0).piecesCount, most);
+    constexpr float many = 2e9f;
+    auto told = Rolled({.gearRanges = {{100, GearQuality::Rare, {many, many}}},
+                        .gearAmount = billions,
+                        .receiptsAmount = {many, many},
+                        .receiptsRange = {{1, GearType::Ring}}});
+    EXPECT_THAT(told, HasSubstr("Ring" + std::to_string(most)));
+    EXPECT_LT(told.size(), 100'000u);
+}

@@ -121,6 +121,31 @@ TEST_F(Purchases, AGiftIsFreeOnceAndThenCostsAnAd) {
     EXPECT_THAT(OnOffer(), IsEmpty()) << "the clock alone brings no gift";
 }
 
+TEST_F(Purchases, EachDayHasOneGiftInEveryTimeZone) {
+    Open(R"(
+- {id: free0, gift: true, category: DailyDeals, availability: {oneTimePerDay: true}, reward: {}}
+- {id: free1, gift: true, category: DailyDeals, availability: {oneTimePerDay: true}, reward: {}})");
+    for (auto* zone : {"Europe/Berlin", "America/Los_Angeles"}) {
+        Engine::Device().SetTimeZone(zone);
+        int taken = 0;
+        for (int hour = 0; hour < 232; ++hour, Pass(1))
+            if (auto offered = OnOffer(); !offered.empty() && Shop().FreeAvailableItemsCount.Value() > 0)
+                taken += Buy(offered[0]).isSuccessful;
+        EXPECT_EQ(taken, 10) << zone;
+    }
+}
+
+TEST_F(Purchases, OneADayCanBeHadAgainAsSoonAsTheDayTurns) {
+    Open(R"(
+- {id: parts, category: Chests, price: {coins: 1}, availability: {oneTimePerDay: true}, reward: {}})");
+    Own(2, 0);
+    Buy("parts");
+    Pass(16 - 1 / 60.);
+    EXPECT_TRUE(Item("parts").AvailableModel.purchased.Value());
+    Pass(1 / 60.);
+    EXPECT_FALSE(Item("parts").AvailableModel.purchased.Value());
+}
+
 TEST_F(Purchases, OfBoostsAreWrittenDownAndListed) {
     Open(R"(
 - id: boost

@@ -5,6 +5,7 @@
 #include "online/SignInAt.h"
 #include "online/kits/AdsStats.h"
 #include "online/sync/PlayerStateProvider.h"
+#include "online/sync/SyncDataMerger.h"
 #include "support/DevelopmentServer.h"
 
 using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::SizeIs;
@@ -143,17 +144,54 @@ TEST_F(Store, APurchaseOutlivesTheNewerStateOfAnotherDevice) {
     PlayerState other = Runtime::PlayerState();
     other.resources->gems = 7;
     other.miscData.stateTimeStamp = TimeUtils::Now();
-    Finish(copy.database->Write(copy.path + "/resources", DataReader::Serialize(*other.resources)), *test);
-    Finish(copy.database->Write(copy.path + "/miscData", DataReader::Serialize(other.miscData)), *test);
+    Value::Map changes{{"resources", DataReader::Write(*other.resources)},
+                       {"miscData", DataReader::Write(other.miscData)}};
+    Finish(copy.database->Update(copy.path, changes), *test);
     std::size_t remembered = 0;
     Runtime::PlayerStateProvider().OnReplaced.Subscribe([&] { remembered = UnsyncedPurchases().All().size(); });
     Buy("offer", pay);
     test->Seconds(1);
     EXPECT_EQ(remembered, 1u);
     EXPECT_EQ(LoadPlayerState().resources->gems, 107);
-    EXPECT_EQ(DataReader::Deserialize<PlayerState>(Finish(copy.database->Read(copy.path), *test)).resources->gems, 107);
+    EXPECT_EQ(DataReader::Deserialize<PlayerState>(Finish(copy.database->Read(copy.path), *test).json).resources->gems,
+              107);
     EXPECT_THAT(UnsyncedPurchases().All(), IsEmpty()) << "a sync has carried it";
     EXPECT_THAT(Reported("purchase_complete"), SizeIs(1));
+    test.reset();
+}
+
+TEST_F(Store, APurchaseIsThereOnceOnBothDevicesWhereverTheLineBreaks) {
+    Folder served;
+    DevelopmentServer development(served.path);
+    Boot();
+    RegisterGame(Engine::Types());
+    auto options = StartOptions::Current();
+    SignInAt(development.server.Address(), *test);
+    options.server = development.server.Address();
+    StartOptions::SetCurrent(options);
+    balance = BalanceWith(R"([{id: bag, type: Gems, category: Gems, price: {fiat: true, fiatId: bag,
+        defaultFiatCost: $0.50}, reward: {gems: {amountFrom: 80, amountTo: 80}}}])");
+    Run();
+    Own(0, 0);
+    GameServices::SaveState();
+    test->Seconds(1);
+
+    PlayerState there;
+    there.Migration(nullptr, nullptr);
+    DataSyncModule tablet(there, [&](const PlayerState& newer) { SyncDataMerger::Merge(there, newer); });
+    constexpr int places = 12, bytes = 6000;
+    for (int place = 1; place <= places; ++place) {
+        SCOPED_TRACE(place);
+        development.server.BreakLineAfter(std::size_t(bytes * place / places));
+        EXPECT_TRUE(Buy("bag", pay).finallyPurchased);
+        development.server.BreakLineAfter(TestServer::wholeLine);
+        tablet.SyncSchedule();
+        test->Seconds(2);
+        tablet.SyncSchedule();
+        test->Seconds(1);
+        EXPECT_EQ(Has().gems, 80 * place);
+        EXPECT_EQ(there.resources->gems, 80 * place);
+    }
     test.reset();
 }
 

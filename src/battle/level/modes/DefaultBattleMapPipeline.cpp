@@ -57,7 +57,7 @@ Routine DefaultBattleMapPipeline::AskForSections(Ref<Object> root) {
 
 void DefaultBattleMapPipeline::BeginOnboarding() {
     auto& passed = Runtime::PlayerState().onboardingData.isOnboardingPassed;
-    if (passed || Runtime::LevelSettingsProvider().Current().CurrentLevelIndex() != 0) return;
+    if (passed || Runtime::LevelSettingsProvider().Current().PlayedLevelIndex() != 0) return;
     passed = true;
     needTutorial = true;
     if (auto& hints = Runtime::ConstantGameSettings().prefBattleTutorialController) hints->Copy();

@@ -51,12 +51,23 @@ std::pair<int, int> LevelSettings::SectionsOf(int level) const {
     return isKnown ? sectionCountByLevel[std::size_t(level)] : std::pair(0, 0);
 }
 
+int LevelSettings::PlayedLevelIndex() const {
+    auto* level = Runtime::InBattleNow() ? dynamic_cast<LevelInfo*>(Runtime::OnBattle().MapSource.get()) : nullptr;
+    return level && level->index >= 0 ? level->index : CurrentLevelIndex();
+}
+
+/// Not in the state of another device that hasn't come so far: the battle would skip the levels between.
+bool LevelSettings::IsPlayedLevelReached() const {
+    int played = PlayedLevelIndex();
+    return played == CurrentLevelIndex() || played <= progress().lastWorld;
+}
+
 int LevelSettings::CurrentMaxSection(int level, int currentSection) const {
     return SectionsOf(level).first + currentSection;
 }
 
 int LevelSettings::CurrentMaxSectionIndex(int sectionIndexInCurrentWorld) const {
-    auto sections = SectionsOf(CurrentLevelIndex());
+    auto sections = SectionsOf(PlayedLevelIndex());
     return sections == std::pair(0, 0) ? 0 : sections.first + sectionIndexInCurrentWorld;
 }
 
@@ -71,12 +82,13 @@ void LevelSettings::Reach(int level, int section) {
 }
 
 void LevelSettings::SaveMaxSection(int currentSectionIndex) {
-    Reach(CurrentLevelIndex(), currentSectionIndex);
+    if (IsPlayedLevelReached()) Reach(PlayedLevelIndex(), currentSectionIndex);
 }
 
 void LevelSettings::LevelComplete() {
-    int next = std::clamp(CurrentLevelIndex(), -1, int(levels.size())) + 1;
-    if (next < int(levels.size())) SetCurrentLevelIndex(next);
+    if (!IsPlayedLevelReached()) return;
+    int played = PlayedLevelIndex(), next = std::clamp(played, -1, int(levels.size())) + 1;
+    if (next < int(levels.size()) && played == CurrentLevelIndex()) SetCurrentLevelIndex(next);
     auto& lastWorld = progress().lastWorld;
     lastWorld = std::max(lastWorld, next);
     IncreaseMaxSection(next);
@@ -89,9 +101,11 @@ const std::string& LevelSettings::CurrentLevelName() const {
 }
 
 Task<std::shared_ptr<SceneLoading>> LevelSettings::PlayWorld() {
-    auto& name = CurrentLevelName();
+    auto name = CurrentLevelName();
+    auto level = *std::ranges::find(levels, name, &LevelInfo::name);
+    level.index = CurrentLevelIndex();
     onGoBattle();
-    return PlayLevel(name);
+    return PlayLevel(name, level);
 }
 
 Task<std::shared_ptr<SceneLoading>> LevelSettings::PlayLevel(const std::string& levelName) {

@@ -39,22 +39,24 @@ public:
     int CurrentLevelIndex() const { return progress().current; }
     virtual void SetCurrentLevelIndex(int index) { Set(progress().current, index); }
     const std::string& CurrentLevelName() const;
+    /// That whose battle is on, also when the state of another device has brought another current one meanwhile.
+    int PlayedLevelIndex() const;
     int LastViewedLevelIndex() const { return progress().lastViewed; }
     virtual void SetLastViewedLevelIndex(int index) { Set(progress().lastViewed, index); }
     int MaxSection() const { return progress().maxSection; }
     void SetMaxSection(int section) { progress().maxSection = section; }
 
-    /// The number over all of a section of the current level, or of any level.
+    /// The number over all of a section of the played level, or of any level.
     int CurrentMaxSectionIndex(int sectionIndexInCurrentWorld) const;
     virtual int CurrentMaxSection(int level, int currentSection) const;
     /// How many sections of the current level were reached, and how many it has.
     std::pair<int, int> MaxSectionReachedInCurrentLevel() const;
 
-    /// The battle enters a section of the current level.
+    /// The battle enters a section of the played level.
     void SaveMaxSection(int currentSectionIndex);
     /// Its first section counts as reached.
     void IncreaseMaxSection(int nextLevelIndex) { Reach(nextLevelIndex, 0); }
-    /// The current level was won.
+    /// The played level was won.
     virtual void LevelComplete();
 
     /// Starts the battle of the current level.
@@ -67,6 +69,7 @@ public:
 private:
     void Set(int& saved, int index);
     void Reach(int level, int section);
+    bool IsPlayedLevelReached() const;
     std::pair<int, int> SectionsOf(int level) const;  // none: a level outside the table
 
     std::vector<LevelInfo> levels;

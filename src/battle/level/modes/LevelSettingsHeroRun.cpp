@@ -24,6 +24,6 @@ LevelProgress LevelSettingsHeroRun::Progress() {
 }
 
 void LevelSettingsHeroRun::LevelComplete() {
-    int won = CurrentLevelIndex();
-    if (won >= 0 && won < std::ssize(Levels()) - 1) SetCurrentLevelIndex(won + 1);
+    int won = PlayedLevelIndex();
+    if (won == CurrentLevelIndex() && won >= 0 && won < std::ssize(Levels()) - 1) SetCurrentLevelIndex(won + 1);
 }

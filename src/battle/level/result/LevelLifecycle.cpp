@@ -54,7 +54,7 @@ void LevelLifecycle::MigrateLevelStatData() {
 }
 
 int LevelLifecycle::CurrentStatLevelIndex() const {
-    return WrappingSum(Runtime::LevelSettingsProvider().Current().CurrentLevelIndex(), 1);
+    return WrappingSum(Runtime::LevelSettingsProvider().Current().PlayedLevelIndex(), 1);
 }
 
 int LevelLifecycle::CurrentStatSectionNum() const {

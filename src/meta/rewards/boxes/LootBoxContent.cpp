@@ -10,11 +10,14 @@
 #include "engine/base/Number.h"
 #include "meta/rewards/GearHelper.h"
 #include "meta/rewards/RewardItems.h"
+#include "meta/rewards/RollRewardHelper.h"
 #include "settings/catalogue/Gear.h"
 #include "settings/schema/GameSettings.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/heroes/PlayerSettingsSync.h"
 #include "state/heroes/PreviewAttributes.h"
+
+constexpr int mostAtOnce = RollRewardHelper::mostAtOnce;
 
 void LootBoxContent::AddAmount(RewardType type, int value) {
     if (value > 0) items.push_back(std::make_shared<SimpleResourceRewardData>(value, type));
@@ -72,7 +75,7 @@ void LootBoxContent::RollParts(const LootBoxSettings& box) {
 
 void LootBoxContent::RollReceipts(const LootBoxSettings& box) {
     OrderedMap<GearType, int> rolled;
-    for (int left = box.receiptsAmount.RandomInt(); left > 0; --left)
+    for (int left = std::min(box.receiptsAmount.RandomInt(), mostAtOnce); left > 0; --left)
         if (auto* row = RandomElementByWeight(box.receiptsRange, [](auto& row) { return row.percent; }))
             ++rolled[row->gearType];
     for (auto& [type, count] : rolled) items.push_back(std::make_shared<ReceiptRewardData>(type, count));
@@ -91,11 +94,11 @@ static const Gear& AnyGearByWeight() {
 void LootBoxContent::RollGear(const LootBoxSettings& box) {
     std::vector<GearQuality> qualities;
     for (auto& row : box.gearRanges) {
-        float trials = row.countRange.Random();
+        float trials = std::min(row.countRange.Random(), float(mostAtOnce));
         for (int made = 0; float(made) < trials; ++made)
             if (row.percent > float(Engine::Random().Range(0, 100))) qualities.push_back(row.quality);
     }
-    qualities.resize(std::size_t(std::max(0, box.gearAmount)), box.fallbackGearQuality);
+    qualities.resize(std::size_t(std::clamp(box.gearAmount, 0, mostAtOnce)), box.fallbackGearQuality);
     for (auto quality : qualities)
         items.push_back(std::make_shared<GearRewardData>(GearHelper::GetGearModel(AnyGearByWeight(), quality)));
 }

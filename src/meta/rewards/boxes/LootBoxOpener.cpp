@@ -12,6 +12,7 @@
 #include "engine/base/Number.h"
 #include "engine/world/Object.h"
 #include "meta/rewards/ResourceReward.h"
+#include "meta/rewards/RollRewardHelper.h"
 #include "meta/rewards/boxes/LootBoxContent.h"
 #include "online/analytics/StatModule.h"
 #include "state/currencies/ResourceSettings.h"
@@ -81,7 +82,7 @@ LootBoxOpener::Actions LootBoxOpener::Calculate(const std::vector<LootBoxSetting
     for (auto& box : boxes) {
         auto& [linked, count] = box.overrideContentLink;
         auto& rolled = linked.empty() ? box : Runtime::UnconventionalResources().ByName(linked).settings;
-        for (int i = 0; i < std::max(1, count); ++i) content.AddRoll(rolled);
+        for (int i = 0; i < std::clamp(count, 1, RollRewardHelper::mostAtOnce); ++i) content.AddRoll(rolled);
     }
     auto items = ResourceReward::MergeRewardData({}, content.items);
     std::ranges::stable_sort(items, {}, &IRewardData::Type);

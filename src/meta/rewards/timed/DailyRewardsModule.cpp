@@ -60,9 +60,15 @@ const DailyRewardProgressionBalanceData& DailyRewardsModule::GetCurrentProgressi
     return daily.progressions.at(key < daily.progressions.size() ? key : 0);
 }
 
+static int CalendarDay(double stamp) {
+    auto local = TimeUtils::UTCToLocal(TimeUtils::GetTimeFromStamp(stamp));
+    return int(std::chrono::floor<std::chrono::days>(local).time_since_epoch().count());
+}
+
 /// A day beyond its progression starts the next one.
 void DailyRewardsModule::SettleSavedDay() {
     auto& saved = Saved();
+    if (saved.lastGetRewardDay == 0) saved.lastGetRewardDay = CalendarDay(double(saved.lastGetRewardTimeStamp));
     saved.currentProgressionStep = std::max(0, saved.currentProgressionStep);
     if (saved.currentProgressionStep < int(GetCurrentProgression().elements.size())) return;
     saved.currentProgressionStep = 0;
@@ -86,12 +92,21 @@ bool DailyRewardsModule::CheckOpenConditions() const {
     return m_conditionChecker.CheckCommon(daily.conditions).IsSatisfied;
 }
 
+/// By the date of the last claim, which no change of the time zone brings nearer.
 std::int64_t DailyRewardsModule::NextDailyRewardAvailableTime() const {
-    return TimeUtils::NextMidnight(double(Saved().lastGetRewardTimeStamp));
+    DateTime midnight = std::chrono::sys_days(std::chrono::days(Saved().lastGetRewardDay)) + std::chrono::days(1);
+    return std::int64_t(TimeUtils::GetStampFromTime(TimeUtils::LocalToUTC(midnight)));
 }
 
 bool DailyRewardsModule::RewardAvailableByTime() const {
     return NextDailyRewardAvailableTime() < TimeUtils::Now();
+}
+
+/// The date of a clock that was ahead would hold back the next reward until then. A trusted clock takes it back; one
+/// day more than today's may be right, in another time zone.
+void DailyRewardsModule::SettleFutureDay() {
+    int today = CalendarDay(double(TimeUtils::Now()));
+    if (TimeUtils::isTimeTrusted() && Saved().lastGetRewardDay - 1 > today) Saved().lastGetRewardDay = today;
 }
 
 void DailyRewardsModule::RecalculateRewardAvailableRightNow() {
@@ -99,6 +114,7 @@ void DailyRewardsModule::RecalculateRewardAvailableRightNow() {
 }
 
 void DailyRewardsModule::Dispose() {
+    SettleFutureDay();
     m_delayedUpdate.Cancel();
     ScheduleRecalculateAvailable();
     RecalculateRewardAvailableRightNow();
@@ -150,6 +166,7 @@ void DailyRewardsModule::FinalizeReward(const CommonRewardModel& bundle) {
 
 void DailyRewardsModule::AfterGetReward() {
     Saved().lastGetRewardTimeStamp = TimeUtils::Now();
+    Saved().lastGetRewardDay = CalendarDay(double(TimeUtils::Now()));
     ++Saved().currentProgressionStep;
     SettleSavedDay();
     Model->ChangeProgression(GetCurrentProgression(), Saved().currentProgressionStep);

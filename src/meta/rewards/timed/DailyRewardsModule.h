@@ -22,7 +22,7 @@ public:
 
     bool IsModuleTurnedOn() const;
     bool CheckOpenConditions() const;
-    /// The first midnight after the last claim.
+    /// The midnight after the day of the last claim.
     std::int64_t NextDailyRewardAvailableTime() const;
     bool RewardAvailableByTime() const;
     const DailyRewardProgressionBalanceData& GetCurrentProgression() const;
@@ -40,6 +40,7 @@ private:
     DailyRewardsData& Saved() const;
     void CheckBalance() const;
     void SettleSavedDay();
+    void SettleFutureDay();
     void ScheduleRecalculateAvailable();
     void RecalculateRewardAvailableRightNow();
     CollectRewardResult Collect();

@@ -62,10 +62,10 @@ int IdleEarnings::KeysDelta(const Roll& roll, int baseCount) {
     return std::max(baseCount, 0) - SumOf(roll, &Rolled::keysCount);
 }
 int IdleEarnings::ScrollsDelta(const Roll& roll, int baseCount) {
-    return std::max(baseCount, 0) - SumOf(roll, ReceiptsIn);
+    return std::clamp(baseCount, 0, RollRewardHelper::mostAtOnce) - SumOf(roll, ReceiptsIn);
 }
 int IdleEarnings::PiecesDelta(const Roll& roll, int baseCount) {
-    return std::max(baseCount, 0) - SumOf(roll, &Rolled::piecesCount);
+    return std::clamp(baseCount, 0, RollRewardHelper::mostAtOnce) - SumOf(roll, &Rolled::piecesCount);
 }
 
 // ---- adding to it

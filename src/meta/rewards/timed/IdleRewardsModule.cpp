@@ -37,6 +37,7 @@ IdleRewardsModule::IdleRewardsModule(PlayerState& state, CurrencyModule& currenc
         if (!IsValidConfig()) throw Error("the balance has no rates");
         ScheduleUpdateCanClaim();
         scheduledUpdates.Follow(lifecycle, time, [this] { ScheduleUpdateCanClaim(); });
+        disposables += advModule.CanShow(placement).Subscribe([this](bool) { UpdateCanClaim(); });
     } catch (const std::exception& error) {
         Log::Warning(std::string("no idle rewards: ") + error.what());
         moduleEmergencyOff = true;
@@ -53,8 +54,10 @@ bool IdleRewardsModule::IsModuleTurnedOn() const {
 
 // ---- time
 
+/// A stamp later than now comes from a clock that was ahead, and would hold the reward back until then.
 void IdleRewardsModule::CheckLastClaimTime() {
-    if (state.miscData.idleRewardClaimStamp == 0 && TimeUtils::isTimeTrusted()) RecordClaim();
+    auto last = state.miscData.idleRewardClaimStamp;
+    if ((last == 0 || last > TimeUtils::Now()) && TimeUtils::isTimeTrusted()) RecordClaim();
 }
 
 void IdleRewardsModule::RecordClaim() {

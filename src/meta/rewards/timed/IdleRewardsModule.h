@@ -72,4 +72,5 @@ private:
     StatModule& statModule;
     bool moduleEmergencyOff = false;
     FlagTimers scheduledUpdates;
+    Disposables disposables;
 };

@@ -16,9 +16,12 @@
 
 // ---- times
 
-/// A stamp out of a save may be any.
 static DateTime MomentAfter(std::int64_t stamp, double milliseconds) {
-    return TimeUtils::GetTimeFromStamp(std::clamp(double(stamp) + milliseconds, 0.0, 2e14));
+    return TimeUtils::GetTimeFromStamp(double(stamp) + milliseconds);
+}
+
+static bool IsTimeTrusted(const ShopItemBalanceData& item) {
+    return item.gift ? TimeUtils::isTimeTrustedForGift() : TimeUtils::isTimeTrusted();
 }
 
 static std::int64_t WindowStart(const ShopItemBalanceData& item, const ShopData& saved) {
@@ -62,11 +65,23 @@ int AvailableModel::CanBuyMoreTimes(const ShopItemBalanceData& item, const ShopD
                     left(item.availability.canBuyInRowCount, BoughtCount(saved.regularOffers, item.id)));
 }
 
+/// A gift is rolled by the day in UTC, and taken by it: one a day, in every time zone.
+static bool IsOfToday(const ShopItemBalanceData& item, std::int64_t purchase) {
+    return item.gift ? TimeUtils::TimeIsToday(double(purchase)) : !TimeUtils::PassedMidnight(double(purchase));
+}
+
 bool AvailableModel::CalculatePurchased(const ShopItemBalanceData& item, const ShopData& saved) {
     auto* last = item.availability.oneTimePerDay ? saved.purchasedOneTimePerDay.Find(item.id) : nullptr;
     int inRow = item.availability.canBuyInRowCount;
-    return (last && !TimeUtils::PassedMidnight(double(last->purchaseTimeStamp))) ||
+    return (last && IsOfToday(item, last->purchaseTimeStamp)) ||
            (inRow != 0 && BoughtCount(saved.regularOffers, item.id) >= inRow);
+}
+
+std::optional<DateTime> AvailableModel::EndOfDay() const {
+    using namespace std::chrono;
+    if (record.gift && exist.Value()) return floor<days>(TimeUtils::NowDateTime()) + days(1);
+    if (!record.availability.oneTimePerDay || !purchased.Value()) return {};
+    return TimeUtils::GetTimeFromStamp(double(TimeUtils::NextMidnight(double(TimeUtils::Now()))));
 }
 
 // ---- verdicts
@@ -90,7 +105,7 @@ AvailableModel::CanBuyResponse AvailableModel::GetCanBuy(const ShopContext& cont
         case Currency::Hard:
             return {context.currencyModule.CanSpend(CurrencyType::Hard, price.priceValue), CantBuyReason::NoEnoughHard};
         default:
-            return {TimeUtils::isTimeTrusted(), CantBuyReason::NoInternet};
+            return {IsTimeTrusted(item), CantBuyReason::NoInternet};
     }
 }
 
@@ -148,7 +163,7 @@ bool AvailableModel::IsInTime() const {
     auto now = TimeUtils::NowDateTime();
     if (availableAt) return *availableAt <= now;
     return (!expiresAt || *expiresAt > now) &&
-           (priceModel->currency.Value() != Currency::Free || TimeUtils::isTimeTrusted());
+           (priceModel->currency.Value() != Currency::Free || IsTimeTrusted(record));
 }
 
 void AvailableModel::UpdateModelLate() {

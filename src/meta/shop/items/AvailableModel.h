@@ -50,6 +50,8 @@ public:
     static std::optional<DateTime> CalculateAvailableAt(ShopItemBalanceData&, ShopData&);
     static int CanBuyMoreTimes(const ShopItemBalanceData&, const ShopData&);
     static bool CalculatePurchased(const ShopItemBalanceData&, const ShopData&);
+    /// When the day turns for an item that goes with the days; nothing for one that doesn't.
+    std::optional<DateTime> EndOfDay() const;
     static CanBuyResponse GetCanBuy(const ShopContext&, const ShopItemBalanceData&, const PriceModel&);
 
 private:

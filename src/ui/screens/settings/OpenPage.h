@@ -9,9 +9,14 @@
 #include "engine/text/Terms.h"
 #include "settings/catalogue/ExternalServices.h"
 
-/// One of the game's own pages, in the player's browser. While it has no address, he is told so.
+/// Of one of the game's own pages; empty while there is none.
+inline std::string AddressOf(std::string ExternalServices::*page) {
+    return (*ExternalServices::Load(StartOptions::Current().debug)).*page;
+}
+
+/// Shows the page in the player's browser. While it has no address, he is told so.
 inline void OpenPage(std::string ExternalServices::*page, const std::string& excuse) {
-    std::string address = (*ExternalServices::Load(StartOptions::Current().debug)).*page;
+    auto address = AddressOf(page);
     if (address.empty())
         GameSceneManager::ShowGlobalMessage(excuse, 2);
     else

@@ -73,7 +73,7 @@ void RateUsPopup::Answer(bool isRated) {
     if (Owner().Find<Popup>()->IsClosing()) return;
     if (isRated) {
         m_playerState->rateUsData.rateDone = true;
-        OpenPage(&ExternalServices::storePage, Engine::Terms().Find("rateus.nostore"));
+        Engine::Device().OpenAddress(AddressOf(&ExternalServices::storePage));
     }
     Close();
     GameServices::Instance().statModule->ReportRateUs(m_playerState->rateUsData.showCounter, isRated);

@@ -1,3 +1,4 @@
+#include "engine/system/Device.h"
 #include "meta/rewards/claims/ClaimingGame.h"
 #include "meta/rewards/goals/RewardBalanceCheck.h"
 #include "online/sync/PlayerStateProvider.h"
@@ -124,6 +125,32 @@ TEST_F(ClaimRules, ADayIsPaidOnceAndTheNextComesAtMidnight) {
     EXPECT_TRUE(Daily().RewardAvailableRightNow.Value());
 }
 
+TEST_F(ClaimRules, NoChangeOfTheTimeZoneBringsTheNextDayNearer) {
+    int paid = 0;
+    for (int hour = 8; hour < 32; ++hour, Away(1)) {
+        int west = hour % 24 <= 12 ? hour % 24 : hour % 24 - 24;
+        Engine::Device().SetTimeZone(fmt::format("Etc/GMT{:+}", std::max(west, -14)));  // where a day has just begun
+        Daily().Dispose();
+        paid += Collect(Daily()) == CollectRewardFailReason::noReason;
+    }
+    test->TakeErrors();
+    EXPECT_LE(paid, 2);
+}
+
+TEST_F(ClaimRules, AClockThatWasAYearAheadHoldsNothingBack) {
+    auto ahead = TimeUtils::Now() + 365 * 24 * 3'600'000ll;
+    Open(fmt::format(R"("resources": {{"energy": 0}},
+                        "miscData": {{"lastAddEnergyStamp": {0}, "idleRewardClaimStamp": {0}}},
+                        "economyData": {{"dailyRewardData": {{"lastGetRewardTimeStamp": {0}}}}})",
+                     ahead));
+    EXPECT_EQ(Says("Countdown"), "05:00");
+    Away(25);
+    Play("wait 1");
+    EXPECT_GT(Runtime::ResourceSettings().energy->Value(), 0);
+    EXPECT_TRUE(Idle().CanClaim.Value());
+    EXPECT_TRUE(Daily().RewardAvailableRightNow.Value());
+}
+
 TEST_F(ClaimRules, WhatAnotherDeviceHasClaimedIsNotPaidAgain) {
     State().statisticData->killedMonstersCount = 300;
     State().miscData.maxSection = 3;
@@ -152,7 +179,7 @@ TEST_F(ClaimRules, ASaveBeyondTheBalanceGoesOn) {
 
 TEST_F(ClaimRules, AChainIsClaimedStageByStageAndNeverAgain) {
     State().statisticData->gearFuseCount = 20;
-    State().statisticData->killedMonstersCount = 99;
+    State().statisticData->killedMonstersCount = 299;
     auto list = Feats().GetUnfinishedAchievementsSequenceModels();
     EXPECT_THAT((std::vector{list[0]->id, list[1]->id, list[2]->id}), ElementsAre("heroes", "fuse", "monsters"));
     EXPECT_EQ(Chain("monsters").Claim().FailReason, ClaimRewardFailReason::conditionNotSatisfied);

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "core/StartOptions.h"
+#include "online/account/FirebaseAccount.h"
+#include "online/sync/DataSyncModule.h"
+#include "online/sync/SyncDataMerger.h"
+#include "state/records/PlayerState.h"
+#include "state/saving/PlayerStateFile.h"
+#include "support/DevelopmentServer.h"
+#include "support/Folder.h"
+
+/// One of the player's devices, signed in, with what it has saved. Only one of them is on at a time.
+struct PlayedDevice {
+    static constexpr int coinsAtFirst = 1'000'000, price = 10;
+
+    PlayedDevice(const Folder& folder, const DevelopmentServer& served) : engine({.data = folder.path}) {
+        StartOptions options;
+        options.server = served.server.Address();
+        StartOptions::SetCurrent(options);
+        auto signIn = FirebaseAccount::Initialize();
+        while (!signIn.IsOver()) engine.Frame(1 / 60.f);
+        state = LoadPlayerState();
+        state.Migration(nullptr, nullptr);
+        if (!state.resources) state.resources.emplace().coins = coinsAtFirst;
+    }
+    ~PlayedDevice() { StartOptions::SetCurrent({}); }
+    /// It then belongs to the same player as every other.
+    static void Prepare(const Folder& folder) { folder.Write("preferences/device.id", "the player"); }
+
+    /// The chest's content and its price lie in two records.
+    void OpenChest(const std::string& name) {
+        state.resources->coins -= price;
+        state.equipmentData->list.push_back({.id = name});
+        SavePlayerState(state);
+        sync.SyncSchedule();
+    }
+    void Sync() {
+        sync.SyncSchedule();
+        while (sync.IsSyncing()) engine.Frame(1 / 60.f);
+    }
+
+    Engine engine;
+    PlayerState state;
+    DataSyncModule sync{state, [this](const PlayerState& newer) {
+                            KeepReplacedState(state);
+                            SyncDataMerger::Merge(state, newer);
+                        }};
+};
