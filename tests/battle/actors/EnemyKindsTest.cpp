@@ -19,10 +19,7 @@ TEST_F(EnemyArena, EveryKindIsADanger) {
         bool walks = row.movementSpeed.Value() > 0;
         auto isHurt = [&] { return hero->hp.Value() < hero->hp.InitialValue; };
         for (; waited < 25 && (!isHurt() || (walks && moved <= 0.5f)); waited += 0.5) {
-            if (isHurt()) {  // one who was content gives way now, if there is somebody left to give way to
-                hero->Owner().SetPosition(start - glm::vec3(0, 0, 3));
-                hero->hp.SetValue(hero->hp.InitialValue - 1);
-            }
+            if (isHurt()) hero->Owner().SetPosition(start - glm::vec3(0, 0, 3));  // one who was content gives way now
             test.Seconds(0.5);
             moved = std::max(moved, glm::distance(Place(enemy), start));
         }
