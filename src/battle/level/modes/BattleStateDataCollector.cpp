@@ -80,9 +80,8 @@ void BattleStateDataCollector::FollowCleanSection() {
     }
     auto held = GameServices::Instance().sessionAbilityManager->Abilities().size();
     isChanged |= std::exchange(heldAbilities, held) != held;
-    isChanged |= std::erase_if(coming, [](auto& one) {
-                     return !one.wheel && (!one.drop || one.drop->IsExecuted());
-                 }) > 0;
+    isChanged |=
+        std::erase_if(coming, [](auto& one) { return !one.wheel && (!one.drop || one.drop->IsExecuted()); }) > 0;
     if (isChanged) Save(cleanSection);
 }
 
