@@ -16,6 +16,7 @@ void Recordings::Make(std::vector<const KnownSound*> sounds, std::shared_ptr<con
             for (auto sample : samples)
                 for (float side : {sample.x, sample.y}) recording->samples.push_back(std::int16_t(side * 32767));
             recording->ready = true;
+            recording->ready.notify_all();
         }
     });
 }

@@ -71,7 +71,7 @@ void Sounds::Open() {
 }
 
 Mixer& Sounds::OpenWithoutDevice() {
-    isMixing = true;
+    if (std::exchange(isMixing, true)) return mixer;
     std::vector<const KnownSound*> soon;  // loops are long, and made when they are first played
     for (auto& [name, sound] : Book().All())
         if (sound.original == &sound && sound.HasSamples() && !sound.loop) soon.push_back(&sound);
@@ -145,7 +145,7 @@ void Sounds::GiveVoice(Playing& silent) {
     auto& heard = *silent.heard;
     if (!heard.HasSamples()) return;
     silent.tone = ToneOf(silent);
-    silent.voice = mixer.Play(recordings.Of(*heard.original, book), silent.tone, heard.loop, heard.fade);
+    silent.voice = mixer.Play(recordings.Of(*heard.original, book), silent.tone, heard.loop, heard.fade, heard.name);
 }
 
 /// Many at once are noise, not news.
