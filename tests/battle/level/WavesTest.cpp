@@ -148,11 +148,12 @@ TEST_F(WavesTest, NothingIsWonWhileACharmedEnemyLives) {
     }
     GoOn();
     test.Seconds(1);
-    auto& last = level->GetEnemies(BattleSide::Enemy()).front()->Owner();
+    auto& enemy = *level->GetEnemies(BattleSide::Enemy()).front();
+    enemy.hp.SyncValue(1e6f);
     auto charm = LoadAsset<Ability>("Charmed");
     for (int i = 0; i < 100; ++i) {  // alone, it comes to its senses at once
-        charm->Execute(AbilityContext().WithTargetOverride(last.Find<IAbilityEnemy>()), Runtime::AbilityEnvironment(),
-                       *Hero().Owner().Find<IAbilityEnemy>());
+        charm->Execute(AbilityContext().WithTargetOverride(enemy.Owner().Find<IAbilityEnemy>()),
+                       Runtime::AbilityEnvironment(), *Hero().Owner().Find<IAbilityEnemy>());
         test.Frames();
     }
     EXPECT_FALSE(Runtime::OnBattle().LevelCompleteController->LevelFinished());

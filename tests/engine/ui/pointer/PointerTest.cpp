@@ -91,7 +91,7 @@ TEST(Pointer, TellsTheNearestListenerWhatTheFingerDoes) {
     page.MoveTo(page.Middle("Picture") + glm::vec2(120, 0));
     page.MoveTo(page.Middle("Picture"));
     page.Release();
-    EXPECT_THAT(Heard(), ElementsAre("A down", "A up")) << "a thumb that steers taps nothing";
+    EXPECT_THAT(Heard(), ElementsAre("A down", "A exit", "A enter", "A up")) << "a thumb that steers taps nothing";
     page.Press("A");
     page.MoveTo(page.Middle("B"));
     page.Release();
