@@ -34,7 +34,7 @@ TEST(PlayerState, HasItsTextForGood) {
         R"("triggerData":{"heroName":null}}}},)"
         R"("miscData":{"stateTimeStamp":1700000000001,"lastAddEnergyStamp":0,"idleRewardClaimStamp":0,)"
         R"("maxSection":-1,"firstReviveDone":false,"keysBox":"","usedChars":["archer"]},)"
-        R"("gameData":{"sectionRewardInfo":[{"levelIndex":0,"sectionIndex":4}],)"
+        R"("gameData":{"sectionRewardInfo":[{"levelIndex":0,"sectionIndex":4,"hardMode":true}],)"
         R"("metaboostsData":{"metaboostDurations":{"X2Loot":{"startWorkTime":0,"duration":0}}},)"
         R"("battleStateData":{"abilities":["ice","ice"],"levelIndex":1,"sectionIndex":2,"hpCount":90,"hasSave":true,)"
         R"("revivesLeftData":null,"battleStatisticData":{"attemptKey":null}}},)"
