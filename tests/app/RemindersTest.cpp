@@ -17,8 +17,9 @@ class RemindersTest : public testing::Test {
 protected:
     RemindersTest() {
         for (auto* program : {"systemd-run", "systemctl"}) {
-            session.Write(program, "#!/bin/sh\nprintf '%s\\n' \"$@\" > \"${0%/*}/$$.part\"\n"
-                                   "/bin/mv \"${0%/*}/$$.part\" \"$0.$$.asked\"\n");
+            session.Write(program,
+                          "#!/bin/sh\nprintf '%s\\n' \"$@\" > \"${0%/*}/$$.part\"\n"
+                          "/bin/mv \"${0%/*}/$$.part\" \"$0.$$.asked\"\n");
             std::filesystem::permissions(session.path / program, std::filesystem::perms::owner_all);
         }
         for (auto* name : {"DISPLAY", "WAYLAND_DISPLAY", "XAUTHORITY", "XDG_DATA_HOME", "XDG_CURRENT_DESKTOP", "LANG",
@@ -69,9 +70,10 @@ TEST_F(RemindersTest, EachIsATimerThatStartsTheGameAgainAsItWas) {
     std::string name = unit.substr(7, unit.size() - 9);
     EXPECT_THAT(
         asked[0],
-        ElementsAre("--user", "--quiet", "--collect", "--same-dir", unit, "--description=" + name,
-                    "--on-calendar=2027-01-15 08:00:00 UTC", "--", self, "--data", "my $$HOME", "--debug", "--reminder",
-                    R"({"title":"Gift","text":"$$5 \"for\" you; rm *","icon":"icon","time":1800000000000,"payload":"{}"})"));
+        ElementsAre(
+            "--user", "--quiet", "--collect", "--same-dir", unit, "--description=" + name,
+            "--on-calendar=2027-01-15 08:00:00 UTC", "--", self, "--data", "my $$HOME", "--debug", "--reminder",
+            R"({"title":"Gift","text":"$$5 \"for\" you; rm *","icon":"icon","time":1800000000000,"payload":"{}"})"));
     Reminders::Clear();
     EXPECT_THAT(TakeAsked(), ElementsAre(ElementsAre("--user", "stop", name + "-*.timer", name + "-*.service")));
 }
@@ -79,7 +81,8 @@ TEST_F(RemindersTest, EachIsATimerThatStartsTheGameAgainAsItWas) {
 TEST_F(RemindersTest, WithoutASessionOnlyTheLogSaysSo) {
     TestEngine engine;
     std::vector<std::string> lines;
-    auto heard = LogLines().Subscribe([&](LogLevel, std::string_view text) { lines.emplace_back(text); });
+    Disposables heard;
+    heard += LogLines().Subscribe([&](LogLevel, std::string_view text) { lines.emplace_back(text); });
     session.Write("systemd-run", "#!/bin/sh\nexit 1\n");
     for (auto& programs : {session.path, session.path / "nowhere"}) {
         setenv("PATH", programs.c_str(), 1);

@@ -7,9 +7,9 @@
 struct DBusConnection;
 struct DBusMessage;
 
-/// The desktop's own notifications. They come while the game runs in the background; what is left when it closes goes to
-/// the desktop's session. Each one that is scheduled is a line in the log too, which is all that a desktop without the
-/// service gets.
+/// The desktop's own notifications. They come while the game runs in the background; what is left when it closes goes
+/// to the desktop's session. Each one that is scheduled is a line in the log too, which is all that a desktop without
+/// the service gets.
 class DesktopNotifications : public INotifications {
 public:
     /// The address of the session's bus may be empty.

@@ -6,8 +6,8 @@
 #include "settings/catalogue/Ability.h"
 #include "state/saving/BattleStateModel.h"
 
-/// Saves the battle that is on: each section as soon as it is clean, with what still lies there, and drops what it saved
-/// when the battle ends. So a section pays once, however often the game is closed in it. One for each battle.
+/// Saves the battle that is on: each section as soon as it is clean, with what still lies there, and drops what it
+/// saved when the battle ends. So a section pays once, however often the game is closed in it. One for each battle.
 class BattleStateDataCollector {
 public:
     BattleStateDataCollector();
