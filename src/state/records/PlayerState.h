@@ -105,8 +105,9 @@ struct SettingsData {
     bool isMusicOn = false;
     bool isSFXOn = false;
     bool isHapticOn = false;
+    bool areRemindersOff = false;
 
-    SAVED_FIELDS(SettingsData, isMusicOn, isSFXOn, isHapticOn)
+    SAVED_FIELDS(SettingsData, isMusicOn, isSFXOn, isHapticOn, areRemindersOff)
 };
 
 struct HeroData {
