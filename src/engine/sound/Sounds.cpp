@@ -29,9 +29,16 @@ struct Sounds::Playing {
 Sounds::Sounds() = default;
 
 Sounds::~Sounds() {
+    Close();
+}
+
+void Sounds::Close() {
     if (!device) return;
-    SDL_CloseAudioDevice(device);
+    SDL_CloseAudioDevice(std::exchange(device, 0));
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    isMixing = false;
+    for (auto& sounding : playing)
+        if (sounding.voice) mixer.Stop(std::exchange(sounding.voice, 0), 0);
 }
 
 static void Mix(void* mixer, Uint8* out, int bytes) {
@@ -39,7 +46,8 @@ static void Mix(void* mixer, Uint8* out, int bytes) {
 }
 
 void Sounds::Suspend(bool suspended) {
-    if (device) SDL_PauseAudioDevice(device, suspended);
+    if (device) return SDL_PauseAudioDevice(device, suspended);
+    if (!suspended) Open();
 }
 
 void Sounds::Open() {
@@ -50,14 +58,20 @@ void Sounds::Open() {
     wanted.samples = 1024;
     wanted.callback = Mix;
     wanted.userdata = &mixer;
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
-    if (!device) return Log::Warning(fmt::format("the game is silent: {}", SDL_GetError()));
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) {
+        device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+        if (!device) SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+    if (!device) {
+        if (!std::exchange(toldOfSilence, true)) Log::Warning(fmt::format("the game is silent: {}", SDL_GetError()));
+        return;
+    }
     SDL_PauseAudioDevice(device, 0);
     OpenWithoutDevice();
 }
 
 Mixer& Sounds::OpenWithoutDevice() {
-    isMixing = true;
+    if (std::exchange(isMixing, true)) return mixer;
     std::vector<const KnownSound*> soon;  // loops are long, and made when they are first played
     for (auto& [name, sound] : Book().All())
         if (sound.original == &sound && sound.HasSamples() && !sound.loop) soon.push_back(&sound);
@@ -131,7 +145,7 @@ void Sounds::GiveVoice(Playing& silent) {
     auto& heard = *silent.heard;
     if (!heard.HasSamples()) return;
     silent.tone = ToneOf(silent);
-    silent.voice = mixer.Play(recordings.Of(*heard.original, book), silent.tone, heard.loop, heard.fade);
+    silent.voice = mixer.Play(recordings.Of(*heard.original, book), silent.tone, heard.loop, heard.fade, heard.name);
 }
 
 /// Many at once are noise, not news.
@@ -231,6 +245,7 @@ Mixer::Tone Sounds::ToneOf(Playing& sounding) const {
 }
 
 void Sounds::Advance() {
+    if (device && SDL_GetAudioDeviceStatus(device) == SDL_AUDIO_STOPPED) Close();  // the sound server has ended
     double now = Engine::Time().Real();
     std::erase_if(playing, [now](auto& sounding) { return now >= sounding.until; });
     for (std::size_t i = playing.size(); i-- > 0;) {

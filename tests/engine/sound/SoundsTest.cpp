@@ -1,6 +1,8 @@
 #include "engine/sound/Sounds.h"
 
+#include "engine/sound/Mixer.h"
 #include "engine/sound/SoundBank.h"
+#include "engine/sound/Synthesizer.h"
 #include "engine/world/Object.h"
 #include "support/TestEngine.h"
 
@@ -112,4 +114,18 @@ TEST_F(SoundsTest, ALoopEndsWhenItsObjectGoesBackIntoItsPool) {
     shot.SetActive(false);
     test->Frames();
     EXPECT_FALSE(Engine::Sounds().IsPlaying("Forest", &shot));
+}
+
+TEST_F(SoundsTest, WhoListensAgainHearsEachLoopOnce) {
+    Engine::Sounds().Post("Forest");
+    auto loudest = [&] {
+        auto& mixer = Engine::Sounds().OpenWithoutDevice();
+        mixer.AwaitRecordings();
+        std::vector<float> heard(2 * Synthesizer::rate);
+        mixer.Mix(heard.data(), Synthesizer::rate);
+        return *std::ranges::max_element(heard);
+    };
+    float once = loudest();
+    EXPECT_GT(once, 0);
+    EXPECT_NEAR(loudest(), once, 0.01);
 }
