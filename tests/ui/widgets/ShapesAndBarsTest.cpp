@@ -9,7 +9,8 @@
 
 TEST(Shapes, HaveALookOfTheirOwnThatFollowsFieldsAndSize) {
     Page page(
-        "{name: One, template: RndTexturedShadowed, RndTexturedShadowed: {texture: StripeYellow}}, {name: Two, template: "
+        "{name: One, template: RndTexturedShadowed, RndTexturedShadowed: {texture: StripeYellow}}, {name: Two, "
+        "template: "
         "RndTexturedShadowed},"
         "{name: Frame, Rectangle: {size: [500, 300]}, SizeBroadcast: {material: Sky}, children: ["
         "  {name: Inside, template: RndFlatVarying, Rectangle: {anchor: Fill, size: [0, 0]}}, {name: Sky, Gradient: "
