@@ -267,6 +267,9 @@ struct TwoDevices : StartTest {
         GameServices::SaveState();
         test->Seconds(0.5);
         test->TakeErrors();  // there are no settings to download
+        PlayTheOther();
+    }
+    void PlayTheOther() {
         auto copy = FirebaseAccount::userDatabaseRef;
         auto other = Runtime::PlayerState();
         other.resources->coins = 500;
@@ -292,16 +295,20 @@ struct TwoDevices : StartTest {
 }  // namespace
 
 TEST_F(TwoDevices, WhatMustGiveWayIsKeptAndThePlayerIsTold) {
-    StartAgain();
-    EXPECT_EQ(Words("Coins"), "500");
-    EXPECT_THAT(Words("GlobalMessage"), testing::HasSubstr("PlayerState.1"));
-    auto kept = Kept();
-    EXPECT_EQ(ReadPlayerState(kept, "kept").resources->coins, 120);
-    test->Seconds(0.5);
-    test.reset();
-    device.Write("preferences/PlayerState", kept);
-    StartAgain();
-    EXPECT_EQ(Words("Coins"), "120") << "the player has put it back";
+    for (int time : {1, 2}) {
+        SCOPED_TRACE(time);
+        StartAgain();
+        EXPECT_EQ(Words("Coins"), "500");
+        EXPECT_THAT(Words("GlobalMessage"), testing::HasSubstr("PlayerState.1"));
+        auto kept = Kept();
+        EXPECT_EQ(ReadPlayerState(kept, "kept").resources->coins, 120);
+        test->Seconds(0.5);
+        test.reset();
+        device.Write("preferences/PlayerState", kept);
+        StartAgain();
+        EXPECT_EQ(Words("Coins"), "120") << "the player has put it back";
+        PlayTheOther();
+    }
 }
 
 TEST_F(TwoDevices, TroubleWhileTheCopyIsReadLeavesTheDevicesStateUntilTheFirstSync) {

@@ -2,6 +2,7 @@
 #include "settings/balance/DataReader.h"
 #include "state/TestBalance.h"
 #include "state/records/PlayerState.h"
+#include "state/saving/OldPreferences.h"
 #include "state/saving/PlayerStateFile.h"
 #include "support/TestEngine.h"
 
@@ -121,6 +122,21 @@ TEST_F(Migration, AnImportOntoAFullDiskIsDoneWithTheFirstSaveThatSucceeds) {
     EXPECT_TRUE(SavePlayerState(state));
     EXPECT_EQ(Engine::Preferences().Int("IsMigrationDone"), 1);
     EXPECT_EQ(Complete(LoadPlayerState()).resources->gems, 50);
+}
+
+TEST_F(Migration, AMarkThatAFullDiskRefusedComesWithTheNextSave) {
+    Engine::Preferences().Set("resource.gems", 5.f);
+    auto inTheWay = Engine::Preferences().Path("IsMigrationDone") += "~";
+    std::filesystem::create_directories(inTheWay);
+    ForgetOldPreferences();  // a copy from another device has replaced them
+    PlayerState newer;
+    newer.resources.emplace().gems = 50;
+    newer = Complete(newer);
+    EXPECT_EQ(newer.resources->gems, 50);
+    std::filesystem::remove(inTheWay);
+    EXPECT_TRUE(SavePlayerState(newer));
+    EXPECT_EQ(Engine::Preferences().Int("IsMigrationDone"), 1);
+    EXPECT_THAT(engine.TakeErrors(), ElementsAre(HasSubstr("the oldest versions")));
 }
 
 TEST_F(Migration, AFailedImportIsTriedAgain) {

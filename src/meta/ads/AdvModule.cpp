@@ -44,12 +44,16 @@ void AdvModule::FollowDays() {
 bool AdvModule::CheckPassedMidnight() {
     auto now = TimeUtils::Now();
     bool isNewDay = TimeUtils::PassedMidnight(double(m_economyData.lastSessionTime));
-    if (isNewDay)
-        for (auto& [placement, saved] : m_economyData.adPlacesData) saved = {0, now};
+    bool wasAhead = false;
+    for (auto& [placement, saved] : m_economyData.adPlacesData) {
+        wasAhead |= saved.lastShowTime > now;  // the clock; its wait would last until then
+        if (isNewDay) saved.showCounter = 0;
+        if (isNewDay || saved.lastShowTime > now) saved.lastShowTime = now;
+    }
     m_economyData.lastSessionTime = now;
     midnight.Dispose();
     midnight += Scheduler::AfterRealtime(double(TimeUtils::NextMidnight(double(now)) - now), [this] { FollowDays(); });
-    return isNewDay;
+    return isNewDay || wasAhead;
 }
 
 // ---- a placement's records

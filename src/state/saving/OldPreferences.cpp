@@ -72,21 +72,22 @@ static void ImportTheRest(PlayerState& state) {
     state.shopData->specialOffersLastShownTime = old.Int("special_offers_last_shown_time");
 }
 
-/// What was imported may still be unsaved, on a full disk. It isn't done before it is safe, nor done twice in a run.
+/// On a full disk, neither what was imported nor the mark that it is done may be saved yet. The import isn't marked
+/// before it is safe, nor done twice in a run.
 struct Import {
-    bool isUnsaved = false;
+    bool isUnmarked = false;
 };
 
 void ImportOldPreferences(PlayerState& state, const Settings& settings) {
     auto& old = Engine::Preferences();
     bool isOldInstall = old.Has("resource.coins") || old.Has("resource.energy") || old.Has("resource.gems");
-    auto& isUnsaved = EngineLocal<Import>().isUnsaved;
-    if (!isOldInstall || isUnsaved || old.Int(doneKey) == 1) return;
+    auto& isUnmarked = EngineLocal<Import>().isUnmarked;
+    if (!isOldInstall || isUnmarked || old.Int(doneKey) == 1) return;
     try {
         ImportTheRest(state);
         ImportHeroes(state, settings);
         ImportResources(*state.resources);
-        isUnsaved = true;
+        isUnmarked = true;
         SavePlayerState(state);
     } catch (const std::exception& error) {
         Log::Error(fmt::format("Cant migrte playerPrefsWrapper {}", error.what()));
@@ -94,10 +95,15 @@ void ImportOldPreferences(PlayerState& state, const Settings& settings) {
 }
 
 void ForgetOldPreferences() {
-    Guarded("the preferences of the oldest versions", [] { Engine::Preferences().Set(doneKey, 1); });
+    auto& isUnmarked = EngineLocal<Import>().isUnmarked;
+    isUnmarked = true;
+    Guarded("the preferences of the oldest versions", [&] {
+        Engine::Preferences().Set(doneKey, 1);
+        isUnmarked = false;
+    });
 }
 
 /// In this order: a game that is killed between them imports what it has just saved.
 void OnPlayerStateSaved() {
-    if (std::exchange(EngineLocal<Import>().isUnsaved, false)) ForgetOldPreferences();
+    if (EngineLocal<Import>().isUnmarked) ForgetOldPreferences();
 }

@@ -5,6 +5,7 @@
 #include "core/Constants.h"
 #include "engine/EngineLocal.h"
 #include "engine/base/Log.h"
+#include "engine/base/Number.h"
 #include "engine/system/Preferences.h"
 #include "settings/balance/DataReader.h"
 #include "settings/balance/RawDataProvider.h"
@@ -53,7 +54,8 @@ void KeepReplacedText(std::string_view text) {
 }
 
 void KeepReplacedState(PlayerState state) {
-    constexpr std::int64_t year2100 = 4'102'444'800'000;
-    state.miscData.stateTimeStamp = year2100;
+    constexpr std::int64_t year2100 = 4'102'444'800'000, year = 31'536'000'000;
+    auto& stamp = state.miscData.stateTimeStamp;  // already beyond that when a state has been put back before
+    stamp = std::max(year2100, WrappingSum(stamp, year));
     KeepReplacedText(DataReader::Serialize(state));
 }

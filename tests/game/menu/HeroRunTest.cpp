@@ -81,6 +81,14 @@ TEST_F(HeroRunPlayed, OnSaturdayMorningItOpensHeReRollsFightsAndClaims) {
     EXPECT_THAT(Reported("currency_earned", "source"), testing::Contains("hero_run"));
 }
 
+TEST_F(HeroRunPlayed, WhoHasNoTokensRentsBeforeHisFirstRun) {
+    OpenAt(saturday, RunWith(R"("eventWorld": 1, "energyCount": 3, "canReRoll": true)") + ", " + std::string(champion));
+    OpenPage();
+    Play("tap Hero3/Pick\nexpect text Why \"Select active hero to start\"\nexpect object RerollAll\ntap Hero3/Rent");
+    Play("wait 4.2\nexpect object Hero2/Rent\nexpect no object Hero3/Rent");
+    StartRun("herorun_1_1");
+}
+
 TEST_F(HeroRunPlayed, HeRentsRevivesUsesUpHisAttemptsAndWaitsForOne) {
     OpenAt(saturday,
            RunWith(R"("eventWorld": 1, "energyCount": 3)") + R"(, "miscData": {"maxSection": 3}, )" + champion);

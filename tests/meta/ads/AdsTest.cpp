@@ -106,6 +106,17 @@ TEST_F(AdsTest, ANewDayHasNewViewsHoweverItBegins) {
     }
 }
 
+TEST_F(AdsTest, AClockThatWasAheadHoldsNoAdBack) {
+    Build();
+    Pass(5 * 3600);
+    Watch();
+    Engine::Time().SetWallClock(TimeUtils::Now() - 5 * 3'600'000);
+    lifecycle.OnPause(false);
+    EXPECT_EQ(ads->MillisecondsToCooldown("revive"), 60'000);
+    Pass(60);
+    EXPECT_TRUE(Flag());
+}
+
 TEST_F(AdsTest, PayersConditionsAndChanceDecideToo) {
     place.payingAlwaysNoCooldown = state->economyData->isPayingUser = true;
     Build();

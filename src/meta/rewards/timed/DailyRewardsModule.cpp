@@ -68,7 +68,8 @@ static int CalendarDay(double stamp) {
 /// A day beyond its progression starts the next one.
 void DailyRewardsModule::SettleSavedDay() {
     auto& saved = Saved();
-    if (saved.lastGetRewardDay == 0) saved.lastGetRewardDay = CalendarDay(double(saved.lastGetRewardTimeStamp));
+    // An older game, before this one or on another device, saves only the stamp.
+    saved.lastGetRewardDay = std::max(saved.lastGetRewardDay, CalendarDay(double(saved.lastGetRewardTimeStamp)));
     saved.currentProgressionStep = std::max(0, saved.currentProgressionStep);
     if (saved.currentProgressionStep < int(GetCurrentProgression().elements.size())) return;
     saved.currentProgressionStep = 0;
@@ -106,7 +107,9 @@ bool DailyRewardsModule::RewardAvailableByTime() const {
 /// day more than today's may be right, in another time zone.
 void DailyRewardsModule::SettleFutureDay() {
     int today = CalendarDay(double(TimeUtils::Now()));
-    if (TimeUtils::isTimeTrusted() && Saved().lastGetRewardDay - 1 > today) Saved().lastGetRewardDay = today;
+    if (!TimeUtils::isTimeTrusted() || Saved().lastGetRewardDay <= today + 1) return;
+    Saved().lastGetRewardDay = today;
+    Saved().lastGetRewardTimeStamp = std::min(Saved().lastGetRewardTimeStamp, TimeUtils::Now());
 }
 
 void DailyRewardsModule::RecalculateRewardAvailableRightNow() {

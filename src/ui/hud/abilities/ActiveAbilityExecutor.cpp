@@ -4,8 +4,8 @@
 #include "battle/actors/hero/PlayerAttack.h"
 #include "battle/level/map/CurrentMap.h"
 #include "engine/Engine.h"
+#include "engine/base/Guarded.h"
 #include "engine/base/Letters.h"
-#include "engine/base/Log.h"
 #include "engine/flow/Moves.h"
 #include "engine/system/Preferences.h"
 #include "settings/catalogue/Ability.h"
@@ -47,16 +47,13 @@ void ActiveAbilityExecutor::Announce(const Ability& ability) {
 void ActiveAbilityExecutor::Explain(const std::string& ability) {
     constexpr const char* key = "ExplainedAbilities";
     auto& preferences = Engine::Preferences();
-    const auto explained = preferences.Text(key, " ");  // ids, each between two spaces
+    std::string explained = " ";  // ids, each between two spaces
+    Guarded("what was explained", [&] { explained = preferences.Text(key, explained); });
     const bool isNew = explained.find(" " + ability + " ") == std::string::npos;
     activateAbilityDesc->SetValue(isNew ? GetAbilityDescription(ability) : "");
     activateAbilityDesc->Owner().SetActive(isNew);
     Rectangle::On(activateAbilityInfoPanel->Owner()).SetLength(1, isNew ? height : heightOfName);
-    try {
-        if (isNew) preferences.Set(key, explained + ability + " ");
-    } catch (...) {
-        Log::Caught("remembering what was explained");
-    }
+    if (isNew) Guarded("remembering what was explained", [&] { preferences.Set(key, explained + ability + " "); });
 }
 
 Routine ActiveAbilityExecutor::ShowBanner() {

@@ -9,7 +9,8 @@ void AttemptItem::Build(bool isActive) {
 }
 
 void AttemptInfo::OnCreate() {
-    maxEnergy = std::max(0, TheHeroRun().EnergyMaxCount());
+    constexpr int mostFlags = 20;  // whatever the balance says
+    maxEnergy = std::clamp(TheHeroRun().EnergyMaxCount(), 0, mostFlags);
     disposables += TheHeroRun().EnergyCount.Subscribe([this](int) { UpdateView(); });
 }
 

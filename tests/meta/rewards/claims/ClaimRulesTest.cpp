@@ -168,6 +168,16 @@ TEST_F(ClaimRules, WhatAnotherDeviceHasClaimedIsNotPaidAgain) {
     EXPECT_FALSE(Stages().HasReward.Value());
 }
 
+TEST_F(ClaimRules, ADeviceThatIsntUpdatedYetClaimsForAllOfThem) {
+    EXPECT_EQ(Collect(Daily()), CollectRewardFailReason::noReason);
+    Away(25);
+    EXPECT_TRUE(Daily().RewardAvailableRightNow.Value());
+    auto newer = State();
+    newer.economyData->dailyRewardData.lastGetRewardTimeStamp = TimeUtils::Now();  // it knows of no other date
+    Runtime::PlayerStateProvider().Replace(newer);
+    EXPECT_FALSE(Daily().RewardAvailableRightNow.Value());
+}
+
 TEST_F(ClaimRules, ASaveBeyondTheBalanceGoesOn) {
     State().economyData->dailyRewardData = {0, 0, 99};
     State().achievementsData->achievementsData["monsters"].currentStage = 99;

@@ -45,10 +45,10 @@ void EventHeroPreviewLarge::UpdateView() {
     bool canRevive = !canReRoll && isAllowed && !heroModel->IsAlive.Value();
     RectTransformExtensions::SetRight(*selectedText, canReRoll ? offsetRightExtra : offsetRightNormal);
     rerollButtonContainer->SetActive(canReRoll);
-    rentButtonContainer->SetActive(!canReRoll && !isAllowed);
+    rentButtonContainer->SetActive(!isAllowed);  // else who has no tokens at all could never begin
     reviveButtonContainer->SetActive(canRevive);
     reviveCounterContainer->SetActive(canRevive);
-    readySign->SetActive(!canReRoll && isAllowed && !canRevive);
+    readySign->SetActive(isAllowed && !canRevive);
     if (canRevive && Owner().IsActive()) countdownCoroutine += Run(CountdownCoroutine());
 }
 
