@@ -92,6 +92,7 @@ Career Career::Play(int seed, bool watchesAds) {
         auto visit = player.Come(firstMorning + (24 * (career.days - 1) + (isEvening ? 11 : 0)) * hour);
         career.emptyVisits += visit.claims + visit.chests == 0;
         for (auto& [source, coins] : visit.coinsBy) career.coinsBy[source] += coins;
+        career.discoveries.insert(career.discoveries.end(), visit.discoveries.begin(), visit.discoveries.end());
         for (auto& winner : visit.winners) {
             if (!watchesAds) Keep(seed, fmt::format("{}.json", career.wonOnDay.size()), winner);
             career.wonOnDay.push_back(career.days + (isEvening ? 0.5 : 0));
@@ -106,6 +107,7 @@ Career Career::Play(int seed, bool watchesAds) {
         auto day = Sum(morning, come(true));
         PrintDay(career.days, player.WorldsWon(), day);
         career.gemChests += day.gemChests;
+        career.calendar.push_back({day.chests + day.gemChests, player.WorldsWon(), day.standing});
         if (yesterday.heroes < 2 && day.standing.heroes >= 2) career.secondHeroOnDay = career.days;
         career.emptyDays += !day.standing.HasGrownSince(std::exchange(yesterday, day.standing));
     }
@@ -113,6 +115,13 @@ Career Career::Play(int seed, bool watchesAds) {
     if (!watchesAds) Keep(seed, "days", std::to_string(career.days));
     Log::SetListener({});
     return career;
+}
+
+int Career::FriendOnDay(const std::string& hero) const {
+    auto found = std::ranges::find_if(calendar, [&](auto& day) {
+        return std::ranges::find(day.standing.friends, hero) != day.standing.friends.end();
+    });
+    return found == calendar.end() ? 99 : int(found - calendar.begin()) + 1;
 }
 
 double Career::ShareOf(const std::string& source) const {

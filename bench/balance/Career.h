@@ -24,6 +24,13 @@ struct Career {
         double payInDays = 0;
     };
 
+    struct Day {
+        int chests = 0, worldsWon = 0;
+        SimulatedPlayer::Standing standing;  ///< as he leaves in the evening
+    };
+
+    std::vector<Day> calendar;
+    std::vector<int> discoveries;   ///< the section that he reached in his first battle in each world
     std::vector<double> wonOnDay;   ///< of each world that he has won; 1.5 is the second visit of the first day
     std::vector<Weekend> weekends;  ///< that he has seen to their end
     std::map<std::string, int> coinsBy;
@@ -32,5 +39,7 @@ struct Career {
     int emptyDays = 0;    ///< without a new best section, level, rank or piece of gear
     int errors = 0;       ///< in the log; a stall is one
 
+    /// When that hero joined him; 99 when he never did.
+    int FriendOnDay(const std::string& hero) const;
     double ShareOf(const std::string& source) const;  ///< of all the coins that he has earned
 };

@@ -84,6 +84,26 @@ bool RaiseOnce() {
     return true;
 }
 
+/// The next stage reward; and a chest, a new hero, a rank, a level or a fused piece, when he has half of what that
+/// takes.
+int WishesInReach() {
+    auto& money = Runtime::ResourceSettings();
+    auto isNear = [](float has, float needs) { return needs > 0 && 2 * has >= needs; };
+    int wishes = isNear(money.keys->Value(), Runtime::UnconventionalResources().ByKeys().settings.priceKeys);
+    for (auto& character : Runtime::GameSettings().data.characters) {
+        auto& hero = Runtime::PlayerSettings().GetCharacterProgression(character.name);
+        if (!hero.isOpen() || &hero == &HisHero())
+            wishes += isNear(hero.MagicParts().Value(), float(hero.PartsToNextRating()));
+    }
+    wishes += !Services().stageRewardsModule->CurrentFocusedStageReward()->IsClaimed();
+    std::map<Fusing::Kind, int> alike;
+    for (auto& piece : Runtime::EquipData().Gear()) alike[Fusing::KindOf(*piece)] += Fusing::CanRise(*piece);
+    wishes += std::ranges::any_of(alike, [](auto& kind) { return kind.second == int(Fusing::piecesNeeded) - 1; });
+    wishes += HisHero().level.Value() < HisHero().MaxLevel() &&
+              isNear(money.coins->Value(), float(HisHero().ExpToNextLevel()));
+    return wishes;
+}
+
 }  // namespace
 
 bool SimulatedPlayer::Standing::HasGrownSince(const Standing& before) const {
@@ -232,7 +252,10 @@ SimulatedPlayer::Standing SimulatedPlayer::LookAtHim() const {
     his.level = HisHero().level.Value();
     his.rank = HisHero().rating.Value();
     for (auto& character : Runtime::GameSettings().data.characters)
-        his.heroes += Runtime::PlayerSettings().GetCharacterProgression(character.name).isOpen();
+        if (Runtime::PlayerSettings().GetCharacterProgression(character.name).isOpen())
+            his.friends.push_back(character.name);
+    his.heroes = int(his.friends.size());
+    his.wishes = WishesInReach();
     constexpr int worthOfQuality[] = {1, 4, 16, 64, 256};
     for (auto& piece : Runtime::EquipData().Gear()) {
         his.gearWorth += worthOfQuality[int(piece->properties.quality)] + piece->properties.level - 1;
@@ -250,9 +273,13 @@ bool SimulatedPlayer::FightForTheCampaign() {
     auto& hardMode = Runtime::PlayerState().hardMode;
     hardMode.active = hardMode.popupShown = worldsWon >= campaignWorlds;
     Engine::Scenes().FindFirst<PlayButtonController>()->HandlePlayBtnClick();
-    bool isWon = Fight("battles").isWon;
-    worldsWon += isWon;
-    return isWon;
+    auto battle = Fight("battles");
+    if (worldsSeen == worldsWon) {
+        ++worldsSeen;
+        visit.discoveries.push_back(int(battle.sections.size()));
+    }
+    worldsWon += battle.isWon;
+    return battle.isWon;
 }
 
 /// With any of the three whom he may take or, if he watches ads, rent; he pays for no other.

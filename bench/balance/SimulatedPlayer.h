@@ -27,6 +27,9 @@ public:
         int gearWorth = 0;  ///< grows with every piece, level and quality
         int coins = 0, gems = 0;
         std::string worn;
+        std::vector<std::string> friends;  ///< the heroes that he has
+        /// What he can nearly have when he leaves, and so comes back for: see `WishesInReach`.
+        int wishes = 0;
 
         bool HasGrownSince(const Standing& before) const;
     };
@@ -35,6 +38,7 @@ public:
         std::optional<double> partOfTrack;   ///< of the hero run's, while that is open
         std::map<std::string, int> coinsBy;  ///< what he earned, by where it came from
         std::vector<std::string> winners;    ///< his saved state as he went into each battle that won him a world
+        std::vector<int> discoveries;        ///< the section that he reached in his first battle in each world
         Standing standing;
     };
     /// Starts the game at that time, plays, and closes it.
@@ -67,5 +71,5 @@ private:
     PlayersDevice device;
     Game* game = nullptr;  // during a visit
     Visit visit;
-    int visits = 0, worldsWon = 0;
+    int visits = 0, worldsWon = 0, worldsSeen = 0;
 };

@@ -21,6 +21,7 @@ bool MenuAtRest::IsAtRest() const {
     auto* service = TutorialService::Find();
     if (!service || service->TutorialModels().empty()) return false;
     if (service->anyTutorialPlay() || service->interruptTutorials()) return false;
+    if (hero && hero->IsRising()) return false;
     if (Engine::Input().IsDown() || !PopupQueue::Instance().IsOnMainScene()) return false;
     auto hits = Engine::Ui().HitsAt(tab->ToScreen(tab->Box().Centre()));
     return !hits.empty() && hits.front() == &tab->Owner();

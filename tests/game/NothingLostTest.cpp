@@ -53,7 +53,7 @@ TEST_F(NothingLostTest, ClosingTheWindowCollectsAWinOnce) {
 TEST_F(NothingLostTest, ClosingCollectsALossButNotOneThatWasTakenBack) {
     Battle();
     Map().Player()->Die();
-    Play("expect scene Revive within 6\nwait 0.5\ntap Take\nwait 0.5");
+    Play("expect scene Revive within 6\nwait 1.1\ntap Take\nwait 0.5");
     EXPECT_EQ(SavedAtClosing().resources->coins, 0);
     End(false);
     auto saved = SavedAtClosing();
