@@ -131,7 +131,7 @@ TEST_F(DebugTest, HeSearchesForABossMeetsHimAloneWithoutAttackingAndIsRevivedWit
     Play("tap toggleAttack\nwait 0.3");  // this one outlasts a revive
     for (int life = 0; life < 4; ++life) {
         Map().Player()->Die();
-        Play("expect scene Revive within 6\nwait 1.1\ntap Take\nwait 0.5");
+        Play("expect scene Revive within 6\nwait 0.5\ntap Take\nwait 0.5");
         ASSERT_FALSE(Map().Player()->isDie);
     }
     EXPECT_EQ(boss->hp.Value(), health);

@@ -51,7 +51,7 @@ protected:
     static Player& Hero() { return *Runtime::OnBattle().LevelController->Player(); }
     void Fall() {
         Hero().Die();
-        Play("expect scene Revive within 6\nwait 1.1");
+        Play("expect scene Revive within 6\nwait 0.5");
     }
     /// As a player whose free revive is gone.
     void FallInABattle() {

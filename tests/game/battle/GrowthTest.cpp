@@ -56,7 +56,9 @@ TEST_F(GrowthTest, HeSpinsAWheelPicksFindsItInThePauseAndWinsWithCoins) {
         fight 20 until wheel
         expect scene ChooseAbility
         expect object Offer2 within 3
-        wait 0.4
+        tap Offer1                          # the thumb was still steering
+        wait 0.6
+        expect scene ChooseAbility
         hold 2 0
         wait 1
     )");
@@ -145,7 +147,7 @@ TEST_F(GrowthTest, HeResumesWithHisRingsFindsGearDiesRisesAndKeepsWhatHeFound) {
     EXPECT_THAT(Held(), testing::UnorderedElementsAreArray(held));
     for (int i = 0; i < 40 && CurrentMap().Picked().gear.empty(); ++i) Play("fight 0.5");
     CurrentMap().Player()->Die();
-    Play("expect scene Revive within 6\nwait 1.1\ntap Take\nwait 1");
+    Play("expect scene Revive within 6\nwait 0.5\ntap Take\nwait 1");
     EXPECT_THAT(Held(), testing::UnorderedElementsAreArray(held));
     Play(R"(
         fight 30
