@@ -255,7 +255,7 @@ SimulatedPlayer::Standing SimulatedPlayer::LookAtHim() const {
         if (Runtime::PlayerSettings().GetCharacterProgression(character.name).isOpen())
             his.friends.push_back(character.name);
     his.heroes = int(his.friends.size());
-    his.wishes = WishesInReach();
+    his.wishes = WishesInReach() + (worldsWon < worlds);  // the next boss is one
     constexpr int worthOfQuality[] = {1, 4, 16, 64, 256};
     for (auto& piece : Runtime::EquipData().Gear()) {
         his.gearWorth += worthOfQuality[int(piece->properties.quality)] + piece->properties.level - 1;
