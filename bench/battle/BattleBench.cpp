@@ -36,12 +36,35 @@
 #include "settings/catalogue/GameObjectsFactory.h"
 #include "sound/config/SoundConfig.h"
 #include "support/PlayersDevice.h"
+#include "ui/hud/HitPopupText.h"
 #include "ui/hud/coins/CoinFXManager.h"
 
 namespace {
 
-/// The thick of a battle: a section with crates, sixty enemies of all kinds who do what they do, and five hundred of
-/// their shots that bounce through it.
+/// What fighters and shots ask in a frame of the physics and the ground, and nothing else. All shots are of one side,
+/// whose layers these are.
+int AskAlone(unsigned layers) {
+    Engine::Physics().RunFrame(1 / 60.f);
+    Engine::Navigation().RunFrame(1 / 60.f);
+    int met = 0;
+    auto& physics = Engine::Physics();
+    for (auto& bullet : Runtime::OnBattle().BulletWorld->Bullets()) {
+        glm::vec3 step = bullet.velocity / 60.f, from = bullet.position - step * 0.2f;
+        from.y = 0.5f;
+        met += physics.Ray(from, step, glm::length(step) * 1.4f, layers) ||
+               physics.SphereCast(bullet.position + step / 2.f, 0.2f, {}, 0, layers);
+    }
+    return met;
+}
+
+/// Volleys of four shots, each with four trails.
+void GivePowers(Player& hero) {
+    for (const char* power : {"TwinShot", "Spread", "Ember", "Frost", "Pierce", "BlastTips"})
+        hero.Attack()->PickupAbility(LoadAsset<AbilityNextGen>(power));
+}
+
+/// The thick of a battle: a section with crates, sixty enemies of all kinds who do what they do, five hundred of their
+/// shots that bounce through it, and a hero whose volleys carry four powers.
 class Battle {
 public:
     static constexpr int enemyCount = 60, shotCount = 500;
@@ -55,6 +78,7 @@ public:
         if (debug) Script("tap SelectRandom\nwait 0.3", "start").Run(game.engine);
         auto& level = *Runtime::OnBattle().LevelController;
         level.Player()->hp.SyncValue(1e9f);
+        GivePowers(*level.Player());
         for (auto* enemy : level.GetEnemies(BattleSide::Enemy())) enemy->hp.SyncValue(1e9f);
         shooter = level.GetEnemies(BattleSide::Enemy())[1]->Owner().Find<IAbilityEnemy>();
         Shoot();
@@ -70,21 +94,7 @@ public:
     }
     const std::vector<Bullet>& Bullets() { return Runtime::OnBattle().BulletWorld->Bullets(); }
 
-    /// What fighters and shots ask in a frame of the physics and the ground, and nothing else.
-    int AskAlone() {
-        Engine::Physics().RunFrame(1 / 60.f);
-        Engine::Navigation().RunFrame(1 / 60.f);
-        int met = 0;
-        auto& physics = Engine::Physics();
-        const unsigned layers = shooter->CollisionMask();
-        for (auto& bullet : Bullets()) {
-            glm::vec3 step = bullet.velocity / 60.f, from = bullet.position - step * 0.2f;
-            from.y = 0.5f;
-            met += physics.Ray(from, step, glm::length(step) * 1.4f, layers) ||
-                   physics.SphereCast(bullet.position + step / 2.f, 0.2f, {}, 0, layers);
-        }
-        return met;
-    }
+    int AskAlone() const { return ::AskAlone(shooter->CollisionMask()); }
 
 private:
     StartOptions Options(bool hazards, bool debug) const {
@@ -302,6 +312,72 @@ void BattleIsDrawn(benchmark::State& state) {
         Percentile(99, all) / 1e3, Percentile(99, best) / 1e3, Median(shots) / 1e3));
 }
 BENCHMARK(BattleIsDrawn)->Iterations(5)->Unit(benchmark::kSecond);
+
+/// The fullest fight that a player meets: sixteen enemies of all kinds, the hero's volleys with four powers, and all
+/// their numbers. All go on at full health, so that every frame is as full as the first.
+class CrowdedFight {
+public:
+    CrowdedFight() : game(Options()) {
+        Script("expect scene Main within 5\nopen Crowd\nwait 1.5", "start").Run(game.engine);
+        for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy())) enemy->hp.SyncValue(500);
+        GivePowers(*CurrentMap().Player());
+        for (int i = 0; i < 120; ++i) Step();
+    }
+    void Step() {
+        for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy())) enemy->hp.SetValue(enemy->hp.InitialValue);
+        CurrentMap().Player()->hp.SetValue(CurrentMap().Player()->hp.InitialValue);
+        game.engine.Frame(1 / 60.f);
+    }
+    static unsigned Layers() { return CurrentMap().Player()->Owner().Find<IAbilityEnemy>()->CollisionMask(); }
+
+private:
+    StartOptions Options() const {
+        std::string map =
+            "- template: Battle\n- name: '[Root]'\n  MapInfo: {worldObjects: Cemetery}\n  children:\n"
+            "  - name: '[Section 0] - crowd'\n    template: Section\n    children:\n";
+        for (int i = 0; i < 16; ++i)
+            map += fmt::format("    - {{at: [{}, 0, {}], MapItemEnemy: {{data: {}, level: 60}}}}\n", i % 4 * 2.4 - 3.6,
+                               i / 4 * 2.2 - 0.5,
+                               std::array{"Biter", "Marksman", "Ram", "Drifter", "Bouncer", "Lobber"}[i % 6]);
+        device.Write("Crowd.Scene.yaml", map);
+        auto options = device.Options();
+        options.engine.content.push_back(device.path);
+        return options;
+    }
+
+    PlayersDevice device;
+    Game game;
+};
+
+/// Goal: with its picture, 99 of 100 frames take at most 8 ms. A step has its goal in StepOfABattle: among so few it
+/// takes so little that its queries don't rule it.
+void CrowdIsFought(benchmark::State& state) {
+    std::vector<double> all, best(1000, 1e9), steps, queries, shots, numbers;
+    int met = 0;
+    for (auto _ : state) {
+        CrowdedFight fight;
+        for (double& least : best) {
+            steps.push_back(MicrosecondsOf([&] { fight.Step(); }));
+            double picture = MicrosecondsOf([] { Engine::Screen().DrawFrame(); });
+            least = std::min(least, all.emplace_back(steps.back() + picture));
+            queries.push_back(MicrosecondsOf([&] { met += AskAlone(fight.Layers()); }));
+            shots.push_back(double(Runtime::OnBattle().BulletWorld->Bullets().size()));
+            numbers.push_back(double(Engine::Scenes().FindFirst<HitPopupText>()->Labels().size()));
+        }
+        state.counters["enemies"] = double(CurrentMap().GetEnemies(BattleSide::Enemy()).size());
+    }
+    benchmark::DoNotOptimize(met);
+    state.counters["shots"] = Mean(shots);
+    state.counters["numbers"] = Mean(numbers);
+    state.counters["step, us"] = Mean(steps);
+    state.counters["queries, us"] = Mean(queries);
+    state.counters["frame, us"] = Median(all);
+    state.SetLabel(fmt::format(
+        "99 of 100 frames take {:.1f} ms as they ran, {:.1f} ms at their best (goal: 8); a step {:.2f} ms, "
+        "{:.1f} times its queries",
+        Percentile(99, all) / 1e3, Percentile(99, best) / 1e3, Mean(steps) / 1e3, Mean(steps) / Mean(queries)));
+}
+BENCHMARK(CrowdIsFought)->Iterations(3)->Unit(benchmark::kSecond);
 
 /// A hero with every ability that lasts, among thirty enemies who never fall. Goals: a step takes at most 1500 us
 /// (median), and with its picture at most 16 ms in 99 of 100 frames.

@@ -1,5 +1,6 @@
 #include "online/kits/AdsStats.h"
 
+#include "app/Reminders.h"
 #include "core/StartOptions.h"
 #include "engine/EngineLocal.h"
 #include "engine/services/AnalyticsFile.h"
@@ -29,13 +30,19 @@ static std::string DesktopBus() {
     return address && StartOptions::Current().engine.window ? address : "";
 }
 
+/// From now on the running game shows its reminders itself.
+static std::string TakeOverReminders(std::string bus) {
+    if (!bus.empty()) Reminders::Clear();
+    return bus;
+}
+
 struct AdsStats::Services {
     Ref<ApplovinAdService> ad = GetIAdService();
     AnalyticsFile hosted{"hosted"}, product{"product"}, attribution{"attribution"}, crashes{"crashes"};
     RuntimeFpsProvider fps;
     StatService stat{fps, {hosted, product, attribution, crashes}};
     IAPService store{std::make_shared<TestStore>(TestStore::PricesOfBalance)};
-    DesktopNotifications desktop{DesktopBus(), StartOptions::Current().notification};
+    DesktopNotifications desktop{TakeOverReminders(DesktopBus()), StartOptions::Current().notification};
     ::NotificationService notifications{desktop};
 };
 
@@ -57,6 +64,9 @@ NotificationService& AdsStats::NotificationService() {
 }
 void AdsStats::DeliverNotifications() {
     Creator().desktop.Deliver();
+}
+void AdsStats::LeaveNotifications() {
+    if (!DesktopBus().empty()) Reminders::Leave(Creator().desktop.Left());
 }
 IAnalytics& AdsStats::HostedAnalytics() {
     return Creator().hosted;

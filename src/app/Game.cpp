@@ -129,4 +129,5 @@ void Game::Close(Engine& engine) {
     // The player may go on with another device: what was just saved gets a moment to reach the server.
     auto end = std::chrono::steady_clock::now() + std::chrono::seconds(1);
     while (IsSyncing() && std::chrono::steady_clock::now() < end) engine.Frame(0.01f);
+    AdsStats::LeaveNotifications();
 }

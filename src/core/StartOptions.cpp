@@ -4,6 +4,7 @@
 
 #include <functional>
 #include <map>
+#include <set>
 
 #include "engine/base/Error.h"
 
@@ -17,6 +18,7 @@ const char* const startOptionsHelp =
     "  --flags FILE      remote flags: a JSON file or its address\n"
     "  --link LINK       the link that the game was opened with\n"
     "  --notification P  the payload of the notification that the game was opened with\n"
+    "  --reminder JSON   show this notification, and start the game when it is clicked\n"
     "  --clock TIME      start at this time: milliseconds since 1970, UTC\n"
     "  --seed NUMBER     chance repeats itself\n"
     "  --debug           with the developer's tools\n"
@@ -58,12 +60,17 @@ StartOptions ReadStartOptions(int argc, char** argv, std::vector<std::string>& r
         {"--flags", [&](auto& value) { options.flags = value; }},
         {"--link", [&](auto& value) { options.link = value; }},
         {"--notification", [&](auto& value) { options.notification = value; }},
+        {"--reminder", [&](auto& value) { options.reminder = value; }},
         {"--clock", [&](auto& value) { options.engine.wallClock = Number("--clock", value); }},
         {"--seed", [&](auto& value) { options.engine.seed = std::uint64_t(Number("--seed", value)); }},
     };
+    const std::set<std::string> onlyNow = {"--link", "--notification", "--reminder", "--clock"};
     for (int i = 1; i < argc; ++i) {
         std::string name = argv[i];
         auto option = known.find(name);
+        if (name == "--debug") options.arguments.push_back(name);
+        if (option != known.end() && i + 1 < argc && !onlyNow.contains(name))
+            options.arguments.insert(options.arguments.end(), {name, argv[i + 1]});
         if (name == "--debug")
             options.debug = true;
         else if (option == known.end() && name.starts_with("--") && name != "--help")

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/Engine.h"
 
@@ -12,7 +13,11 @@ struct StartOptions {
     std::string timeServer;    ///< host and port; empty: what the content says
     std::string link;          ///< the link that the game was opened with
     std::string notification;  ///< the payload of the one that opened it
+    std::string reminder;      ///< a notification in JSON: it is shown, and the game starts only when it is clicked
     bool debug = false;        ///< a debug build, as far as the game's rules ask
+
+    /// What starts the same game again: the options as they were given, but for what opened it.
+    std::vector<std::string> arguments;
 
     /// The options of the running game.
     static const StartOptions& Current();

@@ -1,6 +1,7 @@
 #include <cstdio>
 
 #include "app/Game.h"
+#include "app/Reminders.h"
 
 static int Play(int argc, char** argv) {
     std::vector<std::string> rest;
@@ -8,6 +9,10 @@ static int Play(int argc, char** argv) {
     if (!rest.empty()) {
         std::printf("Usage: play [options]\n%s", startOptionsHelp);
         return rest[0] == "--help" ? 0 : 1;
+    }
+    if (!options.reminder.empty()) {
+        Reminders::Show(options);
+        return 0;
     }
     options.engine.window = true;
     Game game(options);

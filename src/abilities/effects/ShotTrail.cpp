@@ -3,15 +3,18 @@
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
 
+void ShotTrail::OnCreate() {
+    width = picture->width;
+}
+
 void ShotTrail::Activate() {
     giveBack = {};
     age = float(Owner().Id() % 8) / 8;  // those of one volley don't flicker as one
-    if (picture) picture->SetActive(true);
+    picture->SetEnabled(true);
 }
 
 void ShotTrail::Release(std::function<void()> afterAll) {
-    if (!burst) return afterAll();
-    if (picture) picture->SetActive(false);
+    picture->SetEnabled(false);
     if (wake) wake->Stop();
     burst->Play();
     giveBack = std::move(afterAll);
@@ -19,9 +22,8 @@ void ShotTrail::Release(std::function<void()> afterAll) {
 
 void ShotTrail::OnFrame() {
     if (giveBack && !burst->IsPlaying()) return std::exchange(giveBack, {})();
-    if (giveBack || !picture) return;
     age += Engine::Time().Delta();
-    float turn = age * rate * glm::two_pi<float>();
-    picture->SetLocalScale(glm::vec3(1 + swell * std::sin(turn)));
-    picture->SetLocalRotation(FromAngles({0, sway * std::sin(turn * 0.7f), 0}));
+    const bool isOut = std::fmod(age * rate, 1.f) < 0.5f;
+    picture->width = width * (isOut ? 1 + swell : 1);
+    picture->Owner().SetLocalRotation(FromAngles({0, isOut ? sway : -sway, 0}));
 }

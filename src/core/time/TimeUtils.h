@@ -40,7 +40,8 @@ public:
     /// The device's clock can be set by anybody. It is trusted near the last time that the network told.
     static constexpr std::chrono::milliseconds maxTrustTimeDeltaWithoutInternet = std::chrono::minutes(10);
     static bool isTimeTrusted();
-    /// The shop's gift, and nothing else, also takes the clock of a player whom its reminder or the tutorial leads there.
+    /// The shop's gift, and nothing else, also takes the clock of a player whom its reminder or the tutorial leads
+    /// there.
     static bool isTimeTrustedForGift();
     /// Never more than ten minutes past the last network time.
     static DateTime trustedUTCNow();

@@ -72,12 +72,12 @@ void DesktopNotifications::CancelAll() {
     dbus_connection_read_write(bus, 0);
 }
 
-void DesktopNotifications::Deliver() {
+void DesktopNotifications::Deliver(int patience) {
     auto isDue = [now = Engine::Time().WallClock()](auto& one) { return one.time <= now; };
     for (auto& one : waiting)
         if (isDue(one) && Connect()) Show(one);
     std::erase_if(waiting, isDue);
-    if (bus) Listen();
+    if (bus) Listen(patience);
 }
 
 /// Tried once, when the first one is due.
@@ -107,8 +107,8 @@ void DesktopNotifications::Show(const Waiting& one) {
     if (dbus_connection_send(bus, call.get(), &serial)) sent[serial] = one.payload;
 }
 
-void DesktopNotifications::Listen() {
-    dbus_connection_read_write(bus, 0);
+void DesktopNotifications::Listen(int patience) {
+    dbus_connection_read_write(bus, patience);
     while (Message message{dbus_connection_pop_message(bus)}) Hear(message.get());
 }
 
@@ -123,6 +123,7 @@ void DesktopNotifications::Hear(DBusMessage* message) {
     } else if (hasId && sender == service && shown.contains(id)) {
         if (dbus_message_is_signal(message, notificationsName, "ActionInvoked")) {
             openedBy = shown[id];
+            wasClicked = true;
             if (auto* window = SDL_GetWindowFromID(1)) SDL_RaiseWindow(window);
         }
         if (dbus_message_is_signal(message, notificationsName, "NotificationClosed")) shown.erase(id);

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/base/Signal.h"
+#include "engine/data/Type.h"
 #include "engine/data/Value.h"
 #include "engine/flow/Task.h"
 
@@ -133,6 +134,8 @@ public:
         std::string title, text, icon;
         std::int64_t time = 0;  ///< on the wall clock
         std::string payload;
+
+        FIELDS(Notification, title, text, icon, time, payload)
     };
     virtual ~INotifications() = default;
     virtual void RegisterChannel(const Channel&) = 0;

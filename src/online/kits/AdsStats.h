@@ -17,6 +17,8 @@ public:
     static ::NotificationService& NotificationService();
     /// For the real window, again and again while it is in the background.
     static void DeliverNotifications();
+    /// The game closes: what it would have shown later is left to the desktop's session.
+    static void LeaveNotifications();
     static IAnalytics& HostedAnalytics();
     static IAnalytics& ProductAnalytics();
 

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/data/Type.h"
+#include "settings/schema/Level.h"
 
 struct RevivesLeftData {
     int gemRevivesLeft = 0;
@@ -20,6 +21,15 @@ struct BattleStatisticData {
     SAVED_FIELDS(BattleStatisticData, attemptKey)
 };
 
+/// Something that lay in a section, or was on its way to the hero, when the battle was left.
+struct DropLeftData {
+    LevelSectionDropType type = LevelSectionDropType::Ability;
+    std::string name;  ///< as in LevelSectionDrop
+    int count = 1;
+
+    SAVED_FIELDS(DropLeftData, type, name, count)
+};
+
 /// A battle that was left halfway and can be taken up again.
 struct BattleStateData {
     std::vector<std::string> abilities;
@@ -29,7 +39,9 @@ struct BattleStateData {
     bool hasSave = false;
     std::optional<RevivesLeftData> revivesLeftData;
     BattleStatisticData battleStatisticData;
+    std::vector<DropLeftData> dropsLeft;  ///< of the section `sectionIndex`
+    int searchedSection = 0;              ///< one that isn't clean, though he has taken gear or receipts there; 0: none
 
     SAVED_FIELDS(BattleStateData, abilities, levelIndex, sectionIndex, hpCount, hasSave, revivesLeftData,
-                 battleStatisticData)
+                 battleStatisticData, dropsLeft, searchedSection)
 };

@@ -33,6 +33,25 @@ void BattleStateModel::UpdateRevivesLeftData(const RevivesLeftData& left) {
     Saved().revivesLeftData = left;
 }
 
+void BattleStateModel::UpdateDropsLeft(std::vector<DropLeftData> left) {
+    Saved().dropsLeft = std::move(left);
+}
+
+std::vector<DropLeftData> BattleStateModel::DropsLeftIn(int sectionIndex) const {
+    return CanLoadSave() && Saved().sectionIndex == sectionIndex ? Saved().dropsLeft : std::vector<DropLeftData>();
+}
+
+void BattleStateModel::AddAbility(const std::string& id) {
+    Saved().abilities.push_back(id);
+}
+
+void BattleStateModel::NoteSearched(int sectionIndex) {
+    Saved().searchedSection = sectionIndex;
+}
+bool BattleStateModel::WasSearched(int sectionIndex) const {
+    return CanLoadSave() && sectionIndex != 0 && Saved().searchedSection == sectionIndex;
+}
+
 void BattleStateModel::BeginLevel(int levelIndex) {
     if (Saved().levelIndex != levelIndex) ResetSave();
 }

@@ -13,6 +13,13 @@ public:
     void Save(const BattleStateData& battle);
     void ResetSave();
     void UpdateRevivesLeftData(const RevivesLeftData&);
+    void AddAbility(const std::string& id);
+    void UpdateDropsLeft(std::vector<DropLeftData>);
+    /// Of this section, when the saved battle goes on there.
+    std::vector<DropLeftData> DropsLeftIn(int sectionIndex) const;
+    /// What he found in a section that he left unfinished isn't there a second time.
+    void NoteSearched(int sectionIndex);
+    bool WasSearched(int sectionIndex) const;
 
     /// A battle begins, at the level that its statistics count from 1. What was saved in another level doesn't fit.
     void BeginLevel(int levelIndex);

@@ -195,11 +195,11 @@ void HitPopupText::DrawLabel(Batch& batch, const ArenaView& view, const Label& l
     Engine::Font().Draw(batch, label.text, words.at, look);
 }
 
-/// A flash of a quarter of a second: it hides nobody for long.
+/// A flash of a fifth of a second: it hides nobody for long.
 void HitPopupText::DrawBurst(Batch& batch, const Label& label, const Rect& words) const {
-    const float left = 1 - label.age / 0.25f;
+    const float left = 1 - label.age / 0.2f;
     auto picture = burst && left > 0 ? burst->In(glm::ivec2(words.size.y * 2)) : nullptr;
     if (!picture) return;
-    glm::vec2 size = words.size + words.size.y * 1.2f;
+    glm::vec2 size = words.size + words.size.y * 0.8f;
     batch.Image(picture, {words.Centre() - size * 0.5f, size}, Fade(Colour(), std::min(left * 2, 1.f)));
 }

@@ -128,6 +128,14 @@ TEST(MapCells, LieAroundTheMiddleOfTheirSection) {
     EXPECT_LT(glm::distance(section.CalculatePosition(0, 0), {-5.5f, 0, -10.575f}), 0.001);
 }
 
+TEST_F(SectionLayoutTest, AWorldGivesGuestsABodyOfItsOwn) {
+    auto& section = LoadAsset<Template>("Section")->Copy();
+    auto& place = section.Add<MapItemEnemy>();
+    place.data = LoadAsset<EnemyDesignerData>("Lobber");
+    LoadAsset<WorldStyle>("Winter")->Kit().Dress(section);
+    EXPECT_EQ(place.data->Name(), "SnowLobber");
+}
+
 TEST(MapCells, OfWaterJoinTheirNeighbours) {
     MapGrid grid(3, std::vector<std::vector<MapItem>>(3));
     auto flood = [&](std::size_t x, std::size_t y) {

@@ -9,6 +9,7 @@
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/CurrentMap.h"
+#include "battle/level/modes/BattleStateSaveModule.h"
 #include "core/DebugSettings.h"
 #include "core/GameSceneManager.h"
 #include "core/events/BattleEvents.h"
@@ -35,7 +36,9 @@ void DropController::OnSectionChanged(const SectionData& section) {
     lastEnemyDiePosition.reset();
     auto enemies = CurrentMap().GetAllEnemies();
     if (enemies.empty()) return;
+    bool wasSearched = BattleStateSaveModule::WasSearched(section.idx);
     for (auto& rule : section.meta.drops) {
+        if (wasSearched && rule.type != LevelSectionDropType::Ability) continue;
         try {
             if (Common::IsRandom(rule.chance * 100)) Plan(rule, enemies);
         } catch (const Error& error) {
@@ -90,6 +93,10 @@ DropController::Factory DropController::FactoryFor(const LevelSectionDrop& rule)
                 return [this, ability](auto at) { DropAbility(ability, at, false); };
     }
     return {};
+}
+
+void DropController::Drop(const LevelSectionDrop& rule, glm::vec3 position) {
+    if (auto factory = FactoryFor(rule)) factory(position);
 }
 
 std::shared_ptr<Ability> DropController::GetAbility(const std::string& id) {

@@ -25,6 +25,8 @@ public:
     GearDrop& DropGear(const EquipGear&, glm::vec3 position, bool mapBuilding);
     GearReceiptDrop& DropGearReceipt(GearType, int count, glm::vec3 position, bool mapBuilding);
     static std::shared_ptr<Ability> GetAbility(const std::string& id);
+    /// At once, whatever its chance and its time.
+    void Drop(const LevelSectionDrop&, glm::vec3 position);
 
     /// Those whose ability is there and may come to the hero as he is now.
     template <class T, class Extract>

@@ -1,5 +1,8 @@
 #include "battle/level/modes/BattleStateDataCollector.h"
 
+#include "battle/actors/drops/AbilityDrop.h"
+#include "battle/actors/drops/DropController.h"
+#include "battle/actors/drops/GearDrop.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/SessionAbilityManager.h"
 #include "battle/level/map/LevelController.h"
@@ -7,11 +10,16 @@
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
+#include "core/time/Scheduler.h"
 #include "engine/base/Number.h"
-#include "settings/catalogue/Ability.h"
+#include "settings/catalogue/Gear.h"
 
 static LevelLifecycle& Lifecycle() {
     return *GameServices::Instance().levelLifecycle;
+}
+
+static LevelController& Map() {
+    return *Runtime::OnBattle().LevelController;
 }
 
 BattleStateDataCollector::BattleStateDataCollector() {
@@ -21,19 +29,107 @@ BattleStateDataCollector::BattleStateDataCollector() {
     disposables += battle.LevelFailed.Subscribe([this](auto&) { model.ResetSave(); });
     disposables +=
         battle.SectionChanged.Subscribe([this](const SectionData& section) { OnSectionChanged(section.idx); });
+    disposables += battle.SectionClean.Subscribe([this](const SectionData& section) { OnSectionClean(section.idx); });
+    disposables += battle.GearPickedUp.Subscribe([this](auto&) { OnFind(); });
+    disposables += battle.ReceiptPickedUp.Subscribe([this](auto) { OnFind(); });
+    disposables += battle.LuckySpin.Subscribe([this](auto&, bool) { OnWheelStopped(AbilityType::CustomCommand); });
+    disposables += battle.ChoiceAbilitySelected.Subscribe([this](auto& choice) {
+        OnWheelStopped(AbilityType::AbilityChoice);
+        if (choice.Selected) model.AddAbility(choice.Selected->id);  // it is on its way to him
+    });
+    disposables += Scheduler::OnEveryFrame([this] { FollowCleanSection(); });
     disposables += Lifecycle().RevivesLeft().OnRevive.Subscribe(
         [this] { model.UpdateRevivesLeftData(Lifecycle().RevivesLeft().Serialize()); });
 }
 
+// ---- what a clean section still has for him
+
+static std::optional<DropLeftData> AsLeft(IAnyDrop* drop) {
+    auto nameOf = [](auto value) { return std::string(NameOf(value)); };
+    if (auto* ability = dynamic_cast<AbilityDrop*>(drop); ability && ability->nextGenAbility)
+        return DropLeftData{LevelSectionDropType::Ability, ability->nextGenAbility->id};
+    if (auto* gear = dynamic_cast<GearDrop*>(drop))
+        return DropLeftData{LevelSectionDropType::Gear, nameOf(gear->quality) + nameOf(gear->gear->type)};
+    if (auto* receipt = dynamic_cast<GearReceiptDrop*>(drop))
+        return DropLeftData{LevelSectionDropType::Receipt, nameOf(receipt->gearType), receipt->count};
+    return {};
+}
+
+/// Nothing for an ability that is the hero's as soon as he has touched it.
+static std::optional<AbilityType> WheelOf(IAnyDrop* drop) {
+    auto* ability = dynamic_cast<AbilityDrop*>(drop);
+    auto type = ability && ability->nextGenAbility ? ability->nextGenAbility->type : AbilityType::Bullet;
+    if (type != AbilityType::AbilityChoice && type != AbilityType::CustomCommand) return {};
+    return type;
+}
+
+void BattleStateDataCollector::OnSectionClean(int index) {
+    if (index == Map().LastSectionIndex()) return;  // the win ends what is saved
+    cleanSection = index;
+    isListed = false;
+}
+
+/// The list is made a frame after the section is clean: only then has the last enemy left what he had.
+void BattleStateDataCollector::FollowCleanSection() {
+    if (cleanSection < 0 || !Runtime::OnBattle().LevelController) return;
+    bool isChanged = !std::exchange(isListed, true);
+    if (isChanged) {
+        coming.clear();
+        for (auto& drop : Map().GetDrop())
+            if (auto left = AsLeft(drop.Get())) coming.push_back({*left, drop, WheelOf(drop.Get())});
+    }
+    auto held = GameServices::Instance().sessionAbilityManager->Abilities().size();
+    isChanged |= std::exchange(heldAbilities, held) != held;
+    isChanged |=
+        std::erase_if(coming, [](auto& one) { return !one.wheel && (!one.drop || one.drop->IsExecuted()); }) > 0;
+    if (isChanged) Save(cleanSection);
+}
+
+void BattleStateDataCollector::OnWheelStopped(AbilityType wheel) {
+    auto stopped = std::ranges::find(coming, std::optional(wheel), &Coming::wheel);
+    if (stopped != coming.end()) coming.erase(stopped);
+    model.UpdateDropsLeft(DropsLeft());
+}
+
+std::vector<DropLeftData> BattleStateDataCollector::DropsLeft() const {
+    std::vector<DropLeftData> left;
+    for (auto& one : coming) left.push_back(one.left);
+    return left;
+}
+
+/// A resumed battle gives him what he had not taken yet.
+static void DropAgain(const std::vector<DropLeftData>& left) {
+    auto place = Map().Player()->Owner().Position();
+    for (auto& one : left) {
+        LevelSectionDrop drop{.type = one.type, .name = one.name, .count = {float(one.count), float(one.count)}};
+        Runtime::OnBattle().DropController->Drop(drop, Flat(place));
+    }
+}
+
+// ---- saving
+
+void BattleStateDataCollector::OnFind() {
+    if (cleanSection < 0) model.NoteSearched(Map().CurrentSectionIndex());
+}
+
 void BattleStateDataCollector::OnSectionChanged(int index) {
-    if (!model.CanSaveAtTheSection(index)) return;
+    cleanSection = -1;
+    if (auto left = model.DropsLeftIn(index); !left.empty()) return DropAgain(left);
+    // What lies behind him is lost, but a wheel comes after him.
+    std::erase_if(coming, [](auto& one) { return !one.wheel; });
+    Save(index - 1);
+}
+
+void BattleStateDataCollector::Save(int clearedSection) {
+    if (!model.CanSaveAtTheSection(clearedSection + 1)) return;
     BattleStateData battle;
     battle.levelIndex = Lifecycle().CurrentStatLevelIndex();
-    battle.sectionIndex = index - 1;
+    battle.sectionIndex = clearedSection;
     for (auto& ability : GameServices::Instance().sessionAbilityManager->Abilities())
         battle.abilities.push_back(ability->id);
-    battle.hpCount = std::max(ToInt(Runtime::OnBattle().LevelController->Player()->hp.Value()), 1);  // he lives
+    battle.hpCount = std::max(ToInt(Map().Player()->hp.Value()), 1);  // he lives
     battle.revivesLeftData = Lifecycle().RevivesLeft().Serialize();
     battle.battleStatisticData.attemptKey = Lifecycle().AttemptKey;
+    battle.dropsLeft = DropsLeft();
     model.Save(battle);
 }

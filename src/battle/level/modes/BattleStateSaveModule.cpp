@@ -30,6 +30,10 @@ bool BattleStateSaveModule::IsResuming() {
     return !Runtime::LevelSettingsProvider().IsEventBattle() && BattleStateModel().CanLoadSave();
 }
 
+bool BattleStateSaveModule::WasSearched(int sectionIndex) {
+    return IsResuming() && BattleStateModel().WasSearched(sectionIndex);
+}
+
 void BattleStateSaveModule::ShowPopup() {
     GameSceneManager::OpenLoadSavePopup(
         [model = model](bool resume) mutable { resume ? StartGame() : model.ResetSave(); });

@@ -14,6 +14,8 @@ public:
     bool HasSave() const { return model.HasSave(); }
     /// Whether the battle that is on takes up the saved one. An event battle never does.
     static bool IsResuming();
+    /// He has taken gear or receipts there before he left the battle.
+    static bool WasSearched(int sectionIndex);
     /// The player goes on with it, or lets it go.
     void ShowPopup();
     static void StartGame();
