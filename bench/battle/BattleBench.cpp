@@ -57,14 +57,8 @@ int AskAlone(unsigned layers) {
     return met;
 }
 
-/// Volleys of four shots, each with four trails.
-void GivePowers(Player& hero) {
-    for (const char* power : {"TwinShot", "Spread", "Ember", "Frost", "Pierce", "BlastTips"})
-        hero.Attack()->PickupAbility(LoadAsset<AbilityNextGen>(power));
-}
-
-/// The thick of a battle: a section with crates, sixty enemies of all kinds who do what they do, five hundred of their
-/// shots that bounce through it, and a hero whose volleys carry four powers.
+/// The thick of a battle: a section with crates, sixty enemies of all kinds who do what they do, and five hundred of
+/// their shots that bounce through it.
 class Battle {
 public:
     static constexpr int enemyCount = 60, shotCount = 500;
@@ -78,7 +72,6 @@ public:
         if (debug) Script("tap SelectRandom\nwait 0.3", "start").Run(game.engine);
         auto& level = *Runtime::OnBattle().LevelController;
         level.Player()->hp.SyncValue(1e9f);
-        GivePowers(*level.Player());
         for (auto* enemy : level.GetEnemies(BattleSide::Enemy())) enemy->hp.SyncValue(1e9f);
         shooter = level.GetEnemies(BattleSide::Enemy())[1]->Owner().Find<IAbilityEnemy>();
         Shoot();
@@ -320,7 +313,8 @@ public:
     CrowdedFight() : game(Options()) {
         Script("expect scene Main within 5\nopen Crowd\nwait 1.5", "start").Run(game.engine);
         for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy())) enemy->hp.SyncValue(500);
-        GivePowers(*CurrentMap().Player());
+        for (const char* power : {"TwinShot", "Spread", "Ember", "Frost", "Pierce", "BlastTips"})
+            CurrentMap().Player()->Attack()->PickupAbility(LoadAsset<AbilityNextGen>(power));
         for (int i = 0; i < 120; ++i) Step();
     }
     void Step() {
@@ -349,8 +343,8 @@ private:
     Game game;
 };
 
-/// Goal: with its picture, 99 of 100 frames take at most 8 ms. A step has its goal in StepOfABattle: among so few it
-/// takes so little that its queries don't rule it.
+/// Goal: with its picture, 99 of 100 frames take at most 8 ms. A step has its goal in StepOfABattle: among so few, the
+/// queries are the lesser part of it.
 void CrowdIsFought(benchmark::State& state) {
     std::vector<double> all, best(1000, 1e9), steps, queries, shots, numbers;
     int met = 0;

@@ -38,7 +38,7 @@ struct Engine::Parts {
           screen(options.window),
           files(options.data.empty() ? ::Files::UsualFolder(game.name) : options.data),
           device(preferences, options.window),
-          settles(!options.window && options.settle) {}
+          settles(options.settle) {}
 
     /// Pictures that nobody has asked for lately go, and the system gets back what has become free.
     void GiveBackMemory() {

@@ -42,7 +42,7 @@ struct EngineOptions {
     bool window = false;                         ///< a window and sound, or drawing into memory in silence
     std::optional<std::int64_t> wallClock;  ///< milliseconds since 1970 to start from, instead of the device's clock
     std::optional<std::uint64_t> seed;
-    bool settle = true;  ///< without a window, a frame first waits for the requests and threads under way
+    bool settle = true;  ///< a frame first waits for the requests and threads under way: so each run goes the same way
 };
 
 /// Owns all that the engine layer runs on. There is one at a time; its parts are reached from everywhere.

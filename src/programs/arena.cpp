@@ -15,6 +15,7 @@ static int Play(int argc, char** argv) {
         return 0;
     }
     options.engine.window = true;
+    options.engine.settle = false;
     Game game(options);
     game.Play();
     game.Close();

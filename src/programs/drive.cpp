@@ -9,13 +9,19 @@
 #include "engine/script/Script.h"
 #include "engine/world/Assets.h"
 
+static const char* const usage =
+    "Usage: drive [--window] [options] SCRIPT\n"
+    "Plays the game by itself, in memory or in a window. Both go through the same frames.\n";
+
 static int Drive(int argc, char** argv) {
+    const bool inWindow = argc > 1 && argv[1] == std::string("--window");
     std::vector<std::string> files;
-    auto options = ReadStartOptions(argc, argv, files);
+    auto options = ReadStartOptions(argc - inWindow, argv + inWindow, files);
     if (files.size() != 1 || files[0] == "--help") {
-        std::printf("Usage: drive [options] SCRIPT\nPlays the game by itself, without a window.\n%s", startOptionsHelp);
+        std::printf("%s%s", usage, startOptionsHelp);
         return files.empty() || files[0] != "--help";
     }
+    options.engine.window = inWindow;
     if (options.timeServer.empty()) options.timeServer = ClockTimeServer::address;
     ClockTimeServer::TeachScripts();
     TeachScriptsToFight();

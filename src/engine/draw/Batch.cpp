@@ -149,6 +149,29 @@ static void PutDots(Raster& raster, SDL_Texture& texture, const glm::mat3x2& toP
     raster.Upright(all.Part(begin, size), glm::min(from, to), to - from, {tint, Covers(texture)});
 }
 
+namespace {
+
+/// The lines across a patch on which the corners of its triangles lie, along one side that is so many pixels long.
+/// What is turned fades out over a pixel where its picture ends.
+struct Cuts {
+    Cuts(float length, float begin, float end, bool isTurned) {
+        const float half = std::min(0.5f / std::max(length, 1.f), 0.5f), under = half * (end - begin);
+        const bool fadesIn = isTurned && begin <= 0, fadesOut = isTurned && end >= 1;
+        if (fadesIn) all[count++] = {-half, begin, 0};
+        all[count++] = fadesIn ? Cut{half, begin + under, 1} : Cut{0, begin, 1};
+        all[count++] = fadesOut ? Cut{1 - half, end - under, 1} : Cut{1, end, 1};
+        if (fadesOut) all[count++] = {1 + half, end, 0};
+    }
+    struct Cut {
+        float place;  // from 0 to 1, or just outside
+        float onPicture, opacity;
+    };
+    Cut all[4];
+    int count = 0;
+};
+
+}  // namespace
+
 void Batch::Put(const std::shared_ptr<Picture>& shown, const Patch& patch, Colour tint) {
     auto& [from, across, down, begin, end] = patch;
     if (auto* raster = Raster::Current()) {
@@ -158,12 +181,19 @@ void Batch::Put(const std::shared_ptr<Picture>& shown, const Patch& patch, Colou
                        Packed(effects.saturation < 1 ? Saturated(tint, effects.saturation) : tint));
     }
     Use(shown);
-    int first = Add(from, tint, begin);
-    Add(from + across, tint, {end.x, begin.y});
-    Add(from + across + down, tint, end);
-    Add(from + down, tint, {begin.x, end.y});
-    Triangle(first, first + 1, first + 2);
-    Triangle(first, first + 2, first + 3);
+    const bool isTurned = std::abs(across.y) + std::abs(down.x) > 0.01f;
+    const Cuts columns(glm::length(across), begin.x, end.x, isTurned),
+        rows(glm::length(down), begin.y, end.y, isTurned);
+    for (int y = 0; y < rows.count; ++y)
+        for (int x = 0; x < columns.count; ++x) {
+            auto &row = rows.all[y], &column = columns.all[x];
+            const int corner = Add(from + across * column.place + down * row.place,
+                                   Fade(tint, column.opacity * row.opacity), {column.onPicture, row.onPicture});
+            if (x == 0 || y == 0) continue;
+            const int above = corner - columns.count;
+            Triangle(above - 1, above, corner);
+            Triangle(above - 1, corner, corner - 1);
+        }
 }
 
 /// What is left of a convex outline where `inside` isn't negative.

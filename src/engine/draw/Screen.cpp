@@ -5,6 +5,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cstring>
 
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
@@ -40,7 +41,26 @@ static glm::ivec2 SizeOnDisplay() {
     return shape * std::min({1.f, float(room.w) / shape.x, float(room.h - titleBar) / shape.y});
 }
 
+/// Whether OpenGL is only imitated by the processor.
+static bool IsCardMissing() {
+    using GetString = const char* (*)(unsigned);
+    auto get = reinterpret_cast<GetString>(SDL_GL_GetProcAddress("glGetString"));
+    const char* drawnBy = get ? get(0x1f01) : nullptr;  // GL_RENDERER
+    return drawnBy && (std::strstr(drawnBy, "llvmpipe") || std::strstr(drawnBy, "softpipe"));
+}
+
+/// SDL's first choice, unless our own painter is faster. On Wayland it would need OpenGL to reach the window.
+static SDL_Renderer* NewRenderer(SDL_Window& window) {
+    auto* made = SDL_CreateRenderer(&window, -1, SDL_RENDERER_PRESENTVSYNC);
+    const bool mayChoose = !SDL_GetHint(SDL_HINT_RENDER_DRIVER) && SDL_GetCurrentVideoDriver() == std::string("x11");
+    if (!made || !mayChoose || DrawsInSoftware(*made) || !IsCardMissing()) return made;
+    SDL_DestroyRenderer(made);
+    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+    return SDL_CreateRenderer(&window, -1, SDL_RENDERER_SOFTWARE | SDL_RENDERER_PRESENTVSYNC);
+}
+
 void Screen::OpenWindow() {
+    SDL_SetHint(SDL_HINT_APP_NAME, Engine::Game().name.c_str());  // as the desktop hears who keeps it awake
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw Error(fmt::format("No window can be opened: {}", SDL_GetError()));
     // Without a display, a window that nobody sees would open.
     if (SDL_GetCurrentVideoDriver() == std::string("offscreen") && !SDL_getenv("SDL_VIDEODRIVER")) {
@@ -57,8 +77,11 @@ void Screen::OpenWindow() {
                      SDL_QuitSubSystem(SDL_INIT_VIDEO);
                  });
     if (!window) throw Error(fmt::format("No window can be opened: {}", SDL_GetError()));
-    auto* made = SDL_CreateRenderer(window.get(), -1, SDL_RENDERER_PRESENTVSYNC);
+    auto* made = NewRenderer(*window);
     if (!made) throw Error(fmt::format("Nothing can be drawn in the window: {}", SDL_GetError()));
+    SDL_RendererInfo info{};
+    SDL_GetRendererInfo(made, &info);
+    Log::Info(fmt::format("The window is drawn by {}, on {}", info.name, SDL_GetCurrentVideoDriver()));
     renderer.reset(made, [held = window](SDL_Renderer* drawn) { SDL_DestroyRenderer(drawn); });
     Fit();
 }
@@ -96,14 +119,24 @@ std::shared_ptr<SDL_Renderer> Screen::Renderer() {
     return renderer;
 }
 
-/// Fills the window as far as the picture's shape allows; the rest is ink.
-void Screen::Fit() {
+/// As much of the window as the picture's shape can fill; the rest is ink.
+Rect Screen::RoomInWindow() const {
     int width = 0, height = 0;
     SDL_GetRendererOutputSize(renderer.get(), &width, &height);
-    glm::vec2 all(std::max(width, 1), std::max(height, 1));
-    size = glm::max(glm::round(shape * std::min(all.x / shape.x, all.y / shape.y)), glm::vec2(1));
-    corner = glm::floor((all - size) * 0.5f);
+    const glm::vec2 all(std::max(width, 1), std::max(height, 1));
+    const glm::vec2 room = glm::max(glm::round(shape * std::min(all.x / shape.x, all.y / shape.y)), glm::vec2(1));
+    return {glm::floor((all - room) * 0.5f), room};
+}
+
+void Screen::Fit() {
+    seen = RoomInWindow();
+    size = seen.size;
     changed.Raise();
+}
+
+/// Each step of a dragged border would paint everything anew.
+void Screen::FitWhenRested() {
+    if (seen.size != size && --framesToRest <= 0) Fit();
 }
 
 void Screen::Add(Drawer& drawer, DrawLayer layer) {
@@ -131,6 +164,10 @@ void Screen::DrawLayers() {
     Engine::Font().Settle();
 }
 
+static SDL_Rect WholePixels(const Rect& rect) {
+    return {int(rect.at.x), int(rect.at.y), int(rect.size.x), int(rect.size.y)};
+}
+
 void Screen::Compose() {
     auto held = Renderer();
     picturesLeft = 4;
@@ -138,36 +175,42 @@ void Screen::Compose() {
     auto rest = Engine::Theme().ink;
     SDL_SetRenderDrawColor(held.get(), Uint8(rest.r * 255), Uint8(rest.g * 255), Uint8(rest.b * 255), 255);
     if (window) SDL_RenderClear(held.get());
-    SDL_Rect view{int(corner.x), int(corner.y), int(size.x), int(size.y)};
-    SDL_RenderSetViewport(held.get(), &view);
     if (!DrawsInSoftware(*held)) {
+        const glm::vec2 stretch = seen.size / size, corner = glm::round(seen.at / stretch);
+        SDL_Rect view{int(corner.x), int(corner.y), int(size.x), int(size.y)};
+        SDL_RenderSetScale(held.get(), stretch.x, stretch.y);
+        SDL_RenderSetViewport(held.get(), &view);
         DrawLayers();
         SDL_RenderFlush(held.get());
+        SDL_RenderSetScale(held.get(), 1, 1);
         return;
     }
-    if (!memory || memory->w != view.w || memory->h != view.h) memory = NewMemory(size);
+    if (!memory || glm::vec2(memory->w, memory->h) != size) memory = NewMemory(size);
     Raster raster({static_cast<Dot*>(memory->pixels), size, memory->pitch / int(sizeof(Dot))});
     raster.Clear(Packed({0, 0, 0}));
     DrawLayers();
     SDL_RenderFlush(held.get());
-    if (window) SDL_BlitSurface(memory.get(), nullptr, SDL_GetWindowSurface(window.get()), &view);
+    SDL_Rect view = WholePixels(seen);
+    if (window) SDL_BlitScaled(memory.get(), nullptr, SDL_GetWindowSurface(window.get()), &view);
 }
 
 void Screen::DrawFrame() {
     if (minimised) return;
     if (window && !std::exchange(shown, true)) ShowWindow();
+    if (window) FitWhenRested();
     Compose();
     Heap::WarmUp();
     if (window) SDL_RenderPresent(renderer.get());
 }
 
 void Screen::SavePicture(const std::filesystem::path& path) {
+    if (seen.size != size) Fit();
     hurries = false;
     Compose();
     hurries = true;
     std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> picture(
         SDL_CreateRGBSurfaceWithFormat(0, int(size.x), int(size.y), 24, SDL_PIXELFORMAT_RGB24), SDL_FreeSurface);
-    SDL_Rect view{int(corner.x), int(corner.y), int(size.x), int(size.y)};
+    SDL_Rect view = WholePixels(seen);
     if (!picture ||
         SDL_RenderReadPixels(renderer.get(), &view, picture->format->format, picture->pixels, picture->pitch) ||
         IMG_SavePNG(picture.get(), path.c_str()))
@@ -180,7 +223,7 @@ void Screen::ReadEvents() {
 }
 
 void Screen::WaitForEvents(double seconds) {
-    if (window) SDL_WaitEventTimeout(nullptr, int(seconds * 1000));
+    if (window && !SDL_WaitEventTimeout(nullptr, int(seconds * 1000))) framesToRest = 0;
 }
 
 /// Where the window's point lies on the picture, from 0 to 1 across it and up it.
@@ -189,7 +232,7 @@ glm::vec2 Screen::FromWindow(int x, int y) const {
     SDL_GetWindowSize(window.get(), &width, &height);
     SDL_GetRendererOutputSize(renderer.get(), &wide, &high);
     glm::vec2 pixel(float(x * wide) / float(width), float(y * high) / float(height));
-    glm::vec2 part = glm::clamp((pixel - corner) / size, 0.f, 1.f);
+    glm::vec2 part = glm::clamp((pixel - seen.at) / seen.size, 0.f, 1.f);
     return {part.x, 1 - part.y};
 }
 
@@ -206,11 +249,13 @@ void Screen::Hear(const SDL_Event& event) {
             return event.button.clicks > 1 ? input.PressAgain() : input.Press();
         case SDL_MOUSEWHEEL:
             return input.Turn(event.wheel.preciseY);
-        case SDL_KEYDOWN:
-            return input.Hold(SDL_GetKeyName(event.key.keysym.sym));
+        case SDL_KEYDOWN:  // by its place: the letters around S move from layout to layout
+            if (event.key.keysym.mod & (KMOD_ALT | KMOD_CTRL | KMOD_GUI)) return;
+            return input.Hold(SDL_GetScancodeName(event.key.keysym.scancode));
         case SDL_KEYUP:
-            return input.Let(SDL_GetKeyName(event.key.keysym.sym));
-        case SDL_TEXTINPUT:
+            return input.Let(SDL_GetScancodeName(event.key.keysym.scancode));
+        case SDL_TEXTINPUT:  // the right Alt key writes letters, too
+            if (SDL_GetModState() & (KMOD_LALT | KMOD_CTRL | KMOD_GUI)) return;
             return input.Type(event.text.text);
         case SDL_WINDOWEVENT:
             return HearWindow(event.window.event);
@@ -229,7 +274,9 @@ void Screen::Hear(const SDL_Event& event) {
 void Screen::HearWindow(int event) {
     switch (event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
-            return Fit();
+            seen = RoomInWindow();
+            framesToRest = shown ? RefreshRate() / 5 : 0;
+            return;
         case SDL_WINDOWEVENT_FOCUS_GAINED:
         case SDL_WINDOWEVENT_FOCUS_LOST:
             focused = event == SDL_WINDOWEVENT_FOCUS_GAINED;
@@ -242,7 +289,9 @@ void Screen::HearWindow(int event) {
         default:
             return;
     }
-    Engine::Sounds().Suspend(minimised);
-    Engine::World().SetFocused(IsInForeground());
-    Engine::World().SetPaused(!IsInForeground());
+    const bool isHere = IsInForeground();
+    isHere ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();  // a forgotten game lets the screen lock
+    Engine::Sounds().Suspend(!isHere);
+    Engine::World().SetFocused(isHere);
+    Engine::World().SetPaused(!isHere);
 }

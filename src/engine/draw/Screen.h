@@ -8,6 +8,7 @@
 
 #include "engine/base/Signal.h"
 #include "engine/draw/Batch.h"
+#include "engine/draw/Rect.h"
 
 struct SDL_Surface;
 struct SDL_Window;
@@ -59,6 +60,8 @@ public:
     /// A frame in the window paints only a few new pictures of things that already have one: each call takes one,
     /// or several for one that takes as long as several.
     bool MayPaint(int count = 1) { return !hurries || (picturesLeft -= count) + count > 0; }
+    /// The same for what isn't seen yet.
+    bool MayPaintAhead(int count) { return hurries && MayPaint(count); }
     /// Draws the frame with everything new in it, and writes it as PNG. Throws an Error when the file can't be written.
     void SavePicture(const std::filesystem::path&);
 
@@ -68,7 +71,9 @@ public:
 private:
     void OpenWindow();
     void ShowWindow();
+    Rect RoomInWindow() const;
     void Fit();
+    void FitWhenRested();
     void Hear(const SDL_Event&);
     void HearWindow(int event);
     void Compose();
@@ -80,7 +85,9 @@ private:
     std::shared_ptr<SDL_Window> window;
     std::shared_ptr<SDL_Surface> memory;
     std::shared_ptr<SDL_Renderer> renderer;
-    glm::vec2 size{420, 914}, corner{0};  // of the picture inside the window
+    glm::vec2 size{420, 914};
+    Rect seen{{0, 0}, size};  // the picture in the window: stretched while its border is dragged
+    int framesToRest = 0;     // before everything is painted in the new size
     int picturesLeft = 0;
     bool hurries = true, closed = false, focused = true, minimised = false, shown = false;
 };

@@ -6,8 +6,9 @@
 #include <string>
 #include <string_view>
 
-/// What the player does this frame. A finger and the mouse are one pointer; keys have the names that the keyboard
-/// shows ("A", "Left", "Return"). The window feeds it, and so do scripts that play by themselves.
+/// What the player does this frame. A finger and the mouse are one pointer; keys have the names of what lies in their
+/// place on an American keyboard ("A", "Left", "Return"). The window feeds it, and so do scripts that play by
+/// themselves.
 class Input {
 public:
     /// From 0 to 1, across the screen and up it.

@@ -16,6 +16,7 @@ void Listener::Begin() {
 
 void Listener::Hear(float seconds) {
     std::vector<float> heard(2 * std::size_t(std::lround(seconds * Synthesizer::rate)));
+    mixer->AwaitRecordings();
     mixer->Mix(heard.data(), int(heard.size() / 2));
     for (float sample : heard) samples.push_back(std::int16_t(sample * 32767));
 }

@@ -11,10 +11,10 @@ static float FadeStep(float seconds) {
     return 1 / (std::max(seconds, 0.01f) * Synthesizer::rate);
 }
 
-int Mixer::Play(std::shared_ptr<const Recording> recording, Tone tone, bool loop, float fadeIn) {
+int Mixer::Play(std::shared_ptr<const Recording> recording, Tone tone, bool loop, float fadeIn, std::string_view name) {
     std::lock_guard lock(mutex);
     float step = fadeIn > 0 || loop ? FadeStep(fadeIn) : 0;  // a loop begins in the middle of what rang at its end
-    voices.push_back({++lastNumber, std::move(recording), tone, loop, step > 0 ? 0.f : 1.f, step});
+    voices.push_back({++lastNumber, name, std::move(recording), tone, loop, step > 0 ? 0.f : 1.f, step});
     return lastNumber;
 }
 
@@ -30,19 +30,33 @@ void Mixer::Stop(int number, float fadeOut) {
         if (voice.number == number) voice.levelStep = -FadeStep(fadeOut);
 }
 
-/// Nothing changes below 0.6; above, the peaks are rounded instead of cut.
+/// Nothing changes below 0.6; above, the peaks are rounded instead of cut. They end at 0.85, since the curve that a
+/// device draws through the samples rises above them.
 static float Soften(float sample) {
     float size = std::abs(sample);
-    return size < 0.6f ? sample : std::copysign(0.6f + 0.4f * std::tanh((size - 0.6f) / 0.4f), sample);
+    return size < 0.6f ? sample : std::copysign(0.6f + 0.25f * std::tanh((size - 0.6f) / 0.25f), sample);
 }
 
 void Mixer::Mix(float* out, int pairs) {
     std::fill(out, out + 2 * pairs, 0.f);
     {
         std::lock_guard lock(mutex);
-        std::erase_if(voices, [&](Voice& voice) { return !Add(voice, out, pairs); });
+        std::vector<float> share(hearEach ? std::size_t(2 * pairs) : 0);
+        std::erase_if(voices, [&](Voice& voice) {
+            if (!hearEach) return !Add(voice, out, pairs);
+            std::ranges::fill(share, 0.f);
+            bool goesOn = Add(voice, share.data(), pairs);
+            hearEach(voice.name, share);
+            std::ranges::transform(share, std::span(out, share.size()), out, std::plus());
+            return !goesOn;
+        });
     }
     std::transform(out, out + 2 * pairs, out, Soften);
+}
+
+void Mixer::AwaitRecordings() {
+    std::lock_guard lock(mutex);
+    for (auto& voice : voices) voice.recording->ready.wait(false);
 }
 
 /// By how much its volume changes from each pair of samples to the next. Music that steps back for a popup does so

@@ -2,9 +2,12 @@
 
 #include <atomic>
 #include <cstdint>
+#include <functional>
 #include <glm/vec2.hpp>
 #include <memory>
 #include <mutex>
+#include <span>
+#include <string_view>
 #include <vector>
 
 /// The samples of one sound, left and right in turn. They may still be in the making: then it is heard once it is
@@ -24,8 +27,8 @@ public:
         bool operator==(const Tone&) const = default;
     };
 
-    /// Returns a number for the functions below.
-    int Play(std::shared_ptr<const Recording>, Tone, bool loop, float fadeIn);
+    /// Returns a number for the functions below. The name outlives the voice.
+    int Play(std::shared_ptr<const Recording>, Tone, bool loop, float fadeIn, std::string_view name = {});
     /// Glides there. Nothing happens to a voice that has ended.
     void Change(int voice, Tone);
     void Stop(int voice, float fadeOut);
@@ -33,9 +36,17 @@ public:
     /// The next pairs of samples, left and right, from -1 to 1.
     void Mix(float* out, int pairs);
 
+    // ---- for scripts and benchmarks, whose time runs faster than a clock's
+
+    /// Until everything that plays is made. Else what is new would come late, and at another moment each time.
+    void AwaitRecordings();
+    /// Gets the name of each voice and its share of the samples, before they are added up.
+    std::function<void(std::string_view, std::span<const float>)> hearEach;
+
 private:
     struct Voice {
         int number;
+        std::string_view name;
         std::shared_ptr<const Recording> recording;
         Tone tone;
         bool loop;

@@ -9,9 +9,38 @@ struct Note {
     std::vector<float> pitches;
 };
 
-/// One token is one step: "C4", "F#3+A3" together, "-" holds on, "." rests, "|" is for the eye. `beats` gets the length
-/// of them all. Throws for anything else.
-std::vector<Note> ReadNotes(const std::string& text, float step, double& beats);
+/// The harmony of a tune, a word for each bar: "Am", "G7", "C/E" with another bass, "F,G" for two halves.
+class Chords {
+public:
+    Chords() = default;
+    /// Throws for a chord that it doesn't know.
+    Chords(const std::string& text, double bar);
+
+    double Beats() const { return all.empty() ? 0 : all.back().end; }
+    /// The notes of a chord count from its bass, 1, upwards. With `above`, 1 is the first of them from that note up:
+    /// so one chord leads to the next in small steps. Throws when there are no chords.
+    float Pitch(double beat, int number, const std::string& above) const;
+
+private:
+    struct Chord {
+        double end;
+        int bass;               // semitones above C
+        std::vector<int> keys;  // above the bass, within an octave
+    };
+    std::vector<Chord> all;
+};
+
+/// A line of notes, see ReadNotes.
+struct NoteLine {
+    std::string text;
+    float step;  ///< beats
+    std::string above = {};
+};
+
+/// One token is one step: "C4", "F#3+A3" together, a number for a note of the chord of that moment, "-" holds on, "."
+/// rests. "|" parts bars, and "*4" makes the one before it sound four times in all. `beats` gets the length of them
+/// all; they begin at the beat `begin` of the tune. Throws for anything else.
+std::vector<Note> ReadNotes(const NoteLine&, double& beats, const Chords& = {}, double begin = 0);
 
 /// What so many semitones make of a pitch.
 float Semitones(float count);

@@ -32,10 +32,11 @@ struct PatchLayer {
 /// A line of notes for another sound of the bank, see ReadNotes.
 struct PatchTrack {
     std::string play, notes;
+    std::string above;  ///< the note from which numbers count those of a chord; empty: from its bass
     float step = 0.5f;  ///< beats
     float volume = 1, side = 0;
 
-    FIELDS(PatchTrack, play, notes, step, volume, side)
+    FIELDS(PatchTrack, play, notes, above, step, volume, side)
 };
 
 /// How a sound is made: from layers, or from tracks of notes.
@@ -43,8 +44,10 @@ struct Patch {
     std::vector<PatchLayer> layers;
     std::vector<PatchTrack> tracks;
     float tempo = 120;     ///< beats a minute
+    std::string chords;    ///< see Chords
+    float bar = 4;         ///< beats for each of them
     glm::vec2 echo{0, 0};  ///< seconds between echoes, and how much of each comes back
     bool loop = false;     ///< its end runs into its start
 
-    FIELDS(Patch, layers, tracks, tempo, echo, loop)
+    FIELDS(Patch, layers, tracks, tempo, chords, bar, echo, loop)
 };

@@ -6,6 +6,7 @@
 /// Tunes that nobody hears any more make room for the next: each takes megabytes, and is soon made again.
 void Recordings::Make(std::vector<const KnownSound*> sounds, std::shared_ptr<const SoundBook> book) {
     std::erase_if(made, [](auto& one) { return one.first->loop && one.second.use_count() == 1; });
+    std::erase_if(sounds, [&](auto* sound) { return made.contains(sound); });
     std::vector<std::pair<const KnownSound*, std::shared_ptr<Recording>>> work;
     for (auto* sound : sounds) work.emplace_back(sound, made[sound] = std::make_shared<Recording>());
     OnThread([work = std::move(work), book = std::move(book)] {
@@ -15,6 +16,7 @@ void Recordings::Make(std::vector<const KnownSound*> sounds, std::shared_ptr<con
             for (auto sample : samples)
                 for (float side : {sample.x, sample.y}) recording->samples.push_back(std::int16_t(side * 32767));
             recording->ready = true;
+            recording->ready.notify_all();
         }
     });
 }

@@ -29,9 +29,16 @@ struct Sounds::Playing {
 Sounds::Sounds() = default;
 
 Sounds::~Sounds() {
+    Close();
+}
+
+void Sounds::Close() {
     if (!device) return;
-    SDL_CloseAudioDevice(device);
+    SDL_CloseAudioDevice(std::exchange(device, 0));
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    isMixing = false;
+    for (auto& sounding : playing)
+        if (sounding.voice) mixer.Stop(std::exchange(sounding.voice, 0), 0);
 }
 
 static void Mix(void* mixer, Uint8* out, int bytes) {
@@ -39,7 +46,8 @@ static void Mix(void* mixer, Uint8* out, int bytes) {
 }
 
 void Sounds::Suspend(bool suspended) {
-    if (device) SDL_PauseAudioDevice(device, suspended);
+    if (device) return SDL_PauseAudioDevice(device, suspended);
+    if (!suspended) Open();
 }
 
 void Sounds::Open() {
@@ -50,14 +58,20 @@ void Sounds::Open() {
     wanted.samples = 1024;
     wanted.callback = Mix;
     wanted.userdata = &mixer;
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
-    if (!device) return Log::Warning(fmt::format("the game is silent: {}", SDL_GetError()));
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) {
+        device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+        if (!device) SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+    if (!device) {
+        if (!std::exchange(toldOfSilence, true)) Log::Warning(fmt::format("the game is silent: {}", SDL_GetError()));
+        return;
+    }
     SDL_PauseAudioDevice(device, 0);
     OpenWithoutDevice();
 }
 
 Mixer& Sounds::OpenWithoutDevice() {
-    isMixing = true;
+    if (std::exchange(isMixing, true)) return mixer;
     std::vector<const KnownSound*> soon;  // loops are long, and made when they are first played
     for (auto& [name, sound] : Book().All())
         if (sound.original == &sound && sound.HasSamples() && !sound.loop) soon.push_back(&sound);
@@ -123,7 +137,8 @@ void Sounds::Start(const KnownSound& posted, Object* on) {
     double now = Engine::Time().Real(), end = std::numeric_limits<double>::infinity();
     float pitch = heard->pitch + chance.Range(-heard->vary, heard->vary);
     if (!heard->loop) end = now + heard->length / std::exp2(pitch / 12);
-    playing.push_back({&posted, heard, IdOf(on), on, {}, now, end, pitch, 0, {}});
+    glm::vec3 place = on ? on->Position() : glm::vec3(0);
+    playing.push_back({&posted, heard, IdOf(on), on, place, now, end, pitch, 0, {}});
     if (isMixing) GiveVoice(playing.back());
 }
 
@@ -131,7 +146,7 @@ void Sounds::GiveVoice(Playing& silent) {
     auto& heard = *silent.heard;
     if (!heard.HasSamples()) return;
     silent.tone = ToneOf(silent);
-    silent.voice = mixer.Play(recordings.Of(*heard.original, book), silent.tone, heard.loop, heard.fade);
+    silent.voice = mixer.Play(recordings.Of(*heard.original, book), silent.tone, heard.loop, heard.fade, heard.name);
 }
 
 /// Many at once are noise, not news.
@@ -223,7 +238,10 @@ Mixer::Tone Sounds::ToneOf(Playing& sounding) const {
     tone.speed = std::exp2((sounding.pitch + std::clamp(rise, -12.f, 12.f)) / 12);
 
     if (sound.reach <= 0 || sounding.onId == 0 || !listener) return tone;
-    if (sounding.on) sounding.place = sounding.on->Position();  // it rings on where its object was last
+    if (sounding.on && sounding.on->IsActive())
+        sounding.place = sounding.on->Position();
+    else if (!sound.loop)
+        sounding.on = nullptr;  // it rings on where its object was last, which may soon be somebody else's
     glm::vec3 way = (sounding.place - listener->Position()) / sound.reach;
     tone.volume /= 1 + glm::dot(way, way);
     tone.side = std::clamp(way.x / 2, -0.7f, 0.7f);
@@ -231,6 +249,7 @@ Mixer::Tone Sounds::ToneOf(Playing& sounding) const {
 }
 
 void Sounds::Advance() {
+    if (device && SDL_GetAudioDeviceStatus(device) == SDL_AUDIO_STOPPED) Close();  // the sound server has ended
     double now = Engine::Time().Real();
     std::erase_if(playing, [now](auto& sounding) { return now >= sounding.until; });
     for (std::size_t i = playing.size(); i-- > 0;) {

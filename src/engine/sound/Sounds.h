@@ -63,10 +63,11 @@ public:
 
     /// Looks for a sound device; when there is none, that is logged once.
     void Open();
+    void Close();
     /// Plays as if there were a device; the caller takes the samples from the mixer.
     Mixer& OpenWithoutDevice();
     void Advance();
-    /// Silence; everything goes on from there later.
+    /// Silence; everything goes on from there later. A sound server that has come up by then is found.
     void Suspend(bool);
 
 private:
@@ -93,5 +94,5 @@ private:
     Random chance;  // its own: what is heard never changes how a battle goes
     Mixer mixer;
     unsigned device = 0;
-    bool isMixing = false;
+    bool isMixing = false, toldOfSilence = false;
 };

@@ -17,6 +17,26 @@ namespace {
 constexpr float twoPi = 2 * std::numbers::pi_v<float>;
 constexpr int block = 32;  // pitch and filters move in steps of so many samples
 
+/// One turn of a sine, and its first value again: a tune holds millions of them, for which std::sin is slow.
+constexpr int sineSteps = 4096;
+const std::vector<float> sine = [] {
+    std::vector<float> values;
+    for (int i = 0; i <= sineSteps; ++i) values.push_back(std::sin(twoPi * float(i) / sineSteps));
+    return values;
+}();
+
+/// What is left of whole turns.
+float Wrapped(float turns) {
+    turns -= float(int(turns));
+    return turns < 0 ? turns + 1 : turns;
+}
+
+float SineAt(float turns) {
+    float place = Wrapped(turns) * sineSteps;
+    auto step = std::min(std::size_t(place), std::size_t(sineSteps - 1));
+    return sine[step] + (place - float(step)) * (sine[step + 1] - sine[step]);
+}
+
 /// Where a glide stands after a part of its way, 0 to 1; even to the ear.
 float GlideAt(const std::vector<float>& stops, float part) {
     float place = std::clamp(part, 0.f, 1.f) * float(stops.size() - 1);
@@ -87,8 +107,7 @@ private:
 
     float Next() {
         float value = Swing();
-        phase += step;
-        phase -= std::floor(phase);
+        phase = Wrapped(phase + step);
         if (!layer.lowPass.empty()) value = low.Low(value);
         if (!layer.highPass.empty()) value = high.High(value);
         return value;
@@ -97,16 +116,15 @@ private:
     float Swing() {
         switch (layer.wave) {
             case Wave::Sine:
-                if (layer.ring.y == 0) return std::sin(twoPi * phase);
-                ringPhase += step * layer.ring.x;
-                ringPhase -= std::floor(ringPhase);
-                return std::sin(twoPi * phase + layer.ring.y * faded * std::sin(twoPi * ringPhase));
+                if (layer.ring.y == 0) return SineAt(phase);
+                ringPhase = Wrapped(ringPhase + step * layer.ring.x);
+                return SineAt(phase + layer.ring.y * faded / twoPi * SineAt(ringPhase));
             case Wave::Triangle:
                 return 4 * std::abs(phase - 0.5f) - 1;
             case Wave::Saw:
                 return 2 * phase - 1 - Corner(phase, step);
             case Wave::Square: {
-                float half = phase + 0.5f - std::floor(phase + 0.5f);
+                float half = Wrapped(phase + 0.5f);
                 return (phase < 0.5f ? 1.f : -1.f) + Corner(phase, step) - Corner(half, step);
             }
             case Wave::Noise:
@@ -156,19 +174,29 @@ private:
     std::map<std::pair<float, float>, Synthesizer::Samples> notes;
 };
 
+NoteLine LineOf(const PatchTrack& track) {
+    return {track.notes, track.step, track.above};
+}
+
+/// Players lean on the beat.
+float AccentAt(double beat) {
+    return beat + 0.01 - std::floor(beat + 0.01) < 0.02 ? 1 : 0.8f;
+}
+
 /// In a loop, a short track repeats itself until its end.
-void AddTrack(Synthesizer::Samples& out, const PatchTrack& track, const Patch& played, double beat, double loop) {
+void AddTrack(Synthesizer::Samples& out, const PatchTrack& track, const Patch& played, const Chords& chords,
+              double beat, double loop) {
     glm::vec2 volume = track.volume * FromSide(track.side);
     Instrument instrument(played);
     double beats, begin = 0;
-    auto notes = ReadNotes(track.notes, track.step, beats);
     do {
-        for (auto& note : notes)
+        for (auto& note : ReadNotes(LineOf(track), beats, chords, begin))
             for (float pitch : note.pitches) {
                 auto& samples = instrument.Note(pitch, float(note.length * beat));
+                const glm::vec2 loudness = AccentAt(begin + note.start) * volume;
                 auto at = std::size_t((begin + note.start) * beat * Synthesizer::rate);
-                for (std::size_t i = 0; i < samples.size() && at + i < out.size(); ++i)
-                    out[at + i] += volume * samples[i];
+                auto count = at < out.size() ? std::min(samples.size(), out.size() - at) : 0;
+                for (std::size_t i = 0; i < count; ++i) out[at + i] += loudness * samples[i];
             }
         begin += beats;
     } while (beats > 0 && begin * beat < loop - 0.001);
@@ -185,7 +213,7 @@ void AddEchoes(Synthesizer::Samples& out, glm::vec2 echo, bool loop) {
             dull += 0.5f * (line[place] - dull);
             glm::vec2 heard = dull;
             line[place] = (sample + glm::vec2(heard.y, heard.x)) * echo.y;
-            place = (place + 1) % delay;
+            if (++place == delay) place = 0;
             if (round == 1) sample += heard;
         }
 }
@@ -203,17 +231,18 @@ void Synthesizer::Check(const Patch& patch) const {
     if (patch.echo.y >= 1) throw Error("an echo is softer than its sound");
     for (auto& track : patch.tracks) {
         double beats;
-        ReadNotes(track.notes, track.step, beats);
+        ReadNotes(LineOf(track), beats, {patch.chords, patch.bar});
         if (!find(track.play)) throw Error(fmt::format("there is no sound \"{}\" to play notes with", track.play));
     }
     if (patch.loop && LengthOf(patch) <= 0) throw Error("a loop needs a length");
 }
 
 double Synthesizer::LengthOf(const Patch& patch) const {
-    double length = LayersLength(patch, 0);
+    const Chords chords(patch.chords, patch.bar);
+    double length = std::max(LayersLength(patch, 0), patch.loop ? chords.Beats() * 60 / patch.tempo : 0);
     for (auto& track : patch.tracks) {
         double beats;
-        auto notes = ReadNotes(track.notes, track.step, beats);
+        auto notes = ReadNotes(LineOf(track), beats, chords);
         if (patch.loop)
             length = std::max(length, beats * 60 / patch.tempo);
         else
@@ -231,7 +260,8 @@ Synthesizer::Samples Synthesizer::Render(const Patch& patch) const {
     Samples out(std::size_t((length + (patch.loop ? 5 : echoes)) * rate));
 
     for (auto& layer : patch.layers) AddLayer(out, layer, 1, 0);
-    for (auto& track : patch.tracks) AddTrack(out, track, *find(track.play), beat, patch.loop ? length : 0);
+    const Chords chords(patch.chords, patch.bar);
+    for (auto& track : patch.tracks) AddTrack(out, track, *find(track.play), chords, beat, patch.loop ? length : 0);
     if (patch.loop) {
         for (std::size_t i = end; i < out.size(); ++i) out[i % end] += out[i];
         out.resize(end);

@@ -120,9 +120,9 @@ void SettingsLoader::EndTrial(bool isPassed) {
     try {
         if (!files.Exists(trialFile)) return;
         if (!isPassed) {
-            Log::Warning("The last start with the downloaded settings failed; they are forgotten");
+            Log::Warning("A start with the downloaded settings failed; they are forgotten");
+            ForgetCache();  // first, since a full disk refuses the rest
             files.Write(refusedFile, files.Read(trialFile));
-            ForgetCache();
         }
         files.Delete(trialFile);
     } catch (...) {

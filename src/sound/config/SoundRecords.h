@@ -30,7 +30,7 @@ struct AbilitySoundConfig {
     SoundEvent animationStart;             ///< an enemy winds up
     SoundEvent execSound;                  ///< it starts
     SoundEvent emitSound;                  ///< on each shot, until that meets something
-    SoundEvent emitRoundSound;             ///< on whoever fires a volley, until the ability ends
+    SoundEvent emitRoundSound;             ///< on whoever fires a volley, until it ends; a BulletAddition's joins it
     SoundEvent collisionSound;             ///< a shot meets something
     SoundEvent terminationSound;           ///< posted in place of stopping the two above, so it must stop their loops
     SoundEvent enchantmentCollisionSound;  ///< its shield is hit

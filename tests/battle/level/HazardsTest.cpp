@@ -11,6 +11,7 @@
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "engine/draw/arena/IconView.h"
 #include "engine/draw/arena/LineView.h"
+#include "engine/sound/Sounds.h"
 #include "engine/ui/graphics/Image.h"
 
 using testing::ElementsAre;
@@ -135,6 +136,7 @@ TEST_F(HazardsTest, ALaserAimsBeforeItBurns) {
     EXPECT_EQ(lines(), 0);
     test.Seconds(2.5);
     EXPECT_EQ(lines(), 3);
+    EXPECT_TRUE(Engine::Sounds().IsPlaying("LaserCharge", &laser.Owner()));
     EXPECT_THAT(StandAt(laser.Owner().Position() + laser.Direction(0, 0.6f) * 1.5f, 0.2), ElementsAre());
     EXPECT_THAT(StandAt(Hero().Owner().Position(), 0.6), ElementsAre(22));
     EXPECT_EQ(lines(), 0);

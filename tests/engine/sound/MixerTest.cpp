@@ -2,10 +2,13 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/base/Error.h"
+#include "engine/sound/Notes.h"
 #include "engine/sound/Patch.h"
 #include "engine/sound/Synthesizer.h"
 
 using testing::Each;
+using testing::ElementsAre;
 using testing::Le;
 
 namespace {
@@ -62,4 +65,20 @@ TEST(Synthesizer, PlaysNotesInTimeAndInTune) {
     EXPECT_NEAR(rises(0.2), 440, 2);
     EXPECT_EQ(rises(2.2), 0);
     EXPECT_NEAR(rises(3.2), 880, 2);
+}
+
+TEST(Notes, FollowTheChordOfTheirBarAndRepeatIt) {
+    const Chords chords("C G/B | Am7,F", 4);
+    auto keys = [&](const std::string& text, const std::string& above = "") {
+        double beats;
+        std::vector<int> keys;
+        for (auto& note : ReadNotes({text, 2, above}, beats, chords))
+            for (float pitch : note.pitches) keys.push_back(int(std::lround(12 * std::log2(pitch))));
+        return keys;
+    };
+    EXPECT_THAT(keys("1 3 *2 | 1 1"), ElementsAre(-12, -5, -13, -5, -15, -19)) << "C3 G3, B2 G3, A2, F2";
+    EXPECT_THAT(keys("1+2+3 - 1+2+3 -", "G3"), ElementsAre(-5, 0, 4, -5, -1, 2)) << "small steps";
+    for (auto* bad : {"Hm", "C/", "Cmajor", "C/Em"}) EXPECT_THROW(Chords(bad, 4), Error) << bad;
+    EXPECT_THROW(keys("0"), Error);
+    EXPECT_THAT(keys("Cb4 B#3"), ElementsAre(-1, 0));
 }

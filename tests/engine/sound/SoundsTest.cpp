@@ -1,6 +1,8 @@
 #include "engine/sound/Sounds.h"
 
+#include "engine/sound/Mixer.h"
 #include "engine/sound/SoundBank.h"
+#include "engine/sound/Synthesizer.h"
 #include "engine/world/Object.h"
 #include "support/TestEngine.h"
 
@@ -13,6 +15,7 @@ struct SoundsTest : testing::Test {
         folder.Write("Test.SoundBank.yaml", R"(
 sounds:
   Shot: {atMost: 2, apart: 0.05, layers: [{length: 1}]}
+  Impact: {reach: 5, layers: [{length: 1}]}
   Forest: {loop: true, layers: [{length: 1}]}
   Lava: {loop: true, layers: [{length: 1}]}
   Ambience: {choose: world, among: {forest: Forest, lava: Lava}}
@@ -112,4 +115,32 @@ TEST_F(SoundsTest, ALoopEndsWhenItsObjectGoesBackIntoItsPool) {
     shot.SetActive(false);
     test->Frames();
     EXPECT_FALSE(Engine::Sounds().IsPlaying("Forest", &shot));
+}
+
+TEST_F(SoundsTest, WhoListensAgainHearsEachLoopOnce) {
+    Engine::Sounds().Post("Forest");
+    auto loudest = [&] {
+        auto& mixer = Engine::Sounds().OpenWithoutDevice();
+        mixer.AwaitRecordings();
+        std::vector<float> heard(2 * Synthesizer::rate);
+        mixer.Mix(heard.data(), Synthesizer::rate);
+        return *std::ranges::max_element(heard);
+    };
+    float once = loudest();
+    EXPECT_GT(once, 0);
+    EXPECT_NEAR(loudest(), once, 0.01);
+}
+
+TEST_F(SoundsTest, AnImpactRingsWhereItWasWhenTheShotGoesBackIntoItsPool) {
+    auto& shot = Object::Make("shot");
+    shot.SetPosition({0, 0, 90});
+    Engine::Sounds().listener = &Object::Make("hero");
+    Engine::Sounds().listener->SetPosition({0, 0, 90});
+    Engine::Sounds().Post("Impact", &shot);
+    for (bool isTakenOutAgain : {false, true}) {
+        shot.SetActive(isTakenOutAgain);
+        shot.SetPosition({0, 0, 0});
+        test->Frames();
+        EXPECT_THAT(Engine::Sounds().Heard(), ElementsAre(testing::Pair("Impact", 1)));
+    }
 }

@@ -9,6 +9,7 @@
 #include "engine/base/Time.h"
 #include "engine/physics/Physics.h"
 #include "settings/catalogue/ConstantGameSettings.h"
+#include "sound/SoundsManager.h"
 
 void Lazer::OnStart() {
     markerAttackSpawn = Owner().FindDeep("marker-attack-spawn");
@@ -74,6 +75,7 @@ Routine Lazer::Turn(float seconds, float aimsFrom) {
 }
 
 void Lazer::ShowLines() {
+    if (lines.empty()) Runtime::SoundsManager().PlaySoundByName("LaserCharge", &Owner());
     while (int(lines.size()) < count) {
         lines.emplace_back(&AttackLine::Create(Owner(), {1, 0, 0.02734375f, 0.5f}, 0.12f));
         lines.back()->Owner().name = "attack line";

@@ -15,12 +15,16 @@ Rect GroundView::AreaOfBand(std::size_t number, float detail) const {
     return area.Common({{area.at.x, top}, {area.size.x, std::ceil(height) + 3}});
 }
 
+void GroundView::OnCreate() {
+    disposables += Engine::Screen().changed.Subscribe([this] { bands.clear(); });
+}
+
 void GroundView::Draw(Batch& batch, DrawLayer) {
     auto* view = ArenaView::Current();
     if (!view || !look) return;
     glm::vec3 centre = Owner().Position();
     glm::vec2 whole = (size + glm::vec2(2 * border, 0)) * glm::vec2(1, slant) * view->PixelsPerUnit();
-    if (!view->Sees({view->ToPixels(centre) - whole * 0.5f, whole})) {
+    if (!GroundTile::IsNear(*view, {view->ToPixels(centre) - whole * 0.5f, whole})) {
         bands.clear();  // nobody walks back
         return;
     }
@@ -36,13 +40,12 @@ void GroundView::Draw(Batch& batch, DrawLayer) {
         return Rect{view->ToPixels(centre) + area.at * stretch, area.size * stretch};
     };
     for (std::size_t i = 0; i < bands.size(); ++i) {
-        auto& [picture, detail] = bands[i];
-        if (!view->Sees(shown(i, view->Detail()))) continue;
-        // After a zoom they turn sharp one after the other.
-        if (!picture || (detail != view->Detail() && Engine::Screen().MayPaint())) {
-            detail = view->Detail();
-            picture = GroundPainter(*this, centre, detail, AreaOfBand(i, detail)).Paint();
-        }
-        batch.Image(picture, shown(i, detail));
+        auto& band = bands[i];
+        const float detail = view->Detail();
+        const Rect now = shown(i, detail);
+        if (!GroundTile::IsNear(*view, now)) continue;
+        band.Prepare(detail, view->Sees(now),
+                     [&] { return GroundPainter(*this, centre, detail, AreaOfBand(i, detail)).Paint(); });
+        if (band.Shown()) batch.Image(band.Shown(), shown(i, band.Detail()));
     }
 }

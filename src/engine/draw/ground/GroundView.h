@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/draw/Picture.h"
 #include "engine/draw/arena/ArenaDrawer.h"
 #include "engine/draw/ground/GroundLook.h"
+#include "engine/draw/ground/GroundTile.h"
 
 /// The floor of a section and the banks on its left and right. Sections laid end to end fit together.
 class GroundView : public ArenaDrawer {
@@ -11,20 +11,17 @@ public:
     float border = 1.6f;     ///< how far the banks reach outwards; 0: there are none
     std::shared_ptr<GroundLook> look;
 
+    void OnCreate() override;
     void Draw(Batch&, DrawLayer) override;
 
 protected:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Ground}; }
 
 private:
-    struct Band {
-        std::shared_ptr<Picture> picture;
-        float detail = 0;  // for which it was painted
-    };
     /// In pixels around its object, with so many in a unit.
     Rect AreaOfBand(std::size_t number, float detail) const;
 
-    std::vector<Band> bands;  // each is painted when it is first seen
+    std::vector<GroundTile> bands;
     glm::vec3 paintedAt{0};
     const GroundLook* paintedLook = nullptr;
 

@@ -4,13 +4,16 @@
 
 #include "engine/draw/arena/ArenaView.h"
 
+/// Units across and up the screen: large ones would hold up a frame.
+static const glm::vec2 sizeOfMeshTile{2.7f, 3.6f};
+
 static glm::vec2 Flattened(glm::vec3 point) {
     return {point.x, -(point.z + point.y) * slant};
 }
 
 void MeshView::SetMesh(::Mesh next) {
     mesh = std::move(next);
-    ++version;
+    tiles.clear();
     glm::vec2 first{1e9f}, last{-1e9f};
     for (auto& vertex : mesh.vertices) {
         first = glm::min(first, Flattened(vertex));
@@ -56,13 +59,16 @@ static void DrawOvergrown(Batch& batch, const Thicket& thicket, float unit, cons
     Rect part = BoxAround(under);
     part = Rect{glm::floor(part.at), glm::ceil(part.size)}.Grown(1).Common({{0, 0}, thicket.SizeAt(unit)});
     if (part.IsEmpty()) return;
-    for (auto& place : under) place = glm::clamp((place - part.at) / part.size, 0.f, 1.f);
+    for (auto& place : under) {
+        place = glm::clamp((place - part.at) / part.size, 0.f, 1.f);
+        if (thicket.IsMirrored()) place.x = 1 - place.x;
+    }
     std::vector<int> fan;
     for (int last = 2; last < int(shown.size()); ++last) fan.insert(fan.end(), {0, last - 1, last});
     batch.Triangles(thicket.Paint(part, unit), shown, under, fan);
 }
 
-Sprite MeshView::PaintTile(const Rect& tile, float unit) const {
+std::shared_ptr<Picture> MeshView::PaintTile(const Rect& tile, float unit) const {
     auto paint = [&](Batch& batch) {
         for (std::size_t first = 0; first + 3 <= mesh.triangles.size(); first += 3) {
             std::vector<glm::vec2> corners, onThicket;
@@ -73,26 +79,35 @@ Sprite MeshView::PaintTile(const Rect& tile, float unit) const {
             DrawOvergrown(batch, *material, unit, {{0, 0}, tile.size}, corners, onThicket);
         }
     };
-    return {Picture::Collage(tile.size, {0, 0, 0, 0}, paint), tile};
+    return Picture::Collage(tile.size, {0, 0, 0, 0}, paint);
+}
+
+void MeshView::OnCreate() {
+    disposables += Engine::Screen().changed.Subscribe([this] { tiles.clear(); });
 }
 
 void MeshView::Draw(Batch& batch, DrawLayer) {
-    constexpr glm::vec2 tileSize{96, 128};
     auto* view = ArenaView::Current();
     if (!view || !material || mesh.triangles.empty()) return;
     const float unit = view->Detail(), stretch = view->PixelsPerUnit() / unit;
-    const glm::vec2 origin = view->ToPixels({0, 0, 0}), first = glm::round(seen.at * unit),
-                    last = glm::round(seen.End() * unit);
-    auto onScreen = [&](glm::vec2 at) {
-        return glm::round(origin + at * stretch);
-    };  // whole pixels, or seams would show
-    std::uint64_t number = 0;
-    for (glm::vec2 at = first; at.y < last.y; at.y += tileSize.y)
-        for (at.x = first.x; at.x < last.x; at.x += tileSize.x, ++number) {
-            const Rect tile{at, glm::min(tileSize, last - at)},
-                shown{onScreen(at), onScreen(tile.End()) - onScreen(at)};
-            if (!view->Sees(shown)) continue;
-            Sprites::Key key{Sprites::MeshTile, std::uint64_t(Id()), version << 32 | number, std::uint64_t(unit * 16)};
-            batch.Image(Engine::Sprites().Get(key, [&] { return PaintTile(tile, unit); })->picture, shown);
-        }
+    const glm::vec2 origin = view->ToPixels({0, 0, 0});
+    // Whole pixels, or seams would show.
+    auto onScreen = [&](const Rect& pixels) {
+        const glm::vec2 from = glm::round(origin + pixels.at * stretch);
+        return Rect{from, glm::round(origin + pixels.End() * stretch) - from};
+    };
+    const Rect whole{glm::round(seen.at * unit), glm::round(seen.End() * unit) - glm::round(seen.at * unit)};
+    if (!GroundTile::IsNear(*view, onScreen(whole))) return tiles.clear();  // nobody walks back
+    const glm::ivec2 count = glm::ceil(seen.size / sizeOfMeshTile);
+    tiles.resize(std::size_t(count.x * count.y));
+    for (int i = 0; i < int(tiles.size()); ++i) {
+        const glm::vec2 place(i % count.x, i / count.x);
+        auto cornerAt = [&](glm::vec2 at) {
+            return glm::min(glm::round((seen.at + at * sizeOfMeshTile) * unit), whole.End());
+        };
+        const Rect tile{cornerAt(place), cornerAt(place + 1.f) - cornerAt(place)}, shown = onScreen(tile);
+        if (tile.IsEmpty() || !GroundTile::IsNear(*view, shown)) continue;
+        tiles[std::size_t(i)].Prepare(unit, view->Sees(shown), [&] { return PaintTile(tile, unit); });
+        if (auto& picture = tiles[std::size_t(i)].Shown()) batch.Image(picture, shown);
+    }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/draw/arena/ArenaDrawer.h"
+#include "engine/draw/ground/GroundTile.h"
 #include "engine/draw/ground/Thicket.h"
 
 /// Triangles in the world, and where their corners lie on a picture: from 0 to 1 across it and down it.
@@ -10,7 +11,7 @@ struct Mesh {
     std::vector<int> triangles;
 };
 
-/// A mesh that lies still, under all other ground. It is painted in tiles as they come into sight, and those are kept.
+/// A mesh that lies still, under all other ground. It is painted in tiles, which are kept as long as any of it is seen.
 class MeshView : public ArenaDrawer {
 public:
     std::shared_ptr<Thicket> material;
@@ -18,6 +19,7 @@ public:
     const ::Mesh& Mesh() const { return mesh; }
     void SetMesh(::Mesh);
 
+    void OnCreate() override;
     void Draw(Batch&, DrawLayer) override;
     float Distance() const override { return 1e6f; }
 
@@ -27,9 +29,9 @@ protected:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Ground}; }
 
 private:
-    Sprite PaintTile(const Rect& tile, float unit) const;
+    std::shared_ptr<Picture> PaintTile(const Rect& tile, float unit) const;
 
     ::Mesh mesh;
-    Rect seen;  // in units, as the view flattens them: y down
-    std::uint64_t version = 0;
+    Rect seen;                      // in units, as the view flattens them: y down
+    std::vector<GroundTile> tiles;  // row by row
 };

@@ -24,12 +24,6 @@ std::shared_ptr<Picture> Thicket::Paint(const Rect& part, float unit) const {
     });
 
     auto picture = Picture::Collage(part.size, ground, [&](Batch& batch) { DrawStrewn(batch, all, unit, flatten); });
-    if (mirrored) {
-        auto dots = picture->Read();
-        for (auto row = dots.begin(); row != dots.end(); row += int(part.size.x))
-            std::reverse(row, row + int(part.size.x));
-        Picture::Renew(picture, dots, part.size);
-    }
     picture->Cover();
     return picture;
 }

@@ -29,7 +29,6 @@ void Sprites::Settle() {
 }
 
 void Sprites::Age() {
-    kept.Remove({MeshTile}, {MeshTile + 1});
     kept.Age();
 }
 

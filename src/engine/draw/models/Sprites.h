@@ -22,7 +22,7 @@ class Sprites {
 public:
     using Key = std::array<std::uint64_t, 4>;
     /// A key's first number, so that no two painters take each other's pictures. A model uses its address there.
-    enum Kind : std::uint64_t { ModelShadow = 1, BoxShadow, Box, MeshTile, Particle };
+    enum Kind : std::uint64_t { ModelShadow = 1, BoxShadow, Box, Particle };
     using Kept = std::shared_ptr<const Sprite>;
 
     Sprites();
@@ -41,7 +41,7 @@ public:
 
     /// After each frame: see `Cache`.
     void Settle();
-    /// For each new scene. The ground of the old one goes at once: nobody will ask for it again.
+    /// For each new scene.
     void Age();
 
     std::size_t Bytes() const { return kept.Weight(); }

@@ -3,11 +3,17 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/Engine.h"
 #include "engine/draw/Batch.h"
 #include "engine/draw/Picture.h"
+#include "engine/draw/Screen.h"
 
 /// It has no edges, so one dot for so many units of the canvas is enough; the rest is stretched.
 static const float unitsPerGradientDot = 16;
+
+void Gradient::OnCreate() {
+    disposables += Engine::Screen().changed.Subscribe([this] { picture = nullptr; });
+}
 
 void Gradient::Draw(Batch& batch, const Rect& box, float opacity) {
     if (box.IsEmpty()) return;

@@ -21,6 +21,7 @@ public:
     bool radial = true;           ///< else it runs down from the centre
     float width = 0, height = 0;  ///< the size that it is laid out for; 0: its own
 
+    void OnCreate() override;
     void Draw(Batch&, const Rect& box, float opacity) override;
 
     FIELDS_WITH_BASE(Gradient, Graphic, colorA, colorB, middle, centre, slide, radial, width, height)

@@ -8,6 +8,7 @@
 #include "engine/base/Time.h"
 #include "engine/draw/Batch.h"
 #include "engine/draw/Picture.h"
+#include "engine/draw/Screen.h"
 
 /// Their edges may be soft, so they are painted coarsely and stretched: triangles would cost ten times as much.
 static const float unitsPerRayDot = 5;
@@ -19,6 +20,10 @@ static float RoughAngle(float y, float x) {
     float angle = slope * (0.9992150f + square * (-0.3211819f + square * (0.1462766f - square * 0.0389929f)));
     if (up > across) angle = glm::half_pi<float>() - angle;
     return std::copysign(x < 0 ? glm::pi<float>() - angle : angle, y);
+}
+
+void Rays::OnCreate() {
+    disposables += Engine::Screen().changed.Subscribe([this] { picture = nullptr; });
 }
 
 void Rays::OnFrame() {
@@ -33,7 +38,7 @@ void Rays::Draw(Batch& batch, const Rect& box, float opacity) {
     if (isNew) Measure(size);
     std::pair look{std::uint16_t(std::lround(angle / 360 * float(count) * 65536)),
                    Packed(Fade(Saturated(colour, batch.effects.saturation), opacity))};
-    if (std::exchange(painted, look) != look || isNew) Paint(size, look.first, look.second);
+    if (std::exchange(painted, look) != look || isNew || !picture) Paint(size, look.first, look.second);
     batch.effects = {};
     batch.Image(picture, box.Grown(0.1f));
 }

@@ -21,6 +21,7 @@ public:
     float reach = 0.5f;      ///< where they have faded, as a part of the longer side
     float glow = 0.35f;      ///< the part of their reach in which light lies between them, too
 
+    void OnCreate() override;
     void OnFrame() override;
     void Draw(Batch&, const Rect& box, float opacity) override;
 

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <span>
+#include <vector>
+
+#include "engine/sound/Synthesizer.h"
+
+/// Two poles and two zeros, for both sides at once.
+class FilterStep {
+public:
+    FilterStep(double b0, double b1, double b2, double a0, double a1, double a2)
+        : b0(b0 / a0), b1(b1 / a0), b2(b2 / a0), a1(a1 / a0), a2(a2 / a0) {}
+    glm::dvec2 operator()(glm::dvec2 in) {
+        glm::dvec2 out = b0 * in + first;
+        first = b1 * in - a1 * out + second;
+        second = b2 * in - a2 * out;
+        return out;
+    }
+
+private:
+    double b0, b1, b2, a1, a2;
+    glm::dvec2 first{0}, second{0};
+};
+
+using Filters = std::vector<FilterStep>;
+Filters EarFilter();            ///< how loud each pitch seems: the K-weighting of ITU-R BS.1770
+Filters LowCut(double hertz);   ///< 48 dB for each octave below
+Filters HighCut(double hertz);  ///< and above
+
+/// How loud something is, in LUFS, after ITU-R BS.1770. It keeps the power of each tenth of a second.
+class Loudness {
+public:
+    explicit Loudness(Filters filters = EarFilter()) : filters(std::move(filters)) {}
+
+    void Add(std::span<const glm::vec2>);
+    /// Was silent until now, as far as the other one has come.
+    void CatchUp(const Loudness& other);
+
+    /// Of the tenths from one to another. Pauses don't count.
+    double Whole(std::size_t from = 0, std::size_t to = -1) const;
+    /// Of the loudest stretch of so many tenths: 4 as the standard's momentary loudness, 30 as its short-term one.
+    double Loudest(std::size_t stretch, std::size_t from = 0, std::size_t to = -1) const;
+    double Energy(std::size_t to = -1) const;
+
+    std::vector<double> tenths;
+
+private:
+    static constexpr int tenth = Synthesizer::rate / 10;
+    Filters filters;
+    double power = 0;
+    int count = 0;
+};
+
+/// In dB; that of the curve through the samples, which may rise above them.
+double TruePeak(std::span<const glm::vec2>);
