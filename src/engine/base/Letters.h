@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-// For names and codes. Letters beyond a to z stay as they are.
+// For names and codes: only the letters a to z are changed.
 
 std::string LowerCase(std::string_view);
 std::string UpperCase(std::string_view);

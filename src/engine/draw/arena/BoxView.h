@@ -9,7 +9,7 @@
 /// with its object is made of planks.
 class BoxView : public ArenaDrawer {
 public:
-    glm::vec3 size{1};  ///< its object stands in the middle of its foot; what is below the ground isn't seen
+    glm::vec3 size{1};  ///< its object stands in the middle of its base; what is below the ground isn't seen
     Colour colour;
     float opacity = 1;
     bool turns = false;
