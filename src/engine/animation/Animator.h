@@ -35,7 +35,7 @@ public:
     /// third round.
     float StateTime() const { return base.clip ? float(base.time) / base.clip->length : 0; }
     Signal<const std::string&> entered, exited;
-    Signal<const std::string&, float> stepped;  ///< with its time, as StateTime gives it
+    Signal<const std::string&, float> stepped;  ///< raised each frame, with the state's name and its StateTime
 
     const ::Pose& Pose() const { return base.clip ? base.clip->At(float(base.time)) : ::Pose::AtRest(); }
     Bend Whole() const;
@@ -52,7 +52,7 @@ private:
         std::string name;
         std::shared_ptr<Clip> clip;
         double time = 0;
-        int entries = 0;  // counts the states entered: tells whether a clip event has changed the state
+        int entries = 0;  // counts the states that ended: tells whether a clip event has changed the state
     };
     std::vector<float>& Values();
     bool Take(int trigger);

@@ -51,7 +51,7 @@ public:
     FIELDS(Clip, length, loop, sparse, events, poses)
 
 private:
-    /// The curves of one joint, for each of the ten numbers of its Bend; a number that never changes has an empty one.
+    /// The curves of one joint, for each of the ten numbers of its Bend; a number that stays at rest has an empty one.
     struct Path {
         std::string joint;
         Curve numbers[10];

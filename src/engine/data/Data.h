@@ -34,7 +34,8 @@ struct Reading {
 
 struct Writing {
     bool enumsAsNumbers = false;
-    bool emptyTextIsNull = false;  ///< for the text fields of records; an optional text says itself whether it is there
+    bool emptyTextIsNull = false;  ///< empty text fields are written as null; an optional text is null only when it
+                                   ///< isn't set
 };
 
 /// Reads a value into a described object; fields that the text doesn't name keep their value.

@@ -37,7 +37,8 @@ private:
     pugi::xml_node_struct* node;
 };
 
-/// A document that is read as UTF-8 or UTF-16, by what its bytes are and not by what it declares. It doesn't copy them.
+/// A document that is read as UTF-8 or UTF-16, by what its bytes are and not by what it declares. They must stay valid
+/// as long as the document.
 class XmlDocument {
 public:
     XmlDocument(std::string_view bytes, std::string_view name);

@@ -41,8 +41,8 @@ public:
     /// pixels.
     void Image(const std::shared_ptr<Picture>&, const Rect& to, Colour tint = {});
     void Image(const std::shared_ptr<Picture>&, const Rect& to, Colour tint, const Rect& part);
-    /// Parts of a picture: `triangles` has three indices of corners for each, and `onPicture` says where each corner
-    /// lies on the picture, from 0 to 1.
+    /// Triangles that show parts of a picture: `triangles` has three indices of corners for each, and `onPicture` says
+    /// where each corner lies on the picture, from 0 to 1.
     void Triangles(const std::shared_ptr<Picture>&, const std::vector<glm::vec2>& corners,
                    const std::vector<glm::vec2>& onPicture, const std::vector<int>& triangles);
     /// Draws a picture that was made for this `detail`, in its original size.
@@ -76,7 +76,8 @@ private:
     int Add(glm::vec2 pixel, Colour, glm::vec2 onPicture = {0, 0});
     void Triangle(int a, int b, int c) { indices.insert(indices.end(), {a, b, c}); }
     void SoftenRim(int first, int corners);
-    /// A part of a picture, from 0 to 1, and where it lies in pixels.
+    /// A part of a picture, from `begin` to `end` in 0 to 1, and where its upper left corner and two edges lie in
+    /// pixels.
     struct Patch {
         glm::vec2 from, across, down, begin, end;
     };

@@ -57,8 +57,8 @@ public:
 
     bool HasWindow() const { return window != nullptr; }
     void DrawFrame();
-    /// Each frame in the window renews only a few pictures of things that already have one, so that it isn't late. Ask
-    /// before painting one; `count` is higher for a picture that takes as long as several.
+    /// Each frame paints only a few new pictures of things that already have one, so that it isn't late. Ask before
+    /// painting one; `count` is higher for a picture that takes as long as several.
     bool MayPaint(int count = 1) { return !hurries || (picturesLeft -= count) + count > 0; }
     /// The same for things that aren't on the screen yet.
     bool MayPaintAhead(int count) { return hurries && MayPaint(count); }

@@ -2,8 +2,8 @@
 
 #include "engine/flow/Tween.h"
 
-/// Tweens, other sequences, waits and calls, one after another or side by side, for an owner with whom it all ends.
-/// Set up a part before adding it; the sequence then steps it.
+/// Runs tweens, other sequences, waits and calls, one after another or side by side. It ends with its owner. Set up a
+/// part before adding it; from then on the sequence controls its time.
 ///
 ///     Sequence(*this).Append(ScaleTo(icon, 1.2f, 0.1f)).Append(ScaleTo(icon, 1, 0.1f)).Call([this] { Show(); });
 class Sequence : public Tween {

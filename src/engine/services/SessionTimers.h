@@ -16,7 +16,7 @@ public:
         Command command;
     };
 
-    /// Every timer's unit is called so, with a number behind it.
+    /// The systemd unit of each timer has this name and a number behind it.
     explicit SessionTimers(std::string name) : name(std::move(name)) {}
 
     void Start(const std::vector<Timer>&) const;

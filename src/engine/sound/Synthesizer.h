@@ -8,7 +8,7 @@
 
 struct Patch;
 
-/// How loud it is left and right, from -1 left to 1 right; in the middle, 1 on both sides.
+/// The volumes left and right for a sound from the side: -1 is left, 1 is right; in the middle, both are 1.
 inline glm::vec2 FromSide(float side) {
     return {std::min(1.f, 1 - side), std::min(1.f, 1 + side)};
 }

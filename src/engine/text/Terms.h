@@ -26,7 +26,8 @@ public:
     /// For labels that may hold a term or a plain text.
     std::string FindOrSame(std::string_view term);
 
-    /// Remembered; at first the device's own, when the game speaks it. The game's file lists those to choose from.
+    /// The player's choice, which is remembered; at first the device's language, if the game has it. "game.yaml" lists
+    /// all of them.
     const std::string& Language();
     void SetLanguage(const std::string& language);
     Signal<> languageChanged;

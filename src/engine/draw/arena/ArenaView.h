@@ -7,8 +7,8 @@
 #include "engine/draw/Rect.h"
 #include "engine/world/Component.h"
 
-/// Looks at the arena from 45° above and without perspective: x runs across the screen, z and height both run up it.
-/// It sees what its object stands on, or, from higher up, what lies ahead of it.
+/// The arena's camera. It looks from 45° above and without perspective: x runs across the screen, z and height both run
+/// up it. The place of its object is in the middle; the higher that is, the further ahead it looks.
 class ArenaView : public Component {
 public:
     /// The one that was switched on last; nullptr when no arena is open.

@@ -16,7 +16,7 @@ public:
     Colour colour;
     std::optional<Colour> endColour;  ///< the line's colour changes from `colour` to this one
     float order = 0;                  ///< higher ones lie on top
-    bool onMap = false;               ///< it lies in x and y: the z of its points doesn't move it up the screen
+    bool onMap = false;               ///< for a line on a map, which lies in x and y: the z of its points is ignored
     /// Above 0, the line is a row of arrowheads, one for so many units. Lowering the offset by 1 moves each to the
     /// place of the next one.
     float patternLength = 0, patternOffset = 0;

@@ -22,7 +22,7 @@ struct Stance {
 /// thinner ones where a part stands out from what is behind it.
 class ModelPainter {
 public:
-    /// So many pixels in a unit, and so wide an outline. The point between the model's feet is 0, 0.
+    /// `unit` pixels are a unit, and the outline is `line` pixels wide. The point between the model's feet is 0, 0.
     ModelPainter(const Model&, const Stance&, float unit, float line);
     std::shared_ptr<Picture> Paint();
     Rect Area() const { return pixels.Area(); }
@@ -32,7 +32,7 @@ private:
         Model::Finish finish;
         Colour colour;
         std::variant<Solid, Block> shape;
-        float middle;  // how near it is
+        float middle;  // its depth: nearer parts are painted later
     };
     static std::vector<Part> PartsOf(const Model&, const Stance&, float unit);
     static Rect BoundsOf(const Part&);

@@ -28,10 +28,10 @@ public:
     FIELDS_WITH_BASE(Rays, Graphic, count, speed, angle, centre, reach, glow)
 
 private:
-    /// What never changes about a dot while they turn.
+    /// What stays the same about a pixel while the beams turn.
     struct Dot {
-        std::uint16_t phase;      // from one beam to the next
-        std::uint16_t sharpness;  // dots from one beam to the next
+        std::uint16_t phase;      // its place between two beams, as a part of 65536
+        std::uint16_t sharpness;  // pixels from one beam to the next, at this distance from the centre
         std::uint8_t beam, between;
     };
     void Measure(glm::ivec2 size);

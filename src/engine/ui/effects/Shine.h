@@ -13,7 +13,7 @@ public:
     float width = 0.45f;  ///< a part of the rectangle's longer side
     float angle = 25;     ///< degrees by which it leans
     float strength = 0.75f;
-    /// 0 before the rectangle, 1 behind it. A tween may move it instead of Play.
+    /// How far the band has come: 0 is before the rectangle, 1 behind it. A tween may change it instead of Play.
     float progress = 0;
 
     void Play();

@@ -7,7 +7,8 @@
 class LinearLayout : public Layout {
 public:
     float spacing = 0;
-    bool expandWidth = false, expandHeight = false;  ///< all children share the room that is left, or fill it
+    bool expandWidth = false, expandHeight = false;  ///< children share the room that is left; across the line, each
+                                                     ///< fills it
 
     Wish WishFor(int axis) override;
     void Arrange(int axis) override;
@@ -31,7 +32,7 @@ public:
     FIELDS_WITH_BASE(RowLayout, LinearLayout)
 };
 
-/// From the top down.
+/// Children from the top down.
 class ColumnLayout : public LinearLayout {
 public:
     ColumnLayout() : LinearLayout(1) {}
