@@ -42,7 +42,9 @@ void BehaviourTree::OnEnable() {
 
 void BehaviourTree::OnDisable() {
     Stop();
-    if (Aside::Holds(Owner())) EndRoutines();  // its tasks are over, and none of theirs may go on later
+    if (Aside::Holds(Owner()))
+        EndRoutines();  // a scene that is put aside keeps its routines, but those of ended tasks
+                        // must not continue later
 }
 
 void BehaviourTree::OnFrame() {

@@ -9,7 +9,9 @@ static constexpr float standsStill = 0.02f;
 
 void RigidBody::OnCreate() {
     for (auto* collider : Owner().FindAllInChildren<Collider>())
-        if (collider->IsWorking()) collider->OnEnable();  // it was there before its body
+        if (collider->IsWorking())
+            collider->OnEnable();  // it was enabled before its body existed, and didn't find
+                                   // that
 }
 
 void RigidBody::OnPhysicsStep() {

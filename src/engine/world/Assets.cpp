@@ -43,7 +43,7 @@ static std::pair<std::string, std::string> NameAndType(const fs::path& path) {
 
 Assets::Assets(std::vector<fs::path> folders) {
     for (auto& folder : folders) {
-        std::set<fs::path> found;  // in one order on every device
+        std::set<fs::path> found;  // sorted: the same order on every device
         for (auto& entry : fs::recursive_directory_iterator(folder))
             if (entry.is_regular_file()) found.insert(entry.path());
         for (auto& path : found) {

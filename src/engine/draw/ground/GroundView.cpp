@@ -5,10 +5,10 @@
 #include "engine/draw/ground/GroundPainter.h"
 #include "engine/world/Object.h"
 
-/// In units up the screen. A whole section at once would hold up a frame.
+/// The height of a band, in units up the screen. Painting a whole section at once would hold up a frame.
 static const float heightOfGroundBand = 1.7f;
 
-/// Each reaches a little under the next, so that none gapes.
+/// Each band reaches a little below the next one, so that no gap shows.
 Rect GroundView::AreaOfBand(std::size_t number, float detail) const {
     Rect area = GroundPainter::AreaOf(*this, detail);
     float height = heightOfGroundBand * detail, top = area.at.y + std::floor(float(number) * height);

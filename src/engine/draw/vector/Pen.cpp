@@ -7,7 +7,7 @@
 
 namespace {
 
-/// Walks along one side of a line, around its end, and back along the other.
+/// Outlines a line: walks along one side of it, around its end, and back along the other side.
 class Tracer {
 public:
     Tracer(const Pen& pen, float radius, std::vector<Polyline>& edges)
@@ -68,7 +68,7 @@ private:
         Add(at, beyond - last.Aside());
     }
 
-    /// Without its first and its last point.
+    /// Adds the points of a round corner, without its first and its last one.
     void Round(glm::vec2 at, glm::vec2 out, float sweep) {
         const float pieces = std::ceil(sweep / roundStep);
         if (!(pieces > 1)) return;

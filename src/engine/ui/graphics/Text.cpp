@@ -66,7 +66,7 @@ std::string Text::Plain() const {
 // ---- measuring
 
 Text::Lines Text::Break(float part, float width) const {
-    Lines broken{rich.Break(size, part, wrap && width > 0 ? width : 1e9f)};  // without room it just stands there
+    Lines broken{rich.Break(size, part, wrap && width > 0 ? width : 1e9f)};  // without a width, the text isn't wrapped
     for (auto& line : broken.all) broken.size = {std::max(broken.size.x, line.width), broken.size.y + line.height};
     return broken;
 }
@@ -122,14 +122,14 @@ void Text::DrawStrike(Batch& batch, const Rect& line, float opacity) const {
                 Fade(*strike, opacity * colour.a));
 }
 
-/// Of a text that is pages long, the heights below its upper edge between which the screen shows it.
+/// Which part of a long text is on the screen, in distances from its upper edge; all of it for a short one.
 static std::pair<float, float> HeightsOnScreen(const Rectangle& rectangle, std::size_t lineCount) {
     if (lineCount < 40) return {-1e9f, 1e9f};
     float top = rectangle.Box().End().y;
     return {top - rectangle.FromScreen(Engine::Screen().Size()).y, top - rectangle.FromScreen({0, 0}).y};
 }
 
-/// With a colour for `all`, as its own shadow.
+/// With `all`, everything is drawn in that colour: for the shadow.
 void Text::DrawLines(Batch& batch, glm::vec2 corner, float opacity, std::optional<Colour> all) const {
     float top = corner.y;
     auto [from, to] = HeightsOnScreen(Rectangle::On(Owner()), lines.all.size());

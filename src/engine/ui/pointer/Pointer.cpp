@@ -12,7 +12,7 @@
 
 static const float dragThreshold = 0.025f;  // of the screen's width: a resting thumb trembles
 static const double firstRepeat = 0.5, nextRepeat = 0.1;
-static const double strayTime = 0.7;  // until a tapping finger has stopped
+static const double strayTime = 0.7;  // seconds in which a repeated tap may still be meant for what was there before
 
 /// Calls every component of the object that listens. Any of them may destroy the object.
 template <class Listener, class Call>
@@ -135,7 +135,8 @@ void Pointer::DragInstead(Object& object) {
     Tell<IPointerDown>(&object, [&](auto& one) { one.OnPointerDown(event); });
 }
 
-/// A finger on it, in the middle or else near a corner; nothing when something else lies over all of these.
+/// A finger on the button: in its middle, or else near a corner. Nothing when something else lies over all these
+/// places.
 static std::optional<PointerEvent> FingerOn(Object& button) {
     auto* rectangle = Rectangle::Of(&button);
     if (!rectangle) return {};
@@ -172,7 +173,7 @@ void Pointer::Keys() {
     if (input.WasChosen("Cancel")) Tell<ICancel>(selected, [](auto& one) { one.OnCancel(); });
 }
 
-/// At once, then again and again while the key is held.
+/// Moves at once, then again and again while the key is held.
 void Pointer::MoveByKeys() {
     glm::vec2 now = Engine::Input().Direction();
     double time = Engine::Time().Real();
