@@ -9,7 +9,7 @@ std::string LowerCase(std::string_view);
 std::string UpperCase(std::string_view);
 bool EqualsIgnoringCase(std::string_view, std::string_view);
 
-/// Without the spaces, tabs and line ends around it.
+/// The text without spaces, tabs and line ends at its beginning and its end.
 std::string_view Trimmed(std::string_view);
 inline bool IsBlank(std::string_view text) {
     return Trimmed(text).empty();

@@ -7,8 +7,8 @@ class Time {
 public:
     float scale = 1;  ///< speed of the game's clock; 0 stops it
 
-    double Game() const { return game; }  ///< seconds, scaled
-    double Real() const { return real; }  ///< seconds, never scaled
+    double Game() const { return game; }  ///< seconds of game time, whose speed is `scale`
+    double Real() const { return real; }  ///< seconds of real time
     float Delta() const { return delta; }
     float RealDelta() const { return realDelta; }
     std::int64_t Frame() const { return frame; }

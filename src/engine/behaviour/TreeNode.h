@@ -14,7 +14,7 @@ public:
         TaskStatus (*step)(TreeNode&);
         bool oneChild;
     };
-    /// "sequence", "selector", "repeat" ...; nullptr when there is none of that name.
+    /// Finds "sequence", "selector", "repeat" ...; nullptr when there is no rule of that name.
     static const Rule* FindRule(std::string_view name);
 
     /// Returns `Inactive` when one of its tasks has stopped the tree.
@@ -25,7 +25,7 @@ public:
     TreeNode CopyFor(BehaviourTree&) const;
     void EachShared(const std::function<void(SharedParameter&)>&);
 
-    const Rule* rule = nullptr;  ///< nullptr: a task
+    const Rule* rule = nullptr;  ///< nullptr when the node is a task
     std::vector<TreeNode> children;
     std::unique_ptr<TreeNode> condition;  ///< the node runs only as long as this holds
     std::string until;

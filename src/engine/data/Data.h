@@ -10,7 +10,7 @@
 
 /// How values are read into described records.
 struct Reading {
-    std::string document;  ///< named in every message
+    std::string document;  ///< the file's name, for messages
     bool strict = false;   ///< unknown and doubled keys are problems (content), not ignored (saves)
     bool missingIsEmpty =
         false;  ///< a member that the text lacks becomes zero or empty, whatever the record starts with

@@ -146,7 +146,7 @@ Type MapType() {
     return type;
 }
 
-/// std::optional, and pointers that own a record of their own.
+/// The table of std::optional, and of pointers that own a record.
 template <class T>
 Type OptionalType() {
     using E = std::remove_cvref_t<decltype(*std::declval<T&>())>;

@@ -61,10 +61,10 @@ private:
         Key key;
         T thing;
         std::size_t weight;
-        std::size_t frame;  // of its last use
+        std::size_t frame;  // in which it was last used
         int age = 0;
     };
-    static constexpr int greatestAge = 1;  // a scene finds what the one before it has shown
+    static constexpr int greatestAge = 1;  // a scene still finds what the one before it has used
 
     void Remove(const Key& key) {
         auto found = index.find(key);

@@ -12,7 +12,7 @@ struct Drawing;
 /// which it is seen. With `data-number="1"` in its first tag, texts may also show it as <sprite=1>.
 class Icon : public Asset {
 public:
-    /// What it covers, in the units of its file, y down. A figure has its feet at 0, 0.
+    /// The area that it covers, in the units of its file, y down. A figure has its feet at 0, 0.
     const Rect& Box() const { return box; }
     /// Its size on a canvas where nothing else sets one.
     glm::vec2 NativeSize() const;

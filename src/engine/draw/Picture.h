@@ -68,5 +68,5 @@ inline std::uint32_t Packed(Colour colour) {
 inline Colour Unpacked(std::uint32_t dot) {
     return {float(dot >> 16 & 255) / 255, float(dot >> 8 & 255) / 255, float(dot & 255) / 255, float(dot >> 24) / 255};
 }
-/// With so much of its colour left; 0: grey.
+/// The same colour with less saturation; 0: grey.
 Colour Saturated(Colour, float saturation);

@@ -13,7 +13,7 @@
 /// A picture that is painted pixel by pixel: exact and smooth, but too slow for anything that isn't kept.
 class Pixels {
 public:
-    /// Its coordinates need not begin at 0.
+    /// `area` needn't begin at 0, 0.
     explicit Pixels(const Rect& area)
         : from(glm::floor(area.at)), size(glm::max(glm::ivec2(glm::ceil(area.End())) - from, 1)) {
         dots.resize(std::size_t(size.x * size.y), {0, 0, 0, 0});
@@ -21,7 +21,7 @@ public:
 
     Rect Area() const { return {from, size}; }
 
-    /// Lays a colour over each pixel of a place: `colourAt` is asked for its middle.
+    /// Draws a colour over each pixel of a rectangle; `colourAt` is called with the middle of each.
     template <class ColourAt>
     void Paint(const Rect& where, ColourAt&& colourAt) {
         EachIn(where, [&](glm::vec2 at, std::size_t i) { Over(i, colourAt(at)); });
@@ -47,7 +47,7 @@ public:
     /// Fills the outline around two circles.
     void Capsule(glm::vec2 a, float radiusA, glm::vec2 b, float radiusB, Colour);
     void Circle(glm::vec2 centre, float radius, Colour colour) { Capsule(centre, radius, centre, radius, colour); }
-    /// Strongest in the middle, gone at its rim.
+    /// Light or shadow: strongest in the middle, gone at its rim.
     void Glow(glm::vec2 centre, glm::vec2 radii, Colour);
 
     /// Makes the picture. What is transparent all around is cut off, so Area() may be smaller afterwards.

@@ -64,7 +64,7 @@ void Screen::OpenWindow() {
     SDL_SetHint(SDL_HINT_APP_NAME, Engine::Game().name.c_str());  // the desktop shows this name when it tells what
                                                                   // keeps it awake
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw Error(fmt::format("No window can be opened: {}", SDL_GetError()));
-    // Without a display, a window that nobody sees would open.
+    // Without a display, SDL would open a window that nobody sees.
     if (SDL_GetCurrentVideoDriver() == std::string("offscreen") && !SDL_getenv("SDL_VIDEODRIVER")) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         throw Error("No window can be opened: there is no display here.");

@@ -14,7 +14,7 @@ struct SDL_Surface;
 struct SDL_Window;
 union SDL_Event;
 
-/// What is drawn first lies under the rest.
+/// The layers of a picture, from the lowest to the topmost.
 enum class DrawLayer { Ground, Shadows, Objects, Effects, Labels, Shots, Interface };
 NAMES(DrawLayer, Ground, Shadows, Objects, Effects, Labels, Shots, Interface)
 
@@ -23,7 +23,7 @@ class Drawer {
 public:
     virtual ~Drawer() = default;
     virtual void Draw(Batch&, DrawLayer) = 0;
-    /// Within a layer, what is farther is drawn earlier. Equal ones keep the order in which they joined.
+    /// Within a layer, the farthest is drawn first. Equal ones keep the order in which they joined.
     virtual float Distance() const { return 0; }
 };
 

@@ -11,10 +11,10 @@ public:
     Sequence() = default;
     explicit Sequence(const Mortal& owner);
 
-    Sequence& Append(const Tween&);            ///< after all that is there
+    Sequence& Append(const Tween&);            ///< after all parts so far
     Sequence& Join(const Tween&);              ///< together with what was appended last
     Sequence& Insert(float at, const Tween&);  ///< seconds from the start
     Sequence& Wait(float seconds);             ///< before what is appended next
-    Sequence& Call(std::function<void()>);     ///< after all that is there
+    Sequence& Call(std::function<void()>);     ///< after all parts so far
     Sequence& CallAt(float at, std::function<void()>);
 };

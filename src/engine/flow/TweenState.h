@@ -29,7 +29,7 @@ public:
     bool inSequence = false;  ///< a sequence steps it, not the frame
     bool reached = false;     ///< it is at its end; a sequence may take it back from there
     bool over = false;        ///< ended for good
-    std::int64_t since = 0;   ///< the frame in which it was made or went on
+    std::int64_t since = 0;   ///< the frame in which it was made or resumed
     Ease ease = Ease::Default;
     std::function<float(float)> curve;  ///< replaces `ease`
     Signal<> updated, completed, ended;
@@ -48,7 +48,7 @@ protected:
     float skipped = 0;  ///< the `part` at which the end was changed by AimAt
 };
 
-/// The value between two. Overload it for a type that is more than numbers.
+/// The value at a part of the way between two. Overload it for a type that is more than numbers.
 template <class T>
 T Between(const T& from, const T& to, float part) {
     return from + (to - from) * part;

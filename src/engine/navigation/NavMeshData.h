@@ -22,7 +22,7 @@ class NavMeshData : public std::enable_shared_from_this<NavMeshData> {
 public:
     struct Recipe {
         std::vector<NavSource> sources;
-        Bounds within;  ///< seen from above; nothing is baked outside
+        Bounds within;  ///< only its sides count; nothing is baked outside
         float agentRadius;
     };
     void Bake(const Recipe&);

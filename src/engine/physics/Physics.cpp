@@ -109,7 +109,7 @@ struct Physics::Wanted {
 
 namespace {
 
-/// A line through the tree, as thick as what moves along it.
+/// The path of a moving shape through the tree.
 struct Way {
     Way(const Bounds& start, glm::vec3 direction) : from(start.centre), extents(start.extents) {
         for (int i = 0; i < 3; ++i) inverse[i] = direction[i] == 0 ? 1e30f : 1 / direction[i];

@@ -100,7 +100,7 @@ public:
 class IStore {
 public:
     struct Product {
-        std::string priceText, currencyCode;  ///< as the store writes it for this player; "EUR"
+        std::string priceText, currencyCode;  ///< as the store writes it for this player; "EUR" or the like
         double price = 0;
     };
     struct Purchase {
@@ -132,7 +132,7 @@ public:
     };
     struct Notification {
         std::string title, text, icon;
-        std::int64_t time = 0;  ///< on the wall clock
+        std::int64_t time = 0;  ///< in milliseconds, as Time::WallClock gives it
         std::string payload;
 
         FIELDS(Notification, title, text, icon, time, payload)
@@ -154,6 +154,6 @@ public:
     virtual void Start(const std::string& key) = 0;
     virtual void RequestPermission() = 0;
     virtual void ClearShown() = 0;
-    virtual std::string UserId() const = 0;  ///< empty: it doesn't know the device
+    virtual std::string UserId() const = 0;  ///< empty: the service doesn't know the device
     virtual void Post(const Value::Map& notification) = 0;
 };

@@ -12,7 +12,7 @@ public:
     /// The program and its arguments. They reach it as they are; no shell reads them.
     using Command = std::vector<std::string>;
     struct Timer {
-        std::int64_t time;  ///< on the wall clock
+        std::int64_t time;  ///< in milliseconds, as Time::WallClock gives it
         Command command;
     };
 

@@ -51,7 +51,7 @@ private:
         std::shared_ptr<const Recording> recording;
         Tone tone;
         bool loop;
-        float level, levelStep;  // of its fading in or out
+        float level, levelStep;  // how far it is faded in, and how that changes with each sample
         double place = 0;
         glm::vec2 volume{-1};  // left and right, gliding towards those of `tone`; below 0: not heard yet
     };

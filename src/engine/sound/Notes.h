@@ -26,7 +26,7 @@ private:
     struct Chord {
         double end;
         int bass;               // semitones above C
-        std::vector<int> keys;  // above the bass, within an octave
+        std::vector<int> keys;  // semitones above the bass, within an octave
     };
     std::vector<Chord> all;
 };

@@ -23,9 +23,10 @@ struct Sound : Patch {
     /// sound is silent while none fits, and waits for one that does.
     std::string choose;
     OrderedMap<std::string, std::string> among;
-    OrderedMap<std::string, float> pitchBy;                    ///< semitones for each 1 of a parameter
+    OrderedMap<std::string, float> pitchBy;                    ///< by how many semitones 1 of a parameter raises the
+                                                               ///< pitch
     OrderedMap<std::string, std::vector<glm::vec2>> volumeBy;  ///< a line through [parameter, volume], from the left
-    OrderedMap<std::string, float> during;                     ///< volume while a state has such a value
+    OrderedMap<std::string, float> during;                     ///< volume while any state has this value
 
     FIELDS_WITH_BASE(Sound, Patch, like, volume, pitch, vary, fade, reach, atMost, apart, music, starts, stops, choose,
                      among, pitchBy, volumeBy, during)

@@ -58,7 +58,7 @@ public:
     bool IsPlaying(std::string_view sound, const Object* on = nullptr) const;
     /// All that plays on any object, by the name of what is heard, with the volume of the loudest.
     std::map<std::string, float> Heard();
-    std::string Switch(std::string_view name) const;  ///< or state; empty when it was never set
+    std::string Switch(std::string_view name) const;  ///< of a switch or state; empty when it was never set
     float Parameter(std::string_view name, const Object* on = nullptr) const;
 
     /// Looks for a sound device; when there is none, that is logged once.

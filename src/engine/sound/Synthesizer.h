@@ -19,13 +19,13 @@ public:
     static constexpr int rate = 44100;  ///< samples a second
     using Samples = std::vector<glm::vec2>;
 
-    /// `find` knows the sounds that tracks play; nullptr for one that it doesn't know.
+    /// `find` returns the sounds that tracks play; nullptr for one that it doesn't know.
     explicit Synthesizer(std::function<const Patch*(const std::string&)> find) : find(std::move(find)) {}
 
     /// Throws for a patch that can't be played.
     void Check(const Patch&) const;
     Samples Render(const Patch&) const;
-    /// Seconds, without the echoes.
+    /// In seconds, without the echoes.
     double LengthOf(const Patch&) const;
 
 private:

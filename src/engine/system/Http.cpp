@@ -99,7 +99,7 @@ std::size_t Http::Transfer::OnBody(char* data, std::size_t, std::size_t size, vo
     return size;
 }
 
-/// Notes whether anything has moved since the last look. Connecting has its own limit.
+/// Notes whether any bytes were sent or received since the last call. Connecting has its own limit.
 void Http::Transfer::Watch() {
     curl_off_t started = 0, down = 0, up = 0, expected = 0;
     long head = 0;

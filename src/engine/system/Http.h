@@ -25,7 +25,7 @@ struct HttpRequest {
 };
 
 struct HttpAnswer {
-    int status = 0;     ///< 0 when none came
+    int status = 0;     ///< 0 when no answer came
     std::string error;  ///< what went wrong; a status of 400 or more is an error too. Empty: all is well
     std::string body;   ///< as much of it as has arrived, also with an error
     std::vector<std::pair<std::string, std::string>> headers;

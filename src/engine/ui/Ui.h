@@ -12,7 +12,7 @@
 class Canvas;
 class Types;
 
-/// The interface of all open scenes: arranges it, draws it and finds what a finger meets.
+/// The interface of all open scenes: arranges it, draws it and finds what a finger touches.
 class Ui : public Drawer {
 public:
     Ui();

@@ -48,7 +48,7 @@ public:
 
     /// Draws it inside `box`, which begins at its upper left corner; y down, in canvas units.
     virtual void Draw(Batch&, const Rect& box, float opacity) = 0;
-    /// How far beyond its rectangle it may draw: what is farther than that from being seen is left out.
+    /// How far it may draw beyond its rectangle. It isn't drawn at all when it is farther than this from what is seen.
     virtual float Overhang() const { return 400; }
 
     FIELDS(Graphic, colour, hits)

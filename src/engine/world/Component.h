@@ -29,7 +29,7 @@ public:
     virtual void OnCreate() {}  ///< once, when its object is first active; all objects of its tree exist, and
                                 ///< references are bound
     virtual void OnEnable() {}  ///< right after that, and each time it is switched on again
-    virtual void OnStart() {}   ///< once, before it first steps or is drawn
+    virtual void OnStart() {}   ///< once, before its first frame and before it is drawn
     virtual void OnFrame() {}
     virtual void OnLateFrame() {}
     virtual void OnPhysicsStep() {}

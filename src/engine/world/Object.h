@@ -69,7 +69,7 @@ public:
         return nullptr;
     }
     enum class Look { Active, All };
-    /// On this object or below it, depth first.
+    /// The first component of that class on this object or below it, depth first.
     template <class T>
     T* FindInChildren(Look look = Look::Active) const;
     template <class T>

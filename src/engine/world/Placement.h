@@ -21,7 +21,7 @@ struct Placement {
 glm::quat FromAngles(glm::vec3 degrees);
 /// The angles that FromAngles would need, each from 0 to 360.
 glm::vec3 ToAngles(glm::quat);
-/// Faces along `direction`; no turn when it is zero.
+/// The rotation that faces along `direction`; none when that is zero.
 glm::quat LookAlong(glm::vec3 direction, glm::vec3 up = {0, 1, 0});
 /// A zero vector stays zero.
 glm::vec3 Normalized(glm::vec3);

@@ -42,8 +42,8 @@ private:
     std::shared_ptr<Strand> strand;
 };
 
-/// Which scenes are loaded. What happens in which order is the same for every load: the old scene unloads, the new
-/// objects are created, the active scene changes, the scene counts as loaded, its components start.
+/// Loads and unloads scenes. The order is the same for every load: the old scene unloads, the new objects are created,
+/// the active scene changes, the scene counts as loaded, its components start.
 class Scenes {
 public:
     enum class Mode { Replace, Beside, Hidden };  ///< Hidden: beside, with its roots switched off

@@ -96,7 +96,7 @@ private:
         for (auto& child : value.AsList()) ReadObject(child, NewObject(child, object));
     }
 
-    /// Changes what a template brought: the keys name objects at any depth.
+    /// Changes objects that a template has brought. The keys name them, at any depth.
     void ReadInside(const Value& value, Object& object) {
         for (auto& [name, changes] : value.AsMap()) {
             if (auto* found = object.FindDeep(name))

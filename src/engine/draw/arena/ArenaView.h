@@ -11,7 +11,7 @@
 /// up it. The place of its object is in the middle; the higher that is, the further ahead it looks.
 class ArenaView : public Component {
 public:
-    /// The one that was switched on last; nullptr when no arena is open.
+    /// The camera that was enabled last; nullptr when no arena is open.
     static ArenaView* Current() { return open.empty() ? nullptr : open.back(); }
 
     float size = 12;     ///< half the height of the picture, in units

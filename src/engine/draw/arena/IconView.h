@@ -16,7 +16,7 @@ public:
     bool centred = false;  ///< its middle is at the object, not the 0, 0 of its file
     bool turns = false;    ///< its top points in the direction of its object
     bool sinks = false;    ///< what is below the ground isn't seen
-    Colour colour;         ///< multiplies it; its opacity fades it
+    Colour colour;         ///< multiplies the picture's colours; its opacity fades the picture
     float flash = 0;       ///< up to 1: all white, for a hit
     DrawLayer layer = DrawLayer::Objects;  ///< only read when the component is enabled
 

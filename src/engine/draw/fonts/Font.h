@@ -37,7 +37,7 @@ public:
     void Draw(Batch&, std::string_view run, glm::vec2 at, const TextLook&);
 
     std::size_t LabelBytes() const { return labels.Weight(); }
-    /// After each frame, and for each new scene: see `Cache`.
+    /// To be called after each frame, and for each new scene: see `Cache`.
     void Settle();
     void Age();
 

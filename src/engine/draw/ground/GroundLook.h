@@ -3,7 +3,7 @@
 #include "engine/data/Forms.h"
 #include "engine/draw/Icon.h"
 
-/// Small pictures strewn over the ground. Where each lies depends on its place in the world alone.
+/// Small pictures strewn over the ground by chance, but always alike at the same place in the world.
 struct Strewn {
     std::vector<std::shared_ptr<Icon>> icons;
     glm::vec2 width{1};  ///< of each icon, between these two, in units

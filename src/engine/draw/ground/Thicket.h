@@ -13,8 +13,8 @@ public:
     bool IsMirrored() const { return mirrored; }
 
 private:
-    glm::vec2 size{28, 33};  // in units: across, and along the way
-    bool mirrored = false;   // for a mesh that reads it from right to left
+    glm::vec2 size{28, 33};  // in units: across, and along z
+    bool mirrored = false;   // for a mesh on which the picture runs from right to left
     Colour ground;
     std::vector<Strewn> growth;
 

@@ -13,7 +13,7 @@ class Theme;
 /// What makes one picture of a model differ from another.
 struct Stance {
     const Pose* pose = &Pose::AtRest();
-    glm::vec3 turn{0};  ///< degrees, as a placement has them
+    glm::vec3 turn{0};  ///< degrees around each axis
     Colour main;
     Colour tint{1, 1, 1, 0};  ///< mixed into everything, by its opacity
 };

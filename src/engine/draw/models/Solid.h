@@ -18,7 +18,7 @@ public:
         float depth;       ///< larger is nearer to the eye
         glm::vec3 normal;  ///< z towards the eye
     };
-    /// The surface there, or at the nearest point of the outline.
+    /// The surface at a point of the picture, or at the nearest point of the outline.
     Hit At(glm::vec2 point) const;
 
 private:

@@ -26,7 +26,7 @@ public:
     using Kept = std::shared_ptr<const Sprite>;
 
     Sprites();
-    /// Nullptr when it isn't there, or no longer.
+    /// Nullptr when the sprite isn't there, or no longer.
     Kept Find(const Key& key) {
         auto* found = kept.Find(key);
         return found ? *found : nullptr;
@@ -39,9 +39,9 @@ public:
         return found ? found : Add(key, make());
     }
 
-    /// After each frame: see `Cache`.
+    /// To be called after each frame: see `Cache`.
     void Settle();
-    /// For each new scene.
+    /// To be called for each new scene.
     void Age();
 
     std::size_t Bytes() const { return kept.Weight(); }

@@ -40,7 +40,7 @@ void ParticleEmitter::Stop(bool clear) {
 
 void ParticleEmitter::SetRemainingLife(float seconds) {
     if (seconds <= 0) return particles.clear();
-    for (auto& one : particles) {  // each stays as far through its life as it is, so that none jumps
+    for (auto& one : particles) {  // each keeps the part of its life that has passed, so that none jumps
         float part = std::min(one.age / one.life, 0.99f);
         one.life = seconds / (1 - part);
         one.age = one.life * part;

@@ -7,7 +7,7 @@
 /// to the right. Each row is then summed up from the left, and the brush is used where something is covered.
 class Filler {
 public:
-    /// What is inside: all that the outlines wind around, or only what they wind around an odd number of times.
+    /// Which area is inside: all that the outlines wind around, or only what they wind around an odd number of times.
     enum class Rule { NonZero, EvenOdd };
 
     explicit Filler(const Dots& onto);

@@ -36,6 +36,6 @@ private:
     double wakesAt = 0;      // in real time
     bool wasAsleep = false;  // when the finger came down
     bool isDown = false;
-    float pressed = 0, speed = 0;  // how far it gives way: 0 at rest, 1 under the finger
+    float pressed = 0, speed = 0;  // how far it is pressed in: 0 at rest, 1 under the finger
     float refusing = 0;            // 1 when it is pressed in vain, 0 at rest
 };

@@ -8,7 +8,7 @@
 class Shine : public Visual {
 public:
     float duration = 0.6f;
-    float pause = 2;  ///< between two crossings
+    float pause = 2;  ///< seconds between two crossings
     bool loop = false, playsAtOnce = false;
     float width = 0.45f;  ///< a part of the rectangle's longer side
     float angle = 25;     ///< degrees by which it leans

@@ -33,7 +33,7 @@ public:
     struct Line {
         std::vector<Piece> pieces;
         float width = 0, height = 0, ascent = 0;
-        bool cutsWord = false;  ///< at its end: the word is longer than a whole line
+        bool cutsWord = false;  ///< it ends inside a word that is longer than a whole line
     };
     /// Breaks the text into lines. All sizes are multiplied by `scale`.
     std::vector<Line> Break(float size, float scale, float width) const;

@@ -87,7 +87,7 @@ Wish Text::WishFor(int axis) {
 
 /// The lines for this room, in letters as large as it allows. Smaller letters are better than a cut word.
 const Text::Lines& Text::Fit(glm::vec2 room) {
-    if (minSize <= 0) room.y = 0;  // its lines are the same at any height, and are broken only once
+    if (minSize <= 0) room.y = 0;  // without a minSize, lines don't depend on the height, and are broken only once
     if (std::exchange(fittedTo, room) == room) return lines;
     auto fits = [&] {
         return lines.size.x <= room.x + 0.5f && lines.size.y <= room.y + 0.5f &&

@@ -44,7 +44,7 @@ private:
     PointerEvent event;
     std::vector<Ref<Object>> hovered;
     Ref<Object> selected;
-    Ref<Object> lastRoot;  // of what was pressed last
+    Ref<Object> lastRoot;  // the root object of what was pressed last
     double lastPress = 0;
     bool isStray = false;  // whether the running press is a stray repeat
     glm::vec2 heading{0};

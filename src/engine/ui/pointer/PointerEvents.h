@@ -60,7 +60,7 @@ public:
     virtual void OnScroll(PointerEvent&) = 0;
 };
 
-/// Keys, for the object that was pressed last.
+/// Keys, for the selected object: see Pointer::Select.
 class IMove {
 public:
     virtual ~IMove() = default;
