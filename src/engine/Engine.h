@@ -39,12 +39,10 @@ class Sprites;
 struct EngineOptions {
     std::filesystem::path data;                  ///< the player's data folder; empty: the default one
     std::vector<std::filesystem::path> content;  ///< folders with scenes, templates and assets
-    bool window = false;                         ///< opens a window and plays sound; otherwise it draws into memory,
-                                                 ///< silently
+    bool window = false;                         ///< opens a window and plays sound; off: draws into memory
     std::optional<std::int64_t> wallClock;  ///< milliseconds since 1970 to start from, instead of the device's clock
     std::optional<std::uint64_t> seed;
-    bool settle = true;  ///< each frame first waits for pending requests and threads, so that a run can be repeated
-                         ///< exactly
+    bool settle = true;  ///< each frame first waits for pending requests and threads, so that runs can be repeated
 };
 
 /// Owns all that the engine layer runs on. There is one at a time; its parts are reached from everywhere.

@@ -110,9 +110,7 @@ void Animator::Step(Track& track, const Motions::States& states, float passed) {
     auto* before = track.state;
     int entries = track.entries;
     if (before != &single || (IsOver(track) && motions)) Choose(track, states);
-    if (!track.clip || track.state != before || track.entries != entries)
-        return;  // a state that was just entered
-                 // begins at time 0
+    if (!track.clip || track.state != before || track.entries != entries) return;  // a new state begins at time 0
     double from = track.time;
     track.time += passed * track.state->speed.Now(Values());
     if (!track.clip->loop) track.time = std::min(track.time, double(track.clip->length));

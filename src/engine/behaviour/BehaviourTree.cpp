@@ -42,9 +42,7 @@ void BehaviourTree::OnEnable() {
 
 void BehaviourTree::OnDisable() {
     Stop();
-    if (Aside::Holds(Owner()))
-        EndRoutines();  // a scene that is put aside keeps its routines, but those of ended tasks
-                        // must not continue later
+    if (Aside::Holds(Owner())) EndRoutines();  // a scene put aside keeps its routines, but not those of ended tasks
 }
 
 void BehaviourTree::OnFrame() {

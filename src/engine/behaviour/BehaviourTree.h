@@ -31,8 +31,7 @@ private:
 
     std::shared_ptr<Behaviour> behaviour;
     std::unique_ptr<TreeNode> root;
-    std::vector<std::unique_ptr<TreeNode>> retired;  // replaced trees, kept while one of their tasks may still be
-                                                     // running
+    std::vector<std::unique_ptr<TreeNode>> retired;  // replaced trees: one of their tasks may still be running
     bool running = false;
 
 public:

@@ -13,8 +13,7 @@ public:
     /// Connects the parameter to its variable, if it names one. Throws when the variable has another type.
     void BindTo(TreeVariables& ofTree, TreeVariables& ofAll);
 
-    std::string name;  ///< the variable, "Target" or "global.SectionCenter"; empty: the parameter has a value of its
-                       ///< own
+    std::string name;  ///< the variable, "Target" or "global.SectionCenter"; empty: it has a value of its own
 
 protected:
     virtual void Connect(TreeVariables&, const std::string& name) = 0;

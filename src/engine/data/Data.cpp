@@ -139,9 +139,7 @@ static void ReadList(const Value& from, void* to, const Type& type, Reading& how
     auto& items = from.AsList();
     if (how.onProblem && type.element().name == "asset") return ReadAssetList(items, to, type, how);
     type.reset(to);
-    for (std::size_t i = 0; i < items.size(); ++i)
-        type.add(to);  // adds all items first: references inside them must
-                       // keep their address
+    for (std::size_t i = 0; i < items.size(); ++i) type.add(to);  // adds all first, since adding changes addresses
     for (std::size_t i = 0; i < items.size(); ++i) ReadInto(items[i], type.at(to, i), type.element(), how);
 }
 

@@ -34,8 +34,7 @@ struct Reading {
 
 struct Writing {
     bool enumsAsNumbers = false;
-    bool emptyTextIsNull = false;  ///< empty text fields are written as null; an optional text is null only when it
-                                   ///< isn't set
+    bool emptyTextIsNull = false;  ///< writes empty text fields as null; an optional text is null when it isn't set
 };
 
 /// Reads a value into a described object; fields that the text doesn't name keep their value.

@@ -116,8 +116,7 @@ void Batch::Sliced(const std::shared_ptr<Picture>& shown, const Rect& to, glm::v
     glm::vec2 size = shown->Size();
     const glm::vec2 cuts[] = {{0, 0}, corner, size - corner, size};
     const glm::vec2 places[] = {to.at, to.at + corner / detail, to.End() - corner / detail, to.End()};
-    bool upright = transform[0].y == 0 && transform[1].x == 0;  // then the parts lie on whole pixels, or gaps would
-                                                                // show
+    bool upright = transform[0].y == 0 && transform[1].x == 0;  // then on whole pixels, or gaps would show
     auto at = [&](int x, int y) {
         glm::vec2 pixel = ToPixels({places[x].x, places[y].y});
         return upright ? glm::round(pixel + 0.01f) : pixel;

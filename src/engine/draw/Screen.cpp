@@ -61,16 +61,14 @@ static SDL_Renderer* NewRenderer(SDL_Window& window) {
 }
 
 void Screen::OpenWindow() {
-    SDL_SetHint(SDL_HINT_APP_NAME, Engine::Game().name.c_str());  // the desktop shows this name when it tells what
-                                                                  // keeps it awake
+    SDL_SetHint(SDL_HINT_APP_NAME, Engine::Game().name.c_str());  // the desktop names it as what keeps it awake
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw Error(fmt::format("No window can be opened: {}", SDL_GetError()));
     // Without a display, SDL would open a window that nobody sees.
     if (SDL_GetCurrentVideoDriver() == std::string("offscreen") && !SDL_getenv("SDL_VIDEODRIVER")) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         throw Error("No window can be opened: there is no display here.");
     }
-    SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_TIME, "350");  // milliseconds: faster than anybody can see a new button and
-                                                           // mean to press it
+    SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_TIME, "350");  // milliseconds: too fast to see a new button and mean it
     SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_RADIUS, "10");
     auto room = SizeOnDisplay();
     window.reset(SDL_CreateWindow(Engine::Game().name.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, room.x,
@@ -293,8 +291,7 @@ void Screen::HearWindow(int event) {
             return;
     }
     const bool isHere = IsInForeground();
-    isHere ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();  // while the game is in the background, the screen may
-                                                                  // lock
+    isHere ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();  // in the background, the screen may lock
     Engine::Sounds().Suspend(!isHere);
     Engine::World().SetFocused(isHere);
     Engine::World().SetPaused(!isHere);

@@ -13,8 +13,7 @@ void CharacterController::Move(glm::vec3 way) {
 /// The step to the side that leads around a corner. Zero unless the character is stopped, and can go on from a place
 /// beside him. It isn't longer than the way that he couldn't walk.
 glm::vec3 CharacterController::WayRoundCorner(glm::vec3 way, glm::vec3 gone) const {
-    constexpr float clear = 0.5f, between = 0.1f;  // how far the way ahead must be free; distance between the places
-                                                   // that are tried
+    constexpr float clear = 0.5f, between = 0.1f;  // needed free way ahead; distance between the places tried
     float length = glm::length(way), left = length - glm::length(gone);
     if (glm::dot(way, gone) > length * length / 2 || left <= 0) return {};
     auto& physics = Engine::Physics();

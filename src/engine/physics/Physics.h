@@ -99,8 +99,7 @@ private:
     glm::vec3 WayOut(const Collider&, const Shape&);
 
     std::unique_ptr<btDbvt> tree;
-    std::vector<Collider*> moved, stirred;                // `moved`: since the last query; `stirred`: since the last
-                                                          // step
+    std::vector<Collider*> moved, stirred;                // since the last query; since the last step
     std::array<std::array<int, 32>, 32> ignoredLayers{};  // how many callers ignore each pair of layers
     std::set<std::pair<std::int64_t, std::int64_t>> ignoredPairs;
     Contacts contacts;

@@ -103,8 +103,7 @@ void DesktopNotifications::Show(const Waiting& one) {
     dbus_message_append_args(call.get(), DBUS_TYPE_STRING, &game, DBUS_TYPE_UINT32, &replaces, DBUS_TYPE_STRING, &icon,
                              DBUS_TYPE_STRING, &title, DBUS_TYPE_STRING, &text, DBUS_TYPE_ARRAY, DBUS_TYPE_STRING,
                              &actions, 2, DBUS_TYPE_INVALID);
-    AddUrgencyAndTimeout(call.get(), one.isQuiet ? 0 : 1);  // the urgency: 0 is low, 1 normal; 2 is for a battery that
-                                                            // runs out
+    AddUrgencyAndTimeout(call.get(), one.isQuiet ? 0 : 1);  // urgency: 0 is low, 1 normal; 2 is for an empty battery
     if (dbus_connection_send(bus, call.get(), &serial)) sent[serial] = one.payload;
 }
 

@@ -13,8 +13,7 @@ static float FadeStep(float seconds) {
 
 int Mixer::Play(std::shared_ptr<const Recording> recording, Tone tone, bool loop, float fadeIn, std::string_view name) {
     std::lock_guard lock(mutex);
-    float step = fadeIn > 0 || loop ? FadeStep(fadeIn) : 0;  // a loop is always faded in: its start has the echoes of
-                                                             // its end, and would click
+    float step = fadeIn > 0 || loop ? FadeStep(fadeIn) : 0;  // a loop starts with echoes of its end, and would click
     voices.push_back({++lastNumber, name, std::move(recording), tone, loop, step > 0 ? 0.f : 1.f, step});
     return lastNumber;
 }

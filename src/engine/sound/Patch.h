@@ -20,10 +20,8 @@ struct PatchLayer {
     float release = 0.01f;              ///< seconds in which it ends after its length
     float volume = 1;
     float side = 0;                        ///< -1 left to 1 right
-    float width = 0;                       ///< semitones between a left and a right copy of the voice; 0: there is only
-                                           ///< one
-    glm::vec2 ring{0, 0};                  ///< a second sine modulates the first: its pitch as a multiple, and how
-                                           ///< strongly
+    float width = 0;                       ///< semitones between a left and a right copy of the voice; 0: no copies
+    glm::vec2 ring{0, 0};                  ///< modulation by a second sine: its pitch as a multiple, and strength
     glm::vec2 vibrato{0, 0};               ///< times a second, semitones
     std::vector<float> lowPass, highPass;  ///< Hz
 

@@ -9,8 +9,7 @@ struct Sound : Patch {
     std::string like;
     float volume = 1;
     float pitch = 0;      ///< semitones; lower is slower too
-    float vary = 0;       ///< changes the pitch by chance, up to so many semitones up or down, so that repetition
-                          ///< doesn't tire
+    float vary = 0;       ///< changes the pitch by chance, by up to so many semitones, against monotony
     float fade = 0;       ///< seconds to fade in and out
     float reach = 0;      ///< metres at which it is half as loud; 0: it is everywhere
     int atMost = 4;       ///< how many may play at the same time; one more ends the oldest
@@ -23,8 +22,7 @@ struct Sound : Patch {
     /// sound is silent while none fits, and waits for one that does.
     std::string choose;
     OrderedMap<std::string, std::string> among;
-    OrderedMap<std::string, float> pitchBy;                    ///< by how many semitones 1 of a parameter raises the
-                                                               ///< pitch
+    OrderedMap<std::string, float> pitchBy;                    ///< semitones that 1 of a parameter raises the pitch
     OrderedMap<std::string, std::vector<glm::vec2>> volumeBy;  ///< a line through [parameter, volume], from the left
     OrderedMap<std::string, float> during;                     ///< volume while any state has this value
 

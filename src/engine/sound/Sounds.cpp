@@ -237,9 +237,7 @@ Mixer::Tone Sounds::ToneOf(Playing& sounding) const {
     tone.speed = std::exp2((sounding.pitch + std::clamp(rise, -12.f, 12.f)) / 12);
 
     if (sound.reach <= 0 || sounding.onId == 0 || !listener) return tone;
-    if (sounding.on)
-        sounding.place = sounding.on->Position();  // when its object is gone, it is heard where that was
-                                                   // last
+    if (sounding.on) sounding.place = sounding.on->Position();  // without its object, it stays at the last place
     glm::vec3 way = (sounding.place - listener->Position()) / sound.reach;
     tone.volume /= 1 + glm::dot(way, way);
     tone.side = std::clamp(way.x / 2, -0.7f, 0.7f);

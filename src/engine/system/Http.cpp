@@ -156,8 +156,7 @@ void Http::Begin(std::shared_ptr<Transfer> transfer) {
     transfers.push_back(std::move(transfer));
     int running;
     curl_multi_perform(curl, &running);
-    curl_multi_perform(curl, &running);  // when a near server is already connected, the request needn't wait for the
-                                         // next frame
+    curl_multi_perform(curl, &running);  // sends the request now if a near server is already connected
 }
 
 void Http::End(Transfer& transfer, std::string error) {
@@ -166,9 +165,7 @@ void Http::End(Transfer& transfer, std::string error) {
     long status = 0;
     curl_easy_getinfo(transfer.easy, CURLINFO_RESPONSE_CODE, &status);
     transfer.answer.status = int(status);
-    if (!error.empty() || status < 400)
-        transfer.answer.error = std::move(error);  // else the status line is there
-                                                   // already, and tells more
+    if (!error.empty() || status < 400) transfer.answer.error = std::move(error);  // else it has the status line
     transfer.done = true;
 }
 
@@ -180,9 +177,7 @@ void Http::Advance() {
         if (message->msg != CURLMSG_DONE) continue;
         Transfer* transfer = nullptr;
         curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
-        if (message->data.result == CURLE_OPERATION_TIMEDOUT)
-            NoteSilence(*transfer);  // the server couldn't even be
-                                     // reached
+        if (message->data.result == CURLE_OPERATION_TIMEDOUT) NoteSilence(*transfer);  // the server can't be reached
         End(*transfer, transfer->Problem(message->data.result));
     }
     auto silence = std::chrono::duration<double>(silenceLimit);

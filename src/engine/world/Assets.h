@@ -45,8 +45,7 @@ public:
     /// Nullptr when there is none. Also finds assets of a class derived from T.
     template <class T>
     std::shared_ptr<T> Find(std::string_view name) {
-        for (bool exactly : {true, false})  // exact types first, so that asking for a hero's model doesn't read his
-                                            // template
+        for (bool exactly : {true, false})  // exact types first: to get a hero's model, his template isn't read
             for (auto [entry, end] = files.equal_range(name); entry != end; ++entry)
                 if (entry->second.type != "" && (entry->second.type == TypeOf<T>().name) == exactly)
                     if (auto asset = std::dynamic_pointer_cast<T>(Load(entry->first, entry->second))) return asset;

@@ -26,8 +26,7 @@ class Component : public Mortal, public RoutineOwner {
 public:
     using Family = Component;
 
-    virtual void OnCreate() {}  ///< once, when its object is first active; all objects of its tree exist, and
-                                ///< references are bound
+    virtual void OnCreate() {}  ///< once, when its object is first active; its whole tree exists by then
     virtual void OnEnable() {}  ///< right after that, and each time it is switched on again
     virtual void OnStart() {}   ///< once, before its first frame and before it is drawn
     virtual void OnFrame() {}

@@ -210,8 +210,7 @@ void Object::Destroy() {
     for (auto* child : std::exchange(children, {})) {
         if (child->parent != this) continue;  // a callback of its sibling has moved or destroyed it
         child->parent = nullptr;
-        child->scene = inWorld ? &Engine::Scenes().Kept() : nullptr;  // so that its own Destroy knows that it was in
-                                                                      // the world
+        child->scene = inWorld ? &Engine::Scenes().Kept() : nullptr;  // so that Destroy knows it was in the world
         child->Destroy();
     }
     auto& world = Engine::World();

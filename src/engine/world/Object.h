@@ -108,8 +108,7 @@ private:
 
     Placement local;
     Object* parent = nullptr;
-    Scene* scene = nullptr;  // only a root has one; without it, the object is a template's, outside the world, and gets
-                             // no callbacks
+    Scene* scene = nullptr;  // only of a root; without one, it belongs to a template and gets no callbacks
     std::vector<Object*> children;
     std::vector<Component*> components;
     bool activeSelf = true, activeSeen = false, dying = false;

@@ -180,8 +180,7 @@ std::shared_ptr<Picture> Font::Label(std::string_view run, int size, int outline
         if (whole) SDL_BlitSurface(letters.get(), nullptr, whole.get(), &to);
         letters = std::move(whole);
     }
-    auto picture = letters ? Picture::FromSurface(*letters) : nullptr;  // no picture: the text has only characters
-                                                                        // without width
+    auto picture = letters ? Picture::FromSurface(*letters) : nullptr;  // no picture for characters without width
     return labels.Add(key, picture, picture ? picture->Bytes() : 1);
 }
 

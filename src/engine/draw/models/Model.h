@@ -66,13 +66,11 @@ public:
         std::string group, on;
         std::string after;            ///< in `more`: drawn right after this group; none: after all of them
         glm::vec3 from{0};            ///< the point that is fixed to its joint
-        std::optional<glm::vec3> to;  ///< the other end of a limb, which turns towards it; all else turns as if it
-                                      ///< stood upright on its joint
+        std::optional<glm::vec3> to;  ///< a limb's other end; any other piece turns with its joint
         Side side = Side::Both;       ///< the side from which it is seen
         bool printed = false;         ///< painted onto the piece before it, and cut off at that one's edge: a face
         bool steady = false;          ///< carried along by other joints, but only turned by its own: what a hand holds
-        std::string with, without;    ///< only seen while the pose moves the joint `with`, or doesn't move `without`:
-                                      ///< expressions
+        std::string with, without;    ///< expressions: seen while the pose moves `with`, or doesn't move `without`
         std::shared_ptr<Cutout> cutout;
         FIELDS(Piece, group, on, after, from, to, side, printed, steady, with, without)
     };

@@ -90,8 +90,7 @@ void ModelView::DrawShadow(Batch& batch, const ArenaView& view) const {
     auto place = Owner().World();
     float height = std::max(place.position.y, 0.f), radius = model->shadow * place.scale.x / (1 + height * 0.3f);
     int pixels = int(std::lround(radius * view.PixelsPerUnit() / 2)) * 2;
-    int strength = int(std::lround(opacity / (1 + height * 0.5f) * 8));  // in steps, so that one picture can be used
-                                                                         // for many
+    int strength = int(std::lround(opacity / (1 + height * 0.5f) * 8));  // in steps, so that pictures can be reused
     if (pixels <= 0 || strength <= 0) return;
     auto shadow = Engine::Sprites().Get({Sprites::ModelShadow, std::uint64_t(pixels), std::uint64_t(strength)}, [&] {
         glm::vec2 radii{float(pixels), float(pixels) * 0.5f};

@@ -23,9 +23,7 @@ float Solid::Nearest(float slope, float start) const {
     float best = 0, nearest = -1e9f;
     auto consider = [&](float part) {
         float room = Room(part, slope, start), depth = along.z * part + std::sqrt(std::max(room, 0.f));
-        if (room < 0)
-            depth = room - 1e6f;  // the ball doesn't reach the point: of such balls, take the one that comes
-                                  // nearest
+        if (room < 0) depth = room - 1e6f;  // the ball doesn't reach the point: the nearest of such balls is taken
         if (depth > nearest) nearest = depth, best = part;
     };
     if (std::abs(square) > 1e-3f && spread >= 0 && tilt > 0)

@@ -17,8 +17,7 @@ public:
                 order = numbers.Peek();
                 numbers.rest.remove_prefix(1);
             } else if (order == 'M' || order == 'm') {
-                order = order == 'M' ? 'L' : 'l';  // more numbers after a move are lines; after anything else, they
-                                                   // repeat it
+                order = order == 'M' ? 'L' : 'l';  // after a move, more numbers are lines; else the order repeats
             } else if (order == 'Z' || order == 'z') {
                 throw Error("numbers follow the end of a path");
             }

@@ -19,8 +19,7 @@ void Gradient::OnCreate() {
 void Gradient::Draw(Batch& batch, const Rect& box, float opacity) {
     if (box.IsEmpty()) return;
     glm::vec2 span{width > 0 ? width : box.size.x, height > 0 ? height : box.size.y};
-    auto shown = [&](Colour one) {  // effects change the colours here: grey and white copies of the picture would take
-                                    // too much memory
+    auto shown = [&](Colour one) {  // effects change the colours here: grey and white copies would take much memory
         one = Mix(Saturated(one, batch.effects.saturation), {1, 1, 1, one.a}, batch.effects.white);
         return Fade(one, opacity * colour.a);
     };

@@ -34,8 +34,7 @@ private:
 
     const PanelLook& look;
     glm::ivec2 size, corner;
-    RoundBox outer, body, raised, face, filled, streak;  // `body`: inside the outline; `raised`: above the foot;
-                                                         // `face`: inside the border
+    RoundBox outer, body, raised, face, filled, streak;  // `body`: inside the line; `raised`: above the foot
     glm::vec2 from, along;                               // of the gradient, in parts of the face
     bool rowsAreEven;                                    // whether each row has a single colour between its edges
     std::vector<std::uint32_t> ramp;                     // colours of the gradient, unless rows are even

@@ -7,8 +7,7 @@
 class LinearLayout : public Layout {
 public:
     float spacing = 0;
-    bool expandWidth = false, expandHeight = false;  ///< children share the room that is left; across the line, each
-                                                     ///< fills it
+    bool expandWidth = false, expandHeight = false;  ///< children share the free room; across the line, each fills it
 
     Wish WishFor(int axis) override;
     void Arrange(int axis) override;
