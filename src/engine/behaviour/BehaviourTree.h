@@ -10,7 +10,7 @@ public:
     void Start();
     /// Stops the tree and ends the tasks that run.
     void Stop();
-    /// False after the tree has come to its end, too.
+    /// Whether the tree runs. It no longer does after it has come to its end.
     bool IsRunning() const { return running; }
 
     const std::shared_ptr<Behaviour>& Current() const { return behaviour; }

@@ -17,7 +17,7 @@ class XmlElement {
 public:
     std::string_view Name() const;
     std::string Text() const;
-    /// Visits them in document order.
+    /// Visits the child elements in document order.
     void EachChild(const std::function<void(const XmlElement&)>&) const;
 
     /// The field keeps its value when there is no such attribute.

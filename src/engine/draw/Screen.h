@@ -41,7 +41,7 @@ public:
     glm::vec2 Size() const { return size; }
     /// Pixels in each of the design's units, of which the screen is 420 wide.
     float Scale() const;
-    /// How many bytes so many pictures of the screen's size take.
+    /// How many bytes `count` pictures of the screen's size take.
     std::size_t BytesOfScreens(std::size_t count) const { return count * std::size_t(size.x * size.y) * 4; }
     /// Raised when pictures must be made again: the screen has another size, or the graphics card has lost them.
     Signal<> changed;

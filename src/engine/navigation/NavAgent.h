@@ -18,7 +18,7 @@ public:
     glm::vec3 Destination() const { return destination; }
     /// Puts its object on the ground nearest to that place and forgets its destination.
     void Warp(glm::vec3);
-    /// A stopped agent keeps its path and goes on later.
+    /// A stopped agent keeps its path, and can continue later.
     bool IsStopped() const { return stopped; }
     void SetStopped(bool next) { stopped = next; }
 

@@ -61,7 +61,7 @@ std::shared_ptr<Asset> Assets::Load(const std::string& name, Entry& entry) {
     if (entry.loaded) return entry.loaded;
     auto made = Engine::Types().Make<Asset>(entry.type);
     if (!made.thing) throw Error(fmt::format("{}: there is no type \"{}\"", entry.path.string(), entry.type));
-    entry.loaded = std::move(made.thing);  // before it is read: assets may name each other
+    entry.loaded = std::move(made.thing);  // stored before it is read: assets may name each other
     entry.loaded->name = name;
     auto document = entry.path.filename().string();
     Reading how{.document = document, .strict = true};

@@ -89,7 +89,7 @@ static SDL_RWops* BytesOfFont(const std::string& file) {
     return SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
 }
 
-/// A size between whole pixels can only be asked for by a resolution: it is that of 1 point at so many dots an inch.
+/// Fonts have whole sizes only. One between them is reached by the size 1 at this resolution.
 static unsigned DotsAnInch(int size) {
     return unsigned(size * 72 / quarters);
 }

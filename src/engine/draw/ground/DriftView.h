@@ -15,7 +15,7 @@ protected:
 
 private:
     std::vector<std::shared_ptr<Icon>> icons;
-    int count = 20;               // at once in the picture
+    int count = 20;               // icons in the picture at once
     glm::vec2 width{0.1f, 0.2f};  // the larger ones are faster
     glm::vec2 wind{0, -1};        // units a second, across and up the screen
     float sway = 0.4f;

@@ -11,7 +11,8 @@ Solid::Solid(glm::vec3 a, float radiusA, glm::vec3 b, float radiusB)
       more(radiusB - radiusA),
       square(more * more - along.x * along.x - along.y * along.y) {}
 
-/// For the ball at this part of the way: its squared radius, less the squared distance of the point from its middle.
+/// For the ball at this part of the way from a to b: its squared radius, less the squared distance of the point from
+/// its middle.
 float Solid::Room(float part, float slope, float start) const {
     return (square * part + slope) * part + start;
 }

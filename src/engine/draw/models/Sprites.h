@@ -11,7 +11,7 @@
 /// A picture of a thing, and how it lies around the thing's place in the arena.
 struct Sprite {
     std::shared_ptr<Picture> picture;
-    Rect around;  ///< in pixels, the place being 0, 0
+    Rect around;  ///< in pixels; the thing's place is 0, 0
 
     /// Draws it with the thing's place at the pixel `at`, and stretched around that.
     void Draw(Batch&, glm::vec2 at, glm::vec2 stretch = {1, 1}, float opacity = 1) const;

@@ -119,7 +119,8 @@ void PuppetPainter::Lay(const LaidPiece& laid) {
         for (int x = from.x; x < to.x; ++x) lay(area.at + glm::vec2(x, y) + 0.5f, std::size_t(y * size.x + x));
 }
 
-/// Measured from the pixels on the figure's edge alone. Those that are less than half opaque belong to a glow, and get
+/// Distances are measured from the pixels on the figure's edge alone. Those that are less than half opaque belong to a
+/// glow, and get
 /// no outline.
 std::vector<float> PuppetPainter::Distances() const {
     int reach = int(line + 1.5f);

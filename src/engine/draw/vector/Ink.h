@@ -12,7 +12,7 @@ struct Ink {
     };
     std::vector<Stop> stops;  ///< in their order; without any, nothing is painted
     bool radial = false;
-    /// Leads from the space in which the colours run from 0 to 1, along x or outwards from 0, 0, to that of the shape.
+    /// Maps the space in which the colours run from 0 to 1, along x or outwards from 0, 0, to that of the shape.
     glm::mat3x2 place{1, 0, 0, 1, 0, 0};
 };
 
