@@ -120,8 +120,7 @@ void PuppetPainter::Lay(const LaidPiece& laid) {
 }
 
 /// Distances are measured from the pixels on the figure's edge alone. Those that are less than half opaque belong to a
-/// glow, and get
-/// no outline.
+/// glow, and get no outline.
 std::vector<float> PuppetPainter::Distances() const {
     int reach = int(line + 1.5f);
     std::vector<float> distances(dots.size(), line + 1), around;
