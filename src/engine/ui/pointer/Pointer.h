@@ -47,6 +47,7 @@ private:
     Ref<Object> lastRoot;  // the root object of what was pressed last
     double lastPress = 0;
     bool isStray = false;  // whether the running press is a stray repeat
+    float farthest = 0;    // how far the pointer has gone from where the press began
     glm::vec2 heading{0};
     double nextMove = 0;
 };
