@@ -12,11 +12,12 @@ struct StartOptions {
     std::string flags;         ///< remote flags: a JSON file or address
     std::string timeServer;    ///< host and port; empty: what the content says
     std::string link;          ///< the link that the game was opened with
-    std::string notification;  ///< the payload of the one that opened it
+    std::string notification;  ///< payload of the notification that opened the game
     std::string reminder;      ///< a notification in JSON: it is shown, and the game starts only when it is clicked
     bool debug = false;        ///< a debug build, as far as the game's rules ask
 
-    /// What starts the same game again: the options as they were given, but for what opened it.
+    /// The options as they were given, without what opened the game. A reminder that is clicked starts the game with
+    /// them.
     std::vector<std::string> arguments;
 
     /// The options of the running game.

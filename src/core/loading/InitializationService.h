@@ -25,19 +25,19 @@ class InitializationService {
 public:
     virtual ~InitializationService() = default;
 
-    /// "Services.SettingsLoader": in the log, and in the message when it fails.
+    /// For example "Services.SettingsLoader": for the log, and for the message when the stage fails.
     virtual std::string Title() const = 0;
-    /// Under which its duration is reported; empty: it isn't. Asked when it has ended.
+    /// The name under which the stage's duration is reported, read when it has ended; empty: not reported.
     virtual std::string StageName() const { return {}; }
-    /// What the player can do about it, once the stage has failed; empty: nothing is known.
+    /// What the player can do when the stage has failed; empty: nothing is known.
     virtual std::string Advice() const { return {}; }
     /// Begins only when every earlier parallel stage has ended.
     virtual bool WaitAllAsync() const { return false; }
     /// The following stages don't wait for it.
     virtual bool CanParallel() const { return false; }
 
-    /// Tells how far the stage is, from 0 to 1, and what it does.
+    /// Reports the stage's progress, from 0 to 1, and what it is doing.
     using Process = std::function<void(const std::string& text, float progress)>;
-    /// Does the work. What it throws ends the start.
+    /// Does the work. An exception ends the start.
     virtual Routine Init(InitializationSharedData& data, Process onProcess) = 0;
 };

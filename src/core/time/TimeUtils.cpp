@@ -91,7 +91,7 @@ std::int64_t TimeUtils::TotalMinutes(DateTime time) {
 }
 
 namespace {
-/// What this run of the game knows; the next one starts anew.
+/// Belongs to one run of the game; a restart begins with a new one.
 struct TrustedTime {
     std::int64_t lastTrustedUTCNow = -62135596800000;  // the first day of the first year: never
     bool IgnoreTimeCheckDebug = false, IgnoreTimeCheck4Tutorial = false, IgnoreTimeCheck4Push = false;

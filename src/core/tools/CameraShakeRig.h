@@ -4,7 +4,7 @@
 #include "engine/draw/arena/ArenaView.h"
 #include "engine/world/Object.h"
 
-/// Lets the picture of the arena tremble.
+/// Shakes the view of the arena.
 class CameraNoise : public Component {
 public:
     float amplitude = 0;  ///< in units
@@ -14,7 +14,8 @@ public:
     FIELDS(CameraNoise)
 };
 
-/// Answers one kind of shake; a camera has one for each, on it or below it. A stronger one under way isn't disturbed.
+/// Shakes the camera for one `CamShakeType`; a camera has one rig for each, on its object or below it. A weaker shake
+/// doesn't interrupt a stronger one.
 class CameraShakeRig : public Component {
 public:
     void OnCreate() override;

@@ -7,11 +7,11 @@
 #include "engine/Engine.h"
 #include "engine/base/Random.h"
 
-/// Small sums that rules share.
+/// Small calculations that game rules share.
 struct Common {
-    /// 0 never passes, 100 always does.
+    /// True with a chance of `percent`: never for 0, always for 100.
     static bool IsRandom(float percent) { return float(Engine::Random().Range(0, 100)) < percent; }
-    /// By how many percent `currentValue` lies below `initialValue`, rounded down.
+    /// By how many percent `currentValue` is below `initialValue`, rounded down.
     static float PercentChange(float initialValue, float currentValue) {
         return std::floor((initialValue - currentValue) / initialValue * 100);
     }
@@ -24,7 +24,7 @@ struct Common {
     static std::string numberToAlpha(int number, bool isLower);
 };
 
-/// One of them by chance, each as likely as its weight; nullptr when there are none.
+/// A random element, each as likely as its weight; nullptr when there are none.
 template <class Sequence, class Weight>
 auto RandomElementByWeight(Sequence& sequence, Weight weightSelector) -> decltype(&*std::begin(sequence)) {
     float total = 0, sum = 0;

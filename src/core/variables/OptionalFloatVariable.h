@@ -26,7 +26,7 @@ struct OptionalFloatVariable {
     }
 };
 
-/// {"type": 1, "value": 2.5}; content may write the number alone.
+/// Read from {"type": 1, "value": 2.5}, or in content from the number alone.
 template <>
 struct Describe<OptionalFloatVariable> {
     static Type Make();

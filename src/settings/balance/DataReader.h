@@ -6,8 +6,8 @@
 #include "engine/data/Data.h"
 #include "engine/data/Document.h"
 
-/// The JSON form of saved records and of the economy balance: enumerations by name, a text without letters as null, and
-/// what a document lacks keeps the value that a new record has.
+/// The JSON form of saved records and of the economy balance: enumerations by name, an empty string as null; a field
+/// that a document lacks keeps the value of a new record.
 class DataReader {
 public:
     template <class T>

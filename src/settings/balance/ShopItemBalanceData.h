@@ -27,7 +27,7 @@ struct ShopItemPriceBalanceData {
     int advPriceCount = 0;
     std::string pricePointer;  ///< the item whose price this one has
 
-    std::optional<double> DefaultDollars() const;  ///< of "$4.99"
+    std::optional<double> DefaultDollars() const;  ///< of a price like "$4.99"
     FIELDS(ShopItemPriceBalanceData, adv, fiat, fiatDiscountFraction, gems, coins, defaultFiatCost, fiatId,
            adaptiveGemsPrice, advPriceCount, pricePointer)
 };

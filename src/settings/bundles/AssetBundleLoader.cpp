@@ -102,7 +102,7 @@ std::shared_ptr<Asset> AssetBundleLoader::LoadAsset(const std::string& bundleNam
     return nullptr;
 }
 
-/// The manifest's text, and whether it is the copy of last time.
+/// The manifest's text, and whether it is an earlier copy.
 static Task<std::pair<std::string, bool>> FetchManifest(std::string address) {
     std::exception_ptr failure;
     try {

@@ -11,7 +11,7 @@
 enum class AssetLookupSource { AssetBundle, Link };
 NAMES(AssetLookupSource, AssetBundle, Link)
 
-/// Names something that either comes with the game or lies in a bundle.
+/// Names an asset that is either packaged with the game or part of a bundle.
 struct AssetLookup {
     AssetLookupSource source = AssetLookupSource::AssetBundle;
     std::string bundleName, assetName;

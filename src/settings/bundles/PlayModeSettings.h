@@ -13,14 +13,14 @@ class PoolPreset;
 class SceneLoading;
 class WithoutBundlesData;
 
-/// Where battles get their scenes and pools from.
+/// Decides where battles get their scenes and pools from.
 class IPlayModeSettings {
 public:
     virtual ~IPlayModeSettings() = default;
     virtual AssetBundleLoader::LoadBundleMode LoadBundleMode() const {
         return AssetBundleLoader::LoadBundleMode::OnDevice;
     }
-    /// What the mode needs before the game starts.
+    /// Loads what the mode needs before the game starts.
     virtual Routine LoadInitAssetBundles() = 0;
     virtual std::vector<std::shared_ptr<PoolPreset>> SharedPoolPresets() const = 0;
     virtual Task<std::shared_ptr<SceneLoading>> ChangeBattleScene(std::string levelName, BattleMapInput input) = 0;
@@ -55,7 +55,7 @@ NAMES(PlayMode, Editor, Android, IOS)
 /// For developers: looks into bundles that lie in a local folder. It can't start a battle.
 class PlayModeSettings : public Asset, public IPlayModeSettings {
 public:
-    PlayMode playMode = PlayMode::Editor;  ///< that one has no bundles
+    PlayMode playMode = PlayMode::Editor;  ///< `Editor` uses no bundles
 
     AssetBundleLoader::LoadBundleMode LoadBundleMode() const override;
     Routine LoadInitAssetBundles() override;

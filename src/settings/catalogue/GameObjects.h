@@ -6,7 +6,7 @@
 #include "settings/catalogue/LootBoxView.h"
 #include "settings/catalogue/WorldItemView.h"
 
-/// The catalogue of everything that is made by its name.
+/// The catalogue of everything that is created by its name.
 class GameObjects : public Asset, public ILootBoxViewProvider {
 public:
     std::vector<std::shared_ptr<Template>> prefPlayers;  ///< the heroes, in the order in which players see them

@@ -34,11 +34,11 @@ const OrderedMap<std::string, FlagValue> ABProviderModule::defaultRemoteConfig =
 };
 
 namespace {
-/// What this run of the game knows; the next one starts anew.
+/// Belongs to one run of the game; a restart begins with a new one.
 struct Known {
     ABGroupData group;
     std::map<std::string, FlagValue> overrides;
-    std::shared_ptr<IRemoteFlags> fetched;  // none before the stage has finished
+    std::shared_ptr<IRemoteFlags> fetched;  // nullptr until the stage has finished
 };
 }  // namespace
 

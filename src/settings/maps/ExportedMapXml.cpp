@@ -111,7 +111,7 @@ auto ReadItems(const XmlElement& from) {
 
 // ---- writing
 
-/// A text without letters is left out.
+/// An empty text is left out.
 XmlWriter& Begin(XmlWriter& xml, const char* element, const auto& thing) {
     xml.Open(element);
     Attributes(thing, [&](const char* name, auto& field) {

@@ -13,7 +13,7 @@ struct CharacterPresetSlotExport {
     FIELDS(CharacterPresetSlotExport, gear, quality, level)
 };
 
-/// A hero with his level and gear, whom a tester takes from the debug panel.
+/// A hero with level and gear that testers can choose in the debug panel.
 struct CharacterPresetExport {
     std::string developName;  ///< in the panel's list
     std::string name;         ///< of the hero

@@ -30,14 +30,14 @@ public:
     std::string settingsCrc32, levelsCrc32;  ///< what the remote folder calls the packaged content
     Settings data;
 
-    /// Its tables may be written as curves.
+    /// Reads the balance, whose tables may be written as curves, see sheets/Tables.h.
     void ReadFile(const Value& content, void* self, const Type&, Reading&) override;
-    /// Copy it before changing it.
+    /// The packaged balance. It is shared: copy it before changing it.
     static std::shared_ptr<GameSettings> LoadBuildIn();
-    /// Once, when it is known which settings the game runs with. Chooses how much the device has to draw.
+    /// Called once, when it is known which settings the game runs with. Also chooses the graphics quality.
     void Init(std::shared_ptr<GameObjects> gameObjects);
 
-    /// One for all battles.
+    /// One factory for all battles.
     const std::shared_ptr<::GameObjectsFactory>& GameObjectsFactory();
     void InitGameObjectFactory();
     /// Every kind of gear, without the numbers of this balance.
@@ -48,7 +48,7 @@ public:
     /// Without those that are switched off; the one that the player has selected stays.
     std::vector<std::string> allowedCharacters() const;
     Object& InstantiatePlayer(const std::string& name, glm::vec3 position) const;
-    /// By its name or id, in capitals or not; with the effects that this balance gives it.
+    /// By its name or id, in upper or lower case; with the effects that this balance gives it.
     std::shared_ptr<Gear> InstantiateGear(const std::string& name) const;
 
     /// Reads the balance from a spreadsheet: the address of its JSON form, or its key for the export script. When the

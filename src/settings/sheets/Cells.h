@@ -9,8 +9,8 @@
 #include "engine/data/Type.h"
 #include "settings/schema/RangeProperty.h"
 
-// The small languages that designers write into the cells of their sheets. A cell that can't be read throws an Error
-// with its text and its label.
+// Readers for what designers write into the cells of their sheets. A cell that can't be read throws an Error with its
+// text and its label.
 
 float ParseFloat(std::string_view label, std::string_view cell);
 /// Digits and a sign, nothing else. Nothing for another text.

@@ -8,8 +8,8 @@
 #include "engine/data/Type.h"
 #include "settings/sheets/Cells.h"
 
-/// One record of a sheet: its cells by the names of their columns, in the order of the columns. What is read into a
-/// field takes the form of the field: a number, a number cut to a whole one, a text, the name of a value.
+/// One record of a sheet: its cells by the names of their columns, in the order of the columns. Read() converts a cell
+/// to the type of the field: a number, a number cut to a whole one, a text, an enumeration's value by name.
 class SheetRow {
 public:
     OrderedMap<std::string, std::string> cells;

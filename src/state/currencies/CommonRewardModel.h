@@ -18,7 +18,7 @@ public:
     int abilitiesAmount = 0, gearsAmount = 0, receiptsAmount = 0, piecesAmount = 0;
     LootBox LootboxModel;  ///< without a name when there is none
     int LootboxCount = 0;
-    RewardType Type = RewardType::Coins;  ///< what it is shown as
+    RewardType Type = RewardType::Coins;  ///< the kind whose icon stands for all
     std::vector<RewardElementBalanceData> RewardElements;
 
     std::vector<std::string> Abilities() const;
@@ -27,7 +27,7 @@ public:
     std::vector<std::pair<std::string, int>> Pieces() const;  ///< by hero
     bool hasChest() const { return LootboxCount > 0; }
 
-    /// What its box holds, rolled when the bundle was built. Its copies share them, and see them turn inert.
+    /// The contents of the chest, rolled when this was constructed. Copies share them, also whether they were granted.
     std::vector<LootBoxAction>& LootBoxActions() const { return *lootBoxActions; }
     void SetLootBoxActions(std::vector<LootBoxAction>);  ///< for this copy alone
 

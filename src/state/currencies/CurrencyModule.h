@@ -12,13 +12,13 @@ struct CurrencyType {
     static constexpr const char* Keys = "Keys";
 };
 
-/// Pays prices and takes rewards, in a currency given by its name. An unknown name throws.
+/// Pays prices and receives rewards, in a currency given by its name. An unknown name throws.
 class CurrencyModule {
 public:
     CurrencyModule(std::shared_ptr<FloatVariable> coins, std::shared_ptr<FloatVariable> gems,
                    std::shared_ptr<FloatVariable> keys);
 
-    /// What the player has, for those who want to hear when it changes.
+    /// The player's amounts, for subscribers to their changes.
     OrderedMap<std::string, ReactiveProperty<float>> Currencies;
 
     /// The counter behind a currency; nullptr for an unknown name.

@@ -5,7 +5,7 @@ struct HeroData;
 
 /// Saves from before heroes had ranks know only levels: one of those is three of today's.
 
-/// A hero without a rank whom the player has levelled up or collected parts for.
+/// Whether the player has levelled up the hero or collected parts, in a save without ranks.
 bool HasBeenPlayed(const HeroData&);
 /// Converts the level, and gives the hero the rank that it needs.
 void GiveRank(HeroData&, const Character&);

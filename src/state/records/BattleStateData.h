@@ -21,7 +21,7 @@ struct BattleStatisticData {
     SAVED_FIELDS(BattleStatisticData, attemptKey)
 };
 
-/// Something that lay in a section, or was on its way to the hero, when the battle was left.
+/// A drop that lay in a section, or was flying to the hero, when the battle was left.
 struct DropLeftData {
     LevelSectionDropType type = LevelSectionDropType::Ability;
     std::string name;  ///< as in LevelSectionDrop
@@ -30,7 +30,7 @@ struct DropLeftData {
     SAVED_FIELDS(DropLeftData, type, name, count)
 };
 
-/// A battle that was left halfway and can be taken up again.
+/// An interrupted battle that can be resumed.
 struct BattleStateData {
     std::vector<std::string> abilities;
     int levelIndex = 0;    ///< as the level's statistics count it, from 1
@@ -40,7 +40,7 @@ struct BattleStateData {
     std::optional<RevivesLeftData> revivesLeftData;
     BattleStatisticData battleStatisticData;
     std::vector<DropLeftData> dropsLeft;  ///< of the section `sectionIndex`
-    int searchedSection = 0;              ///< one that isn't clean, though he has taken gear or receipts there; 0: none
+    int searchedSection = 0;              ///< uncleared, but its gear or receipts were picked up; 0: none
 
     SAVED_FIELDS(BattleStateData, abilities, levelIndex, sectionIndex, hpCount, hasSave, revivesLeftData,
                  battleStatisticData, dropsLeft, searchedSection)

@@ -56,7 +56,7 @@ struct MiscData {
     std::int64_t idleRewardClaimStamp = 0;
     int maxSection = -1;  ///< highest campaign section reached
     bool firstReviveDone = false;
-    std::optional<std::string> keysBox;  ///< the loot box that keys open now; its text form tells "" from nothing
+    std::optional<std::string> keysBox;  ///< the loot box that keys open now; saved so that "" differs from none
     std::vector<std::string> usedChars;  ///< heroes the player has looked at
 
     SAVED_FIELDS(MiscData, stateTimeStamp, lastAddEnergyStamp, idleRewardClaimStamp, maxSection, firstReviveDone,
@@ -84,7 +84,7 @@ struct MetaboostsData {
 };
 
 struct GameData {
-    std::vector<SectionRewardInfo> sectionRewardInfo;  ///< sections whose keys were given; they give them once
+    std::vector<SectionRewardInfo> sectionRewardInfo;  ///< sections whose keys were given; each gives them only once
     MetaboostsData metaboostsData;
     BattleStateData battleStateData;
 
@@ -127,9 +127,9 @@ struct ResourcesData {
 struct BalanceData;
 class GameSettings;
 
-/// All that the player has reached and owns. What is optional here is missing from older saves; start-up fills it in
-/// (only `achievementsData` stays away while the balance has no achievements). Modules may keep references into it:
-/// a newer copy from another device is assigned into these records, which never move.
+/// All that the player has reached and owns. Older saves lack the optional parts; the start of the game adds them (only
+/// `achievementsData` is left out while the balance has no achievements). Modules may keep references into it: a newer
+/// copy from another device is assigned into these records, which never move.
 struct PlayerState {
     std::optional<EconomyData> economyData;
     std::optional<ShopData> shopData;
@@ -152,8 +152,8 @@ struct PlayerState {
     std::string character;                           ///< the selected hero
     std::optional<IdleRewardsData> idleRewardsData;  ///< stays on the device
 
-    /// Completes what an older version lacked and converts what it wrote in another form. Doing it again changes
-    /// nothing. What needs the balance waits until that is given.
+    /// Adds what a save of an older version lacks and converts what it has in another form. Repeating it changes
+    /// nothing. Steps that need the balance are left out until it is given.
     void Migration(const BalanceData*, const GameSettings*);
 
     SAVED_FIELDS(PlayerState, economyData, shopData, statisticData, rateUsData, allTutorialsData, miscData, gameData,
