@@ -6,7 +6,7 @@
 
 #include "engine/data/OrderedMap.h"
 
-/// A day's reward as the statistics hear of it. What it doesn't hold stays away.
+/// A daily reward, as it is reported to analytics. Empty fields aren't reported.
 struct DailyRewardsStatData {
     std::string id;  ///< the progression, from 1
     double day = 0;  ///< from 1

@@ -5,7 +5,7 @@
 
 #include "engine/data/OrderedMap.h"
 
-/// Lists as the statistics want them: "a,b", cut after 36 characters wherever that falls.
+/// Lists as the reports need them: "a,b", cut off after 36 characters.
 std::string FormatArray(const std::vector<std::string>& items);
 /// "a:1,b:2", without the pairs that lack a key or a value.
 std::string FormatDictionary(const OrderedMap<std::string, std::string>&);
