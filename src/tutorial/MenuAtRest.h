@@ -2,8 +2,8 @@
 
 #include "engine/ui/Rectangle.h"
 
-/// A start that is refused isn't queued, and the end of one tutorial fires nothing that could start the next. So the
-/// menu fires the trigger "menuAtRest" again and again while nobody leads and the player could tap a tab.
+/// Fires the trigger "menuAtRest" repeatedly while no tutorial runs and the player can tap the menu's tabs. A tutorial
+/// that couldn't start at its own trigger isn't queued, and the end of a tutorial fires no trigger for the next one.
 class MenuAtRest : public Component {
 public:
     bool IsAtRest() const;
