@@ -9,12 +9,15 @@ void AbilityContext::Done(IAbilityEnvironment& env) const {
 }
 
 AbilityContext AbilityContext::WithAbility(std::shared_ptr<const Ability> next) const {
-    return {std::move(next), data, id};
+    AbilityContext context{std::move(next), data, id};
+    context.isOfShot = isOfShot;
+    return context;
 }
 
 AbilityContext AbilityContext::Merge(const AbilityContext& other) const {
     using D = ContextData;
     AbilityContext next = WithAbility(ability);
+    next.isOfShot |= other.isOfShot;
     auto take = [&](auto... key) { ((next.data.*key = other.data.*key ? other.data.*key : data.*key), ...); };
     take(&D::Target, &D::AttackSpawn, &D::Rotation, &D::FixedPosition, &D::AbilitySpawnPosition, &D::Radius, &D::Damage,
          &D::EnchantmentMultiplicator, &D::EnchantmentPercentAddition, &D::EnchantmentHealMultiplicator,

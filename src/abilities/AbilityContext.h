@@ -37,6 +37,7 @@ public:
 
     std::shared_ptr<const Ability> ability;  ///< whose run it belongs to; maybe of none yet
     std::function<void()> OnDone;            ///< never handed on
+    bool isOfShot = false;                   ///< the run is a shot's, or was set off by one
     /// The run is over.
     void Done(IAbilityEnvironment&) const;
 

@@ -2,14 +2,24 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
+#include "abilities/AbilityContext.h"
 #include "abilities/AbilityNextGen.h"
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 
-void AbilityContextController::RegisterAbility(int instanceId, std::shared_ptr<const AbilityNextGen> ability,
+void AbilityContextController::RegisterAbility(const AbilityContext& context,
+                                               std::shared_ptr<const AbilityNextGen> ability,
                                                std::function<void()> cancel) {
-    running[instanceId] = {std::move(ability), std::move(cancel), Engine::Time().Game()};
+    running.insert({context.Id(), {std::move(ability), std::move(cancel), Engine::Time().Game(), context.isOfShot}});
+}
+
+void AbilityContextController::RegisterAbilityComplete(const AbilityContext& context) {
+    auto [first, last] = running.equal_range(context.Id());
+    auto run = std::find_if(first, last, [&](auto& entry) { return entry.second.ability == context.ability; });
+    if (run != last) running.erase(run);
 }
 
 void AbilityContextController::EndAllAbilitiesNow() {
@@ -17,8 +27,11 @@ void AbilityContextController::EndAllAbilitiesNow() {
 }
 
 void AbilityContextController::EndAllBulletAbilitiesNow() {
-    for (auto& [id, instance] : running)
-        if (instance.ability->type == AbilityType::Bullet) instance.cancel();
+    auto isShot = [](auto& entry) { return entry.second.ability->type == AbilityType::Bullet; };
+    for (auto& [id, instance] : running) {
+        auto [first, last] = running.equal_range(id);
+        if (instance.isOfShot && std::any_of(first, last, isShot)) instance.cancel();
+    }
 }
 
 /// Says which abilities seem to have been forgotten.

@@ -6,17 +6,19 @@
 
 #include "engine/world/Component.h"
 
+class AbilityContext;
 class AbilityNextGen;
 
 /// Knows every ability that runs in this battle, so that all can be ended at once. Their routines run here, and end
 /// with the battle.
 class AbilityContextController : public Component {
 public:
-    /// What is started with a context made from another one has its id, and takes its place.
-    void RegisterAbility(int instanceId, std::shared_ptr<const AbilityNextGen>, std::function<void()> cancel);
-    void RegisterAbilityComplete(int instanceId) { running.erase(instanceId); }
+    /// Several runs have the same id when one has set off the others.
+    void RegisterAbility(const AbilityContext&, std::shared_ptr<const AbilityNextGen>, std::function<void()> cancel);
+    void RegisterAbilityComplete(const AbilityContext&);
 
     void EndAllAbilitiesNow();
+    /// The shots in flight, and what these have set off.
     void EndAllBulletAbilitiesNow();
 
     void OnCreate() override { Run(Watch()); }
@@ -29,6 +31,7 @@ private:
         std::shared_ptr<const AbilityNextGen> ability;
         std::function<void()> cancel;
         double start;  // game time
+        bool isOfShot;
     };
-    std::map<int, Instance> running;
+    std::multimap<int, Instance> running;
 };

@@ -63,6 +63,7 @@ std::function<void()> AbilityNextGen::Execute(const AbilityContext& given, IAbil
     auto cancelled = std::make_shared<bool>(false);
     auto cancel = [cancelled] { *cancelled = true; };
     AbilityExecution run{(context ? context->Merge(given) : given).WithAbility(own), &env, &owner, own, cancelled};
+    run.Context.isOfShot |= type == AbilityType::Bullet;
     env.Register(run.Context, own, cancel);
     Runtime::EventService().Battle.AbilityExecuted.Publish({owner.Self(), own->id});
     run.Context.OnDone = [owner = run.Owner, own, addOn = Ref<Object>(CreateAddOn(owner))] {

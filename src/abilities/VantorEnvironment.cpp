@@ -79,11 +79,11 @@ bool VantorEnvironment::IsObstacle(const Object& object) const {
 void VantorEnvironment::Register(const AbilityContext& context, std::shared_ptr<const AbilityNextGen> ability,
                                  std::function<void()> cancel) {
     if (!Runtime::InBattleNow()) return;
-    Runtime::OnBattle().AbilityContextController->RegisterAbility(context.Id(), std::move(ability), std::move(cancel));
+    Runtime::OnBattle().AbilityContextController->RegisterAbility(context, std::move(ability), std::move(cancel));
 }
 
 void VantorEnvironment::RegisterComplete(const AbilityContext& context) {
-    if (Runtime::InBattleNow()) Runtime::OnBattle().AbilityContextController->RegisterAbilityComplete(context.Id());
+    if (Runtime::InBattleNow()) Runtime::OnBattle().AbilityContextController->RegisterAbilityComplete(context);
 }
 
 std::vector<IAbilityEnemy*> VantorEnvironment::GetEnemies(const BattleSide& side) const {

@@ -87,6 +87,21 @@ TEST_F(AbilityTest, ARunIsAnnouncedAndEndsWhenItIsToldTo) {
     EXPECT_THAT(told, ElementsAre("end shot", "end wave"));
 }
 
+TEST_F(AbilityTest, AShotInFlightEndsWithWhatItHasSetOff) {
+    Enemy({0, 0, 2});
+    auto pierce = Describe("{id: pierce, bullet: {emissions: [{}], speed: 5, disableDestroyAfterCollision: true}}");
+    pierce->bullet.executeAbilityOnDamage = {
+        {.switchTarget = true, .ability = Describe("{id: burn, type: Enchantment, enchantment: {target: Target}}")}};
+    AbilityContext run;
+    Execute(*Describe("{id: rage, type: Enchantment}"), hero, run);
+    Execute(*pierce, hero, run);
+    test.Seconds(0.6);
+    EXPECT_THAT(std::exchange(told, {}), ElementsAre("start rage", "start pierce", "start burn"));
+    Runtime::OnBattle().AbilityContextController->EndAllBulletAbilitiesNow();
+    test.Frames(2);
+    EXPECT_THAT(told, testing::UnorderedElementsAre("end pierce", "end burn")) << "what began before it goes on";
+}
+
 TEST_F(AbilityTest, TheDeadOnlyGoOnWithWhatTheyBegan) {
     hero.isDie = true;
     auto wave = Describe("{id: wave, type: Explosion}");

@@ -81,7 +81,8 @@ TEST_F(RemindersTest, EachIsATimerThatStartsTheGameAgainAsItWas) {
 TEST_F(RemindersTest, WithoutASessionOnlyTheLogSaysSo) {
     TestEngine engine;
     std::vector<std::string> lines;
-    auto heard = LogLines().Subscribe([&](LogLevel, std::string_view text) { lines.emplace_back(text); });
+    Disposables heard;
+    heard += LogLines().Subscribe([&](LogLevel, std::string_view text) { lines.emplace_back(text); });
     session.Write("systemd-run", "#!/bin/sh\nexit 1\n");
     for (auto& programs : {session.path, session.path / "nowhere"}) {
         setenv("PATH", programs.c_str(), 1);

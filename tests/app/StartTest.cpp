@@ -361,6 +361,7 @@ TEST_F(StartTest, SettingsWithoutAPackagedHeroArePlayedWithoutHim) {
     EXPECT_EQ(Scene(), "Main");
     EXPECT_THAT(Runtime::GameSettings().characters(), testing::Not(testing::Contains(last)));
     EXPECT_GT(Runtime::GameSettings().characters().size(), 3u);
+    EXPECT_THAT(test->TakeErrors(), testing::Each(testing::HasSubstr(last))) << "a gift may be for him";
 }
 
 TEST_F(StartTest, ASaveThatIsOutOfReachIsNotReplacedByANewPlayer) {

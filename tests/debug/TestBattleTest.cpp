@@ -30,7 +30,7 @@ protected:
         Play("open test_enemy\nwait 0.15");
     }
 
-    /// Slots A and B, a link, and the pool of B with P1 and P2, the latter for beginners.
+    /// Slots A and B, the pool of B with P1 and P2, the latter for beginners, and a link to that of L.
     ManualSectionSelector& Picker(bool isFirstPlay) {
         auto& root = Object::Make("Map");
         auto& pool = Object::Make("P", &root);
@@ -41,7 +41,12 @@ protected:
         b->pool = &pool;
         b->firstSection = &slot("P2", pool)->Owner();
         slot("A", root);
-        slot("Link", root)->onlyLink = true;
+        auto& linked = Object::Make("Links", &root);
+        slot("L", linked);
+        auto* link = slot("Link", root);
+        link->index = 2;
+        link->onlyLink = true;
+        link->pool = &linked;
         auto& picker = *LoadAsset<Template>("ManualSectionSelector")->Copy().Find<ManualSectionSelector>();
         picker.Offer(root);
         picker.IsFirstPlay = isFirstPlay;
@@ -166,13 +171,14 @@ TEST_F(TestBattleTest, EachWayOfThePickerGivesItsSequence) {
     for (auto [taps, isFirstPlay, chosen, forcesFirstRun] : {
              Way{"tap ByDefault", false, "the default", false},
              Way{"tap ByDefaultFirstRun", false, "the default", true},
-             Way{"tap All", false, "A B P1 P2 ", false},
+             Way{"tap All", false, "A B P1 P2 L ", false},
              Way{"tap Manual\ntap Complete", false, "the default", true},
-             Way{"tap Manual\ntap AutoFill", true, "A P2 B ", true},
-             Way{"tap Manual\ntap LeftRows/P1\ntap AutoFill", false, "P1 A P2 B ", true},
-             Way{"tap Manual\ntap LeftRows/B\ntap AddRecomendation\nexpect no object AddRecomendation\n"
+             Way{"tap Manual\ntap AutoFill", true, "A P2 B L ", true},
+             Way{"tap Manual\ntap LeftRows/P1\ntap AutoFill", false, "P1 A P2 B L ", true},
+             Way{"tap Manual\ntap LeftRows/B\ntap AddRecomendation\ntap AddRecomendation\nexpect no object "
+                 "AddRecomendation\n"
                  "expect no object LeftRows/Link\ntap LeftRows/P2\ntap Complete",
-                 false, "B A P2 ", true},
+                 false, "B A L P2 ", true},
          }) {
         auto& picker = Picker(isFirstPlay);
         Play(taps);
@@ -180,4 +186,6 @@ TEST_F(TestBattleTest, EachWayOfThePickerGivesItsSequence) {
         EXPECT_EQ(picker.ForceFirstRun, forcesFirstRun) << taps;
         picker.Owner().Destroy();
     }
+    Play("open world_2\nwait 0.1\ntap Manual\ntap AutoFill\nwait 0.8");
+    EXPECT_EQ(Map().GetAllSectionData().size(), 10u) << "one for each slot";
 }

@@ -9,7 +9,8 @@ TEST(Career, ANewPlayerMeetsEveryScreenByTapsAlone) {
     EXPECT_EQ(FailureOf([&] { career.PlayFile("EveryScreen.txt"); }), "nothing failed");
     EXPECT_THAT(career.errors, testing::IsEmpty());
     EXPECT_NE(FirebaseAccount::userId, "") << "he is signed in";
-    // No tap leads to this one: it is for a change of the balance that a player must be told of.
-    EXPECT_THAT(career.ScreensNotMet(), testing::ElementsAre("MigrateConfig"))
+    // No tap leads to the first, which tells of a change of the balance, nor to the second while there is no store
+    // page.
+    EXPECT_THAT(career.ScreensNotMet(), testing::ElementsAre("MigrateConfig", "RateUS"))
         << "a new screen belongs in tests/careers/EveryScreen.txt";
 }

@@ -1,11 +1,13 @@
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
+#include "battle/actors/hero/SessionAbilityManager.h"
 #include "battle/level/map/LevelController.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/result/ILevelCompleteView.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
+#include "debug/PlainPlayer.h"
 #include "engine/system/Files.h"
 #include "engine/ui/graphics/Text.h"
 #include "game/PlayedGame.h"
@@ -186,6 +188,52 @@ TEST_F(NothingLostTest, AResumedHeroComesDownWhereHeLeftOff) {
     auto& checker = *GameServices::Instance().conditionChecker;
     EXPECT_TRUE(checker.CheckCommon(second).IsSatisfied);
     EXPECT_FALSE(checker.CheckCommon(std::vector<const ConditionBalanceData*>{&second, &first}).IsSatisfied);
+}
+
+TEST_F(NothingLostTest, ASectionPaysOnceAndWholeHoweverOftenTheGameIsClosedInIt) {
+    TeachScriptsToFight();
+    auto continueWith = [&](std::map<std::size_t, std::vector<LevelSectionDrop>> drops, std::string_view script) {
+        Start();
+        Play("expect scene Main within 5\nwait 0.1");
+        auto& balance = Runtime::GameSettings().data;
+        Level level = balance.levels.at(0);
+        for (std::size_t i = 0; i < level.sections.size(); ++i) level.sections[i].drops = drops[i];
+        Runtime::SetBattleMapInput(
+            LevelSettings::BattleInput(LevelSettings::GetLevelInfoFromRawSettings(balance, level)));
+        Play("open TwoFights\nwait 1");
+        for (auto* enemy : Map().GetAllEnemies()) enemy->Die();
+        Play(script);
+    };
+    auto close = [&] { return int(SavedAtClosing().resources->receipts.At(GearType::Hat)); };
+    using enum LevelSectionDropTime;
+    LevelSectionDrop wheel{1, LevelSectionDropType::Ability, OnLastEnemy, "", "Wheel", {}},
+        hats{1, LevelSectionDropType::Receipt, OnLastEnemy, "", "Hat", {2, 2}};
+    auto held = [] { return GameServices::Instance().sessionAbilityManager->Abilities().size(); };
+    auto choose = "expect scene ChooseAbility within 5\nexpect object Offer2 within 3\nwait 0.4\nhold 2 0.1\nwait 2";
+
+    continueWith({{0, {wheel, hats}}}, "wait 0.9");
+    EXPECT_EQ(close(), 0) << "they lie there yet";
+    continueWith({{0, {wheel, hats}}}, "expect scene ChooseAbility within 5");
+    close();
+    continueWith({{0, {wheel, hats}}}, choose);
+    EXPECT_EQ(held(), 1u);
+    EXPECT_EQ(close(), 2);
+    continueWith({{0, {wheel, hats}}}, "wait 4");
+    EXPECT_FALSE(Engine::Scenes().Find("ChooseAbility"));
+    EXPECT_EQ(held(), 1u);
+    EXPECT_EQ(close(), 2);
+
+    // In the next one he takes some before it is clean.
+    hats.dropTime = OnEnemyDie;
+    continueWith({}, "wait 1");
+    for (int i = 0; i < 20 && Map().CurrentSectionIndex() == 0; ++i) Play("fight 0.5");
+    Runtime::EventService().Battle.ReceiptPickedUp.Publish(GearType::Hat);
+    close();
+    continueWith({{1, {hats}}}, "wait 1");
+    for (int i = 0; i < 20 && Map().CurrentSectionIndex() == 0; ++i) Play("fight 0.5");
+    for (auto* enemy : Map().GetAllEnemies()) enemy->Die();
+    Play("wait 4");
+    EXPECT_EQ(close(), 2);
 }
 
 TEST_F(NothingLostTest, ExtremeNumbersInASaveArePlayedThrough) {

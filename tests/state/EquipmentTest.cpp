@@ -2,6 +2,7 @@
 #include "state/StateGame.h"
 #include "state/gear/EquipAbility.h"
 #include "state/gear/EquipDataProvider.h"
+#include "state/gear/Fusing.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -69,6 +70,16 @@ TEST_F(EquipmentTest, OfTwoPiecesSavedInOneSlotOneIsWorn) {
     state->equipmentData->list = {ring, ring};
     store.Reload();
     EXPECT_THAT(Worn(), ElementsAre("Ring RingLeft archer", "Ring Default "));
+}
+
+TEST_F(EquipmentTest, PiecesThatAreGoneMakeNothingNew) {
+    EquipData::Gears pieces{Give("Ring"), Give("Ring"), Give("Ring")};
+    auto result = std::make_shared<EquipGear>(pieces[0]->gear, Quality::Great, 1);
+    auto owned = store.Gear();
+    std::erase(owned, pieces[2]);
+    store.SetGear(owned);
+    EXPECT_FALSE(Fusing::Replace(pieces, result));
+    EXPECT_EQ(store.Gear().size(), 2u);
 }
 
 TEST_F(EquipmentTest, AbilitiesOfOneKindAreOneItem) {

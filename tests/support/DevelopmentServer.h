@@ -12,6 +12,11 @@
 /// the time, and the hosted tree of JSON, which keeps a file for each record of a player and changes any number of them
 /// in one step. Operators edit "readonly-users" in that folder. What answers it gives, and how badly, can change at any
 /// time.
+///
+/// It is for development alone. It checks who a player is by his token, and that he reads and writes only his own
+/// records; it believes all that stands in them, and any score that he reports. A public server must check besides that
+/// a score comes from battles that he can have played, that gems and purchases agree with the store's receipts, and how
+/// much and how often he writes; and it needs TLS.
 class DevelopmentServer {
 public:
     enum class Mood { Answers, HangsUp, FallsSilent, Fails, TalksNonsense };

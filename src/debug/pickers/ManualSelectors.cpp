@@ -21,19 +21,33 @@ void ManualSectionSelector::OnStart() {
     w2->SetActive(false);
 }
 
-static ManualSectionSelector::Slots PlayableBelow(const Object& holder) {
+static ManualSectionSelector::Slots SlotsBelow(const Object& holder) {
     ManualSectionSelector::Slots slots;
     for (auto* child : holder.Children())
-        if (auto* slot = child->Find<MapItemSection>(); slot && !slot->onlyLink) slots.emplace_back(slot);
+        if (auto* slot = child->Find<MapItemSection>()) slots.emplace_back(slot);
     return slots;
 }
 
+static void LeaveOutLinks(ManualSectionSelector::Slots& slots) {
+    std::erase_if(slots, [](auto& slot) { return slot->onlyLink; });
+}
+
 void ManualSectionSelector::Offer(const Object& root) {
-    Sections = PlayableBelow(root);
+    Sections = SlotsBelow(root);
     std::ranges::stable_sort(Sections, {}, [](auto& slot) { return slot->index; });
     for (auto* child : root.Children())
-        if (auto pool = PlayableBelow(*child); !child->Find<MapItemSection>() && !pool.empty())
+        if (auto pool = SlotsBelow(*child); !child->Find<MapItemSection>()) {
+            LeaveOutLinks(pool);
             Pools.emplace_back(child, pool);
+        }
+    ForgetEmptyPools();
+}
+
+void ManualSectionSelector::ForgetEmptyPools() {
+    std::erase_if(Pools, [](auto& pool) { return pool.second.empty(); });
+    std::erase_if(Sections, [&](auto& slot) {
+        return slot->onlyLink && !std::ranges::count(Pools, slot->pool, [](auto& pool) { return pool.first; });
+    });
 }
 
 void ManualSectionSelector::ByDefault() {
@@ -82,8 +96,13 @@ void ManualSectionSelector::SelectSection(MapItemSection& section) {
     ResultSequence->emplace_back(&section);
     auto isIt = [&](auto& slot) { return slot == &section; };
     std::erase_if(Sections, isIt);
-    for (auto& [holder, pool] : Pools) std::erase_if(pool, isIt);
-    std::erase_if(Pools, [](auto& pool) { return pool.second.empty(); });
+    for (auto& [holder, pool] : Pools) {
+        if (!std::erase_if(pool, isIt)) continue;
+        auto filled =
+            std::ranges::find_if(Sections, [&](auto& slot) { return slot->onlyLink && slot->pool == holder; });
+        if (filled != Sections.end()) Sections.erase(filled);
+    }
+    ForgetEmptyPools();
     AddDebugRow(*selectedItemsContentTemplate, section.Owner().name, selectedItemsContent.Get());
     BuildList();
 }
@@ -116,6 +135,7 @@ MapItemSection* ManualSectionSelector::GetRecomendation() const {
 
 ManualSectionSelector::Slots ManualSectionSelector::GetAllAvailable() const {
     Slots all = Sections;
+    LeaveOutLinks(all);
     for (auto& [holder, pool] : Pools) all.insert(all.end(), pool.begin(), pool.end());
     return all;
 }

@@ -38,7 +38,7 @@ public:
     std::optional<Slots> ResultSequence = Slots();     ///< none: chosen as usual
     bool ForceFirstRun = false, IsFirstPlay = false;
 
-    /// Offers all sections below the root of a map, except for slots that are only links.
+    /// Offers all sections below the root of a map. A slot that is only a link plays a section of its pool.
     void Offer(const Object& root);
 
     void ByDefault();
@@ -61,6 +61,8 @@ public:
     void OnStart() override;
 
 private:
+    void ForgetEmptyPools();  // and the links to them
+
     Ref<Object> w1, w2;  // the ways to choose, and the lists of the one by hand
     Ref<Object> allItemsContent, allItemsContentTemplate, selectedItemsContent, selectedItemsContentTemplate;
     Ref<Object> manualSelectDefaultButton;

@@ -137,7 +137,8 @@ void Sounds::Start(const KnownSound& posted, Object* on) {
     double now = Engine::Time().Real(), end = std::numeric_limits<double>::infinity();
     float pitch = heard->pitch + chance.Range(-heard->vary, heard->vary);
     if (!heard->loop) end = now + heard->length / std::exp2(pitch / 12);
-    playing.push_back({&posted, heard, IdOf(on), on, {}, now, end, pitch, 0, {}});
+    glm::vec3 place = on ? on->Position() : glm::vec3(0);
+    playing.push_back({&posted, heard, IdOf(on), on, place, now, end, pitch, 0, {}});
     if (isMixing) GiveVoice(playing.back());
 }
 
@@ -237,7 +238,10 @@ Mixer::Tone Sounds::ToneOf(Playing& sounding) const {
     tone.speed = std::exp2((sounding.pitch + std::clamp(rise, -12.f, 12.f)) / 12);
 
     if (sound.reach <= 0 || sounding.onId == 0 || !listener) return tone;
-    if (sounding.on) sounding.place = sounding.on->Position();  // it rings on where its object was last
+    if (sounding.on && sounding.on->IsActive())
+        sounding.place = sounding.on->Position();
+    else if (!sound.loop)
+        sounding.on = nullptr;  // it rings on where its object was last, which may soon be somebody else's
     glm::vec3 way = (sounding.place - listener->Position()) / sound.reach;
     tone.volume /= 1 + glm::dot(way, way);
     tone.side = std::clamp(way.x / 2, -0.7f, 0.7f);

@@ -53,10 +53,7 @@ static void Extract(zip_t* archive, zip_uint64_t index, const fs::path& to, std:
     if (!file.flush()) throw Error(fmt::format("{} can't be written", to.string()));
 }
 
-void Unzip(std::string_view bytes, Files& files, std::string_view folder, std::uint64_t most) {
-    std::string aside = fmt::format("{}~", folder);
-    files.Delete(aside);
-    fs::path target = files.Path(aside);
+static void ExtractAll(std::string_view bytes, const fs::path& target, std::uint64_t most) {
     fs::create_directories(target);
     auto archive = Open(bytes);
     auto count = zip_uint64_t(zip_get_num_entries(archive.get(), 0));
@@ -69,6 +66,17 @@ void Unzip(std::string_view bytes, Files& files, std::string_view folder, std::u
             fs::create_directories(path);
         else if (!IsLink(archive.get(), index))
             Extract(archive.get(), index, path, most);
+    }
+}
+
+void Unzip(std::string_view bytes, Files& files, std::string_view folder, std::uint64_t most) {
+    std::string aside = fmt::format("{}~", folder);
+    files.Delete(aside);
+    try {
+        ExtractAll(bytes, files.Path(aside), most);
+    } catch (...) {
+        files.Delete(aside);  // it may be large
+        throw;
     }
     files.Replace(folder, aside);
 }

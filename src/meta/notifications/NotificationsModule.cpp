@@ -66,6 +66,7 @@ static std::vector<DateTime> GetTimesForPeriod(hours inactive, hours targetHour,
 // ---- what
 
 NotificationService::Notifications NotificationsModule::GetNotifications() {
+    if (m_playerState.settingsData && m_playerState.settingsData->areRemindersOff) return {};
     AddEnergyNotifications();
     AddTreasuresNotifications();
     AddDailyRewardNotifications();

@@ -39,13 +39,12 @@ DefaultLevelCompleteView::DefaultLevelCompleteView() {
 }
 
 void DefaultLevelCompleteView::OnSectionClean(const SectionData& section) {
-    SectionRewardInfo info{Runtime::LevelSettingsProvider().Current().PlayedLevelIndex(), section.idx};
-    auto isThis = [&](auto& known) {
-        return known.levelIndex == info.levelIndex && known.sectionIndex == info.sectionIndex;
-    };
+    auto& state = Runtime::PlayerState();
+    SectionRewardInfo info{Runtime::LevelSettingsProvider().Current().PlayedLevelIndex(), section.idx,
+                           state.hardMode.active};
     int keys = section.meta.sectionOneTimeKeysReward;
-    auto& paid = Runtime::PlayerState().gameData.sectionRewardInfo;
-    if (keys < 1 || std::ranges::any_of(paid, isThis) || std::ranges::any_of(cleaned, isThis)) return;
+    if (keys < 1 || std::ranges::count(state.gameData.sectionRewardInfo, info) || std::ranges::count(cleaned, info))
+        return;
     sectionKeys += keys;
     cleaned.push_back(info);
 }

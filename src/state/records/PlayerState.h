@@ -66,8 +66,12 @@ struct MiscData {
 struct SectionRewardInfo {
     int levelIndex = 0;
     int sectionIndex = 0;
+    bool hardMode = false;
 
-    SAVED_FIELDS(SectionRewardInfo, levelIndex, sectionIndex)
+    bool operator==(const SectionRewardInfo& other) const {
+        return levelIndex == other.levelIndex && sectionIndex == other.sectionIndex && hardMode == other.hardMode;
+    }
+    SAVED_FIELDS(SectionRewardInfo, levelIndex, sectionIndex, hardMode)
 };
 
 struct MetaboostDurationData {
@@ -101,8 +105,9 @@ struct SettingsData {
     bool isMusicOn = false;
     bool isSFXOn = false;
     bool isHapticOn = false;
+    bool areRemindersOff = false;
 
-    SAVED_FIELDS(SettingsData, isMusicOn, isSFXOn, isHapticOn)
+    SAVED_FIELDS(SettingsData, isMusicOn, isSFXOn, isHapticOn, areRemindersOff)
 };
 
 struct HeroData {

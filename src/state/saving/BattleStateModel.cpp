@@ -21,7 +21,9 @@ bool BattleStateModel::CanSaveAtTheSection(int sectionIndex) const {
 }
 
 void BattleStateModel::Save(const BattleStateData& battle) {
+    int searched = HasSave() ? Saved().searchedSection : 0;
     Saved() = battle;
+    Saved().searchedSection = searched;
     Saved().hasSave = true;
 }
 

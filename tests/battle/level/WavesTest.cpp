@@ -1,3 +1,5 @@
+#include "abilities/AbilityContext.h"
+#include "abilities/IAbilityEnemy.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
@@ -139,6 +141,27 @@ TEST_F(WavesTest, WhoHasWonCanNoLongerDie) {
     EXPECT_FALSE(Hero().isDie);
 }
 
+TEST_F(WavesTest, NothingIsWonWhileACharmedEnemyLives) {
+    for (int wave = 0; wave < 2; ++wave) {
+        KillWave();
+        test.Seconds(2);
+    }
+    GoOn();
+    test.Seconds(1);
+    auto& enemy = *level->GetEnemies(BattleSide::Enemy()).front();
+    enemy.hp.SyncValue(1e6f);
+    auto charm = LoadAsset<Ability>("Charmed");
+    for (int i = 0; i < 100; ++i) {  // alone, it comes to its senses at once
+        charm->Execute(AbilityContext().WithTargetOverride(enemy.Owner().Find<IAbilityEnemy>()),
+                       Runtime::AbilityEnvironment(), *Hero().Owner().Find<IAbilityEnemy>());
+        test.Frames();
+    }
+    EXPECT_FALSE(Runtime::OnBattle().LevelCompleteController->LevelFinished());
+    KillWave();
+    test.Seconds(0.5);
+    EXPECT_TRUE(Runtime::OnBattle().LevelCompleteController->LevelFinished());
+}
+
 TEST_F(WavesTest, ABattleLeftHalfwayGoesOnWhereItWas) {
     Runtime::PlayerState().onboardingData.isOnboardingPassed = true;
     KillWave();
@@ -194,4 +217,18 @@ TEST_F(WavesTest, ASectionThatIsCleanedTwicePaysItsKeysOnce) {
     section.meta.sectionOneTimeKeysReward = 5;
     for (int times = 0; times < 2; ++times) Runtime::EventService().Battle.SectionClean.Publish(section);
     EXPECT_EQ(result.CalculateLevelCompleteData(false, false).keys, without + 5);
+}
+
+TEST_F(WavesTest, AHardSectionPaysItsKeysAlthoughTheEasyOneHas) {
+    auto& state = Runtime::PlayerState();
+    auto& section = level->GetAllSectionData().front();
+    section.meta.sectionOneTimeKeysReward = 5;
+    state.gameData.sectionRewardInfo = {{Runtime::LevelSettingsProvider().Current().PlayedLevelIndex(), section.idx}};
+    for (bool isHard : {false, true}) {
+        state.hardMode.active = isHard;
+        DefaultLevelCompleteView result;
+        int without = result.CalculateLevelCompleteData(false, false).keys;
+        Runtime::EventService().Battle.SectionClean.Publish(section);
+        EXPECT_EQ(result.CalculateLevelCompleteData(false, false).keys - without, isHard ? 5 : 0);
+    }
 }

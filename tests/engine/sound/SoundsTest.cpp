@@ -15,6 +15,7 @@ struct SoundsTest : testing::Test {
         folder.Write("Test.SoundBank.yaml", R"(
 sounds:
   Shot: {atMost: 2, apart: 0.05, layers: [{length: 1}]}
+  Impact: {reach: 5, layers: [{length: 1}]}
   Forest: {loop: true, layers: [{length: 1}]}
   Lava: {loop: true, layers: [{length: 1}]}
   Ambience: {choose: world, among: {forest: Forest, lava: Lava}}
@@ -128,4 +129,18 @@ TEST_F(SoundsTest, WhoListensAgainHearsEachLoopOnce) {
     float once = loudest();
     EXPECT_GT(once, 0);
     EXPECT_NEAR(loudest(), once, 0.01);
+}
+
+TEST_F(SoundsTest, AnImpactRingsWhereItWasWhenTheShotGoesBackIntoItsPool) {
+    auto& shot = Object::Make("shot");
+    shot.SetPosition({0, 0, 90});
+    Engine::Sounds().listener = &Object::Make("hero");
+    Engine::Sounds().listener->SetPosition({0, 0, 90});
+    Engine::Sounds().Post("Impact", &shot);
+    for (bool isTakenOutAgain : {false, true}) {
+        shot.SetActive(isTakenOutAgain);
+        shot.SetPosition({0, 0, 0});
+        test->Frames();
+        EXPECT_THAT(Engine::Sounds().Heard(), ElementsAre(testing::Pair("Impact", 1)));
+    }
 }

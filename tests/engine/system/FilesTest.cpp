@@ -1,7 +1,10 @@
 #include "engine/system/Files.h"
 
+#include <fcntl.h>
 #include <sys/stat.h>
+#include <sys/syscall.h>
 #include <sys/wait.h>
+#include <unistd.h>
 
 #include <csignal>
 
@@ -9,6 +12,41 @@
 #include "support/TestEngine.h"
 
 using testing::HasSubstr;
+
+namespace {
+thread_local std::vector<std::string> diskCalls;  // what the test's thread has asked of the disk
+}
+
+// These stand before the system's own.
+extern "C" int fsync(int file) {
+    char path[4096];
+    auto length = readlink(("/proc/self/fd/" + std::to_string(file)).c_str(), path, sizeof path);
+    diskCalls.push_back(
+        "sync " +
+        std::filesystem::path(std::string(path, std::size_t(std::max<ssize_t>(length, 0)))).filename().string());
+    return int(syscall(SYS_fsync, file));
+}
+extern "C" int rename(const char* from, const char* to) noexcept {
+    diskCalls.push_back("rename " + std::filesystem::path(from).filename().string());
+    return int(syscall(SYS_renameat2, AT_FDCWD, from, AT_FDCWD, to, 0));
+}
+
+TEST(Files, AStateIsOnTheDiskBeforeItTakesThePlaceOfTheLastOne) {
+    Folder folder;
+    Files files(folder.path / "player");
+    diskCalls.clear();
+    files.Write("state", "new");
+    EXPECT_THAT(diskCalls, testing::ElementsAre("sync state~", "rename state~", "sync player"));
+}
+
+TEST(Files, ALinkStaysOneAndItsFileIsWritten) {
+    Folder folder, synced;
+    synced.Write("state", "old");
+    std::filesystem::create_symlink(synced.path / "state", folder.path / "state");
+    Files(folder.path).Write("state", "new");
+    EXPECT_TRUE(std::filesystem::is_symlink(folder.path / "state"));
+    EXPECT_EQ(Files(synced.path).Read("state"), "new");
+}
 
 TEST(Files, NoNameLeavesTheFolder) {
     Folder folder;

@@ -24,8 +24,10 @@ TEST(Zip, TakesThePlaceOfAFolderOnlyWhenAllIsWell) {
         {"nonsense", "can't be read"},
         {"", "empty"},
     };
-    for (auto& [archive, message] : bad)
+    for (auto& [archive, message] : bad) {
         EXPECT_THAT(FailureOf([&] { Unzip(archive, files, "Data", 100); }), HasSubstr(message));
+        EXPECT_FALSE(files.Exists("Data~")) << message;
+    }
     EXPECT_FALSE(files.Exists("escaped"));
     EXPECT_EQ(files.Read("Data/level"), "one");
     EXPECT_EQ(files.Read("Data/forest/level"), "two");

@@ -24,7 +24,7 @@ TEST_F(PlayedGame, ABattleShakesTakesTestAbilitiesAndEndsThemBeforeItIsLeft) {
     EXPECT_EQ(abilities.size(), before + 1);
 
     std::vector<std::string> order;
-    Runtime::OnBattle().AbilityContextController->RegisterAbility(-1, LoadAsset<AbilityNextGen>(name),
+    Runtime::OnBattle().AbilityContextController->RegisterAbility({}, LoadAsset<AbilityNextGen>(name),
                                                                   [&] { order.push_back("ended"); });
     battle.BeforeExitToMain.Subscribe([&] { order.push_back("exit"); });
     SceneChanger::Instance()->ChangeToMain();

@@ -56,7 +56,9 @@ TEST_F(GrowthTest, HeSpinsAWheelPicksFindsItInThePauseAndWinsWithCoins) {
         fight 20 until wheel
         expect scene ChooseAbility
         expect object Offer2 within 3
-        wait 0.4
+        tap Offer1                          # the thumb was still steering
+        wait 0.6
+        expect scene ChooseAbility
         hold 2 0
         wait 1
     )");

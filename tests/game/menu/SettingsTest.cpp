@@ -1,3 +1,4 @@
+#include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/device/Haptic.h"
 #include "engine/sound/Sounds.h"
@@ -5,6 +6,7 @@
 #include "engine/system/Preferences.h"
 #include "engine/text/Terms.h"
 #include "game/PlayedGame.h"
+#include "meta/notifications/NotificationsModule.h"
 #include "settings/balance/BalanceData.h"
 #include "settings/flags/ABProviderModule.h"
 #include "state/records/PlayerState.h"
@@ -70,6 +72,10 @@ TEST_F(SettingsTest, WhatThisDeviceLacksIsHiddenOrSaidAndTheVersionCanBeCopied) 
     Engine::Preferences().Set("auth.social.enabled", 2);
     Play("tap SettingsButton\nwait 0.4\ntap VibrationSwitch\ntap Link\nexpect scene GlobalMessage within 1");
     EXPECT_FALSE(Runtime::PlayerState().settingsData->isHapticOn);
+    auto& notifications = *GameServices::Instance().notificationsModule;
+    EXPECT_FALSE(notifications.GetNotifications().empty());
+    Play("tap ReminderSwitch");
+    EXPECT_TRUE(notifications.GetNotifications().empty());
     Play("tap Language\nwait 0.5\ntap Back\nwait 0.5");
     EXPECT_FALSE(Engine::Scenes().Find("SetLanguage"));
     EXPECT_TRUE(IsShown("Link"));

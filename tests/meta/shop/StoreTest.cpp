@@ -156,6 +156,15 @@ TEST_F(Store, APurchaseOutlivesTheNewerStateOfAnotherDevice) {
     EXPECT_EQ(DataReader::Deserialize<PlayerState>(Finish(copy.database->Read(copy.path), *test).json).resources->gems,
               107);
     EXPECT_THAT(UnsyncedPurchases().All(), IsEmpty()) << "a sync has carried it";
+
+    GameServices::SaveState();
+    ASSERT_TRUE(Runtime::PlayerStateProvider().DataSyncModule.IsSyncing());
+    UnsyncedPurchases late;
+    late.Remember({.transaction = "late", .product = "bag"});
+    late.OnSynced();
+    EXPECT_THAT(late.All(), SizeIs(1)) << "that sync was under way already";
+    late.OnSynced();
+    EXPECT_THAT(late.All(), IsEmpty());
     EXPECT_THAT(Reported("purchase_complete"), SizeIs(1));
     test.reset();
 }

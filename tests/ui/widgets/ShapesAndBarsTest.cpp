@@ -9,16 +9,17 @@
 
 TEST(Shapes, HaveALookOfTheirOwnThatFollowsFieldsAndSize) {
     Page page(
-        "{name: One, template: RndTexturedShadowed, RndTexturedShadowed: {texture: RibbonTeal}}, {name: Two, template: "
+        "{name: One, template: RndTexturedShadowed, RndTexturedShadowed: {texture: StripeYellow}}, {name: Two, "
+        "template: "
         "RndTexturedShadowed},"
         "{name: Frame, Rectangle: {size: [500, 300]}, SizeBroadcast: {material: Sky}, children: ["
         "  {name: Inside, template: RndFlatVarying, Rectangle: {anchor: Fill, size: [0, 0]}}, {name: Sky, Gradient: "
         "{}}]}",
         RegisterGame, {"content"});
     auto& one = page.Get<RndTexturedShadowed>("One");
-    EXPECT_FLOAT_EQ(one.Material().pictureRatio, 368.f / 83);
+    EXPECT_FLOAT_EQ(one.Material().pictureRatio, 196.f / 32);
     one.SetTexture(LoadAsset<Icon>("Coin"));
-    EXPECT_FLOAT_EQ(one.Material().pictureRatio, 368.f / 83);
+    EXPECT_FLOAT_EQ(one.Material().pictureRatio, 196.f / 32);
     one.ApplyProps();
     EXPECT_EQ(one.Material().pictureRatio, 1);
     one.SetRadius(10);
@@ -89,12 +90,12 @@ TEST(Bars, ShowSoManyOfSoManyAndWhat) {
         EXPECT_NEAR(page.Get<Rectangle>("Fill").Size().x, width, 0.01);
         EXPECT_EQ(page.Get<Text>("Label").Value(), label);
     }
-    auto ribbon = LoadAsset<Icon>("RibbonTeal");
+    auto stripe = LoadAsset<Icon>("StripeYellow");
     auto& icon = page.Get<ProgressBarIcon>("Icon");
-    icon.SetSprite(ribbon, true);
+    icon.SetSprite(stripe, true);
     page.test.Frames();
-    EXPECT_NEAR(page.Get<Rectangle>("Picture").Size().y, ribbon->NativeSize().y, 0.01);
-    icon.SetSprite(ribbon, false);
+    EXPECT_NEAR(page.Get<Rectangle>("Picture").Size().y, stripe->NativeSize().y, 0.01);
+    icon.SetSprite(stripe, false);
     page.test.Frames();
     EXPECT_NEAR(page.Get<Rectangle>("Picture").Size().x, 96, 0.01);
     icon.SetSprite(nullptr, true);

@@ -55,11 +55,15 @@ static std::optional<DropLeftData> AsLeft(IAnyDrop* drop) {
     return {};
 }
 
+static bool OpensWheel(AbilityType type) {
+    return type == AbilityType::AbilityChoice || type == AbilityType::CustomCommand;
+}
+
 /// Nothing for an ability that is the hero's as soon as he has touched it.
 static std::optional<AbilityType> WheelOf(IAnyDrop* drop) {
     auto* ability = dynamic_cast<AbilityDrop*>(drop);
     auto type = ability && ability->nextGenAbility ? ability->nextGenAbility->type : AbilityType::Bullet;
-    if (type != AbilityType::AbilityChoice && type != AbilityType::CustomCommand) return {};
+    if (!OpensWheel(type)) return {};
     return type;
 }
 
@@ -114,7 +118,10 @@ void BattleStateDataCollector::OnFind() {
 
 void BattleStateDataCollector::OnSectionChanged(int index) {
     cleanSection = -1;
-    if (auto left = model.DropsLeftIn(index); !left.empty()) return DropAgain(left);
+    if (auto left = model.DropsLeftIn(index); !left.empty()) {
+        DropAgain(left);
+        return OnSectionClean(index);  // it was clean, and he may take something at once
+    }
     // What lies behind him is lost, but a wheel comes after him.
     std::erase_if(coming, [](auto& one) { return !one.wheel; });
     Save(index - 1);
@@ -126,7 +133,7 @@ void BattleStateDataCollector::Save(int clearedSection) {
     battle.levelIndex = Lifecycle().CurrentStatLevelIndex();
     battle.sectionIndex = clearedSection;
     for (auto& ability : GameServices::Instance().sessionAbilityManager->Abilities())
-        battle.abilities.push_back(ability->id);
+        if (!OpensWheel(ability->type)) battle.abilities.push_back(ability->id);
     battle.hpCount = std::max(ToInt(Map().Player()->hp.Value()), 1);  // he lives
     battle.revivesLeftData = Lifecycle().RevivesLeft().Serialize();
     battle.battleStatisticData.attemptKey = Lifecycle().AttemptKey;

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "abilities/AbilityContextController.h"
+#include "abilities/AbilityNextGen.h"
+#include "abilities/owners/FighterAbilityEnemy.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
@@ -39,11 +41,24 @@ void LevelCompleteController::OnFrame() {
     if (allowProcess && Engine::Time().Frame() % 20 == 0) CheckEnemyAlive();
 }
 
+/// One who is charmed will come to his senses. Those who came to help the hero don't count.
+static bool IsBeaten(const Combat* fighter) {
+    auto& object = fighter->Owner();
+    auto isCharm = [](auto& held) {
+        auto* ability = dynamic_cast<const AbilityNextGen*>(held.ability.get());
+        return ability && ability->type == AbilityType::Enchantment && ability->enchantment.setBattleSideEnable;
+    };
+    if (fighter->isDie) return true;
+    if (object.Find<Attacker>()->BattleSide() == &BattleSide::Enemy()) return false;
+    auto* self = object.Find<FighterAbilityEnemy>();
+    return !self || std::ranges::none_of(self->Enchantments(), isCharm);
+}
+
 void LevelCompleteController::CheckEnemyAlive() {
     bool heroIsDead = levelController->Player()->isDie;
     if (levelFinished || (sectionCleanUpComplete && !heroIsDead)) return;
     if (heroIsDead) return FinishLost();
-    if (!std::ranges::all_of(levelController->GetEnemies(BattleSide::Enemy()), &Combat::isDie)) return CheckWave();
+    if (!std::ranges::all_of(levelController->GetAllEnemies(), IsBeaten)) return CheckWave();
     if (levelController->IsLastSection())
         Run(FinishWon());
     else

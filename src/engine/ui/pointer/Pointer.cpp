@@ -11,6 +11,7 @@
 #include "engine/ui/pointer/TouchArea.h"
 
 static const float dragThreshold = 0.025f;  // of the screen's width: a resting thumb trembles
+static const float tapReach = 0.08f;        // of the same: a finger that went further has steered or swiped
 static const double firstRepeat = 0.5, nextRepeat = 0.1;
 static const double strayTime = 0.7;  // until a tapping finger has stopped
 
@@ -53,6 +54,7 @@ void Pointer::Advance() {
     if (input.WasPressed()) isStray = IsStrayRepeat();
     bool accepted = !isStray && (!accepts || accepts(event));
     if (accepted && input.WasPressed()) Press();
+    farthest = std::max(farthest, glm::distance(event.position, event.pressedAt));
     if (input.WasReleased()) Release(accepted);
     if (!accepted) return;
     if (input.WasReleased()) released.Raise(event);
@@ -72,6 +74,7 @@ bool Pointer::IsStrayRepeat() const {
 void Pointer::Press() {
     event.pressedAt = event.position;
     event.isDragging = false;
+    farthest = 0;
     auto* over = event.over.Get();
     lastRoot = over ? &over->Root() : nullptr;
     lastPress = Engine::Time().Real();
@@ -87,7 +90,8 @@ void Pointer::Press() {
 void Pointer::Release(bool accepted) {
     auto clicked = std::exchange(event.clicked, nullptr);
     Tell<IPointerUp>(event.pressed, [&](auto& one) { one.OnPointerUp(event); });
-    if (accepted && clicked && clicked == ListenerOf<IPointerClick>(event.over.Get()))
+    bool isTap = farthest <= tapReach * Engine::Screen().Size().x;
+    if (accepted && isTap && clicked && clicked == ListenerOf<IPointerClick>(event.over.Get()))
         Tell<IPointerClick>(clicked, [&](auto& one) { one.OnPointerClick(event); });
     if (accepted && event.isDragging)
         Tell<IDrop>(ListenerOf<IDrop>(event.over.Get()), [&](auto& one) { one.OnDrop(event); });

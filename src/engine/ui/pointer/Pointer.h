@@ -45,6 +45,7 @@ private:
     Ref<Object> lastRoot;  // of what was pressed last
     double lastPress = 0;
     bool isStray = false;  // the running press
+    float farthest = 0;    // from where it began
     glm::vec2 heading{0};
     double nextMove = 0;
 };

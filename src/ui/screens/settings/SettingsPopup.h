@@ -9,7 +9,8 @@
 class StatModule;
 struct ABGroupData;
 
-/// Sound, music and vibration; the language, the player's name and account, our community, and the game's version.
+/// Sound, music, reminders and vibration; the language, the player's name and account, our community, and the game's
+/// version.
 class SettingsPopup : public Component {
 public:
     Signal<> OnClose;
@@ -37,10 +38,10 @@ private:
     std::weak_ptr<StatModule> stats;  // gone when the game ends under the open popup
 
     Ref<Text> versionText;
-    Ref<SettingsToggle> sfx, music, haptic;
+    Ref<SettingsToggle> sfx, music, reminders, haptic;
     Ref<Object> linkAccountButton, nameField;
 
 public:
-    FIELDS(SettingsPopup, versionText, sfx, music, haptic, linkAccountButton, nameField)
+    FIELDS(SettingsPopup, versionText, sfx, music, reminders, haptic, linkAccountButton, nameField)
     CALLS(Close, OpenSetLanguagePopup, OpenDiscordURL, LinkAccount, CopyVersionToClipboard)
 };

@@ -87,6 +87,11 @@ TEST(Pointer, TellsTheNearestListenerWhatTheFingerDoes) {
         AddAll);
     page.Tap("Picture");
     EXPECT_THAT(Heard(), ElementsAre("A enter", "A down", "A up", "A click"));
+    page.Press("Picture");
+    page.MoveTo(page.Middle("Picture") + glm::vec2(120, 0));
+    page.MoveTo(page.Middle("Picture"));
+    page.Release();
+    EXPECT_THAT(Heard(), ElementsAre("A down", "A exit", "A enter", "A up")) << "a thumb that steers taps nothing";
     page.Press("A");
     page.MoveTo(page.Middle("B"));
     page.Release();
