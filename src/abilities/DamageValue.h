@@ -6,7 +6,7 @@ enum class AttackType;
 
 /// The kind of damage that an ability deals.
 enum class DamageType {
-    None,                ///< hits without hurting
+    None,                ///< hits without damage
     Default,             ///< the attacker's power times a coefficient
     PassiveEnchantment,  ///< the same, as damage over time: never misses and is never critical
     Absolute             ///< a fixed number of health points

@@ -25,7 +25,7 @@ public:
 
     Signal<const std::string&> OnError, onChangeText;
     Signal<> OnComplete;
-    std::string advice;  ///< of the stage that failed
+    std::string advice;  ///< the failed stage's advice for the player
 
     struct LoadingTime {
         double duration, fromStart;  ///< seconds

@@ -84,7 +84,7 @@ private:
     void InitServices();
 
     static std::unique_ptr<GameServices> m_instance;
-    Ref<Object> utilityGO;  // outlives the scenes
+    Ref<Object> utilityGO;  // survives changes of scenes
     bool initDone = false;
     Disposables disposables;
 };

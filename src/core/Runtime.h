@@ -34,7 +34,7 @@ class SOContext;
 class SoundsManager;
 class UnconventionalResourcesSettings;
 
-/// What a battle scene is built from, and how it ends.
+/// The parts from which a battle scene is built, and the view that ends the battle.
 struct BattleMapInput {
     std::shared_ptr<IMapSource> MapSource;
     std::shared_ptr<IMapPipeline> MapPipeline;

@@ -23,7 +23,7 @@ public:
     /// before the menu is first seen.
     void ChangeToMain(std::function<void()> whenThere = {});
     Task<std::shared_ptr<SceneLoading>> ChangeToBattleMap(std::string levelName, BattleMapInput input);
-    /// The old scene stays until the curtain is down.
+    /// The old scene stays until the curtain covers the screen.
     Task<std::shared_ptr<SceneLoading>> ChangeScene(std::string sceneName, bool fromBundle = false);
 
     void OnCreate() override;

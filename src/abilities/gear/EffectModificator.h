@@ -42,7 +42,7 @@ public:
     std::vector<IFloatVariable*> StatsToChange(IAbilityEnemy& owner) const;
     /// Whether it always raises its figure. The hero adds all such effects together, see Raise().
     bool IsPermanent() const;
-    float Raise(const IFloatVariable& stat, GearQuality, int gearLevel) const;  ///< by how much
+    float Raise(const IFloatVariable& stat, GearQuality, int gearLevel) const;  ///< the amount to add
     /// Starts an effect that isn't permanent. It ends when the handle is disposed.
     Handle Apply(GearQuality, int gearLevel, IAbilityEnvironment&, IAbilityEnemy& owner) const;
 

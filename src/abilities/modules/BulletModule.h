@@ -20,7 +20,7 @@ struct BulletModule : ImpactSupport {
     };
 
     OwnerDieAction ownerDieAction = OwnerDieAction::Nothing;
-    float lifeTime = 3;  ///< seconds, of the volley and of each shot
+    float lifeTime = 3;  ///< in seconds, for the volley and for each shot
     std::vector<Emission> emissions;
     bool repeatEmission = false;
     int repeatEmissionCount = 1;  ///< including the first

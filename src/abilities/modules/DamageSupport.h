@@ -7,7 +7,7 @@
 /// Raises the events with the run's owner as their source.
 void RaiseAll(const std::vector<std::shared_ptr<GameEvent>>&, const AbilityExecution&);
 
-/// What an ability does to those it damages.
+/// The damage that an ability deals, and the abilities that it starts with it.
 struct DamageSupport {
     DamageType damageType = DamageType::Default;
     float damageCoefficient = 1;

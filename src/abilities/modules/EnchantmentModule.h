@@ -4,7 +4,7 @@
 #include "engine/data/Forms.h"
 #include "engine/draw/Colour.h"
 
-/// Changes one figure of a fighter.
+/// A change of one of a fighter's figures.
 struct StatsModificator {
     enum class StatsType {
         Power,

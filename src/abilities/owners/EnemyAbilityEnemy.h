@@ -4,7 +4,7 @@
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAttack.h"
 
-/// An enemy as abilities see it.
+/// An enemy as the owner and target of abilities.
 class EnemyAbilityEnemy : public FighterAbilityEnemy {
 public:
     bool AllowProcessAbilitiesAfterDie() const override { return false; }

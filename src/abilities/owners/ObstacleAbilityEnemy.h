@@ -40,7 +40,7 @@ public:
     IAbilityEnemy* Target() const override;
     std::vector<IAbilityEnemy*> Targets() const override;
 
-    // None of these is ever raised
+    // These are never raised
     Signal<>& onBeforeDie() override { return never; }
     Signal<>& onAfterDie() override { return never; }
     Signal<>& onDestroy() override { return never; }

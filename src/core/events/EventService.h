@@ -38,13 +38,13 @@ enum class SectionResult;
 enum class CamShakeType { Default, Big };
 NAMES(CamShakeType, Default, Big)
 
-/// A foot has touched the ground.
+/// A walking fighter's foot has touched the ground.
 struct StepSoundEventData {
     const std::string& owner;  ///< the walker's name in the sound records
     Object& source;
 };
 
-/// The player has taken one of the wheel's offers.
+/// The player has chosen one of the ability wheel's offers.
 struct ChoiceAbilitySelectedData {
     std::vector<std::shared_ptr<Ability>> Variants;
     std::shared_ptr<Ability> Selected;
@@ -65,7 +65,7 @@ public:
         Channel<::Enemy&> EnemyDie;
         Channel<const DieEventData&> GenericDiePlayer, GenericDieEnemy;
         Channel<Combat&> ResurrectPlayer;
-        Channel<Combat*> PlayerTargetChanged;  ///< nullptr: he has none
+        Channel<Combat*> PlayerTargetChanged;  ///< nullptr: no target
         Channel<::Enemy&> EnemyEnabled, EnemyDisabled;
         Channel<::Enemy&> EnemyRunStart, EnemyRunEnd, EnemyJumpStart, EnemyJumpEnd;
         Channel<::Enemy&> EnemyTeleportStart, EnemyTeleportEnd;
@@ -74,7 +74,7 @@ public:
         Channel<const EnemySpawnData&> EnemyVisible;  ///< an enemy of the map comes into play
         Channel<> LevelLoaded;                        ///< the map is built
         Channel<const LevelCompleteData&> LevelSuccess;
-        Channel<const LevelCompleteData&> LevelFailed;                     ///< lost or left
+        Channel<const LevelCompleteData&> LevelFailed;                     ///< the battle was lost or left
         Channel<const SectionData&> BeforeSectionChanged, SectionChanged;  ///< the hero has entered the section
         Channel<const SectionData&> SectionClean;                          ///< the section's exit will open
         Channel<SectionResult, const SectionData&> SectionEnded;  ///< the hero has left it, or the level is over

@@ -66,7 +66,7 @@ private:
     void OnEventRaised(const EventData&);
 
     std::shared_ptr<GameEvent> Event;
-    std::shared_ptr<GameEventFilter> Filter;  // none: from anywhere
+    std::shared_ptr<GameEventFilter> Filter;  // nullptr: events from anywhere
     ::Event Response, ResponseRaw;            // called with the event's data; with the whole EventData
     Handle listening;
 

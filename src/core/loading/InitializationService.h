@@ -11,16 +11,16 @@ class ConstantGameSettings;
 class GameSettings;
 struct PlayerState;
 
-/// What the stages of the start hand to each other.
+/// Data that the stages of the start pass to each other.
 struct InitializationSharedData {
     std::shared_ptr<ConstantGameSettings> constantGameSettings;
     std::shared_ptr<GameSettings> gameSettings;
     std::shared_ptr<PlayerState> playerState;
-    /// Run once the registry is filled.
+    /// Called when the services of `Runtime` exist.
     std::vector<std::function<void(InitializationSharedData&)>> afterRuntimeInit;
 };
 
-/// One stage of the start.
+/// One stage of starting the game.
 class InitializationService {
 public:
     virtual ~InitializationService() = default;
@@ -31,9 +31,9 @@ public:
     virtual std::string StageName() const { return {}; }
     /// What the player can do when the stage has failed; empty: nothing is known.
     virtual std::string Advice() const { return {}; }
-    /// Begins only when every earlier parallel stage has ended.
+    /// True: begins only when all earlier parallel stages have ended.
     virtual bool WaitAllAsync() const { return false; }
-    /// The following stages don't wait for it.
+    /// True: the following stages don't wait for this one.
     virtual bool CanParallel() const { return false; }
 
     /// Reports the stage's progress, from 0 to 1, and what it is doing.

@@ -19,7 +19,7 @@ public:
 
     /// Applies each preset once. An existing pool keeps its size.
     void InitPoolPresets(const std::vector<std::shared_ptr<PoolPreset>>&);
-    /// Pools are known by the names of their templates.
+    /// Pools are found by the names of their templates.
     Pool& GetPool(const std::shared_ptr<Template>& prefab, int initCount = 5);
     bool IsPoolExists(const Template& prefab) const { return pools.contains(prefab.Root().name); }
     const std::map<std::string, std::unique_ptr<Pool>>& GetPools() const { return pools; }

@@ -39,7 +39,7 @@ public:
 private:
     struct ScheduleAction : IDisposable {
         double TimeStamp;
-        double realTime;  ///< also due at this time of the engine, whatever the device's clock says
+        double realTime;  ///< also due at this real time, if the device's clock was set back
         std::function<void()> action;
         bool over = false;
         void Dispose() override { over = true; }

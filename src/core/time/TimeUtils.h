@@ -31,7 +31,7 @@ public:
     /// The last `firstDay` strictly before the date.
     static DateTime GetFirstDayOfWeek(DateTime date, DayOfWeek firstDay = FirstDayHere());
     static DateTime GetLastDayOfWeek(DateTime date, DayOfWeek firstDay = FirstDayHere());
-    static DayOfWeek FirstDayHere();  ///< as the player's country counts
+    static DayOfWeek FirstDayHere();  ///< depends on the player's country
     /// The nearest such day at that full hour of local time, after now or before; in UTC.
     static DateTime NextDayOfWeek(DayOfWeek, int fromHours);
     static DateTime PreviousDayOfWeek(DayOfWeek, int fromHours);

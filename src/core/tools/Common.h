@@ -18,9 +18,9 @@ struct Common {
     static float ValueMinusPercent(float initialValue, float percent) {
         return initialValue - initialValue / 100 * percent;
     }
-    /// The same direction, at most `max` and at least `min` long. A zero vector stays zero.
+    /// Keeps the direction and limits the length to between `min` and `max`. A zero vector stays zero.
     static glm::vec3 ClampMagnitude(glm::vec3, float max, float min);
-    /// 0 is A, 25 is Z, 26 is AA: the columns of a sheet.
+    /// Names a column as sheets do: 0 is A, 25 is Z, 26 is AA.
     static std::string numberToAlpha(int number, bool isLower);
 };
 

@@ -21,7 +21,7 @@ protected:
 private:
     double Seconds() const;
 
-    double headStart = 0;  // degrees
+    double headStart = 0;  // in degrees
     bool useUnscaledTime = false, useLocalSpace = false;
     RotationAxis rotationAxis = RotationAxis::y;
     bool useOriginalAngles = false;  // keeps the object's own angles on the other axes, instead of those below
@@ -40,7 +40,7 @@ public:
     void OnCreate() override;
 
     FIELDS_WITH_BASE(BurstTransformRotator, TransformRotator)
-    /// Content calls it with both numbers in one list: `Burst([720, 0.5])`.
+    /// Content passes both numbers in one list: `Burst([720, 0.5])`.
     static std::span<const Method> DescribedCalls(std::type_identity<BurstTransformRotator>);
 
 private:

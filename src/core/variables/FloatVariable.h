@@ -16,7 +16,7 @@ public:
     float Value() const { return m_value; }
     void SetValue(float);
     void Add(float amount) { SetValue(m_value + amount); }
-    /// A text has a decimal point, and may have commas between thousands; one that isn't a number throws.
+    /// A text must be a number with a decimal point; commas between thousands are allowed. Throws for any other text.
     void SyncValue(std::string_view text);
     void SyncValue(float number);
 

@@ -8,7 +8,7 @@
 enum class OptionalVariableType { None, Value };
 NAMES(OptionalVariableType, None, Value)
 
-/// A number or nothing, as the balance settings write it.
+/// A number or nothing, in the format of the balance settings.
 struct OptionalFloatVariable {
     OptionalVariableType type = OptionalVariableType::None;
     float value = 0;

@@ -18,7 +18,7 @@ private:
     void SpawnConditionsButtons();
 
     Ref<Object> m_triggerButtonOriginal, m_conditionButtonOriginal;
-    std::vector<Ref<Object>> m_disposable;  // the switches
+    std::vector<Ref<Object>> m_disposable;  // the page's switches
     bool m_triggerSpawned = false;
 
 public:

@@ -26,7 +26,7 @@ private:
     void OpenMap(std::string scene);
 
     Ref<Button> prevBtn, nxtBtn;
-    Ref<Dropdown> selectLevel, selectMap;  // their first option is a heading
+    Ref<Dropdown> selectLevel, selectMap;  // the first option of each is its heading
     std::vector<std::string> maps;
 
 public:

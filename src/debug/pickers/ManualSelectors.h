@@ -63,7 +63,7 @@ public:
 private:
     void ForgetEmptyPools();  // and the links to them
 
-    Ref<Object> w1, w2;  // the ways to choose, and the lists of the one by hand
+    Ref<Object> w1, w2;  // first page: how to choose; second page: lists for choosing by hand
     Ref<Object> allItemsContent, allItemsContentTemplate, selectedItemsContent, selectedItemsContentTemplate;
     Ref<Object> manualSelectDefaultButton;
     Ref<MapItemSection> currentRecomendation;

@@ -35,7 +35,7 @@ public:
     const HeroRunSettings& MySettings() const;
 
     ReactiveProperty<bool> IsEventActive;
-    ReactiveProperty<int> EnergyCount;  ///< attempts
+    ReactiveProperty<int> EnergyCount;  ///< number of attempts left
     std::unique_ptr<HeroRunRewardsModule> RewardsModule;
     int SectionsPerEventWorld = 0;
 
@@ -48,7 +48,7 @@ public:
     EventSpan TimeBeforeActive() const { return commonModel.TimeBeforeActive(); }
     EventSpan TimeBeforeEnd() const { return commonModel.TimeBeforeEnd(); }
     DateTime EventStartTime() const { return commonModel.StartTime(); }
-    /// Refreshes now, and again when the window next opens or closes.
+    /// Refreshes now, and again when the event opens or closes next.
     void ScheduleRefresh();
     /// Begins a new record when the event has opened. During a battle of the event this waits for the menu.
     void RefreshEvent();

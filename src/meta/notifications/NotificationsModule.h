@@ -17,7 +17,7 @@ public:
         std::function<bool()> isShopOpened = {};
         std::function<bool()> hasFreeShopItem = {};  ///< one that can be taken now
         std::function<bool()> hasDailyRewards = {};
-        std::function<bool(ShopCategory)> openShop = {};  ///< false outside of the menu
+        std::function<bool(ShopCategory)> openShop = {};  ///< returns false outside the menu
     };
     NotificationsModule(NotificationService&, ApplicationLifecycle&, const PlayerState&, Meta);
 

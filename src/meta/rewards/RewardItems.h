@@ -19,7 +19,7 @@ public:
     }
 };
 
-/// Coins, gems, energy or keys.
+/// An amount of coins, gems, energy or keys.
 class SimpleResourceRewardData : public RewardItem<SimpleResourceRewardData> {
 public:
     SimpleResourceRewardData(int value, RewardType type) : Value(value), type(type) {}
@@ -87,7 +87,7 @@ public:
     std::string metaboostId;
     int count;
     MetaboostType metaboostType;
-    MetaboostSettings settings;                     ///< empty when the balance has no such boost
+    MetaboostSettings settings;                     ///< empty when the balance lacks the boost
     std::shared_ptr<ShopItemModelBase> shopConfig;  ///< the item that sells such a boost; may be null
 
     RewardType Type() const override { return RewardType::Metaboosts; }

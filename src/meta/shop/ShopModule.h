@@ -19,7 +19,7 @@ public:
     static constexpr const char* s_shopOpenedConditionName = "shopOpened";
     static constexpr const char* s_shopOpenedTriggerName = "mainMenuFree";
 
-    /// A faulty item is logged and left out.
+    /// An item with errors is logged and left out.
     ShopModule(ShopContext, TriggersModule&, StatModule&, ApplicationLifecycle&, TrustedTimeService&);
     ~ShopModule();
 

@@ -12,7 +12,7 @@ namespace RozizuzuZizizod {
 /// first.
 Object& PointAlongRoad(const Template& arrow, Object& parent, const RoadNode& from, const RoadNode& to, float distance);
 
-/// Draws the roads between the nodes below it.
+/// Draws the roads between its child nodes.
 class RoadRenderer : public Component {
 public:
     using Ways = std::vector<std::pair<Ref<RoadNode>, Ref<RoadNode>>>;

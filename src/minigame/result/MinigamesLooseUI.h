@@ -10,7 +10,7 @@ public:
     void Show(std::function<void(bool repeat)> callback);
     void HandleSkip();
     void HandleRepeat();
-    /// 0 before the first run.
+    /// The number of runs so far; 0 before the first.
     static int CurrentAttemptNum();
 
     void OnCreate() override;

@@ -51,7 +51,7 @@ public:
     std::shared_ptr<Template> DebugUI;
     std::string StandAloneIdentifier;  ///< a game of this name is only the squad road
 
-    /// Nullptr when there is none of that name.
+    /// Nullptr for an unknown name.
     const Template* SoliderView(const std::string& viewName) const {
         if (viewName.empty()) return DefaultSoliderView.get();
         for (auto& view : SoliderViews)

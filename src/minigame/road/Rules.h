@@ -7,7 +7,7 @@ namespace RozizuzuZizizod {
 struct MapHelper {
     /// Nullptr for a beaten squad.
     static RoadNode* FindNode(const RoadMap&, const StickmansParty*);
-    /// Nullptr on an empty node.
+    /// Nullptr when there is no squad on the node.
     static StickmansParty* FindParty(const RoadMap&, const RoadNode&);
 };
 

@@ -53,7 +53,7 @@ public:
     FIELDS(PerformanceAnalytics)
 };
 
-/// Asks the game's PerformanceAnalytics; 0 while there is none.
+/// Returns the running PerformanceAnalytics' value; 0 when there is none.
 class RuntimeFpsProvider : public IFpsProvider {
 public:
     float GetAndResetFrameMeanFps() override;

@@ -80,7 +80,7 @@ public:
     void ReportAdView(bool status, Text trigger);
     void ReportTutorialAction(Text tutorialId, int stepId);
     void ReportSettingsChange(Text setting, Text state);
-    /// One "settings_change" for each switch that differs.
+    /// Reports "settings_change" for each setting that differs.
     void ReportSettingsChanges(const SettingsStateStatData& before, const SettingsStateStatData& now);
     void ReportRateUs(int showCounter, bool rateClicked);
 

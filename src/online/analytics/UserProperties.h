@@ -8,7 +8,7 @@ struct HeroStatData {
     std::string name;
     int level = 0, rating = 0, piecesCount = 0;
 
-    std::string ToString() const;  ///< its JSON
+    std::string ToString() const;  ///< as JSON
     FIELDS(HeroStatData, name, level, rating, piecesCount)
 };
 

@@ -6,12 +6,12 @@
 
 #include "core/events/ReactiveProperty.h"
 
-/// Something that the store sells for money.
+/// A product that the store sells for real money.
 struct StoreProduct {
     std::string id;
     std::string isoCurrencyCode;
     double localizedPrice = 0;
-    std::string receipt;  ///< once it is bought; never log it
+    std::string receipt;  ///< set after the purchase; never log it
 };
 
 /// A purchase that has started, failed or succeeded.
@@ -25,7 +25,7 @@ struct PurchaseData {
 /// What the game has done with a payment.
 struct StoreDelivery {
     enum Outcome { Refused, Granted, Known } outcome = Refused;  ///< Known: it was granted before
-    bool isSaved = false;                                        ///< only then may the store forget it
+    bool isSaved = false;                                        ///< only then may the store forget the payment
 };
 
 /// Sells the shop's items that cost real money, one at a time.

@@ -17,6 +17,6 @@ public:
     /// Copies the shared records of a newer state into the existing ones. Records that `newer` lacks stay as they are,
     /// except for empty ones that a new player has too: these are reset.
     static void Merge(PlayerState& into, const PlayerState& newer);
-    /// The records that the remote state lacks or holds differently; all, when there is none.
+    /// The records that the remote state lacks or that differ there; all records when there is no remote state.
     static Value::Map Diff(const PlayerState& local, const PlayerState* remote);
 };

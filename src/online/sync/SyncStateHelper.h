@@ -6,7 +6,7 @@
 
 struct PlayerState;
 
-/// The time stamp of a player's state, by which a sync tells the newer of two.
+/// Works with the time stamp of a player's state, which tells the newer of two states.
 struct SyncStateHelper {
     enum class EstimateResult { LocalNewer, RemoteNewer };
     /// `LocalNewer` also when there is no remote state, or when both have the same stamp.

@@ -18,7 +18,7 @@ public:
     static std::string Serialize(const T& value, bool pretty = false) {
         return WriteJson(Write(value), pretty);
     }
-    /// Throws when the text isn't JSON or doesn't fit; `document` names it in the message.
+    /// Throws when the text isn't JSON or doesn't fit the type; `document` names the text in the error.
     template <class T>
     static T Deserialize(std::string_view text, std::string_view document = "data", Reading how = {}) {
         T result{};

@@ -25,7 +25,7 @@ struct LootBoxesPointerBalanceData {
     FIELDS(LootBoxesPointerBalanceData, id, displayedCount, count, isDynamic)
 };
 
-/// One reward, in the balance and in saved rolls.
+/// One reward, as the balance and saved rolls describe it.
 struct RewardElementBalanceData {
     std::optional<GearQuality> quality;
     float weight = 1;

@@ -34,7 +34,7 @@ public:
     virtual Task<std::shared_ptr<AssetBundle>> Open(std::string file) = 0;
 };
 
-/// Knows the bundles that were loaded, by name, and can keep copies of a remote set of them.
+/// Holds the loaded bundles by name, and downloads a remote set of bundles.
 class AssetBundleLoader {
 public:
     enum class AssetQuality { HD, SD };
@@ -45,13 +45,13 @@ public:
     static void SetSource(std::shared_ptr<IAssetBundleSource>);
 
     static bool IsBundleLoaded(const std::string& name);
-    /// Throws when it wasn't loaded.
+    /// Throws when the bundle isn't loaded.
     static std::shared_ptr<AssetBundle> GetLoadedBundle(const std::string& name);
     static void RegisterBundle(const std::string& name, std::shared_ptr<AssetBundle>);
     static Task<std::shared_ptr<AssetBundle>> LoadAssetBundles(LoadBundleMode, std::string bundleName);
 
-    static std::string ClearBundleExtension(const std::string& name);  ///< without ".hd" or ".sd"
-    /// An asset of a loaded bundle, whichever quality of it was loaded; nullptr when the bundle lacks it.
+    static std::string ClearBundleExtension(const std::string& name);  ///< removes ".hd" or ".sd"
+    /// An asset of a loaded bundle of either quality; nullptr when the bundle lacks it.
     static std::shared_ptr<Asset> LoadAsset(const std::string& bundleName, const std::string& assetName);
 
     /// Copies the remote set of bundles into the player's folder, when it has changed, and loads all of them. Without a

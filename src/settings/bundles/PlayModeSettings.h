@@ -28,7 +28,7 @@ public:
     virtual Task<Enemies> GetAllEnemiesList() = 0;
 };
 
-/// Everything is packaged with the game.
+/// For games whose levels are packaged with the game.
 class PlayModeSettingsWithOutBundles : public IPlayModeSettings {
 public:
     Routine LoadInitAssetBundles() override;
@@ -40,7 +40,7 @@ private:
     std::shared_ptr<WithoutBundlesData> withoutBundlesData;
 };
 
-/// Levels come in content bundles that the device delivers when they are asked for.
+/// For games whose levels are in bundles, which the device delivers on demand.
 class OnDevicePlayModeSettings : public IPlayModeSettings {
 public:
     Routine LoadInitAssetBundles() override;
@@ -52,7 +52,7 @@ public:
 enum class PlayMode { Editor, Android, IOS };
 NAMES(PlayMode, Editor, Android, IOS)
 
-/// For developers: looks into bundles that lie in a local folder. It can't start a battle.
+/// For developers: loads bundles from a local folder. It can't start a battle.
 class PlayModeSettings : public Asset, public IPlayModeSettings {
 public:
     PlayMode playMode = PlayMode::Editor;  ///< `Editor` uses no bundles
@@ -67,6 +67,6 @@ public:
 };
 
 struct PlayModeSettingsProvider {
-    /// The mode that the game runs in, made at the first call.
+    /// The mode of the running game, created at the first call.
     static IPlayModeSettings& Load();
 };

@@ -2,10 +2,10 @@
 
 #include "settings/bundles/PlayModeSettings.h"
 
-/// The steps of the play modes whose levels come in bundles.
+/// Steps shared by the play modes whose levels are in bundles.
 struct PlayModeShared {
     using Mode = AssetBundleLoader::LoadBundleMode;
-    static constexpr const char* sharedBundle = "gen_shared";  ///< the pools of all levels
+    static constexpr const char* sharedBundle = "gen_shared";  ///< has the pools that all levels use
 
     /// The bundles with a level's objects and with its scene. A hard level has the objects of its normal world.
     struct BundleNames {

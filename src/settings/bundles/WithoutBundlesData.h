@@ -6,7 +6,7 @@
 class WithoutBundlesData : public Asset {
 public:
     struct WorldPool {
-        std::string name;  ///< of the level
+        std::string name;  ///< the level's name
         std::shared_ptr<PoolPreset> poolPreset;
         FIELDS(WorldPool, name, poolPreset)
     };

@@ -36,20 +36,20 @@ NAMES(AbilityType, Bullet, Enchantment, Aura, BulletAddition, Melee, Explosion, 
       EnemySpawn, AbilityChoice, MultiAbilityExecution, Spawn, ApplyEnchantmentOnAnyTargets, DelayExecution,
       CustomCommand, AuraCombination)
 
-/// What an active ability does when the hero picks it up.
+/// Whether an active ability is used at once when the hero picks it up, or put into a slot.
 enum class AbilityPickupAction { Execute, Pickup };
 NAMES(AbilityPickupAction, Execute, Pickup)
 
 enum class AbilityDomain { Default, Poison, Fire, Ice };
 NAMES(AbilityDomain, Default, Poison, Fire, Ice)
 
-/// When an ability may be dropped or offered. Every rule that is switched on must hold.
+/// When an ability may be dropped or offered. All rules that are switched on must hold.
 struct AbilityDropRules {
     bool onceAtMap = false, anyAliveEnemy = false, dontAlreadyHave = false, hpLessThenMax = false;
     bool characterBlackListEnabled = false;
-    std::vector<std::shared_ptr<Ability>> characterBlackList;  ///< the hero has none of these
+    std::vector<std::shared_ptr<Ability>> characterBlackList;  ///< the hero must have none of these
     bool characterWhiteListEnabled = false;
-    std::vector<std::shared_ptr<Ability>> characterWhiteList;  ///< he has one of these
+    std::vector<std::shared_ptr<Ability>> characterWhiteList;  ///< the hero must have one of these
 
     bool IsAllowDrop(const Ability& self, const LevelController&, const Player&) const;
 
@@ -62,7 +62,7 @@ class Ability : public Asset {
 public:
     std::string id;
     AbilityType type = AbilityType::Bullet;
-    bool canBeActiveAbility = false;  ///< the hero can have it in a slot, to use when the player wants
+    bool canBeActiveAbility = false;  ///< the player can use it from a slot at any time
     bool autoPickupOnSectionClean = false, pickableOnlyOnSectionClean = false;
     float activeAbilityCooldown = 0;  ///< seconds
     AbilityPickupAction pickupAction = AbilityPickupAction::Execute;

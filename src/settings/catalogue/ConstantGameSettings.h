@@ -31,7 +31,7 @@ public:
     std::shared_ptr<Template> loadingUI;
     std::vector<MatterFX> matterFXs;
     RuntimeAbilities runtimeAbilities;
-    std::shared_ptr<Template> prefBattleTutorialController;  ///< the hints of the first battle
+    std::shared_ptr<Template> prefBattleTutorialController;  ///< shows the hints of the first battle
     std::shared_ptr<Template> debugUI, prefManualSceneVariantSelector, prefManualSectionSelector;  ///< with `isDebug`
     AuraCombinationSettings auraCombinationSettings;
     std::vector<LevelUnlockAbilitiesSettings> levelUnlockAbilitiesSettings;

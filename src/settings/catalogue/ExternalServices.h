@@ -7,11 +7,11 @@
 /// without it.
 class ExternalServices : public Asset {
 public:
-    std::string settings;                              ///< the folder of balance settings and content bundles
+    std::string settings;                              ///< folder of balance settings and content bundles
     std::string firebaseDB;                            ///< the hosted database
     std::string leaderboard;                           ///< the game's own backend
     std::string storePage, community;                  ///< pages that the game opens in a browser
-    std::vector<Property> gameSettingsConfigurations;  ///< spreadsheets, by name
+    std::vector<Property> gameSettingsConfigurations;  ///< names and addresses of spreadsheets
 
     /// The addresses for development or for players. A server that the game was started with replaces them.
     static std::shared_ptr<ExternalServices> Load(bool isDev);

@@ -60,7 +60,7 @@ static T Typed(const FlagValue* found, const std::string& key) {
     throw Error(fmt::format("the flag \"{}\" is of another type", key));
 }
 
-/// The value of a key; `parse` reads the remote text, and gives nothing for one that doesn't fit.
+/// The value of a flag. `parse` reads the remote text, and returns nothing when it doesn't fit the type.
 template <class T, class Parse>
 static T ReadFlag(const std::string& key, Parse parse) {
     auto& now = Now();
@@ -68,7 +68,7 @@ static T ReadFlag(const std::string& key, Parse parse) {
     auto* builtIn = ABProviderModule::defaultRemoteConfig.Find(key);
     if (now.fetched) {
         auto text = now.fetched->Find(key);
-        if (!text && !builtIn) text = "";  // a flag that nobody has set is off
+        if (!text && !builtIn) text = "";  // an unknown flag is off
         if (std::optional<T> value = text ? parse(*text) : std::nullopt) return *value;
     }
     return Typed<T>(builtIn, key);

@@ -214,7 +214,7 @@ Task<Settings> SettingsLoader::LoadSettings(bool useAb, bool clearCacheOnVersion
     co_return settings ? std::move(*settings) : buildIn->data;
 }
 
-// A token is kept only once its content is in place: a download that breaks off is tried again at the next start.
+// The tokens are written only after their content, so that an interrupted download is repeated at the next start.
 
 static void KeepLevels(const std::string& archive, const std::string& token) {
     auto& files = Engine::Files();

@@ -12,14 +12,14 @@ class GameSettings;
 struct ABGroupData;
 struct Settings;
 
-/// Finds the balance settings and level files of this run: packaged, kept from an earlier download, or new ones from
-/// the remote folder of this version and the player's experiment. Whatever the network does, the game gets settings.
+/// Loads the balance settings and level files: the packaged ones, those kept from an earlier download, or new ones from
+/// the remote folder for this version and the player's A/B test. Without a network it always finds some.
 class SettingsLoader : public InitializationService {
 public:
     struct Strategy {
         enum class Kind { BuildIn, Aws, GoogleSheet } kind;
         bool useAB = false;
-        std::string configName = {};  ///< a spreadsheet of the development services
+        std::string configName = {};  ///< name of a spreadsheet in the development `ExternalServices`
 
         static Strategy BuildIn() { return {Kind::BuildIn}; }
         static Strategy Aws() { return {Kind::Aws}; }
@@ -52,6 +52,6 @@ private:
     Task<std::optional<Settings>> Update();
     Task<std::optional<std::string>> Download(std::string name);
 
-    std::string remoteConfigFolderUrl;       // empty: there is none
+    std::string remoteConfigFolderUrl;       // empty: no remote folder
     std::string settingsCrc32, levelsCrc32;  // the remote folder's tokens of the content that is installed
 };

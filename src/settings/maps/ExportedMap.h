@@ -8,7 +8,7 @@
 #include <variant>
 #include <vector>
 
-// The layout of a level in the newer of its two file forms: XML, with pools of sections.
+// The newer file format of levels: XML, with pools of sections.
 
 struct PointInt {
     int X = 0, Y = 0;

@@ -18,7 +18,7 @@ struct CharacterLevel {
            ratingNeeded, weight, speed, attackSpeed, attackAnimationSpeed)
 };
 
-/// What a hero's rank unlocks, and what the next one costs.
+/// What a hero's rank unlocks, and the price of the next rank.
 struct CharacterRating {
     int ratingIndex = 0;
     int magicParts = 0;
@@ -27,7 +27,7 @@ struct CharacterRating {
     FIELDS(CharacterRating, ratingIndex, magicParts, ability, coinsToLevelUp)
 };
 
-/// A hero's table: level 1 and rank 0 first.
+/// The figures of one hero, beginning with level 1 and rank 0.
 struct Character {
     std::string name;
     std::vector<CharacterLevel> levels;

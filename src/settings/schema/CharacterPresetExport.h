@@ -15,8 +15,8 @@ struct CharacterPresetSlotExport {
 
 /// A hero with level and gear that testers can choose in the debug panel.
 struct CharacterPresetExport {
-    std::string developName;  ///< in the panel's list
-    std::string name;         ///< of the hero
+    std::string developName;  ///< the preset's name in the panel's list
+    std::string name;         ///< the hero's name
     int level = 1;
     std::vector<CharacterPresetSlotExport> slots;
 

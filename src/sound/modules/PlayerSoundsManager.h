@@ -9,7 +9,7 @@ class PlayerSoundsManager : public SoundsManagerModule {
 public:
     explicit PlayerSoundsManager(const Shared&);
 
-    void PlayHeroChoice() const;  ///< the wheel of abilities starts to spin
+    void PlayHeroChoice() const;  ///< when the ability wheel starts to spin
 
 private:
     void OnLevelLoaded() const;

@@ -15,7 +15,7 @@ class SoundsManager;
 /// Base class of the SoundsManager's modules. A module's subscriptions last as long as it lives.
 class SoundsManagerModule {
 public:
-    /// What all modules share.
+    /// What all modules use.
     struct Shared {
         SoundsManager& manager;
         const SoundConfig& config;

@@ -27,7 +27,7 @@ public:
     void SyncTempViewMagicParts();
     void SetTempViewMagicPartsLocked(bool locked) { tempViewMagicPartsLocked = locked; }
 
-    /// Binds the counters to the state, which must have every hero and gear type by now.
+    /// Connects the counters with the saved state, which must already have all heroes and gear types.
     void Init(PlayerState&, const GameSettings&);
     /// Updates the counters after the saved state was replaced.
     void Reload();

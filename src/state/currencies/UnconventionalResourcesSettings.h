@@ -16,12 +16,12 @@ struct LootBox {
     LootBoxSettings settings;
 };
 
-/// Every loot box of the balance, and which of them the player is offered.
+/// Holds all loot boxes of the balance, and selects those that the player is offered.
 class UnconventionalResourcesSettings {
 public:
     UnconventionalResourcesSettings(const GameSettings&, const ILootBoxViewProvider&);
 
-    /// Throws when there is none.
+    /// Throws for an unknown name.
     const LootBox& ByName(const std::string& lootBoxName) const;
     bool ContainsLootBox(const std::string& lootBoxName) const { return boxes.contains(lootBoxName); }
     /// The box that the player can open with keys. It stays the same until it is opened.

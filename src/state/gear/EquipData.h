@@ -22,8 +22,8 @@ public:
     const Items& Equipment();
     void SetEquipment(const Items&);
     Gears Gear();
-    void SetGear(const Gears&);  ///< other items stay
-    Gears EquippedGear();        ///< by the selected hero
+    void SetGear(const Gears&);  ///< items that aren't gear stay
+    Gears EquippedGear();        ///< gear that the selected hero wears
     /// Nullptr when the player doesn't own it.
     std::shared_ptr<EquipGear> FindGear(const std::string& id);
     /// Stores the item in place of the one with the same id. False, without a change, when there is none.

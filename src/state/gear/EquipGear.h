@@ -30,19 +30,19 @@ public:
     static std::string GetStatId(const std::string& gearId, GearQuality, int level);
 
     int MaxLevel() const;
-    int SoftAmountToNextLevel() const;     ///< coins; -1: the balance has no price
-    int SpecialAmountToNextLevel() const;  ///< receipts of its type
+    int SoftAmountToNextLevel() const;     ///< in coins; -1 when the balance has no price
+    int SpecialAmountToNextLevel() const;  ///< in receipts of its type
     bool CanUpgrade() const;
     void UpgradeToNextLevel();
 
-    bool IsDressed() const;  ///< by the selected hero
+    bool IsDressed() const;  ///< the selected hero wears it
     bool CanUpgradeDressed() const { return CanUpgrade() && IsDressed(); }
     bool IsNew() const;  ///< the player has never looked at gear of this name
     void SetSeen();
 
     /// Puts it on the selected hero, in place of the gear there. False when the player doesn't own it any more.
     bool Equip(GearSlotName);
-    bool Equip();  ///< in a free slot, else in the first
+    bool Equip();  ///< in a free slot, else in the first that fits
     bool Unequip();
 
     static std::string GetQualityTranslationKey(GearQuality);

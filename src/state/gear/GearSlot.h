@@ -23,6 +23,6 @@ public:
     static bool IsAvailable(GearSlotName, const std::string& heroName);
     static bool IsAvailable(GearSlotName, const std::string& heroName,
                             const std::vector<std::shared_ptr<EquipGear>>& among);
-    /// What the hero wears there, or nullptr.
+    /// The gear that the hero wears in that slot, or nullptr.
     static std::shared_ptr<EquipGear> GetItemAtSlot(GearSlotName, const std::string& heroName);
 };

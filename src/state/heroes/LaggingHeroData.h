@@ -7,6 +7,6 @@ struct LaggingHeroData {
     std::string HeroName, CompetitorName;
     int PiecesNotEnoughCount = 0;  ///< always 0: levels cost only coins
     int CoinsNotEnoughCount = 0;
-    int LaggingAmountByPieces = 0;  ///< levels
+    int LaggingAmountByPieces = 0;  ///< number of levels behind
     int TargetLevel = 0;
 };

@@ -16,13 +16,13 @@ public:
     PlayerSettings();
     ~PlayerSettings();
 
-    const std::string& Character() const;  ///< the selected one
+    const std::string& Character() const;  ///< the selected hero
     void SetCharacter(const std::string& name);
-    std::string PreviewedCharacter() const;  ///< empty: none
+    std::string PreviewedCharacter() const;  ///< the hero shown in the menu; empty: none
     void SetPreviewedCharacter(const std::string& name);
 
     CharacterProgression& GetCharacterProgression(const std::string& name) const;
-    bool CanUpgrade(const std::string& name) const;  ///< to the next rank
+    bool CanUpgrade(const std::string& name) const;  ///< whether the next rank can be bought
     int GetCharacterLevel(const std::string& name) const;
     // These cost nothing; the first two return the new level or rank
     int CharacterLevelUp(const std::string& name);

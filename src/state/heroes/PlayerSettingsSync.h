@@ -34,9 +34,9 @@ public:
     int Level() const { return level; }
     int Rating() const { return rating; }
     int MaxRating() const;
-    int MaxLevel() const;  ///< as far as the rank allows
-    void SetRating(int);   ///< at most the highest
-    void SetLevel(int);    ///< at most the highest
+    int MaxLevel() const;  ///< the highest that the rank allows
+    void SetRating(int);   ///< values above the maximum are lowered to it
+    void SetLevel(int);    ///< values above the maximum are lowered to it
 
     float Health() const;
     float Damage() const;
@@ -47,13 +47,13 @@ public:
     float AttackSpeed() const;
     float AttackExecutionSpeed() const;
     const CharacterLevel& NextLevel() const { return LevelRow(level + 1); }
-    const CharacterLevel& LevelRow(int level) const;  ///< throws when the balance has none
+    const CharacterLevel& LevelRow(int level) const;  ///< throws when the balance lacks the level
     float HealthNextLevel() const;
     float DamageNextLevel() const;
     float AttackSpeedNextLevel() const;
     float HealthFirstLevel() const;
     float DamageFirstLevel() const;
-    float HealthMaxLevel() const;  ///< as far as the rank allows
+    float HealthMaxLevel() const;  ///< at MaxLevel()
     float DamageMaxLevel() const;
     DetailStats GetDetailStats(bool nextLevel) const { return GetDetailStats(nextLevel, WornGear()); }
     AddStatsValue GetAddStatsValue() const { return GetAddStatsValue(WornGear()); }
@@ -62,7 +62,7 @@ public:
 
     int ExpToNextLevel() const;                      ///< coins; 0 at the last level
     int ExpToNextRating() const;                     ///< coins; 0 at the last rank
-    int MagicPartsToNextLevel() const { return 0; }  ///< levels cost coins alone
+    int MagicPartsToNextLevel() const { return 0; }  ///< levels cost only coins
     const CharacterRating& currentCharacterRating() const;
     int MagicPartsToNextRating() const;
     CanUpgradeHeroResult CanUpgrade() const;
@@ -70,12 +70,12 @@ public:
     /// How likely rewards contain parts of this hero, compared with other heroes.
     float CalculateWeight() const;
 
-    int BusterSlots() const { return 0; }  ///< no hero has slots for boosters any more
+    int BusterSlots() const { return 0; }  ///< heroes have no booster slots
     int BusterSlotsMax = 0;
     void UpdateAbiities();  ///< reads them from the balance again
     /// By rank, reached or not. Returned by value, since callers often ask a temporary object.
     OrderedMap<int, std::vector<std::string>> AllAbilities() const { return abilities; }
-    std::vector<std::string> ActiveAbilities() const;  ///< those of the ranks reached
+    std::vector<std::string> ActiveAbilities() const;  ///< of the ranks that the hero has reached
     /// A slot for each active ability that the player can use at will.
     std::vector<std::shared_ptr<ActiveAbilitiesSlot>> GetSlots(bool addCharacterActiveAbilities = true) const;
 
@@ -86,7 +86,7 @@ public:
     void AddEquip(std::shared_ptr<EquipItem> item) { equipment.push_back(std::move(item)); }
     /// The gear is saved as the player's at once, so that closing the game during the battle doesn't lose it.
     void PickEquip(std::shared_ptr<EquipGear>);
-    /// After the battle the player keeps the gear that was picked up; the abilities are used up.
+    /// Called after the battle: the player keeps gear that was picked up, and loses the abilities.
     void PurgeEquip() const;
 
 private:

@@ -27,8 +27,8 @@ struct AdPlaceData {
 
 struct EconomyData {
     bool isPayingUser = false;
-    bool isFixedLootBoxEnabled = false;  ///< only for players who started with the scripted loot boxes
-    bool isCinemaOpened = true;          ///< coins are offered for ads
+    bool isFixedLootBoxEnabled = false;  ///< the player gets loot boxes with fixed content at first
+    bool isCinemaOpened = true;          ///< coins are offered for watching ads
     std::int64_t lastSessionTime = 0;
     OrderedMap<AdvPlacement, AdPlaceData> adPlacesData;
     DailyRewardsData dailyRewardData;
@@ -51,7 +51,7 @@ struct RateUsData {
 };
 
 struct MiscData {
-    std::int64_t stateTimeStamp = 0;  ///< when this device last finished a sync; tells which copy is newer
+    std::int64_t stateTimeStamp = 0;  ///< time of this device's last sync, to tell which copy of the state is newer
     std::int64_t lastAddEnergyStamp = 0;
     std::int64_t idleRewardClaimStamp = 0;
     int maxSection = -1;  ///< highest campaign section reached
@@ -112,7 +112,7 @@ struct SettingsData {
 
 struct HeroData {
     int level = 0;   ///< from 1
-    int rating = 0;  ///< 0: still locked
+    int rating = 0;  ///< 0: not unlocked
     std::string name;
     int parts = 0;
 
@@ -149,13 +149,13 @@ struct PlayerState {
     std::optional<AllEquipmentData> equipmentData;
     std::optional<AchievementsData> achievementsData;
     std::optional<StageRewardsData> stageRewardsData;
-    std::optional<SettingsData> settingsData;  ///< stays on the device
+    std::optional<SettingsData> settingsData;  ///< not synced to other devices
     std::optional<LevelData> level;
     OrderedMap<std::string, HeroData> heroes;  ///< by hero name
     std::optional<ResourcesData> resources;
     std::int64_t first_open_time = 0;                ///< in seconds, unlike every other time here
     std::string character;                           ///< the selected hero
-    std::optional<IdleRewardsData> idleRewardsData;  ///< stays on the device
+    std::optional<IdleRewardsData> idleRewardsData;  ///< not synced to other devices
 
     /// Adds what a save of an older version lacks and converts what it has in another form. Repeating it changes
     /// nothing. Steps that need the balance are left out until it is given.

@@ -76,7 +76,7 @@ struct ShopItemRewardData {
                  gearDatas, receiptShopDatas)
 };
 
-/// What the shop remembers, by the ids of its items; these never hold a ".".
+/// The state of the shop. Its maps have item ids as keys, which never contain a ".".
 struct ShopData {
     std::vector<OccupiedSlotData> occupiedOfferPlaces;
     OrderedMap<std::string, ShopItemPurchasedData> purchasedLimited;

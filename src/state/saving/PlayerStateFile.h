@@ -19,5 +19,5 @@ bool SavePlayerState(const PlayerState&);
 /// as "PlayerState.1". One that the player puts back counts as newer than any other copy. Throws when it can't be
 /// written.
 void KeepReplacedState(PlayerState);
-/// The same for the text of a save that can't be read.
+/// The same for the text of a save that can't be read any more.
 void KeepReplacedText(std::string_view text);

@@ -22,7 +22,7 @@ public:
     bool ValidConfig() const;
     bool CheckOpenConditions() const;
 
-    // These three throw while the module is off.
+    // These three throw when the module is off
     const Models& GetStageRewardModels() const;  ///< in the order of their stages
     int CurrentFocusedStageRewardIndex() const;  ///< the first that isn't claimed, else the last
     std::shared_ptr<StageRewardModel> CurrentFocusedStageReward() const;
