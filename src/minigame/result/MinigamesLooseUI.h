@@ -10,7 +10,7 @@ public:
     void Show(std::function<void(bool repeat)> callback);
     void HandleSkip();
     void HandleRepeat();
-    /// The number of runs so far; 0 before the first.
+    /// The number of the next attempt; 0 before the first run.
     static int CurrentAttemptNum();
 
     void OnCreate() override;
