@@ -6,7 +6,7 @@
 #include "engine/flow/Tween.h"
 #include "engine/world/Template.h"
 
-/// What its template gives the other layers comes on top of the heart's width.
+/// The widths in the template are added to `width`: the outer layers are wider by that much.
 AttackLine& AttackLine::Create(Object& owner, Colour colour, float width) {
     auto& line = LoadAsset<Template>("AttackLine")->Copy(&owner);
     for (auto* layer : line.FindAllInChildren<LineView>()) {

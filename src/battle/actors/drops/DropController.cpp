@@ -107,7 +107,7 @@ bool DropController::MayDrop(const Ability* ability) {
     return ability && ability->dropRules.IsAllowDrop(*ability, CurrentMap(), *CurrentMap().Player());
 }
 
-// ---- when they fall
+// ---- dropping it
 
 void DropController::OnEnemyDie(Enemy& enemy) {
     if (enemy.overrideSilence) return;

@@ -36,9 +36,9 @@ struct LevelInfo : IMapSource {
     std::vector<LootBoxSettings> additionLootBoxes;
     std::vector<FixedLootBoxSettings> additionFixedLootBoxes;
 
-    /// What so large a part of the way is worth.
+    /// The coins for having gone this part of the way, from 0 to 1.
     int CoinsFor(float part) const;
-    /// These throw until the levels have been downloaded.
+    /// Load(), LoadLevel() and Load2() throw until the levels have been downloaded.
     std::shared_ptr<ExportMap> Load() const override;
     std::shared_ptr<ExportMap> LoadLevel() const { return Load(); }
     std::shared_ptr<ExportedMap> Load2() const override;
