@@ -73,7 +73,9 @@ void AbilityDropAnimation::ShowIcon() {
     if (std::isfinite(factor)) sprite.SetLocalScale(glm::vec3(factor));
     sprite.SetLocalPosition({0, 1 + 0.18f * std::sin(age * 4), 0});  // bobs, to show that it can be taken
     spawnedAbilitySprite->SetEnabled(IsAnimationComplete());
-    for (auto& particle : iconChangeIn->particles) particle.at = sprite.Position();  // the particle follows the jump
+    for (auto& particle : iconChangeIn->particles)
+        particle.at = sprite.Position();  // so the particle follows the
+                                          // drop's jump
 }
 
 void AbilityDropAnimation::Bounce(float seconds) {

@@ -15,7 +15,7 @@ public:
     std::optional<glm::vec3> lookOn;  ///< the point it aims at; none: straight ahead
 
     void ActivateAbility(Ability&);
-    /// The attack starts at the marker, in the direction of that; without one, at the enemy itself.
+    /// The attack starts at the marker and in its direction or, without one, at the enemy itself.
     void ActivateAttackAbility(Object* marker = nullptr);
 
     void OnCreate() override;

@@ -40,7 +40,7 @@ public:
     FIELDS(FootStepsRenderer, system, generator)
 };
 
-/// Lets steps be heard; `skip` leaves out so many after each.
+/// Plays the sound of its steps. After each sound, `skip` steps are silent.
 class FootStepsSound : public Component {
 public:
     void OnStart() override;

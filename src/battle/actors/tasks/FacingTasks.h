@@ -73,7 +73,7 @@ private:
 
     SharedObject source, target;
     Shared<glm::vec3> targetRotation;
-    Shared<float> rotationEpsilon = 0.5f, maxLookAtRotationDelta = 1;  // degrees; the second in each frame
+    Shared<float> rotationEpsilon = 0.5f, maxLookAtRotationDelta = 1;  // degrees; the second one is for each frame
     Shared<bool> onlyY;
     bool usePhysics2D = false;  // turns around the z axis, as in a flat scene
 

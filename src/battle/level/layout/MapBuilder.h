@@ -16,7 +16,7 @@ class WorldObjects;
 /// Types and measures for placing the cells of a map in the world.
 class MapBuilder {
 public:
-    /// Width and length of a cell, in units. The camera looks down at an angle that makes it square on the screen.
+    /// Width and length of a cell, in units. The camera looks down at an angle from which it is square.
     static constexpr float xSizeMultiplicator = 1, zSizeMultiplicator = 1.41f;
 
     struct BuildContext {

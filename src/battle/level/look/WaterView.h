@@ -17,7 +17,7 @@ public:
 private:
     Colour Surface(const Shoreline::Point&, float pixelsPerCell) const;
 
-    Colour rim, wall, shallow, deep;  // the wall is the side of the bank that is seen above the water
+    Colour rim, wall, shallow, deep;  // the wall is the side of the bank above the water
     Colour glow{1, 1, 1, 0};          // its light on the floor around it
     std::optional<Colour> cracks;     // the colour between cooled plates, when it is molten
 

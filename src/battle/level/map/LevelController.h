@@ -29,7 +29,7 @@ public:
     virtual ::Player* Player() const { return player.Get(); }
     /// Revives the hero where he lies, and returns him.
     ::Player* ReplacePlayer();
-    /// Before the exit of the active section, where the hero may stand.
+    /// A place before the exit of the active section where the hero can stand.
     virtual glm::vec3 EndOfSection() const;
 
     /// All sections in the order in which they are played; empty until the map is set up.

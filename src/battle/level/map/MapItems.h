@@ -5,7 +5,7 @@
 
 // Components by which a battle scene describes its map.
 
-/// On the object called "[Root]", which holds all sections.
+/// The settings of the map. It lies on the object called "[Root]", which holds all sections.
 class MapInfo : public Component {
 public:
     bool isVersion2 = false;  ///< its sections are slots for templates; otherwise they stand in the scene

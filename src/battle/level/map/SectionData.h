@@ -51,7 +51,7 @@ struct SectionData {
     std::vector<int> currentWave;    ///< the waves that have come into play
     std::vector<int> waveAvailable;  ///< the waves still to come, the next one first
 
-    /// Before the exit, where the hero may stand.
+    /// A place before the exit where the hero can stand.
     glm::vec3 EndPosition() const { return {bounds.centre.x, bounds.centre.y, bounds.Max().z - 2.82f}; }
     int EnemyLevel() const { return meta.enemyLevel; }
     const LevelSectionEnemyProgression& EnemyProgression() const { return meta.enemyProgression; }

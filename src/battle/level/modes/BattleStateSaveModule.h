@@ -8,7 +8,7 @@
 class LevelController;
 struct SectionData;
 
-/// Offers the battle that was left halfway, and takes it up again.
+/// Offers to go on with a battle that was left halfway, and restores it.
 class BattleStateSaveModule {
 public:
     bool HasSave() const { return model.HasSave(); }

@@ -4,7 +4,7 @@
 
 #include "core/events/ReactiveProperty.h"
 
-/// How far the hero has come in the battle that is on, and what its level is called.
+/// How far the hero has come in the current battle, and what its level is called.
 class LevelProgressModel {
 public:
     LevelProgressModel() { UpdateLevelTitle(); }

@@ -16,7 +16,7 @@ struct BalanceData;
 struct SectionData;
 
 /// Keeps the figures of the player's battles: how often and how long he tried each level, and each section of the
-/// battle that is on. Lasts as long as the game.
+/// current battle. Lasts as long as the game.
 class LevelLifecycle : public Component {
 public:
     void Init(const BalanceData&);
