@@ -21,7 +21,7 @@ static void JudgePace(Goals& goals, const Career& career) {
     goals.Within("errors and stalls", career.errors, 0, 0);
 }
 
-/// The simulated player with that seed, without ads (0) or with all of them (1).
+/// Plays the career of a SimulatedPlayer with this seed, without ads (0) or with all of them (1).
 static void CareerIsPlayed(benchmark::State& state) {
     int seed = int(state.range(0));
     bool watchesAds = state.range(1);

@@ -74,8 +74,7 @@ void AbilityDropAnimation::ShowIcon() {
     sprite.SetLocalPosition({0, 1 + 0.18f * std::sin(age * 4), 0});  // bobs, to show that it can be taken
     spawnedAbilitySprite->SetEnabled(IsAnimationComplete());
     for (auto& particle : iconChangeIn->particles)
-        particle.at = sprite.Position();  // so the particle follows the
-                                          // drop's jump
+        particle.at = sprite.Position();  // so that it jumps with the drop's icon
 }
 
 void AbilityDropAnimation::Bounce(float seconds) {
