@@ -20,7 +20,7 @@ struct Career {
     struct Weekend {
         double partOfTrack = 0;
         /// The coins of a hero run, divided by those of an ordinary day: the mean of the two days before it and the two
-        /// after. Its keys, gems and gear come on top.
+        /// after. Keys, gems and gear aren't counted.
         double payInDays = 0;
     };
 

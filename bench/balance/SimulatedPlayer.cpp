@@ -71,7 +71,7 @@ bool FuseOnce() {
     return Fusing::Replace(all, std::make_shared<EquipGear>(all[0]->gear, quality, Fusing::LevelOfResult(all)));
 }
 
-/// Buys a level for his hero, or for a worn piece of gear if that costs less than a third.
+/// Buys a level for his hero, or for a worn piece of gear if that costs less than a third of it.
 bool RaiseOnce() {
     auto& hero = HisHero();
     bool heroCanRise = hero.level.Value() < hero.sync.MaxLevel();
@@ -311,7 +311,7 @@ PlainBattle SimulatedPlayer::Fight(const std::string& source) {
     return battle;
 }
 
-// ---- steps that all of this uses
+// ---- waiting, and counting coins
 
 void SimulatedPlayer::Wait(double seconds) {
     for (; seconds > 0; seconds -= 1 / 20.0) game->engine.Frame(1 / 20.f);

@@ -33,7 +33,7 @@ static void Sow(const std::filesystem::path& corpus) {
 
 /// fuzz                                     names the targets
 /// fuzz --TARGET CORPUS [-flag=value...]    writes its seeds to that folder, and starts libFuzzer with them
-/// fuzz --TARGET FILE                       reads an input that has crashed it once more
+/// fuzz --TARGET FILE                       reads an input again that has crashed it
 extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments) {
     std::vector<std::string> words(*arguments + 1, *arguments + *count);
     StartEngine();

@@ -28,7 +28,7 @@ struct Sheet {
 }  // namespace
 
 /// Goal: at most 8 ms in 99 of 100 frames. Each second the gallery changes between the page of gradients, rays and
-/// particles and another one: the one whose number is the argument.
+/// particles and the page whose number is the argument.
 static void GalleryChangesItsTab(benchmark::State& state) {
     Sheet sheet("Gallery");
     auto& tabs = *Engine::Scenes().FindFirst<TabController>();

@@ -54,7 +54,7 @@ Synthesizer::Samples Together(Synthesizer::Samples one, const Synthesizer::Sampl
     return one;
 }
 
-/// How much louder a tune's melody is than its accompaniment, on a phone, in dB, for all ten seconds that have a
+/// How much louder a tune's melody is than its accompaniment, on a phone, in dB, for every ten seconds that have a
 /// melody.
 std::vector<double> MelodyOver(const SoundBook& book, const Sound& tune) {
     auto isMelody = [](const PatchTrack& track) { return Tune::IsMelody(track); };

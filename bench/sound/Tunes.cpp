@@ -77,7 +77,7 @@ Tune::Tune(const Sound& sound) {
         int pitch = Pitch(note.key);
         if (chord.contains(pitch)) continue;
         bool isThirdBent =
-            chord.contains((pitch + 1) % 12) && chord.contains((pitch + 1 + 8) % 12);  // under a major third
+            chord.contains((pitch + 1) % 12) && chord.contains((pitch + 1 + 8) % 12);  // a minor third in a major chord
         if (!chord.contains((pitch + 11) % 12) && !isThirdBent) continue;
         static const char* names[] = {"C", "C#", "D", "D#", "E", "F", "F#", "G", "G#", "A", "A#", "B"};
         clashes.push_back(

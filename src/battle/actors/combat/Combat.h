@@ -12,7 +12,8 @@
 /// A fighter: it has health, is hit and healed, and dies once. The hero and every enemy are one.
 class Combat : public Component {
 public:
-    std::string BaseName;                                                ///< the hero's or the enemy kind's
+    std::string BaseName;                                                ///< the name of the hero, or of the kind of
+                                                                         ///< enemy
     RuntimeFloatVariable hp{IFloatVariable::RoundModeType::Trunk, 100};  ///< InitialValue is the full health
     RuntimeFloatVariable missPercent{IFloatVariable::RoundModeType::None};
     bool isDie = false;

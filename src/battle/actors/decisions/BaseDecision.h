@@ -14,7 +14,7 @@ public:
     virtual void Exit() {}
     virtual bool Decide() = 0;
 
-    std::function<void()> OnSuccess, OnFail;  ///< called with each answer, yes or no
+    std::function<void()> OnSuccess, OnFail;  ///< one of them is called after each answer
 
 protected:
     bool Tell(bool answer) const {

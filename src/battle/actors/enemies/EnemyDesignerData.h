@@ -67,7 +67,7 @@ private:
 
     std::shared_ptr<Template> model;
     float scale = 1, mass = 3;
-    Colour additionColor{1, 1, 1, 0};                // over its whole body
+    Colour additionColor{1, 1, 1, 0};                // laid over its whole body
     std::map<std::string, Colour> materialOverride;  // the main colours of parts of its body, by name
     std::shared_ptr<Ability> baseAbility, executeAbilityBeforeDie;
     std::shared_ptr<Behaviour> ai;

@@ -16,7 +16,7 @@ public:
     FIELDS(BTFollowTargetAction, target)
 };
 
-/// Walks backwards to keep `distance` to the target, and looks at it.
+/// Walks backwards to keep `distance` from the target, and looks at it.
 class BTMoonWalkAction : public EnemyTask {
 public:
     void OnCreate() override;

@@ -30,7 +30,7 @@ struct LevelInfo : IMapSource {
     ::WorldType world = ::WorldType::Forest;
     std::string mapDataOverride;  ///< a map in the older form, in place of its file
     int toSection = 0;
-    int index = -1;  ///< among the levels of its mode, once the player has started its battle
+    int index = -1;  ///< its index in its mode, once the player has started its battle
     LevelDefaultMeta meta;
     std::vector<LevelSection> sectionMeta;
     std::vector<LootBoxSettings> additionLootBoxes;

@@ -5,7 +5,7 @@
 
 /// The result of a level, or of a death after which the hero may be revived.
 struct LevelCompleteData {
-    bool isQuit = false;  ///< by the player's wish, without a result
+    bool isQuit = false;  ///< the battle was given up
     bool isWin = false;
     bool isNewWorldUnlocked = false;
     int coins = 0, energy = 0, keys = 0;  ///< the reward

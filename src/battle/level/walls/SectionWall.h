@@ -56,7 +56,7 @@ protected:
 private:
     void Lift(float height);
 
-    float closeY = -2, openY = 0;  // their height when hidden, and when shown
+    float closeY = -2, openY = 0;  // height when hidden, and when shown
     Ref<Object> move;
 
 public:
