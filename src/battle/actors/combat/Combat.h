@@ -12,8 +12,7 @@
 /// A fighter: it has health, is hit and healed, and dies once. The hero and every enemy are one.
 class Combat : public Component {
 public:
-    std::string BaseName;                                                ///< the name of the hero, or of the kind of
-                                                                         ///< enemy
+    std::string BaseName;                                                ///< name of the hero or of the kind of enemy
     RuntimeFloatVariable hp{IFloatVariable::RoundModeType::Trunk, 100};  ///< InitialValue is the full health
     RuntimeFloatVariable missPercent{IFloatVariable::RoundModeType::None};
     bool isDie = false;
