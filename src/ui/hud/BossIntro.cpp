@@ -41,7 +41,7 @@ void BossIntro::ShowTitle(bool shown) {
     ScaleTo(title->Owner(), 1, 0.35f).From(glm::vec3(1.8f)).Ease(Ease::OutBack);
 }
 
-/// Who is still on his way in, or belongs to a later wave, is switched on by his arrival.
+/// Inactive enemies are skipped: those that are still entering or belong to a later wave are enabled when they arrive.
 void BossIntro::DisableGamePlay(bool value) {
     if (value) {
         toEnableBack.clear();

@@ -53,7 +53,8 @@ void LevelProgressView::MoveTo(float part) {
 void LevelProgressView::SetSlider(float part) {
     sliderValue = part;
     filling.Kill();
-    filling = TweenTo(*healthBar, healthBar->amount, part, 0.4f).Ease(Ease::OutQuad);  // it follows the handle
+    filling = TweenTo(*healthBar, healthBar->amount, part, 0.4f)
+                  .Ease(Ease::OutQuad);  // slower than the handle, so that the filling follows it
     handleRect->SetAnchors({part, 0.5f}, {part, 0.5f});
 }
 

@@ -10,7 +10,7 @@
 #include "engine/base/Time.h"
 #include "engine/draw/Batch.h"
 
-constexpr float beatsASecond = 72 / 60.f;  // as his heart is heard
+constexpr float beatsASecond = 72 / 60.f;  // the rate of the heartbeat sound
 
 /// It begins where the heart is first heard.
 float LowHealthGlow::Danger(float health) {
