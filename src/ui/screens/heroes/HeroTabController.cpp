@@ -37,7 +37,7 @@ void HeroTabController::OnEnable() {
     AnimateChangeCardImage(true);
 }
 
-/// The player has seen whom he has.
+/// By now the player has seen his unlocked heroes, so they no longer count as new.
 void HeroTabController::OnDisable() {
     if (!Runtime::IsCreated()) return;
     for (auto& hero : Runtime::GameSettings().data.characters)
@@ -156,7 +156,7 @@ void HeroTabController::HandleUpgradeBtnClick() {
 void HeroTabController::FinalizeUpgrade() {
     activeSequence.Complete();
     PlayerSettingsSync hero(openedHero);
-    if (hero.Level() >= hero.MaxLevel()) return;  // a second tap that came before the button went
+    if (hero.Level() >= hero.MaxLevel()) return;  // a second tap, before the button was hidden
     GrantStep step;
     auto before = StatsOf(openedHero);
     int nextLevel = Runtime::PlayerSettings().CharacterLevelUp(openedHero);

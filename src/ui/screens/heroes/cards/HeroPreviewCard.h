@@ -16,7 +16,7 @@ public:
     void Build(const std::string& heroName);
     const std::string& Id() const { return id; }
     void HandleClick();
-    /// Whether it is the one that is looked at.
+    /// Marks the card whose hero is shown above the grid.
     void SetActive(bool active) { selectedBorder->SetActive(active); }
 
     void OnPointerDown(PointerEvent&) override { Give(0.94f); }
