@@ -65,7 +65,7 @@ void DailyRewardPopup::UpdateListItemsAvailability() {
     for (auto& card : views) card->UpdateAvailability();
 }
 
-/// Yesterday comes to the middle.
+/// Scrolls so that the day before the current one is in the middle.
 void DailyRewardPopup::ScrollToCurrentItem() {
     int step = Daily().Model->CurrentStepNumber.Value();
     if (step >= int(container->Owner().Children().size())) return;

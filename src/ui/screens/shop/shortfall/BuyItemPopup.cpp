@@ -46,7 +46,8 @@ void BuyItemPopup::AnimateOpen() {
 
 void BuyItemPopup::HandleClose() {
     auto& popup = *Owner().Find<Popup>();
-    if (currentPurchase || popup.IsClosing()) return;  // keys reach it below an ad
+    if (currentPurchase || popup.IsClosing())
+        return;  // during a purchase an ad may lie on top, but key presses still reach this popup
     EndRoutines();
     Sequence closing(*this);
     for (auto window = stack.rbegin(); window != stack.rend(); ++window) closing.Append((*window)->AnimateClose());
@@ -94,7 +95,7 @@ Routine BuyItemPopup::RemoveLayer(Ref<IInsufficentResource> bought) {
     MoveToDepths(0);
     co_await bought->AnimateClose();
     bought->Window().Destroy();
-    currentPurchase.End();  // only now, or a tap on the window below would buy it a second time
+    currentPurchase.End();  // not earlier, or a tap on the window below could start its purchase twice
     if (stack.empty())
         HandleClose();
     else
