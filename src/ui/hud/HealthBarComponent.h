@@ -20,7 +20,7 @@ public:
 
 private:
     float minKoef = 0;                            // the bar never shows less than this part
-    bool denyScale = false, denyAnimate = false;  // no jump; no trail
+    bool denyScale = false, denyAnimate = false;  // the bar doesn't jump; it has no trail
     float totalHealth = 100, currentHealth = 100, healthAfterDamage = 100;
     float shownCurrent = 100, shownDamage = 100, jump = 0;
     Sequence scaleSequence;

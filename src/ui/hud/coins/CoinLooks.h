@@ -11,7 +11,7 @@
 class CoinLook : public Component {
 public:
     std::shared_ptr<Icon> icon;
-    float width = 0.5f;  ///< in units
+    float width = 0.5f;  ///< in units of the arena
     FIELDS(CoinLook, icon, width)
 };
 

@@ -18,7 +18,7 @@ void FillTray(Object& cards, std::size_t count);
 
 /// "07:05:09". Whole days are left out.
 std::string FormatCountdown(std::int64_t milliseconds);
-/// "30:05:07"
+/// "30:05:07". Hours go on above 24.
 std::string FormatElapsed(std::chrono::milliseconds);
 
 /// Sets whether a button can be pressed. If not, it turns grey, by its `EffectGroup`.

@@ -31,7 +31,7 @@ void HeroTabController::OnStart() {
 }
 
 void HeroTabController::OnEnable() {
-    if (openedHero.empty()) return;  // not started yet
+    if (openedHero.empty()) return;  // before OnStart
     ShowGrid();
     ShowOpenedHero();
     AnimateChangeCardImage(true);

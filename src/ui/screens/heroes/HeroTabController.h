@@ -16,7 +16,7 @@ public:
     void HandleOpenHeroCard(const std::string& hero);
     void HandleSetHeroAsSelected();
     void HandleUpgradeBtnClick();
-    /// Plays the reveal of the second ability.
+    /// For testing: plays the effect that reveals the hero's second ability.
     void AnimateAbilityOpen();
     /// The unlocked heroes, then the locked ones.
     static std::vector<std::string> GetHeroesOrderedByPieces();

@@ -16,8 +16,7 @@ public:
     using Action = std::function<void()>;
     using AwaitAction = std::function<void(Action complete)>;
 
-    static inline Signal<>
-        OnEnd;  ///< the popups that the start queues last, the offers, are through, or there are none
+    static inline Signal<> OnEnd;  ///< raised in the menu, after the start's special offers if there are any
 
     static PopupQueue& Instance();
     PopupQueue();

@@ -14,10 +14,10 @@ class Popup : public Component {
 public:
     /// The popup that was opened last and isn't closed yet, or nullptr.
     static Popup* Top();
-    /// Whether the key for "Submit", "Cancel" or "Pause" was just let go, and is meant for this popup.
+    /// Whether the key for "Submit", "Cancel" or "Pause" was just released and is meant for this popup.
     bool WasChosen(std::string_view button) const;
 
-    /// The window fades, its scene closes, the game's clock goes on; then `after` is called. Only the first call
+    /// Fades the window, closes its scene and starts the game's clock again; then calls `after`. Only the first call
     /// counts.
     void Close(std::function<void()> after = {});
     /// Like Close, but waits for `closing`, an animation of the popup's own that has just been started.

@@ -22,7 +22,7 @@ public:
 
     static void ShakeAndEmitResources(const SpawnedRewards&, const CommonRewardModel&, LootReceiveAnimated* lootReceive,
                                       Object* container, Component& context, Callback);
-    /// `ShakeAway`, then `ExplodeRewards`.
+    /// Calls `ShakeAway`, then `ExplodeRewards`.
     static void AnimateCollect(const CommonRewardModel&, const SpawnedRewards&, LootReceiveAnimated* lootReceive,
                                Object* container, Component& context, Callback);
     /// The cards shake, grow and vanish, while coins, gems, energy and keys fly to their counters. Without cards `then`

@@ -10,7 +10,7 @@
 
 struct ShopCategoryConfig {
     ShopCategory category = ShopCategory::SpecialOffers;
-    std::string header;  ///< a term; empty: the section has none
+    std::string header;  ///< a term; if empty, the section has no header
     StripeColor color = StripeColor::Red;
     int colCount = 1;
     float rowHeight = 0;

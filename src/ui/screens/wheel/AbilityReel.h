@@ -18,7 +18,7 @@ public:
 
 private:
     Ref<Object> strip;
-    float pitch = 216, blur = 46;  // canvas units
+    float pitch = 216, blur = 46;  // in canvas units: from one item to the next, and the strongest blur
 
 public:
     FIELDS(AbilityReel, strip, pitch, blur)

@@ -16,7 +16,7 @@ public:
     void Init() override;
     /// One ability for each reel; the other reels stay empty.
     void SetupAndSpin(std::vector<DropAbilities>);
-    /// Only the first press counts.
+    /// Gives the hero the ability. Only the first press counts.
     void HandleAbilityPress(std::shared_ptr<Ability>);
 
     void OnStart() override;

@@ -14,7 +14,7 @@
 enum class CardState { Plain, Locked, Ready, Taken, Chosen };
 NAMES(CardState, Plain, Locked, Ready, Taken, Chosen)
 
-/// The one card on which heroes, gear, abilities, offers and rewards are shown.
+/// The card used for heroes, gear, abilities, offers and rewards.
 ///
 ///     {template: Card, Card: {picture: FeatherHat, quality: Epic, level: "10"}}
 class Card : public Component {

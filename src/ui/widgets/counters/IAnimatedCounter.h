@@ -5,8 +5,8 @@
 class FloatVariable;
 class Image;
 
-/// A counter that gained coins and the like fly to. While they fly, it shows only what has landed, not what the player
-/// already has.
+/// A counter to which newly won coins, gems and so on fly. Meanwhile it shows only what has arrived, not what the
+/// player already has.
 class IAnimatedCounter {
 public:
     virtual ~IAnimatedCounter() = default;

@@ -35,7 +35,7 @@ protected:
 
     Ref<Image> icon;
     Ref<Text> text;
-    bool lockAutoUpdate = false;  // while gains fly to it: the variable is ahead of what is shown
+    bool lockAutoUpdate = false;  // set while gains fly to it, since the variable is ahead of what is shown
 
 private:
     void FollowInfinite();

@@ -20,7 +20,7 @@ public:
     Rectangle* RectTransform() const { return Shape ? Shape.Get() : Rectangle::Of(&Owner()); }
     /// As parts of the screen, from 0 to 1 across and up. Empty without any rectangle.
     Rect GetRect() const;
-    /// In pixels of the screen.
+    /// The middle of GetRect, in pixels.
     glm::vec2 Middle() const;
 
     void OnCreate() override;

@@ -4,7 +4,7 @@
 #include "engine/world/Template.h"
 #include "ui/widgets/popovers/Popover.h"
 
-/// Explains its object: a tap on it opens a popover, the next one anywhere closes it.
+/// Explains its object: a tap on the object opens a popover, the next tap anywhere closes it.
 ///
 ///     PopoverController: {viewPrefab: Popover, header: heroes.attack, text: heroes.attack.about}
 class PopoverController : public Component, public IPointerClick {

@@ -86,7 +86,7 @@ void DailyRewardPopup::AnimateScrollTo(float fromBottom) {
 }
 
 void DailyRewardPopup::HandleClaim(RewardList items) {
-    auto bundle = Daily().Model->CurrentRewardModel;  // a copy: the model moves on to the next day
+    auto bundle = Daily().Model->CurrentRewardModel;  // kept, since the claim moves the model on to the next day
     Runtime::ResourceSettings().SyncTempViewMagicParts();
     Daily().CollectRewardIntent([&](CollectRewardResult result) {
         if (!result.Success)

@@ -20,7 +20,7 @@ private:
     Ref<Text> levelText, pips;
     Ref<Object> levelTextContainer;
     Ref<RndRadialShadowed> background;
-    Ref<EffectGroup> grayscaleMaterial;  // around the picture
+    Ref<EffectGroup> grayscaleMaterial;  // its object contains the picture
 
 public:
     FIELDS(HeroPreview, mainImage, levelText, pips, levelTextContainer, background, grayscaleMaterial)

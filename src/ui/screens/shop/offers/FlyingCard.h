@@ -42,7 +42,7 @@ struct CardFan {
         float Degrees(int card) const;
         float Scale(int card) const;
     };
-    static std::vector<Row> Rows(int cards);  ///< the upper one first
+    static std::vector<Row> Rows(int cards);  ///< the upper row first
 
     static float Gain(float x, float k);
     static float GetAdjustedScale(int count, float baseScale);

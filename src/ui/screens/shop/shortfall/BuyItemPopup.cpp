@@ -57,7 +57,7 @@ void BuyItemPopup::HandleClose() {
     popup.CloseAfter(closing);
 }
 
-// ---- the stack
+// ---- the stack of windows
 
 void BuyItemPopup::AddLayer(const ShopItem& item) {
     auto& window = *prefInsufficentResourceWindow->Copy(container.Get()).Find<InsufficentResource>();

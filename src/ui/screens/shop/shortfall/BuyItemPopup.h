@@ -28,7 +28,7 @@ private:
     Ref<Object> container, parentCanvas;
     std::shared_ptr<Template> prefCoverUp, prefInsufficentResourceWindow, multiPrefInsufficentResourceWindow;
 
-    std::vector<Ref<IInsufficentResource>> stack;  // the top one last
+    std::vector<Ref<IInsufficentResource>> stack;  // the open windows; the topmost is the last one
     RunningPurchase currentPurchase;
 
 public:

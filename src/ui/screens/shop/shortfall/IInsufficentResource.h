@@ -20,7 +20,7 @@ public:
     virtual void HandlePurchase() = 0;
 
     Signal<IInsufficentResource&, const ShopItem&> OnPurchase;
-    ShopItem config;  ///< of a window with one item
+    ShopItem config;  ///< the offered item, if the window offers only one
     Ref<Button> closeButton;
     Object& Window() const { return rect->Owner(); }
 
