@@ -27,11 +27,10 @@ public:
         Colour colour;
         float intensity = 1;  ///< how far it moves sideways
         float scale = 1, showTextDuration = 0;
-        bool isGraveHit = false;  ///< dealt by the hero; other red numbers are damage to the hero
-        bool isOfHero = false;    ///< over the hero, not over another fighter
-        bool standsAside =
-            false;  ///< lies entirely on the side to which it moves, so that it never covers the text before it
-        Ref<Object> target{};  ///< once the target is destroyed, the text stays where it was
+        bool isGraveHit = false;   ///< dealt by the hero; other red numbers are damage to the hero
+        bool isOfHero = false;     ///< over the hero, not over another fighter
+        bool standsAside = false;  ///< lies wholly on the side to which it moves, to not cover the text before
+        Ref<Object> target{};      ///< once the target is destroyed, the text stays where it was
         glm::vec3 place{0};
         float drift = 0, age = 0;
         float pivot = 0.5f;  ///< the part of its width that lies left of its place
@@ -77,8 +76,8 @@ private:
     float randomMinX = -0.5f, randomMaxX = 0.5f, targetAlpha = 1;
     std::shared_ptr<Icon> burst;  // the picture behind a critical hit
 
-    std::vector<Damage> frameHits,
-        delayJobs;  // the hits collected now, and those still to show: one each frame, the last one first
+    // The hits collected now, and those still to show: one each frame, the last one first.
+    std::vector<Damage> frameHits, delayJobs;
     std::vector<Heal> frameHeals;
     std::vector<Ref<Combat>> frameMiss;
     int frames = 0, eventsCountEmitted = 0;

@@ -53,8 +53,7 @@ void LevelProgressView::MoveTo(float part) {
 void LevelProgressView::SetSlider(float part) {
     sliderValue = part;
     filling.Kill();
-    filling = TweenTo(*healthBar, healthBar->amount, part, 0.4f)
-                  .Ease(Ease::OutQuad);  // slower than the handle, so that the filling follows it
+    filling = TweenTo(*healthBar, healthBar->amount, part, 0.4f).Ease(Ease::OutQuad);  // follows the handle
     handleRect->SetAnchors({part, 0.5f}, {part, 0.5f});
 }
 

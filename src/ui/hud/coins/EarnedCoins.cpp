@@ -14,8 +14,8 @@ void EarnedCoins::OnCreate() {
     Owner().Find<ResourceSlot>()->variable = earned;
     auto& battle = BattleEvents();
     disposables += battle.SectionClean.Subscribe([this](auto& section) { Run(CountWhenTheyArrive(section.idx + 1)); });
-    disposables += battle.SectionChanged.Subscribe(
-        [this](auto& section) { Count(section.idx); });  // also when a battle is resumed
+    // Also counts when a battle is resumed.
+    disposables += battle.SectionChanged.Subscribe([this](auto& section) { Count(section.idx); });
 }
 
 Routine EarnedCoins::CountWhenTheyArrive(int sectionsWon) {

@@ -20,8 +20,8 @@ namespace {
 
 constexpr int mostIcons = 20;
 constexpr float driftSeconds = 0.6f, flightSeconds = 0.3f, pairSeconds = 0.05f;
-constexpr float driftSteps = 10,
-                driftStep = 22;  // icons first drift up to so many steps to each side; a step is in units of the canvas
+// Icons first drift up to so many steps to each side; a step is in units of the canvas.
+constexpr float driftSteps = 10, driftStep = 22;
 
 /// One resource that is flying to its counter, shared by its icons.
 struct Flight {

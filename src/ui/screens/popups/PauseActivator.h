@@ -20,8 +20,7 @@ private:
     static bool NoPopups();
     void PopupCallback(const std::string& command);
     bool allowPause = true, opened = false;
-    bool isAway =
-        false;  // the player is in another app: if the open popup closes by itself, the pause popup follows it
+    bool isAway = false;  // the window isn't in front: the pause opens as soon as no popup is open
 
 public:
     FIELDS(PauseActivator)

@@ -56,8 +56,8 @@ void Popup::OnFrame() {
     if (!submits && !WasChosen("Cancel")) return;
     auto& pointer = Engine::Ui().pointer;
     if (auto* field = pointer.Selected() ? pointer.Selected()->Find<InputField>() : nullptr) {
-        if (!field->IsWriting())
-            pointer.Select(nullptr);  // this key press only ended the text input; the next one is for the popup
+        // This key press only ended the text input; the next one is for the popup.
+        if (!field->IsWriting()) pointer.Select(nullptr);
         return;
     }
     if (auto& button = submits ? mainButton : closeButton) TapByKey(*button);

@@ -38,8 +38,7 @@ private:
     Ref<Object> window;
     bool spring = true;  // false: the popup has animations of its own, and Close() doesn't wait for one
     bool isClosing = false;
-    std::int64_t keysAfter =
-        0;  // the frame in which it came to the top: keys of that frame were meant for something else
+    std::int64_t keysAfter = 0;  // frame when it came to the top: earlier keys aren't for it
 
 public:
     FIELDS(Popup, window, spring, mainButton, closeButton)

@@ -124,6 +124,6 @@ void ShopTabController::ChestSuccessCallback(const ShopItem&, Ref<Rectangle>, co
             box.LootBox, box.LootBoxActions, [] { Runtime::ResourceSettings().SetTempViewMagicPartsLocked(false); },
             ChestOrigin::shop, isFree);
     };
-    Scheduler::AfterFrame(
-        open, 1);  // the content is granted after this callback, and the slides show a hero's parts including it
+    // A frame later: the content is granted after this callback, and the slides show a hero's parts including it.
+    Scheduler::AfterFrame(open, 1);
 }

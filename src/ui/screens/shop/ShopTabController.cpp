@@ -45,9 +45,8 @@ void ShopTabController::OnCreate() {
 }
 
 void ShopTabController::OnEnable() {
-    for (auto& [id, entity] : itemsById)
-        DestroyItemViewIfNeeded(
-            *entity.model);  // the player may have left the page while a purchase was flying to the counters
+    // The player may have left the page while a purchase was flying to the counters.
+    for (auto& [id, entity] : itemsById) DestroyItemViewIfNeeded(*entity.model);
     if (shouldAnimateTo) Run(ScrollTo(*shouldAnimateTo, 0.1f));
     TheShop().OnOpenShop();
 }

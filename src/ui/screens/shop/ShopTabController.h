@@ -14,8 +14,7 @@ struct ShopCategoryConfig {
     StripeColor color = StripeColor::Red;
     int colCount = 1;
     float rowHeight = 0;
-    std::shared_ptr<Template>
-        pref;  ///< of the grid; if it has a child "Content", the cards go there, except for extra wide ones
+    std::shared_ptr<Template> pref;  ///< of the grid; its child "Content", if any, takes all but extra wide cards
     FIELDS(ShopCategoryConfig, category, header, color, colCount, rowHeight, pref)
 };
 

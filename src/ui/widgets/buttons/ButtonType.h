@@ -13,8 +13,8 @@ NAMES(ButtonTypeInternal, Regular, Navigation, Advert, Action, Accent)
 
 struct ButtonTypeSpriteConfig {
     ButtonTypeInternal type = ButtonTypeInternal::Regular;
-    std::optional<Colour>
-        sprite;  ///< no picture: a button's background is drawn to fit its size, so only its colour differs
+    /// The background's colour. There is no picture: a button's background is drawn to fit its size.
+    std::optional<Colour> sprite;
     FIELDS(ButtonTypeSpriteConfig, type, sprite)
 };
 

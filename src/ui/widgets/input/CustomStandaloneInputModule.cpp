@@ -28,8 +28,8 @@ void CustomStandaloneInputModule::Dispose() {
 CustomStandaloneInputModule::CustomStandaloneInputModule() {
     auto& pointer = Engine::Ui().pointer;
     pointer.accepts = [this](const PointerEvent& event) {
-        if (&event != &Engine::Ui().pointer.Event())
-            return CanProcessEvent(event);  // somebody only asks whether it would be accepted; nothing was touched
+        // Another event than the pointer's own only asks whether it would be accepted: nothing was touched.
+        if (&event != &Engine::Ui().pointer.Event()) return CanProcessEvent(event);
         touched.reset();
         if (auto* marker = MarkerOf(event.over.Get())) touched = Touched{marker->Id, marker->InteractionType};
         return CanProcessEvent(event);

@@ -11,8 +11,8 @@ public:
     static constexpr int firstTab = 1;
 
     std::vector<Ref<TabButton>> tabs;
-    Signal<int, int>
-        OnActivateTab;  ///< with the new and the last index; raised at the end of the frame of SetActiveTab
+    /// With the new and the last index. Raised at the end of the frame of SetActiveTab.
+    Signal<int, int> OnActivateTab;
 
     void SetActiveTab(int nextindex);
 

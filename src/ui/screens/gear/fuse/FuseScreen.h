@@ -48,8 +48,7 @@ private:
     Ref<Text> titleBlock;
 
     std::vector<Ref<GearItem>> optionViews;
-    std::vector<Ref<GearItem>> itemsToFuse,
-        copyViewToFuse;  // the chosen tiles of the list, and their copies in the cells
+    std::vector<Ref<GearItem>> itemsToFuse, copyViewToFuse;  // the chosen tiles, and their copies in the cells
     std::set<Fusing::Kind> canFuseMap;
     Ref<GearItem> finalItem;
     bool canFuse = true;  // false while a result is shown

@@ -46,8 +46,7 @@ void HeroPreviewCard::ShowParts() {
     if (bottomBar) bottomBar->SetActive(isOpen);
     if (!isOpen) return;
     magicPartsProgressBar->maxValue = progress.sync.MagicPartsToNextLevel();
-    progressContainer->SetActive(magicPartsProgressBar->maxValue >
-                                 0);  // if the next level costs no parts, there is nothing to collect
+    progressContainer->SetActive(magicPartsProgressBar->maxValue > 0);  // 0: the next level costs no parts
     // A pointer without ownership: the counters outlive every menu.
     magicPartsProgressBar->variable = {std::shared_ptr<void>(), &Runtime::ResourceSettings().MagicParts(id)};
     magicPartsProgressBarFill->Build();

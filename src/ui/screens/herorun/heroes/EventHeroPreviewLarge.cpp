@@ -79,8 +79,7 @@ Routine EventHeroPreviewLarge::CountdownCoroutine() {
 
 void EventHeroPreviewLarge::Cheer() {
     Runtime::SoundsManager().PlaySoundByName("HeroAppears");
-    heroPreview->Owner().SetLocalScale(
-        {0.1f, 1.15f,
-         1});  // starts as narrow as a card's edge, and turns to the front when the confirmation has closed
+    // Starts as narrow as a card's edge, and turns to the front when the confirmation has closed.
+    heroPreview->Owner().SetLocalScale({0.1f, 1.15f, 1});
     ScaleTo(heroPreview->Owner(), 1, 0.5f).Ease(Ease::OutBack).Delay(0.15f);
 }

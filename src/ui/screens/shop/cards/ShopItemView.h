@@ -27,8 +27,7 @@ public:
     virtual void SetPrice(const std::string& /*nextPrice*/) {}
 
     static const std::map<ShopItemType, std::string> ShopItemTypeToPrefabNameMap;
-    static const std::map<Currency, ShopItemType>
-        CurrencyToShopItemTypeMap;  ///< the type of item that contains the currency
+    static const std::map<Currency, ShopItemType> CurrencyToShopItemTypeMap;  ///< the items that sell it
 
     static std::shared_ptr<Template> GetPrefabByType(ShopItemType);  ///< nullptr if the type has none
     static std::optional<ShopCategory> GetShopCategoryByItemType(ShopItemType);

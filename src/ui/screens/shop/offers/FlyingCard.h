@@ -27,8 +27,7 @@ public:
 
 /// The arrangement of an offer's cards: on one arc, or on two if there are more than six.
 struct CardFan {
-    static constexpr float assumedPreferredWidth = 9,
-                           availableWidth = 30;  ///< in degrees: the width of a card, and of a row
+    static constexpr float assumedPreferredWidth = 9, availableWidth = 30;  ///< degrees: of a card, of a row
     static constexpr float assumedPreferredHeight = 300, radius = 1180;
     static constexpr int preferredBotttomCount = 6;
     static constexpr float preferredCentralScale = 1.2f, singleRowScale = 0.8f;

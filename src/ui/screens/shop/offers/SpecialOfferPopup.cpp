@@ -78,8 +78,7 @@ void SpecialOfferPopup::BuildCards() {
             auto& card = *arm.Find<FlyingCard>();
             card.scale = row.Scale(i);
             card.Build(*model[views.size()]);
-            if (i > middle)
-                arm.SetSiblingIndex(std::max(0, arm.SiblingIndex() + middle - i));  // the middle card lies on top
+            if (i > middle) arm.SetSiblingIndex(std::max(0, arm.SiblingIndex() + middle - i));  // middle card on top
             views.emplace_back(&card);
         }
     if (rows.size() > 1) Rectangle::On(iconImage->Owner()).SetPosition({0, 650 + rows.back().scale * 100});
@@ -104,8 +103,7 @@ Routine SpecialOfferPopup::CountDown(DateTime expiresAt) {
         co_await RealSeconds(updateInterval);
     }
     countdownText->SetValue("");
-    co_await Until(
-        [this] { return !currentPurchase; });  // a purchase that began at the last moment is still completed and shown
+    co_await Until([this] { return !currentPurchase; });  // a purchase at the last moment is still shown
     HandleClose();
 }
 

@@ -46,8 +46,7 @@ void BuyItemPopup::AnimateOpen() {
 
 void BuyItemPopup::HandleClose() {
     auto& popup = *Owner().Find<Popup>();
-    if (currentPurchase || popup.IsClosing())
-        return;  // during a purchase an ad may lie on top, but key presses still reach this popup
+    if (currentPurchase || popup.IsClosing()) return;  // an ad may lie on top, but keys still reach this
     EndRoutines();
     Sequence closing(*this);
     for (auto window = stack.rbegin(); window != stack.rend(); ++window) closing.Append((*window)->AnimateClose());
