@@ -82,7 +82,8 @@ TEST_F(HeroRunPlayed, OnSaturdayMorningItOpensHeReRollsFightsAndClaims) {
 }
 
 TEST_F(HeroRunPlayed, WhoHasNoTokensRentsBeforeHisFirstRun) {
-    OpenAt(saturday, RunWith(R"("eventWorld": 1, "energyCount": 3, "canReRoll": true)") + ", " + std::string(champion));
+    OpenAt(saturday, RunWith(R"("eventWorld": 1, "energyCount": 3, "canReRoll": true)") +
+                         R"(, "miscData": {"maxSection": 3}, )" + champion);
     OpenPage();
     Play("tap Hero3/Pick\nexpect text Why \"Select active hero to start\"\nexpect object RerollAll\ntap Hero3/Rent");
     Play("wait 4.2\nexpect object Hero2/Rent\nexpect no object Hero3/Rent");
