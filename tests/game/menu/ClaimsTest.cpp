@@ -109,6 +109,15 @@ TEST_F(Claims, StageRewardsOfTwoWorldsAndOfTheHardMode) {
     EXPECT_EQ(State().stageRewardsData->lastClaimedStage.stage, 3);
 }
 
+TEST_F(Claims, AfterTheLastStageRewardTheNextGoalHasAName) {
+    Open(R"("miscData": {"maxSection": 39}, "hardMode": {"maxSection": 39, "maxWorld": 3, "popupShown": true},
+            "stageRewardsData": {"lastClaimedStage": {"chapter": 4, "stage": 9},
+                                 "lastClaimedStageHardMode": {"chapter": 4, "stage": 9}})");
+    Play("expect text NextStage \"Hard worlds\"\ntap StageReward\nwait 0.5");
+    EXPECT_EQ(Says("Condition"), "All yours!\nNext: Hard worlds");
+    Play("tap StageRewards/Close\nwait 0.5\ntap HardMode\nwait 2\nexpect text NextStage \"Hero Run\"");
+}
+
 TEST_F(Claims, WhoLeavesDuringAStageClaimStillOpensItsChestOnce) {
     for (auto* seconds : {"0.1", "0.75"}) {  // the second ends while the popup fades
         Open(R"("miscData": {"maxSection": 10}, "stageRewardsData": {"lastClaimedStage": {"chapter": 1, "stage": 6}})");

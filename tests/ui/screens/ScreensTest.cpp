@@ -146,6 +146,18 @@ TEST_F(ScreensTest, TheEndOfABattleCountsWhatItGave) {
     EXPECT_THAT(choices, ElementsAre(collect));
 }
 
+TEST_F(ScreensTest, WhoeverBeatsTheLastBossReadsMoreThanAFigure) {
+    int last = int(Runtime::LevelSettingsProvider().Current().Levels().size());
+    for (int chapter : {last - 1, last}) {
+        End({.isWin = true, .coins = 150, .currentChapter = chapter, .stageReached = 9});
+        test.Seconds(4);
+        EXPECT_EQ(Words("Title"), chapter == last ? "Triumph!" : "Victory!");
+        EXPECT_EQ(Words("Percent").find('%') == std::string::npos, chapter == last);
+        Tap("Anywhere");
+        test.Seconds(0.5);
+    }
+}
+
 TEST_F(ScreensTest, WhoeverComesFarBeatsMany) {
     EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(0, 0), 1);
     EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(1, 10), 25);  // all of the second of four worlds
