@@ -61,7 +61,7 @@ static void JudgeWeek(Goals& goals, const Career& career) {
                10 * letIn >= 7 * std::ptrdiff_t(career.discoveries.size() - 1));
 }
 
-/// The simulated player with that seed, without ads (0) or with all of them (1).
+/// Plays the career of a SimulatedPlayer with this seed, without ads (0) or with all of them (1).
 static void CareerIsPlayed(benchmark::State& state) {
     int seed = int(state.range(0));
     bool watchesAds = state.range(1);

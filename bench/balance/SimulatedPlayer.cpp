@@ -71,7 +71,7 @@ bool FuseOnce() {
     return Fusing::Replace(all, std::make_shared<EquipGear>(all[0]->gear, quality, Fusing::LevelOfResult(all)));
 }
 
-/// A level of his hero, unless one of a piece that he wears costs less than a third of that.
+/// Buys a level for his hero, or for a worn piece of gear if that costs less than a third of it.
 bool RaiseOnce() {
     auto& hero = HisHero();
     bool heroCanRise = hero.level.Value() < hero.sync.MaxLevel();
@@ -186,7 +186,7 @@ void SimulatedPlayer::Claim() {
                             double(track->Rewards().size());
 }
 
-/// Gifts; the cinema, if he goes there; and a chest whenever his gems are enough for one.
+/// Takes gifts, items for ads if he watches them, and a chest whenever he has the gems for one.
 void SimulatedPlayer::Shop() {
     auto& shop = *Services().shopModule;
     if (!shop.m_shopOpened.Value()) return;
@@ -225,7 +225,7 @@ void SimulatedPlayer::OpenChests() {
     }
 }
 
-/// He stays with his first hero, and takes on the others when he can.
+/// Spends everything on his first hero and his gear, but unlocks other heroes when he can.
 void SimulatedPlayer::Spend() {
     while (FuseOnce()) {
     }
@@ -282,7 +282,7 @@ bool SimulatedPlayer::FightForTheCampaign() {
     return battle.isWon;
 }
 
-/// With any of the three whom he may take or, if he watches ads, rent; he pays for no other.
+/// Plays a hero run with the first of its three heroes that he may take or, if he watches ads, rent. He pays for none.
 bool SimulatedPlayer::FightForTheEvent() {
     auto& run = TheHeroRun();
     if (!run.IsEventActive.Value()) return false;
@@ -302,7 +302,7 @@ bool SimulatedPlayer::FightForTheEvent() {
     return false;
 }
 
-/// From the tap that starts it until he is back in the menu. He spends no gems on a revive.
+/// Plays the battle that was just started, until he is back in the menu. He spends no gems on a revive.
 PlainBattle SimulatedPlayer::Fight(const std::string& source) {
     PlainBattle::AwaitMap(game->engine);
     auto style = watchesAds ? PlainBattle::Style::DodgesAndWatchesAds : PlainBattle::Style::Dodges;
@@ -327,7 +327,7 @@ PlainBattle SimulatedPlayer::Fight(const std::string& source) {
         if (revives && !CurrentMap().Player()->isDie)
             Earn("spins", [&] { battle = PlainBattle::Fight(game->engine, style); });
     }
-    battle.isWon = Engine::Scenes().Find("LevelSuccess");  // also when he fell with the last enemy
+    battle.isWon = Engine::Scenes().Find("LevelSuccess");  // also when the hero died together with the last enemy
     Earn(source, [&] {
         WaitUntil("the menu", [&] {
             if (auto* end = findEnd()) end->HandleCollect();
@@ -338,7 +338,7 @@ PlainBattle SimulatedPlayer::Fight(const std::string& source) {
     return battle;
 }
 
-// ---- his hands
+// ---- waiting, and counting coins
 
 void SimulatedPlayer::Wait(double seconds) {
     for (; seconds > 0; seconds -= 1 / 20.0) game->engine.Frame(1 / 20.f);
@@ -354,7 +354,7 @@ void SimulatedPlayer::WaitUntil(const char* what, const std::function<bool()>& i
     }
 }
 
-/// What it shows is his already.
+/// Closes the screen that shows a reward; the player has that already.
 void SimulatedPlayer::CloseReveal() {
     Wait(0.1);
     GameSceneManager::ClosePopupByName("ResourceReward");

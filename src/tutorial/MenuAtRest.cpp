@@ -12,7 +12,7 @@ Routine MenuAtRest::Watch() {
     for (int calm = 0;;) {
         co_await RealSeconds(pause);
         calm = IsAtRest() ? calm + 1 : 0;
-        // Not at the first look: what he has just done is given a moment.
+        // Only at the second check: the player's last tap may still have an effect.
         if (calm > 1) GameServices::Instance().triggersModule->ReportExternalTrigger("menuAtRest");
     }
 }
