@@ -21,13 +21,13 @@
 
 namespace {
 
-/// Somebody's saved state, and where he fights.
+/// A player's saved state, and the world where he fights.
 struct Match {
     std::string save;
-    int world;  ///< from 0; the hard ones follow the others
+    int world;  ///< from 0; the hard worlds follow the normal ones
 };
 
-/// A hero as he is when he is new, in the first world.
+/// A new hero, in the first world.
 Match Beginner(const std::string& hero) {
     return {fmt::format(R"({{"onboardingData": {{"isOnboardingPassed": true}}, "character": "{0}",
                             "heroes": {{"{0}": {{"name": "{0}", "level": 1, "rating": 1}}}}}})",
@@ -35,7 +35,7 @@ Match Beginner(const std::string& hero) {
             0};
 }
 
-/// A game of its own that stands in the match's first section.
+/// Starts a game of its own, and opens the match's battle.
 class MatchGame {
 public:
     MatchGame(const Match& match, int seed, bool withDrops = true) : game(Options(match, seed)) {
@@ -79,7 +79,8 @@ private:
     Game game;
 };
 
-/// The plain player with any picks and no revive. The matches take turns, and each iteration has a seed of its own.
+/// Lets the script word `fight` play a battle in each iteration, without revives. The matches take turns, and each
+/// iteration has a seed of its own.
 std::vector<PlainBattle> Play(benchmark::State& state, const std::vector<Match>& matches, int firstSeed = 1,
                               PlainBattle::Style style = PlainBattle::Style::Dodges) {
     std::vector<PlainBattle> battles;
@@ -90,7 +91,8 @@ std::vector<PlainBattle> Play(benchmark::State& state, const std::vector<Match>&
     return battles;
 }
 
-/// The heroes that a world is made for, out of each of these careers that has won it. The first world is for a new one.
+/// The heroes for which a world is balanced: from each of these careers that has won it, as he was just before. The
+/// first world is balanced for a new hero.
 std::vector<Match> MadeFor(int world, const std::vector<int>& careers) {
     if (world == 0) return {Beginner("finn")};
     std::vector<Match> matches;
@@ -99,7 +101,7 @@ std::vector<Match> MadeFor(int world, const std::vector<int>& careers) {
     return matches;
 }
 
-constexpr int tries = 64;  // chance alone moves the share that is won by six percent either way
+constexpr int tries = 64;  // so chance moves the percentage of wins by 6 either way
 
 void PlayWorld(benchmark::State& state, const std::vector<int>& careers, int firstSeed) {
     int world = int(state.range(0));
@@ -126,13 +128,13 @@ void WorldIsPlayed(benchmark::State& state) {
 }
 BENCHMARK(WorldIsPlayed)->DenseRange(0, SimulatedPlayer::worlds - 1)->Iterations(tries)->Unit(benchmark::kSecond);
 
-/// The same with heroes and chances on which the balance was never tuned: whether its figures hold, or were luck.
+/// The same with heroes and seeds on which the balance was never tuned, to see whether its figures hold or were luck.
 void OtherHeroesPlay(benchmark::State& state) {
     PlayWorld(state, {9, 10, 11, 12, 13, 14, 15, 16}, 65);
 }
 BENCHMARK(OtherHeroesPlay)->DenseRange(0, SimulatedPlayer::worlds - 1)->Iterations(tries)->Unit(benchmark::kSecond);
 
-/// Goal: every hero can win the first world as he comes.
+/// Goal: every hero can win the first world while he is new.
 void AnotherHeroBegins(benchmark::State& state) {
     std::string hero;
     {
@@ -155,8 +157,8 @@ void HeNeverDodges(benchmark::State& state) {
 }
 BENCHMARK(HeNeverDodges)->Iterations(16)->Unit(benchmark::kSecond);
 
-/// The first world without drops, by a hero who can't fall and holds that one pick: his seconds and the damage he took.
-/// Medians, since one run in which he is cornered would outweigh all others.
+/// Plays the first world without drops, with a hero who can't die and has only this one pick. Returns his seconds and
+/// the damage he took, as medians, since one run in which he is cornered would outweigh all others.
 std::pair<double, double> WinWith(const std::string& pick) {
     std::vector<double> seconds, damage;
     for (int seed = 1; seed <= 7; ++seed) {

@@ -12,7 +12,7 @@
 namespace {
 
 constexpr std::int64_t hour = 3'600'000;
-constexpr std::int64_t firstMorning = 1'799'740'800'000;  // a Tuesday, at eight
+constexpr std::int64_t firstMorning = 1'799'740'800'000;  // a Tuesday, 8:00 UTC
 constexpr int lastDay = 35;
 
 std::filesystem::path KeptOf(int seed) {
@@ -25,7 +25,7 @@ void Keep(int seed, const std::string& name, const std::string& text) {
 }
 
 std::optional<std::string> Recall(int seed, const std::string& name) {
-    if (!std::filesystem::exists(KeptOf(seed) / "days")) Career::Play(seed, false);  // which is written last
+    if (!std::filesystem::exists(KeptOf(seed) / "days")) Career::Play(seed, false);  // "days" is written last
     std::ifstream file(KeptOf(seed) / name);
     if (!file) return {};
     return (std::ostringstream() << file.rdbuf()).str();
@@ -46,7 +46,7 @@ std::vector<Career::Weekend> WeekendsOf(const std::vector<SimulatedPlayer::Visit
             for (auto& [source, coins] : visit->coinsBy) {
                 if (source == "event")
                     ofEvent += coins;
-                else if (!isOpen(*visit) && source != "goals")  // those are paid once, on no ordinary day
+                else if (!isOpen(*visit) && source != "goals")  // goals are paid only once, so they are no daily income
                     ofOthers += coins;
             }
         }
@@ -54,7 +54,7 @@ std::vector<Career::Weekend> WeekendsOf(const std::vector<SimulatedPlayer::Visit
     }
 }
 
-/// Both visits of a day as one.
+/// Adds up both visits of a day.
 SimulatedPlayer::Visit Sum(SimulatedPlayer::Visit day, const SimulatedPlayer::Visit& evening) {
     day.claims += evening.claims, day.chests += evening.chests, day.gemChests += evening.gemChests;
     day.battles += evening.battles, day.stalls += evening.stalls;
@@ -92,6 +92,7 @@ Career Career::Play(int seed, bool watchesAds) {
         auto visit = player.Come(firstMorning + (24 * (career.days - 1) + (isEvening ? 11 : 0)) * hour);
         career.emptyVisits += visit.claims + visit.chests == 0;
         for (auto& [source, coins] : visit.coinsBy) career.coinsBy[source] += coins;
+        career.discoveries.insert(career.discoveries.end(), visit.discoveries.begin(), visit.discoveries.end());
         for (auto& winner : visit.winners) {
             if (!watchesAds) Keep(seed, fmt::format("{}.json", career.wonOnDay.size()), winner);
             career.wonOnDay.push_back(career.days + (isEvening ? 0.5 : 0));
@@ -106,6 +107,7 @@ Career Career::Play(int seed, bool watchesAds) {
         auto day = Sum(morning, come(true));
         PrintDay(career.days, player.WorldsWon(), day);
         career.gemChests += day.gemChests;
+        career.calendar.push_back({day.chests + day.gemChests, player.WorldsWon(), day.standing});
         if (yesterday.heroes < 2 && day.standing.heroes >= 2) career.secondHeroOnDay = career.days;
         career.emptyDays += !day.standing.HasGrownSince(std::exchange(yesterday, day.standing));
     }
@@ -113,6 +115,13 @@ Career Career::Play(int seed, bool watchesAds) {
     if (!watchesAds) Keep(seed, "days", std::to_string(career.days));
     Log::SetListener({});
     return career;
+}
+
+int Career::FriendOnDay(const std::string& hero) const {
+    auto found = std::ranges::find_if(calendar, [&](auto& day) {
+        return std::ranges::find(day.standing.friends, hero) != day.standing.friends.end();
+    });
+    return found == calendar.end() ? 99 : int(found - calendar.begin()) + 1;
 }
 
 double Career::ShareOf(const std::string& source) const {

@@ -7,30 +7,39 @@
 
 #include "balance/SimulatedPlayer.h"
 
-/// The simulated player's days, until he has won everything or five weeks are over. Playing it prints a line a day.
+/// The days of a SimulatedPlayer, until he has won all worlds or five weeks are over. Play() prints a line a day.
 struct Career {
-    /// One without ads leaves what the next two tell in the folder "made-for"; they play it when that isn't there. So
-    /// after a change of the balance, play these careers first.
+    /// Saves a career without ads in the folder "made-for", where the next two functions read it; if it isn't there,
+    /// they play it. So after a change of the balance, play these careers first.
     static Career Play(int seed, bool watchesAds);
-    /// The hero that a world is made for, 0 to 7: the saved state with which he went into the battle that first won it.
-    /// What that brought him is for the next one. None if he has never won it.
+    /// The player for whom a world, 0 to 7, is balanced: his save as he went into the battle that first won it. None if
+    /// he has never won it.
     static std::optional<std::string> MadeFor(int world, int seed);
     static int DaysWithoutAds(int seed);
 
     struct Weekend {
         double partOfTrack = 0;
-        /// The hero run's coins against all those of a day, in the two days before it and the two after. Its keys, gems
-        /// and gear come on top.
+        /// The coins of a hero run, divided by those of an ordinary day: the mean of the two days before it and the two
+        /// after. Keys, gems and gear aren't counted.
         double payInDays = 0;
     };
 
-    std::vector<double> wonOnDay;   ///< of each world that he has won; 1.5 is the second visit of the first day
+    struct Day {
+        int chests = 0, worldsWon = 0;
+        SimulatedPlayer::Standing standing;  ///< as he leaves in the evening
+    };
+
+    std::vector<Day> calendar;
+    std::vector<int> discoveries;   ///< the section that he reached in his first battle in each world
+    std::vector<double> wonOnDay;   ///< when each world was won; 1.5 is the second visit of the first day
     std::vector<Weekend> weekends;  ///< that he has seen to their end
     std::map<std::string, int> coinsBy;
     int days = 0, gemChests = 0, secondHeroOnDay = 0;
-    int emptyVisits = 0;  ///< with nothing to claim or open
-    int emptyDays = 0;    ///< without a new best section, level, rank or piece of gear
-    int errors = 0;       ///< in the log; a stall is one
+    int emptyVisits = 0;  ///< visits with nothing to claim or open
+    int emptyDays = 0;    ///< days without a new best section, level, rank or piece of gear
+    int errors = 0;       ///< in the log; each stalled battle logs one
 
+    /// When that hero joined him; 99 when he never did.
+    int FriendOnDay(const std::string& hero) const;
     double ShareOf(const std::string& source) const;  ///< of all the coins that he has earned
 };

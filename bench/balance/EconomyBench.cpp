@@ -3,6 +3,7 @@
 #include <fmt/ranges.h>
 
 #include <algorithm>
+#include <cmath>
 
 #include "balance/Career.h"
 #include "balance/Goals.h"
@@ -21,7 +22,46 @@ static void JudgePace(Goals& goals, const Career& career) {
     goals.Within("errors and stalls", career.errors, 0, 0);
 }
 
-/// The simulated player with that seed, without ads (0) or with all of them (1).
+/// The first seven days: what each brings, and whether the friends and worlds come on the days that are meant for them.
+static void JudgeWeek(Goals& goals, const Career& career) {
+    constexpr std::size_t days = 7;
+    std::vector<int> chests, heroes, worlds, wishes;
+    for (auto& day : career.calendar) {
+        if (chests.size() == days) break;
+        chests.push_back(day.chests);
+        heroes.push_back(day.standing.heroes);
+        worlds.push_back(day.worldsWon);
+        wishes.push_back(day.standing.wishes);
+    }
+    auto row = [](const std::vector<int>& figures) { return fmt::format("{:5}", fmt::join(figures, "")); };
+    goals.Tell("chests of each day", row(chests), "9 to 13, then one at least",
+               chests[0] >= 9 && chests[0] <= 13 && std::ranges::min(chests) > 0);
+    goals.Tell("heroes", row(heroes), "6 or 7 on day 7", heroes.size() < days || heroes.back() >= 6);
+    goals.Tell("wishes in reach", row(wishes), "3 at least", std::ranges::min(wishes) >= 3);
+
+    auto isWithinADay = [](double day, double meant) { return std::abs(day - meant) <= 1; };
+    constexpr std::pair<const char*, int> friends[] = {{"mira", 1}, {"theo", 2}, {"nuka", 4}, {"otto", 7}};
+    std::string came;
+    bool cameInTime = true;
+    for (auto& [hero, meant] : friends) {
+        int day = career.FriendOnDay(hero);
+        came += fmt::format(" {} {},", hero, day);
+        cameInTime &= isWithinADay(day, meant);
+    }
+    came += fmt::format(" bruno {}, selma {}", career.FriendOnDay("bruno"), career.FriendOnDay("selma"));
+    goals.Tell("friends on days", came, "1, 2, 4 and 7, within a day", cameInTime);
+
+    bool wonInTime = true;
+    for (std::size_t world = 0; world < 3; ++world)
+        wonInTime &= world < career.wonOnDay.size() && isWithinADay(std::floor(career.wonOnDay[world]), int(world) + 1);
+    goals.Tell("worlds won", row(worlds), "one a day until day 3, within a day", wonInTime);
+    auto inTheFirstWorld = career.discoveries.begin();
+    auto letIn = std::count_if(inTheFirstWorld + 1, career.discoveries.end(), [](int section) { return section >= 4; });
+    goals.Tell("first tries end in room", row(career.discoveries), "4 or later, 7 times of 10",
+               10 * letIn >= 7 * std::ptrdiff_t(career.discoveries.size() - 1));
+}
+
+/// Plays the career of a SimulatedPlayer with this seed, without ads (0) or with all of them (1).
 static void CareerIsPlayed(benchmark::State& state) {
     int seed = int(state.range(0));
     bool watchesAds = state.range(1);
@@ -29,6 +69,7 @@ static void CareerIsPlayed(benchmark::State& state) {
         auto career = Career::Play(seed, watchesAds);
         Goals goals(state);
         JudgePace(goals, career);
+        JudgeWeek(goals, career);
         goals.Within("spins, % of his coins", 100 * career.ShareOf("spins"), 0, 20);
         for (auto& weekend : career.weekends) {
             goals.Within("a weekend's track, %", 100 * weekend.partOfTrack, 50, 100);

@@ -28,7 +28,7 @@ double PlainBattle::Damage() const {
     return all;
 }
 
-/// The others of the section belong to later waves.
+/// Living enemies that have come into the fight. The others of the section belong to later waves.
 static int EnemiesStanding() {
     return int(std::ranges::count_if(CurrentMap().GetEnemies(BattleSide::Enemy()), [](const Combat* enemy) {
         return !enemy->isDie && enemy->Owner().IsActiveSelf();
@@ -66,10 +66,10 @@ PlainBattle PlainBattle::Fight(Engine& engine, Style style) {
         if (hit.to == CurrentMap().Player()) battle.sections.back().damage += hit.value;
     });
     listening += BattleEvents().EnemyDie.Subscribe([&](Enemy& dead) {
-        if (dead.BattleSide() != BattleSide::Enemy()) return;  // he was charmed
+        if (dead.BattleSide() != BattleSide::Enemy()) return;  // a charmed enemy, or an ally of the hero
         auto& section = battle.sections.back();
         ++section.killed;
-        section.atOnce = std::max(section.atOnce, EnemiesStanding() + 1);  // never more than just before a death
+        section.atOnce = std::max(section.atOnce, EnemiesStanding() + 1);  // it is highest just before a death
         section.kinds.insert(dead.BaseName);
     });
     listening += BattleEvents().ChoiceAbilitySelected.Subscribe([&](auto&) { ++battle.choices; });
@@ -79,7 +79,7 @@ PlainBattle PlainBattle::Fight(Engine& engine, Style style) {
     while (!battle.isWon && !battle.isStalled && !CurrentMap().Player()->isDie) {
         double before = Engine::Time().Real();
         fight.Run(engine);
-        if (Engine::Time().Real() == before) engine.Frame(1 / 60.f);  // a stopped battle is a stall too
+        if (Engine::Time().Real() == before) engine.Frame(1 / 60.f);  // so a battle that stands still counts as stalled
         battle.isWon = Engine::Scenes().Find("LevelSuccess");
         battle.isStalled = Engine::Time().Real() - enteredReally > patience;
     }

@@ -6,26 +6,26 @@
 
 class Engine;
 
-/// How a battle went for the plain player.
+/// Fights a battle with the script word `fight`, and tells how it went.
 struct PlainBattle {
     enum class Style { Dodges, Stands, DodgesAndWatchesAds };
     struct Section {
         std::string name;
         double seconds = 0, damage = 0;
-        int killed = 0, atOnce = 0;   ///< enemies: all who fell, and the most who stood against him together
-        std::set<std::string> kinds;  ///< of those who fell
+        int killed = 0, atOnce = 0;   ///< enemies: all killed, and the most alive at once
+        std::set<std::string> kinds;  ///< of the killed enemies
     };
-    std::vector<Section> sections;  ///< as far as he came
-    int choices = 0;                ///< that wheels gave him
-    double health = 0;              ///< his own, at the start
+    std::vector<Section> sections;  ///< those that the hero reached
+    int choices = 0;                ///< abilities chosen on wheels
+    double health = 0;              ///< the hero's, at the start
     bool isWon = false;
-    bool isStalled = false;  ///< he neither got on nor fell in three minutes
+    bool isStalled = false;  ///< the hero neither left a section nor died for three minutes
 
     double Seconds() const;
     double Damage() const;
 
-    /// Waits for the battle that was just started to stand.
+    /// Waits until the battle that was just started has loaded its map.
     static void AwaitMap(Engine&);
-    /// Fights it, undrawn, until it is won or the hero falls for the first time.
+    /// Fights the battle, without drawing it, until it is won or the hero dies for the first time.
     static PlainBattle Fight(Engine&, Style = Style::Dodges);
 };

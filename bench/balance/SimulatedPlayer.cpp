@@ -71,7 +71,7 @@ bool FuseOnce() {
     return Fusing::Replace(all, std::make_shared<EquipGear>(all[0]->gear, quality, Fusing::LevelOfResult(all)));
 }
 
-/// A level of his hero, unless one of a piece that he wears costs less than a third of that.
+/// Buys a level for his hero, or for a worn piece of gear if that costs less than a third of it.
 bool RaiseOnce() {
     auto& hero = HisHero();
     bool heroCanRise = hero.level.Value() < hero.sync.MaxLevel();
@@ -82,6 +82,26 @@ bool RaiseOnce() {
     if (worn.empty()) return hero.UpgradeLevelIntent() == CanUpgradeHeroResult::Success;
     std::ranges::min(worn, {}, &EquipGear::SoftAmountToNextLevel)->UpgradeToNextLevel();
     return true;
+}
+
+/// The next stage reward; and a chest, a new hero, a rank, a level or a fused piece, when he has half of what that
+/// takes.
+int WishesInReach() {
+    auto& money = Runtime::ResourceSettings();
+    auto isNear = [](float has, float needs) { return needs > 0 && 2 * has >= needs; };
+    int wishes = isNear(money.keys->Value(), Runtime::UnconventionalResources().ByKeys().settings.priceKeys);
+    for (auto& character : Runtime::GameSettings().data.characters) {
+        auto& hero = Runtime::PlayerSettings().GetCharacterProgression(character.name);
+        if (!hero.isOpen() || &hero == &HisHero())
+            wishes += isNear(hero.MagicParts().Value(), float(hero.PartsToNextRating()));
+    }
+    wishes += !Services().stageRewardsModule->CurrentFocusedStageReward()->IsClaimed();
+    std::map<Fusing::Kind, int> alike;
+    for (auto& piece : Runtime::EquipData().Gear()) alike[Fusing::KindOf(*piece)] += Fusing::CanRise(*piece);
+    wishes += std::ranges::any_of(alike, [](auto& kind) { return kind.second == int(Fusing::piecesNeeded) - 1; });
+    wishes += HisHero().level.Value() < HisHero().MaxLevel() &&
+              isNear(money.coins->Value(), float(HisHero().ExpToNextLevel()));
+    return wishes;
 }
 
 }  // namespace
@@ -166,7 +186,7 @@ void SimulatedPlayer::Claim() {
                             double(track->Rewards().size());
 }
 
-/// Gifts; the cinema, if he goes there; and a chest whenever his gems are enough for one.
+/// Takes gifts, items for ads if he watches them, and a chest whenever he has the gems for one.
 void SimulatedPlayer::Shop() {
     auto& shop = *Services().shopModule;
     if (!shop.m_shopOpened.Value()) return;
@@ -205,7 +225,7 @@ void SimulatedPlayer::OpenChests() {
     }
 }
 
-/// He stays with his first hero, and takes on the others when he can.
+/// Spends everything on his first hero and his gear, but unlocks other heroes when he can.
 void SimulatedPlayer::Spend() {
     while (FuseOnce()) {
     }
@@ -232,7 +252,10 @@ SimulatedPlayer::Standing SimulatedPlayer::LookAtHim() const {
     his.level = HisHero().level.Value();
     his.rank = HisHero().rating.Value();
     for (auto& character : Runtime::GameSettings().data.characters)
-        his.heroes += Runtime::PlayerSettings().GetCharacterProgression(character.name).isOpen();
+        if (Runtime::PlayerSettings().GetCharacterProgression(character.name).isOpen())
+            his.friends.push_back(character.name);
+    his.heroes = int(his.friends.size());
+    his.wishes = WishesInReach() + (worldsWon < worlds);  // the next boss is one
     constexpr int worthOfQuality[] = {1, 4, 16, 64, 256};
     for (auto& piece : Runtime::EquipData().Gear()) {
         his.gearWorth += worthOfQuality[int(piece->properties.quality)] + piece->properties.level - 1;
@@ -250,12 +273,16 @@ bool SimulatedPlayer::FightForTheCampaign() {
     auto& hardMode = Runtime::PlayerState().hardMode;
     hardMode.active = hardMode.popupShown = worldsWon >= campaignWorlds;
     Engine::Scenes().FindFirst<PlayButtonController>()->HandlePlayBtnClick();
-    bool isWon = Fight("battles").isWon;
-    worldsWon += isWon;
-    return isWon;
+    auto battle = Fight("battles");
+    if (worldsSeen == worldsWon) {
+        ++worldsSeen;
+        visit.discoveries.push_back(int(battle.sections.size()));
+    }
+    worldsWon += battle.isWon;
+    return battle.isWon;
 }
 
-/// With any of the three whom he may take or, if he watches ads, rent; he pays for no other.
+/// Plays a hero run with the first of its three heroes that he may take or, if he watches ads, rent. He pays for none.
 bool SimulatedPlayer::FightForTheEvent() {
     auto& run = TheHeroRun();
     if (!run.IsEventActive.Value()) return false;
@@ -275,7 +302,7 @@ bool SimulatedPlayer::FightForTheEvent() {
     return false;
 }
 
-/// From the tap that starts it until he is back in the menu. He spends no gems on a revive.
+/// Plays the battle that was just started, until he is back in the menu. He spends no gems on a revive.
 PlainBattle SimulatedPlayer::Fight(const std::string& source) {
     PlainBattle::AwaitMap(game->engine);
     auto style = watchesAds ? PlainBattle::Style::DodgesAndWatchesAds : PlainBattle::Style::Dodges;
@@ -300,7 +327,7 @@ PlainBattle SimulatedPlayer::Fight(const std::string& source) {
         if (revives && !CurrentMap().Player()->isDie)
             Earn("spins", [&] { battle = PlainBattle::Fight(game->engine, style); });
     }
-    battle.isWon = Engine::Scenes().Find("LevelSuccess");  // also when he fell with the last enemy
+    battle.isWon = Engine::Scenes().Find("LevelSuccess");  // also when the hero died together with the last enemy
     Earn(source, [&] {
         WaitUntil("the menu", [&] {
             if (auto* end = findEnd()) end->HandleCollect();
@@ -311,7 +338,7 @@ PlainBattle SimulatedPlayer::Fight(const std::string& source) {
     return battle;
 }
 
-// ---- his hands
+// ---- waiting, and counting coins
 
 void SimulatedPlayer::Wait(double seconds) {
     for (; seconds > 0; seconds -= 1 / 20.0) game->engine.Frame(1 / 20.f);
@@ -327,7 +354,7 @@ void SimulatedPlayer::WaitUntil(const char* what, const std::function<bool()>& i
     }
 }
 
-/// What it shows is his already.
+/// Closes the screen that shows a reward; the player has that already.
 void SimulatedPlayer::CloseReveal() {
     Wait(0.1);
     GameSceneManager::ClosePopupByName("ResourceReward");

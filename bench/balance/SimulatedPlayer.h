@@ -11,30 +11,35 @@
 #include "balance/PlainBattle.h"
 #include "support/PlayersDevice.h"
 
-/// Somebody who comes twice a day and never pays. He claims what waits, opens chests, spends by a plain rule, and
-/// fights up to four real battles a visit, undrawn: the four worlds in their order, then the four hard ones. Two
-/// defeats are enough for a visit: he comes back stronger. On a weekend he also uses his attempts at the hero run.
+/// Plays the whole game as somebody who comes twice a day and never pays. At each visit he claims rewards, opens
+/// chests, spends by a plain rule, and fights up to four real battles, which aren't drawn: the four worlds in their
+/// order, then the four hard ones. After two defeats he stops, and comes back stronger. On weekends he also uses his
+/// attempts at the hero run.
 class SimulatedPlayer {
 public:
     static constexpr int worlds = 8;
 
     SimulatedPlayer(int seed, bool watchesAds) : seed(seed), watchesAds(watchesAds) {}
 
-    /// What he has, as far as it makes him stronger or shows how far he is.
+    /// What makes the player stronger, and how far he has come.
     struct Standing {
-        int bestSection = 0;  ///< over both modes
+        int bestSection = 0;  ///< counted over both modes
         int level = 0, rank = 0, heroes = 0;
         int gearWorth = 0;  ///< grows with every piece, level and quality
         int coins = 0, gems = 0;
         std::string worn;
+        std::vector<std::string> friends;  ///< the heroes that he has
+        /// What he can nearly have when he leaves, and so comes back for: see `WishesInReach`.
+        int wishes = 0;
 
         bool HasGrownSince(const Standing& before) const;
     };
     struct Visit {
         int claims = 0, chests = 0, gemChests = 0, battles = 0, stalls = 0;
-        std::optional<double> partOfTrack;   ///< of the hero run's, while that is open
+        std::optional<double> partOfTrack;   ///< of the hero run's rewards, while that is open
         std::map<std::string, int> coinsBy;  ///< what he earned, by where it came from
-        std::vector<std::string> winners;    ///< his saved state as he went into each battle that won him a world
+        std::vector<std::string> winners;    ///< his save before each battle that won a world
+        std::vector<int> discoveries;        ///< the section that he reached in his first battle in each world
         Standing standing;
     };
     /// Starts the game at that time, plays, and closes it.
@@ -48,7 +53,7 @@ private:
     void Shop();
     void OpenChests();
     void Spend();
-    /// In the first world that he hasn't won yet. Tells whether he wins it now.
+    /// Fights in the first world that he hasn't won yet. Returns whether he wins it now.
     bool FightForTheCampaign();
     bool FightForTheEvent();
     PlainBattle Fight(const std::string& source);
@@ -59,13 +64,13 @@ private:
     void WaitUntil(const char* what, const std::function<bool()>& isThere);
     void CloseReveal();
     bool Buy(const std::string& id);
-    /// Books the coins that this brings under that source.
+    /// Does something, and counts the coins that it brings under this source.
     void Earn(const std::string& source, const std::function<void()>& deed);
 
     const int seed;
     const bool watchesAds;
     PlayersDevice device;
-    Game* game = nullptr;  // during a visit
+    Game* game = nullptr;  // set during a visit
     Visit visit;
-    int visits = 0, worldsWon = 0;
+    int visits = 0, worldsWon = 0, worldsSeen = 0;
 };

@@ -10,7 +10,7 @@
 
 class Goals;
 
-/// Of none, 0.
+/// 0 without values.
 double Median(std::vector<double>);
 
 /// Battles in one world, summed up by section.
@@ -22,19 +22,19 @@ public:
     int TimesAtTheBoss() const { return int(byPlace.back().damage.size()); }
 
     void Print() const;
-    /// Prints it beside what is wanted of that world, from 0; the hard ones follow the others.
+    /// Prints the figures beside their goals in this world, from 0; the hard worlds follow the normal ones.
     void Judge(Goals&, int world) const;
 
 private:
     struct Section {
-        std::vector<double> seconds;  ///< of those who got through
-        std::vector<double> damage;   ///< of all who came, in percent of their health
-        std::vector<double> atOnce;   ///< enemies, for those who got through
+        std::vector<double> seconds;  ///< of the tries that got through
+        std::vector<double> damage;   ///< of all tries that came there, in percent of the hero's health
+        std::vector<double> atOnce;   ///< the most enemies at once, in tries that got through
         int deaths = 0;
     };
     std::vector<double> Seconds() const;
     std::vector<double> Deaths() const;
-    /// The mean damage of a section in each third of the way, then the boss's. Medians wouldn't tell: many are 0.
+    /// The mean damage in the sections 1 to 3, 4 to 6, 7 to 9, and in the boss's. Medians wouldn't tell: many are 0.
     std::vector<double> Danger() const;
     void JudgeCrowds(Goals&, int world) const;
     void PrintDamageAndNames() const;
@@ -42,5 +42,5 @@ private:
     std::array<Section, 10> byPlace;
     std::map<std::string, Section> byName;
     std::vector<double> killed, choices;  // in each won run
-    std::set<std::string> kinds;          // without the boss and his helpers
+    std::set<std::string> kinds;          // of enemies, without the boss and his helpers
 };

@@ -41,8 +41,8 @@
 
 namespace {
 
-/// What fighters and shots ask in a frame of the physics and the ground, and nothing else. All shots are of one side,
-/// whose layers these are.
+/// Does only what fighters and shots ask of physics and navigation in a frame. `layers` is what the shots hit, which
+/// are all of one side.
 int AskAlone(unsigned layers) {
     Engine::Physics().RunFrame(1 / 60.f);
     Engine::Navigation().RunFrame(1 / 60.f);
@@ -57,14 +57,14 @@ int AskAlone(unsigned layers) {
     return met;
 }
 
-/// The thick of a battle: a section with crates, sixty enemies of all kinds who do what they do, and five hundred of
-/// their shots that bounce through it.
+/// A crowded battle: a section with crates, sixty enemies of all kinds who act as usual, and five hundred of their
+/// shots that bounce through it.
 class Battle {
 public:
     static constexpr int enemyCount = 60, shotCount = 500;
 
-    /// Without a voice, the battle runs on a registry whose sounds have no records. `hazards`: with forty of them, and
-    /// twelve beams that never go out.
+    /// Without `hasVoice`, no sound is configured, so nothing is heard. `hazards` adds forty of them, and twelve laser
+    /// beams that never end.
     explicit Battle(bool hasVoice = true, bool hazards = false, bool debug = false) : game(Options(hazards, debug)) {
         if (!hasVoice) *LoadAsset<SoundConfig>("Game") = {};
         if (debug) Script("expect object Done within 5\ntap Done", "start").Run(game.engine);
@@ -78,7 +78,7 @@ public:
         for (int i = 0; i < 300; ++i) Frame();
     }
     void Frame() { game.engine.Frame(1 / 60.f); }
-    /// Enemies whose trees are running.
+    /// How many enemies have a running behaviour tree.
     std::size_t Thinking() const {
         auto enemies = Runtime::OnBattle().LevelController->GetEnemies(BattleSide::Enemy());
         return std::size_t(std::ranges::count_if(enemies, [](auto* enemy) {
@@ -134,8 +134,8 @@ private:
     IAbilityEnemy* shooter = nullptr;
 };
 
-/// That battle with all that goes with it. It is heard, and each second an enemy falls, leaves his coins and a receipt,
-/// and is replaced. A report goes out each time, which is far more often than in the game.
+/// The same battle with sound and drops. Each second an enemy dies, leaves coins and a receipt, and is replaced. Each
+/// time a report is sent to analytics, which is far more often than in the game.
 class FullBattle : public Battle {
 public:
     explicit FullBattle(bool hazards = false) : Battle(true, hazards), mixer(Engine::Sounds().OpenWithoutDevice()) {
@@ -145,10 +145,10 @@ public:
         if (++frames % 60 == 0) ReplaceOne();
         Frame();
     }
-    /// The sound of one frame, which the game mixes on a thread of its own.
+    /// Mixes the sound of one frame, which the game does on a thread of its own.
     void Mix() { mixer.Mix(samples.data(), int(samples.size() / 2)); }
 
-    /// What shows that it was the battle that it is said to be.
+    /// Reports how much went on, to show that the battle was as full as intended.
     void Count(benchmark::State& state) {
         state.counters["enemies"] = double(Thinking());
         state.counters["shots"] = double(Bullets().size());
@@ -190,8 +190,8 @@ double Mean(const std::vector<double>& all) {
     return std::reduce(all.begin(), all.end()) / double(all.size());
 }
 
-/// A frame of the battle and its bare queries in turn, so that whatever slows the device slows both. Means, since a
-/// median would miss the frames in which somebody falls.
+/// Times a frame of the battle and its bare queries in turn, so that whatever slows the device slows both. Reports
+/// means, since a median would miss the frames in which an enemy dies.
 void StepOfABattle(benchmark::State& state) {
     const bool hazards = state.range(0);
     FullBattle battle(hazards);
@@ -212,7 +212,7 @@ void StepOfABattle(benchmark::State& state) {
 }
 BENCHMARK(StepOfABattle)->ArgName("hazards")->Arg(0)->Arg(1)->Iterations(2000)->Unit(benchmark::kMicrosecond);
 
-/// Through all gates of the last world. Goal: no frame of it steps for more than 8 ms.
+/// Leads the hero through all sections of the last world. Goal: no frame takes more than 8 ms, without its drawing.
 void EnteringSections(benchmark::State& state) {
     PlayersDevice device;
     Game game(device.Options());
@@ -232,7 +232,7 @@ void EnteringSections(benchmark::State& state) {
 }
 BENCHMARK(EnteringSections)->Iterations(9)->Unit(benchmark::kMillisecond);
 
-/// The first section of a world with a pool, with them and without in turn. Goal: at most 500 us more.
+/// Draws the first section of a world with a pool, in turn with sides and water and without. Goal: at most 500 us more.
 void SidesAndWaterAreDrawn(benchmark::State& state) {
     PlayersDevice device;
     Game game(device.Options());
@@ -252,7 +252,8 @@ void SidesAndWaterAreDrawn(benchmark::State& state) {
 }
 BENCHMARK(SidesAndWaterAreDrawn)->Iterations(200)->Unit(benchmark::kMillisecond);
 
-/// With all its sounds and without any. Goals: at most 150 us between the two; the mix stays below 1.
+/// Runs the battle without sounds (0) and with all (1). Goals: at most 150 us between the two; the mixed samples stay
+/// below 1.
 void BattleIsHeard(benchmark::State& state) {
     Battle battle(state.range(0));
     auto& mixer = Engine::Sounds().OpenWithoutDevice();
@@ -271,7 +272,8 @@ void BattleIsHeard(benchmark::State& state) {
 }
 BENCHMARK(BattleIsHeard)->Arg(0)->Arg(1)->Iterations(1500)->Unit(benchmark::kMicrosecond);
 
-/// For a player, and for a tester whose panel is closed. Goal: at most 5 percent between the two.
+/// Runs the battle for a player (0), and for a tester whose debug panel is closed (1). Goal: at most 5 percent between
+/// the two.
 void BattleUnderTheDebugPanel(benchmark::State& state) {
     Battle battle(true, false, state.range(0));
     std::vector<double> steps;
@@ -280,8 +282,8 @@ void BattleUnderTheDebugPanel(benchmark::State& state) {
 }
 BENCHMARK(BattleUnderTheDebugPanel)->Arg(0)->Arg(1)->Iterations(1500)->Unit(benchmark::kMicrosecond);
 
-/// Step, sound and picture of each frame, all on one core. Other programs slow single frames even by this thread's own
-/// clock; the battle goes the same way each time, so the best of its runs tells what a frame itself takes.
+/// Times step, sound and picture of each frame, all on one core. Other programs slow single frames even by this
+/// thread's own clock; the battle goes the same way each time, so the best of its runs tells what a frame itself takes.
 void BattleIsDrawn(benchmark::State& state) {
     constexpr std::size_t frameCount = 1000;
     std::vector<double> all, best(frameCount, 1e9), shots;
@@ -306,8 +308,8 @@ void BattleIsDrawn(benchmark::State& state) {
 }
 BENCHMARK(BattleIsDrawn)->Iterations(5)->Unit(benchmark::kSecond);
 
-/// The fullest fight that a player meets: sixteen enemies of all kinds, the hero's volleys with four powers, and all
-/// their numbers. All go on at full health, so that every frame is as full as the first.
+/// The fullest fight that a player meets: sixteen enemies of all kinds, the hero's volleys with six abilities, and all
+/// damage numbers. Everybody's health is refilled each frame, so that every frame is as full as the first.
 class CrowdedFight {
 public:
     CrowdedFight() : game(Options()) {
@@ -343,8 +345,8 @@ private:
     Game game;
 };
 
-/// Goal: with its picture, 99 of 100 frames take at most 8 ms. A step has its goal in StepOfABattle: among so few, the
-/// queries are the lesser part of it.
+/// Goal: 99 of 100 frames take at most 8 ms, with their drawing. The step alone has its goal in StepOfABattle: with so
+/// few enemies, its queries are only a small part of it.
 void CrowdIsFought(benchmark::State& state) {
     std::vector<double> all, best(1000, 1e9), steps, queries, shots, numbers;
     int met = 0;
@@ -373,7 +375,7 @@ void CrowdIsFought(benchmark::State& state) {
 }
 BENCHMARK(CrowdIsFought)->Iterations(3)->Unit(benchmark::kSecond);
 
-/// A hero with every ability that lasts, among thirty enemies who never fall. Goals: a step takes at most 1500 us
+/// A hero with every ability that he can keep, among thirty enemies who never die. Goals: a step takes at most 1500 us
 /// (median), and with its picture at most 16 ms in 99 of 100 frames.
 void HeroWithEveryAbility(benchmark::State& state) {
     PlayersDevice device;

@@ -36,7 +36,7 @@ static double SecondsSince(Clock::time_point start) {
     return std::chrono::duration<double>(Clock::now() - start).count();
 }
 
-/// From the tap on Play to the end of loading, at 60 frames a second. 1.05 s of it are waits that belong to the show.
+/// Times the way from the tap on Play to the end of loading, at 60 frames a second. 1.05 s of it are intended waits.
 static void PlayToFight(benchmark::State& state) {
     QuietLog quiet;
     double longest = 0;
@@ -58,14 +58,14 @@ static void PlayToFight(benchmark::State& state) {
 }
 BENCHMARK(PlayToFight)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
 
-/// Goal: nothing more is left of a hundred battles than of ten.
+/// Goal: a hundred battles leave no more in memory than ten.
 static void CountWhatIsLeft(benchmark::State& state, const std::function<void()>& battle) {
     Census::Compare(state, 10, 90, [&](int battles) {
         while (battles-- > 0) battle();
     });
 }
 
-/// The menu of a player whose battles are fought for him.
+/// A game in its menu, whose battles a script fights.
 struct QuietGame {
     QuietGame() {
         TeachScriptsToFight();
@@ -91,7 +91,8 @@ static void HundredBattles(benchmark::State& state) {
 }
 BENCHMARK(HundredBattles)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// The same for a player who has two offers running, and looks at the shop and at one of them before each battle.
+/// Like HundredBattles, for a player who has two offers running, and looks at the shop and at one of them before each
+/// battle.
 static void HundredBattlesPastTheShop(benchmark::State& state) {
     Memory::Tracing tracing;
     QuietGame game;
@@ -99,7 +100,7 @@ static void HundredBattlesPastTheShop(benchmark::State& state) {
     Runtime::PlayerState().miscData.maxSection = 10;
     auto& shop = *GameServices::Instance().shopModule;
     shop.m_shopOpened.SetValue(true);
-    CountWhatIsLeft(state, [&] {  // without taps, which whatever celebrates the last battle would take
+    CountWhatIsLeft(state, [&] {  // without taps, which a popup about the last battle would take
         Engine::Scenes().FindFirst<MainSceneController>()->OpenShopAtSection(ShopCategory::Chests);
         GameSceneManager::OpenSpecialOfferPopup(shop.FindItem("offerStarter"), {});
         game.Play("wait 0.5\nexpect object offerBruno\nexpect scene SpecialOfferDetails");
@@ -109,7 +110,7 @@ static void HundredBattlesPastTheShop(benchmark::State& state) {
 }
 BENCHMARK(HundredBattlesPastTheShop)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// One piece of the best quality in every slot.
+/// Gives the hero a piece of the best quality for every slot.
 static EquipData::Gears WearFullGear() {
     EquipData::Gears all;
     for (auto& kind : GameSettings::GearsBase())
@@ -120,8 +121,8 @@ static EquipData::Gears WearFullGear() {
     return all;
 }
 
-/// The same with all that a hero can have: drops of each kind, three rings, allies and full gear. The wheel offers the
-/// same each time, and what he finds is thrown away, so that only what nobody wanted to keep is counted.
+/// Like HundredBattles, with all that a hero can have: drops of each kind, three rings, allies and full gear. The wheel
+/// offers the same each time, and the gear that he finds is removed, so that only leaks are counted.
 static void HundredBattlesOfAGrownHero(benchmark::State& state) {
     using enum LevelSectionDropType;
     using enum LevelSectionDropTime;
@@ -144,8 +145,8 @@ static void HundredBattlesOfAGrownHero(benchmark::State& state) {
 }
 BENCHMARK(HundredBattlesOfAGrownHero)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// From the touch of the wheel until its offers stand, with the picture. Goal: no frame takes more than 33 ms, not even
-/// the first time, when its pictures are painted.
+/// Times the frames from the touch of the wheel until its offers are shown, with drawing. Goal: no frame takes more
+/// than 33 ms, not even the first time, when its pictures are painted.
 static void WheelOpens(benchmark::State& state) {
     QuietGame game;
     game.Play("open world_1\nwait 0.5");

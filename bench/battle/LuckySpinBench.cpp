@@ -59,13 +59,13 @@ static void LuckySpinFrames(benchmark::State& state) {
 }
 BENCHMARK(LuckySpinFrames)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// Goal: as much lives after 100 as after 10.
+/// Goal: no more is in memory after 100 spins than after 10.
 static void HundredLuckySpins(benchmark::State& state) {
     Memory::Tracing tracing;
     LuckyPlayer player;
     auto& wheels = GameServices::Instance().balanceData->economyBalanceData.luckySpinBalanceData;
     for (auto& position : wheels.luckySpinSequences.at(0).elements)
-        if (position.rewardsPool.size() > 1) position.weight = 0;  // strengths and receipts pile up, as they should
+        if (position.rewardsPool.size() > 1) position.weight = 0;  // these prizes pile up, as they should
     Census::Compare(state, 10, 90, [&](int spins) {
         for (int i = 0; i < spins; ++i) {
             player.LetItFall();

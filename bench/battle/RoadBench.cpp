@@ -9,7 +9,7 @@
 #include "support/PlayersDevice.h"
 #include "support/Roads.h"
 
-/// Goal: at most 8 ms in 99 of 100 frames. A whole run on the road with the largest squads.
+/// Plays a whole run on the squad road with the largest squads. Goal: at most 8 ms in 99 of 100 frames.
 static void SquadRoadFights(benchmark::State& state) {
     QuietLog quiet;
     PlayersDevice device;

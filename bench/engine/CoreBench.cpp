@@ -3,7 +3,7 @@
 #include "core/events/Channel.h"
 #include "measure/Memory.h"
 
-/// Hits and steps are told many times a frame: that must not ask for memory.
+/// Hits and steps are published many times a frame. Goal: no allocation.
 static void PublishToTenListeners(benchmark::State& state) {
     Channel<int> channel;
     int sum = 0;

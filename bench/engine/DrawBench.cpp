@@ -11,7 +11,7 @@ struct ShowRoom {
     Engine engine{{.content = {"content", "tests/content"}}};
     ShowRoom() { Engine::Scenes().LoadNow("ShowRoom"); }
 
-    /// Copies of what stands there already, spread over the arena and turned every way.
+    /// Adds copies of an object in the scene, spread over the arena and turned every way.
     void Fill(std::string_view name, int count) {
         Object* shown = nullptr;
         for (auto* root : Engine::Scenes().Active()->Roots())
@@ -42,7 +42,7 @@ static void ShowRoomWithSixtyFighters(benchmark::State& state) {
 }
 BENCHMARK(ShowRoomWithSixtyFighters)->Unit(benchmark::kMillisecond);
 
-/// Goal: at most 2 ms more than the room without them.
+/// Goal: with the shots (500), at most 2 ms more than without them (0).
 static void FiveHundredShots(benchmark::State& state) {
     ShowRoom room;
     room.Fill("Arc1", int(state.range(0)));
@@ -51,7 +51,7 @@ static void FiveHundredShots(benchmark::State& state) {
 }
 BENCHMARK(FiveHundredShots)->Arg(0)->Arg(500)->Unit(benchmark::kMillisecond);
 
-/// From nothing to a picture on the screen. Goal for the game's first scene: at most 300 ms.
+/// Times the way from the engine's start to its first picture. Goal for the game's first scene: at most 300 ms.
 static void FirstFrame(benchmark::State& state) {
     for (auto _ : state) {
         ShowRoom room;

@@ -26,7 +26,7 @@ struct Walk : TreeTask {
     FIELDS(Walk)
 };
 
-/// Steers its tree and its body as an enemy does.
+/// Sets the variables of its tree and its Animator each frame, as an enemy does.
 struct Fighter : Component {
     BehaviourTree* tree = nullptr;
     Animator* animator = nullptr;
@@ -40,7 +40,7 @@ struct Fighter : Component {
 
 }  // namespace
 
-/// Goal: a few microseconds for each.
+/// Goal: a few microseconds for each fighter.
 static void SixtyFightersThinkAndMove(benchmark::State& state) {
     Folder folder;
     folder.Write("Imp.Behaviour.yaml", R"(

@@ -13,9 +13,9 @@
 namespace {
 
 constexpr int agentCount = 200;
-constexpr float half = 20;  // of the open square that everybody crosses
+constexpr float half = 20;  // half the side of the open square that all agents cross
 
-/// Where agents go: every second each of them gets a new place, in turn.
+/// The agents' destinations: each agent gets a new one every second, in turn.
 struct Errands {
     Random random;
     int frame = 0;
@@ -36,7 +36,7 @@ BoxCollider& MakeBox(Object& parent, glm::vec3 position, glm::vec3 size) {
     return box;
 }
 
-/// The same square and the same agents, for Detour by hand.
+/// The same square and the same agents, with direct calls of Detour.
 struct BareCrowd {
     dtNavMesh mesh;
     dtCrowd crowd;
@@ -123,7 +123,7 @@ static void TwoHundredAgentsInDetourAlone(benchmark::State& state) {
 BENCHMARK(TwoHundredAgents)->Unit(benchmark::kMicrosecond);
 BENCHMARK(TwoHundredAgentsInDetourAlone)->Unit(benchmark::kMicrosecond);
 
-/// A section of 11 × 20 with a dozen stones. Goal: well under 20 ms.
+/// Bakes the navigation mesh of a section of 11 × 20 with a dozen stones. Goal: well under 20 ms.
 static void BakeASection(benchmark::State& state) {
     Engine engine({});
     Random random;

@@ -7,9 +7,9 @@
 #include "engine/sound/SoundBook.h"
 #include "support/PlayersDevice.h"
 
-/// Makes every sound once, and names those that an ear would mind: silent, far too loud, or a loop that clicks where
-/// its ends meet. Goal: none. A tune is made when it is first played, so the slowest should take at most
-/// 500 ms, also when others are busy.
+/// Renders every sound once, and prints those that are odd: silent, far too loud, or a loop that clicks where its ends
+/// meet. Goal: none. A tune is made when it is first played, so the slowest should take at most 500 ms, also when other
+/// threads are busy.
 static void EverySoundIsMade(benchmark::State& state) {
     PlayersDevice device;
     Engine engine(device.Options().engine);

@@ -6,7 +6,8 @@
 
 #include "settings/balance/DataReader.h"
 
-/// Something that reads bytes from outside, and bytes that it understands. Whatever it is given, it may only throw.
+/// A function that reads data from outside, and valid examples of such data. On invalid data it may throw, but not
+/// crash.
 struct FuzzTarget {
     std::string name;
     std::vector<std::string> seeds;

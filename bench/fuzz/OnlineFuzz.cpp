@@ -13,7 +13,7 @@ static void ReadTime(const std::string& bytes) {
     ReadServerTime({reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size()});
 }
 
-/// Small readers of one kind share a target. Each gets every text; it throws when none of them understands it.
+/// Makes one target of several small readers. Each gets every text; it throws when none of them understands it.
 static FuzzTarget Together(std::string name, const std::vector<FuzzTarget>& readers) {
     FuzzTarget all{std::move(name), {}, [readers](const std::string& text) {
                        std::size_t refusals = 0;

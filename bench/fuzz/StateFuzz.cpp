@@ -12,7 +12,8 @@ static PlayerState NewPlayer() {
     return state;
 }
 
-/// From the device or the hosted database: the game completes it, and both write it again.
+/// Reads a save as from the device or the hosted database: merges it into a new player's state, migrates that, and
+/// writes it.
 static void TakeOver(const std::string& text) {
     static const auto settings = GameSettings::LoadBuildIn();
     PlayerState state = NewPlayer();

@@ -12,7 +12,7 @@
 
 static FuzzTarget chosen;
 
-/// It stands until the process ends, which libFuzzer sees to.
+/// Starts an engine that is never destroyed, as libFuzzer ends the process.
 static void StartEngine() {
     static Folder player;
     std::vector<std::string> rest;
@@ -32,8 +32,8 @@ static void Sow(const std::filesystem::path& corpus) {
 }
 
 /// fuzz                                     names the targets
-/// fuzz --TARGET CORPUS [-flag=value...]    sows its seeds in that folder, and libFuzzer goes on from there
-/// fuzz --TARGET FILE                       reads again what has crashed it
+/// fuzz --TARGET CORPUS [-flag=value...]    writes its seeds to that folder, and starts libFuzzer with them
+/// fuzz --TARGET FILE                       reads an input again that has crashed it
 extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments) {
     std::vector<std::string> words(*arguments + 1, *arguments + *count);
     StartEngine();

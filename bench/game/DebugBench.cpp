@@ -14,7 +14,7 @@
 
 namespace {
 
-/// In the menu, with the panel closed on its log.
+/// A tester's game in its menu. The debug panel is closed, with the log as its current page.
 struct TestersGame {
     TestersGame() : game(Options()) {
         Script(
@@ -45,7 +45,7 @@ static void LogLineUnderTheDebugPanel(benchmark::State& state) {
 }
 BENCHMARK(LogLineUnderTheDebugPanel)->Iterations(100'000)->Unit(benchmark::kMicrosecond);
 
-/// With 150 new entries, up to the picture in which it stands open. Goal: no frame of that takes more than 50 ms.
+/// Opens the debug panel with 150 new log entries. Goal: no frame until it is open takes more than 50 ms.
 static void DebugPanelOpensOnItsLog(benchmark::State& state) {
     TestersGame tester;
     auto& panel = *DebugView::instance->Find<BattleDebugController>();

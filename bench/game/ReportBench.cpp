@@ -12,7 +12,8 @@
 #include "state/gear/EquipData.h"
 #include "support/PlayersDevice.h"
 
-/// One event to both kits, with all that is told of a player far in the game: at most 0.5 ms.
+/// Reports one event to both analytics kits, with all that is sent about a player far in the game. Goal: at most 0.5
+/// ms.
 static void ReportEvent(benchmark::State& bench) {
     QuietLog quiet;
     PlayersDevice device;

@@ -13,7 +13,7 @@ static EngineOptions PackagedContent() {
     return ReadStartOptions(0, nullptr, rest).engine;
 }
 
-/// Goal: at most 10 ms, as downloaded or cached.
+/// Reads the settings in the form in which they are downloaded and cached. Goal: at most 10 ms.
 static void BalanceSettingsAreRead(benchmark::State& state) {
     Engine engine(PackagedContent());
     RegisterGame(Engine::Types());

@@ -7,7 +7,8 @@
 #include "state/KillWhileSaving.h"
 #include "state/saving/PlayerStateFile.h"
 
-// A player far in the game must not feel that his state is saved: at most 3 ms to write its text, 5 ms to read it.
+// Goals, so that a player far in the game doesn't notice when his state is saved: at most 3 ms to write its text, 5 ms
+// to read it.
 
 static void WriteState(benchmark::State& bench) {
     PlayerState state = FarPlayer();

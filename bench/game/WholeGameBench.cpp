@@ -19,7 +19,7 @@
 
 namespace {
 
-/// Makes, draws and times the frames of a career.
+/// Steps, draws and times the frames of a career.
 class FrameWatch {
 public:
     struct Frame {
@@ -32,7 +32,7 @@ public:
         career.step = [this](Engine& engine) { Step(engine); };
     }
 
-    /// Those that change no scene, open no tab or popup and save nothing, and the others.
+    /// `plain` frames change no scene, open no tab or popup and save nothing. All others are `eventful`.
     std::vector<Frame> plain, eventful;
     double mostMegabytes = 0;
 
@@ -74,8 +74,8 @@ void PlayOrSay(benchmark::State& state, CareerByTaps& career, const std::functio
 
 }  // namespace
 
-/// The career of the tests with every frame drawn (0), and after it every world from its first section to its last (1).
-/// Its memory is the whole process's: let it run alone.
+/// Plays the career of the tests with every frame drawn (0), and after it every world from its first section to its
+/// last (1). The memory is that of the whole process, so run this benchmark alone.
 static void CareerFramesAndMemory(benchmark::State& state) {
     malloc_trim(0);
     CareerByTaps career;
@@ -102,8 +102,9 @@ static void CareerFramesAndMemory(benchmark::State& state) {
 }
 BENCHMARK(CareerFramesAndMemory)->DenseRange(0, 1)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// Battle, chest, shop and menu, by a far player who is signed in; a picture is drawn every other second. He is given
-/// what a round costs, and the gear that he finds is taken away: it would rightly need more room.
+/// Plays rounds of battle, chest, shop and menu, with a signed-in player far in the game; a frame is drawn about every
+/// two seconds. He is given what a round costs, and the gear that he finds is taken away, as it would rightly need more
+/// memory.
 static void RoundsLeaveNothingBehind(benchmark::State& state) {
     Memory::Tracing tracing;
     CareerByTaps career;
@@ -123,7 +124,7 @@ static void RoundsLeaveNothingBehind(benchmark::State& state) {
                 career.PlayFile("ChestShopAndMenu.txt");
                 Runtime::EquipData().SetGear(gear);
             }
-            career.Play("open Main\nwait 1\nopen Main\nwait 10");  // the pictures of the last battle have gone
+            career.Play("open Main\nwait 1\nopen Main\nwait 10");  // until the last battle's pictures are released
             return Census::Take();
         };
         auto early = censusAfter(10);

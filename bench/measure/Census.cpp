@@ -20,7 +20,8 @@ Census Census::Take() {
                Memory::Kinds()};
     for (auto& [kind, count] : now.pieces) {
         now.counts["pieces"] += count;
-        // Of a Signal or a Channel; also one that has ended, for as long as somebody keeps its handle.
+        // Subscriptions to a Signal or a Channel; also those that have ended, for as long as somebody keeps their
+        // handle.
         if (kind.starts_with("std::_Sp_counted_ptr_inplace<") && kind.find(">::Listener,") != std::string::npos)
             now.counts["subscriptions"] += count;
     }

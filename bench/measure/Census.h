@@ -8,13 +8,14 @@ namespace benchmark {
 class State;
 }
 
-/// All that lives in a game at one moment. The game must have been started during a `Memory::Tracing`.
+/// Counts all that is in a game's memory at one moment, to find leaks. The game must have been started during a
+/// `Memory::Tracing`.
 struct Census {
     static Census Take();
-    /// Reports what the further rounds add to what lives after the early ones. `play` makes so many, and lets what
-    /// they have started come to its end.
+    /// Reports what is there after `moreRounds` and wasn't after `earlyRounds`. `play` plays so many rounds, and waits
+    /// until all that they have started is over.
     static void Compare(benchmark::State&, int earlyRounds, int moreRounds, const std::function<void(int)>& play);
-    /// Each count beside the earlier one, and the kinds of the heap's pieces of which there are more now.
+    /// Reports each count beside the earlier one, and the kinds of heap blocks of which there are more now.
     void Report(benchmark::State&, const Census& earlier) const;
 
     std::map<std::string, double> counts;

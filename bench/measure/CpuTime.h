@@ -2,7 +2,7 @@
 
 #include <ctime>
 
-/// Of this thread alone, so that a busy machine counts less.
+/// Processor time of this thread alone, which a busy machine changes less than real time.
 inline double CpuMilliseconds() {
     timespec now{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);

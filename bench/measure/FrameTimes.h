@@ -17,14 +17,14 @@ inline double DrawnFrame(Engine& engine) {
     });
 }
 
-/// The slowest of so many.
+/// Steps and draws so many frames, and tells how many milliseconds the slowest took.
 inline double DrawnFrames(Engine& engine, int count) {
     double slowest = 0;
     while (count-- > 0) slowest = std::max(slowest, DrawnFrame(engine));
     return slowest;
 }
 
-/// What so many in a hundred of the values don't exceed.
+/// The value that so many percent of all values don't exceed.
 inline double Percentile(std::size_t percent, std::vector<double> all) {
     std::ranges::sort(all);
     return all.at(std::min(all.size() * percent / 100, all.size() - 1));

@@ -10,7 +10,8 @@
 static constexpr double pi = std::numbers::pi;
 
 Filters EarFilter() {
-    // The two stages of the standard, for any rate: the head lifts what is high, and low pitches seem softer.
+    // The two stages of the standard's filter, for any sample rate: the first raises high pitches, as the head does,
+    // and the second lowers low ones, which seem softer.
     double k = std::tan(pi * 1681.974450955533 / Synthesizer::rate), q = 0.7071752369554196;
     double high = std::pow(10, 3.999843853973347 / 20), band = std::pow(high, 0.4996667741545416);
     FilterStep head(high + band * k / q + k * k, 2 * (k * k - high), high - band * k / q + k * k, 1 + k / q + k * k,
@@ -20,7 +21,7 @@ Filters EarFilter() {
     return {head, {a0, -2 * a0, a0, a0, 2 * (k * k - 1), 1 - k / q + k * k}};
 }
 
-/// Butterworth's, of the eighth order.
+/// A Butterworth filter of the eighth order.
 static Filters Cut(double hertz, bool low) {
     Filters steps;
     double k = std::tan(pi * hertz / Synthesizer::rate);

@@ -6,7 +6,7 @@
 
 #include "engine/sound/Synthesizer.h"
 
-/// Two poles and two zeros, for both sides at once.
+/// A filter with two poles and two zeros, for both stereo channels at once.
 class FilterStep {
 public:
     FilterStep(double b0, double b1, double b2, double a0, double a1, double a2)
@@ -25,8 +25,8 @@ private:
 
 using Filters = std::vector<FilterStep>;
 Filters EarFilter();            ///< how loud each pitch seems: the K-weighting of ITU-R BS.1770
-Filters LowCut(double hertz);   ///< 48 dB for each octave below
-Filters HighCut(double hertz);  ///< and above
+Filters LowCut(double hertz);   ///< by 48 dB for each octave below this pitch
+Filters HighCut(double hertz);  ///< by 48 dB for each octave above it
 
 /// How loud something is, in LUFS, after ITU-R BS.1770. It keeps the power of each tenth of a second.
 class Loudness {
@@ -34,12 +34,13 @@ public:
     explicit Loudness(Filters filters = EarFilter()) : filters(std::move(filters)) {}
 
     void Add(std::span<const glm::vec2>);
-    /// Was silent until now, as far as the other one has come.
+    /// Adds silence until both have the same length.
     void CatchUp(const Loudness& other);
 
-    /// Of the tenths from one to another. Pauses don't count.
+    /// The loudness from one tenth of a second to another. Pauses don't count.
     double Whole(std::size_t from = 0, std::size_t to = -1) const;
-    /// Of the loudest stretch of so many tenths: 4 as the standard's momentary loudness, 30 as its short-term one.
+    /// The loudness of the loudest stretch of so many tenths of a second: 4 as the standard's momentary loudness, 30 as
+    /// its short-term one.
     double Loudest(std::size_t stretch, std::size_t from = 0, std::size_t to = -1) const;
     double Energy(std::size_t to = -1) const;
 
@@ -52,5 +53,5 @@ private:
     int count = 0;
 };
 
-/// In dB; that of the curve through the samples, which may rise above them.
+/// The peak, in dB, of the curve through the samples, which may rise above them.
 double TruePeak(std::span<const glm::vec2>);

@@ -17,9 +17,9 @@ extern "C" char __executable_start[], _end[];
 
 namespace {
 
-std::atomic<std::unordered_map<void*, const char*>*> askers;  // of each traced piece
+std::atomic<std::unordered_map<void*, const char*>*> askers;  // the code that allocated each traced block
 std::mutex askersLock;
-thread_local bool isKeepingBooks = false;  // the books' own pieces aren't in them
+thread_local bool isKeepingBooks = false;  // so that the blocks of `askers` itself aren't traced
 
 struct Books {
     Books() { isKeepingBooks = true; }
@@ -32,7 +32,8 @@ bool IsOfTheProgram(const void* place) {
            std::uintptr_t(place) % sizeof(void*) == 0;
 }
 
-/// An object with virtual functions begins with their table, and before that table stands its type.
+/// The class of the object in a heap block, if it has virtual functions: then it begins with a pointer to their table,
+/// and before that table is a pointer to its type.
 const std::type_info* DerivedClassOf(const void* piece) {
     auto firstWord = [](const void* of) { return *static_cast<const void* const*>(of); };
     auto* table = static_cast<const void* const*>(firstWord(piece));
@@ -87,7 +88,7 @@ void* operator new(std::size_t size) {
     void* memory = std::malloc(std::max(size, sizeof(void*)));
     if (!memory) throw std::bad_alloc();
     if (askers && !isKeepingBooks) {
-        std::memset(memory, 0, sizeof(void*));  // or it might pass for what lay there before
+        std::memset(memory, 0, sizeof(void*));  // or it might be taken for the object that lay there before
         Books books;
         if (askers) askers.load()->emplace(memory, static_cast<const char*>(__builtin_return_address(0)));
     }

@@ -4,18 +4,18 @@
 #include <map>
 #include <string>
 
-/// What the program has asked of the heap. Whatever lives takes a piece of it: an object, a routine, a subscription.
+/// Counts heap blocks. Every object, routine and subscription has one.
 struct Memory {
-    static inline std::size_t asked = 0;  ///< pieces, since the program began
+    static inline std::size_t asked = 0;  ///< blocks allocated since the program began
 
     static double ResidentMegabytes();
 
-    /// While there is one, every new piece is remembered until it is given back.
+    /// While one exists, every new heap block is remembered until it is freed.
     struct Tracing {
         Tracing();
         ~Tracing();
     };
-    /// How many of the remembered pieces there are of each kind. One with virtual functions tells its class; the others
-    /// go by the place that asked for them, which `addr2line -Cfie benchmarks` names.
+    /// How many of the remembered blocks there are of each kind. Objects with virtual functions are counted by class,
+    /// all others by the address of the code that allocated them, which `addr2line -Cfie benchmarks` names.
     static std::map<std::string, int> Kinds();
 };

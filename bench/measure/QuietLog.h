@@ -4,7 +4,8 @@
 
 #include "engine/base/Log.h"
 
-/// While it lives, the log keeps out of the figures. Errors are still told: a game that fails measures nothing.
+/// While it exists, nothing is logged, so that logging doesn't count in the measured times. Errors are still printed:
+/// the figures of a failing game mean nothing.
 struct QuietLog {
     QuietLog() {
         Log::SetListener([](LogLevel level, std::string_view text) {

@@ -40,7 +40,7 @@ public:
 
     static Object& Named(const char* name) { return *Engine::Scenes().Active()->Roots().front()->FindDeep(name); }
 
-    /// Milliseconds for the deed and the frame that shows it.
+    /// Milliseconds for an action and the frame that shows it.
     double Frame(const std::function<void()>& deed = [] {}) {
         return MillisecondsOf([&] {
             deed();
@@ -103,14 +103,14 @@ static void MenuPopups(benchmark::State& state) {
             menu.Play("hold Escape 0\nwait 1");
         }
         state.counters["ShopTab"] = menu.Frame([&] { menu.Named("ShopTab").Find<Button>()->Click(); });
-        double slowest = 0;  // its rows follow one by one
+        double slowest = 0;  // the shop's rows appear one by one
         for (int i = 0; i < 30; ++i) slowest = std::max(slowest, menu.Frame());
         state.counters["ShopRows"] = slowest;
     }
 }
 BENCHMARK(MenuPopups)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// Goal: as much lives after 100 as after 10.
+/// Goal: no more is in memory after 100 rounds than after 10.
 static void HundredRoundsAtHome(benchmark::State& state) {
     Memory::Tracing tracing;
     FullWardrobe menu;

@@ -45,8 +45,9 @@ static bool HasLearntAll() {
            done.gearUpgradeCount > 0 && done.gearFuseCount > 0;
 }
 
-/// Goal: within 15 minutes a new player who only fights and follows has opened a chest, dressed and raised his hero,
-/// taken the gift, upgraded and fused. As he comes (0), fallen at once in his first battle (1), without a network (2).
+/// Goal: within 15 minutes a new player who only fights and follows the guide has opened a chest, dressed and raised
+/// his hero, taken the gift, upgraded and fused gear. He plays normally (0), dies at once in his first battle (1), or
+/// has no network (2).
 static void FirstQuarterOfAnHour(benchmark::State& state) {
     QuietLog quiet;
     TeachScriptsToFollow();
@@ -76,8 +77,8 @@ static void FirstQuarterOfAnHour(benchmark::State& state) {
 }
 BENCHMARK(FirstQuarterOfAnHour)->DenseRange(0, 2)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// Goal: nobody is locked in. The game is killed (0), or closed (1), at each hole of the guide in turn; started again,
-/// it leads him on to the end of that visit to the menu.
+/// Goal: nobody gets stuck in the guide. The game is killed (0) or closed (1) at each step of the guide in turn. After
+/// the next start, the guide must lead on to the end of that visit to the menu.
 static void CutOffAtEveryStep(benchmark::State& state) {
     constexpr int holesOfFirstVisit = 8, holes = 19;
     QuietLog quiet;
@@ -90,7 +91,7 @@ static void CutOffAtEveryStep(benchmark::State& state) {
             std::optional<Game> game(std::in_place, device.Options());
             auto play = [&](const std::string& script) { Script(script, "a cut").Run(game->engine); };
             play("expect scene Main within 5\nfollow " + std::to_string(std::min(hole, holesOfFirstVisit - 1)));
-            if (hole >= holesOfFirstVisit) {  // in place of a battle
+            if (hole >= holesOfFirstVisit) {  // sets what a battle would have changed
                 Runtime::PlayerState().statisticData->startCompanyCount = 1;
                 Runtime::ResourceSettings().keys->SetValue(5);
                 play("open Main\nfollow " + std::to_string(hole - holesOfFirstVisit));

@@ -44,7 +44,8 @@ struct Runner {
         Play("wait 0.5");
     }
 
-    /// He re-rolls, begins a run, finds the whole track earned, and collects it when the event is over.
+    /// Plays a week: re-rolls a hero, begins a run, is given the whole reward track, and claims it when the event is
+    /// over.
     void Week() {
         Runtime::ResourceSettings().gems->SetValue(100);
         Runtime::EquipData().SetEquipment({});
@@ -59,7 +60,7 @@ struct Runner {
 
 }  // namespace
 
-/// Goal: as much lives after ten weeks as after two.
+/// Goal: no more is in memory after ten weeks than after two.
 static void TenWeeksOfHeroRuns(benchmark::State& state) {
     Memory::Tracing tracing;
     Runner player(R"({"onboardingData": {"isOnboardingPassed": true}})");
@@ -75,8 +76,9 @@ static void KilledInAHeroRun(benchmark::State& state) {
 }
 BENCHMARK(KilledInAHeroRun)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// One level of an event world, without revive, by the hero who won the world before it and by the one who won it.
-/// Goals: the newcomer gets about halfway through the second level, the winner to the end of the third; no run stalls.
+/// Plays one level of an event world without revives, with the hero who won the world before it (0), or who won this
+/// one (1). Goals: the newcomer gets about halfway through the second level, the winner to the end of the third; no run
+/// stalls.
 static void HeroRunIsPlayed(benchmark::State& state) {
     int world = int(state.range(0)), seed = 0;
     bool isWinner = state.range(1);

@@ -28,7 +28,7 @@ struct Sheet {
 }  // namespace
 
 /// Goal: at most 8 ms in 99 of 100 frames. Each second the gallery changes between the page of gradients, rays and
-/// particles and another one: that of the argument.
+/// particles and the page whose number is the argument.
 static void GalleryChangesItsTab(benchmark::State& state) {
     Sheet sheet("Gallery");
     auto& tabs = *Engine::Scenes().FindFirst<TabController>();
@@ -44,7 +44,7 @@ static void GalleryChangesItsTab(benchmark::State& state) {
 }
 BENCHMARK(GalleryChangesItsTab)->Arg(2)->Arg(5)->Iterations(1800)->Unit(benchmark::kMillisecond);  // cards, shapes
 
-/// Goal: no new picture.
+/// Goal: a page that doesn't change paints no new picture.
 static void PageAtRest(benchmark::State& state) {
     Sheet sheet("Gallery");
     sheet.Play("tap ShapesTab");

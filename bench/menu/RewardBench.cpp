@@ -71,7 +71,7 @@ static void ChestRevealed(benchmark::State& state) {
 }
 BENCHMARK(ChestRevealed)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// Goal: as much lives after 100 as after 10.
+/// Goal: no more is in memory after 100 chests than after 10.
 static void HundredChests(benchmark::State& state) {
     Memory::Tracing tracing;
     Collector player;

@@ -28,7 +28,7 @@ struct BenchShop {
     Engine engine;
 };
 
-// One for each way to pay. Their limits are never reached, and make the shop count them.
+// Shop items, one for each way to pay. Their limits are never reached, but make the shop count the purchases.
 constexpr const char* fiveWays = R"(
 - {id: free, category: Chests, availability: &counted {canBuyCount: 999999}, reward: {coins: {amountFrom: 101, amountTo: 101}}}
 - {id: cinema0, category: Chests, availability: *counted, price: {adv: true}, reward: {gems: {amountFrom: 13, amountTo: 13}}}
@@ -70,7 +70,7 @@ int TimesBought(const char* id) {
     return bought ? bought->purchasedCount : 0;
 }
 
-/// What doesn't add up after the next start, or nothing.
+/// Checks after the next start that purchases and resources add up. Returns what doesn't, or an empty text.
 std::string Audit(const ResourcesData& first) {
     auto books = TestStore::ReadBooks();
     auto& has = *Runtime::PlayerState().resources;
@@ -87,7 +87,7 @@ std::string Audit(const ResourcesData& first) {
 
 }  // namespace
 
-/// Ten times on each device: nothing paid is lost, nothing is granted twice.
+/// Kills the game ten times on each device. Goal: nothing paid is lost, nothing is granted twice.
 static void KilledWhileBuying(benchmark::State& bench) {
     Kills::Run(bench, Kills::whileBuying, [&](int times) -> std::string {
         std::mt19937 random(std::random_device{}());
@@ -104,7 +104,7 @@ static void KilledWhileBuying(benchmark::State& bench) {
 }
 BENCHMARK(KilledWhileBuying)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// The game's own catalogue, for a player who has reached this section: at most 1 ms.
+/// Updates the game's own catalogue for a player who has reached this section. Goal: at most 1 ms.
 static void UpdateShop(benchmark::State& bench) {
     PlayersDevice device;
     BenchShop game(device.Options(), "");

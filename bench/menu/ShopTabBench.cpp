@@ -12,7 +12,7 @@
 
 namespace {
 
-/// In the menu, with two offers running.
+/// A game in its menu, with two offers running.
 struct ShopVisit {
     ShopVisit() { Play("expect scene Main within 5\nwait 1"); }
     StartOptions Options() {
@@ -42,7 +42,7 @@ static void ShopTabBuilds(benchmark::State& state) {
 }
 BENCHMARK(ShopTabBuilds)->Iterations(1)->Unit(benchmark::kMillisecond);
 
-/// Goal: at most 12 ms in 99 of 100 frames. Down and up again and again, also the first time that a card is seen.
+/// Goal: at most 12 ms in 99 of 100 frames. Scrolls down and up again and again; the first time, each card is new.
 static void ShopTabScrolls(benchmark::State& state) {
     ShopVisit visit;
     visit.Play("tap ShopTab\nwait 0.5");

@@ -7,19 +7,19 @@
 #include "engine/sound/Synthesizer.h"
 #include "measure/Loudness.h"
 
-/// Some of what was heard: to the ear, and through a phone's speaker.
+/// The loudness of a part of the sound: for the ear, and through a phone's speaker.
 struct HeardPart {
     Loudness ear, phone{PhoneFilter()};
-    bool isMusic = false, hasNotes = false;  ///< notes stay in tune
-    float vary = 0;                          ///< semitones
-    int times = 0;                           ///< that the game asked for it
+    bool isMusic = false, hasNotes = false;  ///< a sound with notes has to stay in tune
+    float vary = 0;                          ///< by how many semitones its pitch varies
+    int times = 0;                           ///< how often the game asked for it
     static Filters PhoneFilter();
     void Add(std::span<const glm::vec2>);
 };
 
-/// A whole battle as its player hears it, from its first section to the screen of rewards. The hero can't fall.
+/// Plays a whole battle and records its sound, from the first section to the reward screen. The hero can't die.
 struct HeardBattle {
-    /// In the worlds 0 to 3. Later ones are for a hero who has come far.
+    /// `world` is 0 to 3. All but the first are played with the save of a player far in the game.
     explicit HeardBattle(int world);
 
     Synthesizer::Samples all;
@@ -28,11 +28,11 @@ struct HeardBattle {
     Loudness musicsPower{Filters{}}, musicsBass{HighCut(200)};
     std::set<std::string> heroShots;  ///< the names of their sounds
 
-    // In tenths of a second
+    // When that was, in tenths of a second
     std::size_t bossFalls = 0, isWon = 0;
     double Minutes() const { return double(whole.ear.tenths.size()) / 600; }
 
-    /// How far one of them stands out at its clearest, on a phone, in dB.
+    /// How far a sound stands out from the rest where it is clearest, on a phone, in dB.
     double Clearness(const HeardPart&) const;
 
 private:

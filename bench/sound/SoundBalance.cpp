@@ -20,12 +20,12 @@ namespace {
 
 const char* const worlds[] = {"Forest", "Winter", "Lava", "Cemetery"};
 
-/// Each sound by itself, as loud and as high as it is played.
+/// Renders single sounds, as loud and as high as the game plays them.
 class Alone {
 public:
     Alone() : engine(device.Options().engine) { RegisterGame(Engine::Types()); }
 
-    /// From so many metres away.
+    /// The sound as it is heard from so many metres away.
     Synthesizer::Samples Play(const std::string& name, float metres = 0) const {
         auto& sound = *book.Find(name);
         auto made = book.Maker().Render(*sound.original);
@@ -54,15 +54,15 @@ Synthesizer::Samples Together(Synthesizer::Samples one, const Synthesizer::Sampl
     return one;
 }
 
-/// How much louder a tune's melody is than all that goes with it, on a phone, in dB: in every ten seconds that have
-/// one.
+/// How much louder a tune's melody is than its accompaniment, on a phone, in dB, for every ten seconds that have a
+/// melody.
 std::vector<double> MelodyOver(const SoundBook& book, const Sound& tune) {
     auto isMelody = [](const PatchTrack& track) { return Tune::IsMelody(track); };
     Patch melody = tune, others = tune;
     std::erase_if(melody.tracks, std::not_fn(isMelody));
     std::erase_if(others.tracks, isMelody);
     auto all = book.Maker().Render(tune), one = book.Maker().Render(melody), other = book.Maker().Render(others);
-    // Each was made as loud as it can be: so find how much of both is in the whole.
+    // Render() makes each as loud as it can be, so find out how much of both is in the whole tune.
     auto product = [](auto& left, auto& right) {
         double sum = 0;
         for (std::size_t i = 0; i < std::min(left.size(), right.size()); ++i) sum += glm::dot(left[i], right[i]);
@@ -88,7 +88,7 @@ double LoudestOf(Synthesizer::Samples samples, Filters filters = EarFilter()) {
     return loudness.Loudest(4);
 }
 
-/// Milliseconds until it is half as loud as it gets.
+/// Milliseconds until a sound is half as loud as it gets.
 double RiseOf(const Synthesizer::Samples& samples) {
     constexpr std::size_t step = Synthesizer::rate / 200;
     std::vector<float> levels;
@@ -128,7 +128,7 @@ double Likeness(const Synthesizer::Samples& a, const Synthesizer::Samples& b) {
     return product(one, other) / std::sqrt(product(one, one) * product(other, other));
 }
 
-/// Nothing that comes alone may shout, or vanish in a small speaker.
+/// Checks that no sound by itself is too loud, or lost in a phone's speaker.
 void JudgeEach(Goals& goals, const Alone& alone) {
     std::set<std::string> instruments;
     for (auto& [name, sound] : alone.book.All())
@@ -148,7 +148,7 @@ void JudgeEach(Goals& goals, const Alone& alone) {
 void JudgeWindUps(Goals& goals, const Alone& alone, const SoundConfig& config) {
     for (auto& record : config.abilitiesSoundConfig) {
         auto& name = record.animationStart.name;
-        if (name.empty() || record.name == "CubSwipe") continue;  // an ally's
+        if (name.empty() || record.name == "CubSwipe") continue;  // used by an ally
         auto sound = alone.Play(name, 5);
         double rise = RiseOf(sound), loud = LoudestOf(sound);
         goals.Tell("wind-up " + record.name,
@@ -157,7 +157,7 @@ void JudgeWindUps(Goals& goals, const Alone& alone, const SoundConfig& config) {
     }
 }
 
-/// Whether one hears what a shot has met. Its own impact is a part of both.
+/// Checks that a shot on a wall doesn't sound like one on an enemy. The shot's own impact is a part of both sounds.
 void JudgeWalls(Goals& goals, const Alone& alone, const SoundConfig& config) {
     std::set<std::string> walls;
     for (auto& world : config.environmentSoundConfig.worlds)
@@ -207,7 +207,7 @@ void JudgeTunes(Goals& goals, const SoundBook& book) {
     }
 }
 
-/// All that can be heard without a battle.
+/// Judges all sounds and tunes that can be heard without a battle.
 void SoundsAreWeighed(benchmark::State& state) {
     Goals goals(state);
     Alone alone;
@@ -243,7 +243,7 @@ void JudgeLevels(Goals& goals, const HeardBattle& battle, double menu) {
                  100 * double(std::ranges::count_if(battle.all, isRounded)) / double(battle.all.size()), 0, 1);
 }
 
-/// Who takes how much of the effects' energy, and whether what comes all the time is heard and varies.
+/// Judges how much of the effects' energy each sound takes, and whether frequent sounds can be heard and vary.
 void JudgeEffects(Goals& goals, const HeardBattle& battle, const std::set<std::string>& jingles) {
     double all = 0, ofJingles = 0, ofShots = 0, step = -99, cheer = -99;
     std::vector<std::pair<double, std::string>> shares;
@@ -273,7 +273,7 @@ void JudgeEffects(Goals& goals, const HeardBattle& battle, const std::set<std::s
                        battle.heroShots.contains(name) ? "  the hero's" : "");
 }
 
-/// A whole battle in one of the four worlds, with its menu's music before it and the rewards after it.
+/// Judges a whole battle in one of the four worlds, with its menu's music before it and the rewards after it.
 void BattlesAreWeighed(benchmark::State& state) {
     Goals goals(state);
     const std::string world = worlds[state.range(0)];

@@ -14,7 +14,7 @@ class IAbilityEnemy;
 class IAbilityEnvironment;
 enum class AbilityCustomCommandType;
 
-/// The values that a context can hold. A key is one of these fields: `&ContextData::Radius`.
+/// The values that a context can hold. Each field's member pointer is its key: `&ContextData::Radius`.
 struct ContextData {
     std::optional<Ref<IAbilityEnemy>> Target;
     std::optional<std::function<glm::vec3()>> AttackSpawn;
@@ -28,21 +28,21 @@ struct ContextData {
     std::optional<AbilityCustomCommandType> CustomCommand;
 };
 
-/// What the starter of an ability hands to its run: whom it is meant for, where it begins, how strong it is. Each
-/// change gives a new context, and what is started with that one belongs to the same run.
+/// What an ability is started with: its target, its start position, its strength. Changing it gives a new context with
+/// the same id, so the abilities that one run starts belong together.
 class AbilityContext {
 public:
     AbilityContext() : id(IdGen++) {}
     explicit AbilityContext(std::shared_ptr<const Ability> ability) : ability(std::move(ability)), id(IdGen++) {}
 
-    std::shared_ptr<const Ability> ability;  ///< whose run it belongs to; maybe of none yet
-    std::function<void()> OnDone;            ///< never handed on
-    bool isOfShot = false;                   ///< the run is a shot's, or was set off by one
-    /// The run is over.
+    std::shared_ptr<const Ability> ability;  ///< the ability that runs; nullptr before one is started
+    std::function<void()> OnDone;            ///< not copied to new contexts
+    bool isOfShot = false;                   ///< the ability is a shot, or was started by one
+    /// Call it when the run has ended.
     void Done(IAbilityEnvironment&) const;
 
     int Id() const { return id; }
-    /// Made from another one. The dead start nothing but what follows from their earlier abilities.
+    /// Whether it was made from another context. A dead fighter only starts abilities that follow from earlier ones.
     bool IsChild() const { return isChild; }
     AbilityContext WithAbility(std::shared_ptr<const Ability>) const;
     template <class T>
@@ -51,16 +51,16 @@ public:
         next.data.*key = std::move(value);
         return next;
     }
-    /// What `other` says holds; the run stays this one's.
+    /// Takes over the values that `other` has; the run stays this one.
     AbilityContext Merge(const AbilityContext& other) const;
 
     AbilityContext WithTargetOverride(IAbilityEnemy* target) const;
     AbilityContext WithAttackSpawnOverride(glm::vec3 point) const;
-    AbilityContext WithAttackSpawnOverride(std::function<glm::vec3()> point) const;  ///< asked each time
+    AbilityContext WithAttackSpawnOverride(std::function<glm::vec3()> point) const;  ///< called each time
     AbilityContext WithRotationOverride(glm::quat) const;
     AbilityContext WithRotationOverride(std::function<glm::quat()>) const;
-    AbilityContext WithFixedPosition(bool) const;              ///< what would follow its owner stays where it began
-    AbilityContext WithAbilitySpawnPosition(glm::vec3) const;  ///< where it lay when it was picked up
+    AbilityContext WithFixedPosition(bool) const;              ///< true: doesn't follow its owner
+    AbilityContext WithAbilitySpawnPosition(glm::vec3) const;  ///< where the ability was picked up
     AbilityContext WithRadiusOverride(float) const;
     AbilityContext WithDamage(DamageValue) const;
     AbilityContext WithEnchantmentMultiplicator(float) const;
@@ -69,7 +69,8 @@ public:
     AbilityContext WithEnchantmentDamageMultiplicator(float) const;
     AbilityContext WithEnchantmentAttackSpeedMultiplicator(float) const;
 
-    /// Each gives `otherwise` when the context doesn't say. A target that was given and has gone is nullptr.
+    /// Each returns `otherwise` when the context has no such value. A target that was set but is destroyed gives
+    /// nullptr.
     template <class T>
     T GetData(std::optional<T> ContextData::*key, std::type_identity_t<T> otherwise) const {
         return (data.*key).value_or(otherwise);
@@ -98,7 +99,7 @@ public:
         return GetData(&ContextData::EnchantmentAttackSpeedMultiplicator, otherwise);
     }
     AbilityCustomCommandType GetCustomCommand() const { return GetData(&ContextData::CustomCommand, {}); }
-    /// So much of the damage that it was handed, or else of that type.
+    /// The damage from the context, times `coefficient`; without one, damage of that type.
     DamageValue GetDamage(DamageType, float coefficient) const;
 
 private:

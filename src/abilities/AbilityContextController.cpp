@@ -34,7 +34,7 @@ void AbilityContextController::EndAllBulletAbilitiesNow() {
     }
 }
 
-/// Says which abilities seem to have been forgotten.
+/// Logs abilities that run for suspiciously long.
 Routine AbilityContextController::Watch() {
     while (true) {
         co_await Seconds(10);

@@ -9,16 +9,16 @@
 class AbilityContext;
 class AbilityNextGen;
 
-/// Knows every ability that runs in this battle, so that all can be ended at once. Their routines run here, and end
-/// with the battle.
+/// Registers every ability that runs in this battle, so that all can be ended at once. Their routines run on this
+/// component, and end with the battle.
 class AbilityContextController : public Component {
 public:
-    /// Several runs have the same id when one has set off the others.
+    /// An ability and those that it has started have the same id.
     void RegisterAbility(const AbilityContext&, std::shared_ptr<const AbilityNextGen>, std::function<void()> cancel);
     void RegisterAbilityComplete(const AbilityContext&);
 
     void EndAllAbilitiesNow();
-    /// The shots in flight, and what these have set off.
+    /// Ends the shots in flight, and the abilities that they have started.
     void EndAllBulletAbilitiesNow();
 
     void OnCreate() override { Run(Watch()); }

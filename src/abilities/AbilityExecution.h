@@ -8,18 +8,18 @@
 
 class AbilityNextGen;
 
-/// One run of an ability, as the block that does the work sees it.
+/// One run of an ability, as it is passed to the module that does the work.
 struct AbilityExecution {
     AbilityContext Context;
     IAbilityEnvironment* Env;
-    Ref<IAbilityEnemy> Owner;                       ///< may be gone while the run goes on
-    std::shared_ptr<const AbilityNextGen> Ability;  ///< the run's own copy
+    Ref<IAbilityEnemy> Owner;                       ///< may be destroyed during the run
+    std::shared_ptr<const AbilityNextGen> Ability;  ///< a copy for this run
     std::shared_ptr<const bool> cancelled;
 
-    /// Somebody wants it to end: it winds down at its next step.
+    /// Whether the run was cancelled. Modules check it at each step, and then end.
     bool IsCancel() const { return *cancelled; }
 
-    // What the run was handed, or else the owner's own. He must be there.
+    // Values from the context, or else from the owner, which must exist.
     IAbilityEnemy* Target() const { return Context.GetTarget(Owner->Target()); }
     glm::vec3 AttackSpawn() const { return Context.GetAttackSpawn(Owner->AbilitySpawn()); }
     glm::quat Rotation() const { return Context.GetRotation(Owner->Rotation()); }

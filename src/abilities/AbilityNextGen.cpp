@@ -15,7 +15,7 @@ TYPE_OF_THIS_SOURCE(AbilityNextGen)
 
 namespace {
 
-/// The block that a type selects.
+/// The module that a type selects.
 struct AbilityBlock {
     AbilityType type;
     void (*copy)(AbilityNextGen& to, const AbilityNextGen& from);
@@ -57,7 +57,7 @@ std::function<void()> AbilityNextGen::Execute(const AbilityContext& given, IAbil
     if (block == std::end(abilityBlocks))
         throw Error(fmt::format("{}: abilities of type {} can't be run", Name(), NameOf(type)));
 
-    auto own = std::make_shared<AbilityNextGen>();  // what changes the ability later doesn't reach this run
+    auto own = std::make_shared<AbilityNextGen>();  // later changes to the ability don't affect this run
     own->Ability::operator=(*this);
     block->copy(*own, *this);
     auto cancelled = std::make_shared<bool>(false);
@@ -81,7 +81,7 @@ Object* AbilityNextGen::CreateAddOn(IAbilityEnemy& owner) const {
     return &addOn;
 }
 
-/// A run that fails ends here without a word, and stays registered until all are ended.
+/// When the module throws, Done() isn't called: the run stays registered until all abilities are ended.
 Routine AbilityNextGen::Run(AbilityExecution run, Routine (*block)(AbilityExecution)) {
     co_await block(run);
     run.Context.Done(*run.Env);

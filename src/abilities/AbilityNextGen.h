@@ -19,10 +19,11 @@
 #include "engine/data/TypeInSource.h"
 #include "settings/catalogue/Ability.h"
 
-/// An ability as content describes it: its `type` names the block that says what it does, and only that one is written.
+/// An ability as content describes it. Its `type` selects the module that does the work; content sets only the fields
+/// of that module.
 class AbilityNextGen : public Ability {
 public:
-    std::shared_ptr<Template> additionFn;  ///< has a CoreFn
+    std::shared_ptr<Template> additionFn;  ///< a template with a CoreFn, added to the owner during the run
 
     BulletModule bullet;
     EnchantmentModule enchantment;
@@ -47,7 +48,7 @@ public:
     std::shared_ptr<Ability> Copy() const override { return std::make_shared<AbilityNextGen>(*this); }
     bool NeedsTarget() const override;
 
-    /// Nobody wonders when it runs for long.
+    /// Whether the ability may run without a time limit.
     bool MayLastForEver() const;
 
     void OnLoad() override { enchantment.Check(); }

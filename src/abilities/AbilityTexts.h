@@ -2,6 +2,6 @@
 
 #include <string>
 
-/// What the player reads of an ability, in his language; a missing text is its term.
+/// An ability's title and description in the player's language; a missing text is shown as its term.
 std::string GetAbilityTitle(const std::string& id);
 std::string GetAbilityDescription(const std::string& id);

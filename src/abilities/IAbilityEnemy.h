@@ -19,10 +19,10 @@ class Object;
 enum class Matter;
 struct HitEventData;
 
-/// Hears of a hit before it lands, and changes it or, by giving nothing back, drops it.
+/// Called before a hit takes effect. Returns the hit, changed or not, or nothing to ignore it.
 using DamageMiddleware = std::function<std::optional<HitEventData>(const HitEventData&)>;
 
-/// A fighter or a hazard as abilities see it: it runs them, and it is what they meet. Keep it as Ref<IAbilityEnemy>;
+/// A fighter or a hazard, as abilities see it: as their owner and as their target. Keep it as Ref<IAbilityEnemy>;
 /// `Object::Find<IAbilityEnemy>()` gives that of an object.
 class IAbilityEnemy {
 public:
@@ -37,16 +37,16 @@ public:
     virtual glm::vec3 Position() const = 0;
     virtual glm::vec3 Center() const = 0;
     virtual glm::quat Rotation() const = 0;
-    virtual glm::vec3 AbilitySpawn() const = 0;  ///< where its abilities begin
+    virtual glm::vec3 AbilitySpawn() const = 0;  ///< where its abilities start
     virtual glm::quat AbilitySpawnRotation() const = 0;
-    virtual glm::vec3 LookOn() const = 0;  ///< where it aims
+    virtual glm::vec3 LookOn() const = 0;  ///< the point that it aims at
 
     virtual const ::BattleSide& BattleSide() const = 0;
     virtual void SetBattleSide(const ::BattleSide&) = 0;
     virtual unsigned CollisionMask() const = 0;        ///< layers that stop its shots
-    virtual unsigned CollisionMaskTarget() const = 0;  ///< layers that its abilities hurt
-    std::vector<int> CollisionLayersTarget() const;    ///< the same by their numbers
-    virtual bool IsTarget(const Object&) const = 0;    ///< on one of those
+    virtual unsigned CollisionMaskTarget() const = 0;  ///< layers that its abilities damage
+    std::vector<int> CollisionLayersTarget() const;    ///< the same as layer numbers
+    virtual bool IsTarget(const Object&) const = 0;    ///< whether the object is on one of those layers
     virtual IAbilityEnemy* Target() const = 0;
     virtual std::vector<IAbilityEnemy*> Targets() const = 0;
 
@@ -61,7 +61,7 @@ public:
     virtual IFloatVariable& AttackPower() = 0;
     virtual IFloatVariable& AttackSpeed() = 0;
     virtual IFloatVariable& MovementSpeed() = 0;
-    virtual IFloatVariable& CriticalChance() = 0;  ///< chances and bonuses are percents
+    virtual IFloatVariable& CriticalChance() = 0;  ///< chances and bonuses are in percent
     virtual IFloatVariable& CriticalMultiplicator() = 0;
     virtual IFloatVariable& CriticalPlusDamage() = 0;
     virtual IFloatVariable& PlusBossCriticalChance() = 0;
@@ -76,8 +76,8 @@ public:
     virtual IFloatVariable& AttackSpeedBonusPercent() = 0;
     virtual IFloatVariable& DeadShotChance() = 0;
 
-    // Several may want each of these at once: it lasts until all who switched it on have switched it off.
-    virtual bool Unbreakable() const = 0;  ///< no hit does anything
+    // Several abilities can switch on each of these states: it lasts until all of them have switched it off.
+    virtual bool Unbreakable() const = 0;  ///< hits have no effect
     virtual void SetUnbreakable(bool) = 0;
     virtual bool Hidden() const = 0;
     virtual void SetHidden(bool) = 0;
@@ -85,30 +85,31 @@ public:
     virtual void SetStunned(bool) = 0;
     virtual bool CantDamageByObstacles() const = 0;
     virtual void SetCantDamageByObstacles(bool) = 0;
-    /// Over its whole body, until the handle ends; the newest shows.
+    /// Colours the whole body until the handle is disposed. Of several colours, the newest is shown.
     virtual Handle Tint(Colour) = 0;
-    /// The same as a warning, on those who show such: no handle from the hero and from most hazards.
+    /// The same as a warning before an attack. The hero and most hazards don't show it, and return an empty handle.
     virtual Handle AdditionColor(Colour) = 0;
 
-    /// One hit. Returns whether it did anything: it may miss, or be dropped.
+    /// Deals one hit. Returns whether it had an effect: it may miss, or be ignored.
     virtual bool TakeDamage(const Ability&, IAbilityEnemy& from, const DamageValue&) = 0;
-    /// So many times the dealer's power.
+    /// The same, with the attacker's power times `coefficient`.
     bool TakeDamage(const Ability&, IAbilityEnemy& from, float coefficient);
     virtual void Impact(glm::vec3 force) = 0;
     virtual void Heal(int value) = 0;
-    virtual void HealPercent(float percent) = 0;  ///< of its full health
-    /// Disposing the handle takes it away again.
+    virtual void HealPercent(float percent) = 0;  ///< of the full health
+    /// Disposing the handle removes the middleware.
     virtual Handle AddDamageMiddleware(DamageMiddleware) = 0;
-    /// Holds its model as it stands: no death animation and, if wanted, no motion at all.
+    /// Prevents the death animation; with `lockAnimation`, all animation.
     virtual void LockModel(bool locked, bool lockAnimation) = 0;
 
-    /// Puts an enchantment on it. Refused, with no handle, when it has one of that id already and `force` isn't set.
-    /// The handle's end tells that this enchantment is over; `cancel` ends it from this side.
+    /// Registers an enchantment. Returns an empty handle when there is one with that id already, unless `force` is set.
+    /// Disposing the handle means that the enchantment is over; `cancel` is called to end it from here.
     virtual Handle ApplyEnchantment(const Ability&, bool force, std::function<void()> cancel) = 0;
-    /// Cancels all of that ability's id. Returns whether there were any.
+    /// Cancels all enchantments of that ability's id. Returns whether there were any.
     virtual bool UnApplyEnchantment(const Ability&) = 0;
-    /// The hero counts it among his enchantments until the handle ends, without a word. Others give no handle.
+    /// Lists the ability among the hero's enchantments until the handle is disposed, without an event. Others return an
+    /// empty handle.
     virtual Handle ListAsEnchantment(const Ability&) { return {}; }
 
-    std::weak_ptr<AuraRing> ring;  ///< what circles it, for further abilities to join
+    std::weak_ptr<AuraRing> ring;  ///< the objects circling it, which further abilities can join
 };

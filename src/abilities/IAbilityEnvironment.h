@@ -18,36 +18,36 @@ class Object;
 class Template;
 struct SectionData;
 
-/// What abilities need of the battle around them.
+/// Gives abilities access to the running battle.
 class IAbilityEnvironment {
 public:
     virtual ~IAbilityEnvironment() = default;
 
-    /// Gives an effect or a shot from its pool, switched on. Give it back when it is over.
+    /// Takes an effect or a shot from its pool, switched on. Return it by ReleaseToPool().
     virtual Object& TakeFromPool(const std::shared_ptr<Template>&, glm::vec3 position,
                                  glm::quat rotation = {1, 0, 0, 0}) = 0;
     virtual void ReleaseToPool(Object&) = 0;
 
-    /// An empty one, which its maker destroys; at the latest it goes with the battle.
+    /// Creates an empty object. Its creator must destroy it; at the latest it is destroyed with the battle.
     virtual Object& CreateGameObject(std::string_view name) = 0;
 
     /// The routine ends with the battle.
     virtual RoutineHandle StartCoroutine(Routine) = 0;
 
-    /// These three throw before the map stands.
+    /// These three throw before the map is built.
     virtual const SectionData& CurrentSection() const = 0;
     virtual glm::vec3 SectionCenter() const = 0;
-    virtual glm::vec3 LuckySpinPlace() const = 0;  ///< halfway from there to the far edge
+    virtual glm::vec3 LuckySpinPlace() const = 0;  ///< halfway from the section's centre to its far edge
 
-    /// Brings one that was just made into the fight: at once, or out of a cloud.
+    /// Adds a newly created enemy to the fight; with `withFX` it appears out of a cloud.
     virtual void EnemySpawn(Enemy&, bool withFX) = 0;
 
-    /// A wall or the floor.
+    /// Whether the object is a wall or the floor.
     virtual bool IsObstacle(const Object&) const = 0;
-    /// The living and the dead.
+    /// All fighters of that side, including the dead.
     virtual std::vector<IAbilityEnemy*> GetEnemies(const BattleSide&) const = 0;
 
-    /// A mark on the ground; its fill runs from 0 to 1. Its id is never 0.
+    /// Creates a mark on the ground and returns its id, never 0. `fill` goes from 0 to 1.
     virtual int CreateCircleOnGround(glm::vec3 position, float radius, bool inside) = 0;
     virtual void UpdateCircleOnGround(int id, glm::vec3 position, float fill) = 0;
     virtual void RemoveCircleOnGround(int id) = 0;

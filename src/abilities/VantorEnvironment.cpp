@@ -94,7 +94,7 @@ std::vector<IAbilityEnemy*> VantorEnvironment::GetEnemies(const BattleSide& side
     return fighters;
 }
 
-/// Battles of tests have no circles.
+/// May be nullptr: battles in tests have no circles.
 static CircleOnTerrainController* Circles() {
     return Runtime::OnBattle().CircleOnTerrainController.Get();
 }

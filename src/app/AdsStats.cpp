@@ -24,13 +24,13 @@ static ApplovinAdService* GetIAdService() {
     return &service;
 }
 
-/// A game without a window, as scripts play it, leaves the desktop alone.
+/// Empty for a game without a window, as scripts run it: it must not use the desktop.
 static std::string DesktopBus() {
     const char* address = std::getenv("DBUS_SESSION_BUS_ADDRESS");
     return address && StartOptions::Current().engine.window ? address : "";
 }
 
-/// From now on the running game shows its reminders itself.
+/// Cancels the scheduled reminders: the running game shows them itself.
 static std::string TakeOverReminders(std::string bus) {
     if (!bus.empty()) Reminders::Clear();
     return bus;

@@ -2,14 +2,14 @@
 
 #include "core/loading/InitializationService.h"
 
-/// Starts the product analytics, for the player who has signed in.
+/// Starts the product analytics for the signed-in player.
 class AmplitudeInitialize : public InitializationService {
 public:
     std::string Title() const override { return "Services.AmplitudeInitialize"; }
     Routine Init(InitializationSharedData&, Process) override;
 };
 
-/// Starts to watch the frame rate.
+/// Starts measuring the frame rate.
 class PerformanceService : public InitializationService {
 public:
     std::string Title() const override { return "Services.PerformanceService"; }

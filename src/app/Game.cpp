@@ -103,10 +103,10 @@ void Game::Play() {
     float away = 0;
     for (auto last = Clock::now(); !screen.WasClosed() && !Engine::Device().wantsToQuit;) {
         auto now = Clock::now();
-        // A hitch or a closed lid doesn't throw the world forward.
+        // Limits the step after a hitch, or after the computer has slept.
         float passed = std::min(0.1f, Duration(now - std::exchange(last, now)).count());
         away = screen.IsInForeground() ? 0 : away + passed;
-        if (away < 0.5f || IsSyncing()) {  // time enough for the pause to come up; then everything stands still
+        if (away < 0.5f || IsSyncing()) {  // time for the pause popup to open; then everything stops
             engine.Frame(passed);
         } else {
             AdsStats::DeliverNotifications();
@@ -114,7 +114,7 @@ void Game::Play() {
             screen.WaitForEvents(1);
             screen.ReadEvents();
         }
-        // A little less than a picture's time, so that a display that sets the pace is never missed.
+        // Slightly shorter than a frame, so that a display with vertical sync never misses one.
         std::this_thread::sleep_until(now + std::chrono::microseconds(950'000 / screen.RefreshRate()));
     }
 }
@@ -125,8 +125,8 @@ void Game::Close(Engine& engine) {
         if (auto view = Runtime::OnBattle().LevelCompleteView) view->CollectOpenResult();
     Engine::World().SetPaused(true);
     if (!hasStarted) return;
-    GameServices::SaveState();  // a game that was paused already has heard nothing new
-    // The player may go on with another device: what was just saved gets a moment to reach the server.
+    GameServices::SaveState();  // explicitly, since a game that was paused before got no pause event
+    // Gives the save a moment to reach the server: the player may continue on another device.
     auto end = std::chrono::steady_clock::now() + std::chrono::seconds(1);
     while (IsSyncing() && std::chrono::steady_clock::now() < end) engine.Frame(0.01f);
     AdsStats::LeaveNotifications();

@@ -5,20 +5,21 @@
 
 class Types;
 
-/// The classes of the game that its content may name, room by room.
+/// Registers the game's classes that content may name.
 void RegisterGame(Types&);
 
-/// The scene that a start of the game opens.
+/// The first scene that the game opens.
 inline constexpr const char* firstScene = "Loading";
 
 /// The running game, from its first scene on.
 class Game {
 public:
-    /// Throws when another run has the player's folder.
+    /// Throws when another running game uses the same player's folder.
     explicit Game(const StartOptions&);
-    /// In real time, until its window is closed.
+    /// Runs the game in real time until its window is closed.
     void Play();
-    /// As by its window: a result that is still open is collected, and everything is saved.
+    /// Ends the game as closing its window does: the reward of an open result screen is collected, and everything is
+    /// saved.
     static void Close(Engine&);
     void Close() { Close(engine); }
 

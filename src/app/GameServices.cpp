@@ -57,7 +57,7 @@
 std::unique_ptr<GameServices> GameServices::m_instance;
 
 GameServices& GameServices::Instance() {
-    struct EndsWithEngine {  // once, however often the game is reset
+    struct EndsWithEngine {  // registered once, however often the game is reset
         ~EndsWithEngine() { Dispose(); }
     };
     if (!m_instance) {
@@ -99,7 +99,7 @@ static bool HasDailyRewards() {
     return GameServices::Instance().dailyRewardsModule->IsModuleTurnedOn();
 }
 
-/// What all others lean on: time, money, triggers, reports, conditions and ads.
+/// The modules that all others need: time, currencies, triggers, analytics, conditions and ads.
 static void InitFoundations(GameServices& all) {
     auto& resources = Runtime::ResourceSettings();
     auto& economy = all.balanceData->economyBalanceData;
@@ -144,7 +144,7 @@ static void InitNotifications(GameServices& all) {
         AdsStats::NotificationService(), *all.applicationLifecycle, Runtime::PlayerState(), std::move(meta));
 }
 
-/// What the player claims or wins. Each claim saves by itself.
+/// The modules for rewards. Each claim saves by itself.
 static void InitRewards(GameServices& all) {
     auto& state = Runtime::PlayerState();
     auto& balance = *all.balanceData;
@@ -170,7 +170,7 @@ static void InitRewards(GameServices& all) {
 static void KeepClaimsUpToDate(GameServices& all, Disposables& disposables) {
     disposables +=
         Runtime::LeaderboardData().OnWinCountChanged.Subscribe([&all] { all.achievementsModule->RecalculateIntent(); });
-    // Before any screen hears of it, or what was claimed on another device would be paid again.
+    // Subscribed before any screen is, or rewards claimed on another device could be claimed again.
     disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([&all] {
         all.dailyRewardsModule->Reload();
         all.achievementsModule->Reload();
@@ -180,7 +180,7 @@ static void KeepClaimsUpToDate(GameServices& all, Disposables& disposables) {
 }
 
 namespace {
-/// How a save asks for a sync. The sync keeps it, and may cut it off.
+/// Lets a save ask for a sync. The sync module holds it and can disconnect it.
 struct SyncHook : IDisposable {
     std::function<void()> askForSync;
     void Dispose() override { askForSync = {}; }
@@ -194,7 +194,7 @@ static void HookSavesToSync() {
     syncInitHook = hook;
 }
 
-/// In the menu, where nobody is disturbed in a fight.
+/// Tells the player that a newer state has replaced this device's. Only in the menu, not during a fight.
 static void TellOfTakeOver() {
     auto& isUntold = Runtime::PlayerStateProvider().isTakeOverUntold;
     if (!isUntold || !Engine::Scenes().Find(Constants::SceneNames::Main)) return;
@@ -202,10 +202,10 @@ static void TellOfTakeOver() {
     GameSceneManager::ShowGlobalMessage(Engine::Terms().Find("saving.replaced"), 6);
 }
 
-/// Who is built earlier also hears of each pause, each menu and each end of a level earlier.
+/// Modules that are built earlier are also notified earlier of pauses, menus and ends of levels.
 void GameServices::InitServices() {
     CountUp(Runtime::PlayerState().statisticData->sessionId);
-    HookSavesToSync();  // before the shop, which saves what it grants of an earlier run
+    HookSavesToSync();  // before the shop, which grants and saves what an earlier run has left
     utilityGO = &Object::Make("UtilityGO");
     Engine::Scenes().Keep(*utilityGO);
     applicationLifecycle = &utilityGO->Add<ApplicationLifecycle>();
@@ -233,7 +233,8 @@ void GameServices::InitServices() {
     Runtime::SoundsManager().AssignHostGO(*utilityGO);
 }
 
-/// Once in a run, and in the menu, whose coming saves again: nobody is disturbed in a fight.
+/// Tells the player once in a run that saving fails. Only in the menu, not during a fight; opening the menu saves
+/// again.
 static void TellOfFailedSave() {
     struct FailedSave {
         bool isTold = false;
@@ -243,7 +244,7 @@ static void TellOfFailedSave() {
     GameSceneManager::ShowGlobalMessage(Engine::Terms().Find("saving.failed"), 6);
 }
 
-/// The player may free the disk and go on without doing anything that saves.
+/// Retries by itself: the player may free the disk without doing anything that saves.
 static Routine KeepSaving() {
     do co_await RealSeconds(5);
     while (!SavePlayerState(Runtime::PlayerState()));
@@ -282,9 +283,9 @@ CharacterQuality GameServices::GetCharacterQuality(const std::string& name) {
 Task<> GameServices::Reset(std::function<void()> clearDevice) {
     if (FirebaseAccount::HasServer() && !FirebaseAccount::userDatabaseRef)
         throw Error("the server may have a copy of the player, and he isn't signed in");
-    co_await Runtime::PlayerStateProvider().DataSyncModule.Erase();  // else its next sync would bring everything back
+    co_await Runtime::PlayerStateProvider().DataSyncModule.Erase();  // else the next sync would restore everything
     if (Runtime::InBattleNow()) Runtime::OnBattle().AbilityContextController->EndAllAbilitiesNow();
-    Engine::Scenes().UnloadAllButKept();  // while all that they lean on still stands
+    Engine::Scenes().UnloadAllButKept();  // while the services that they use still exist
     if (clearDevice) clearDevice();
     UnsyncedPurchases::ForgetAll();
     InitializationSharedData data = Runtime::Foundation();

@@ -37,7 +37,7 @@
 Initialization::Initialization() = default;
 Initialization::~Initialization() = default;
 
-/// While the first picture stands there is nothing else to do: the stages find their largest files read already.
+/// Reads the largest files during the first frames, when nothing else happens, so that the stages find them loaded.
 static Routine ReadAhead() {
     auto& assets = Engine::Assets();
     co_await NextFrame();
@@ -50,16 +50,16 @@ static Routine ReadAhead() {
 
 void Initialization::OnStart() {
     timeFromStart = Time::SinceProgramStart();
-    Scheduler::Instance();  // from now on timers run
+    Scheduler::Instance();  // timers run from now on
     AdsStats::Init();
     Run(ReadAhead());
     Run([](Initialization& self) -> Routine {
-        co_await Seconds(0.3);  // the first picture stands
+        co_await Seconds(0.3);  // the first frame must be on the screen
         self.Execute();
     }(*this));
 }
 
-/// A stage that lives with its object, whoever holds it.
+/// Wraps a stage that is a component: its object owns it, not the returned pointer.
 static std::shared_ptr<InitializationService> StageOnObject(InitializationService* stage) {
     return {std::shared_ptr<void>(), stage};
 }
@@ -103,7 +103,7 @@ void Initialization::Complete() {
 }
 
 void Initialization::Fail(const std::string& error, const InitializationSharedData& data) {
-    if (data.gameSettings) SettingsLoader::EndTrial(false);  // they may be to blame, and would fail every start to come
+    if (data.gameSettings) SettingsLoader::EndTrial(false);  // else they might fail every start
     auto& screen = *Owner().Find<LoadingController>();
     screen.SetError(error);
     screen.SetAdvice(initializer->advice);
@@ -114,7 +114,7 @@ void Initialization::OnDestroy() {
 }
 
 Routine Initialization::Init(InitializationSharedData&, Process onProcess) {
-    Engine::Http().AvoidSilentServers(false);  // from now on nobody waits for them
+    Engine::Http().AvoidSilentServers(false);  // later requests aren't a part of the start, and may wait
     GameServices::Instance().Init();
     if (Runtime::ConstantGameSettings().isDebug) DebugView::Setup();
     RememberReferral();
@@ -130,7 +130,7 @@ Routine Initialization::Init(InitializationSharedData&, Process onProcess) {
     co_await OpenMenu(onProcess);
 }
 
-/// A battle that loads but can't be set up brings the player to the menu by itself.
+/// Opens the very first battle. If that can't be set up, the game returns to the menu by itself.
 Routine Initialization::OpenFirstBattle(Process onProcess) {
     auto isSettled = std::make_shared<bool>(false);
     auto& events = Runtime::EventService();
@@ -158,7 +158,7 @@ Routine Initialization::OpenMenu(Process onProcess) {
     Log::Info("Next scene loaded");
 }
 
-/// Whether the player came for the small game that the advertisements show.
+/// Notes whether the player came because of an advertisement for the mini-game.
 void Initialization::RememberReferral() {
     auto& statistics = *Runtime::PlayerState().statisticData;
     int status = ABProviderModule::GetMiniGamesEnabledStatus();

@@ -8,7 +8,8 @@
 class Initializer;
 class SOContext;
 
-/// Starts the game: runs all stages while the loading screen shows them, the last of which opens the first scene.
+/// Starts the game: runs all stages while the loading screen shows their progress. The last stage is this component
+/// itself, which opens the first scene.
 class Initialization : public Component, public InitializationService {
 public:
     void OnStart() override;

@@ -11,21 +11,21 @@
 
 class LoadingProgressBar;
 
-/// Runs the stages of the start in order, some beside each other, and stops at the first that fails. When the routines
-/// of its owner end before that, it reports nothing.
+/// Runs the stages of the start in order, some of them in parallel, and stops at the first that fails. When its owner
+/// is destroyed before the end, it reports nothing.
 class Initializer {
 public:
     Initializer(RoutineOwner& context, std::shared_ptr<InitializationSharedData> initData)
         : context(context), sharedData(std::move(initData)) {}
 
-    Initializer& EnableDebug();  ///< status lines also go to the log
+    Initializer& EnableDebug();  ///< also logs the status lines
     Initializer& WithProgressBar(Ref<LoadingProgressBar>);
     Initializer& Add(std::shared_ptr<InitializationService>);
     void Start();
 
     Signal<const std::string&> OnError, onChangeText;
     Signal<> OnComplete;
-    std::string advice;  ///< of the stage that failed
+    std::string advice;  ///< the failed stage's advice for the player
 
     struct LoadingTime {
         double duration, fromStart;  ///< seconds
@@ -45,7 +45,7 @@ private:
     Ref<LoadingProgressBar> progressBar;
     bool isDebug = false;
     int awaitParallelTasksCount = 0;
-    float currentIndex = 1;    // and the stages that have ended
-    float sumAllParallel = 1;  // and how far those are that run
+    float currentIndex = 1;    // 1 + the number of stages that have ended
+    float sumAllParallel = 1;  // 1 + the progress of the running stages
     std::string error;
 };

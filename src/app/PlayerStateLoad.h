@@ -3,8 +3,8 @@
 #include "core/Constants.h"
 #include "core/loading/InitializationService.h"
 
-/// Reads the player's state from the device, and a newer one from the hosted database when the player is signed in.
-/// Either is enough to start with.
+/// Reads the player's state from the device, and a newer one from the hosted database when the player is signed in. One
+/// of the two is enough to start.
 class PlayerStateLoad : public InitializationService {
 public:
     std::string Title() const override { return "Services.PlayerStateLoad"; }

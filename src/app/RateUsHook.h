@@ -13,15 +13,15 @@
 #include "ui/screens/settings/RateUsPopup.h"
 #include "ui/screens/worlds/WorldsChangeController.h"
 
-/// The question waits until the player has seen all that the battle gave him.
+/// Waits until the player has seen all rewards of the battle before asking for a rating.
 inline Routine AskForRatingAfterWelcome(const WorldsChangeController& map, const EconomyBalanceData& economy) {
     do co_await NextFrame();
     while (map.completeData || Popup::Top());
     GameSceneManager::OpenRateUSPopup(Runtime::PlayerState(), economy);
 }
 
-/// Each menu after a battle may ask for a rating, by how the last battle ended. Without a store page there is no place
-/// to give one, and nobody is asked.
+/// Asks for a rating in the menu after a battle, depending on how the last battle ended. Without a store page nobody is
+/// asked.
 inline void SubscribeRateUsHook(Disposables& subscriptions, const EconomyBalanceData& economy) {
     auto& events = Runtime::EventService();
     auto lastWin = std::make_shared<std::optional<bool>>();

@@ -3,7 +3,7 @@
 #include "core/Constants.h"
 #include "core/loading/InitializationService.h"
 
-/// Brings the assets that everything else asks.
+/// Loads the basic assets that all others need.
 class ResourceLoading : public InitializationService {
 public:
     std::string Title() const override { return "Services.ResourceLoading"; }

@@ -128,7 +128,7 @@ void Runtime::CreateServices(std::shared_ptr<::ConstantGameSettings> constantGam
     if (!gameSettings) throw Error("Can not init runtime without GameSettings");
     if (!playerState) throw Error("Can not init runtime without PlayerState");
     services = std::make_shared<Services>();
-    struct EndsWithEngine {  // once, however often the game is reset
+    struct EndsWithEngine {  // registered once, however often the game is reset
         ~EndsWithEngine() { Dispose(); }
     };
     EngineLocal<EndsWithEngine>();
@@ -188,7 +188,7 @@ void Runtime::Services::FollowScenes() {
     disposables += Engine::Scenes().loaded.Subscribe([this](Scene& scene) {
         if (!IsBattleScene(scene)) return;
         auto* level = Engine::Scenes().FindFirst<::LevelController>();
-        if (level && !nextBattle.MapPipeline) nextBattle = LevelSettings::BattleInput({});  // it was opened by hand
+        if (level && !nextBattle.MapPipeline) nextBattle = LevelSettings::BattleInput({});  // opened by hand
         auto& abilities = Object::Make("Abilities");
         DynamicOnBattle = {std::exchange(nextBattle, {}),
                            &abilities.Add<AbilityContextController>(),
@@ -203,12 +203,12 @@ void Runtime::Services::FollowScenes() {
     });
     disposables += Engine::Scenes().unloaded.Subscribe([this](Scene& scene) {
         if (!DynamicOnBattle || !IsBattleScene(scene)) return;
-        DynamicOnBattle->MapPipeline.reset();  // it may still tell the view
+        DynamicOnBattle->MapPipeline.reset();  // first, since its destructor may use the view
         DynamicOnBattle.reset();
     });
 }
 
-/// Once known by its roots, a scene is known by its name: while it unloads its roots are gone.
+/// A battle scene is recognised by its roots, and from then on by its name: while it unloads, its roots are gone.
 bool Runtime::Services::IsBattleScene(const Scene& scene) {
     bool isOne = std::ranges::any_of(
         scene.Roots(), [](auto* root) { return LowerCase(root->name).find("battle") != std::string::npos; });

@@ -11,7 +11,7 @@
 #include "state/currencies/ResourceSettings.h"
 #include "state/records/PlayerState.h"
 
-/// His screens are read only now, so that nobody else's start pays for them.
+/// Loads the testers' screens, only when they are needed: the start of the game must stay fast for players.
 static void WelcomeTester(ConstantGameSettings& constants) {
     constants.isDebug = true;
     constants.debugUI = LoadAsset<Template>("DebugUI");

@@ -22,7 +22,7 @@ SceneChanger* SceneChanger::Instance() {
     for (auto* root : (*top)->Roots())
         if (auto* found = root->FindInChildren<SceneChanger>()) return found;
     auto* shown = scenes.FindFirst<SceneChanger>();
-    return shown ? shown : scenes.FindFirst<SceneChanger>(true);  // that of a battle which waits aside
+    return shown ? shown : scenes.FindFirst<SceneChanger>(true);  // one that is switched off, of a battle that waits
 }
 
 void SceneChanger::OnCreate() {
@@ -46,7 +46,7 @@ static void FadeSource(AudioSource& source, float from, float to) {
 void SceneChanger::LiftCurtain() {
     for (auto* source : AudioSources()) FadeSource(*source, 0, source->Volume());
     if (!overlay) return;
-    overlay->hits = false;  // whoever is quick may already play
+    overlay->hits = false;  // the player may play before the fade ends
     TweenTo(*overlay, overlay->opacity, 0, fadeSeconds).OnComplete([this] { overlay->Owner().SetActive(false); });
 }
 
@@ -77,7 +77,7 @@ Task<std::shared_ptr<SceneLoading>> SceneChanger::OpenBattle(Ref<SceneChanger> s
                                                              BattleMapInput input) {
     co_await self->AnimateChangeScene();
     if (self && !self->overlay)
-        co_await RealSeconds(0.2);  // the first picture stands until the loading curtain is down
+        co_await RealSeconds(0.2);  // keeps the first frame on the screen until the loading overlay covers it
     Engine::Time().scale = 1;
     try {
         auto loading = co_await PlayModeSettingsProvider::Load().ChangeBattleScene(levelName, std::move(input));
@@ -85,7 +85,7 @@ Task<std::shared_ptr<SceneLoading>> SceneChanger::OpenBattle(Ref<SceneChanger> s
         co_return loading;
     } catch (...) {
         Runtime::EventService().Game.LoadingFailed.Publish("loading.failed");
-        if (self) self->LiftCurtain();  // the player is still where he was
+        if (self) self->LiftCurtain();  // the old scene is still open
         throw;
     }
 }

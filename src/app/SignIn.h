@@ -3,7 +3,7 @@
 #include "core/Constants.h"
 #include "core/loading/InitializationService.h"
 
-/// Finds out who the player is to our servers. Without them the game goes on alone.
+/// Signs the player in at our servers. Without a server the game works on the device alone.
 class SignIn : public InitializationService {
 public:
     std::string Title() const override { return "Services.FirebaseAccount"; }

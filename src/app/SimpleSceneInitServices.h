@@ -2,7 +2,7 @@
 
 #include "core/GameServices.h"
 
-/// Builds the modules for a scene that is entered without the start-up. The registry must be filled.
+/// Builds the modules for a scene that was opened without the start of the game. The services of `Runtime` must exist.
 class SimpleSceneInitServices : public Component {
 public:
     void OnStart() override { GameServices::Instance().Init(); }

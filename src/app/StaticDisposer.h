@@ -2,7 +2,7 @@
 
 #include "core/variables/DisposableSO.h"
 
-/// The asset that lists what is tidied when the game starts over.
+/// Lists the assets that are reset when the game restarts.
 class SODisposer : public Asset {
 public:
     std::vector<std::shared_ptr<DisposableSO>> Disposables;
@@ -10,6 +10,6 @@ public:
 };
 
 struct StaticDisposer {
-    /// Lets go of all that outlives the scenes: the listeners of assets, the modules, the registry, every timer.
+    /// Releases all that outlives the scenes: the listeners of assets, the modules, the services and every timer.
     static void Dispose();
 };

@@ -8,10 +8,10 @@
 #include "engine/data/Type.h"
 
 #define NAMED_TEXT(name) static constexpr const char* name = #name;
-/// Texts that say their own name.
+/// String constants whose value is their own name.
 #define NAMED_TEXTS(...) DESCRIBED_EACH(NAMED_TEXT, __VA_ARGS__)
 
-/// Names that many rooms of the game share.
+/// Names that several modules share.
 struct Constants {
     struct Paths {
         static constexpr const char* BalancePath = "BalanceData";
@@ -38,7 +38,7 @@ struct Constants {
         static constexpr const char* MinigamesResult = "MinigamesResult";
     };
 
-    /// What the statistics of the game are called where they are read.
+    /// Names of the events, parameters and values that analytics reports use.
     struct Statistic {
         static constexpr const char* DungeonEventName = "lfte";
         static constexpr const char* DungeonEventType = "dungeon";
@@ -86,10 +86,10 @@ struct Constants {
         static constexpr const char* shopGift = "shopGift";
     };
     struct Timeouts {
-        static constexpr float stateSyncTimeout = 4;  ///< seconds that sign-in waits for a device without a network
+        static constexpr float stateSyncTimeout = 4;  ///< seconds that the start waits for sign-in without a network
     };
 
-    /// Layers and masks of the walls and the water of a battle.
+    /// Physics layers and layer masks of a battle's walls and water.
     static std::vector<int> IN_LAYER_WALL_BORDERS();
     static unsigned IN_LAYER_WALL_BORDERS_LM();
     static unsigned IN_LAYER_WALL_LM();
@@ -97,7 +97,7 @@ struct Constants {
     static unsigned IN_LAYER_WALLS_LM();
     static std::vector<int> IN_LAYER_OBSTACLES();
 
-    /// Which cell (column, row) of the water pictures shows a tile, by its neighbours: 1 above left, 2 above, 4 above
-    /// right, 8 right, 16 below right, 32 below, 64 below left, 128 left. A corner counts only between two edges.
+    /// The cell (column, row) of the water pictures for a tile, by the sum of its neighbours: 1 above left, 2 above, 4
+    /// above right, 8 right, 16 below right, 32 below, 64 below left, 128 left. A corner counts only between two edges.
     static const std::map<int, glm::ivec2> waterSpriteMapping;
 };

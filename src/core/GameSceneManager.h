@@ -27,10 +27,8 @@ struct PlayerState;
 
 enum class LoadSceneMode { Single, Additive };
 
-/// Opens the popups over the menu and over a battle. Each is a scene of its own beside those that are open, and the
-/// game's clock stands still until one is closed. What is open already isn't opened again.
-///
-/// Each opener is defined beside its popup, on `OpenPopup<T>`.
+/// Opens the popups over the menu and over a battle. Each popup is a scene of its own, loaded beside the open ones, and
+/// the game's clock stops until one is closed. An open popup isn't opened again.
 class GameSceneManager {
 public:
     using Callback = std::function<void()>;
@@ -38,31 +36,33 @@ public:
     using Rewards = std::vector<std::shared_ptr<IRewardData>>;
 
     static bool CanOpenPopup(std::string_view scene);
-    /// Beside the others it stops the game's clock, alone it starts it. Nullptr when it is open already.
+    /// `Additive` stops the game's clock, `Single` starts it. Nullptr when the scene is open already.
     static Scene* LoadScene(std::string_view scene, LoadSceneMode);
-    /// Over frames, and also when it is open. Throws when the bundle of maps is asked for it and hasn't got it.
+    /// Loads over several frames, even when the scene is open already. With `fromBundle` the scene comes from the
+    /// bundle of maps; throws when the bundle lacks it.
     static std::shared_ptr<SceneLoading> LoadSceneAsync(const std::string& scene, LoadSceneMode, bool fromBundle);
-    /// Also for a scene that isn't open, the clock goes on.
+    /// Also starts the game's clock again, even when the scene isn't open.
     static void ClosePopupByName(std::string_view scene);
-    /// A line that goes by itself.
+    /// A short message that disappears by itself.
     static void ShowGlobalMessage(const std::string& message, float duration);
 
     // In a battle
 
-    /// The answer is "play" or "home".
+    /// `command` is "play" or "home".
     static void ShowPause(std::function<void(const std::string& command)> callback);
     static void OpenChooseAbilityPopup(std::vector<DropAbilities>);
-    /// The win, the offer of a revive, or the loss. Returns which scene that is.
+    /// Shows the win, the offer of a revive, or the loss. Returns the name of the popup's scene.
     static std::string ShowLevelCompletePopup(const LevelCompleteData&,
                                               std::function<void(AfterLevelCompleteAction)> callback);
 
     // The menu
 
-    /// Whether the battle that was left halfway shall go on.
+    /// Asks whether to resume the battle that was interrupted.
     static void OpenLoadSavePopup(std::function<void(bool resume)> callback);
     static void OpenWorldSelectionPopup(std::function<void(int world)> onEnterCallback);
     static void OpenHardModeInfoPopup(Callback toggleHardMode);
-    /// No scene, but a part of the menu. False, and no call, when the current world unlocks nothing.
+    /// Shows a part of the menu scene. Returns false, without calling `callback`, when the current world unlocks
+    /// nothing.
     static bool OpenLevelUnlockAbilitiesPopup(const Gradient& bgMaterial, const Image& planetImage,
                                               const Gradient& circleImage, Callback callback);
 
@@ -97,11 +97,11 @@ public:
     static void OpenBuyItemPopup(std::vector<ShopItem>, Callback onCloseCallback);
     static void OpenSpecialOfferPopup(ShopItem, Callback onCloseCallback);
     static void OpenChestPopup(ShopItem, Callback purchaseCallback);
-    static void OpenChestPopup(const LootBox&);  ///< only to look at
+    static void OpenChestPopup(const LootBox&);  ///< only shows the contents
     static void OpenConfirmPurchasePopup(ShopItem, Callback purchaseCallback);
     static void OpenCinemaPopup(ShopItem, Callback purchaseCallback);
-    /// The player lacks so much of something. He is offered what covers it; `onClose` comes later, whether he
-    /// has bought or not, and who asked may be gone by then.
+    /// The player can't afford something: offers what covers `amount`. `onClose` is called afterwards, whether the
+    /// player bought it or not; the opener may be destroyed by then.
     static void OpenInsufficentPopup(ShopItemType, int amount, const std::function<void()>& onClose);
 
     // Events

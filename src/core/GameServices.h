@@ -33,8 +33,8 @@ class TrustedTimeService;
 class TutorialService;
 class UserBusyDecider;
 
-/// Builds the modules between the battles, once and in one order, and saves the player's state whenever something
-/// happened that he would hate to lose.
+/// Builds the modules that work between battles, once and in a fixed order, and saves the player's state after every
+/// event that matters to the player.
 class GameServices {
 public:
     static GameServices& Instance();
@@ -44,12 +44,12 @@ public:
 
     void Init();
     bool InitDone() const { return initDone; }
-    /// Throws away everything the player has, here and on the server, and starts the modules anew. For the debug panel.
-    /// Once the server has forgotten him, all scenes close and `clearDevice` is called; until then nothing is lost.
+    /// Deletes the player's state, here and on the server, and starts the modules anew. For the debug panel. Once the
+    /// server has deleted it, all scenes close and `clearDevice` is called; until then nothing is lost.
     static Task<> Reset(std::function<void()> clearDevice = {});
     static void Dispose();
 
-    /// Whether it is on the disk now. Inside a `GrantStep` it waits for the end of that.
+    /// Returns whether the state is on the disk now. During a `GrantStep`, saving waits for its end.
     static bool SaveState();
     static std::vector<std::string> GetBoughtHeroes();
     static CharacterQuality GetCharacterQuality(const std::string& name);
@@ -58,7 +58,7 @@ public:
     Ref<ApplicationLifecycle> applicationLifecycle;
     Ref<LevelLifecycle> levelLifecycle;
     Ref<LootBoxOpener> lootBoxOpener;
-    // In the order in which they are built, so that each ends before those that it leans on.
+    // In the order of construction, so that each module is destroyed before those it depends on.
     std::shared_ptr<TrustedTimeService> trustedTimeService;
     std::shared_ptr<CurrencyModule> currencyModule;
     std::shared_ptr<TriggersModule> triggersModule;
@@ -84,7 +84,7 @@ private:
     void InitServices();
 
     static std::unique_ptr<GameServices> m_instance;
-    Ref<Object> utilityGO;  // outlives the scenes
+    Ref<Object> utilityGO;  // survives changes of scenes
     bool initDone = false;
     Disposables disposables;
 };

@@ -34,14 +34,14 @@ class SOContext;
 class SoundsManager;
 class UnconventionalResourcesSettings;
 
-/// What a battle scene is built from, and how it ends.
+/// The parts from which a battle scene is built, and the view that ends the battle.
 struct BattleMapInput {
     std::shared_ptr<IMapSource> MapSource;
     std::shared_ptr<IMapPipeline> MapPipeline;
     std::shared_ptr<ILevelCompleteView> LevelCompleteView;
 };
 
-/// Where all code finds what lives as long as the game: `Runtime::PlayerState()`. Filled once at start-up; asking
+/// Gives all code the services that live as long as the game: `Runtime::PlayerState()`. Filled once at start-up; asking
 /// before that throws "Runtime service not created".
 class Runtime {
 public:
@@ -62,7 +62,7 @@ public:
     static ::SoundsManager& SoundsManager();
     static ::PerformanceAnalytics* PerformanceAnalytics();  ///< nullptr while no scene has one
 
-    /// What only a battle has. A scene is one when a root object's name contains "battle".
+    /// Services that exist only during a battle. A scene is a battle when a root object's name contains "battle".
     struct DynamicOnBattle : BattleMapInput {
         Ref<::AbilityContextController> AbilityContextController;
         Ref<::BulletWorld> BulletWorld;
@@ -76,18 +76,18 @@ public:
     };
     static bool InBattleNow();
     static DynamicOnBattle& OnBattle();  ///< throws outside of a battle
-    /// For the next battle scene that loads.
+    /// Used by the next battle scene that loads.
     static void SetBattleMapInput(BattleMapInput);
 
-    /// Does nothing when the registry is filled already. The services end with the engine.
+    /// Does nothing when the services exist already. They end with the engine.
     static void CreateServices(std::shared_ptr<::ConstantGameSettings>, std::shared_ptr<::GameSettings>,
                                std::shared_ptr<::PlayerState>);
     static void SetPlayerState(std::shared_ptr<::PlayerState>);
-    /// The saved state as it lies on the device, brought up to date; not the one that is being played.
+    /// Reads the saved state from the device and brings it up to date; not the state that is being played.
     static std::shared_ptr<::PlayerState> LoadPlayerData();
     static bool IsCreated() { return services != nullptr; }
     static void Dispose();
-    /// What the registry was built on, to build it anew.
+    /// What CreateServices() was given, for creating the services again.
     static InitializationSharedData Foundation();
 
 private:

@@ -33,7 +33,7 @@ void StartOptions::SetCurrent(StartOptions options) {
     current = std::move(options);
 }
 
-/// The content lies beside the program; a build from the tree uses the tree's.
+/// The folder "content" beside the program, or beside a folder that it is in.
 static fs::path GameContent() {
     for (fs::path folder = fs::read_symlink("/proc/self/exe").parent_path(); folder.has_relative_path();
          folder = folder.parent_path())

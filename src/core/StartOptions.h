@@ -5,18 +5,19 @@
 
 #include "engine/Engine.h"
 
-/// What a start of the game can choose, the same for `arena`, `drive` and the tests that play the whole game.
+/// The options for starting the game, the same for `arena`, `drive` and the tests that play the whole game.
 struct StartOptions {
     EngineOptions engine;
-    std::string server;        ///< address of the hosted database and settings folder; empty: what the content says
+    std::string server;        ///< address of the hosted database and settings folder; empty: from the content
     std::string flags;         ///< remote flags: a JSON file or address
-    std::string timeServer;    ///< host and port; empty: what the content says
+    std::string timeServer;    ///< host and port; empty: from the content
     std::string link;          ///< the link that the game was opened with
-    std::string notification;  ///< the payload of the one that opened it
+    std::string notification;  ///< payload of the notification that opened the game
     std::string reminder;      ///< a notification in JSON: it is shown, and the game starts only when it is clicked
-    bool debug = false;        ///< a debug build, as far as the game's rules ask
+    bool debug = false;        ///< runs the game as for testers, with the debug panel
 
-    /// What starts the same game again: the options as they were given, but for what opened it.
+    /// The options as they were given, without what opened the game. A reminder that is clicked starts the game with
+    /// them.
     std::vector<std::string> arguments;
 
     /// The options of the running game.
@@ -24,6 +25,7 @@ struct StartOptions {
     static void SetCurrent(StartOptions);
 };
 
-/// Reads what `--help` lists. Throws an Error for anything else. What isn't an option is left in `rest`.
+/// Reads the options that `--help` lists. Throws an Error for unknown ones. Arguments that aren't options are returned
+/// in `rest`.
 StartOptions ReadStartOptions(int argc, char** argv, std::vector<std::string>& rest);
 extern const char* const startOptionsHelp;

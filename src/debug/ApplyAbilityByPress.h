@@ -6,7 +6,7 @@
 #include "engine/world/Component.h"
 #include "settings/catalogue/Ability.h"
 
-/// On a hero who is being tried out: while G is held he gets the abilities of the list, one a frame.
+/// For trying out a hero: while G is held, the hero gets the abilities of the list, one in each frame.
 class ApplyAbilityByPress : public Component {
 public:
     void OnFrame() override;

@@ -51,7 +51,7 @@ void DebugLoadingSettings::Setup() {
 void DebugLoadingSettings::SetupSources() {
     using Strategy = SettingsLoader::Strategy;
     strategies = {Strategy::BuildIn(), Strategy::Aws(), Strategy::AwsAB()};
-    auto services = ExternalServices::Load(true);  // with a server it is a copy, which only we hold
+    auto services = ExternalServices::Load(true);  // held here, since it may be a new copy
     for (auto& sheet : services->gameSettingsConfigurations) strategies.push_back(Strategy::GoogleSheet(sheet.name));
     std::vector<std::string> options;
     for (auto& strategy : strategies) options.push_back(strategy.Text());
@@ -62,7 +62,7 @@ void DebugLoadingSettings::SetupSources() {
     source->SetValue(IsBlank(ABProviderModule::AbGroupData().ExperimentName) ? 1 : 2);
 }
 
-/// What doesn't parse leaves the flag with the last text that did.
+/// When the text can't be parsed, the flag keeps the last valid value.
 template <class Parse>
 void DebugLoadingSettings::AddTextRow(const std::string& key, std::string shown, Parse parse) {
     auto& field = *AddDebugRow(*abTemplateString, key, abSettingsContainer.Get()).FindInChildren<InputField>();

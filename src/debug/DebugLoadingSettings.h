@@ -10,13 +10,14 @@
 #include "settings/flags/ABProviderModule.h"
 #include "settings/loading/SettingsLoader.h"
 
-/// The stage of the start at which a tester chooses where the balance comes from, his experiment, and the value of any
-/// remote flag; for this run only. Everybody else passes at once, and the view is never made.
+/// A stage of the start for testers: they choose the source of the balance, their A/B test, and the value of any remote
+/// flag. The choices hold for this run of the game only. For other players the stage ends at once, without creating its
+/// view.
 class DebugLoadingSettings : public Component, public InitializationService {
 public:
     bool IsReady();
     void Setup();
-    /// A switch or a field, by the type of the flag's built-in value.
+    /// Adds a switch or a text field, by the type of the flag's built-in value.
     void AddRow(const std::string& key, const ABProviderModule::FlagValue& builtIn);
     void Done();
 
@@ -34,7 +35,7 @@ private:
     Ref<Object> abSettingsContainer, abTemplateString, abTemplateBool, abValues;
     Ref<InputField> abName, abCase;
     bool firstCheck = true, ready = false;
-    OrderedMap<std::string, ABProviderModule::FlagValue> abSettings;  // those that he has edited
+    OrderedMap<std::string, ABProviderModule::FlagValue> abSettings;  // the flags that were edited
     std::vector<SettingsLoader::Strategy> strategies;
 
 public:

@@ -29,7 +29,8 @@ void FollowTheHand(Script& script, const Script::Words& words) {
     int tapsLeft = words.empty() ? 1000 : int(Script::Number(words[0]));
     Ref<TutorialView> view = Engine::Scenes().FindFirst<TutorialView>();
     Ref<MenuAtRest> menu = Engine::Scenes().FindFirst<MenuAtRest>();
-    // The next tutorial starts soon after the menu has come to rest. What has just been won may be on show before.
+    // Ends when the menu has been at rest for a while, since the next tutorial would start soon after that. Before,
+    // rewards may still be shown without any popup or tutorial.
     for (double atRest = 0, alone = 0, waited = 0; view && atRest < secondsUntilFree && alone < secondsOfShow;
          waited += glance) {
         auto& service = *TutorialService::Find();

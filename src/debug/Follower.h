@@ -1,5 +1,6 @@
 #pragma once
 
-/// Teaches scripts to be led: `follow` taps what the hole in the shade shows, and taps its way out of the popups
-/// between, until no tutorial plays or a battle begins. `follow 2` stops at the third hole, with its words on show.
+/// Adds the script command `follow`, which obeys the tutorials: it taps what they point at and closes the popups in
+/// between, until no tutorial runs or a battle begins. `follow 2` stops at the third thing to tap, while its message is
+/// shown.
 void TeachScriptsToFollow();

@@ -33,7 +33,7 @@ glm::vec3 Footwork::Steer(bool dodges) {
     glm::vec3 wish = Wish(), best{0};
     float least = std::numeric_limits<float>::max();
     for (int step = -1; step < 16; ++step) {
-        glm::vec3 way{0};  // first he thinks of standing still
+        glm::vec3 way{0};  // the first candidate: stand still
         if (step >= 0) way = {std::sin(float(step) * 0.3927f), 0, std::cos(float(step) * 0.3927f)};
         float cost = Cost(way, wish);
         if (cost < least) least = cost, best = way;
@@ -67,7 +67,7 @@ float Footwork::Resolve() const {
 }
 
 std::optional<glm::vec3> Footwork::DropToFetch() {
-    constexpr int patience = 50;  // of his looks around
+    constexpr int patience = 50;  // calls until a drop is given up
     for (auto& drop : level.GetDrop()) {
         auto* object = drop ? drop->GetTransform() : nullptr;
         auto* ability = object ? object->Find<AbilityDrop>() : nullptr;
@@ -84,7 +84,7 @@ std::vector<Combat*> Footwork::Enemies() const {
 }
 
 float Footwork::Cost(glm::vec3 way, glm::vec3 wish) const {
-    float doubt = way == last ? 0 : 0.1f;  // who changes his mind all the time neither shoots nor gets away
+    float doubt = way == last ? 0 : 0.1f;  // a hero who keeps changing direction neither shoots nor gets away
     float unrest = wish == glm::vec3(0) && way != wish ? 0.15f : 0;
     return doubt + Danger(way) - 0.6f * glm::dot(way, wish) + unrest + Resolve() * glm::distance(way, wish);
 }
@@ -124,7 +124,7 @@ float Footwork::Danger(glm::vec3 way) const {
     eye.y = 0.4f;
     float room = speed;
     unsigned inHisWay = Walls() | Layers::Mask({"Water"});
-    if (Resolve() > 0) inHisWay |= Layers::Mask({"Enemy"});  // he has found that he can't get past them
+    if (Resolve() > 0) inHisWay |= Layers::Mask({"Enemy"});  // the hero hasn't got past them
     if (way != glm::vec3(0))
         if (auto wall = Engine::Physics().SphereCast(eye, 0.3f, way, speed, inHisWay))
             room = std::max(0.f, wall->distance - 0.3f);
@@ -137,7 +137,7 @@ float Footwork::Danger(glm::vec3 way) const {
         for (auto& bullet : Runtime::OnBattle().BulletWorld->Bullets())
             if (time < 1) cost += Near(bullet, there, time) * (1.3f - time);
         for (auto* enemy : enemies) {
-            glm::vec3 apart = Flat(there - enemy->Owner().Position());  // they come after him meanwhile
+            glm::vec3 apart = Flat(there - enemy->Owner().Position());  // enemies move towards the hero meanwhile
             cost += std::max(0.f, 2.6f - std::max(0.f, glm::length(apart) - 1.8f * time)) * 0.2f;
         }
     }

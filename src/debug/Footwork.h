@@ -13,50 +13,51 @@ struct Bullet;
 class Combat;
 class LevelController;
 
-/// Where the plain player of scripts goes: of standing still and sixteen ways he takes the one that costs least, in
-/// danger and in straying from what he wants.
+/// Steers the hero for the simulated player of scripts. It compares standing still and sixteen directions, and takes
+/// the one with the lowest cost: the danger there, and the deviation from where the hero should go.
 class Footwork {
 public:
     explicit Footwork(LevelController& level) : level(level) {}
 
-    /// Where he steers; zero: he stands and shoots.
+    /// The direction for the stick; zero: stand still and shoot.
     glm::vec3 Steer(bool dodges);
     std::vector<Combat*> Enemies() const;
 
 private:
-    /// Who has dithered between the hazards of a clean section for so long walks straight through them.
+    /// When a cleared section isn't left for too long because of its hazards, the hero walks straight through them.
     bool IsInAHurry() const;
-    /// A shot is wider than his glance, and may end at a corner that he sees past. Who has stood so long and hurt
-    /// nobody goes a few steps nearer.
+    /// Whether the hero has stood and shot for long without hurting anybody: a shot is wider than the line of sight,
+    /// and may end at a corner. Then the hero goes a little nearer.
     bool ShootsInVain() const;
     void CountVainShots();
-    /// The longer he hurts nobody, and the more they hurt him meanwhile, the less he lets danger turn him from what he
-    /// wants: who is cornered must shoot, and who waits behind a wall must come round it.
+    /// Grows while the hero hurts nobody, faster when the hero is hurt, and lowers the weight of danger: a cornered
+    /// hero must shoot, and one behind a wall must come round it.
     float Resolve() const;
-    /// What lies in his section. One that he can't reach or take he leaves after a while.
+    /// The position of a drop in the section. One that can't be reached or picked up is given up after a while.
     std::optional<glm::vec3> DropToFetch();
     float Cost(glm::vec3 way, glm::vec3 wish) const;
-    /// Where he would go if nothing could hit him; zero: he has somebody to shoot at.
+    /// The direction to take if there were no danger; zero: there is an enemy to shoot at.
     glm::vec3 Wish();
     glm::vec3 WayTo(glm::vec3 goal);
-    /// He shoots only what he can see: behind a wall he looks for a better place.
+    /// Zero when an enemy can be seen, since walls stop shots; else the direction to the nearest enemy.
     glm::vec3 NearerToTarget();
     static unsigned Walls();
-    /// What would hit him within the next second if he went that way, and how cornered he would be then.
+    /// The danger of going that way: what would hit the hero within the next second or so, and how cornered the hero
+    /// would be.
     float Danger(glm::vec3 way) const;
-    /// Near a wall there are few ways out, in a corner none.
+    /// Rises near the section's borders and most in its corners, where few ways lead out.
     float Cornered(glm::vec3 place) const;
     static float Near(const Bullet& bullet, glm::vec3 there, float time);
 
     LevelController& level;
     glm::vec3 hero{0}, last{0}, before{0};
     float speed = 0;
-    bool isStuck = false;  // then he tries any way, but never twice: he may be shut in by enemies
-    int alone = 0;         // looks around since he last saw an enemy
-    int inVain = 0;        // looks around while he stood, since the enemies' health last changed
-    int harmless = 0;      // looks around without hurting anybody; each hit makes up for 25, his or theirs
+    bool isStuck = false;  // the hero didn't move at the last call: tries a random direction, but never twice in a row
+    int alone = 0;         // calls since an enemy was last seen
+    int inVain = 0;        // calls while standing, since the enemies' health last changed
+    int harmless = 0;      // calls without hurting anybody; a hit on enemies subtracts 25, one on the hero adds 25
     float theirHealth = 0, hisHealth = 0;
     Route route;
-    std::map<std::int64_t, int> fetching;  // his looks at each drop, by its id
+    std::map<std::int64_t, int> fetching;  // number of calls for each drop, by its id
     std::optional<HazardSense> hazards;
 };

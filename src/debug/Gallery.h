@@ -6,8 +6,8 @@
 #include "core/events/ReactiveProperty.h"
 #include "engine/world/Template.h"
 
-/// Runs the gallery of widgets: turns its pages, and does for its buttons what a screen would do. It finds the objects
-/// that it drives by their names.
+/// Runs the gallery of widgets: turns its pages and handles its buttons, as a screen would. It finds its objects by
+/// name.
 class Gallery : public Component {
 public:
     void Say(const std::string& words);
@@ -20,7 +20,7 @@ public:
     void RemoveCard();
     void RaiseStat();
     void SetWheelSpeed(float speed) { wheelSpeed = speed; }
-    /// Only the marker "Allowed" answers, until it is tapped.
+    /// Blocks all input except for the marker "Allowed", until that is tapped.
     void Block();
 
     void OnCreate() override;

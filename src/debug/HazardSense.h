@@ -9,11 +9,11 @@ class Lazer;
 class ObstacleCollisionDamage;
 struct SectionData;
 
-/// What a player sees of the hazards in a section.
+/// Estimates the danger of a section's hazards, for the simulated player of scripts.
 class HazardSense {
 public:
     explicit HazardSense(const SectionData&);
-    /// How bad it is to be there in so many seconds; 0: safe.
+    /// The danger at a place in so many seconds; 0: safe.
     float At(glm::vec3 place, float seconds) const;
 
 private:

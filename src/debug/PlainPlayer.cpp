@@ -31,7 +31,7 @@ bool CanFight() {
     return level.Player() && !level.Player()->isDie && level.GetCurrentSectionData() && Engine::Time().scale > 0;
 }
 
-/// The same all through a battle: his patience must run out also when a script fights in short pieces.
+/// Kept for the whole battle, also when a script uses `fight` several times: its counters must go on.
 Footwork& HisFeet() {
     struct Kept {
         Ref<Player> hero;
@@ -46,7 +46,7 @@ Footwork& HisFeet() {
     return *kept.feet;
 }
 
-/// Pushes the stick that way, or lets it go.
+/// Moves the stick in that direction; zero releases it.
 void Push(Script& script, glm::vec3 way) {
     auto& input = Engine::Input();
     const glm::vec2 stick{0.5f, 0.15f};
@@ -54,7 +54,7 @@ void Push(Script& script, glm::vec3 way) {
     if (!input.IsDown()) {
         input.Move(stick);
         input.Press();
-        script.Frames(1 / 60.0);  // the stick stands where the finger came down
+        script.Frames(1 / 60.0);  // the stick appears where the finger is
     }
     input.Move(stick + glm::vec2(way.x, way.z) * 0.08f);
 }
@@ -66,13 +66,13 @@ void UseSkills() {
         if (slot->IsReady()) Engine::Ui().pointer.Tap(slot->Owner());
 }
 
-/// Asked for each frame, so it doesn't search the arena.
+/// Called in each frame, so it must not search the whole scene.
 AbilityWheel* OpenWheel() {
     auto* scene = Popup::Top() ? Engine::Scenes().Find(AbilityWheel::scene) : nullptr;
     return scene && scene->IsShown() ? PopupManager::GetComponentInScene<AbilityWheel>(scene->Roots()) : nullptr;
 }
 
-/// Waits for the reels to stop, and takes any of the offers.
+/// Waits for the wheel to stop, and takes a random offer.
 void TakeAnOffer(Script& script) {
     Engine::Input().Release();
     for (int frames = 0; auto* wheel = OpenWheel(); ++frames) {
@@ -88,7 +88,7 @@ LuckySpinPopup* WheelOfLuckOnTop() {
     return Popup::Top() ? Popup::Top()->Owner().Find<LuckySpinPopup>() : nullptr;
 }
 
-/// Spins the free wheel of luck, if it is open, and then spins or declines the one for an ad.
+/// Spins the lucky spin while it is free, then spins or declines the one for an ad.
 void TryHisLuck(Script& script, bool watchesAds) {
     for (int frames = 0; auto* popup = WheelOfLuckOnTop(); ++frames) {
         if (frames > 1500) throw Error("the wheel of luck doesn't close");
@@ -111,7 +111,7 @@ void Fight(Script& script, const Script::Words& words) {
         if (!stopsAtSpin) TryHisLuck(script, watchesAds);
         if (stopsAtWheel || !OpenWheel() || WheelOfLuckOnTop()) return;
         TakeAnOffer(script);
-        if (!stopsAtSpin) TryHisLuck(script, watchesAds);  // it may have lain below
+        if (!stopsAtSpin) TryHisLuck(script, watchesAds);  // the lucky spin may have been open below the wheel
     };
     answerPopups();
     if (!CanFight()) return;
@@ -119,7 +119,7 @@ void Fight(Script& script, const Script::Words& words) {
     for (; frames > 0 && CanFight(); --frames) {
         if (frames % 6 == 0) {
             Push(script, feet.Steer(dodges));
-            if (CanFight() && !feet.Enemies().empty()) UseSkills();  // they are for a fight
+            if (CanFight() && !feet.Enemies().empty()) UseSkills();  // skills aren't wasted when there is no enemy
         }
         script.Frames(1 / 60.0);
         answerPopups();

@@ -1,10 +1,14 @@
 #pragma once
 
-/// Teaches scripts to fight: `fight 30` puts a plain player at the stick for so many seconds. He steps aside from shots
-/// and teeth, stands still to shoot, and goes to the exit once everybody is dead. He stops when the battle is over.
-/// He fetches drops, presses a skill that is ready and takes any of a wheel's offers; `fight 30 until wheel` leaves
-/// that to the script. He spins the free wheel of luck and declines its ad; `fight 30 until spin` leaves that, too, and
-/// `until popup` both. `fight 30 without dodging` stands in every shot's way, `fight 30 with ads` spins
-/// the second wheel of luck too. `give Pierce` hands the hero an ability
-/// as if he had picked it up.
+/// Adds the script commands `fight` and `give`.
+///
+/// `fight 30` lets a simulated player fight for so many seconds, or until the battle is over. It dodges shots and
+/// enemies, stands still to shoot, fetches drops, uses skills that are ready, takes a random offer of the ability
+/// wheel, and goes to the exit of a cleared section. It spins the lucky spin when that is free, and declines the spin
+/// for an ad.
+///
+/// `fight 30 until wheel` stops at the ability wheel, `until spin` at the lucky spin, and `until popup` at both. `fight
+/// 30 without dodging` doesn't dodge; `fight 30 with ads` also takes the spin for an ad.
+///
+/// `give Pierce` gives the hero an ability, as if it had been picked up.
 void TeachScriptsToFight();

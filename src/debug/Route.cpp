@@ -9,7 +9,8 @@
 static std::vector<glm::vec3> FindRoute(glm::vec3 from, glm::vec3 goal, bool anyGround) {
     auto path = Engine::Navigation().FindPath(from, goal, 1u << Navigation::Area("Walkable"));
     if (path.status != NavPath::Status::Complete || anyGround) path = Engine::Navigation().FindPath(from, goal);
-    // He may go where enemies don't, so the ends, which lie on their ground, only matter where there is a way round.
+    // The corners are on the ground for enemies, but the hero may leave it. So without a corner between start and goal,
+    // the way is straight.
     std::vector<glm::vec3> way;
     if (path.corners.size() > 2)
         for (auto& corner : path.corners) way.push_back(Flat(corner));

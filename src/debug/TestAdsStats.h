@@ -4,7 +4,7 @@
 #include "engine/world/Component.h"
 #include "online/kits/IAdService.h"
 
-/// A screen to try ads and analytics by hand.
+/// A screen for testing ads and analytics by hand.
 class TestAdsStats : public Component {
 public:
     void OnCreate() override;

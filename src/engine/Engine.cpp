@@ -31,7 +31,7 @@
 #include "engine/world/Types.h"
 #include "engine/world/World.h"
 
-/// In the order in which they need each other; they end in the opposite one.
+/// The engine's parts, in the order in which they need each other. They are destroyed in the opposite one.
 struct Engine::Parts {
     explicit Parts(const EngineOptions& options)
         : assets((current = this, options.content)),
@@ -40,7 +40,7 @@ struct Engine::Parts {
           device(preferences, options.window),
           settles(options.settle) {}
 
-    /// Pictures that nobody has asked for lately go, and the system gets back what has become free.
+    /// Drops pictures that weren't used lately, and returns the freed memory to the system.
     void GiveBackMemory() {
         sprites.Age();
         font.Age();

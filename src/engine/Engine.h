@@ -35,14 +35,14 @@ class Terms;
 class Sounds;
 class Sprites;
 
-/// What a start can choose. The programs fill it from their command line, tests by hand.
+/// Settings for starting the engine. The programs fill them from their command line, tests by hand.
 struct EngineOptions {
-    std::filesystem::path data;                  ///< the player's own folder; empty: the usual one
+    std::filesystem::path data;                  ///< the player's data folder; empty: the default one
     std::vector<std::filesystem::path> content;  ///< folders with scenes, templates and assets
-    bool window = false;                         ///< a window and sound, or drawing into memory in silence
+    bool window = false;                         ///< opens a window and plays sound; off: draws into memory
     std::optional<std::int64_t> wallClock;  ///< milliseconds since 1970 to start from, instead of the device's clock
     std::optional<std::uint64_t> seed;
-    bool settle = true;  ///< a frame first waits for the requests and threads under way: so each run goes the same way
+    bool settle = true;  ///< each frame first waits for pending requests and threads, so that runs can be repeated
 };
 
 /// Owns all that the engine layer runs on. There is one at a time; its parts are reached from everywhere.
@@ -50,7 +50,8 @@ class Engine {
 public:
     explicit Engine(const EngineOptions&);
     ~Engine();
-    /// Raised when the last scene has gone and all else still stands: what lives outside the world lets go then.
+    /// Raised at the end of the run, after the last scene was removed and before the engine's parts are destroyed. What
+    /// lives outside the world is released then.
     static Signal<>& Ending();
 
     static ::Time& Time();
@@ -79,7 +80,7 @@ public:
     static ::Sounds& Sounds();
     static ::Sprites& Sprites();
 
-    /// One frame, from input to picture, in the order that everything relies on.
+    /// Runs one frame, from input to drawing. Other code relies on the order of its steps.
     void Frame(float seconds);
 
 private:

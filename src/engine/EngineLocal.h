@@ -4,7 +4,7 @@
 
 #include "engine/Engine.h"
 
-/// The one T of this run: made when it is first asked for, and gone with the engine, so that the next run starts anew.
+/// The one T of this run: created on first use and destroyed with the engine, so that the next run starts anew.
 template <class T>
 T& EngineLocal() {
     static std::unique_ptr<T> one;

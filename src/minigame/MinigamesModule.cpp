@@ -38,15 +38,15 @@ MinigamesModule::MinigamesModule() {
 }
 
 MinigamesModule::~MinigamesModule() {
-    RozizuzuZizizod::GameService::RunData = {};  // it calls back here
+    RozizuzuZizizod::GameService::RunData = {};  // its callback points to this module
 }
 
 bool MinigamesModule::IsMinigamesEnabled() const {
     return Runtime::PlayerState().statisticData->installFromMislead || DebugSettings::stickmansAlwaysOn;
 }
 
-/// A frame later, unless a popup is open: a pause that came while the battle loaded speaks to the battle, and may end
-/// it.
+/// Starts the squad road a frame later, or when no popup is open any more: a pause popup, opened while the battle was
+/// loading, belongs to the battle and may end it.
 void MinigamesModule::OnBattleLoaded() {
     waits += Scheduler::WaitWhile(
         [this] {
@@ -93,7 +93,7 @@ void MinigamesModule::SetGameState(bool state) {
     if (Runtime::InBattleNow()) Runtime::SoundsManager().Environment.SetBattleShown(state);
 }
 
-// ---- its end
+// ---- the end of a run
 
 void MinigamesModule::OnStickmansComplete(bool won) {
     waits += Scheduler::AfterGameTime([this, won] { Conclude(won); }, 0.5f, true);

@@ -13,24 +13,24 @@ struct MinigamesData {
     std::vector<int> PlayedAtLevels;
 };
 
-/// Puts the squad road before the battles of a player who came for it. The battle waits, hidden, until he has won an
-/// ability there or has had enough.
+/// Starts the squad road, a mini-game, before a battle, for players whom an advertisement for it brought to the game.
+/// The battle waits, hidden, until the player has won an ability there or gives up.
 class MinigamesModule {
 public:
     MinigamesModule();
     ~MinigamesModule();
 
-    std::string LevelId;                     ///< the scene of this run or the last; empty before the first
-    bool IsLastAbilityFromMinigame = false;  ///< until the statistics have heard of it
+    std::string LevelId;                     ///< the scene of the current or last run; empty before the first
+    bool IsLastAbilityFromMinigame = false;  ///< reset once it was reported to analytics
 
     bool IsMinigamesEnabled() const;
-    /// Only the campaign has it. `afterStickmans` is called when the player goes on to his battle.
+    /// Starts it only in the campaign. `afterStickmans` is called when the player continues to the battle.
     void GoStickmans(std::function<void()> afterStickmans);
     void StartStickmans(int forLevel);
     void OnStickmansComplete(bool isWin);
     void UnloadStickmans(std::function<void()> callback, bool withActiveteGameState);
     void GiveRewardIfNeed();
-    /// Hides the battle, or shows what was hidden of it.
+    /// True shows the battle again, false hides it.
     void SetGameState(bool state);
     void AfterStickmans();
 
@@ -46,8 +46,8 @@ private:
     int& Attempts();
 
     std::function<void()> afterStickmans;
-    std::function<std::function<bool()>()> unload;  // begins it, and gives the test of its end
-    std::optional<bool> isWin;                      // until its reward is offered
+    std::function<std::function<bool()>()> unload;  // starts unloading the scene, and returns the test for its end
+    std::optional<bool> isWin;                      // set from a win until its reward is offered
     Disposables disposables;
-    Disposables waits;  // of the battle that is on
+    Disposables waits;  // timers that end with the current battle
 };

@@ -3,12 +3,12 @@
 #include "engine/sound/SoundEvent.h"
 #include "engine/world/Component.h"
 
-/// Plays one sound at a time on its object, at a volume of its own. A change of scenes fades it.
+/// Plays one sound at a time on its object, with its own volume. It fades in and out when scenes change.
 class AudioSource : public Component {
 public:
-    /// Instead of the one before. A sound loops when its bank says so, and only with `loop` beyond its length.
+    /// Replaces the present sound. Its sound bank decides whether it loops; without `loop` it stops after one round.
     void Play(const SoundEvent& clip, bool loop);
-    /// Seconds, of one round when it loops.
+    /// In seconds; for a loop, of one round.
     static float LengthOf(const SoundEvent& clip);
 
     float Volume() const { return volume; }

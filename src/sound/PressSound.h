@@ -5,10 +5,10 @@
 
 class Button;
 
-/// Answers a finger that comes down on it, unless that is already on its way up or down a list.
+/// Plays a sound when the object is pressed, unless the finger goes on to scroll a list.
 class PressSound : public Component, public IPointerDown {
 public:
-    SoundEvent sound;  ///< none: the usual tap
+    SoundEvent sound;  ///< empty: the usual tap
 
     void OnCreate() override;
     void OnPointerDown(PointerEvent&) override;

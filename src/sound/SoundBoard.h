@@ -4,7 +4,7 @@
 
 class Text;
 
-/// A key for every sound there is, a page at a time, for those who make them. A tap ends the one before.
+/// For sound designers: a button for every sound of the game, page by page. A new sound ends the last one.
 class SoundBoard : public Component {
 public:
     void OnCreate() override;
@@ -15,7 +15,7 @@ public:
 private:
     void Play(std::size_t key);
 
-    std::shared_ptr<Template> key;  // a button with a text
+    std::shared_ptr<Template> key;  // template of a button with a text
     Ref<Object> board;
     Ref<Text> heading;
     int keysOnPage = 24, page = 0;

@@ -3,7 +3,7 @@
 #include "engine/sound/SoundEvent.h"
 #include "engine/world/Object.h"
 
-/// Plays from its start until it is destroyed.
+/// Plays a sound from OnStart until it is destroyed.
 class BackgroundLoop : public Component {
 public:
     SoundEvent loopSound;
@@ -17,7 +17,7 @@ private:
     bool isPlaying = false;
 };
 
-/// Lets its object be heard as it comes and goes.
+/// Plays sounds when its object starts, is switched on or off, or is destroyed.
 class LifeCycleSound : public Component {
 public:
     SoundEvent startSound, enableSound, disableSound, destorySound;
@@ -33,7 +33,7 @@ private:
     bool wasThere = false;
 };
 
-/// The music steps back while it is switched on.
+/// Lowers the music while it is switched on.
 class PauseStateSwitch : public Component {
 public:
     void OnEnable() override;
@@ -42,7 +42,7 @@ public:
     FIELDS(PauseStateSwitch)
 };
 
-/// For the timed calls of a clip: `OnCustomSound(Dig)`.
+/// Plays the sounds that events of an animation clip name: `OnCustomSound(Dig)`.
 class AnimationEventSound : public Component {
 public:
     void OnCustomSound(const std::string& eventName);

@@ -20,7 +20,7 @@ void SoundsManager::AssignHostGO(Object& host) {
     initialized = true;
 }
 
-/// For the engine the host is no object at all.
+/// The engine expects nullptr for the host object.
 Object* SoundsManager::Emitter(Object* source) const {
     return source == hostGO.Get() ? nullptr : source;
 }

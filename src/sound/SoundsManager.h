@@ -4,19 +4,19 @@
 #include "sound/modules/GameplaySoundsManager.h"
 #include "sound/modules/UISoundsManager.h"
 
-/// The game's voice, and the only one who talks to the engine's sounds. Its battle modules listen to the channels by
-/// themselves; screens call it: `Runtime::SoundsManager().UI.PlayGearEquip()`.
+/// Plays all sounds of the game; only src/sound uses the engine's sounds directly. The modules for battles listen to
+/// the event channels by themselves, while screens call theirs: `Runtime::SoundsManager().UI.PlayGearEquip()`.
 ///
-/// A source of nullptr is the host: what plays there is heard everywhere, and its switches hold for all objects.
+/// A source of nullptr means the host object: its sounds are heard everywhere, and its switches hold for all objects.
 class SoundsManager {
 public:
-    /// Throws when two records have one key. Without a config it is silent.
+    /// Throws when two records have the same key. Without a config nothing is heard.
     SoundsManager(std::shared_ptr<const SoundConfig>, EventService&, const PlayerState&);
     SoundsManager(const SoundsManager&) = delete;
-    /// That of the running game; nullptr before its start and after its end, which components can live to see.
+    /// The running game's SoundsManager; nullptr before the start and after the end, when components may still exist.
     static SoundsManager* Find();
 
-    /// What is posted or stopped before this is lost.
+    /// Sounds played or stopped before this call are ignored.
     void AssignHostGO(Object& host);
     void PlaySoundByName(std::string_view name, Object* source = nullptr) const;
     void PlaySoundByEvent(const SoundEvent&, Object* source = nullptr) const;

@@ -6,7 +6,7 @@
 
 struct SectionData;
 
-/// The three hints of the very first battle, one in each section: run, shoot, pick up. They hold nothing up.
+/// The three hints of the very first battle, one in each section: run, shoot, pick up. They don't stop the game.
 class BattleTutorial : public Component {
 public:
     void OnCreate() override;

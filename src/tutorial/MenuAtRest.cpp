@@ -12,7 +12,7 @@ Routine MenuAtRest::Watch() {
     for (int calm = 0;;) {
         co_await RealSeconds(pause);
         calm = IsAtRest() ? calm + 1 : 0;
-        // Not at the first look: what he has just done is given a moment.
+        // Only at the second check: the player's last tap may still have an effect.
         if (calm > 1) GameServices::Instance().triggersModule->ReportExternalTrigger("menuAtRest");
     }
 }
@@ -21,6 +21,7 @@ bool MenuAtRest::IsAtRest() const {
     auto* service = TutorialService::Find();
     if (!service || service->TutorialModels().empty()) return false;
     if (service->anyTutorialPlay() || service->interruptTutorials()) return false;
+    if (hero && hero->IsRising()) return false;
     if (Engine::Input().IsDown() || !PopupQueue::Instance().IsOnMainScene()) return false;
     auto hits = Engine::Ui().HitsAt(tab->ToScreen(tab->Box().Centre()));
     return !hits.empty() && hits.front() == &tab->Owner();

@@ -1,9 +1,11 @@
 #pragma once
 
 #include "engine/ui/Rectangle.h"
+#include "ui/screens/heroes/HeroPanel.h"
 
-/// A start that is refused isn't queued, and the end of one tutorial fires nothing that could start the next. So the
-/// menu fires the trigger "menuAtRest" again and again while nobody leads and the player could tap a tab.
+/// Fires the trigger "menuAtRest" repeatedly while no tutorial runs, the player can tap the menu's tabs, and the
+/// level-up that he has just bought has counted to its end. A tutorial that couldn't start at its own trigger isn't
+/// queued, and the end of a tutorial fires no trigger for the next one.
 class MenuAtRest : public Component {
 public:
     bool IsAtRest() const;
@@ -13,8 +15,9 @@ private:
     Routine Watch();
 
     Ref<Rectangle> tab;
+    Ref<HeroPanel> hero;
     float pause = 0.4f;
 
 public:
-    FIELDS(MenuAtRest, tab, pause)
+    FIELDS(MenuAtRest, tab, hero, pause)
 };

@@ -6,9 +6,9 @@
 struct EconomyBalanceData;
 struct TutorialBalanceData;
 
-/// Finds what is wrong in a tutorial of the balance: a gap in its steps, an unknown condition, trigger or term.
+/// Finds errors in a tutorial of the balance: missing steps, unknown conditions, triggers or terms.
 struct TutorialBalanceCheck {
-    /// Each with its file and key.
+    /// The errors, each with its file and key.
     static std::vector<std::string> FaultsOf(const std::string& id, const TutorialBalanceData&,
                                              const EconomyBalanceData&);
 };

@@ -6,12 +6,12 @@
 
 class TutorialService;
 
-/// Names the canvas that it lies on as the one on which a tutorial may start.
+/// Allows a tutorial to start while the canvas of this object is the topmost.
 class TutorialContext : public Component {
 public:
     std::string tutorialId;
 
-    /// No other sheet lies over that canvas.
+    /// Whether no other canvas covers this one.
     bool CanShowNow() const;
     bool Equals(const TutorialContext& other) const { return tutorialId == other.tutorialId; }
 

@@ -5,18 +5,18 @@
 #include "engine/world/Component.h"
 #include "engine/world/Event.h"
 
-/// Does something once, when a tutorial plays a certain step.
+/// Calls `ExecuteAction` once, when a tutorial reaches a certain step.
 ///
 ///     TutorialExecutor:
 ///       {TargetTutorialId: shopGift, TargetStepNum: 0, ExecuteAction: ShopPage.DisableTimeCheckTutorial}
 ///
-/// Beside a component that has an `Execute` too, it stands first: a binding means the later one.
+/// Put it before any other component of its object that has an `Execute`: a binding calls the last one.
 class TutorialExecutor : public Component {
 public:
     std::string TargetTutorialId;
     int TargetStepNum = 0;
     Event ExecuteAction;
-    int framesLater = 0;  ///< for a page that the step before has opened, and that has yet to fill its lists
+    int framesLater = 0;  ///< lets a page that the last step opened fill its lists first
 
     void Execute();
     void OnStart() override;

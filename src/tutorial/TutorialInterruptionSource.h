@@ -5,8 +5,8 @@
 #include "engine/world/Component.h"
 #include "tutorial/TutorialService.h"
 
-/// Pauses the tutorials until it is switched off or destroyed, once in its life. Every popup carries one, unless a
-/// tutorial leads through it.
+/// Pauses all tutorials, once, until it is switched off or destroyed. Every popup has one, except for those that a
+/// tutorial leads through.
 class TutorialInterruptionSource : public Component {
 public:
     void OnEnable() override { Interrupt(); }

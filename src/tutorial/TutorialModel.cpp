@@ -87,7 +87,7 @@ void TutorialModel::OnTrigger(const std::string& triggerId, const std::optional<
     CheckStepDone(triggerId);
 }
 
-/// Also while it doesn't play: the player has done the deed, led or not.
+/// Also completes a step while the tutorial isn't running: the player has done what it would teach.
 void TutorialModel::CheckStepDone(const std::string& triggerId) {
     if (!Step() || IsDone.Value() || triggerId.empty() || Step()->doneTrigger.trigger != triggerId) return;
     if (StepFinishConditionsSatisfied()) CurrentStep.SetValue(CurrentStep.Value() + 1);
@@ -114,7 +114,7 @@ void TutorialModel::UpdateModel() {
     if (!step) return Finish();
     if (step->isMilestone) saved().currentStep = CurrentStep.Value();
     auto& view = step->viewBalanceData;
-    IsSafeBlockInput.SetValue(step->safeBlockInput);  // first: whoever blocks asks for it
+    IsSafeBlockInput.SetValue(step->safeBlockInput);  // first, since BlockInputTarget's subscriber reads it
     BlockInputTarget.SetValue(step->blockInput ? FormatMarkId(step->doneTrigger.uiMarkId, *step, saved()) : "");
     TailOrigin.SetValue(view.messageTailOrigin);
     CurrentMessagePosDelta.SetValue(view.messagePosDelta);
@@ -136,7 +136,7 @@ void TutorialModel::Finish() {
     if (balance.notRecordFinish) ResetModel();
 }
 
-// ---- what follows from a change
+// ---- reactions to changes
 
 void TutorialModel::OnDoneChanged(bool isDone) {
     if (!balance.notRecordFinish && isDone) saved().isDone = true;
@@ -168,7 +168,7 @@ void TutorialModel::LeaveView() {
     });
 }
 
-/// One that its conditions have finished would else tell of a start in every run.
+/// A tutorial that was finished by its conditions isn't reported, or it would report a start in every run.
 void TutorialModel::ReportStep(int step) const {
     if (IsPlay.Value() && !IsDone.Value()) services.statModule.ReportTutorialAction(id, step);
 }

@@ -15,7 +15,7 @@ class StatModule;
 class TriggersModule;
 class TutorialService;
 
-/// One tutorial of the balance: when it starts, at which step it is, and what that step shows. An empty id is no
+/// One tutorial of the balance: when it starts, its current step, and what that step shows. An empty marker id means no
 /// marker.
 class TutorialModel : public Mortal {
 public:
@@ -24,7 +24,7 @@ public:
         TriggersModule& triggersModule;
         StatModule& statModule;
     };
-    /// `saved` is asked each time: a sync may bring another record.
+    /// `saved` is called each time the record is needed, since a sync may replace it.
     TutorialModel(std::string id, const TutorialBalanceData&, std::function<TutorialData&()> saved, Services,
                   TutorialService&);
 
@@ -38,13 +38,14 @@ public:
 
     bool IsPassive() const { return balance.passiveTutorial; }
     bool IsPlayAllowed() const { return !balance.disabled; }
-    /// It has the player's hand. One that its conditions have finished keeps `IsPlay`, but leads no more.
+    /// Whether it is guiding the player now. A tutorial that was finished by its conditions keeps `IsPlay`, but isn't
+    /// leading.
     bool IsLeading() const { return IsPlay.Value() && !IsDone.Value() && !IsPassive(); }
     bool IsIntelligenceTailOrigin() const { return Step() && Step()->viewBalanceData.intelligenceTailOrigin; }
 
     void OnTrigger(const std::string& triggerId, const std::optional<TriggerData>&);
     void OnUIMark(const std::string& uiMarkId);
-    /// What the player has done on another device is done here too.
+    /// Finishes the tutorial if the player has done so on another device.
     void OnStateReplaced();
     void ResetModel();
 

@@ -48,7 +48,7 @@ void TutorialService::OnUIMark(const std::string& uiMarkId) {
     for (auto& model : m_tutorialModels) model->OnUIMark(uiMarkId);
 }
 
-// ---- what the scenes hold
+// ---- objects in the scenes
 
 UIMarker* TutorialService::FindMarker(const std::string& id) const {
     for (auto& marker : UiMarkers)
@@ -105,7 +105,7 @@ void TutorialService::Resume() {
     for (auto& id : std::exchange(m_playedTutorials, {})) {
         auto* model = FindModel(id);
         if (!model || model->IsDone.Value()) continue;
-        model->IsPlay.SetValue(false);  // one that started meanwhile has the flag, and nothing else of a start
+        model->IsPlay.SetValue(false);  // a tutorial that started during the interruption has only set the flag
         model->IsPlay.SetValue(true);
     }
 }

@@ -13,36 +13,36 @@ class TutorialContext;
 class TutorialView;
 class UIMarker;
 
-/// Holds the tutorials of the balance, lets one at a time lead, and pauses it while something comes between. With the
-/// flag "tutorialEnabled" off it holds none.
+/// Holds the tutorials of the balance, runs one at a time, and pauses it during interruptions. It holds none when the
+/// flag "tutorialEnabled" is off.
 class TutorialService : public Mortal {
 public:
     TutorialService(PlayerState&, const BalanceData&, TutorialModel::Services);
-    /// That of the running game, or nullptr.
+    /// The running game's service, or nullptr.
     static TutorialService* Find();
 
     const std::vector<std::unique_ptr<TutorialModel>>& TutorialModels() const { return m_tutorialModels; }
     TutorialModel* FindModel(const std::string& id) const;
-    /// Also one that waits for an interruption to end.
+    /// Also true for a tutorial that is paused by an interruption.
     bool anyTutorialPlay() const;
     void OnUIMark(const std::string& uiMarkId);
 
-    // What the scenes hold, each once and in the order of its coming
+    // Registered by components in the scenes, in the order in which they were created
     std::vector<Ref<UIMarker>> UiMarkers;
     std::vector<Ref<TutorialContext>> TutorialContexts;
-    /// The first of that id that isn't switched off with its page.
+    /// The first active marker with that id.
     UIMarker* FindMarker(const std::string& id) const;
     TutorialContext* FindContext(const std::string& tutorialId) const;
 
     void SetTutorialView(TutorialView&);
-    /// In a later frame, as soon as a scene has one.
+    /// Calls back in a later frame, once a scene has a view.
     void GetTutorialView(std::function<void(TutorialView&)> callback);
 
     bool interruptTutorials() const { return m_interruptTutorials; }
     void SetInterruptTutorials(bool);
     void RegisterInterruptionSource(std::int64_t identity);
     void UnregisterInterruptionSource(std::int64_t identity);
-    /// It goes on when the interruption ends.
+    /// A tutorial that started during an interruption: it goes on when that ends.
     void RecordPlayedTutorial(const std::string& id) { m_playedTutorials.push_back(id); }
 
     static std::string SerializeModel(const TutorialModel&);

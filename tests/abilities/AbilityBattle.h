@@ -7,10 +7,10 @@
 #include "battle/actors/Arena.h"
 #include "engine/data/Document.h"
 
-/// A fighter who aims at whom he is told, and keeps how he is pushed. One hit of his takes 10.
+/// A fighter that aims at `others`, and records each push in `impacts`. One hit of its takes 10.
 class Fighter : public FighterAbilityEnemy {
 public:
-    std::vector<Combat*> others;  ///< whom he could aim at; the first one is his target
+    std::vector<Combat*> others;  ///< whom it could aim at; the first one is its target
     std::vector<glm::vec3> impacts;
     bool goesOnWhenDead = false;
 
@@ -40,7 +40,7 @@ private:
     Signal<Ability&> attack;
 };
 
-/// A hero at 0, 0, 0 who looks along z, and whoever a test adds.
+/// A battle with a hero at 0, 0, 0 who looks along z, and with the fighters that a test adds.
 class AbilityBattle : public Arena {
 protected:
     AbilityBattle() : hero(Place({0, 0, 0}, BattleSide::Player1())), self(Self(hero)) {}

@@ -21,17 +21,18 @@ public:
     CareerByTaps();
     ~CareerByTaps();
 
-    /// Throws where it doesn't go as written.
+    /// Throws at the first line of the script that fails.
     void Play(std::string_view script, std::string name = "script");
-    /// One of those in tests/careers.
+    /// Plays one of the scripts in tests/careers.
     void PlayFile(const std::string& name);
-    /// Those of content/screens, the tabs of the menu, and the squad road with its result.
+    /// Which of all screens were never shown: those of content/screens, the tabs of the menu, and the squad road with
+    /// its result.
     std::set<std::string> ScreensNotMet() const;
-    /// The scenes and tabs that are to be seen now.
+    /// The scenes and tabs that are shown now.
     static std::set<std::string> Shown();
 
     std::function<void(Engine&)> step = [](Engine& engine) { engine.Frame(1 / 60.f); };
-    std::vector<std::string> errors;  ///< of the log
+    std::vector<std::string> errors;  ///< errors in the log
     PlayersDevice device;
 
 private:

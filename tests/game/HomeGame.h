@@ -9,7 +9,7 @@
 #include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
 
-/// A player who is past his first battle, in the menu.
+/// The game in its menu, with a player who is past his first battle.
 class HomeGame : public PlayedGame {
 protected:
     HomeGame() {
@@ -30,7 +30,7 @@ protected:
         return all.back();
     }
 
-    /// Seen or not.
+    /// The object with this name, also an inactive one.
     static Object& Named(std::string_view name) {
         for (auto& scene : Engine::Scenes().All())
             for (auto* root : scene->Roots())

@@ -15,7 +15,7 @@ protected:
         StartOptions::SetCurrent({});
     }
 
-    /// Begins again, with what the player has reached.
+    /// Starts the game again, with the player's save.
     void Start() {
         test.reset();
         StartOptions::SetCurrent(device->Options());
@@ -23,7 +23,7 @@ protected:
         RegisterGame(Engine::Types());
         Engine::Scenes().LoadNow(firstScene);
     }
-    /// Begins again, as on the first day.
+    /// Starts the game again, with a new player.
     void StartAnew() {
         test.reset();
         device.emplace();

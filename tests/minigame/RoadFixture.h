@@ -11,7 +11,7 @@
 
 namespace Road = RozizuzuZizizod;
 
-/// A squad road without the game around it. Until its first frame, a test may change what stands on it.
+/// A squad road without the game around it. A test may change its nodes until the first frame.
 class RoadFixture : public testing::Test {
 protected:
     RoadFixture() { RegisterGame(Engine::Types()); }

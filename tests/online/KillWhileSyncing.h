@@ -2,6 +2,7 @@
 
 #include <string>
 
-/// Kills a game at random moments while it plays and syncs, over a line that breaks now and then; another device of the
-/// player goes on meanwhile. Says what was lost, is there twice or is only half there; nothing when all is well.
+/// Kills a game `times` times, at random moments while it plays and syncs over a connection that breaks now and then.
+/// Another device of the player goes on meanwhile. Returns a text that says what was lost, doubled or saved only in
+/// part; empty when nothing was.
 std::string KillWhileSyncing(int times);

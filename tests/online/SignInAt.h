@@ -11,7 +11,7 @@ T Finish(Task<T> task, TestEngine& engine) {
     return task.Result();
 }
 
-/// As the start of a game with `--server` does.
+/// Signs in as a game that is started with `--server` does.
 inline void SignInAt(const std::string& server, TestEngine& engine) {
     StartOptions options;
     options.server = server;

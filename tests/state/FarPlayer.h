@@ -2,7 +2,7 @@
 
 #include "state/records/PlayerState.h"
 
-/// What a player far in the game has: all heroes, 300 pieces of gear, statistics of 60 levels.
+/// The state of a player far in the game: all heroes, 300 pieces of gear, statistics of 60 levels.
 inline PlayerState FarPlayer() {
     PlayerState state;
     state.Migration(nullptr, nullptr);

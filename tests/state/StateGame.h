@@ -12,7 +12,8 @@
 #include "state/records/PlayerState.h"
 #include "support/TestEngine.h"
 
-/// A game that has started, without its scenes: a new player, three heroes, and gear of each type named after it.
+/// The game after its start, without scenes: a new player, three heroes, and a piece of gear for each type, named after
+/// it.
 class StateGame : public testing::Test {
 protected:
     StateGame() {

@@ -7,19 +7,19 @@
 #include "engine/system/Files.h"
 #include "support/TestServer.h"
 
-/// Who is who at the development server. Users outlast it; tokens, sessions and codes don't.
+/// The user accounts of the development server. Users are kept in its folder; tokens, sessions and codes end with it.
 class DevelopmentAccounts {
 public:
     static constexpr std::int64_t tokenLifetime = 3'600'000;
 
     explicit DevelopmentAccounts(const std::filesystem::path& folder);
 
-    /// For the one user of that device.
+    /// A token for the user of this device, who is added at the first call.
     std::string IssueCustomToken(const std::string& device, std::int64_t now);
     std::string IssueCode(const std::string& profile, std::int64_t now) { return Issue(codes, profile, now); }
-    /// "/accounts/WAY", see HttpAccounts.
+    /// Answers a request to "/accounts/WAY"; see HttpAccounts.
     TestServer::Answer Answer(const std::string& way, const Value& request, std::int64_t now);
-    /// Empty for a token that is unknown or has expired.
+    /// The id of the user with this token; empty when it is unknown or has expired.
     std::string UserOf(const std::string& token, std::int64_t now) const;
 
     std::string NameOf(const std::string& user) const;

@@ -3,8 +3,8 @@
 #include "engine/data/Type.h"
 #include "support/DevelopmentAccounts.h"
 
-/// The weekly tables of the development server: coins of all tracked battles, from Monday to Sunday in UTC. The first
-/// three of a finished week have loot, and the first rises by a league.
+/// The weekly leaderboards of the development server: they count the coins of all tracked battles, from Monday to
+/// Sunday in UTC. The first three players of a finished week get loot, and the first one rises by a league.
 class DevelopmentLeaderboard {
 public:
     DevelopmentLeaderboard(const std::filesystem::path& folder, const DevelopmentAccounts&);

@@ -55,13 +55,14 @@ TestServer::Answer DevelopmentServer::Answer(const TestServer::Request& request)
     }
 }
 
-/// Of the settings or the levels of a version; an experiment's folder has a '_' in its name.
+/// Whether the file holds the checksum of a version's settings or levels, and not of an experiment, whose folder has a
+/// '_' in its name.
 static bool IsBaseToken(const fs::path& path) {
     return path.extension() == ".crc32" && path.parent_path().string().find('_') == std::string::npos;
 }
 
 TestServer::Answer DevelopmentServer::Route(const TestServer::Request& request) {
-    fs::path path = fs::path(request.path).lexically_normal().relative_path();  // before anybody asks where it leads
+    fs::path path = fs::path(request.path).lexically_normal().relative_path();  // resolves ".." before the routing
     std::string top = path.empty() ? "" : path.begin()->string();
     if (top == "users" || top == "readonly-users") return AnswerDatabase(request, path);
     if (top == "accounts" && request.method == "POST")
@@ -72,7 +73,7 @@ TestServer::Answer DevelopmentServer::Route(const TestServer::Request& request) 
     }
     if (top == "api" || top == "track" || top == "top") return AnswerBackend(request);
     fs::path file = PathInside(folder, path.string());
-    if (IsBaseToken(path) && !fs::exists(file)) return {.body = ""};  // that of the packaged ones: nothing is newer
+    if (IsBaseToken(path) && !fs::exists(file)) return {.body = ""};  // no checksum: the packaged files are the newest
     if (top == "private" || request.method != "GET" || !fs::is_regular_file(file))
         return {.status = 404, .body = "no such file: " + path.string()};
     return {.body = ReadTextFile(file)};
@@ -106,7 +107,7 @@ TestServer::Answer DevelopmentServer::AnswerBackend(const TestServer::Request& r
                 {"id", user}, {"public_name", accounts.NameOf(user)}, {"league", leaderboard.WinCount(user, now)}})};
 }
 
-/// A folder reads as an object of what is in it.
+/// Reads a record as JSON. A folder becomes an object with a field for each file in it.
 static std::string ReadTree(const fs::path& path) {
     if (fs::is_regular_file(path)) return ReadTextFile(path);
     if (!fs::is_directory(path)) return "null";
@@ -120,7 +121,8 @@ static std::string VersionOf(const std::string& tree) {
     return fmt::format("\"{:x}\"", std::hash<std::string>()(tree));
 }
 
-/// Works on a copy that then takes the node's place, so that a server which is stopped has all of it or nothing.
+/// Changes a copy, which then replaces the node, so that a server that is stopped meanwhile has saved all of it or
+/// nothing.
 static void UpdateChildren(const fs::path& node, const Value::Map& children) {
     fs::path changed = fs::path(node) += "~";
     fs::remove_all(changed);

@@ -8,27 +8,27 @@
 #include "support/DevelopmentLeaderboard.h"
 #include "support/LocalTimeServer.h"
 
-/// The servers that the game talks to, on this device and out of one folder: files to download, sign-in, the backend,
-/// the time, and the hosted tree of JSON, which keeps a file for each record of a player and changes any number of them
-/// in one step. Operators edit "readonly-users" in that folder. What answers it gives, and how badly, can change at any
-/// time.
+/// All servers that the game talks to, in one process on this device, with all data in one folder: files to download,
+/// sign-in, the backend, the time, and the hosted JSON database, which keeps a file for each record of a player and
+/// changes any number of them in one step. Operators edit "readonly-users" in that folder. A test can let it answer
+/// wrongly at any time.
 ///
-/// It is for development alone. It checks who a player is by his token, and that he reads and writes only his own
-/// records; it believes all that stands in them, and any score that he reports. A public server must check besides that
-/// a score comes from battles that he can have played, that gems and purchases agree with the store's receipts, and how
-/// much and how often he writes; and it needs TLS.
+/// It is for development alone. It checks a player's token, and that he reads and writes only his own records, but not
+/// what he writes there, nor the scores that he reports. A public server must check besides that a score comes from
+/// battles that he can have played, that gems and purchases agree with the store's receipts, and how much and how often
+/// a player writes; and it needs TLS.
 class DevelopmentServer {
 public:
     enum class Mood { Answers, HangsUp, FallsSilent, Fails, TalksNonsense };
 
     explicit DevelopmentServer(std::filesystem::path folder);
-    /// What a game service would give the device for that profile; good for one use.
+    /// A sign-in code for this profile, as the device would get it from a game service. It can be used once.
     std::string IssueCode(const std::string& profile);
 
     std::atomic<Mood> mood = Mood::Answers;
-    std::atomic<int> moodLasts = std::numeric_limits<int>::max();  ///< for so many requests
-    std::string moodyPath = "/";                                   ///< to what is below; set it before any comes
-    std::atomic<std::int64_t> clock = 0;                           ///< milliseconds since 1970; 0: the device's
+    std::atomic<int> moodLasts = std::numeric_limits<int>::max();  ///< for how many requests `mood` holds
+    std::string moodyPath = "/";                                   ///< `mood` holds below it; set before any request
+    std::atomic<std::int64_t> clock = 0;                           ///< milliseconds since 1970; 0: the device's clock
 
 private:
     std::int64_t Now() const;
@@ -42,7 +42,7 @@ private:
     DevelopmentAccounts accounts;
     DevelopmentLeaderboard leaderboard;
 
-public:  // last, so that their threads end first
+public:  // last, so that their threads end before the other members
     TestServer server;
     LocalTimeServer time;
 };

@@ -6,7 +6,7 @@
 #include <fstream>
 #include <string>
 
-/// A folder of its own for one test, gone with it.
+/// A temporary folder, deleted with this object.
 class Folder {
 public:
     Folder() {

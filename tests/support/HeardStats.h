@@ -2,7 +2,7 @@
 
 #include "online/analytics/IStatService.h"
 
-/// Keeps what a StatModule reports, each as a line: "ad_view status=1 trigger=revive".
+/// Keeps the reports of a StatModule, each as a line: "ad_view status=1 trigger=revive".
 class HeardStats : public IStatService {
 public:
     std::vector<std::string> Take() { return std::exchange(lines, {}); }

@@ -8,8 +8,9 @@
 
 using TellSafe = std::function<void(int)>;
 
-/// Runs a game that never ends in a process of its own, and kills it so long after it has told of so many things that
-/// they are safe. Returns the last of them.
+/// Runs a game in a process of its own, and kills it. `play` never returns; it calls its argument with the number of
+/// each thing that it has saved. After `tellings` calls and `microseconds` more the game is killed. Returns the last
+/// number.
 inline int RunAndKill(const std::function<void(const TellSafe&)>& play, int tellings, int microseconds) {
     int reports[2], safe = 0;
     if (pipe(reports) != 0) return -1;
@@ -21,7 +22,7 @@ inline int RunAndKill(const std::function<void(const TellSafe&)>& play, int tell
             play([&](int number) {
                 if (write(reports[1], &number, sizeof number) < 0) _exit(1);
             });
-        } catch (...) {  // it has told too little, which its caller sees
+        } catch (...) {  // the caller sees from the returned number that it failed
         }
         _exit(1);
     }

@@ -10,7 +10,7 @@
 #include <thread>
 #include <vector>
 
-/// What a time server says: seconds since 1900 and their fraction.
+/// The packet that a time server answers with: seconds since 1900 and their fraction.
 inline std::vector<unsigned char> TimeAnswer(std::uint32_t seconds, std::uint32_t fraction,
                                              unsigned char first = 0x1C) {
     std::vector<unsigned char> bytes(48);

@@ -10,8 +10,8 @@
 #include "support/PlayersDevice.h"
 #include "support/Saves.h"
 
-/// The monkey plays the whole game. The seed also chooses who he is, the day of the week, whether there is a server,
-/// and whether the flags that are usually off are on. Throws what he has found.
+/// Lets the script word `monkey` play the whole game at random. The seed also chooses the player's save, the day of the
+/// week, whether there is a server, and whether flags that are usually off are on. Throws when it finds a fault.
 inline void LetMonkeyPlay(int seed, int seconds) {
     PlayersDevice device;
     device.Write("preferences/PlayerState", SaveOf(std::array{"new", "middling", "far"}[std::size_t(seed % 3)]));

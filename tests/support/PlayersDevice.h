@@ -4,13 +4,13 @@
 #include "core/time/ClockTimeServer.h"
 #include "support/Folder.h"
 
-/// A device on which the game was played before: its player has seen his first battle and begins in the menu. Clock and
-/// chance are set, so that every start goes the same way.
+/// A device on which the game was played before: its player has seen his first battle and begins in the menu. The clock
+/// and the seed are fixed, so that every start goes the same way.
 class PlayersDevice : public Folder {
 public:
     PlayersDevice() { Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}})"); }
 
-    bool isGuided = false;  ///< else no tutorial takes him by the hand, whatever state a test gives him
+    bool isGuided = false;  ///< off: no tutorial starts, whatever save a test gives the player
 
     StartOptions Options() const {
         std::vector<std::string> rest;

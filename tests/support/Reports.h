@@ -7,7 +7,7 @@
 #include "engine/services/AnalyticsFile.h"
 #include "engine/system/Files.h"
 
-/// The events that the game has reported to one kit, as its file tells them.
+/// The events that the game has reported to one analytics kit, read from the file that keeps all reports.
 inline std::vector<Value> Reports(const char* kit = "hosted") {
     std::vector<Value> events;
     std::istringstream lines(Engine::Files().Read(AnalyticsFile::fileName));
@@ -17,7 +17,7 @@ inline std::vector<Value> Reports(const char* kit = "hosted") {
     return events;
 }
 
-/// What each event of that name has said in one of its texts, in their order.
+/// One text parameter of all events with this name, in their order.
 inline std::vector<std::string> Reported(const char* event, const char* parameter) {
     std::vector<std::string> texts;
     for (auto& report : Reports())

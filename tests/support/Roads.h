@@ -12,7 +12,7 @@
 #include "minigame/road/GameService.h"
 #include "minigame/road/StickmansParty.h"
 
-/// Every way in which the open squad road can be played from its start.
+/// Tries every way to play the open squad road from its start.
 class RoadSolver {
 public:
     using RoadNode = RozizuzuZizizod::RoadNode;
@@ -24,11 +24,11 @@ public:
     }
 
     Way win, loss;         ///< the first that were found
-    int deadEnds = 0;      ///< places from which no fight can be reached
-    int hopelessWins = 0;  ///< fights that can be won, after which the run can't
+    int deadEnds = 0;      ///< situations in which no fight can be reached
+    int hopelessWins = 0;  ///< fights that can be won, but after which the road can't
 
 private:
-    using State = std::pair<RoadNode*, std::set<RoadNode*>>;  // where the squad stands, and what it has taken
+    using State = std::pair<RoadNode*, std::set<RoadNode*>>;  // the squad's node, and the nodes that it has taken
 
     /// The enemies that can be reached over empty nodes, each with the way there.
     static std::vector<std::pair<RoadNode*, Way>> Fronts(const State& state) {
@@ -74,13 +74,13 @@ inline RozizuzuZizizod::RoadNode& NodeCalled(std::string_view name) {
     return *RozizuzuZizizod::RoadRenderer::Instance->Owner().FindChild(name)->Find<RozizuzuZizizod::RoadNode>();
 }
 
-/// A line for a script.
+/// A script line that taps on this node.
 inline std::string TapOnNode(std::string_view name) {
     glm::vec2 place = ArenaView::Current()->ToScreen(NodeCalled(name).Owner().Position());
     return fmt::format("tap {:.4f},{:.4f}\n", place.x, place.y);
 }
 
-/// Still on its way, or in a fight that can go on.
+/// Whether the squad is still walking, or in a fight that isn't over.
 inline bool IsSquadBusy() {
     using namespace RozizuzuZizizod;
     return GameService::Instance->gameState == GameState::Process &&

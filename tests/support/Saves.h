@@ -3,7 +3,7 @@
 #include "core/StartOptions.h"
 #include "engine/world/Assets.h"
 
-/// The state that the game itself has saved for a "middling" or a "far" player; a "new" one has nothing in his.
+/// The saved state of a "middling" or a "far" player, as the game has written it, or an empty one for a "new" player.
 inline std::string SaveOf(const std::string& player) {
     if (player == "new") return "{}";
     std::vector<std::string> rest;

@@ -7,7 +7,7 @@
 #include "engine/draw/Screen.h"
 #include "support/Folder.h"
 
-/// The screen as it is drawn now, to look at its pixels.
+/// A screenshot, for checking the colours of pixels.
 class Shot {
 public:
     Shot() {

@@ -9,7 +9,7 @@
 
 #include "engine/base/Error.h"
 
-/// A session bus of the test's own, on which the test is the desktop that shows notifications.
+/// A D-Bus session bus on which the test plays the desktop's notification service.
 class TestDesktop {
 public:
     TestDesktop() {
@@ -29,8 +29,7 @@ public:
         kill(daemon, SIGTERM);
     }
 
-    /// Waits until the desktop is called so, while the caller goes on with `meanwhile`; gives the call's signature and
-    /// its texts.
+    /// Runs `meanwhile` until somebody calls this method of the desktop. Returns the call's signature and its texts.
     std::string Await(const char* method, const std::function<void()>& meanwhile) {
         for (int tries = 0; tries < 2000; ++tries) {
             meanwhile();

@@ -10,8 +10,8 @@
 #include "engine/base/Log.h"
 #include "support/Folder.h"
 
-/// An engine that a test steps by hand, without a window. It keeps what was logged, and a test that ends with errors
-/// it didn't take from there has failed.
+/// An engine that a test steps by hand, without a window. It keeps all logged errors, and fails the test if some are
+/// left at its end: take expected ones with TakeErrors().
 class TestEngine {
 public:
     explicit TestEngine(EngineOptions options = {}) : engine(Prepare(std::move(options))) {}
@@ -23,7 +23,7 @@ public:
     void Seconds(double seconds) { Frames(int(seconds * 60 + 0.5)); }
     std::vector<std::string> TakeErrors() { return std::exchange(log.errors, {}); }
 
-    Folder folder;  ///< the player's own, when the test gives no other
+    Folder folder;  ///< holds the player's data, unless the options name another folder
 
 private:
     EngineOptions Prepare(EngineOptions options) {
@@ -31,7 +31,7 @@ private:
         return options;
     }
 
-    /// Goes after the engine, whose end is listened to as well.
+    /// Declared before the engine, so that it also hears errors from the engine's end.
     struct HeardLog {
         HeardLog() {
             Log::SetListener([this](LogLevel level, std::string_view text) {
@@ -49,7 +49,7 @@ public:
     Engine engine;
 };
 
-/// What a call throws, in words.
+/// The message of the error that a call throws.
 inline std::string FailureOf(const std::function<void()>& work) {
     try {
         work();

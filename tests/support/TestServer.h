@@ -10,7 +10,7 @@
 #include <thread>
 #include <vector>
 
-/// A web server on this device's own address. What it answers is up to a function; how badly, too.
+/// A web server on this device's own address. A function makes its answers, which can be faulty on purpose.
 class TestServer {
 public:
     struct Request {
@@ -20,9 +20,9 @@ public:
     struct Answer {
         int status = 200;
         std::string body;
-        std::string raw = {};                       ///< sent as it is instead of a proper answer
-        std::size_t holdAfter = std::string::npos;  ///< sends so much of the body, then waits for Release()
-        std::size_t cutAfter = std::string::npos;   ///< sends so much of the body, then hangs up
+        std::string raw = {};                       ///< sent as it is, instead of a proper HTTP answer
+        std::size_t holdAfter = std::string::npos;  ///< sends this many bytes of the body, then waits for Release()
+        std::size_t cutAfter = std::string::npos;   ///< sends this many bytes of the body, then hangs up
         std::string version = {};                   ///< sent as the header ETag
     };
 
@@ -32,16 +32,16 @@ public:
     ~TestServer();
 
     std::string Address() const { return "http://127.0.0.1:" + std::to_string(port); }
-    /// Lets go of all answers that are held, and of later ones.
+    /// Sends the rest of all answers that `holdAfter` holds, and holds none from now on.
     void Release();
     std::vector<Request> Requests();
-    /// Breaks the line once so many more bytes have come in: the request that ends with the last of them is done, but
-    /// its answer is lost, and nothing more comes through until this is called again.
+    /// Breaks the connection after this many more bytes: a request that ends with the last of them is still handled,
+    /// but its answer is lost, and nothing more comes in until this is called again.
     void BreakLineAfter(std::size_t bytes) { lineHolds = bytes; }
-    /// So many may still come in.
+    /// How many bytes may still come in.
     std::size_t LineHolds() const { return lineHolds; }
     static constexpr std::size_t wholeLine = std::numeric_limits<std::size_t>::max();
-    /// For a server that runs long: it would grow with every request.
+    /// For a server that runs long: otherwise it keeps every request in memory.
     void KeepNoRequests();
 
 private:

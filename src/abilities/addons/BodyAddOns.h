@@ -6,14 +6,14 @@
 
 class Collider;
 
-/// Its owner isn't seen any more, for good.
+/// Hides the owner's body for good.
 class HideModelOnStart : public CoreFn {
 public:
     void OnStart() override;
     FIELDS_WITH_BASE(HideModelOnStart, CoreFn)
 };
 
-/// Its owner goes through the hero. What only tells of a touch still does.
+/// Lets the owner walk through the hero during the run. Triggers still notice the touch.
 class IgnoreCollisionWithPlayer : public CoreFn {
 public:
     void OnStart() override;
@@ -38,7 +38,7 @@ public:
     FIELDS_WITH_BASE(PlayAnimatorTrigger, CoreFn, trigger)
 };
 
-/// It stays so when the run ends.
+/// Sets a flag of the owner's animator, which keeps it after the run.
 class SetAnimatorBool : public CoreFn {
 public:
     void OnStart() override;

@@ -4,7 +4,8 @@
 
 #include "engine/world/Component.h"
 
-/// What an ability does to its owner beside its block: it hangs below him for as long as the run lasts.
+/// Base class of add-ons: further effects of an ability on its owner. The add-on's object is a child of the owner's for
+/// as long as the ability runs.
 class CoreFn : public Component {
 public:
     std::string abilityId;

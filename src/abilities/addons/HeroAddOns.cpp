@@ -16,7 +16,7 @@ void AttackHoldingFn::Hold() {
     playerAttack->DenyAttack();
 }
 
-/// A dead hero gets his attack back when he is revived.
+/// Does nothing for a dead hero, whose attack is restored by a revive.
 void AttackHoldingFn::Free() {
     if (!std::exchange(holds, false) || !playerAttack) return;
     auto* hero = playerAttack->Owner().Find<Combat>();

@@ -6,15 +6,15 @@
 
 class PlayerAttack;
 
-/// An add-on that takes the hero's attack away for a while. However it ends, he gets it back. On others it does
-/// nothing.
+/// Base class of add-ons that prevent the hero from attacking for a while. The attack is always restored at the end. On
+/// other owners they do nothing.
 class AttackHoldingFn : public CoreFn {
 public:
     void OnDestroy() override { Free(); }
     FIELDS_WITH_BASE(AttackHoldingFn, CoreFn)
 
 protected:
-    /// False when the owner isn't the hero.
+    /// Returns whether the owner is the hero.
     bool FindHero();
     void Hold();
     void Free();
@@ -26,7 +26,7 @@ private:
     bool holds = false;
 };
 
-/// After every fifth attack the hero leaps, and comes down with a blast.
+/// After every fifth attack the hero jumps, and lands with an explosion.
 class AngryBlastControl : public AttackHoldingFn {
 public:
     void OnStart() override;
@@ -41,7 +41,7 @@ public:
     FIELDS_WITH_BASE(AngryBlastControl, AttackHoldingFn, angryBlastMoveDebuf, angryBlastExecute, bigGroundStorm)
 };
 
-/// The hero whirls instead of shooting.
+/// The hero whirls a blade instead of shooting.
 class BladeSwirlControl : public AttackHoldingFn {
 public:
     void OnStart() override;

@@ -13,7 +13,7 @@ void SeeOwnerAndTarget(BulletEmitter& emitter) {
     auto* owner = emitter.run.Owner.Get();
     if (!owner) return;
     emitter.side = &owner->BattleSide();
-    if (emitter.emissions.empty()) return;  // the rest matters only for shots that are still to come
+    if (emitter.emissions.empty()) return;  // the rest is needed only for shots that are still to be fired
     emitter.isOwnerDie |= owner->IsDead();
     emitter.ownerRotation = owner->Rotation();
     emitter.spawnRotation = owner->AbilitySpawnRotation();
@@ -33,7 +33,7 @@ std::vector<Emission> TakeDue(BulletEmitter& emitter) {
     auto& rest = emitter.emissions;
     bool timeIsUp = emitter.currentDuration >= emitter.settings.lifeTime;
     if (timeIsUp || emitter.destroyNow || OwnersDeathMeans(emitter, OwnerDieAction::StopEmission)) rest.clear();
-    if (OwnersDeathMeans(emitter, OwnerDieAction::Destroy)) return {};  // what is left waits until the time is up
+    if (OwnersDeathMeans(emitter, OwnerDieAction::Destroy)) return {};  // they stay in the list until the time is up
 
     auto due = std::ranges::stable_partition(rest, [&](auto& shot) { return !shot.IsDue(emitter.currentDuration); });
     std::vector<Emission> now(due.begin(), due.end());
@@ -58,7 +58,7 @@ static glm::quat Ahead(const BulletEmitter& emitter, const Emission& emission, g
     return emitter.ownerRotation;
 }
 
-/// Where a shot that flies to a point will come down.
+/// The point where a shot that flies to a point lands.
 static glm::vec3 Landing(BulletEmitter& emitter, const Bullet& bullet) {
     auto& settings = emitter.settings;
     glm::vec3 ahead = bullet.rotation * glm::vec3(0, 0, 1), point = bullet.position;

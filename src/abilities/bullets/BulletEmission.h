@@ -2,14 +2,17 @@
 
 #include "abilities/bullets/Bullet.h"
 
-/// Notes how they stand, for the next frame's shots. Of one who is gone, what was last seen holds.
+/// Updates the emitter's copy of its owner's and target's state, for the shots of the next frame. For one that is
+/// destroyed, the last state is kept.
 void SeeOwnerAndTarget(BulletEmitter&);
 
-/// Its shots in flight are to end: it was stopped, or its owner fell in the middle of a volley that dies with him.
+/// Whether the shots in flight must end: the run was stopped, or the owner died during a volley that ends with the
+/// owner.
 bool EndsItsShots(const BulletEmitter&);
 
-/// What is to be fired now: nothing once the time is up, or whoever fires is dead and shouldn't go on.
+/// Removes and returns the shots that must be fired now. There are none when the time is up, or when the owner is dead
+/// and the ability's `ownerDieAction` forbids them.
 std::vector<Emission> TakeDue(BulletEmitter&);
 
-/// A new shot: where it starts, which way it looks, where it will land.
+/// Creates a shot: its position, direction and landing point.
 Bullet FireBullet(BulletEmitter&, const Emission&);

@@ -5,7 +5,7 @@
 
 using enum BulletModule::MoveDestination;
 
-/// The arena is seen from a slant, so depth is covered faster, and all shots look equally fast.
+/// Shots fly faster along the depth of the arena, which the slanted view shortens, so that all look equally fast.
 static const float depth = 1.41f;
 
 float GroundMagnitude(glm::vec3 way) {
@@ -28,13 +28,13 @@ static glm::vec3 AsSeen(glm::vec3 flat) {
     return flat * (1 + (depth - 1) * (1 - sideways));
 }
 
-/// Turned about the vertical axis, clockwise as seen from above.
+/// Turns a direction about the vertical axis, clockwise as seen from above.
 static glm::vec3 Turned(glm::vec3 way, float radians) {
     float cos = std::cos(radians), sin = std::sin(radians);
     return {way.x * cos + way.z * sin, way.y, way.z * cos - way.x * sin};
 }
 
-/// From where it flew towards where it wants, by that angle at most, as fast as before.
+/// Turns the velocity `before` towards `wanted`, by `most` radians at most, and keeps its speed.
 static glm::vec3 TurnedTowards(glm::vec3 before, glm::vec3 wanted, float most) {
     float angle = std::atan2(wanted.x, wanted.z) - std::atan2(before.x, before.z);
     return Turned(Flat(before), std::clamp(std::remainder(angle, glm::two_pi<float>()), -most, most));

@@ -2,16 +2,16 @@
 
 #include "abilities/bullets/Bullet.h"
 
-/// A shot's way through one frame, as if nothing were in it.
+/// A shot's movement in one frame, before collisions.
 struct Flight {
     glm::vec3 velocity;
-    glm::vec3 face;        ///< where it looks afterwards
-    bool arrives = false;  ///< at the point it flies to
-    bool mayHit = true;    ///< what it meets on the way; a lob with a mark on the ground passes over all
+    glm::vec3 face;        ///< its direction afterwards
+    bool arrives = false;  ///< it reaches its destination point
+    bool mayHit = true;    ///< false for shots that fly over everything to a mark on the ground
 };
 
-/// Turns the shot towards what it follows, and says how it flies on. `seconds` are more than 0.
+/// Turns the shot towards the target that it follows, and returns its movement. `seconds` must be more than 0.
 Flight FlyOn(Bullet&, float seconds);
 
-/// How far apart two places are for shots: depth counts less, as it is seen from above.
+/// The length of a way as shots count it: depth counts less, as in the slanted view of the arena.
 float GroundMagnitude(glm::vec3 way);

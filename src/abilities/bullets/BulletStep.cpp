@@ -35,7 +35,8 @@ void BulletStep::Take() {
     bullet.velocity = flight.velocity;
     bullet.position += flight.velocity * seconds;
     bullet.rotation = LookAlong(flight.face);
-    // From now on it flies where it looks, also after it has bounced. Only this rule goes on asking how it set out.
+    // From now on the shot flies in the direction that it faces, also after bouncing. Only
+    // VectorWithToTargetContinuously still needs the original direction.
     if (bullet.destination != BulletModule::MoveDestination::VectorWithToTargetContinuously)
         bullet.direction = {0, 0, 1};
 }
@@ -56,7 +57,7 @@ std::optional<Hit> BulletStep::FindAhead(glm::vec3 step) const {
     return hit && MayMeet(*hit->object) ? hit : std::nullopt;
 }
 
-/// What only brushes the shot. A wall that it leaves, or flies along, doesn't count.
+/// Finds an object that touches the shot at its side. Walls count only when the shot flies towards them.
 std::optional<Hit> BulletStep::FindBeside(glm::vec3 middle) const {
     auto hit = Engine::Physics().SphereCast(middle, 0.2f, {}, 0, layers);
     if (!hit || !MayMeet(*hit->object)) return {};
@@ -120,7 +121,7 @@ void BulletStep::HitTarget(IAbilityEnemy& target, glm::vec3 point) {
     }
 }
 
-/// Finding nobody, the shot flies on as it was.
+/// Turns the shot to another fighter nearby. If there is none, it flies on unchanged.
 void BulletStep::Rebound(IAbilityEnemy& from) {
     if (!emitter.reboundNewTarget) emitter.reboundNewTarget = FindNext(from);
     auto* next = emitter.reboundNewTarget.Get();

@@ -4,8 +4,8 @@
 
 struct Hit;
 
-/// What becomes of a shot in one frame: it flies on, or it meets something and hurts, bounces, goes on to somebody
-/// else, or ends.
+/// Moves a shot by one frame: it flies on, or hits something and then damages, bounces, turns to another target or
+/// ends.
 class BulletStep {
 public:
     BulletStep(Bullet& bullet, float seconds);
@@ -23,14 +23,14 @@ private:
     void Rebound(IAbilityEnemy& from);
     IAbilityEnemy* FindNext(const IAbilityEnemy& from) const;
     void Collide(IAbilityEnemy* target, glm::vec3 point, glm::vec3 way, const Object* met = nullptr) const;
-    /// What its hits set off is as large as its mark on the ground.
+    /// Starts the abilities that follow from a hit. When the shot has a mark on the ground, they get its radius.
     void SetOff(const std::vector<ExecuteAdditionAbility>&, IAbilityEnemy* target, glm::vec3 point, glm::vec3 way,
                 const std::optional<DamageValue>&) const;
 
     Bullet& bullet;
     BulletEmitter& emitter;
     const BulletModule& settings;
-    IAbilityEnemy* owner;  // nullptr: he is gone. His shots fly on, but the power that hurt was his
+    IAbilityEnemy* owner;  // nullptr when destroyed: the shot flies on, but does no damage
     unsigned layers;
     float seconds;
     Flight flight;

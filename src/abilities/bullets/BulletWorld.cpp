@@ -24,7 +24,7 @@ std::shared_ptr<BulletEmitter> BulletWorld::Add(const AbilityExecution& run) {
                           .target = target,
                           .hasTarget = target != nullptr};
     SeeOwnerAndTarget(emitter);
-    emitter.isOwnerDie = false;  // the dead, too, fire their first volley
+    emitter.isOwnerDie = false;  // a dead owner still fires the first volley
     emitter.ownerRotation = run.Rotation();
     emitter.DrawRandoms(20);
     auto& kinds = settings.randomEnemy;
@@ -39,7 +39,7 @@ void BulletWorld::OnFrame() {
         bullet.overLifetime = bullet.currentLifeTime >= bullet.emission->settings.lifeTime;
         bullet.currentLifeTime += seconds;
     }
-    for (std::size_t i = 0; i < emitters.size(); ++i) Step(*emitters[i], seconds);  // a shot's sound may bring more
+    for (std::size_t i = 0; i < emitters.size(); ++i) Step(*emitters[i], seconds);  // listeners may add some
     for (auto& bullet : bullets) Fly(bullet, seconds);
     std::erase_if(bullets, [](auto& bullet) { return bullet.isOver; });
     std::erase_if(emitters, [](auto& emitter) { return emitter->isOver; });
@@ -115,7 +115,7 @@ void BulletWorld::Show(Bullet& bullet) {
             bullet.destinationPoint, emitter.run.Context.GetRadius(emitter.settings.circleOnGroundRadius), false);
 }
 
-/// Each a hair farther off than the shot, by the place of its template, and so drawn behind it.
+/// Draws each trail behind the shot, at the offset that its template has.
 void BulletWorld::ShowPowers(Bullet& bullet) {
     for (std::size_t i = 0; i < bullet.powerTrails.size(); ++i)
         if (auto* shown = bullet.powerTrails[i].Get()) {
@@ -130,7 +130,7 @@ void BulletWorld::TakeAway(Bullet& bullet) {
     auto* env = emitter.run.Env;
     if (bullet.circleOnGround) env->RemoveCircleOnGround(bullet.circleOnGround);
     if (emitter.destroyNow)
-        bullet.rider.Vanish();  // the section is clean, and nobody is to come down in it any more
+        bullet.rider.Vanish();  // all is being ended, so no enemy may land any more
     else
         bullet.rider.SetFree();
     std::vector<Ref<Object>> all = std::move(bullet.powerTrails);

@@ -6,10 +6,10 @@
 #include "abilities/bullets/Bullet.h"
 #include "engine/world/Component.h"
 
-/// All shots of a battle. Each frame it fires what is due, lets everything fly and takes away what has ended.
+/// Holds all shots of a battle. In each frame it fires new shots, moves all and removes those that have ended.
 class BulletWorld : public Component {
 public:
-    /// It fires from the next frame on. Set its `destroyNow` to end it and its shots.
+    /// Adds a run, which fires from the next frame on. Set its `destroyNow` to end it and its shots.
     std::shared_ptr<BulletEmitter> Add(const AbilityExecution&);
     const std::vector<Bullet>& Bullets() const { return bullets; }
 

@@ -9,11 +9,11 @@ class BattleSide;
 class Enemy;
 class EnemyDesignerData;
 
-/// An enemy that comes flying: it is what the shot looks like, and fights where that ends.
+/// An enemy that is thrown: it takes the place of a shot's model, and fights where the shot ends.
 class Rider {
 public:
     Rider() = default;
-    /// On the side of whoever throws it, and as strong as its section makes it.
+    /// Creates the enemy on the thrower's side, as strong as the section makes it.
     Rider(const EnemyDesignerData&, const BattleSide&, glm::vec3 position);
 
     void Place(glm::vec3 position, glm::quat rotation);

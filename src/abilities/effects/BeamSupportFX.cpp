@@ -24,7 +24,8 @@ void BeamSupportFX::StopCast() {
         if (part) part->Destroy();
 }
 
-/// What it meets is looked for along the ground, but there it still is as high as it would be on its way.
+/// The beam's visible end. Obstacles are searched for near the ground, but the end keeps the beam's height at that
+/// place.
 glm::vec3 BeamSupportFX::DrawnEnd() const {
     if (!beamCollides) return EndPosition;
     const glm::vec3 way = Flat(EndPosition - StartPosition), ahead = Normalized(way);

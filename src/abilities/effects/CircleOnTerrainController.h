@@ -6,8 +6,7 @@
 
 class FilledCircle;
 
-/// Makes and changes the circles on the ground of a battle. Abilities know them by their ids, which are never used
-/// again.
+/// Creates and changes the circles on the ground of a battle. Ids are never used twice.
 class CircleOnTerrainController : public Component {
 public:
     int AddCircle(glm::vec3 position, float radius, bool inside);

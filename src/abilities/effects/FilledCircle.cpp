@@ -5,7 +5,7 @@
 #include "engine/draw/Batch.h"
 #include "engine/draw/arena/ArenaView.h"
 
-/// Points around a circle that lies on the ground.
+/// Points of a circle on the ground, in pixels.
 static std::array<glm::vec2, 33> Round(const ArenaView& view, glm::vec3 center, float radius) {
     std::array<glm::vec2, 33> points;
     glm::vec2 middle = view.ToPixels({center.x, 0, center.z});

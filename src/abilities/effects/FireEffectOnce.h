@@ -9,18 +9,19 @@
 class IAbilityEnvironment;
 class Template;
 
-/// Shows an effect from its pool for as long as its particles play, or for two seconds when it has none. `rotation`
-/// comes on top of the template's own. Does nothing without a template.
+/// Shows an effect from its pool for the duration of its particles, or for two seconds when it has none. `rotation` is
+/// added to the template's own. Does nothing without a template.
 void FireEffectOnce(IAbilityEnvironment&, const std::shared_ptr<Template>&, glm::vec3 position,
                     glm::quat rotation = {1, 0, 0, 0});
 
 struct EffectPlace {
     glm::vec3 position;
-    std::optional<glm::quat> rotation = {};  ///< none: as its template stands
+    std::optional<glm::quat> rotation = {};  ///< none: the template's own
 };
-/// Shows it for so many seconds wherever `place` says, asked each frame, or until that says no more.
+/// Shows an effect that moves with `place`, which is called in each frame. It ends after `duration` seconds, or when
+/// `place` returns nothing.
 void FollowWithEffect(IAbilityEnvironment&, const std::shared_ptr<Template>&, float duration,
                       std::function<std::optional<EffectPlace>()> place);
 
-/// Of the particles on its object, in seconds.
+/// The duration of the particles on the template's root, in seconds; `otherwise` when it has none.
 float DurationOf(const std::shared_ptr<Template>&, float otherwise);

@@ -7,7 +7,7 @@
 #include "engine/flow/Curve.h"
 #include "engine/world/Object.h"
 
-/// Sizes an effect that was made for a diameter of 1.
+/// Scales particles that were designed for a diameter of 1.
 class AOEParticleSystemScale : public Component {
 public:
     enum class ScaleElementType { StartSize, ShapeRadius, StartSpeed, LocalScale };
@@ -27,7 +27,7 @@ public:
 };
 NAMES(AOEParticleSystemScale::ScaleElementType, StartSize, ShapeRadius, StartSpeed, LocalScale)
 
-/// Particles that begin in a circle which changes: by a curve, or as the ability's own does.
+/// Particles from a circle whose radius changes: by a curve, or with the ability's radius.
 class ShapeRadiusByLifeTime : public RadiusSupportedFX {
 public:
     void Activate() override;
@@ -37,9 +37,9 @@ public:
 
 private:
     float min = 0, max = std::numeric_limits<float>::max();
-    Curve value{{0, 1}, {1, 1}};  // from `min` to `max`, by the seconds of its own particles
+    Curve value{{0, 1}, {1, 1}};  // from `min` to `max`, over the seconds of `mainPs`
     bool externalCurve = false;
-    bool updateScale = false;  // particles without a radius grow as a whole instead
+    bool updateScale = false;  // also scales particles without a radius
     Ref<ParticleView> mainPs;
     std::vector<Ref<ParticleView>> withShape, withoutShape;
 
@@ -47,7 +47,7 @@ public:
     FIELDS(ShapeRadiusByLifeTime, min, max, value, externalCurve, updateScale)
 };
 
-/// Tells what the particles of its object meet; see their `collidesWith`.
+/// Reports the objects that the particles on its object touch; see their `collidesWith`.
 class ParticleSystemOnCollision : public Component {
 public:
     Signal<Object&> onCollision;
@@ -55,7 +55,7 @@ public:
     FIELDS(ParticleSystemOnCollision)
 };
 
-/// Plays when a clip's event calls it by its name.
+/// Plays particles when an animation event has the right name.
 class PlayParticlesAfterEvent : public Component {
 public:
     void OnAnimationEvent(const std::string& name);
@@ -69,7 +69,7 @@ public:
     CALLS(OnAnimationEvent)
 };
 
-/// Raises an event when its body, or one of its particles, runs into something.
+/// Raises `shakeEvent` when its object or one of its particles hits something.
 class ShakeOnCollision : public Component {
 public:
     void OnCreate() override;

@@ -10,22 +10,22 @@ class IAbilityEnvironment;
 class Object;
 class Template;
 
-/// Shows how far something reaches. Whoever takes it from its pool says the radius, then activates it, and releases it
-/// before giving it back.
+/// Base class for effects that show the radius of an ability. Whoever takes one from its pool sets the radius, calls
+/// Activate(), and calls Release() before returning it.
 class RadiusSupportedFX : public Component {
 public:
-    float radius = 0;             ///< may change while it is seen
-    bool useRadiusCurve = false;  ///< it will
-    float finalRadius = 0;        ///< when it is largest
+    float radius = 0;             ///< may change while the effect is shown
+    bool useRadiusCurve = false;  ///< the radius will change
+    float finalRadius = 0;        ///< the largest radius
 
     virtual void Activate() = 0;
     virtual void Release() {}
 };
 
-/// Holds such an effect, if there is a template for one, and gives it back when it goes.
+/// Shows such an effect, if there is a template, and returns it to its pool when destroyed.
 class ShownRadius {
 public:
-    /// Throws when the template has none. With `grows` it begins at 0.
+    /// Throws when the template has no RadiusSupportedFX. With `grows` the radius starts at 0.
     ShownRadius(IAbilityEnvironment&, const std::shared_ptr<Template>&, glm::vec3 centre, float radius,
                 bool grows = false);
     ShownRadius(const ShownRadius&) = delete;
@@ -38,29 +38,29 @@ private:
     Ref<RadiusSupportedFX> fx;
 };
 
-/// For what looks the same whatever its radius.
+/// For effects that look the same with any radius.
 class NoopRadiusSupportFX : public RadiusSupportedFX {
 public:
     void Activate() override {}
     FIELDS(NoopRadiusSupportFX)
 };
 
-/// Particles as large as the radius. They play when it is activated: leave out `playsAtOnce`.
+/// Scales particles to the radius and plays them when activated, so leave out their `playsAtOnce`.
 class RadiusParticleSystemFX : public RadiusSupportedFX {
 public:
     void Activate() override;
 
 private:
-    bool x = true, y = true, z = true;  // the axes that grow
-    float initialScale = 1;             // the radius at which the object has half its size
-    bool defaultY = false;              // they fall from high above
-    bool skipRadiusCurve = false;       // as large as it gets, from the beginning
+    bool x = true, y = true, z = true;  // the axes that are scaled
+    float initialScale = 1;             // the radius at which the object's scale is 2
+    bool defaultY = false;              // starts 20 units above the ground
+    bool skipRadiusCurve = false;       // uses the largest radius from the beginning
 
 public:
     FIELDS(RadiusParticleSystemFX, x, y, z, initialScale, defaultY, skipRadiusCurve)
 };
 
-/// A ring of things on the rim, looking outwards.
+/// A ring of objects on the circle, facing outwards.
 class RoundAuraFX : public RadiusSupportedFX {
 public:
     void Activate() override;

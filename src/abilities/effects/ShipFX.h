@@ -7,14 +7,14 @@
 #include "engine/draw/particles/ParticleView.h"
 #include "engine/flow/Curve.h"
 
-/// What a shot looks like, when that takes its leave by itself: it goes back to its pool when `afterAll` is called.
+/// For shots whose look has an ending of its own: they go back to their pool only when they call `afterAll`.
 class IBulletControllSupport {
 public:
     virtual ~IBulletControllSupport() = default;
     virtual void Release(std::function<void()> afterAll) = 0;
 };
 
-/// A shot that is a ship: it comes up out of the water, sways along, and at its end bursts, tilts and sinks.
+/// A shot in the form of a ship: it rises from the water and sways as it sails; at its end it breaks, tilts and sinks.
 class ShipFX : public Component, public IActivatable, public IBulletControllSupport {
 public:
     void Activate() override;
@@ -22,7 +22,7 @@ public:
     void OnFrame() override;
 
 private:
-    Curve animY, animX, animRotationZ;  // sway, over the seconds it has ever sailed
+    Curve animY, animX, animRotationZ;  // swaying, by `animateTime`
     Ref<Object> shipModel;
     Ref<ParticleView> completeFX;
     std::shared_ptr<GameEvent> onEndEvent;

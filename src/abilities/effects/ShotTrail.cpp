@@ -9,7 +9,7 @@ void ShotTrail::OnCreate() {
 
 void ShotTrail::Activate() {
     giveBack = {};
-    age = float(Owner().Id() % 8) / 8;  // those of one volley don't flicker as one
+    age = float(Owner().Id() % 8) / 8;  // shots of one volley flicker at different times
     picture->SetEnabled(true);
 }
 

@@ -3,7 +3,7 @@
 #include "abilities/effects/ShipFX.h"
 #include "engine/draw/arena/IconView.h"
 
-/// What an ability adds to the look of a shot. It flickers while it flies; where the shot ends, it bursts.
+/// The picture that an ability adds to a shot. It flickers during the flight and bursts where the shot ends.
 class ShotTrail : public Component, public IActivatable, public IBulletControllSupport {
 public:
     void OnCreate() override;
@@ -13,15 +13,16 @@ public:
 
 private:
     Ref<IconView> picture;
-    Ref<ParticleView> wake;   // left behind on its way
-    Ref<ParticleView> burst;  // its pieces, in its own colours
-    // Two poses in turn, and not all between them: each is painted once, and a stretched picture takes longer to draw.
-    float rate = 6;   // times a second
-    float sway = 0;   // degrees to either side
-    float swell = 0;  // by so much of its width
+    Ref<ParticleView> wake;   // particles left behind during the flight
+    Ref<ParticleView> burst;  // particles of the ending, in the picture's colours
+    // Alternates between two poses instead of moving smoothly: each pose is painted only once, and drawing a stretched
+    // picture would take longer.
+    float rate = 6;   // changes a second
+    float sway = 0;   // degrees to each side
+    float swell = 0;  // added width, as a part of the width
 
     float width = 0, age = 0;
-    std::function<void()> giveBack;  // set once it bursts
+    std::function<void()> giveBack;  // set when the burst begins
 
 public:
     FIELDS(ShotTrail, picture, wake, burst, rate, sway, swell)

@@ -4,26 +4,26 @@
 #include "engine/flow/Curve.h"
 #include "engine/world/Object.h"
 
-/// Something that streams from one place to another.
+/// Base class for effects that stream from one place to another.
 class SourceTargetSupportedFX : public Component {
 public:
-    bool fadeStop = false;  ///< at its end it is left to fade, for as long again
+    bool fadeStop = false;  ///< at its end it fades out for another `duration`
     float duration = 1;
     glm::vec3 source{0}, target{0};
 
     virtual void Activate() = 0;
-    virtual void Deactivate() = 0;  ///< nothing moves any more
-    virtual void Release() = 0;     ///< nothing is seen any more
+    virtual void Deactivate() = 0;  ///< stops all movement
+    virtual void Release() = 0;     ///< hides the effect
 
     FIELDS(SourceTargetSupportedFX, fadeStop)
 };
 
-/// Particles that fly over in an arc, again and again.
+/// Particles that repeatedly fly to the target in an arc.
 class SourceTargetMoveParabolaFX : public SourceTargetSupportedFX {
 public:
     struct MoveItem {
         Ref<ParticleView> t;
-        float delay = 0;  ///< a part of the duration; it flies for the rest
+        float delay = 0;  ///< part of the duration before it starts to fly
         float processTime = 0;
         FIELDS(MoveItem, t, delay)
     };
@@ -38,7 +38,7 @@ private:
     void Move(MoveItem&);
     static void Hide(MoveItem&);
 
-    Curve heightDelta;  // by the part of the way
+    Curve heightDelta;  // height by the part of the way
     std::vector<MoveItem> items;
     bool isActivated = false;
 

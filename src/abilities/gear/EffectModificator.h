@@ -13,15 +13,15 @@ struct EffectKind;
 
 enum class ModificatorStatType { Value, Percent };
 
-/// A bonus to the four figures that the hero screens show.
+/// Bonuses to the four figures that the hero screens show.
 struct AddStatsValue {
     int hp = 0, damage = 0;
     float attackSpeed = 0, movementSpeed = 0;
     AddStatsValue& operator+=(const AddStatsValue&);
 };
 
-/// One effect of a piece of gear. Its kind is a name that content and balance use, "CritDamage"; its strength depends
-/// on the gear's quality and grows with its level.
+/// One effect of a piece of gear. Its name selects the kind, "CritDamage" for example; its strength depends on the
+/// gear's quality and grows with its level.
 class EffectModificator {
 public:
     std::string name;
@@ -30,20 +30,20 @@ public:
 
     float Value(GearQuality, int gearLevel) const;
     ModificatorStatType StatType() const;
-    /// The term that describes it; empty when it does nothing at this level.
+    /// The term that describes the effect; empty when it does nothing at this quality and level.
     std::string GetDescription(GearQuality, int gearLevel) const;
-    /// Takes over the numbers of the balance.
+    /// Takes over the values of the balance.
     void SyncSettings(const EquipmentParameter&);
 
     AddStatsValue GetAbsoluteAddStats(GearQuality, int gearLevel) const;
     AddStatsValue GetRelativeAddStats(const PlayerSettingsSync&, GearQuality, int gearLevel) const;
 
-    /// The figures that it raises; none when it is a trigger.
+    /// The figures that it raises; none when it is one of GearTriggers.
     std::vector<IFloatVariable*> StatsToChange(IAbilityEnemy& owner) const;
-    /// It raises them whatever happens. The hero adds such to his figures himself, all at once: see Raise.
+    /// Whether it always raises its figure. The hero adds all such effects together, see Raise().
     bool IsPermanent() const;
-    float Raise(const IFloatVariable& stat, GearQuality, int gearLevel) const;  ///< by how much
-    /// Starts any other effect, until the handle ends.
+    float Raise(const IFloatVariable& stat, GearQuality, int gearLevel) const;  ///< the amount to add
+    /// Starts an effect that isn't permanent. It ends when the handle is disposed.
     Handle Apply(GearQuality, int gearLevel, IAbilityEnvironment&, IAbilityEnemy& owner) const;
 
     FIELDS(EffectModificator, name, levelUpStep, common, great, rare, epic)

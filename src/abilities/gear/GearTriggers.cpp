@@ -43,7 +43,7 @@ Handle CloseRangeImpactOnHit(float value, IAbilityEnvironment& env, IAbilityEnem
     return BattleEvents().EnemyHit.Subscribe(
         [value, &env, owner = Ref<IAbilityEnemy>(&owner)](const HitEventData& hit) {
             auto& blast = *Named().closeRangeImpactOnHit;
-            if (hit.sourceId == blast.id) return;  // or it would never end
+            if (hit.sourceId == blast.id) return;  // the blast's own hits mustn't start another one
             auto& struck = hit.to->Owner();
             Blast(blast, value, env, owner,
                   AbilityContext()
@@ -98,7 +98,7 @@ Handle DamageReflectionBoss(float value, IAbilityEnvironment& env, IAbilityEnemy
     return Reflect(*Named().gearDamageReflectionBoss, value, env, owner);
 }
 
-/// The copy is made each time: an attack changes as the hero grows.
+/// Copies the attack at each shot, since the hero's attack changes during the battle.
 Handle ShootAround(float value, IAbilityEnvironment&, IAbilityEnemy& owner) {
     return owner.onAttack().Subscribe([value, &owner](Ability& attack) {
         auto* hero = owner.Self().Find<PlayerAttack>();

@@ -5,7 +5,7 @@
 class IAbilityEnemy;
 class IAbilityEnvironment;
 
-/// What gear does beyond raising figures. Each goes on, as strong as its value, until the handle ends.
+/// Effects of gear that don't just raise a figure. `value` is the strength; each lasts until its handle is disposed.
 namespace GearTriggers {
 
 Handle ChanceToBurn(float value, IAbilityEnvironment&, IAbilityEnemy& owner);

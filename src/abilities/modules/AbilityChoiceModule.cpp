@@ -16,7 +16,7 @@
 
 using Offers = std::vector<std::shared_ptr<Ability>>;
 
-/// When too few are allowed, those that aren't fill up: a reel is never empty.
+/// The abilities that may be offered. If they are too few, others from the pool are added, so that no reel is empty.
 static Offers CandidatesOf(const AbilityChoiceModule& choice) {
     auto candidates =
         DropController::FilterAllowedForDrop(choice.abilitiesPool, [](auto& ability) { return ability.get(); });
@@ -29,7 +29,7 @@ static Offers CandidatesOf(const AbilityChoiceModule& choice) {
     return candidates;
 }
 
-/// What only spins past.
+/// Abilities that are only shown on the spinning reels.
 static Offers Fillers() {
     auto fillers = Runtime::ConstantGameSettings().gameObjects->runtimeAbilities;
     std::erase_if(fillers, [](auto& ability) {

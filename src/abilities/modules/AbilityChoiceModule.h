@@ -8,13 +8,13 @@
 
 struct AbilityExecution;
 
-/// One reel of the wheel.
+/// One reel of the ability wheel.
 struct DropAbilities {
-    std::shared_ptr<Ability> finalItem;          ///< where it stops
-    std::vector<std::shared_ptr<Ability>> pool;  ///< all that spins past; the last is `finalItem`
+    std::shared_ptr<Ability> finalItem;          ///< the ability at which it stops
+    std::vector<std::shared_ptr<Ability>> pool;  ///< all abilities on the reel; the last is `finalItem`
 };
 
-/// Lets the player choose among a few abilities. The run is over when the wheel opens.
+/// Opens the ability wheel, on which the player chooses one of a few abilities. The run ends when the wheel is open.
 struct AbilityChoiceModule {
     int choiceCount = 3;
     float radius = 0;

@@ -6,9 +6,9 @@
 #include "engine/data/Forms.h"
 #include "engine/flow/Curve.h"
 
-/// Everything that flies: what is fired and when, how it finds its way, what it does to what it meets.
+/// Shots and thrown things: when they are fired, how they fly, and what they do when they hit.
 struct BulletModule : ImpactSupport {
-    /// To a place that is fixed when it is fired, or along a direction; `Continuously` means that it follows.
+    /// Shots fly to a place that is fixed when they are fired, or along a direction. With `Continuously` they follow.
     enum class MoveDestination {
         ToLookOn,
         ToLookOnContinuously,
@@ -20,56 +20,56 @@ struct BulletModule : ImpactSupport {
     };
 
     OwnerDieAction ownerDieAction = OwnerDieAction::Nothing;
-    float lifeTime = 3;  ///< seconds, of the volley and of each shot
+    float lifeTime = 3;  ///< in seconds, for the volley and for each shot
     std::vector<Emission> emissions;
     bool repeatEmission = false;
-    int repeatEmissionCount = 1;  ///< the first time included
+    int repeatEmissionCount = 1;  ///< including the first
     float repeatEmissionDelay = 0;
 
     std::shared_ptr<Template> model, trailFx;
-    std::shared_ptr<Template> spawnFx;                            ///< where a shot leaves
-    std::shared_ptr<EnemyDesignerData> enemy;                     ///< comes flying, and fights where it lands
-    std::vector<std::shared_ptr<EnemyDesignerData>> randomEnemy;  ///< instead, one of these
+    std::shared_ptr<Template> spawnFx;                            ///< shown where a shot starts
+    std::shared_ptr<EnemyDesignerData> enemy;                     ///< is thrown, and fights where it lands
+    std::vector<std::shared_ptr<EnemyDesignerData>> randomEnemy;  ///< one of these instead of `enemy`
 
     MoveDestination destination = MoveDestination::Vector;
-    glm::vec3 direction{0, 0, 1};  ///< as the shot sees it when it is fired
+    glm::vec3 direction{0, 0, 1};  ///< relative to the shot's rotation when it is fired
     float speed = 10;
-    float continueMoving = 0;             ///< so far beyond its place
-    glm::vec2 maxAngleDeviation{0};       ///< spread, in degrees: from, to
-    float maxLandingRadiusDeviation = 0;  ///< spread of the place it flies to
+    float continueMoving = 0;             ///< distance that it flies past its destination
+    glm::vec2 maxAngleDeviation{0};       ///< spread in degrees, from and to
+    float maxLandingRadiusDeviation = 0;  ///< spread of the landing point
     bool useMoveMaxAngle = false;
-    float moveMaxAngle = 0;  ///< turns by at most so many radians a second
+    float moveMaxAngle = 0;  ///< largest turn, in radians a second
     bool useMoveCurveAngle = false;
-    Curve moveCurveAngle;  ///< degrees off its way, by its seconds in flight
+    Curve moveCurveAngle;  ///< deviation in degrees, by the seconds in flight
 
-    bool useMoveCurveY = false;  ///< a lob: it is thrown over what stands between
+    bool useMoveCurveY = false;  ///< flies in an arc, over obstacles
     Curve moveCurveY;            ///< height by the part of the way, from 0 to 1
-    Curve moveCurveYByDistance;  ///< times this, by the length of the way
+    Curve moveCurveYByDistance;  ///< factor for it, by the length of the way
     bool showCircleOnGround = false;
-    float circleOnGroundRadius = 1;  ///< also of what it sets off where it lands
+    float circleOnGroundRadius = 1;  ///< also the radius of the abilities that it starts there
 
-    bool collisionByVolumeEnabled = false;  ///< it is as large as a box
+    bool collisionByVolumeEnabled = false;  ///< hits everything in a box around it
     glm::vec3 collisionByVolume{1};
     bool disableObstaclesCollision = false;     ///< flies through walls
-    bool disableDestroyAfterCollision = false;  ///< pierces whom it hits
+    bool disableDestroyAfterCollision = false;  ///< flies on through the fighters that it hits
 
     bool bounceFromObstacles = false;
     int bounceFromObstaclesCount = 0;
     bool bounceFromObstaclesResetLifeTime = false;
 
-    bool rebornToDifferentTarget = false;  ///< from whom it hits to somebody near him
+    bool rebornToDifferentTarget = false;  ///< after a hit it turns to another fighter nearby
     float rebornCount = 0;
-    float damageCoefficientAfterReborn = 1;  ///< it is so much weaker after each time
+    float damageCoefficientAfterReborn = 1;  ///< factor for the damage, after each time
 
-    /// An ability that has made these shots better. Each of them shows it, and each volley is heard for it.
+    /// An ability that has improved these shots. Each shot shows its trail, and each volley plays its sound.
     struct Power {
         std::string ability;
         std::shared_ptr<Template> trailFx;
     };
-    std::vector<Power> powers;  // no field: only a BulletAdditionModule adds to it
+    std::vector<Power> powers;  // not read from content: BulletAdditionModule adds to it
 
     static Routine Run(AbilityExecution);
-    /// Every shot of a run, repeated ones too.
+    /// All shots of a run, including the repeated ones.
     std::vector<Emission> AllEmissions() const;
 
     FIELDS_WITH_BASE(BulletModule, ImpactSupport, ownerDieAction, lifeTime, emissions, repeatEmission,
@@ -84,7 +84,7 @@ struct BulletModule : ImpactSupport {
 NAMES(BulletModule::MoveDestination, ToLookOn, ToLookOnContinuously, Vector, ToTarget, ToTargetContinuously,
       VectorWithToTargetContinuously, ToOwner)
 
-/// Never runs. It makes another ability's shots more, or better: the hero's base attack grows by these.
+/// Improves the shots of another ability, such as the hero's base attack. It is never run itself.
 struct BulletAdditionModule {
     std::vector<Emission> emissions;
     bool doMultiplyEmission = false;
@@ -97,9 +97,9 @@ struct BulletAdditionModule {
     bool doImpact = false;
     float impactForce = 0;
     std::vector<ExecuteAdditionAbility> executeAbilityOnCollision, executeAbilityOnDamage;
-    std::shared_ptr<Template> trailFx;  ///< flies along with each shot, drawn behind it
+    std::shared_ptr<Template> trailFx;  ///< flies with each shot, drawn behind it
 
-    /// `ability` is the id of its own.
+    /// `ability` is the id of the ability that this module belongs to.
     void Modify(BulletModule&, const std::string& ability) const;
 
     FIELDS(BulletAdditionModule, emissions, doMultiplyEmission, doMultiplyEmissionTimes, doMultiplyEmissionDelay,

@@ -4,45 +4,45 @@
 #include "core/events/GameEvent.h"
 #include "engine/world/Template.h"
 
-/// In the name of the run's owner.
+/// Raises the events with the run's owner as their source.
 void RaiseAll(const std::vector<std::shared_ptr<GameEvent>>&, const AbilityExecution&);
 
-/// What an ability does to those it damages.
+/// The damage that an ability deals, and the abilities that it starts with it.
 struct DamageSupport {
     DamageType damageType = DamageType::Default;
     float damageCoefficient = 1;
     std::vector<ExecuteAdditionAbility> executeAbilityOnDamage;
     std::vector<std::shared_ptr<GameEvent>> damageEvent;
 
-    /// Returns whether it hurt.
+    /// Returns whether the hit had an effect.
     bool DoDamage(const AbilityExecution&, IAbilityEnemy& target, glm::vec3 position, glm::vec3 vector,
                   float damageModificator = 1) const;
-    /// Coming from the owner.
+    /// The same, with the direction from the owner to `position`.
     bool DoDamage(const AbilityExecution&, IAbilityEnemy& target, glm::vec3 position) const;
-    /// Where he stands.
+    /// The same, at the target's position.
     bool DoDamage(const AbilityExecution&, IAbilityEnemy& target) const;
 
     FIELDS(DamageSupport, damageType, damageCoefficient, executeAbilityOnDamage, damageEvent)
 };
 
-/// The same for what an ability strikes in the world: it is seen there.
+/// In addition, effects at the place of a collision.
 struct CollisionSupport : DamageSupport {
     std::shared_ptr<Template> collisionFx;
     std::vector<ExecuteAdditionAbility> executeAbilityOnCollision;
     std::vector<std::shared_ptr<GameEvent>> collisionEvent;
 
-    /// Without a target it met a thing, and no fighter.
+    /// `target` is nullptr when something other than a fighter was hit.
     void DoCollision(const AbilityExecution&, IAbilityEnemy* target, glm::vec3 position, glm::vec3 vector) const;
 
     FIELDS_WITH_BASE(CollisionSupport, DamageSupport, collisionFx, executeAbilityOnCollision, collisionEvent)
 };
 
-/// The same for what may push.
+/// In addition, may push the target.
 struct ImpactSupport : CollisionSupport {
     bool doImpact = false;
     float impactForce = 0;
 
-    /// Away from where the ability began.
+    /// Pushes the target away from where the ability started.
     void DoImpact(const AbilityExecution&, IAbilityEnemy& target) const;
 
     FIELDS_WITH_BASE(ImpactSupport, CollisionSupport, doImpact, impactForce)

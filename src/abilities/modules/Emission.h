@@ -4,27 +4,27 @@
 
 #include "engine/data/Forms.h"
 
-/// One shot of a volley, or one of those who are called.
+/// One shot of a volley, or one enemy that an ability calls.
 struct Emission {
-    /// Which way "ahead" is, before `rotation` turns it.
+    /// The direction that counts as "ahead", to which `rotation` is added.
     enum class RotationSource { Owner, TargetDirection, LookOnDirection, AttackSpawn, Absolute };
 
-    bool useDelay = true;  ///< false: at once, whatever `delay` says
-    float delay = 0;       ///< seconds after the run began
+    bool useDelay = true;  ///< false: fired at once, without `delay`
+    float delay = 0;       ///< seconds after the start of the run
     RotationSource rotationSource = RotationSource::Owner;
     glm::vec3 rotation{0};  ///< degrees
-    glm::vec3 vector{0};    ///< from where abilities begin, turned like the shot
+    glm::vec3 vector{0};    ///< offset from the owner's start point for abilities, turned with the shot
 
     bool IsDue(float seconds) const { return !useDelay || delay <= seconds; }
     FIELDS(Emission, useDelay, delay, rotationSource, rotation, vector)
 };
 NAMES(Emission::RotationSource, Owner, TargetDirection, LookOnDirection, AttackSpawn, Absolute)
 
-/// What becomes of shots when the one who fired them dies.
+/// What happens to an ability's shots when their owner dies.
 enum class OwnerDieAction { Nothing, StopEmission, Destroy };
 NAMES(OwnerDieAction, Nothing, StopEmission, Destroy)
 
-/// The list for so many rounds. All of a later round come at once, whatever their own delay.
+/// Repeats the list. In later rounds all are fired at once, after `delay` for each round, without their own delay.
 inline std::vector<Emission> Repeated(const std::vector<Emission>& emissions, int rounds, float delay) {
     auto all = emissions;
     for (int round = 1; round < rounds; ++round)

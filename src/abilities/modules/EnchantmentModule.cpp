@@ -25,15 +25,15 @@ void EnchantmentModule::Check() const {
 
 namespace {
 
-/// One run on one fighter. It keeps how to undo all that it changed, and does so when it goes, also when the battle
-/// ends around it.
+/// One run of an enchantment on a fighter. It undoes all its changes when it is destroyed, also when the battle ends.
 class Enchanting {
 public:
     Enchanting(const AbilityExecution& run, IAbilityEnemy& actor);
     ~Enchanting();
-    /// False when the fighter refuses it.
+    /// Returns false when the fighter doesn't accept the enchantment.
     bool Begin();
-    /// Takes all back but his way through walls and water, in which he would be caught.
+    /// Undoes all changes, except that the fighter can still walk through walls and water: the fighter may be inside
+    /// one.
     void End();
     bool IsInsideWall() const;
     bool IsOver() const;
@@ -173,7 +173,7 @@ void Enchanting::Step(float seconds) {
     untilDamage = 1 / module.ratePerTarger;
 }
 
-/// The figures are changed while the owner's health lies in its range, anew each time it enters that.
+/// Applies `stats` while the owner's health is in the given range, each time it enters that.
 void Enchanting::UpdateStats() {
     bool wanted = true;
     if (module.statsEnabledRules && module.statsEnabledHP && run.Owner) {

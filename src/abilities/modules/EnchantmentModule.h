@@ -4,7 +4,7 @@
 #include "engine/data/Forms.h"
 #include "engine/draw/Colour.h"
 
-/// Changes one figure of a fighter.
+/// A change of one of a fighter's figures.
 struct StatsModificator {
     enum class StatsType {
         Power,
@@ -23,7 +23,7 @@ struct StatsModificator {
     StatsType type = StatsType::Power;
     ActionType action = ActionType::Multiply;
     float value = 1;
-    bool affectInitial = false;  ///< the full value, and not the present one
+    bool affectInitial = false;  ///< changes the full value instead of the present one
     FIELDS(StatsModificator, type, action, value, affectInitial)
 };
 NAMES(StatsModificator::StatsType, Power, HP, MovementSpeed, AttackSpeed, CriticalChance, MissChance, AdditionPower,
@@ -33,31 +33,31 @@ NAMES(StatsModificator::ActionType, Multiply, Set, Add)
 enum class ShieldItemAction { Reject, ExecuteAbility };
 NAMES(ShieldItemAction, Reject, ExecuteAbility)
 
-/// One layer of a shield.
+/// One part of a shield.
 struct ShieldItem {
-    float percent = 100;  ///< takes so much off a hit, or hands so much of it on
+    float percent = 100;  ///< how much of a hit it removes, or uses for `executeAbility`
     ShieldItemAction action = ShieldItemAction::Reject;
-    std::vector<ExecuteAdditionAbility> executeAbility;  ///< upon the attacker
+    std::vector<ExecuteAdditionAbility> executeAbility;  ///< applied to the attacker
     FIELDS(ShieldItem, percent, action, executeAbility)
 };
 
-/// Something that lies on a fighter for a while: a shield, poison, a rush. At its end everything is as it was.
+/// A temporary effect on a fighter: a shield, poison, more speed. When it ends, all its changes are undone.
 struct EnchantmentModule : DamageSupport {
     enum class TargetType { Owner, Target };
     enum class BattleSideValue { Owner, Enemy, Player1 };
     enum class HealType { None, Percent, Value };
     enum class EventSide { Player, Enemy };
 
-    bool useLifeTime = false;  ///< else it lasts until something ends it
+    bool useLifeTime = false;  ///< without it, the enchantment lasts until it is cancelled
     float lifeTime = 0;
-    bool allowMultipleUse = false;  ///< several of it may lie on one fighter
+    bool allowMultipleUse = false;  ///< a fighter can have it several times
     TargetType target = TargetType::Owner;
     bool denyBossEnemy = false;
 
-    std::shared_ptr<Template> fx;      ///< goes along with the fighter
-    bool fxOffsetOfCenterUse = false;  ///< it floats beside his middle, and not above the ground
+    std::shared_ptr<Template> fx;      ///< follows the fighter
+    bool fxOffsetOfCenterUse = false;  ///< at an offset from the fighter's centre, instead of above the ground
     glm::vec3 fxOffsetOfCenterValue{0};
-    std::optional<Colour> fxMaterial;  ///< over his body
+    std::optional<Colour> fxMaterial;  ///< colour over the fighter's body
     std::shared_ptr<Template> firstTimeFx;
 
     bool doIgnoreObstaclesDamage = false, doHidden = false, doUnbreakable = false, doStunned = false;
@@ -65,31 +65,31 @@ struct EnchantmentModule : DamageSupport {
     bool setBattleSideEnable = false;
     BattleSideValue battleSideValue = BattleSideValue::Owner;
 
-    HealType heal = HealType::None;  ///< once, at the beginning
+    HealType heal = HealType::None;  ///< once, at the start
     float healValue = 0;
     bool useVampire = false;
-    float vampirePercent = 0;  ///< of his full health, for each dead enemy
+    float vampirePercent = 0;  ///< of the owner's full health, for each dead enemy
     bool extraLife = false;
-    float extraLifeHPPercent = 0;  ///< a fraction of his full health
+    float extraLifeHPPercent = 0;  ///< part of the full health, from 0 to 1
 
     std::vector<StatsModificator> stats;
     bool statsEnabledRules = false, statsEnabledHP = false;
-    glm::vec2 statsEnabledHPRange{0, 100};  ///< only while the owner's health is between these percents
+    glm::vec2 statsEnabledHPRange{0, 100};  ///< `stats` apply only while the owner's health is between these percents
 
     bool useShield = false, shieldOnlyFromBoss = false;
     std::vector<ShieldItem> shieldItems;
 
-    std::vector<ExecuteAdditionAbility> sideEffects;  ///< they end with it
-    bool doOnEnemyDie = false, doOnHit = false;       ///< for each of the other side that dies or is hit
+    std::vector<ExecuteAdditionAbility> sideEffects;  ///< abilities that end with the enchantment
+    bool doOnEnemyDie = false, doOnHit = false;       ///< reacts to deaths or hits on the other side
     EventSide doOnDieEventSource = EventSide::Player, doOnHitEventSource = EventSide::Player;
     std::vector<ExecuteAdditionAbility> enemyDieActions, onHitActions;
 
-    float ratePerTarger = 0;  ///< damages him so many times a second; 0: only once
-    bool stopExecuteRulesEnable = false, stopExecuteRuleWhenAllDead = false;  ///< it ends with his side's last fighter
+    float ratePerTarger = 0;  ///< hits a second on the fighter; 0: only one
+    bool stopExecuteRulesEnable = false, stopExecuteRuleWhenAllDead = false;  ///< ends when all on its side are dead
 
     EnchantmentModule() { damageType = DamageType::None; }
     static Routine Run(AbilityExecution);
-    /// Throws when it could never be undone.
+    /// Throws when one of the changes could never be undone.
     void Check() const;
 
     FIELDS_WITH_BASE(EnchantmentModule, DamageSupport, useLifeTime, lifeTime, allowMultipleUse, target, denyBossEnemy,

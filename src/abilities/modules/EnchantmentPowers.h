@@ -2,7 +2,7 @@
 
 #include "abilities/modules/EnchantmentStats.h"
 
-/// What an enchantment does in the fight: heals and lives, shields, and answers to deaths and hits. All that has to be
-/// taken back goes to `undo`; `end` ends the enchantment.
+/// Starts what an enchantment does in the fight: healing, an extra life, shields, reactions to deaths and hits. What
+/// must be undone is added to `undo`; `end` ends the enchantment.
 void AddPowers(Disposables& undo, const AbilityExecution&, IAbilityEnemy& actor, const EnchantmentStrength&,
                std::function<void()> end);

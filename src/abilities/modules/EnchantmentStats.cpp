@@ -72,11 +72,11 @@ Change ChangeOf(const StatsModificator& modificator, float value, IAbilityEnemy&
     return change;
 }
 
-/// Nothing changes before they are applied.
+/// Calculates all changes before any is applied, so that they don't influence each other.
 std::vector<Change> GenStatsActions(const std::vector<StatsModificator>& modificators, IAbilityEnemy& actor,
                                     const EnchantmentStrength& strength) {
     std::vector<Change> changes;
-    float multiplier = strength.all;  // a bonus also counts for all that stand below it
+    float multiplier = strength.all;  // the bonus of one entry also multiplies all later ones
     for (auto& modificator : modificators) {
         multiplier *= BonusFor(modificator.type, strength);
         changes.push_back(ChangeOf(modificator, modificator.value * multiplier, actor));

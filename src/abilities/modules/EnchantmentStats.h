@@ -2,11 +2,12 @@
 
 #include "abilities/modules/EnchantmentModule.h"
 
-/// How strong its starter makes an enchantment: the hero's gear and talents come in here.
+/// Factors for an enchantment's effects, from its context: the hero's gear and talents set them.
 struct EnchantmentStrength {
     explicit EnchantmentStrength(const AbilityContext&);
     float all, percentAddition, heal, damage, attackSpeed;
 };
 
-/// Changes a fighter's figures. The handle's end takes back just as much, whatever has happened to them meanwhile.
+/// Changes a fighter's figures. Disposing the handle subtracts the same amounts again, even if the figures have changed
+/// meanwhile.
 Handle ChangeStats(const std::vector<StatsModificator>&, IAbilityEnemy&, const EnchantmentStrength&);

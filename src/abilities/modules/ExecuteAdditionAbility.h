@@ -6,15 +6,15 @@
 #include "abilities/AbilityExecution.h"
 #include "settings/catalogue/Ability.h"
 
-/// Another ability that something in a run sets off: a hit, a death, the start of an enchantment. It belongs to the
-/// same run, and what is switched here takes the place of what the run was handed.
+/// Another ability that an event in a run starts: a hit, a death, the start of an enchantment. It belongs to the same
+/// run. Each switch replaces a value of the run's context by that of the event.
 struct ExecuteAdditionAbility {
-    bool switchTarget = false;       ///< it is meant for whom the event met
-    bool switchAttackSpawn = false;  ///< it begins where that happened
-    bool switchRotation = false;     ///< it looks the way the event went
-    bool switchDamage = false;       ///< it deals the same damage
-    float percent = 100;             ///< how often it comes, where chance is asked at all
-    float delay = 0;                 ///< seconds; at least until the end of the frame
+    bool switchTarget = false;       ///< the fighter that was hit or has died
+    bool switchAttackSpawn = false;  ///< the place of the event
+    bool switchRotation = false;     ///< the direction of the event
+    bool switchDamage = false;       ///< the damage of the hit
+    float percent = 100;             ///< chance; some events ignore it
+    float delay = 0;                 ///< in seconds; at least until the end of the frame
     std::shared_ptr<::Ability> ability;
 
     std::function<void()> Execute(const AbilityExecution&, IAbilityEnemy* target, glm::vec3 position, glm::vec3 vector,
@@ -24,12 +24,12 @@ struct ExecuteAdditionAbility {
            ability)
 };
 
-/// An entry without an ability is told and left out.
+/// An entry without an ability is reported and left out.
 template <>
 struct Describe<std::vector<ExecuteAdditionAbility>> {
     static Type Make();
 };
 
-/// Starts those whose chance comes up.
+/// Starts each of them with the chance that its `percent` gives.
 void ExecuteByChance(const std::vector<ExecuteAdditionAbility>&, const AbilityExecution&, IAbilityEnemy* target,
                      glm::vec3 position, glm::vec3 vector, const std::optional<DamageValue>& damage = {});

@@ -5,13 +5,13 @@
 #include "abilities/modules/DamageSupport.h"
 #include "engine/flow/Curve.h"
 
-/// A ball of damage that hits everybody in it once. With a curve it grows or shrinks, and whom it reaches later is hit
-/// then.
+/// A sphere of damage that hits each fighter in it once. With a curve the sphere grows or shrinks, and fighters are hit
+/// when it reaches them.
 struct ExplosionModule : ImpactSupport {
-    std::shared_ptr<Template> spawnFx;  ///< has a RadiusSupportedFX; its particles say how long the explosion lasts
+    std::shared_ptr<Template> spawnFx;  ///< has a RadiusSupportedFX; its particles' duration is that of the explosion
     float radius = 1;
     bool useRadiusCurve = false;
-    Curve radiusCurve;  ///< from 0 to 1 of its time: times the radius
+    Curve radiusCurve;  ///< factor for the radius, by the part of the duration
 
     static Routine Run(AbilityExecution);
 

@@ -46,7 +46,7 @@ glm::quat MeleeModule::Facing(const AbilityExecution& run) const {
     return isRelativeRotation ? run.Owner->Rotation() * yaw : yaw;
 }
 
-/// Those whose time came after `from` and up to `to`.
+/// Starts the abilities whose delay is after `from` and up to `to`.
 void MeleeModule::ExecuteDue(const AbilityExecution& run, float from, float to) const {
     auto* target = run.Target();
     for (auto& due : executeWithDelay)
@@ -55,7 +55,8 @@ void MeleeModule::ExecuteDue(const AbilityExecution& run, float from, float to) 
                 addition.Execute(run, target, target->Position(), target->Position() - run.Owner->Position());
 }
 
-/// Rays over the whole arc, the denser the farther they reach, and whoever stands right here. Each is hit once.
+/// Hits each fighter in the arc once, by rays that are closer together for a longer reach, and fighters within one
+/// unit. Returns whether any was damaged.
 bool MeleeModule::Sweep(const AbilityExecution& run) const {
     const unsigned layers = run.Owner->CollisionMaskTarget();
     const glm::quat facing = Facing(run);

@@ -3,24 +3,24 @@
 #include "abilities/modules/DamageSupport.h"
 #include "engine/data/Forms.h"
 
-/// Abilities that a melee run sets off by itself, so many seconds after it began.
+/// Abilities that a melee run starts `delay` seconds after its own start.
 struct ExecuteWithDelay {
     float delay = 0;
     std::vector<ExecuteAdditionAbility> list;
     FIELDS(ExecuteWithDelay, delay, list)
 };
 
-/// A sweep over an arc in front of the fighter, once or, with `multiDamage`, again and again while its effect is seen.
+/// Hits all in an arc in front of the fighter: once or, with `multiDamage`, repeatedly while its effect is shown.
 struct MeleeModule : ImpactSupport {
-    std::shared_ptr<Template> spawnFx;  ///< goes along with the fighter; none: one sweep and over
+    std::shared_ptr<Template> spawnFx;  ///< follows the fighter; without it there is only one hit
     glm::vec3 spawnFxPositionFix{0};
     glm::vec3 spawnFxRotationFix{0};  ///< degrees
     float angle = 90;                 ///< of the arc, in degrees
-    bool isRelativeRotation = false;  ///< the rotation it was handed is added to the fighter's
+    bool isRelativeRotation = false;  ///< adds the context's rotation to the fighter's
     float distance = 1;
-    bool dontDamageTarget = false;  ///< hurts only those around whom the fighter aims at
+    bool dontDamageTarget = false;  ///< damages only others than the fighter's target
     bool multiDamage = false;
-    float ratePerTarget = 1;  ///< sweeps a second
+    float ratePerTarget = 1;  ///< hits a second
     std::vector<ExecuteWithDelay> executeWithDelay;
 
     static Routine Run(AbilityExecution);

@@ -7,13 +7,13 @@
 #include "abilities/owners/FighterLook.h"
 #include "battle/actors/combat/Combat.h"
 
-/// An ability that lies on a fighter, and how many times.
+/// An enchantment on a fighter, and how many times the fighter has it.
 struct HeldEnchantment {
     std::shared_ptr<const Ability> ability;
     int count = 1;
 };
 
-/// A fighter as abilities see it: what the hero and the enemies have in common. It stands on the fighter's own object.
+/// Common base of PlayerAbilityEnemy and EnemyAbilityEnemy. It is on the fighter's own object.
 class FighterAbilityEnemy : public Component, public IAbilityEnemy {
 public:
     Object& Self() const override { return Owner(); }
@@ -78,7 +78,7 @@ public:
     Handle ApplyEnchantment(const Ability&, bool force, std::function<void()> cancel) override;
     bool UnApplyEnchantment(const Ability&) override;
     bool EnchantmentAlreadyApplied(const std::string& abilityId) const;
-    /// One for each id, the oldest first.
+    /// One entry for each id, the oldest first.
     const std::vector<HeldEnchantment>& Enchantments() const { return enchantments; }
 
     void OnCreate() override;
@@ -86,26 +86,26 @@ public:
 protected:
     virtual Combat* Aim() const = 0;
     virtual void Stun(bool) = 0;
-    /// Descendants that the fighter's template names "marker-center" and "marker-attack-spawn", or the fighter itself.
+    /// The fighter's descendants "marker-center" and "marker-attack-spawn", or the fighter itself.
     virtual Object& CentreMarker() const;
     virtual Object& SpawnMarker() const;
-    /// By how much one more of it raises the count.
+    /// What a further enchantment of that ability adds to `count`.
     virtual int StackStep(const Ability&) { return 1; }
-    /// Each returns whether it was the first, or the last, of its id.
+    /// Hold() returns whether it is the first of its id, LetGo() whether it was the last.
     bool Hold(const Ability&, int step);
     bool LetGo(const std::string& abilityId);
 
-    // On the same object, and gone with it
+    // On the same object, and destroyed with it
     Combat* combat = nullptr;
     Attacker* attacker = nullptr;
 
 private:
     struct Enchantment;
     struct State {
-        int wanted = 0;  // by how many
+        int wanted = 0;  // number of abilities that have switched it on
         bool Changes(bool now);
     };
-    /// For figures that it doesn't have: what is changed there has no effect.
+    /// A variable for figures that the fighter lacks: changes to it have no effect.
     IFloatVariable& Nothing();
     void Remove(const Enchantment&);
 

@@ -32,7 +32,7 @@ struct FighterLook::Tinting : IDisposable {
         look.ShowTint();
     }
 
-    FighterLook& look;  // lives as long as that component
+    FighterLook& look;  // exists as long as the component `on`
     Ref<Component> on;
     Colour colour;
 };

@@ -11,13 +11,13 @@
 class ArenaDrawer;
 class ModelView;
 
-/// What abilities change about the looks of a fighter. A component on his object has it.
+/// The changes that abilities make to a fighter's look. It is a member of a component on the fighter's object.
 class FighterLook {
 public:
     explicit FighterLook(Component& on) : on(on) {}
 
     void SetHidden(bool);
-    /// As long as its handle isn't disposed of. Of several the last one is seen.
+    /// Colours the body until the handle is disposed. Of several colours, the newest is shown.
     Handle Tint(Colour);
 
 private:
@@ -27,7 +27,7 @@ private:
 
     Component& on;
     std::vector<Tween> fades;
-    std::vector<Ref<ArenaDrawer>> hiddenParts;  // his bar, and whatever else is drawn beside his body
+    std::vector<Ref<ArenaDrawer>> hiddenParts;  // health bar and other things drawn beside the body
     std::vector<std::shared_ptr<Tinting>> tints;
-    std::vector<std::pair<Ref<ModelView>, Colour>> untinted;  // how his body was before the first tint
+    std::vector<std::pair<Ref<ModelView>, Colour>> untinted;  // the body's colours before the first tint
 };

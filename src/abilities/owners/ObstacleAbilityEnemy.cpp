@@ -6,7 +6,8 @@
 #include "battle/level/map/LevelController.h"
 #include "core/Runtime.h"
 
-/// Whoever holds the owner may outlast its object by a frame.
+/// Clears all Refs to the ObstacleAbilityEnemy when its object is destroyed: the component that owns it may live a
+/// frame longer.
 class ObstacleAbilityEnemy::Watch : public Component {
 public:
     Ref<ObstacleAbilityEnemy> obstacle;

@@ -4,18 +4,18 @@
 #include "core/variables/FloatVariable.h"
 #include "engine/world/Object.h"
 
-/// A hazard that glows while it is about to go off.
+/// For hazards that change colour before they strike.
 class IAdditionColorSupport {
 public:
     virtual ~IAdditionColorSupport() = default;
-    virtual Colour& AdditionColor() = 0;  ///< over its whole body
+    virtual Colour& AdditionColor() = 0;  ///< shown over the whole body
 };
 
-/// A hazard as abilities see it: nothing hurts or enchants it, and it is after the hero alone. It has no power of its
-/// own, so its abilities deal fixed damage. It is gone for its runs as soon as its object is.
+/// A hazard as the owner of abilities: it can't be damaged or enchanted, and its only target is the hero. It has no
+/// attack power, so its abilities deal fixed damage. Refs to it are empty as soon as its object is destroyed.
 class ObstacleAbilityEnemy : public Mortal, public IAbilityEnemy {
 public:
-    /// Its abilities begin at the descendant "marker-attack-spawn", and without `lookOnCalculate` go straight ahead.
+    /// Its abilities start at the descendant "marker-attack-spawn"; without `lookOnCalculate` they go straight ahead.
     explicit ObstacleAbilityEnemy(Object&, std::function<glm::vec3()> lookOnCalculate = {});
 
     Object& Self() const override { return *self; }
@@ -40,7 +40,7 @@ public:
     IAbilityEnemy* Target() const override;
     std::vector<IAbilityEnemy*> Targets() const override;
 
-    // None of these is ever raised
+    // These are never raised
     Signal<>& onBeforeDie() override { return never; }
     Signal<>& onAfterDie() override { return never; }
     Signal<>& onDestroy() override { return never; }

@@ -11,7 +11,7 @@ void PlayerAbilityEnemy::OnCreate() {
     movement = Owner().Find<PlayerMovement>();
 }
 
-/// One ability may be made of several assets that share its id: only one of them counts.
+/// Several assets can belong to one ability and have its id: only one of them is counted.
 int PlayerAbilityEnemy::StackStep(const Ability& ability) {
     if (ability.Name() == ability.id) return 1;
     return multiEnchantmentKeys.try_emplace(ability.id, ability.Name()).first->second == ability.Name();

@@ -7,7 +7,7 @@
 #include "battle/actors/hero/PlayerMovement.h"
 #include "settings/catalogue/Matter.h"
 
-/// The hero as abilities see him.
+/// The hero as the owner and target of abilities.
 class PlayerAbilityEnemy : public FighterAbilityEnemy {
 public:
     bool AllowProcessAbilitiesAfterDie() const override { return true; }
@@ -44,9 +44,9 @@ private:
     Combat* Aim() const override { return attack->Target(); }
     void Stun(bool stunned) override { movement->allowMove = !stunned; }
 
-    // On the same object, and gone with it
+    // On the same object, and destroyed with it
     PlayerAttack* attack = nullptr;
     PlayerMovement* movement = nullptr;
 
-    std::map<std::string, std::string> multiEnchantmentKeys;  // by id, the first asset that was named otherwise
+    std::map<std::string, std::string> multiEnchantmentKeys;  // the asset that counts, by ability id
 };

@@ -5,12 +5,12 @@
 #include "engine/base/Signal.h"
 #include "engine/world/Component.h"
 
-/// Tells when the player leaves the game and when he is back, whether its window lost the focus or went away.
+/// Notifies subscribers when the game is paused and resumed, because its window has lost the focus or was hidden.
 class ApplicationLifecycle : public Component {
 public:
-    /// `onPause` hears true when the game pauses, and each change once.
+    /// `onPause` is called with true for a pause and false for its end.
     Handle Subscribe(std::function<void(bool paused)> onPause);
-    /// `action` runs in every frame.
+    /// `action` is called in every frame.
     Handle SubscribeUpdate(std::function<void()> action) { return onUpdate.Subscribe(std::move(action)); }
 
     void OnFrame() override { onUpdate.Raise(); }

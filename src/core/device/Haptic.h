@@ -5,12 +5,12 @@
 
 enum class HapticTypes { Selection, Success, Warning, Failure, LightImpact, MediumImpact, HeavyImpact, None };
 
-/// Little knocks that the hand feels. No device that the game runs on can give them yet.
+/// Vibration as feedback. No device that the game runs on supports it yet.
 struct Haptic {
     static bool HapticSupported() { return Motor().supported; }
     static void Hap(HapticTypes type) { Motor().asked.Raise(type); }
 
-    /// Where a device that has one joins in.
+    /// A device with a vibration motor subscribes here.
     struct DeviceMotor {
         bool supported = false;
         Signal<HapticTypes> asked;

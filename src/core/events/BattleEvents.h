@@ -3,7 +3,7 @@
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 
-/// The channels of the battle, for those who speak on many of them.
+/// Short for the battle's channels.
 inline auto& BattleEvents() {
     return Runtime::EventService().Battle;
 }

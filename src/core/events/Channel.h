@@ -10,11 +10,11 @@
 #include "engine/base/Disposable.h"
 #include "engine/base/Log.h"
 
-/// One kind of event that rooms of the game tell each other. Publishing calls the listeners at once, in the order in
-/// which they subscribed, then those who wanted to hear it only once.
+/// One kind of event that modules of the game send each other. Publishing calls the listeners at once, in the order in
+/// which they subscribed, then those that subscribed for one time only.
 ///
-/// Who leaves while an event is being told still hears it to its end, and who joins hears the next one. A listener that
-/// dies with its owner must not be called again: the owner keeps the handle in its `Disposables`.
+/// A listener that unsubscribes during an event still receives it; one that subscribes receives the next. A listener
+/// must not be called after its owner is destroyed: the owner keeps the handle in its `Disposables`.
 template <class... Payload>
 class Channel {
 public:
@@ -23,8 +23,8 @@ public:
     Handle Subscribe(Handler handler) { return listeners->Add(std::move(handler)); }
     Handle Once(Handler handler) { return onceListeners->Add(std::move(handler)); }
 
-    /// A failing listener ends the round for those after it. With a payload that is logged; without one it reaches the
-    /// publisher, and the once-listeners stay for the next time.
+    /// After a listener that throws, the others aren't called. With a payload the error is logged; without one it
+    /// reaches the publisher, and the one-time listeners stay subscribed.
     void Publish(Payload... payload) {
         auto ordinary = listeners, once = onceListeners;  // a listener may destroy the channel
         if constexpr (sizeof...(Payload) == 0) {
@@ -47,7 +47,7 @@ private:
     struct Listener : IDisposable {
         Handler handler;
         std::weak_ptr<List> list;
-        std::int64_t lastRound = forGood;  // the newest one that may still call it
+        std::int64_t lastRound = forGood;  // the newest round that may still call this listener
         void Dispose() override {
             auto held = list.lock();
             if (!held || lastRound != forGood) return;
@@ -84,7 +84,7 @@ private:
                 }
             } round(*this);
             for (std::size_t i = 0, count = all.size(); i < count; ++i) {
-                auto& listener = *all[i];  // stays where it is, and alive, until the last round is over
+                auto& listener = *all[i];  // the reference stays valid until the last round is over
                 if (listener.lastRound >= round.number) listener.handler(payload...);
             }
         }

@@ -45,7 +45,7 @@ bool GameEventFilter::Predicate(const Object& owner, const Object& source) const
     return false;
 }
 
-static const EventData* eventBeingAnswered = nullptr;  // an argument of a bound call can't carry an object
+static const EventData* eventBeingAnswered = nullptr;  // the argument of a bound call can't hold an object
 
 Type Describe<EventData>::Make() {
     Type type = described::Common<EventData>(Type::Kind::Custom, "event data");

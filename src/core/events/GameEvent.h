@@ -8,25 +8,25 @@
 #include "engine/world/Component.h"
 #include "engine/world/Event.h"
 
-/// What an event asset tells: who raised it, and what came with it.
+/// What a GameEvent passes to its listeners: its data and the object that raised it.
 struct EventData {
     Value data;
     Object* source = nullptr;
 };
 
-/// A method that a listener's `ResponseRaw` calls may take the whole of it.
+/// Lets the methods that `ResponseRaw` calls take the whole EventData.
 template <>
 struct Describe<EventData> {
     static Type Make();
 };
 
-/// An event that the content knows by its name. Anything can raise it; scenes answer with a GameEventListener.
+/// An event that the content knows by its name. Anything can raise it; GameEventListeners in scenes respond to it.
 class GameEvent : public DisposableSO {
 public:
     enum class InternalEventType { None, ShakeDefault, ShakeBig };
 
     void Raise(Object& source, const Value& data = {}) const;
-    /// Heard after those that scenes have placed.
+    /// `listener` is called after the GameEventListeners.
     Handle Subscribe(std::function<void(const EventData&)> listener) { return runtimeListeners.Subscribe(listener); }
     Handle Once(std::function<void(const EventData&)> listener);
     void Dispose() override;
@@ -34,7 +34,7 @@ public:
     Signal<const EventData&> listeners;
 
 private:
-    InternalEventType internalEventType = InternalEventType::None;  // the camera may answer too
+    InternalEventType internalEventType = InternalEventType::None;  // a shake of the camera that comes with it
     Signal<const EventData&> runtimeListeners;
 
 public:
@@ -42,7 +42,7 @@ public:
 };
 NAMES(GameEvent::InternalEventType, None, ShakeDefault, ShakeBig)
 
-/// Which events a listener hears, by where they come from.
+/// Restricts a listener to events from certain objects.
 class GameEventFilter : public Asset {
 public:
     enum class SimpleFilterType { FromChild, FromParent, FromSelf };
@@ -56,7 +56,7 @@ public:
 };
 NAMES(GameEventFilter::SimpleFilterType, FromChild, FromParent, FromSelf)
 
-/// Answers an event asset, while its object is active, by what the scene has bound to it.
+/// Responds to a GameEvent, while its object is active, with the calls that the scene has set.
 class GameEventListener : public Component {
 public:
     void OnEnable() override;
@@ -66,8 +66,8 @@ private:
     void OnEventRaised(const EventData&);
 
     std::shared_ptr<GameEvent> Event;
-    std::shared_ptr<GameEventFilter> Filter;  // none: from anywhere
-    ::Event Response, ResponseRaw;            // with what came with it; with its EventData
+    std::shared_ptr<GameEventFilter> Filter;  // nullptr: events from anywhere
+    ::Event Response, ResponseRaw;            // called with the event's data; with the whole EventData
     Handle listening;
 
 public:

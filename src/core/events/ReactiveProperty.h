@@ -4,7 +4,7 @@
 
 #include "engine/base/Signal.h"
 
-/// A value that tells its subscribers when it becomes another one.
+/// A value that calls its subscribers when it changes.
 template <class T>
 class ReactiveProperty {
 public:
@@ -18,12 +18,12 @@ public:
         if (!same) RaiseCallbacks();
     }
 
-    /// With `executeImmediately` it first hears the present value.
+    /// With `executeImmediately` the action is called at once with the present value.
     Handle Subscribe(std::function<void(const T&)> action, bool executeImmediately = false) {
         if (executeImmediately) action(m_value);
         return m_subscribers.Subscribe(std::move(action));
     }
-    /// A subscriber that sets the value again is heard by all; those still waiting then get only the newer one.
+    /// When a subscriber sets the value again, all are called for the new one; those not called yet get only that.
     void RaiseCallbacks() const { m_subscribers.Raise(m_value); }
 
 private:

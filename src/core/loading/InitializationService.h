@@ -11,33 +11,33 @@ class ConstantGameSettings;
 class GameSettings;
 struct PlayerState;
 
-/// What the stages of the start hand to each other.
+/// Data that the stages of the start pass to each other.
 struct InitializationSharedData {
     std::shared_ptr<ConstantGameSettings> constantGameSettings;
     std::shared_ptr<GameSettings> gameSettings;
     std::shared_ptr<PlayerState> playerState;
-    /// Run once the registry is filled.
+    /// Called when the services of `Runtime` exist.
     std::vector<std::function<void(InitializationSharedData&)>> afterRuntimeInit;
 };
 
-/// One stage of the start.
+/// One stage of starting the game.
 class InitializationService {
 public:
     virtual ~InitializationService() = default;
 
-    /// "Services.SettingsLoader": in the log, and in the message when it fails.
+    /// For example "Services.SettingsLoader": for the log, and for the message when the stage fails.
     virtual std::string Title() const = 0;
-    /// Under which its duration is reported; empty: it isn't. Asked when it has ended.
+    /// The name under which the stage's duration is reported, read when it has ended; empty: not reported.
     virtual std::string StageName() const { return {}; }
-    /// What the player can do about it, once the stage has failed; empty: nothing is known.
+    /// What the player can do when the stage has failed; empty: nothing is known.
     virtual std::string Advice() const { return {}; }
-    /// Begins only when every earlier parallel stage has ended.
+    /// True: begins only when all earlier parallel stages have ended.
     virtual bool WaitAllAsync() const { return false; }
-    /// The following stages don't wait for it.
+    /// True: the following stages don't wait for this one.
     virtual bool CanParallel() const { return false; }
 
-    /// Tells how far the stage is, from 0 to 1, and what it does.
+    /// Reports the stage's progress, from 0 to 1, and what it is doing.
     using Process = std::function<void(const std::string& text, float progress)>;
-    /// Does the work. What it throws ends the start.
+    /// Does the work. An exception ends the start.
     virtual Routine Init(InitializationSharedData& data, Process onProcess) = 0;
 };

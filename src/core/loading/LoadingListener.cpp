@@ -41,7 +41,7 @@ void LoadingListener::Lift() {
     backFaceout.Kill();
     if (currentProgressBar) currentProgressBar->SetVisible(false);
     currentProgressBar = nullptr;
-    background->hits = false;  // the fight has begun: what shows through may be touched
+    background->hits = false;  // the fight has begun: taps must reach the battle through the fading overlay
     backFaceout =
         TweenTo(*background, background->opacity, 0, 0.2f).OnComplete([this] { background->Owner().SetActive(false); });
 }
@@ -73,7 +73,7 @@ void LoadingListener::LoadingFailed(const std::string& problem) {
     LoadingProgress(-1);
     text->SetValue(Engine::Terms().FindOrSame(problem));
     Run([](LoadingListener& self) -> Routine {
-        co_await RealSeconds(2);  // to read it
+        co_await RealSeconds(2);  // time for the player to read the message
         self.Loading(false, nullptr);
     }(*this));
 }

@@ -6,7 +6,8 @@
 #include "engine/flow/Tween.h"
 #include "engine/ui/graphics/Text.h"
 
-/// The curtain that falls while a battle loads. It lasts as long as the game and hears of loadings by their channels.
+/// The overlay that covers the screen while a battle loads. It lives as long as the game and listens to the loading
+/// channels.
 class LoadingListener : public Component {
 public:
     static inline Ref<LoadingListener> Instance;
@@ -25,7 +26,7 @@ private:
     Ref<FadeGroup> background;
     Ref<Text> text;
     Ref<LoadingProgressBar> localProgressBar;
-    Ref<LoadingProgressBar> currentProgressBar;  // another one, when whoever loads has a better place for it
+    Ref<LoadingProgressBar> currentProgressBar;  // the bar that the loading code passed, or the local one
     bool started = false;
     Tween backFaceout, barMove;
 

@@ -2,7 +2,7 @@
 
 #include "engine/world/Object.h"
 
-/// Shows how far a loading is.
+/// Shows the progress of a loading.
 class LoadingProgressBar : public Component {
 public:
     virtual float Value() const = 0;  ///< 0 to 1

@@ -25,7 +25,7 @@ PoolItem& Pool::Take(Object* parent, const std::function<void(Object&)>& place) 
     } catch (...) {
         Log::Caught("Pool items broken");
     }
-    return Wake(parent, place);  // one may be broken; two are the caller's trouble
+    return Wake(parent, place);  // one broken copy is skipped; a second error reaches the caller
 }
 
 PoolItem& Pool::Wake(Object* parent, const std::function<void(Object&)>& place) {
@@ -48,7 +48,7 @@ void Pool::Release(PoolItem& item) {
     if (std::ranges::count(available, &item)) return;
     auto& object = item.Owner();
     object.SetActive(false);
-    if (item.owner != this) return;  // switched off, it has destroyed itself
+    if (item.owner != this) return;  // switching it off has destroyed it
     object.SetParent(owner.Get(), Object::Keep::Local);
     object.SetLocal(prefab->Root().Local());
     available.push_back(&item);

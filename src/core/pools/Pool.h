@@ -7,7 +7,7 @@
 #include "core/pools/PoolItem.h"
 #include "engine/world/Template.h"
 
-/// Finished copies of one template, kept ready: what comes and goes many times a second isn't made anew each time.
+/// Keeps finished copies of one template ready, so that what appears many times a second isn't built anew each time.
 class Pool {
 public:
     Pool(int initialCount, Object& owner, std::shared_ptr<Template> prefab);
@@ -15,11 +15,12 @@ public:
     ~Pool() { Dispose(); }
 
     void AddItem();
-    /// The one that rests longest, or a new one; it lies below `parent`, when there is one, as the template says.
+    /// Takes the copy that has been unused longest, or a new one. It is placed below `parent`, if there is one, with
+    /// the template's own position.
     PoolItem& Take(Object* parent = nullptr) {
         return Take(parent, [](Object&) {});
     }
-    /// `place` puts it where it belongs before it wakes.
+    /// `place` positions the object before it is switched on.
     PoolItem& Take(Object* parent, const std::function<void(Object&)>& place);
     void Release(PoolItem&);
     void ReleaseAll();
@@ -34,5 +35,5 @@ private:
 
     std::vector<PoolItem*> items, available;
     std::shared_ptr<Template> prefab;
-    Ref<Object> owner;  // resting ones lie below it
+    Ref<Object> owner;  // parent of the unused copies
 };

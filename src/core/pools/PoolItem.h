@@ -4,14 +4,14 @@
 
 class Pool;
 
-/// Hears each time its object comes out of its pool.
+/// `Activate` is called each time the object is taken from its pool.
 class IActivatable {
 public:
     virtual ~IActivatable() = default;
     virtual void Activate() = 0;
 };
 
-/// What a pool adds to each of its copies. Whoever took one gives it back here.
+/// The component that a pool adds to each of its copies; whoever took the copy returns it by `Release`.
 class PoolItem : public Component {
 public:
     void Release();

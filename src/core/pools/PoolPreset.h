@@ -2,7 +2,7 @@
 
 #include "engine/world/Template.h"
 
-/// Which templates have copies ready before anybody asks, and how many of each.
+/// Templates whose copies are made in advance, and how many of each.
 class PoolPreset : public Asset {
 public:
     std::vector<std::shared_ptr<Template>> objects;

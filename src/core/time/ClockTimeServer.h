@@ -1,10 +1,10 @@
 #pragma once
 
-/// The time server of scripts and tests, `--time clock`: it tells the engine's clock, however that was set.
+/// The time server of scripts and tests, `--time clock`: it answers with the engine's clock, which they can set.
 struct ClockTimeServer {
     static constexpr const char* address = "clock";
     static ClockTimeServer& Instance();
-    /// `timeserver off`, `timeserver on`.
+    /// Adds the script commands `timeserver off` and `timeserver on`.
     static void TeachScripts();
 
     bool isSilent = false;

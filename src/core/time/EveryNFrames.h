@@ -2,10 +2,10 @@
 
 #include <cstdint>
 
-/// Lets pass the first call, then only those of every n-th frame, or when the last one is too long ago.
+/// Lets the first call pass, then only calls in every n-th frame or `maxDelay` after the last one that passed.
 class EveryNFrames {
 public:
-    /// Seconds of game time; the first at the frame rate that the game aims at.
+    /// Both in seconds of game time; `seconds` is converted to frames at the intended frame rate.
     EveryNFrames(float seconds, float maxDelay);
     bool Apply();
 

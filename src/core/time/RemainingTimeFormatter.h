@@ -4,6 +4,6 @@
 #include <string>
 
 struct RemainingTimeFormatter {
-    /// "1d 5h", "3h 15m", "0m", as the player's language writes it.
+    /// For example "1d 5h", "3h 15m" or "0m", in the player's language.
     static std::string Format(std::chrono::milliseconds left);
 };

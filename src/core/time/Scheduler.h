@@ -7,16 +7,17 @@
 #include "engine/base/Signal.h"
 #include "engine/world/Component.h"
 
-/// Does things later. Timers count milliseconds on the game's clock and go on in every scene; the waits below them run
-/// as routines and count frames or seconds. Disposing a handle cancels its work.
+/// Runs actions later. Timers count milliseconds on the game's clock and continue when scenes change; the waits below
+/// them run as routines and count frames or seconds. Disposing a handle cancels its action.
 class Scheduler : public Component {
 public:
-    /// Makes the one object that all of this runs on. The start of the game calls it first, so that it steps first.
+    /// Creates the one Scheduler. The start of the game calls this first, so that its OnFrame runs first.
     static Scheduler& Instance();
 
-    /// At a time of TimeUtils::Now(). One that has passed runs at once and gives no handle.
+    /// `targetTime` is a stamp as of TimeUtils::Now(). If it has passed, the action runs at once and the handle is
+    /// empty.
     static Handle At(double targetTime, std::function<void()> action);
-    /// Also when the device's clock is set back meanwhile.
+    /// Is on time even when the device's clock is set back meanwhile.
     static Handle AfterRealtime(double milliseconds, std::function<void()> action);
     static Handle OnEveryFrame(std::function<void()> action);
 
@@ -27,9 +28,9 @@ public:
     static Handle WaitWhile(std::function<void()> action, std::function<bool()> predicate);
     static RoutineHandle StartRoutine(Routine, std::function<void()> callback = {});
 
-    /// Timers that wait, and what runs every frame.
+    /// The number of waiting timers and of actions that run every frame.
     static std::size_t Count();
-    /// Drops every timer and routine; what runs every frame stays.
+    /// Drops every timer and routine; actions that run every frame stay.
     static void Dispose();
 
     void OnFrame() override;
@@ -38,7 +39,7 @@ public:
 private:
     struct ScheduleAction : IDisposable {
         double TimeStamp;
-        double realTime;  ///< when as many seconds have been played
+        double realTime;  ///< also due at this real time, if the device's clock was set back
         std::function<void()> action;
         bool over = false;
         void Dispose() override { over = true; }

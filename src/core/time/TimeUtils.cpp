@@ -91,9 +91,9 @@ std::int64_t TimeUtils::TotalMinutes(DateTime time) {
 }
 
 namespace {
-/// What this run of the game knows; the next one starts anew.
+/// Belongs to one run of the game; a restart begins with a new one.
 struct TrustedTime {
-    std::int64_t lastTrustedUTCNow = -62135596800000;  // the first day of the first year: never
+    std::int64_t lastTrustedUTCNow = -62135596800000;  // means never: the first day of the year 1
     bool IgnoreTimeCheckDebug = false, IgnoreTimeCheck4Tutorial = false, IgnoreTimeCheck4Push = false;
 };
 }  // namespace
@@ -102,7 +102,7 @@ static TrustedTime& Known() {
     return EngineLocal<TrustedTime>();
 }
 
-/// How far the device's clock is from the last time that the network told.
+/// The difference between the device's clock and the last network time.
 static std::int64_t Distance() {
     return std::abs(TimeUtils::Now() - Known().lastTrustedUTCNow);
 }

@@ -4,17 +4,18 @@
 #include "engine/draw/arena/ArenaView.h"
 #include "engine/world/Object.h"
 
-/// Lets the picture of the arena tremble.
+/// Shakes the view of the arena.
 class CameraNoise : public Component {
 public:
-    float amplitude = 0;  ///< in units
+    float amplitude = 0;  ///< in units of the arena
     float frequency = 1;
     void OnLateFrame() override;
 
     FIELDS(CameraNoise)
 };
 
-/// Answers one kind of shake; a camera has one for each, on it or below it. A stronger one under way isn't disturbed.
+/// Shakes the camera for one `CamShakeType`; a camera has one rig for each, on its object or below it. A weaker shake
+/// doesn't interrupt a stronger one.
 class CameraShakeRig : public Component {
 public:
     void OnCreate() override;

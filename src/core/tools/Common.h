@@ -7,24 +7,24 @@
 #include "engine/Engine.h"
 #include "engine/base/Random.h"
 
-/// Small sums that rules share.
+/// Small calculations that game rules share.
 struct Common {
-    /// 0 never passes, 100 always does.
+    /// True with a chance of `percent`: never for 0, always for 100.
     static bool IsRandom(float percent) { return float(Engine::Random().Range(0, 100)) < percent; }
-    /// By how many percent `currentValue` lies below `initialValue`, rounded down.
+    /// By how many percent `currentValue` is below `initialValue`, rounded down.
     static float PercentChange(float initialValue, float currentValue) {
         return std::floor((initialValue - currentValue) / initialValue * 100);
     }
     static float ValueMinusPercent(float initialValue, float percent) {
         return initialValue - initialValue / 100 * percent;
     }
-    /// The same direction, at most `max` and at least `min` long. A zero vector stays zero.
+    /// Keeps the direction and limits the length to between `min` and `max`. A zero vector stays zero.
     static glm::vec3 ClampMagnitude(glm::vec3, float max, float min);
-    /// 0 is A, 25 is Z, 26 is AA: the columns of a sheet.
+    /// Names a column as sheets do: 0 is A, 25 is Z, 26 is AA.
     static std::string numberToAlpha(int number, bool isLower);
 };
 
-/// One of them by chance, each as likely as its weight; nullptr when there are none.
+/// A random element, each as likely as its weight; nullptr when there are none.
 template <class Sequence, class Weight>
 auto RandomElementByWeight(Sequence& sequence, Weight weightSelector) -> decltype(&*std::begin(sequence)) {
     float total = 0, sum = 0;

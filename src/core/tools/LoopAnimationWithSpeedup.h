@@ -4,8 +4,8 @@
 
 #include "engine/world/Component.h"
 
-/// Spins a wheel turn by turn, each from one of its speeds to the next. The animator beside it has the states
-/// "AbilityDropWheel" and, for the last turn, "AbilityDropWheelFinal", each with a trigger of its name.
+/// Spins a wheel turn by turn, faster or slower each time. The animator beside it has the states "AbilityDropWheel"
+/// and, for the last turn, "AbilityDropWheelFinal", each with a trigger of its name.
 class LoopAnimationWithSpeedup : public Component {
 public:
     void Animate();

@@ -3,6 +3,6 @@
 #include "engine/world/Object.h"
 
 struct PhysicsCommon {
-    /// Throws something from the object so that it lands on the target: the faster, the flatter.
+    /// The velocity at which something thrown from the object lands on the target: the faster, the flatter its way.
     static glm::vec3 FindParabolaVelocity(const Object&, glm::vec3 target, float speed);
 };

@@ -45,7 +45,7 @@ void BurstTransformRotator::Burst(float burstRotationSpeed, float duration) {
 
 std::span<const Method> BurstTransformRotator::DescribedCalls(std::type_identity<BurstTransformRotator>) {
     static constexpr auto burst = [](void* self, const Value& argument) {
-        // The event of a clip brings a text.
+        // An event of an animation clip passes its argument as a text.
         auto numbers = ReadAs<glm::vec2>(argument.IsText() ? ParseYaml(argument.AsText(), "Burst") : argument);
         static_cast<BurstTransformRotator*>(self)->Burst(numbers[0], numbers[1]);
     };

@@ -5,13 +5,13 @@
 #include "engine/flow/Tween.h"
 #include "engine/world/Component.h"
 
-/// Turns its object by the clock, so that all of one speed turn in step.
+/// Rotates its object by the clock, so that all objects of one speed turn in step.
 class TransformRotator : public Component {
 public:
     enum class RotationAxis { x, y, z };
     bool isEnabled = true;
 
-    /// Turns the other way from now on, from where it stands.
+    /// Changes the direction from now on, starting at the current angle.
     void Reverse();
     void OnFrame() override;
 
@@ -21,10 +21,10 @@ protected:
 private:
     double Seconds() const;
 
-    double headStart = 0;  // degrees
+    double headStart = 0;  // in degrees
     bool useUnscaledTime = false, useLocalSpace = false;
     RotationAxis rotationAxis = RotationAxis::y;
-    bool useOriginalAngles = false;  // on the other axes; or else these
+    bool useOriginalAngles = false;  // keeps the object's own angles on the other axes, instead of those below
     float xAngle = 90, yAngle = 0, zAngle = 0;
 
 public:
@@ -33,17 +33,17 @@ public:
 };
 NAMES(TransformRotator::RotationAxis, x, y, z)
 
-/// One that can be spun up, and calms down again.
+/// A rotator that can be sped up for a while.
 class BurstTransformRotator : public TransformRotator {
 public:
     void Burst(float burstRotationSpeed, float duration);
     void OnCreate() override;
 
     FIELDS_WITH_BASE(BurstTransformRotator, TransformRotator)
-    /// Content calls it with both numbers in one list: `Burst([720, 0.5])`.
+    /// Content passes both numbers in one list: `Burst([720, 0.5])`.
     static std::span<const Method> DescribedCalls(std::type_identity<BurstTransformRotator>);
 
 private:
-    std::optional<float> originalRotationSpeed;  // known once it has been active
+    std::optional<float> originalRotationSpeed;  // unknown until the component has been active
     Tween burst;
 };

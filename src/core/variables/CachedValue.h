@@ -2,11 +2,11 @@
 
 #include <functional>
 
-/// Something that is fetched when it is first asked for, and again once it is gone.
+/// A value that is fetched when first needed, and again when it no longer exists.
 template <class T>
 class CachedValue {
 public:
-    /// `prewarm` fetches it once now, so that it is at hand later; that one isn't kept.
+    /// `prewarm` also fetches it once now, so that later fetching is fast; that result isn't kept.
     explicit CachedValue(std::function<T()> updateValue, bool prewarm = false) : updateValue(std::move(updateValue)) {
         if (prewarm) this->updateValue();
     }

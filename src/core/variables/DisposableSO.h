@@ -5,7 +5,7 @@
 
 #include "engine/world/Assets.h"
 
-/// An asset that is tidied when the game starts over.
+/// An asset that is reset when the game restarts.
 class DisposableSO : public Asset {
 public:
     virtual void Dispose() {}

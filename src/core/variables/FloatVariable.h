@@ -6,7 +6,7 @@
 #include "core/variables/DisposableSO.h"
 #include "engine/base/Signal.h"
 
-/// A number that tells its listeners each time it is set, also to the same value.
+/// A number that notifies its listeners each time it is set, even to the same value.
 class IFloatVariable {
 public:
     enum class RoundModeType { None, Trunk, Round };
@@ -16,24 +16,24 @@ public:
     float Value() const { return m_value; }
     void SetValue(float);
     void Add(float amount) { SetValue(m_value + amount); }
-    /// A text has a decimal point, and may have commas between thousands; one that isn't a number throws.
+    /// A text must be a number with a decimal point; commas between thousands are allowed. Throws for any other text.
     void SyncValue(std::string_view text);
     void SyncValue(float number);
 
-    float InitialValue = 0;  ///< where an asset starts
+    float InitialValue = 0;  ///< what a FloatVariable asset starts with
     RoundModeType RoundMode = RoundModeType::None;
     Signal<> OnUpdate;
 
     FIELDS(IFloatVariable, InitialValue, RoundMode)
 
 protected:
-    /// Added to the message about a text that isn't a number.
+    /// Added to the error about a text that isn't a number, to say which variable it is.
     virtual std::string WhereIsIt() const { return {}; }
     float m_value = 0;
 };
 NAMES(IFloatVariable::RoundModeType, None, Trunk, Round)
 
-/// One that the whole content shares by its name: the player's coins, the fill of a bar.
+/// A variable that all content shares by its name: the player's coins, the progress of a bar.
 class FloatVariable : public DisposableSO, public IFloatVariable {
 public:
     void OnLoad() override { SetValue(InitialValue); }
@@ -45,7 +45,7 @@ protected:
     std::string WhereIsIt() const override { return " in " + Name(); }
 };
 
-/// One made while the game runs: the health of an enemy.
+/// A variable created while the game runs: the health of an enemy.
 class RuntimeFloatVariable : public IFloatVariable {
 public:
     explicit RuntimeFloatVariable(RoundModeType mode, float value = 0) {

@@ -8,7 +8,7 @@
 enum class OptionalVariableType { None, Value };
 NAMES(OptionalVariableType, None, Value)
 
-/// A number or nothing, as the balance settings write it.
+/// A number or nothing, in the format of the balance settings.
 struct OptionalFloatVariable {
     OptionalVariableType type = OptionalVariableType::None;
     float value = 0;
@@ -26,7 +26,7 @@ struct OptionalFloatVariable {
     }
 };
 
-/// {"type": 1, "value": 2.5}; content may write the number alone.
+/// Read from {"type": 1, "value": 2.5}, or in content from the number alone.
 template <>
 struct Describe<OptionalFloatVariable> {
     static Type Make();

@@ -18,7 +18,7 @@ void DebugBattleActions::OnCreate() {
     if (!Runtime::ConstantGameSettings().isDebug) return Owner().Destroy();
     disposables += Runtime::EventService().Battle.LevelLoaded.Once([this] {
         SyncToggles();
-        if (auto* hero = TestersHero())  // who is revived attacks again
+        if (auto* hero = TestersHero())  // a revived hero can attack again
             disposables += hero->OnResurrect.Subscribe([this] { SyncToggles(); });
     });
 }
@@ -56,7 +56,7 @@ Routine DebugBattleActions::GotoNextSection() {
     co_await CarryHeroToNextSection();
 }
 
-// ---- how they look
+// ---- the buttons' look
 
 void DebugBattleActions::Show() {
     ShowButtons(true);

@@ -5,7 +5,7 @@
 /// Buttons that work only in a battle.
 class DebugBattleCommands : public Component {
 public:
-    /// One blow of the hero for each living enemy, as strong as its health. It can miss like any other.
+    /// The hero hits each living enemy once, for all of its health. The hits can miss, as any others.
     static void KillAllOnSection();
 
     void OnStart() override;

@@ -28,7 +28,7 @@ void DebugRemoteControl::OnStart() {
 
 // ---- the play record
 
-/// The panel and a battle may both watch, and would say the same at every look.
+/// Logs a problem only when it is new: it is found again at each reading, by the panel and by the battle.
 static void ComplainOnce(const std::string& problem) {
     struct Said {
         std::string last;
@@ -74,9 +74,9 @@ void DebugRemoteControl::DoPlay(const std::string& json) {
     Log::Info("A new play record: " + DescribePlay(properties));
 }
 
-// ---- forward
+// ---- to the section in which the level begins
 
-/// Later waves come only when this one has fallen.
+/// Whether all enemies of the current wave have appeared. The next wave comes only when this one is dead.
 static bool HasWaveArrived(const SectionData& section) {
     return std::ranges::none_of(section.enemies, [&](auto& enemy) {
         return enemy && !enemy->isDie && !enemy->Enabled() && std::ranges::count(section.currentWave, enemy->wave);

@@ -4,12 +4,12 @@
 
 #include "engine/world/Component.h"
 
-/// Watches the "play" record that a tool may leave in the tester's read-only node, and carries the hero forward in a
-/// level that names a section to begin in. A record is only noted: nothing is started from it yet. Put
-/// `RemoveOnProduction` before it.
+/// Reads the record "play" that a developers' tool can write for a tester in the database, and takes the hero to the
+/// section in which the level is set to begin. A "play" record is only logged: it doesn't start a battle yet. Put
+/// `RemoveOnProduction` before this component.
 class DebugRemoteControl : public Component {
 public:
-    /// Once for each id. Throws for a record that can't be read.
+    /// Logs the record, once for each id. Throws when it can't be read.
     static void DoPlay(const std::string& json);
     Routine MoveToSection();
 

@@ -7,7 +7,7 @@
 
 struct DieEventData;
 
-/// An attacker on the hero's side who strikes when a button of a test scene says so.
+/// An attacker on the hero's side, for test scenes: it strikes when a button calls it.
 class DevelopAttackEnemy : public Attacker {
 public:
     void AttackAnyEnemy();
@@ -26,7 +26,7 @@ public:
     CALLS(AttackAnyEnemy)
 };
 
-/// Each enemy who dies in a test scene leaves the next ability of a list.
+/// For test scenes: each enemy that dies drops the next ability of a list.
 class DevelopDropAbility : public Component {
 public:
     void OnEnemyDie(const DieEventData&);
@@ -34,7 +34,7 @@ public:
     void OnStart() override;
 
 private:
-    std::string abilities;  // with one space between two
+    std::string abilities;  // names, separated by single spaces
     std::deque<std::string> raw;
 
 public:

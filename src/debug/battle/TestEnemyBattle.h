@@ -6,7 +6,7 @@
 class Enemy;
 class EnemyDesignerData;
 
-/// A map that belongs to no level: its sections have no rows in the balance.
+/// The source of a map that belongs to no level, so the balance has no rows for its sections.
 class TestMapSource : public IMapSource {
 public:
     explicit TestMapSource(std::string levelName) : levelName(std::move(levelName)) {}
@@ -20,7 +20,7 @@ private:
     std::string levelName;
 };
 
-/// A battle against one enemy, who waits in the last section of the map.
+/// A battle against a single enemy, in the last section of the map.
 class TestEnemyBattleMapPipeline : public IMapPipeline {
 public:
     explicit TestEnemyBattleMapPipeline(std::shared_ptr<EnemyDesignerData> testEnemy)
@@ -41,6 +41,6 @@ private:
 };
 
 struct TestArenaBuilder {
-    /// In the middle of the section, at level 1, facing the hero; it comes with the first wave.
+    /// Places the enemy in the middle of the section, at level 1, facing the hero. It appears with the first wave.
     static Enemy& SetupTestEnemy(Object& section, const std::shared_ptr<EnemyDesignerData>&);
 };

@@ -4,9 +4,9 @@
 
 class Player;
 
-/// The hero of the battle; nullptr outside of one, and while its map is being built.
+/// The hero of the running battle; nullptr outside a battle, and while its map is being built.
 Player* TestersHero();
 
-/// Puts him just behind the exit, as if he had walked through: the battle goes on by exactly one section, unless this
-/// is its last.
+/// Places the hero just behind the exit, as if it had been walked through: the battle goes on in the next section,
+/// unless this is the last.
 Routine CarryHeroToNextSection();

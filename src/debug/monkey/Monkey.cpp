@@ -44,7 +44,7 @@ bool IsFighting() {
     return HeroInSight() && !Popup::Top();
 }
 
-/// By its name, it leads out of where he is.
+/// Whether the button's name is one that closes or leaves a screen.
 bool IsWayOut(const Object& button) {
     static const std::set<std::string> exits = {"Leave", "Home", "Close", "Back", "Anywhere", "Pause", "Skip"};
     return exits.contains(button.name);
@@ -97,7 +97,7 @@ private:
         LookAround(Any({0., 0., 0.1, 0.2, 0.4, 0.4, 0.6, 1.2}));
     }
 
-    /// By taps alone, and by fighting where nothing else leads on.
+    /// Finds the way to the menu by taps alone, and by fighting in a battle.
     void GoHome() {
         Note("# on his way home");
         for (double lost = script.Played() + secondsUntilLost; !IsAtHome(); LookAround(0.5)) {
@@ -119,14 +119,14 @@ private:
         watch.Check(script);
     }
 
-    // ---- whims
+    // ---- actions
 
     void TapSomething() {
         if (auto target = Tempting()) Tap(*target);
     }
     void TapAnywhere() { Do({"tap", Words(Anywhere())}); }
 
-    /// Again and again, on the same or on what has just come: faster than anything opens or closes.
+    /// Taps several times, faster than anything opens or closes: the same object, or one that has just appeared.
     void TapInAHurry() {
         auto target = Tempting();
         for (int left = chance.Range(2, 5); target && left > 0; --left) {
@@ -146,7 +146,7 @@ private:
 
     void PressKey() { Do({"hold", AnyKey(), Any({"0", "0", "0.1", "0.6"})}); }
 
-    /// Something else happens while the finger is down, or in the very frame in which it lets go.
+    /// While the finger is down, or in the same frame in which it is lifted, something else happens.
     void UseBothHands() {
         auto target = Tempting();
         if (!target) return;
@@ -189,7 +189,7 @@ private:
 
     void Fight() { Do({"fight", Any({"1", "3", "8"}), "until", "popup"}); }
 
-    /// Fate is quicker than his aim, and so he sees many ends of sections and battles, at any moment.
+    /// Kills all enemies, so that many sections and battles end, at any moment.
     void BeLucky() {
         Note("# all his enemies fall");
         DebugBattleCommands::KillAllOnSection();
@@ -200,9 +200,9 @@ private:
         if (auto* hero = HeroInSight(); hero && !hero->isDie) hero->Die();
     }
 
-    // ---- hands
+    // ---- input
 
-    /// What he has tapped often bores him. In a warlike mood he seeks a battle and stays in it.
+    /// Prefers what was tapped least. When `isWarlike`, it looks for a battle and doesn't leave it.
     std::optional<Target> Tempting() {
         return PickTarget(chance, [this](const Object& button) {
             auto tapped = taps.find(button.Path());
@@ -237,7 +237,7 @@ private:
     }
     static std::string Words(glm::vec2 place) { return fmt::format("{:.4f},{:.4f}", place.x, place.y); }
 
-    // ---- chance
+    // ---- random choices
 
     bool OneIn(int count) { return chance.Range(0, count) == 0; }
     template <class T>
@@ -252,7 +252,7 @@ private:
     glm::vec2 Anywhere() { return {chance.Part(), chance.Part()}; }
 
     Script& script;
-    Random chance;  // his own: the game's starts anew with the game
+    Random chance;  // separate from the game's, which is reset when the game restarts
     Watch watch;
     bool isWarlike = false;
     std::map<std::string, int> taps;

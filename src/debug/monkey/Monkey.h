@@ -1,7 +1,8 @@
 #pragma once
 
-/// Teaches scripts `monkey 60`: for so many seconds he taps, drags, presses keys, fights, leaves and returns, lets the
-/// clock jump and restarts the game, as `--seed` has it. What he hasn't tried yet tempts him most. Now and then, and at
-/// his end, he finds his way back to the menu. At the first thing that must never be (Watch.h), the script fails with
-/// his last deeds. He needs the words `fight` and `timeserver`.
+/// Adds the script command `monkey 60`, which tests the game at random for so many seconds: it taps, drags, presses
+/// keys, fights, leaves the game and returns, changes the clock and restarts the game. `--seed` makes it repeatable.
+/// What was tapped least is tapped first. Now and then, and at the end, it must find the way back to the menu. The
+/// script fails at the first error that Watch.h describes, with the last actions in its message. The commands `fight`
+/// and `timeserver` must exist.
 void TeachScriptsToMonkey();

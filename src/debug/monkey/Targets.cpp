@@ -22,7 +22,7 @@ static void CollectListeners(Object& object, std::vector<Object*>& found) {
     for (auto* child : object.Children()) CollectListeners(*child, found);
 }
 
-/// Whether a finger there comes to it.
+/// Whether a tap at that place reaches the object.
 static bool Meets(glm::vec2 place, Object& wanted) {
     if (place != glm::clamp(place, 0.f, 1.f)) return false;
     auto hits = Engine::Ui().HitsAt(place * Engine::Screen().Size());
@@ -34,7 +34,7 @@ static bool Meets(glm::vec2 place, Object& wanted) {
     return listener == &wanted && (!accepts || accepts(finger));
 }
 
-/// Its middle, or else near its lower edge: a window may lie over the middle of what closes it.
+/// The object's middle and a place near its lower edge: a window may cover the middle of the area that closes it.
 static std::vector<glm::vec2> PlacesOn(Object& object) {
     auto* rectangle = Rectangle::Of(&object);
     if (!rectangle && ArenaView::Current()) return {ArenaView::Current()->ToScreen(object.Position())};
@@ -50,7 +50,8 @@ std::optional<Target> PickTarget(Random& chance, const std::function<float(const
     for (auto& scene : Engine::Scenes().All())
         for (auto* root : scene->Roots()) CollectListeners(*root, listeners);
 
-    // A race in which the more appealing tend to be faster. Looking whether one can be reached is the dear part.
+    // A weighted random order: the higher an object's appeal, the earlier it tends to come. Only then it is checked,
+    // since the check for being reachable is slow.
     std::vector<std::pair<float, Object*>> race;
     for (auto* object : listeners)
         if (float speed = appeal(*object); speed > 0)

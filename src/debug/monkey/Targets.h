@@ -8,11 +8,11 @@
 class Object;
 class Random;
 
-/// Something that a finger would meet, and that listens to it.
+/// An object that would receive a tap at `place`.
 struct Target {
     std::string path;
-    glm::vec2 place;  ///< from 0 to 1, across the screen and up it
+    glm::vec2 place;  ///< from 0 to 1, across and up the screen
 };
 
-/// One of those that can be reached now, each as likely as its appeal; never one whose appeal is 0.
+/// A random target among those that can be tapped now, each as likely as its appeal; never one whose appeal is 0.
 std::optional<Target> PickTarget(Random&, const std::function<float(const Object&)>& appeal);

@@ -22,11 +22,11 @@
 
 static constexpr double secondsToPass = 10;
 
-/// Errors that are the game's proper answer to something that a player may do.
+/// Errors that are the game's correct reaction to something that a player may do.
 static bool IsMeant(std::string_view error) {
     static constexpr std::string_view meant[] = {
-        "Unexpected task handler for scene",  // he has opened by hand a popup that waits in the menu's queue
-        ": PaymentDeclined",                  // the purse of play money is empty
+        "Unexpected task handler for scene",  // the tester has opened a popup by hand that the menu's queue would open
+        ": PaymentDeclined",                  // the test purchase is declined
     };
     return std::ranges::any_of(meant, [&](auto words) { return error.find(words) != error.npos; });
 }
@@ -54,7 +54,7 @@ static bool CanTap(const std::function<bool(const Object&)>& isWanted) {
     return PickTarget(anyOrder, [&](const Object& object) { return isWanted(object) ? 1 : 0; }).has_value();
 }
 
-/// What is right for a moment at most.
+/// States that are an error unless they pass within `secondsToPass`.
 static std::string Standstill() {
     bool stands = Engine::Time().scale == 0;
     if (stands && !Popup::Top()) return "the clock stands still without a popup";

@@ -7,12 +7,12 @@
 class Player;
 class Script;
 
-/// What must never be, whatever a player does: an error in the log, less than nothing of a currency, a clock that
-/// stands still without a popup, a battle that goes on below one, input that stays blocked without a tutorial.
+/// Checks what must hold whatever a player does: no error in the log, no negative currency, no stopped clock without a
+/// popup, no battle running below a popup, no blocked input without a tutorial.
 class Watch {
 public:
     Watch();
-    /// Throws an Error that says what is wrong. What may pass by itself is given some seconds to do so.
+    /// Throws an Error that says what is wrong. Some states are errors only when they last for seconds.
     void Check(Script&);
 
 private:
@@ -20,7 +20,7 @@ private:
     Disposables disposables;
 };
 
-/// The menu is there with nothing over it, and he can go on from it.
+/// Whether the menu is open with nothing over it, and can be used.
 bool IsAtHome();
-/// Nullptr outside a battle, and while that waits behind the squad road.
+/// Nullptr outside a battle, and while the squad road is played before it.
 Player* HeroInSight();

@@ -22,7 +22,7 @@ void CharacterPresetController::UpdateState() {
     selectPreset->SetOptions(std::move(options));
 }
 
-/// Nobody fights above the levels that his rank allows.
+/// Raises the hero's rank if it is too low for the level.
 static void RaiseRankFor(const std::string& hero, int level) {
     auto& levels = PlayerSettings::GetCharacterSettings(hero).levels;
     int needed = levels.at(std::size_t(std::clamp(level, 1, int(levels.size())) - 1)).ratingNeeded;

@@ -5,11 +5,11 @@
 
 struct CharacterPresetExport;
 
-/// Turns the player's hero into one of the balance's presets.
+/// Changes the player's hero into one of the balance's presets.
 class CharacterPresetController : public Component, public IDebugPanelEvents {
 public:
     void UpdateState();
-    /// Throws, before anything has changed, for a hero or gear that the game doesn't have.
+    /// Throws, before changing anything, when the game lacks the hero or a piece of gear.
     static void ChangePreset(const CharacterPresetExport&);
 
     void OnCreate() override;

@@ -25,7 +25,7 @@ void DebugCommands::OnStart() {
     reset->onClick.Subscribe([this] { Reset(); });
     copyPlayerState->onClick.Subscribe([copy] { copy(DataReader::Serialize(Runtime::PlayerState())); });
     copyShopModels->onClick.Subscribe([copy] { copy(GameServices::Instance().shopModule->GetAllModelsLog()); });
-    copeFIS->onClick.Subscribe([] { Log::Info("Cant get instance id token"); });  // a desktop gets no pushed messages
+    copeFIS->onClick.Subscribe([] { Log::Info("Cant get instance id token"); });  // desktops have no push messages
     unlinkSocial->onClick.Subscribe([] { FirebaseAccount::UnlinkPlayGames(); });
 }
 

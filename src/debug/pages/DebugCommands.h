@@ -3,15 +3,16 @@
 #include "engine/flow/Task.h"
 #include "engine/ui/controls/Button.h"
 
-/// Buttons that change what the player has, or copy it.
+/// Buttons that change or copy the player's state.
 class DebugCommands : public Component {
 public:
     static void AddResources();
-    /// One piece of every kind, and receipts.
+    /// Adds one piece of every kind of gear, and receipts.
     static void AddGears();
-    /// He is a new player, in the menu. When the server won't forget him, the log says so and he keeps everything.
+    /// Restarts the game as a new player. When the server can't delete the old state, the log says so and nothing is
+    /// lost.
     Task<> Reset();
-    /// But for the id of the device, without which he would be another user.
+    /// Except for the device's id, without which the server would see another user.
     static void DeleteAllPrefs();
 
     void OnStart() override;

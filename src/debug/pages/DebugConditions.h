@@ -4,8 +4,8 @@
 
 #include "debug/panel/DebugView.h"
 
-/// A switch for each condition of the balance, which shows whether it holds and forces it when it is thrown, and a
-/// button that fires each trigger. Nothing is forced any more once the page opens again.
+/// Has a switch for each condition of the balance: it shows whether the condition holds, and forces it when used. A
+/// button fires each trigger. Opening the page again ends all forcing.
 class DebugConditions : public Component, public IDebugPanelEvents {
 public:
     void Refresh();
@@ -18,7 +18,7 @@ private:
     void SpawnConditionsButtons();
 
     Ref<Object> m_triggerButtonOriginal, m_conditionButtonOriginal;
-    std::vector<Ref<Object>> m_disposable;  // the switches
+    std::vector<Ref<Object>> m_disposable;  // the page's switches
     bool m_triggerSpawned = false;
 
 public:

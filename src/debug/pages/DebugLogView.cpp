@@ -7,7 +7,7 @@
 #include "engine/base/LogLines.h"
 #include "engine/system/Device.h"
 
-/// What stands before the next end of a line; that is taken off too.
+/// Removes the first line from the text, with its line break, and returns it.
 static std::string_view TakeLine(std::string_view& text) {
     auto line = text.substr(0, text.find('\n'));
     text.remove_prefix(std::min(line.size() + 1, text.size()));
@@ -52,7 +52,7 @@ std::string LogLineFormat::ShortFrames(std::string_view stackTrace) {
     return frames;
 }
 
-// ---- on the panel
+// ---- DebugLogView
 
 void DebugLogView::OnCreate() {
     disposables += LogLines().Subscribe([this](LogLevel level, std::string_view message) { AddText(level, message); });
@@ -83,7 +83,7 @@ std::string DebugLogView::NewestFirst() const {
     return fmt::format("{}", fmt::join(logText.rbegin(), logText.rend(), "\n"));
 }
 
-// ---- in a scene
+// ---- DebugText
 
 void DebugText::OnEnable() {
     disposables += LogLines().Subscribe([this](LogLevel level, std::string_view message) { AddText(level, message); });

@@ -9,19 +9,19 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
 
-/// Writes messages of the log for the screen, and numbers their lines: "07 [WARN]: …".
+/// Formats messages of the log for the screen, with line numbers: "07 [WARN]: …".
 class LogLineFormat {
 public:
-    /// `between` its lines. Below an error that has a trace stand its short frames.
+    /// `between` separates the lines. An error with a stack trace is followed by its shortened frames.
     std::string Write(LogLevel, std::string_view message, std::string_view stackTrace, std::string_view between);
-    /// "[q/r:42] " for each "at p/q/r:42" that isn't the system's.
+    /// "[q/r:42] " for each "at p/q/r:42", without the system's frames.
     static std::string ShortFrames(std::string_view stackTrace);
 
 private:
     int li = 0;
 };
 
-/// The last 150 messages, the newest first. It listens from the moment when the panel is made.
+/// The last 150 messages, the newest first. It records them as soon as the panel exists.
 class DebugLogView : public Component, public IDebugPanelEvents {
 public:
     void AddText(LogLevel, std::string_view message, std::string_view stackTrace = {});
@@ -38,7 +38,7 @@ private:
 
     Ref<Text> text;
     Ref<Button> copyButton;
-    std::deque<std::string> logText;  // the oldest first
+    std::deque<std::string> logText;  // oldest first
     LogLineFormat format;
     bool panelEnabled = false;
 
@@ -46,7 +46,7 @@ public:
     FIELDS(DebugLogView, text, copyButton)
 };
 
-/// The last ten lines of the log, in the text of its object.
+/// Shows the last ten lines of the log in its object's text.
 class DebugText : public RemoveOnProduction {
 public:
     void AddText(LogLevel, std::string_view message, std::string_view stackTrace = {});

@@ -5,10 +5,10 @@
 #include "debug/panel/DebugView.h"
 #include "engine/ui/graphics/Text.h"
 
-/// How many items of each pool are at rest, two pools on a line; red while some are out.
+/// The number of unused copies in each pool, two pools on a line; red while some are in use.
 std::string PoolReport();
 
-/// That report on the panel.
+/// Shows PoolReport() on the panel.
 class DebugPoolStatus : public Component, public IDebugPanelEvents {
 public:
     void OnFrame() override;
@@ -23,7 +23,7 @@ public:
     FIELDS(DebugPoolStatus, text)
 };
 
-/// That report in a scene, in the text of its object.
+/// Shows PoolReport() in its object's text.
 class PoolSizeDebugInfo : public RemoveOnProduction {
 public:
     void OnFrame() override;

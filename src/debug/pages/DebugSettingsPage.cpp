@@ -30,7 +30,7 @@ void DebugSettingsPage::OnCreate() {
     });
 }
 
-/// A full disk must not keep the battle's other listeners from hearing that it has loaded.
+/// Never throws, on a full disk for example: it is called by an event whose other listeners must be called, too.
 static void RememberSwitch(const char* key, bool on) try { Engine::Preferences().Set(key, int(on)); } catch (...) {
     Log::Caught(key);
 }

@@ -5,7 +5,8 @@
 #include "engine/ui/controls/Toggle.h"
 #include "engine/world/Template.h"
 
-/// The panel's switches. Two are remembered on this device; the others, those of `DebugSettings` too, last for one run.
+/// The panel's switches. Two are saved on this device; the others, including those of `DebugSettings`, last for one
+/// run.
 class DebugSettingsPage : public Component, public IDebugPanelEvents {
 public:
     void SyncShowFPS();
@@ -18,7 +19,7 @@ public:
 private:
     Ref<Toggle> showDebugBattleAction, showFPS, ignoreTrustedTimeToggle, skipGamePlayStoppersToggle,
         stickmansAlwaysOnToggle;
-    Ref<Dropdown> currentDungeon;  // nothing reads it
+    Ref<Dropdown> currentDungeon;  // has no effect
     std::shared_ptr<Template> fpsPref;
     Ref<Object> fpsGO;
 

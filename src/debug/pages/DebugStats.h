@@ -6,7 +6,7 @@
 #include "debug/panel/DebugView.h"
 #include "engine/ui/graphics/Text.h"
 
-/// A row for each of some shared variables: its name, its value, and what it began with.
+/// Shows some shared variables, a row for each: name, value and initial value.
 class DebugStats : public Component, public IDebugPanelEvents {
 public:
     void UpdateUI();

@@ -21,7 +21,7 @@ namespace {
 using KindsByWorld = OrderedMap<WorldType, std::set<std::string>>;
 
 struct KnownEnemies {
-    std::optional<KindsByWorld> allEnemiesCache;  // none before the first load
+    std::optional<KindsByWorld> allEnemiesCache;  // nothing before the first load
     std::map<std::string, std::shared_ptr<EnemyDesignerData>> allEnemiesDatas;
     std::map<std::string, KindsByWorld> queryCache;
     std::string query;

@@ -10,12 +10,12 @@
 
 class EnemyDesignerData;
 
-/// Lists every kind of enemy under its world, or those that a search finds.
+/// Lists every kind of enemy by its world, or only those that match a search.
 class DebugTestEnemy : public Component, public IDebugPanelEvents {
 public:
     void HandleLoadBtnClick();
     void HandleSearch(const std::string& text);
-    /// For all pages, and for the whole run. A search that was made before goes on finding what it found then.
+    /// The list is loaded once for all pages. The results of earlier searches aren't updated.
     static Task<> LoadAllEnemies(std::function<void()> callback);
     void BuildEnemyList();
 
@@ -34,7 +34,7 @@ public:
     CALLS(HandleLoadBtnClick)
 };
 
-/// A button of that list: the hero meets this enemy alone.
+/// A button of that list: starts a battle against this enemy alone.
 class DebugTestEnemyItem : public Component {
 public:
     std::string enemyName;

@@ -9,13 +9,13 @@
 
 enum class GameMode;
 
-/// Starts any level of the current mode, or any battle scene by its name, whether the player has come so far or not.
+/// Starts any level of the current mode, or any battle scene by its name, even if the player hasn't unlocked it.
 class LevelSwitchController : public Component, public IDebugPanelEvents {
 public:
     void PrevLevel();
     void NextLevel();
     void ChangeLevel(GameMode, int index);
-    /// Plays the level of that mode whose name, in small letters, this is.
+    /// Plays the level of that mode whose name, in lower case, is `mapName`. Returns whether there is one.
     bool TryFindMapInGameMode(GameMode, const std::string& mapName);
     void UpdateState();
 
@@ -26,7 +26,7 @@ private:
     void OpenMap(std::string scene);
 
     Ref<Button> prevBtn, nxtBtn;
-    Ref<Dropdown> selectLevel, selectMap;  // their first option is a heading
+    Ref<Dropdown> selectLevel, selectMap;  // the first option of each is its heading
     std::vector<std::string> maps;
 
 public:

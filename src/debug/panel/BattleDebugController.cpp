@@ -26,7 +26,7 @@ void BattleDebugController::Show(bool value, bool animate) {
         panel->SetPosition({x, panel->Position().y});
     Engine::Time().scale = value ? 0 : 1;
 
-    // What the tester types is no key of the scene below, and what he steers with is no letter of a search.
+    // The keyboard goes either to the panel's text fields or to the scene below, never to both.
     auto& pointer = Engine::Ui().pointer;
     if (value && !pointer.cover) pointer.cover = &Owner();
     if (!value && pointer.cover == &Owner()) pointer.cover = nullptr;

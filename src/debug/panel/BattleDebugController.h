@@ -6,7 +6,7 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/graphics/Image.h"
 
-/// Slides the debug panel in from the right edge, over any scene. While it is open the game's clock stands.
+/// Slides the debug panel in from the right edge, over any scene. The game's clock stops while it is open.
 class BattleDebugController : public Component {
 public:
     void Show(bool value, bool animate);
@@ -24,8 +24,8 @@ public:
     CALLS(ToggleShow)
 };
 
-/// Shows one page of the panel at a time. All of them begin active and start before this does, since some have work
-/// that can't wait for their tab: the log listens from the first moment.
+/// Shows one page of the panel at a time. All pages start active, before this component's OnStart: the log, for
+/// example, must record from the beginning.
 class DebugTabs : public Component {
 public:
     void Choose(int index);

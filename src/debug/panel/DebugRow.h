@@ -5,7 +5,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "engine/world/Object.h"
 
-/// One more row of a list: a copy of its hidden original, called by the words that it shows. Without a parent it stands
+/// Adds a row to a list: a copy of its hidden original, whose name and text are `words`. Without a parent it is placed
 /// beside the original.
 inline Object& AddDebugRow(const Object& original, const std::string& words, Object* parent = nullptr) {
     auto& row = original.Copy(parent ? parent : original.Parent());

@@ -4,7 +4,7 @@
 
 #include "engine/world/Object.h"
 
-/// A page of the debug panel. Only one that is active hears of it.
+/// A page of the debug panel. Only active pages are notified when the panel opens or closes.
 class IDebugPanelEvents {
 public:
     virtual ~IDebugPanelEvents() = default;
@@ -12,25 +12,25 @@ public:
     virtual void OnPanelEnable() = 0;
     virtual void OnPanelDisable() {}
 
-    /// Tells all pages at and below that object.
+    /// Notifies all pages at and below that object.
     static void Tell(const Object&, bool isOpen);
 };
 
-/// Holds the one debug panel, which outlives the scenes and also a reset of the game.
+/// Holds the only debug panel, which survives changes of scenes and a reset of the game.
 struct DebugView {
     static inline Ref<Object> instance;
 
-    /// Does nothing when it stands already.
+    /// Does nothing when there is a panel already.
     static void Setup();
-    /// Closes it, after a command.
+    /// Closes the panel; called after a command.
     static void Close();
 
-    /// A reset drops every listener of the game's channels and counters. This one subscribes now, and after each.
+    /// Subscribes now and again after each reset of the game, which drops all listeners.
     static void Listen(Component& page, std::function<Handle()> subscribe);
     static void ListenAgain();
 };
 
-/// Takes its object out of the game of everybody who isn't a tester.
+/// Destroys its object unless the player is a tester.
 class RemoveOnProduction : public Component {
 public:
     void OnCreate() override;

@@ -14,7 +14,7 @@ void ManualSceneVariantSelector::SelectIndex(int idx) {
     Complete();
 }
 
-// ---- slots
+// ---- ManualSectionSelector
 
 void ManualSectionSelector::OnStart() {
     w1->SetActive(true);
@@ -67,7 +67,7 @@ void ManualSectionSelector::All() {
 }
 
 void ManualSectionSelector::Complete() {
-    if (ResultSequence && ResultSequence->empty()) ResultSequence.reset();  // a map can't be made of nothing
+    if (ResultSequence && ResultSequence->empty()) ResultSequence.reset();  // nothing was chosen: play as usual
     completed = true;
 }
 

@@ -7,7 +7,7 @@
 #include "engine/flow/Routine.h"
 #include "engine/world/Object.h"
 
-/// A screen that holds a tester's battle back until he has chosen what its map is made of.
+/// A screen that makes a tester's battle wait until the parts of its map are chosen.
 class ManualSelector : public Component {
 public:
     Routine Execute();
@@ -16,10 +16,10 @@ public:
     bool completed = false;
 };
 
-/// For a map whose sections stand in the scene: which variant of each is played.
+/// For maps whose sections are all in the scene: chooses which variant of each is played.
 class ManualSceneVariantSelector : public ManualSelector {
 public:
-    std::optional<int> Selected;  ///< none: as in any battle
+    std::optional<int> Selected;  ///< none: chosen as usual
 
     void SelectIndex(int idx);
     void SelectRandom() { Complete(); }
@@ -28,17 +28,17 @@ public:
     CALLS(SelectIndex, SelectRandom)
 };
 
-/// For a map of slots: which sections are played, and in which order.
+/// For maps made of slots: chooses which sections are played, and in which order.
 class ManualSectionSelector : public ManualSelector {
 public:
     using Slots = std::vector<Ref<MapItemSection>>;
 
-    Slots Sections;                                    ///< the fixed ones that are left, in their order
-    std::vector<std::pair<Ref<Object>, Slots>> Pools;  ///< and what is left of each pool
-    std::optional<Slots> ResultSequence = Slots();     ///< none: as in any battle
+    Slots Sections;                                    ///< fixed sections that aren't chosen yet, in order
+    std::vector<std::pair<Ref<Object>, Slots>> Pools;  ///< the same for each pool of sections
+    std::optional<Slots> ResultSequence = Slots();     ///< none: chosen as usual
     bool ForceFirstRun = false, IsFirstPlay = false;
 
-    /// All that lies below the root of a map. A slot that is only a link plays something of its pool.
+    /// Offers all sections below the root of a map. A slot that is only a link plays a section of its pool.
     void Offer(const Object& root);
 
     void ByDefault();
@@ -51,11 +51,11 @@ public:
 
     void SelectSection(MapItemSection&);
     void BuildList();
-    /// What the map would play next; nullptr when no fixed section is left.
+    /// The section that the map would play next; nullptr when no fixed section is left.
     MapItemSection* GetRecomendation() const;
     Slots GetAllAvailable() const;
     bool SectionExistsInPools(const MapItemSection*) const;
-    /// All but its first child, the original of the rows.
+    /// Removes all children but the first, which is the original of the rows.
     static void ClearContainer(Object& container);
 
     void OnStart() override;
@@ -63,7 +63,7 @@ public:
 private:
     void ForgetEmptyPools();  // and the links to them
 
-    Ref<Object> w1, w2;  // the ways to choose, and the lists of the one by hand
+    Ref<Object> w1, w2;  // first page: how to choose; second page: lists for choosing by hand
     Ref<Object> allItemsContent, allItemsContentTemplate, selectedItemsContent, selectedItemsContentTemplate;
     Ref<Object> manualSelectDefaultButton;
     Ref<MapItemSection> currentRecomendation;

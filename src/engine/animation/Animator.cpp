@@ -16,7 +16,7 @@ void RegisterAnimation(Types& types) {
 
 // ---- parameters
 
-/// They stand from the first question on: whoever steers the body may be created before it.
+/// The values are made at their first use: other components may set parameters before this one is created.
 std::vector<float>& Animator::Values() {
     if (values.empty() && motions)
         for (auto& [name, parameter] : motions->parameters) values.push_back(parameter.initial);
@@ -68,7 +68,7 @@ bool Animator::IsOver(const Track& track) {
     return !track.clip || (!track.clip->loop && track.time >= track.clip->length);
 }
 
-/// Whether the trigger is set; it then isn't any more.
+/// Whether the trigger is set. Clears it.
 bool Animator::Take(int trigger) {
     return trigger >= 0 && std::exchange(Values()[std::size_t(trigger)], 0.f) > 0.5f;
 }
@@ -110,7 +110,7 @@ void Animator::Step(Track& track, const Motions::States& states, float passed) {
     auto* before = track.state;
     int entries = track.entries;
     if (before != &single || (IsOver(track) && motions)) Choose(track, states);
-    if (!track.clip || track.state != before || track.entries != entries) return;  // a new one starts with this frame
+    if (!track.clip || track.state != before || track.entries != entries) return;  // a new state begins at time 0
     double from = track.time;
     track.time += passed * track.state->speed.Now(Values());
     if (!track.clip->loop) track.time = std::min(track.time, double(track.clip->length));
@@ -150,7 +150,7 @@ std::vector<Pose::Joint> Animator::Joints() const {
 
 // ---- events
 
-/// Calls every event after `from`, up to and with `to`. Any of them may change what plays, or destroy the object.
+/// Calls every event later than `from` and not later than `to`. An event may change the state, or destroy the object.
 void Animator::Land(Track& track, double from, double to) {
     auto clip = track.clip;
     int entries = track.entries;

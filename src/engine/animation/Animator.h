@@ -4,53 +4,55 @@
 #include "engine/base/Signal.h"
 #include "engine/world/Component.h"
 
-/// Plays the motions of a body. The events of its clips land whether it is drawn or not, each once, however long the
-/// frame: attacks depend on them. Parameters that the body doesn't have read 0, and setting them does nothing.
+/// Plays the motions of a body. Clip events are called whether the body is drawn or not, and exactly once, however long
+/// the frame: attacks depend on them. Unknown parameters read 0, and setting them does nothing.
 class Animator : public Component {
 public:
-    void Set(std::string_view parameter, float value);  ///< a flag is on or off
-    /// Most of the way there in `damping` seconds; to be called each frame.
+    void Set(std::string_view parameter, float value);  ///< for a flag: 1 is on, 0 is off
+    /// Moves a parameter towards `value`, most of the way in `damping` seconds. Call it each frame; `passed` is the
+    /// frame's time.
     void SetDamped(std::string_view parameter, float value, float damping, float passed);
     void Trigger(const std::string& parameter) { Set(parameter, true); }
     float Number(std::string_view parameter);
     bool Flag(std::string_view parameter) { return Number(parameter) > 0.5f; }
 
-    /// The clip of a state; none gives its own back. What plays right now goes on.
+    /// Replaces the clip of a state; nullptr restores the original one. What plays right now continues.
     void ReplaceClip(const std::string& state, std::shared_ptr<Clip>);
     float ClipLength(const std::string& state) const;
 
-    /// One clip from its beginning, instead of the states; they go on when it is over. Without any it stays in its last
-    /// pose.
+    /// Plays one clip from its beginning instead of the states, which continue afterwards. Without any states, the body
+    /// stays in the clip's last pose.
     void PlayClip(std::shared_ptr<Clip>);
-    /// A clip is on its way, and not paused.
+    /// Whether a clip is playing: neither paused nor over.
     bool IsPlaying() const { return !paused && !IsOver(base); }
 
     float playbackSpeed = 1;
     bool paused = false;
-    bool realTime = false;  ///< for what moves while the game stands still
+    bool realTime = false;  ///< runs on real time, so also while the game's clock is stopped
 
     const std::string& State() const { return base.name; }
-    /// 1 at the end of its clip; one that loops counts on.
+    /// How far the state is through its clip: 1 at the end. A looping clip counts on, so 2.5 is in the middle of the
+    /// third round.
     float StateTime() const { return base.clip ? float(base.time) / base.clip->length : 0; }
     Signal<const std::string&> entered, exited;
-    Signal<const std::string&, float> stepped;  ///< with its time, as StateTime gives it
+    Signal<const std::string&, float> stepped;  ///< raised each frame, with the state's name and its StateTime
 
     const ::Pose& Pose() const { return base.clip ? base.clip->At(float(base.time)) : ::Pose::AtRest(); }
     Bend Whole() const;
-    /// All joints that aren't at rest, smoothly, `whole` among them.
+    /// All joints that aren't at rest, `whole` among them, interpolated to the exact time.
     std::vector<::Pose::Joint> Joints() const;
 
     void OnLateFrame() override;
     void OnDisable() override;
 
 private:
-    /// What plays on one level; a second one plays on top.
+    /// What plays on one of the two layers: `base`, or `over` on top of it.
     struct Track {
         const Motions::State* state = nullptr;
         std::string name;
         std::shared_ptr<Clip> clip;
         double time = 0;
-        int entries = 0;  // tells whether an event has changed what plays
+        int entries = 0;  // counts the states that ended: tells whether a clip event has changed the state
     };
     std::vector<float>& Values();
     bool Take(int trigger);
@@ -64,7 +66,7 @@ private:
     std::shared_ptr<Clip> ClipOf(const std::string& name, const Motions::State&) const;
 
     std::shared_ptr<Motions> motions;
-    Motions::State single;  // of PlayClip
+    Motions::State single;  // the state that PlayClip plays
     std::vector<float> values;
     Track base, over;
     std::vector<std::pair<std::string, std::shared_ptr<Clip>>> replaced;

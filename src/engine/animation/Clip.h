@@ -6,7 +6,7 @@
 #include "engine/flow/Curve.h"
 #include "engine/world/Assets.h"
 
-/// One movement of a body: where its joints are at some moments, and what happens at which:
+/// One movement of a body: the poses of its joints at some moments, and the events on the way:
 ///
 ///     length: 0.8
 ///     events: [{at: 0.45, call: OnAttack}]
@@ -24,7 +24,7 @@ public:
     struct Event {
         float at = 0;
         std::string call, text;
-        bool always = false;  ///< also when the clip is cut short
+        bool always = false;  ///< also called when the clip is interrupted before it
         FIELDS(Event, at, call, text, always)
     };
     struct Moment {
@@ -38,12 +38,12 @@ public:
     std::vector<Event> events;
     std::vector<Moment> poses;
 
-    /// Joints go in steps, the whole smoothly: a kept picture can be moved and squashed, but a bent arm needs a new
-    /// one.
+    /// So often a second the joints in At() change, since each of its poses needs a picture of its own. `whole` runs
+    /// smoothly: it only moves and stretches that picture.
     static constexpr float StepsPerSecond = 20;
     const Pose& At(float time) const;
     Bend Whole(float time) const;
-    /// All that it moves, smoothly, `whole` among them.
+    /// All joints that the clip moves, `whole` among them, interpolated to the exact time.
     std::vector<Pose::Joint> Joints(float time) const;
 
     void OnLoad() override;
@@ -51,7 +51,7 @@ public:
     FIELDS(Clip, length, loop, sparse, events, poses)
 
 private:
-    /// The curves of a bend's ten numbers; those that never change have none.
+    /// The curves of one joint, for each of the ten numbers of its Bend; a number that stays at rest has an empty one.
     struct Path {
         std::string joint;
         Curve numbers[10];

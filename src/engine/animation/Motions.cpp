@@ -44,7 +44,7 @@ void Motions::OnLoad() {
     for (auto& [name, state] : over) Resolve(name, state);
 }
 
-/// "Speed > 1", "IsRun", "not IsRun"
+/// Reads one part of a condition: "Speed > 1", "IsRun", "not IsRun".
 static Motions::Condition::Part ReadPart(const std::string& text) {
     static const std::map<std::string, Test> tests{{">", Test::Above}, {"<", Test::Below}, {"within", Test::Within}};
     Motions::Condition::Part part;

@@ -2,7 +2,7 @@
 
 #include "engine/animation/Clip.h"
 
-/// What a body does and when: of its states, the first that holds is played.
+/// The animation states of a body: the first one whose condition holds is played.
 ///
 ///     parameters: {IsDead: false, IsRun: false, Speed: 1, AttackSpeed: 1, Attack: trigger, TakeDamage: trigger}
 ///     states:

@@ -7,16 +7,16 @@
 
 #include "engine/data/Type.h"
 
-/// How a part of a body stands against its rest. In clips `squash: 0.7` makes it that much lower and wider instead of a
-/// scale: nothing living loses its volume.
+/// How a part of a body differs from its place at rest. Clips may write `squash: 0.7` instead of a scale: that much
+/// lower, and wider in return, so that the volume stays the same.
 struct Bend {
     glm::vec3 move{0};
     glm::vec3 turn{0};  ///< degrees
     glm::vec3 scale{1};
-    float opacity = 1;  ///< only on a canvas
+    float opacity = 1;  ///< only used on a canvas
 
     bool operator==(const Bend&) const = default;
-    /// Both at once.
+    /// Both bends combined.
     Bend With(const Bend&) const;
 };
 
@@ -25,8 +25,8 @@ struct Describe<Bend> {
     static Type Make();
 };
 
-/// The joints of a body at one moment; those that aren't named are at rest. Clips make theirs when they load, and the
-/// same moment always gives the same pose at the same address, so a picture of it can be kept.
+/// The joints of a body at one moment; those that aren't named are at rest. Clips create their poses on loading, and
+/// the same moment always gives the same pose at the same address, so that its picture can be cached.
 struct Pose {
     struct Joint {
         std::string name;

@@ -5,7 +5,7 @@
 #include <glm/glm.hpp>
 #include <limits>
 
-/// Equal but for what rounding does to floats.
+/// Whether two numbers are equal apart from rounding errors.
 inline bool Approximately(float a, float b) {
     return std::abs(a - b) <
            std::max(1e-6f * std::max(std::abs(a), std::abs(b)), 8 * std::numeric_limits<float>::denorm_min());

@@ -9,11 +9,12 @@ class IDisposable {
 public:
     virtual ~IDisposable() = default;
     virtual void Dispose() = 0;
-    /// Its owner is going: nothing of it may be called any more, not even by an event that is being told right now.
+    /// Called when the owner is being destroyed: from now on nothing may call it, not even a signal that is being
+    /// raised.
     virtual void DisposeWithOwner() { Dispose(); }
 };
 
-/// Knows something under way. Dropping the handle ends nothing; an empty one is fine wherever handles are kept.
+/// Refers to something under way. Dropping the handle doesn't end it; an empty handle is accepted wherever handles are.
 using Handle = std::shared_ptr<IDisposable>;
 
 /// Keeps handles and ends them all with its owner.

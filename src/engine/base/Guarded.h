@@ -2,8 +2,8 @@
 
 #include "engine/base/Log.h"
 
-/// Does work whose failure must not stop its caller: what it throws is logged. `whose` is a few words, or something
-/// that can `Describe()` itself and is asked only then.
+/// Does work whose failure must not stop its caller: what it throws is logged. `whose` names the work in the log: a few
+/// words, or an object whose `Describe()` is called only then.
 template <class Whose, class Work>
 void Guarded(const Whose& whose, Work&& work) {
     try {

@@ -18,7 +18,7 @@ void Log::SetListener(Listener listener) {
     CurrentListener() = std::move(listener);
 }
 
-/// Marks of colours are for the game's own labels.
+/// The terminal can't show the colour marks that texts have for the game's own labels.
 static std::string WithoutColours(std::string_view text) {
     std::string plain;
     while (!text.empty()) {

@@ -6,7 +6,7 @@
 
 enum class LogLevel { Info, Warning, Error };
 
-/// The one log: to the terminal, and to whoever listens (tests, the debug panel).
+/// The game's log. It goes to the terminal, or to a listener (tests, the debug panel).
 class Log {
 public:
     static void Info(std::string_view text) { Write(LogLevel::Info, text); }
@@ -16,7 +16,7 @@ public:
     static void Caught(std::string_view where);
 
     using Listener = std::function<void(LogLevel, std::string_view)>;
-    /// Replaces the one listener; an empty one gives the terminal back.
+    /// Sends all messages to this listener instead of the terminal; an empty one restores the terminal.
     static void SetListener(Listener);
 
 private:

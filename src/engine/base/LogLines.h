@@ -5,6 +5,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/Signal.h"
 
-/// Every message that the main thread logs, for any number of listeners; the terminal gets it all the same. What a
-/// listener logs himself isn't told again.
+/// Raised for every message that the main thread logs, in addition to the usual output. Messages that a listener logs
+/// itself aren't raised again.
 Signal<LogLevel, std::string_view>& LogLines();

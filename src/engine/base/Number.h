@@ -7,7 +7,7 @@
 #include <optional>
 #include <string_view>
 
-/// Cuts toward zero; what doesn't fit becomes the nearest number that does, and "not a number" becomes 0.
+/// Rounds toward zero. A number out of range becomes the nearest `int`, and "not a number" becomes 0.
 inline int ToInt(double number) {
     if (std::isnan(number)) return 0;
     if (number >= std::numeric_limits<int>::max()) return std::numeric_limits<int>::max();
@@ -15,12 +15,12 @@ inline int ToInt(double number) {
     return int(number);
 }
 
-/// To the nearest whole number; a half goes to the even one.
+/// Rounds to the nearest whole number; a half goes to the even one.
 inline int RoundToInt(double number) {
     return ToInt(std::nearbyint(number));
 }
 
-/// For sums of numbers that a save or a server gave, which may be any: what doesn't fit wraps around.
+/// Adds numbers from a save or a server, which may be any: an overflow wraps around.
 template <std::signed_integral T>
 T WrappingSum(T a, std::type_identity_t<T> b) {
     return T(std::make_unsigned_t<T>(a) + std::make_unsigned_t<T>(b));

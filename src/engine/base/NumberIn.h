@@ -4,8 +4,9 @@
 #include <optional>
 #include <string_view>
 
-/// The number that the whole text is, as a machine writes it: no spaces, no plus. Nothing for any other text, or when
-/// it doesn't fit into a `T`. A whole number may be given its base. For what people write, see `ParseNumber`.
+/// Reads a text that is nothing but a number, as programs write it: no spaces, no plus. Nothing for any other text, or
+/// when the number doesn't fit into a `T`. Whole numbers may be given a base. For numbers written by people, see
+/// `ParseNumber`.
 template <class T>
 std::optional<T> NumberIn(std::string_view text, auto... base) {
     T number{};

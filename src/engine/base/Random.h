@@ -3,14 +3,14 @@
 #include <cstdint>
 #include <random>
 
-/// The game's one source of chance.
+/// The game's random numbers.
 class Random {
 public:
     void Seed(std::uint64_t seed) { engine.seed(seed); }
     int Range(int from, int below) {
         return below <= from ? from : from + int(engine() % std::uint64_t(std::int64_t(below) - from));
     }
-    /// Both ends can come up.
+    /// Both ends are included.
     float Range(float from, float to) { return from + (to - from) * Part(); }
     /// 0 to 1, both ends included.
     float Part() { return float(engine() >> 40) / float((1 << 24) - 1); }

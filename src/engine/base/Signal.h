@@ -6,13 +6,13 @@
 #include "engine/base/Disposable.h"
 #include "engine/base/Log.h"
 
-/// An event with listeners, called at once and in the order in which they subscribed. During a call a listener may
-/// leave, join, raise the signal again or destroy whatever holds it; who joins is called from the next time on.
+/// An event that calls its listeners at once, in the order in which they subscribed. During a call a listener may
+/// subscribe, unsubscribe, raise the signal again or destroy its owner; new listeners are called from the next time on.
 template <class... Args>
 class Signal {
 public:
     Signal() = default;
-    Signal(const Signal&) {}  // a copied thing starts without listeners
+    Signal(const Signal&) {}  // a copy starts without listeners
     Signal& operator=(const Signal&) { return *this; }
 
     Handle Subscribe(std::function<void(Args...)> call) {

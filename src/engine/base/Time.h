@@ -2,21 +2,21 @@
 
 #include <cstdint>
 
-/// The clocks of the game. Everything that waits or moves reads them, so whoever steps them owns the time.
+/// The clocks of the game. All that waits or moves goes by them, so whoever calls Advance() controls the time.
 class Time {
 public:
-    float scale = 1;  ///< how fast the game's clock runs; 0 stands still
+    float scale = 1;  ///< speed of the game's clock; 0 stops it
 
-    double Game() const { return game; }  ///< seconds, scaled
-    double Real() const { return real; }  ///< seconds, never scaled
+    double Game() const { return game; }  ///< seconds of game time, whose speed is `scale`
+    double Real() const { return real; }  ///< seconds of real time
     float Delta() const { return delta; }
     float RealDelta() const { return realDelta; }
     std::int64_t Frame() const { return frame; }
 
-    /// Milliseconds since 1970, UTC: the device's clock, or the one that was set, going on with the frames.
+    /// Milliseconds since 1970, UTC: the device's clock, or the time that was set, which then advances with the frames.
     std::int64_t WallClock() const;
     void SetWallClock(std::int64_t milliseconds);
-    /// Seconds since the program began, however long its frames took. To report, not to wait by.
+    /// Real seconds since the program began, independent of frames. For reports only, not for waiting.
     static double SinceProgramStart();
 
     void Advance(float seconds);

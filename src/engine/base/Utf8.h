@@ -4,7 +4,7 @@
 
 constexpr char32_t brokenCharacter = 0xfffd;
 
-/// Takes the first character off a text. What isn't UTF-8 gives the replacement character, byte by byte.
+/// Removes the first character from a UTF-8 text and returns it. Each invalid byte gives the replacement character.
 inline char32_t TakeCharacter(std::string_view& text) {
     auto byte = [&](std::size_t i) { return static_cast<unsigned char>(text[i]); };
     unsigned char first = byte(0);

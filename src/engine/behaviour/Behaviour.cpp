@@ -13,7 +13,7 @@ class BehaviourReader {
 public:
     BehaviourReader(Behaviour& behaviour, Reading& how) : behaviour(behaviour), how(how) {}
 
-    /// Nothing when the node can't be: the rest of the tree does without it.
+    /// Nothing when the node is invalid: the rest of the tree works without it.
     std::optional<TreeNode> ReadNode(const Value& from) {
         if (from.IsText()) return ReadTask(from.AsText(), Value(), from);
         std::optional<TreeNode> node;
@@ -92,7 +92,7 @@ private:
         return node;
     }
 
-    /// Its variable stands from now on, of the kind that the first task wants.
+    /// Declares the variable that a parameter names, with the type that its first task needs.
     void Declare(SharedParameter& parameter, const std::string& task, const Value& where) {
         TreeVariables ofAll;
         try {

@@ -42,7 +42,7 @@ void BehaviourTree::OnEnable() {
 
 void BehaviourTree::OnDisable() {
     Stop();
-    if (Aside::Holds(Owner())) EndRoutines();  // its tasks are over, and none of theirs may go on later
+    if (Aside::Holds(Owner())) EndRoutines();  // a scene put aside keeps its routines, but not those of ended tasks
 }
 
 void BehaviourTree::OnFrame() {

@@ -6,11 +6,11 @@
 /// Runs a behaviour on its object, one tick a frame.
 class BehaviourTree : public Component {
 public:
-    /// From its beginning; while it runs, nothing happens.
+    /// Starts the tree from its beginning; does nothing while it runs.
     void Start();
-    /// The tasks that run are ended.
+    /// Stops the tree and ends the tasks that run.
     void Stop();
-    /// A tree that came to its end doesn't run any more.
+    /// Whether the tree runs. It no longer does after it has come to its end.
     bool IsRunning() const { return running; }
 
     const std::shared_ptr<Behaviour>& Current() const { return behaviour; }
@@ -31,7 +31,7 @@ private:
 
     std::shared_ptr<Behaviour> behaviour;
     std::unique_ptr<TreeNode> root;
-    std::vector<std::unique_ptr<TreeNode>> retired;  // a task may have changed the behaviour that it belongs to
+    std::vector<std::unique_ptr<TreeNode>> retired;  // replaced trees: one of their tasks may still be running
     bool running = false;
 
 public:

@@ -2,7 +2,7 @@
 
 #include "engine/behaviour/TreeTask.h"
 
-/// Asks a variable: `FlagIs: {flag: $Hit}`.
+/// Succeeds when a variable has this value: `FlagIs: {flag: $Hit}`.
 class FlagIs : public TreeTask {
 public:
     TaskStatus OnTick() override { return *flag == value ? TaskStatus::Success : TaskStatus::Failure; }
@@ -15,7 +15,7 @@ public:
     FIELDS(FlagIs, flag, value)
 };
 
-/// Writes one: `SetFlag: {flag: $Hit, value: false}`.
+/// Sets a variable: `SetFlag: {flag: $Hit, value: false}`.
 class SetFlag : public TreeTask {
 public:
     void OnStart() override { flag.Set(value); }

@@ -4,16 +4,16 @@
 #include "engine/data/Data.h"
 #include "engine/data/Forms.h"
 
-/// What all shared parameters have in common: the variable that the tree's file names.
+/// The base of all Shared parameters: the name of the variable, as the tree's file gives it.
 class SharedParameter {
 public:
     static constexpr const char* TypeName = "shared parameter";
 
     virtual ~SharedParameter() = default;
-    /// Connects it to its variable, if it names one. Throws when that is of another kind.
+    /// Connects the parameter to its variable, if it names one. Throws when the variable has another type.
     void BindTo(TreeVariables& ofTree, TreeVariables& ofAll);
 
-    std::string name;  ///< "Target", "global.SectionCenter"; empty: it has a value of its own
+    std::string name;  ///< the variable, "Target" or "global.SectionCenter"; empty: it has a value of its own
 
 protected:
     virtual void Connect(TreeVariables&, const std::string& name) = 0;

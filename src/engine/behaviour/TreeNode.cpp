@@ -37,7 +37,7 @@ TaskStatus TreeNode::Tick() {
         if (task) started = Call(&TreeTask::OnStart);
     }
     auto status = !running ? Inactive : !started ? Failure : task ? TickTask() : rule->step(*this);
-    if (!running) return Inactive;  // it stopped its own tree
+    if (!running) return Inactive;  // the task has stopped its own tree
     if (status != Running) Stop();
     return status;
 }
@@ -56,7 +56,7 @@ bool TreeNode::ConditionHolds() {
     return status == Success;
 }
 
-/// A task that fails in its own way counts as failed, and says why the first time.
+/// Logs what a task has thrown, but only the first time. The task counts as failed.
 void TreeNode::Complain() {
     if (!std::exchange(complained, true)) Log::Caught(task->Tree().Describe() + ", " + taskName);
 }
@@ -88,7 +88,7 @@ void TreeNode::TellRunning(const std::function<void(TreeTask&)>& tell) {
 
 // ---- rules
 
-/// One after the other, until one fails.
+/// Runs the children one after the other, until one fails.
 TaskStatus TreeNode::Sequence(TreeNode& node) {
     for (; node.at < node.children.size(); ++node.at) {
         auto status = node.children[node.at].Tick();
@@ -97,7 +97,8 @@ TaskStatus TreeNode::Sequence(TreeNode& node) {
     return Success;
 }
 
-/// The first that doesn't fail. One with a condition takes over from those below it as soon as the condition holds.
+/// Runs the first child that doesn't fail. One with a condition takes over from those below it as soon as its condition
+/// holds.
 TaskStatus TreeNode::Selector(TreeNode& node) {
     for (std::size_t i = 0; i < node.at; ++i) {
         auto& above = node.children[i];
@@ -112,14 +113,15 @@ TaskStatus TreeNode::Selector(TreeNode& node) {
     return Failure;
 }
 
-/// One of them, by chance.
+/// Runs one child, chosen by chance.
 TaskStatus TreeNode::Random(TreeNode& node) {
     if (node.children.empty()) return Failure;
     if (node.rounds++ == 0) node.at = std::size_t(Engine::Random().Range(0, int(node.children.size())));
     return node.children[node.at].Tick();
 }
 
-/// All at once, until all have succeeded or one fails; `until: any` has succeeded, or `until: first` is over.
+/// Runs all children at once, until all have succeeded or one has failed. With `until: any`, one success is enough;
+/// with `until: first`, only the first child counts.
 TaskStatus TreeNode::Parallel(TreeNode& node) {
     for (auto& child : node.children)
         if (child.result == Running) {
@@ -137,7 +139,7 @@ TaskStatus TreeNode::Parallel(TreeNode& node) {
     return someRun ? Running : otherwise;
 }
 
-/// For good, so many `times`, or `until: success` or `until: failure`. A new round starts with the next tick.
+/// Repeats its child: endlessly, so many `times`, or until it succeeds or fails. A new round starts with the next tick.
 TaskStatus TreeNode::Repeat(TreeNode& node) {
     auto status = node.children.front().Tick();
     if (status == Running || status == Inactive) return status;

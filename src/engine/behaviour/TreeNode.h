@@ -5,7 +5,7 @@
 
 #include "engine/behaviour/TreeTask.h"
 
-/// One place in a behaviour tree: a task, or a rule for the nodes below it. Each tick goes on where the last one
+/// A node of a behaviour tree: a task, or a rule for the nodes below it. Each tick continues where the last one
 /// stopped.
 class TreeNode {
 public:
@@ -14,26 +14,26 @@ public:
         TaskStatus (*step)(TreeNode&);
         bool oneChild;
     };
-    /// "sequence", "selector", "repeat" ...; nullptr when there is none of that name.
+    /// Finds "sequence", "selector", "repeat" ...; nullptr when there is no rule of that name.
     static const Rule* FindRule(std::string_view name);
 
-    /// `Inactive` when the tree was stopped from inside.
+    /// Returns `Inactive` when one of its tasks has stopped the tree.
     TaskStatus Tick();
     void Stop(bool aborted = false);
     void TellRunning(const std::function<void(TreeTask&)>&);
-    /// A node of its own for one tree, with its tasks created and bound.
+    /// A copy of the node for one tree, with tasks of its own that are bound to the tree's variables.
     TreeNode CopyFor(BehaviourTree&) const;
     void EachShared(const std::function<void(SharedParameter&)>&);
 
-    const Rule* rule = nullptr;  ///< nullptr: a task
+    const Rule* rule = nullptr;  ///< nullptr when the node is a task
     std::vector<TreeNode> children;
-    std::unique_ptr<TreeNode> condition;  ///< it runs only as long as this holds
+    std::unique_ptr<TreeNode> condition;  ///< the node runs only as long as this holds
     std::string until;
     int times = 0;
 
     std::string taskName;
     std::unique_ptr<TreeTask> task;
-    void* self = nullptr;  // the task, as its own class
+    void* self = nullptr;  // the address of `task` as its own class, which `type` describes
     const Type* type = nullptr;
 
 private:
@@ -54,5 +54,5 @@ private:
     bool running = false, held = false, complained = false;
     std::size_t at = 0;
     int rounds = 0;
-    TaskStatus result = TaskStatus::Running;  // beside others: what it came to
+    TaskStatus result = TaskStatus::Running;  // below a `parallel` node: how this one ended
 };

@@ -14,7 +14,7 @@ public:
     using Family = TreeTask;
     virtual ~TreeTask() = default;
 
-    /// When its file is read: throws for parameters that can have no result.
+    /// Called when the tree's file is read: throws for parameters that make no sense.
     virtual void Check() const {}
     virtual void OnCreate() {}  ///< once, before its tree first runs
     virtual void OnStart() {}   ///< each time it begins
@@ -30,7 +30,7 @@ public:
 protected:
     BehaviourTree& Tree() const { return *tree; }
     Object& Owner() const;
-    /// On the tree's component: it goes on when this task ends or is interrupted.
+    /// Runs a routine on the tree's component, so that it continues when this task ends or is interrupted.
     RoutineHandle Run(Routine);
 
 private:

@@ -60,7 +60,8 @@ static float SingleOf(double number) {
     return float(number);
 }
 
-/// Those that were met in this run. In an enumeration each stands as `firstForeign` and its place here.
+/// The unknown names of enumerators that were read in this run. An enumeration holds each as `firstForeign` plus its
+/// index here.
 static std::vector<std::string>& ForeignNames() {
     struct Names {
         std::vector<std::string> all;
@@ -120,7 +121,7 @@ static void ReadRecord(const Value& from, void* to, const Type& type, Reading& h
     }
 }
 
-/// An asset that isn't there is told and left out: it would stay in the list as a hole.
+/// A missing asset is reported and left out; otherwise the list would have a nullptr in its place.
 static void ReadAssetList(Value::List items, void* to, const Type& type, Reading& how) {
     type.reset(to);
     for (std::size_t i = 0; i < items.size(); ++i) {
@@ -138,7 +139,7 @@ static void ReadList(const Value& from, void* to, const Type& type, Reading& how
     auto& items = from.AsList();
     if (how.onProblem && type.element().name == "asset") return ReadAssetList(items, to, type, how);
     type.reset(to);
-    for (std::size_t i = 0; i < items.size(); ++i) type.add(to);  // all first: references among them keep their place
+    for (std::size_t i = 0; i < items.size(); ++i) type.add(to);  // adds all first, since adding changes addresses
     for (std::size_t i = 0; i < items.size(); ++i) ReadInto(items[i], type.at(to, i), type.element(), how);
 }
 

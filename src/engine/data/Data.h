@@ -10,18 +10,18 @@
 
 /// How values are read into described records.
 struct Reading {
-    std::string document;  ///< named in every message
+    std::string document;  ///< the file's name, for messages
     bool strict = false;   ///< unknown and doubled keys are problems (content), not ignored (saves)
     bool missingIsEmpty =
         false;  ///< a member that the text lacks becomes zero or empty, whatever the record starts with
-    /// What only another version of the game knows, an enumerator or a field of a saved record, is no problem. It is
-    /// written again as it came.
+    /// Accepts what only another version of the game knows: an enumerator, or a field of a saved record. It is kept,
+    /// and written again unchanged.
     bool keepsForeign = false;
 
-    /// When set, hears each problem, and the field in question keeps its value. Otherwise the first one is thrown.
+    /// Called for each problem; the field in question then keeps its value. Without it, the first problem is thrown.
     std::function<void(std::string)> onProblem;
 
-    /// References found on the way; they can be bound once every object stands.
+    /// References that were read. They can be bound once all objects exist.
     struct Binding {
         void* reference;
         const Type* type;
@@ -34,10 +34,10 @@ struct Reading {
 
 struct Writing {
     bool enumsAsNumbers = false;
-    bool emptyTextIsNull = false;  ///< for the text fields of records; an optional text says itself whether it is there
+    bool emptyTextIsNull = false;  ///< writes empty text fields as null; an optional text is null when it isn't set
 };
 
-/// Reads a value into a described thing; what the text doesn't name keeps its value.
+/// Reads a value into a described object; fields that the text doesn't name keep their value.
 template <class T>
 void Read(const Value& from, T& to, Reading how = {}) {
     ReadInto(from, &to, TypeOf<T>(), how);

@@ -13,7 +13,7 @@
 namespace {
 
 constexpr std::size_t deepest = 200;         // nested lists and maps; our own documents stay below 30
-constexpr std::size_t mostValues = 500'000;  // a few lines of YAML can name one another into billions
+constexpr std::size_t mostValues = 500'000;  // a few lines of YAML that refer to each other can stand for billions
 
 /// Builds the value while the parser walks the text, without recursion.
 struct JsonReader : nlohmann::json_sax<nlohmann::json> {
@@ -62,7 +62,7 @@ struct JsonReader : nlohmann::json_sax<nlohmann::json> {
 
 Value Scalar(const YAML::Node& node) {
     auto& text = node.Scalar();
-    if (node.Tag() == "!") return text;  // it stood in quotes
+    if (node.Tag() == "!") return text;  // it was written in quotes
     if (text.empty() || text == "~" || text == "null") return {};
     if (text == "true") return true;
     if (text == "false") return false;

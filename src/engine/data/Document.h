@@ -5,8 +5,8 @@
 
 #include "engine/data/Value.h"
 
-/// Texts to values and back. A text that can't be read throws an Error that names the document and the line.
-/// Nothing in a text, however deep or long it nests, can do more harm than that.
+/// Convert texts to values and back. Text that can't be read throws an Error that names the document and the line. That
+/// is the worst that can happen, however deeply a text is nested.
 Value ParseJson(std::string_view text, std::string_view document);
 Value ParseYaml(std::string_view text, std::string_view document);
 

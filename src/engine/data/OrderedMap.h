@@ -8,7 +8,8 @@
 
 #include "engine/base/Error.h"
 
-/// A map that keeps the order in which its entries came. Entries keep their address until they are erased.
+/// A map that keeps its entries in the order in which they were added. Entries keep their address until they are
+/// erased.
 template <class K, class V>
 class OrderedMap {
 public:
@@ -24,7 +25,7 @@ public:
     OrderedMap(const OrderedMap& other) { *this = other; }
     OrderedMap(OrderedMap&&) noexcept = default;
     OrderedMap& operator=(OrderedMap&&) noexcept = default;
-    /// Entries that both maps have stay where they are and take the new value and place in the order.
+    /// Entries that both maps have keep their address, and take the other's value and place in the order.
     OrderedMap& operator=(const OrderedMap& other) {
         if (this == &other) return *this;
         for (auto& [key, value] : other) {

@@ -40,7 +40,7 @@ struct Type {
     std::size_t size = 0;
     bool isSigned = true;
 
-    // every kind: back to the starting value, copy
+    // every kind: resets to the initial value; copies
     void (*reset)(void*) = nullptr;
     void (*copy)(void* to, const void* from) = nullptr;
 
@@ -70,15 +70,15 @@ struct Type {
     // Reference: to an object, a component or a component's method
     /// Finds what the text names, among the objects of `file`; `holder` holds the reference. Returns what went wrong.
     std::string (*bind)(void* reference, const Value& text, Object& holder, Object& file) = nullptr;
-    /// After its tree was copied: points to the copy of what it pointed to.
+    /// After a tree of objects was copied: makes the reference point to the copy of its target.
     void (*follow)(void* reference) = nullptr;
-    mutable signed char holdsReferences = -1;  ///< here or deeper in; found out at the first copy
+    mutable signed char holdsReferences = -1;  ///< itself or anything inside it; -1: not known before the first copy
 
     /// Looks in the base's table too; `owner` is then moved to the base. Nullptr when there is none.
     const Field* FindField(std::string_view field, void*& owner) const;
     const Method* FindMethod(std::string_view method, void*& owner) const;
     const Enumerator* FindEnumerator(std::string_view enumerator) const;
-    /// Every field, the base's first, with its place.
+    /// Visits every field with its address, those of the base first.
     void EachField(void* owner, const std::function<void(const Field&, void* place)>&) const;
 };
 
@@ -146,7 +146,7 @@ Type MapType() {
     return type;
 }
 
-/// std::optional, and pointers that own a record of their own.
+/// The table of std::optional, and of pointers that own a record.
 template <class T>
 Type OptionalType() {
     using E = std::remove_cvref_t<decltype(*std::declval<T&>())>;
@@ -196,7 +196,7 @@ Type MakeType() {
     }
 }
 
-/// One method without an argument, or with one that a scene or a widget gives.
+/// Calls a method without an argument, or with one that a scene or a widget gives.
 template <auto method>
 struct Caller;
 template <class R, class C, class... Args, R (C::*method)(Args...)>
@@ -247,7 +247,7 @@ std::string NameOf(E value) {
     return std::to_string(std::int64_t(value));
 }
 
-/// Not so for any number that a save brings.
+/// Whether a value has a name. A number from a save may have none.
 template <class E>
     requires std::is_enum_v<E>
 bool IsEnumerator(E value) {
@@ -269,7 +269,7 @@ bool IsEnumerator(E value) {
 #define DESCRIBED_METHOD(method) {#method, ::described::Caller<&DescribedSelf::method>::Call},
 #define DESCRIBED_ENUMERATOR(name) {#name, std::int64_t(DescribedEnum::name)},
 
-/// Inside a class, where its fields may be seen: names those that content, saves and overrides may set.
+/// Inside a class, in a public part below its fields: names the fields that content, saves and overrides may set.
 #define FIELDS(Class, ...) DESCRIBED_RECORD(Class, (Class), __VA_ARGS__)
 /// The same for a class whose base is described too.
 #define FIELDS_WITH_BASE(Class, Base, ...) DESCRIBED_RECORD(Class, (Class, Base), __VA_ARGS__)
@@ -281,8 +281,8 @@ bool IsEnumerator(E value) {
         return ::described::RecordTypeOf<DESCRIBED_UNWRAP Classes>(#Class, {fields, std::size(fields) - 1});     \
     }
 
-/// For a record of a save. It also carries the fields that only another version of the game knows, wherever it is
-/// copied to, and they are written after its own.
+/// For a record of a save. It also keeps the fields that only another version of the game knows, copies them along, and
+/// writes them after its own.
 #define SAVED_FIELDS(Class, ...)   \
     Value::Map foreignFields = {}; \
     FIELDS(Class, __VA_ARGS__)

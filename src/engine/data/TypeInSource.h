@@ -2,8 +2,9 @@
 
 #include "engine/data/Type.h"
 
-/// For the few records that hold hundreds of others: their tables are compiled once, in one source file, and not
-/// wherever somebody reads or writes them. The first stands below the record, the second in its source.
+/// For the few records that hold hundreds of others: their tables are compiled once, in one source file, and not in
+/// every file that reads or writes them. TYPE_IN_SOURCE stands below the record, TYPE_OF_THIS_SOURCE in its source
+/// file.
 #define TYPE_IN_SOURCE(Class) \
     template <>               \
     const ::Type& TypeOf<Class>();

@@ -57,7 +57,7 @@ public:
     bool operator==(const Value& other) const;
 
     std::variant<std::monostate, bool, std::int64_t, float, double, std::string, List, Map> data;
-    int line = 0;  ///< where it stood in its document, from 1; 0 when it was made in code
+    int line = 0;  ///< its line in the document, from 1; 0 when it was made in code
 };
 
 struct Member {

@@ -79,7 +79,7 @@ void XmlWriter::NewLine() {
     written.append(2 * open.size(), ' ');
 }
 
-/// Line ends and tabs too: a reader would change them.
+/// Also escapes line ends and tabs, which a reader would change otherwise.
 void XmlWriter::Escape(std::string_view text) {
     for (char letter : text) switch (letter) {
             case '&':

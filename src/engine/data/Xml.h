@@ -11,13 +11,13 @@ struct xml_node_struct;
 }
 class XmlDocument;
 
-/// An element of a document that is being read, valid as long as that. Whatever fails throws an Error that names the
-/// document and the line.
+/// An element of an XmlDocument, valid as long as the document. Whatever fails throws an Error that names the document
+/// and the line.
 class XmlElement {
 public:
     std::string_view Name() const;
     std::string Text() const;
-    /// In their order.
+    /// Visits the child elements in document order.
     void EachChild(const std::function<void(const XmlElement&)>&) const;
 
     /// The field keeps its value when there is no such attribute.
@@ -37,7 +37,8 @@ private:
     pugi::xml_node_struct* node;
 };
 
-/// Read by what its bytes are, UTF-8 or UTF-16, whatever it declares. It doesn't keep a copy of them.
+/// A document that is read as UTF-8 or UTF-16, by what its bytes are and not by what it declares. They must stay valid
+/// as long as the document.
 class XmlDocument {
 public:
     XmlDocument(std::string_view bytes, std::string_view name);
@@ -54,17 +55,17 @@ private:
     std::string name;
 };
 
-/// Writes elements into each other, indented, in UTF-8.
+/// Writes nested XML elements, indented, in UTF-8.
 class XmlWriter {
 public:
     /// `declared`: the encoding that its first line names.
     explicit XmlWriter(std::string_view declared);
 
     XmlWriter& Open(std::string_view element);
-    /// Of the element that was just opened.
+    /// Adds an attribute to the element that was just opened.
     XmlWriter& Attribute(std::string_view name, std::string_view value);
     XmlWriter& Attribute(std::string_view name, int value);
-    XmlWriter& Attribute(std::string_view name, float value);  ///< as short as reads back the same
+    XmlWriter& Attribute(std::string_view name, float value);  ///< with the fewest digits that read back the same
     XmlWriter& Text(std::string_view);
     XmlWriter& Close();
 

@@ -15,7 +15,7 @@
 class Picture;
 struct SDL_Renderer;
 
-/// Collects shapes and pictures and draws them in their order, few calls for many of them. Coordinates are pixels,
+/// Collects shapes and pictures and draws them in their order, with few calls to the renderer. Coordinates are pixels,
 /// y down, unless a transform is set.
 class Batch {
 public:
@@ -24,7 +24,8 @@ public:
     Batch& operator=(const Batch&) = delete;
 
     using Shading = std::function<Colour(glm::vec2 corner)>;
-    /// A convex shape with a soft rim. Its colour runs from `heart`, anywhere inside, to each corner's own.
+    /// A convex shape with smooth edges. Its colour changes from `middle` at `heart`, any point inside, to `edge` at
+    /// the corners.
     void Shape(const Outline&, glm::vec2 heart, Colour middle, const Shading& edge);
     void Shape(const Outline&, Colour);
     /// A rectangle with round corners, its colour running down from `top` to `bottom`.
@@ -33,30 +34,32 @@ public:
     void Circle(glm::vec2 centre, float radius, Colour);
     /// Light or shadow: strongest in the middle, gone at its rim.
     void Glow(glm::vec2 centre, glm::vec2 radii, Colour);
-    /// Four corners in order, without a soft rim: for what lies edge to edge.
+    /// Four corners in order, without smooth edges: for shapes that join without a gap.
     void Quad(const std::array<glm::vec2, 4>& corners, const std::array<Colour, 4>& colours);
 
-    /// A picture, or the `part` of it given in its own pixels, tinted. Shown in its own size it lies on whole pixels.
+    /// A picture, or the `part` of it given in its own pixels, tinted. In its original size, it is aligned to whole
+    /// pixels.
     void Image(const std::shared_ptr<Picture>&, const Rect& to, Colour tint = {});
     void Image(const std::shared_ptr<Picture>&, const Rect& to, Colour tint, const Rect& part);
-    /// Three numbers of corners for each triangle; `onPicture` tells for each corner where it lies, from 0 to 1.
+    /// Triangles that show parts of a picture: `triangles` has three indices of corners for each, and `onPicture` says
+    /// where each corner lies on the picture, from 0 to 1.
     void Triangles(const std::shared_ptr<Picture>&, const std::vector<glm::vec2>& corners,
                    const std::vector<glm::vec2>& onPicture, const std::vector<int>& triangles);
-    /// A picture that was made for this `detail`, in its own size.
+    /// Draws a picture that was made for this `detail`, in its original size.
     void Centred(const std::shared_ptr<Picture>&, glm::vec2 middle, Colour tint = {});
-    /// The same, but all that isn't within `corner` pixels of its edges is stretched, so that it fills `to`.
+    /// The same, but stretched to fill `to`, except for the `corner` pixels along its edges.
     void Sliced(const std::shared_ptr<Picture>&, const Rect& to, glm::vec2 corner, Colour tint = {});
 
-    /// From now on: where what is drawn ends up in pixels. Turn, scale and mirror as you like.
+    /// Sets how coordinates are turned into pixels from now on. It may rotate, scale and mirror.
     void SetTransform(const glm::mat3x2& now) { transform = now; }
     const glm::mat3x2& Transform() const { return transform; }
-    /// How many pixels a unit covers while nothing is stretched for a moment: pictures are made for that.
+    /// How many pixels a unit covers, apart from animations that stretch for a moment. Pictures are made for this size.
     float detail = 1;
     Effects effects;
-    /// From now on: nothing is drawn outside, given in pixels. Nothing given: everywhere.
+    /// From now on, nothing is drawn outside this rectangle of pixels. Without one, drawing isn't limited.
     void SetClip(const std::optional<Rect>&);
 
-    /// Covers everything, at once.
+    /// Fills everything with one colour, at once.
     void Clear(Colour);
     /// Draws what was collected.
     void Flush();
@@ -73,7 +76,8 @@ private:
     int Add(glm::vec2 pixel, Colour, glm::vec2 onPicture = {0, 0});
     void Triangle(int a, int b, int c) { indices.insert(indices.end(), {a, b, c}); }
     void SoftenRim(int first, int corners);
-    /// A part of a picture, from 0 to 1, and where it lies in pixels.
+    /// A part of a picture, from `begin` to `end` in 0 to 1, and where its upper left corner and two edges lie in
+    /// pixels.
     struct Patch {
         glm::vec2 from, across, down, begin, end;
     };

@@ -4,13 +4,13 @@
 #include <map>
 #include <utility>
 
-/// Keeps what was used last and lets go of the oldest, so that all it holds together never weighs more than `limit`.
+/// Keeps the entries used last and removes the oldest, so that their total weight never exceeds `limit`.
 template <class Key, class T>
 class Cache {
 public:
     explicit Cache(std::size_t limit) : limit(limit) {}
 
-    /// Nullptr when it isn't there, or no longer.
+    /// Nullptr when the entry isn't there, or no longer.
     T* Find(const Key& key) {
         auto found = index.find(key);
         if (found == index.end()) return nullptr;
@@ -20,7 +20,7 @@ public:
         return &found->second->thing;
     }
 
-    /// The new one stays at least until the next is added, however much it weighs.
+    /// Adds an entry, which stays at least until the next one is added, however much it weighs.
     T& Add(const Key& key, T thing, std::size_t weight = 1) {
         Remove(key);
         entries.push_front({key, std::move(thing), weight, frame});
@@ -30,18 +30,20 @@ public:
         return entries.front().thing;
     }
 
-    /// After each frame. The limit is for a frame that needs so much; what this one hasn't used goes until `comfort` is
-    /// enough. So new pictures take the memory of old ones, and none is asked of the system, which is slow to give it.
+    /// Call it after each frame: removes entries that the frame hasn't used, the oldest first, until the total weight
+    /// is at most `comfort`. Only a frame that needs more gets up to `limit`. New pictures then reuse the memory of old
+    /// ones, as asking the system for more is slow.
     void Settle(std::size_t comfort) {
         while (total > comfort && entries.back().frame != frame) Remove(Key(entries.back().key));
         ++frame;
     }
-    /// For each new scene: what the last one hasn't used goes, long before the limit would ask for it.
+    /// Call it for each new scene: removes the entries that the last scene hasn't used, long before the limit is
+    /// reached.
     void Age() {
         for (auto& entry : entries) ++entry.age;
         while (!entries.empty() && entries.back().age > greatestAge) Remove(Key(entries.back().key));
     }
-    /// Those with keys from `first` on and below `end`.
+    /// Removes the entries with keys from `first` on and below `end`.
     void Remove(const Key& first, const Key& end) {
         for (auto at = index.lower_bound(first); at != index.end() && at->first < end;) Remove(Key(at++->first));
     }
@@ -59,10 +61,10 @@ private:
         Key key;
         T thing;
         std::size_t weight;
-        std::size_t frame;  // of its last use
+        std::size_t frame;  // in which it was last used
         int age = 0;
     };
-    static constexpr int greatestAge = 1;  // a scene finds what the one before it has shown
+    static constexpr int greatestAge = 1;  // a scene still finds what the one before it has used
 
     void Remove(const Key& key) {
         auto found = index.find(key);
@@ -73,6 +75,6 @@ private:
     }
 
     std::size_t limit, total = 0, frame = 0;
-    std::list<Entry> entries;  // the last used first
+    std::list<Entry> entries;  // the last used ones first
     std::map<Key, typename std::list<Entry>::iterator> index;
 };

@@ -14,11 +14,11 @@ inline Colour Mix(Colour from, Colour to, float part) {
     return {from.r + (to.r - from.r) * part, from.g + (to.g - from.g) * part, from.b + (to.b - from.b) * part,
             from.a + (to.a - from.a) * part};
 }
-/// So that tweens change colours, too.
+/// Lets tweens change colours.
 inline Colour Between(const Colour& from, const Colour& to, float part) {
     return Mix(from, to, part);
 }
-/// The same colour with so much of its opacity.
+/// The same colour, its opacity multiplied.
 inline Colour Fade(Colour colour, float opacity) {
     return {colour.r, colour.g, colour.b, colour.a * opacity};
 }

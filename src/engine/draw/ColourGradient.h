@@ -12,7 +12,7 @@ struct ColourStop {
 };
 using ColourGradient = std::vector<ColourStop>;
 
-/// Before the first stop and after the last it stays as there. White without any.
+/// The colour at a place between the stops; outside them, that of the nearest one. White without any stops.
 inline Colour ColourAt(const ColourGradient& stops, float at) {
     if (stops.empty()) return {};
     if (at <= stops.front().at) return stops.front().colour;

@@ -2,5 +2,5 @@
 
 class Types;
 
-/// What content may place in the world to be seen.
+/// Registers the visible components and assets that content may use.
 void RegisterDraw(Types&);

@@ -2,7 +2,7 @@
 
 #include "engine/draw/Colour.h"
 
-/// Puts one colour in the place of another, and of all that has its hue; light and shade stay.
+/// Replaces a colour, and all others of the same hue, by another one. Light and dark shades of it stay so.
 struct Dye {
     Colour from, to;
 

@@ -12,28 +12,29 @@ struct Drawing;
 /// which it is seen. With `data-number="1"` in its first tag, texts may also show it as <sprite=1>.
 class Icon : public Asset {
 public:
-    /// What it covers, in the units of its file, y down. A figure has its feet at 0, 0.
+    /// The area that it covers, in the units of its file, y down. A figure has its feet at 0, 0.
     const Rect& Box() const { return box; }
-    /// On a canvas, as large as it was drawn.
+    /// Its size on a canvas where nothing else sets one.
     glm::vec2 NativeSize() const;
-    /// The largest rectangle of its shape in the middle of that one.
+    /// The largest rectangle with the icon's proportions that fits into the given one, in its middle.
     Rect FittedInto(const Rect&) const;
     int Number() const { return number; }
 
-    /// Stretched to exactly so many pixels. Nullptr when there is nothing to see.
+    /// The icon stretched to exactly so many pixels. Nullptr when there is nothing to see.
     std::shared_ptr<Picture> In(glm::ivec2 pixels) const;
-    /// Around its point `origin`, so many pixels wide, turned clockwise, then pressed to `flat` of its height. Turns go
-    /// in steps, so that the pictures serve again. Nullptr when there is nothing to see.
+    /// The icon with its point `origin` at 0, 0, `width` pixels wide, turned clockwise, then flattened to `flat` of its
+    /// height. The angle is rounded, so that pictures can be reused. Nullptr when there is nothing to see.
     Sprites::Kept Turned(glm::vec2 origin, float width, float degrees, float flat = 1) const;
-    /// As large as fits in the middle of the box.
+    /// Draws it in the middle of the box, as large as fits.
     void Draw(Batch&, const Rect& box, Colour tint = {}) const;
 
-    /// One of its outermost groups as a picture of its own; nullptr when none has this id. With
-    /// `data-box="left top width height"` a group says how little it covers.
+    /// One of its outermost groups as an icon of its own; nullptr when none has this id. A group that covers less than
+    /// the whole says so with `data-box="left top width height"`.
     std::shared_ptr<Icon> Group(const std::string& id) const;
     /// The same picture in other colours.
     std::shared_ptr<Icon> Recoloured(const std::function<Colour(Colour)>&) const;
-    /// For those who paint with it: stretched to so many pixels, row by row, as Packed gives them. Not kept.
+    /// Its pixels, stretched to this size, row by row, in the format of Packed(): for painting it into other pictures.
+    /// Not cached.
     std::vector<std::uint32_t> Dots(glm::ivec2 pixels) const;
 
     void ReadFile(const Value& text, void*, const Type&, Reading&) override;

@@ -11,5 +11,5 @@ using Outline = std::vector<glm::vec2>;
 
 Outline Ellipse(glm::vec2 centre, glm::vec2 radii, float scale = 1);
 Outline RoundedRect(const Rect&, float radius, float scale = 1);
-/// Around two circles, as a ball, a capsule or a cone is seen.
+/// The outline around two circles: how a ball, a capsule or a cone looks.
 Outline Hull(glm::vec2 a, float radiusA, glm::vec2 b, float radiusB, float scale = 1);

@@ -145,7 +145,7 @@ std::shared_ptr<Picture> Picture::Collage(glm::ivec2 size, Colour ground, const 
 }
 
 std::shared_ptr<Picture> Picture::Paint(glm::ivec2 size, Colour ground, const std::function<void(Batch&)>& paint) {
-    if (size.x * size.y > 1 << 16) return Collage(size, ground, paint);  // it would take too long, and has few edges
+    if (size.x * size.y > 1 << 16) return Collage(size, ground, paint);  // a large one is slow, and has few edges
     auto large = Collage(size * 2, ground, [&](Batch& batch) {
         batch.SetTransform({2, 0, 0, 2, 0, 0});
         paint(batch);

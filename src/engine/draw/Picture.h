@@ -18,17 +18,19 @@ struct SDL_Texture;
 class Picture {
 public:
     static std::shared_ptr<Picture> FromSurface(SDL_Surface&);
-    /// Row by row, as Packed gives them.
+    /// Made of pixels, row by row, in the format of Packed().
     static std::shared_ptr<Picture> FromDots(const std::vector<std::uint32_t>&, glm::ivec2 size);
-    /// `write` sets each of its dots. Without a graphics card they are the picture's own, and nothing is copied.
+    /// `write` must set each pixel. Without a graphics card it writes into the picture's own memory, and nothing is
+    /// copied.
     static std::shared_ptr<Picture> Written(glm::ivec2 size, const std::function<void(const Dots&)>& write);
-    /// For what changes in each frame: gives the picture these dots, and makes one only when it has none of that size.
+    /// For a picture that changes in each frame: replaces its pixels. A new picture is made only when there is none of
+    /// that size.
     static void Renew(std::shared_ptr<Picture>&, const std::vector<std::uint32_t>&, glm::ivec2 size);
-    /// Drawn now, with the renderer of the screen: small ones twice as large and then shrunk, for smooth edges.
-    /// `ground` lies under it; where that is clear, its colour still shows in half-covered pixels, so give the colour
-    /// of what has the rim.
+    /// Draws a picture now, with the renderer of the screen; small ones twice as large and then shrunk, for smooth
+    /// edges. `ground` is the colour below the drawing. Even a transparent one still shows in half-covered pixels, so
+    /// give it the colour of whatever forms the edges.
     static std::shared_ptr<Picture> Paint(glm::ivec2 size, Colour ground, const std::function<void(Batch&)>& paint);
-    /// The same in its own size at once: for what is put together from pictures, whose edges are smooth already.
+    /// The same, but drawn in its final size: for a picture composed of others, whose edges are smooth already.
     static std::shared_ptr<Picture> Collage(glm::ivec2 size, Colour ground, const std::function<void(Batch&)>& paint);
 
     Picture(const Picture&) = delete;
@@ -36,16 +38,16 @@ public:
     ~Picture();
 
     glm::vec2 Size() const { return size; }
-    /// Nothing below it shines through. It's drawn faster then, and can't fade.
+    /// Declares the picture opaque: it is drawn faster then, but can't fade.
     void Cover();
     std::size_t Bytes() const { return std::size_t(size.x * size.y) * 4; }
 
-    /// Its dots, as FromDots takes them. Slow.
+    /// Its pixels, as FromDots takes them. Slow.
     std::vector<std::uint32_t> Read() const;
-    /// Without its colours; its shape alone, in white. Made when first asked for.
+    /// The same picture in shades of grey, and its shape alone in white. Made when first needed.
     const std::shared_ptr<Picture>& Grey();
     const std::shared_ptr<Picture>& White();
-    /// How many were made since the program began: a screen at rest makes none.
+    /// How many pictures were made since the program began: a screen where nothing changes makes none.
     static std::size_t Made();
 
 private:
@@ -58,7 +60,7 @@ private:
     std::shared_ptr<Picture> grey, white;
 };
 
-/// A colour as a dot of a picture, 0xAARRGGBB, and back.
+/// A colour as a pixel of a picture, 0xAARRGGBB, and back.
 inline std::uint32_t Packed(Colour colour) {
     auto byte = [](float part) { return std::uint32_t(int((part > 0 ? part < 1 ? part : 1 : 0) * 255 + 0.5f)); };
     return byte(colour.a) << 24 | byte(colour.r) << 16 | byte(colour.g) << 8 | byte(colour.b);
@@ -66,5 +68,5 @@ inline std::uint32_t Packed(Colour colour) {
 inline Colour Unpacked(std::uint32_t dot) {
     return {float(dot >> 16 & 255) / 255, float(dot >> 8 & 255) / 255, float(dot & 255) / 255, float(dot >> 24) / 255};
 }
-/// With so much of its colour left; 0: grey.
+/// The same colour with less saturation; 0: grey.
 Colour Saturated(Colour, float saturation);

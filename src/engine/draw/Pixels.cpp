@@ -44,7 +44,7 @@ void Pixels::Glow(glm::vec2 centre, glm::vec2 radii, Colour colour) {
     });
 }
 
-/// What lies at the edges also gives the clear pixels their colour: it shows where the picture is stretched.
+/// The average colour of half-covered pixels. Transparent ones get it, too: it shows where the picture is stretched.
 static Colour ColourOfEdges(const std::vector<Colour>& dots) {
     Colour sum{0, 0, 0, 0};
     for (auto& dot : dots)

@@ -13,7 +13,7 @@
 /// A picture that is painted pixel by pixel: exact and smooth, but too slow for anything that isn't kept.
 class Pixels {
 public:
-    /// Its coordinates need not begin at 0.
+    /// `area` needn't begin at 0, 0.
     explicit Pixels(const Rect& area)
         : from(glm::floor(area.at)), size(glm::max(glm::ivec2(glm::ceil(area.End())) - from, 1)) {
         dots.resize(std::size_t(size.x * size.y), {0, 0, 0, 0});
@@ -21,12 +21,12 @@ public:
 
     Rect Area() const { return {from, size}; }
 
-    /// Lays a colour over each pixel of a place: `colourAt` is asked for its middle.
+    /// Draws a colour over each pixel of a rectangle; `colourAt` is called with the middle of each.
     template <class ColourAt>
     void Paint(const Rect& where, ColourAt&& colourAt) {
         EachIn(where, [&](glm::vec2 at, std::size_t i) { Over(i, colourAt(at)); });
     }
-    /// The same for whoever keeps more of each pixel; `i` is its number.
+    /// Visits each pixel of a place with its middle and its index, for callers with data of their own for each pixel.
     template <class Visit>
     void EachIn(const Rect& where, Visit&& visit) {
         glm::ivec2 first = glm::max(glm::ivec2(glm::floor(where.at)), from),
@@ -44,13 +44,13 @@ public:
 
     /// A rectangle with round corners, its colour running down from `top` to `bottom`.
     void Panel(const Rect&, float radius, Colour top, Colour bottom);
-    /// Around two circles.
+    /// Fills the outline around two circles.
     void Capsule(glm::vec2 a, float radiusA, glm::vec2 b, float radiusB, Colour);
     void Circle(glm::vec2 centre, float radius, Colour colour) { Capsule(centre, radius, centre, radius, colour); }
-    /// Strongest in the middle, gone at its rim.
+    /// Light or shadow: strongest in the middle, gone at its rim.
     void Glow(glm::vec2 centre, glm::vec2 radii, Colour);
 
-    /// Cuts off what is clear all around: its area may be smaller then.
+    /// Makes the picture. What is transparent all around is cut off, so Area() may be smaller afterwards.
     std::shared_ptr<Picture> Finish();
 
 private:
@@ -60,13 +60,13 @@ private:
     std::vector<Colour> dots;  // each already multiplied by its opacity
 };
 
-/// How much of a pixel a shape covers whose edge is so far from its middle; inside, the distance is negative.
+/// How much of a pixel a shape covers, by the distance from the pixel's middle to the shape's edge, negative inside.
 inline float Covered(float distance) {
     return std::clamp(0.5f - distance, 0.f, 1.f);
 }
 float DistanceToRect(glm::vec2 point, const Rect&, float radius);
 
-/// The outline around two circles, ready to be asked for many points.
+/// The outline around two circles, prepared for measuring the distance of many points.
 class CapsuleEdge {
 public:
     CapsuleEdge(glm::vec2 a, float radiusA, glm::vec2 b, float radiusB);

@@ -13,7 +13,7 @@ struct Rect {
         return glm::all(glm::greaterThanEqual(point, at)) && glm::all(glm::lessThan(point, End()));
     }
     Rect Grown(float by) const { return {at - by, size + 2 * by}; }
-    /// What both cover; empty when they don't meet.
+    /// The area that both cover; empty when they don't meet.
     Rect Common(const Rect& other) const {
         glm::vec2 from = glm::max(at, other.at);
         return {from, glm::max(glm::min(End(), other.End()) - from, glm::vec2(0))};

@@ -33,7 +33,7 @@ float Screen::Scale() const {
     return size.x / shape.x;
 }
 
-/// The phone's own size, or the largest of its shape that the display has room for.
+/// The size of a phone's screen, or the largest with its proportions that fits on the display.
 static glm::ivec2 SizeOnDisplay() {
     const int titleBar = 40;
     SDL_Rect room{0, 0, int(shape.x), int(shape.y) + titleBar};
@@ -49,7 +49,8 @@ static bool IsCardMissing() {
     return drawnBy && (std::strstr(drawnBy, "llvmpipe") || std::strstr(drawnBy, "softpipe"));
 }
 
-/// SDL's first choice, unless our own painter is faster. On Wayland it would need OpenGL to reach the window.
+/// The renderer that SDL prefers, unless our own software renderer is faster. On Wayland that one would need OpenGL to
+/// reach the window.
 static SDL_Renderer* NewRenderer(SDL_Window& window) {
     auto* made = SDL_CreateRenderer(&window, -1, SDL_RENDERER_PRESENTVSYNC);
     const bool mayChoose = !SDL_GetHint(SDL_HINT_RENDER_DRIVER) && SDL_GetCurrentVideoDriver() == std::string("x11");
@@ -60,14 +61,14 @@ static SDL_Renderer* NewRenderer(SDL_Window& window) {
 }
 
 void Screen::OpenWindow() {
-    SDL_SetHint(SDL_HINT_APP_NAME, Engine::Game().name.c_str());  // as the desktop hears who keeps it awake
+    SDL_SetHint(SDL_HINT_APP_NAME, Engine::Game().name.c_str());  // the desktop names it as what keeps it awake
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw Error(fmt::format("No window can be opened: {}", SDL_GetError()));
-    // Without a display, a window that nobody sees would open.
+    // Without a display, SDL would open a window that nobody sees.
     if (SDL_GetCurrentVideoDriver() == std::string("offscreen") && !SDL_getenv("SDL_VIDEODRIVER")) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         throw Error("No window can be opened: there is no display here.");
     }
-    SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_TIME, "350");  // milliseconds: nobody has seen a new button and meant it
+    SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_TIME, "350");  // milliseconds: too fast to see a new button and mean it
     SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_RADIUS, "10");
     auto room = SizeOnDisplay();
     window.reset(SDL_CreateWindow(Engine::Game().name.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, room.x,
@@ -86,7 +87,7 @@ void Screen::OpenWindow() {
     Fit();
 }
 
-/// Only with the first picture: a start that is refused shows no window.
+/// Called with the first picture, so that a start that fails shows no window.
 void Screen::ShowWindow() {
     if (auto& name = Engine::Game().icon; !name.empty()) {
         std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> icon(IMG_Load(Engine::Assets().File(name).c_str()),
@@ -119,7 +120,7 @@ std::shared_ptr<SDL_Renderer> Screen::Renderer() {
     return renderer;
 }
 
-/// As much of the window as the picture's shape can fill; the rest is ink.
+/// The largest area of the window that has the picture's proportions. The rest is filled with the colour of ink.
 Rect Screen::RoomInWindow() const {
     int width = 0, height = 0;
     SDL_GetRendererOutputSize(renderer.get(), &width, &height);
@@ -134,7 +135,7 @@ void Screen::Fit() {
     changed.Raise();
 }
 
-/// Each step of a dragged border would paint everything anew.
+/// Waits until the window keeps its size: each step of a dragged border would paint everything anew.
 void Screen::FitWhenRested() {
     if (seen.size != size && --framesToRest <= 0) Fit();
 }
@@ -249,7 +250,7 @@ void Screen::Hear(const SDL_Event& event) {
             return event.button.clicks > 1 ? input.PressAgain() : input.Press();
         case SDL_MOUSEWHEEL:
             return input.Turn(event.wheel.preciseY);
-        case SDL_KEYDOWN:  // by its place: the letters around S move from layout to layout
+        case SDL_KEYDOWN:  // named by its place: other layouts have other letters around the S
             if (event.key.keysym.mod & (KMOD_ALT | KMOD_CTRL | KMOD_GUI)) return;
             return input.Hold(SDL_GetScancodeName(event.key.keysym.scancode));
         case SDL_KEYUP:
@@ -290,7 +291,7 @@ void Screen::HearWindow(int event) {
             return;
     }
     const bool isHere = IsInForeground();
-    isHere ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();  // a forgotten game lets the screen lock
+    isHere ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();  // in the background, the screen may lock
     Engine::Sounds().Suspend(!isHere);
     Engine::World().SetFocused(isHere);
     Engine::World().SetPaused(!isHere);

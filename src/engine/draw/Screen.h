@@ -14,7 +14,7 @@ struct SDL_Surface;
 struct SDL_Window;
 union SDL_Event;
 
-/// What is drawn first lies under the rest.
+/// The layers of a picture, from the lowest to the topmost.
 enum class DrawLayer { Ground, Shadows, Objects, Effects, Labels, Shots, Interface };
 NAMES(DrawLayer, Ground, Shadows, Objects, Effects, Labels, Shots, Interface)
 
@@ -23,7 +23,7 @@ class Drawer {
 public:
     virtual ~Drawer() = default;
     virtual void Draw(Batch&, DrawLayer) = 0;
-    /// Within a layer, what is farther is drawn earlier. Equal ones keep the order in which they joined.
+    /// Within a layer, the farthest is drawn first. Equal ones keep the order in which they joined.
     virtual float Distance() const { return 0; }
 };
 
@@ -34,38 +34,38 @@ public:
     explicit Screen(bool window);
 
     void Add(Drawer&, DrawLayer);
-    /// From all its layers.
+    /// Removes it from all layers.
     void Remove(Drawer&);
 
-    /// Pixels of the picture, which keeps its shape however the window is pulled.
+    /// The picture's size in pixels. It keeps its proportions however the window is resized.
     glm::vec2 Size() const { return size; }
-    /// Pixels for each of the 420 units across that the look is drawn in.
+    /// Pixels in each of the design's units, of which the screen is 420 wide.
     float Scale() const;
-    /// What so many pictures of its size take.
+    /// How many bytes `count` pictures of the screen's size take.
     std::size_t BytesOfScreens(std::size_t count) const { return count * std::size_t(size.x * size.y) * 4; }
-    /// What was made for the old size, or was lost with the graphics card, is to be made again.
+    /// Raised when pictures must be made again: the screen has another size, or the graphics card has lost them.
     Signal<> changed;
 
-    /// Takes in what the player and the window's system did since the last frame.
+    /// Handles what the player did, and what happened to the window, since the last frame.
     void ReadEvents();
-    /// Sleeps until there is something to read, for so many seconds at most.
+    /// Sleeps until there is an event to read, for so many seconds at most.
     void WaitForEvents(double seconds);
     bool WasClosed() const { return closed; }
-    /// The window is seen and has the focus. While it hasn't, the application is paused.
+    /// Whether the window is seen and has the focus. Otherwise the application is paused.
     bool IsInForeground() const { return focused && !minimised; }
     int RefreshRate() const;  ///< pictures a second on the window's display
 
     bool HasWindow() const { return window != nullptr; }
     void DrawFrame();
-    /// A frame in the window paints only a few new pictures of things that already have one: each call takes one,
-    /// or several for one that takes as long as several.
+    /// Each frame paints only a few new pictures of things that already have one, so that it isn't late. Ask before
+    /// painting one; `count` is higher for a picture that takes as long as several.
     bool MayPaint(int count = 1) { return !hurries || (picturesLeft -= count) + count > 0; }
-    /// The same for what isn't seen yet.
+    /// The same for things that aren't on the screen yet.
     bool MayPaintAhead(int count) { return hurries && MayPaint(count); }
     /// Draws the frame with everything new in it, and writes it as PNG. Throws an Error when the file can't be written.
     void SavePicture(const std::filesystem::path&);
 
-    /// Lives as long as anything made with it.
+    /// Shared, since pictures must not outlive it.
     std::shared_ptr<SDL_Renderer> Renderer();
 
 private:
@@ -87,7 +87,7 @@ private:
     std::shared_ptr<SDL_Renderer> renderer;
     glm::vec2 size{420, 914};
     Rect seen{{0, 0}, size};  // the picture in the window: stretched while its border is dragged
-    int framesToRest = 0;     // before everything is painted in the new size
+    int framesToRest = 0;     // until everything is painted in the window's new size
     int picturesLeft = 0;
     bool hurries = true, closed = false, focused = true, minimised = false, shown = false;
 };

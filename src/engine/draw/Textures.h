@@ -9,7 +9,7 @@ inline bool DrawsInSoftware(SDL_Renderer& renderer) {
     return SDL_GetRendererInfo(&renderer, &info) == 0 && (info.flags & SDL_RENDERER_SOFTWARE);
 }
 
-/// Only in software: there a streaming texture is plain memory, and locking it tells where that lies.
+/// Only for the software renderer: there a streaming texture is plain memory, and locking it gives the address.
 inline Dots DotsOf(SDL_Texture& texture) {
     void* first = nullptr;
     int pitch = 0;

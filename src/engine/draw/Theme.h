@@ -19,7 +19,7 @@ public:
     /// A text size, radius or gap, which scenes write as "$body". Nothing when there is none of that name.
     std::optional<float> Measure(std::string_view name) const;
 
-    /// Every outline; towards the light; away from it.
+    /// Colours of all outlines, of lit sides, and of shaded sides.
     Colour ink{0, 0, 0}, light{1, 1, 1}, shade{0, 0, 0};
 
 private:

@@ -15,7 +15,7 @@ Curve::Curve(std::vector<Point> given) : points(std::move(given)), slopes(points
     slopes.back() = SlopeBetween(points[points.size() - 2], points.back());
     for (std::size_t i = 1; i + 1 < points.size(); ++i) {
         float before = SlopeBetween(points[i - 1], points[i]), after = SlopeBetween(points[i], points[i + 1]);
-        slopes[i] = before * after <= 0 ? 0 : 2 * before * after / (before + after);  // flat where the line turns
+        slopes[i] = before * after <= 0 ? 0 : 2 * before * after / (before + after);  // flat at peaks and valleys
     }
 }
 

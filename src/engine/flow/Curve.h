@@ -4,8 +4,8 @@
 
 #include "engine/data/Type.h"
 
-/// A smooth line through points, written as `[[0, 0], [0.3, 1.2], [1, 1]]`: a time and the value there. It never swings
-/// beyond its points, and outside of them it stands still.
+/// A smooth line through points, written as `[[0, 0], [0.3, 1.2], [1, 1]]`: a time and the value there. Its values
+/// never go beyond those of the points around them, and stay the same before the first point and after the last.
 class Curve {
 public:
     struct Point {
@@ -14,7 +14,7 @@ public:
 
     Curve() = default;
     Curve(std::initializer_list<Point> points) : Curve(std::vector(points)) {}
-    /// In the order of their times. Throws when they aren't.
+    /// Throws when the points aren't in the order of their times.
     explicit Curve(std::vector<Point> points);
 
     float At(float time) const;

@@ -15,7 +15,8 @@ static float Bounce(float left) {
     return 1 - (height * t * t + 0.984375f);
 }
 
-/// The "in" form of each family, in the order of the names. The doubled form swings a little wider.
+/// The "In" form of each family, in the order of the names. When it is `doubled`, for "InOut", it swings a little
+/// wider.
 static float In(int family, float t, bool doubled) {
     switch (family) {
         case 0:

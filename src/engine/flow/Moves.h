@@ -3,7 +3,7 @@
 #include "engine/flow/Tween.h"
 #include "engine/world/Object.h"
 
-/// In the world; the others are inside the object's parent.
+/// In world coordinates, like TurnTo; the others use those of the object's parent.
 TweenOf<glm::vec3> MoveTo(Object&, glm::vec3 position, float seconds);
 TweenOf<glm::quat> TurnTo(Object&, glm::quat rotation, float seconds);
 
@@ -16,6 +16,6 @@ inline TweenOf<glm::vec3> ScaleTo(Object& object, float scale, float seconds) {
 
 /// See PunchBy and ShakeBy.
 TweenOf<glm::vec3> PunchScale(Object&, glm::vec3 by, float seconds, int vibrato = 10, float elasticity = 1);
-/// By up to so many degrees around each axis; on a canvas that is z.
+/// Turns by up to so many degrees around each axis; on a canvas, use z.
 TweenOf<glm::vec3> ShakeRotation(Object&, glm::vec3 degrees, float seconds, int vibrato = 10, float randomness = 90);
 TweenOf<glm::vec3> ShakePosition(Object&, glm::vec3 strength, float seconds, int vibrato = 10, float randomness = 90);

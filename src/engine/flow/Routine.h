@@ -7,7 +7,7 @@
 
 #include "engine/flow/Strand.h"
 
-/// What every coroutine of the game shares: the strand it runs on, and who awaits it inside that strand.
+/// The base of all coroutines' promises: the strand that it runs on, and the coroutine that awaits it there.
 struct FlowPromise {
     Strand* strand = nullptr;
     std::coroutine_handle<> parent;
@@ -28,8 +28,8 @@ struct FlowPromise {
     void unhandled_exception() { error = std::current_exception(); }
 };
 
-/// Work that goes on over frames. It starts when its owner runs it or another routine awaits it; its first step runs
-/// inside that call. Take parameters by value or as Ref: the caller's are gone by the second step.
+/// A coroutine whose work goes on over frames. It starts when its owner runs it or another routine awaits it; its first
+/// step runs inside that call. Take parameters by value or as Ref: the caller's are gone by the second step.
 class [[nodiscard]] Routine {
 public:
     struct promise_type : FlowPromise {
@@ -80,7 +80,7 @@ public:
 
     RoutineHandle Run(Routine);
     void EndRoutines();
-    /// Whose work failed, for the log.
+    /// Names the owner in the log when its work fails.
     virtual std::string Describe() const { return "a routine"; }
 
 protected:
@@ -90,7 +90,7 @@ protected:
 private:
     friend struct TaskPromise;
     std::vector<std::weak_ptr<Strand>> running;
-    mutable std::vector<std::weak_ptr<Strand>> tasks;  // its member functions that are under way
+    mutable std::vector<std::weak_ptr<Strand>> tasks;  // the running tasks that are its member functions
 };
 
 namespace flow {
@@ -131,13 +131,13 @@ inline flow::StrandAwaiter operator co_await(RoutineHandle handle) {
 inline flow::WaitAwaiter NextFrame() {
     return {};
 }
-/// After everything else of this frame; issued there, at the end of the next one.
+/// Continues at the end of this frame; when awaited there, at the end of the next one.
 inline flow::WaitAwaiter EndOfFrame() {
     return {{.what = Wait::For::EndOfFrame}};
 }
 flow::WaitAwaiter Seconds(double gameTime);
 flow::WaitAwaiter RealSeconds(double realTime);
-/// First asked in the next frame.
+/// Waits until the condition holds. It is first checked in the next frame.
 inline flow::WaitAwaiter Until(std::function<bool()> condition) {
     return {{.what = Wait::For::Condition, .condition = std::move(condition)}};
 }

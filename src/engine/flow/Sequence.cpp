@@ -19,7 +19,7 @@ struct SequenceState : TweenState {
     double lastAppended = 0, shown = 0;
 
     void Add(double at, std::shared_ptr<TweenState> tween) {
-        if (tween->loops == Endless) tween->loops = 1;  // what follows it has to have its turn
+        if (tween->loops == Endless) tween->loops = 1;  // otherwise nothing after it would ever start
         tween->inSequence = true;
         seconds = std::max(seconds, at + tween->Length());
         auto after = std::upper_bound(parts.begin(), parts.end(), at, [](double a, auto& part) { return a < part.at; });

@@ -20,7 +20,7 @@ void Strand::Dispose() {
     if (IsOver()) return;
     state = State::Ended;
     auto self = weak_from_this().lock();
-    if (leaf && !inside) DestroyFrame();  // without a leaf, a task is still in its first stretch
+    if (leaf && !inside) DestroyFrame();  // without a leaf, a task hasn't reached its first wait
     for (auto& waiter : std::exchange(waiters, {})) waiter->Step(waiter->leaf);
 }
 
@@ -48,7 +48,7 @@ void Strand::SleepUntilOver(std::coroutine_handle<> sleeper, Strand& other) {
 }
 
 void Strand::Finish(std::exception_ptr failure) {
-    if (IsOver()) return;  // ended while it ran its last stretch
+    if (IsOver()) return;  // it was ended during its last step
     error = failure;
     state = failure ? State::Failed : State::Done;
     if (logsAtOnce && waiters.empty()) LogUnheard();
@@ -71,7 +71,7 @@ void Strand::LogUnheard() {
 
 Routines::~Routines() {
     auto ending = std::exchange(strands, {});
-    for (auto& strand : ending) strand->waiters.clear();  // nobody goes on after this
+    for (auto& strand : ending) strand->waiters.clear();  // nobody who waits for them may continue now
     for (auto& strand : ending) strand->Dispose();
 }
 

@@ -13,7 +13,7 @@
 class Time;
 class RoutineOwner;
 
-/// What a routine or task waits for. Each is asked again in every later frame, so a wait of zero costs one.
+/// What a routine or task waits for. It is checked from the next frame on, so a wait of zero takes one frame.
 struct Wait {
     enum class For { Frame, EndOfFrame, GameTime, RealTime, Condition, Strand };
     For what = For::Frame;
@@ -31,7 +31,7 @@ public:
 
     State Now() const { return state; }
     bool IsOver() const { return state != State::Running; }
-    /// Ends it for good; one that is running right now stops at its next wait. Scope guards run.
+    /// Ends it for good; when it is running right now, it stops at its next wait. Destructors run.
     void Dispose() override;
     /// Throws what the strand failed with, for whoever waited for it.
     void Rethrow();

@@ -5,7 +5,8 @@
 
 #include "engine/flow/Routine.h"
 
-/// What the coroutines of all tasks share. The compiler hands it their arguments, a member function's object first.
+/// The base of all tasks' promises. The compiler passes it the arguments of the task; for a member function, the object
+/// comes first.
 struct TaskPromise : FlowPromise {
     TaskPromise() = default;
     explicit TaskPromise(std::derived_from<RoutineOwner> auto& self, auto&...) : owner(&self) {}
@@ -18,7 +19,7 @@ private:
     const RoutineOwner* owner = nullptr;
 };
 
-/// Work that starts at once and ends with a value or an error. It goes on when its handle is dropped; an error that
+/// Work that starts at once and ends with a value or an error. It continues when its handle is dropped; an error that
 /// nobody asked for is then logged. Await it, or ask IsOver() and Result().
 /// It belongs to nobody, unless it is a member function of a component: then it ends when that is destroyed, and
 /// whoever waits for its value gets an error. What must outlive the component is a static function.
@@ -86,7 +87,7 @@ private:
     std::shared_ptr<Strand> strand;
 };
 
-/// Over when all are; fails with the first error among them.
+/// Waits for all tasks; fails with the first error among them.
 Task<> WhenAll(std::vector<Task<>> tasks);
 /// Waits for the task at most so long, in real time, and tells whether it was over by then. The task goes on.
 Task<bool> IsOverWithin(Task<> task, double seconds);

@@ -8,8 +8,8 @@
 
 class Time;
 
-/// Something that changes over a time. This is its handle: it goes on when the handle is dropped, and ends silently
-/// with its target. It starts by itself, reads its starting value at its first step and runs on real time:
+/// A change over time. This is its handle: the tween continues when the handle is dropped, and ends silently when its
+/// target is destroyed. It starts by itself, reads its starting value at its first step and runs on real time:
 ///
 ///     MoveTo(door, {0, 2, 0}, 0.5f).Ease(Ease::OutBack).OnComplete([this] { Open(); });
 ///     co_await TweenTo(*this, alpha, 0.f, 0.2f);
@@ -18,31 +18,31 @@ public:
     static constexpr int Endless = TweenState::Endless;
 
     Tween() = default;
-    /// Starts it.
+    /// Starts the tween.
     Tween(const Mortal& target, std::shared_ptr<TweenState>, float seconds);
 
     Tween& Ease(::Ease);
-    Tween& Ease(std::function<float(float)> curve);  ///< a Curve, too
+    Tween& Ease(std::function<float(float)> curve);  ///< also takes a Curve
     Tween& Delay(float seconds);
     Tween& Loop(int times = Endless);
     Tween& Yoyo(int times = Endless);  ///< every second time backwards
     Tween& InGameTime();
-    /// Ends with this one as well: with whoever its callbacks belong to, when that isn't the target.
+    /// Also ends it when this one is destroyed: for callbacks that belong to somebody else than the target.
     Tween& BoundTo(const Mortal&);
     Tween& OnUpdate(std::function<void()>);
     Tween& OnComplete(std::function<void()>);
-    Tween& OnEnd(std::function<void()>);  ///< complete or killed
+    Tween& OnEnd(std::function<void()>);  ///< when it has completed or was killed
 
     Tween& Pause();
     Tween& Play();
-    void Kill();      ///< everything stays where it is
-    void Complete();  ///< everything jumps to its end, and all that was due until then is called
+    void Kill();      ///< ends it where it is now
+    void Complete();  ///< jumps to its end, and calls all that was due until then
     bool IsRunning() const { return state && !state->IsGone() && !state->reached; }
     float Length() const { return state ? float(state->Length()) : 0; }  ///< with delay and loops
     operator Handle() const { return state; }
 
     struct Awaiter;
-    /// Goes on in the frame in which the tween ends, for whatever reason.
+    /// A routine that awaits a tween continues in the frame in which that ends, for whatever reason.
     Awaiter operator co_await() const;
 
 protected:
@@ -50,7 +50,7 @@ protected:
     std::shared_ptr<TweenState> state;
 };
 
-/// The tween of one value. What only this one can do comes first in the line: the other calls give a plain Tween.
+/// The tween of one value. Call its own functions first in a chain: those of Tween return a plain Tween.
 template <class T>
 class TweenOf : public Tween {
 public:
@@ -63,12 +63,12 @@ public:
         Value().StartFrom(value);
         return *this;
     }
-    /// Swings beside its start instead of going to an end: PunchBy(), ShakeBy().
+    /// Adds an offset to the starting value instead of moving to an end: see PunchBy(), ShakeBy().
     TweenOf& Beside(std::function<T(float part)> offset) {
         Value().offset = std::move(offset);
         return *this;
     }
-    /// Goes to another end from where it is now, and arrives when it would have.
+    /// Changes the end while the tween runs: the value moves there from where it is now, and arrives on time.
     void AimAt(const T& end) {
         if (IsRunning()) Value().AimAt(end);
     }
@@ -86,14 +86,14 @@ TweenOf<T> TweenTo(const Mortal& target, Get get, Set set, std::type_identity_t<
     return {target, std::move(value), seconds};
 }
 
-/// Of a field that lives in the target.
+/// Changes a field that lives in the target.
 template <class T>
 TweenOf<T> TweenTo(const Mortal& target, T& field, std::type_identity_t<T> end, float seconds) {
     return TweenTo(
         target, [&field] { return field; }, [&field](const T& value) { field = value; }, std::move(end), seconds);
 }
 
-/// From one value to another, for a setter alone. It is first called at the first step.
+/// From one value to another, when there is only a setter. It is first called at the first step.
 template <class T, class Set>
 TweenOf<T> TweenBetween(const Mortal& target, T start, std::type_identity_t<T> end, float seconds, Set set) {
     return TweenTo(
@@ -106,7 +106,7 @@ public:
     explicit Tweens(Time& time) : time(time) {}
 
     void RunFrame();
-    /// All that were made for exactly this target.
+    /// Ends all tweens whose target is exactly this one.
     void Kill(const Mortal& target);
     void Complete(const Mortal& target);
     std::size_t Count() const { return running.size(); }

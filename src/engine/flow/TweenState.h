@@ -8,15 +8,15 @@
 #include "engine/flow/Ease.h"
 #include "engine/world/Ref.h"
 
-/// A tween's place in time. What is seen there, a value or a sequence says; a Tween is the handle.
+/// The state behind a Tween: its position in time. Derived classes show what changes: one value, or a sequence.
 class TweenState : public IDisposable, public std::enable_shared_from_this<TweenState> {
 public:
     static constexpr int Endless = -1;
 
-    /// Shows it as it is so many seconds after its start, and calls what was due on the way.
+    /// Shows the tween as it is so many seconds after its start, and makes the calls that were due on the way.
     void GoTo(double time);
     void Complete();
-    /// Everything stays where it is.
+    /// Ends the tween where it is now.
     void Dispose() override { End(); }
     virtual void End();
     double Length() const;
@@ -26,34 +26,34 @@ public:
     double now = 0, delay = 0, seconds = 0;
     int loops = 1;
     bool yoyo = false, gameTime = false, paused = false;
-    bool inSequence = false;  ///< which steps it, instead of the frame
-    bool reached = false;     ///< its end; a sequence may take it back from there
-    bool over = false;        ///< for good
-    std::int64_t since = 0;   ///< the frame in which it was made or went on
+    bool inSequence = false;  ///< a sequence steps it, not the frame
+    bool reached = false;     ///< it is at its end; a sequence may take it back from there
+    bool over = false;        ///< ended for good
+    std::int64_t since = 0;   ///< the frame in which it was made or resumed
     Ease ease = Ease::Default;
-    std::function<float(float)> curve;  ///< instead of the ease
+    std::function<float(float)> curve;  ///< replaces `ease`
     Signal<> updated, completed, ended;
     Signal<> awaited;  ///< raised however it ends, also with its target
 
 protected:
     virtual void Begin() = 0;
     virtual void Show(float eased) = 0;
-    /// One loop is over, and this is what it came to; another follows.
+    /// Called when a loop is over and another follows, with the eased part at its end.
     virtual void EndLoop(float /*eased*/) {}
     float Shape(float ofLoop) const;
 
     bool begun = false;
     int loop = 0;
-    float part = 0;     ///< of the loop's time
-    float skipped = 0;  ///< the part at which the value got another end
+    float part = 0;     ///< how much of the loop's time has passed, 0 to 1
+    float skipped = 0;  ///< the `part` at which the end was changed by AimAt
 };
 
-/// The value between two. Overload it for a type that is more than numbers.
+/// The value at a part of the way between two. Overload it for a type that is more than numbers.
 template <class T>
 T Between(const T& from, const T& to, float part) {
     return from + (to - from) * part;
 }
-/// The short way round.
+/// Turns the short way round.
 inline glm::quat Between(const glm::quat& from, const glm::quat& to, float part) {
     return glm::normalize(glm::slerp(from, to, part));
 }
@@ -63,7 +63,7 @@ class ValueState : public TweenState {
 public:
     std::function<T()> get;
     std::function<void(const T&)> set;
-    std::function<T(float)> offset;  ///< beside the start, instead of a way to an end
+    std::function<T(float)> offset;  ///< added to the start, instead of moving to an end
     T from{}, to{};
     bool hasFrom = false;
 
@@ -85,7 +85,7 @@ protected:
         if (!hasFrom) from = get();
     }
     void Show(float eased) override {
-        if constexpr (requires { from + from; })  // colours don't swing
+        if constexpr (requires { from + from; })  // colours can't be added
             if (offset) return set(from + offset(eased));
         set(Between(from, to, eased));
     }

@@ -6,19 +6,19 @@
 #include "engine/base/Random.h"
 #include "engine/flow/Tween.h"
 
-/// From 0 aside, back and forth ever less, to 0 again.
+/// A swing that fades out: from 0 to one side, back and forth with less and less strength, and to 0 again.
 float Swing(float part, int halfSwings, float elasticity);
 
-/// For TweenOf::Beside: a knock by `by` that swings out: `vibrato` half swings a second. With an elasticity of 0 it
-/// never swings to the other side.
+/// For TweenOf::Beside: a knock by `by` that swings back and forth and fades out, with `vibrato` half swings a second.
+/// With an elasticity of 0 it never swings to the other side.
 template <class T>
 std::function<T(float)> PunchBy(T by, float seconds, int vibrato = 10, float elasticity = 1) {
     int halfSwings = std::max(2, int(float(vibrato) * seconds));
     return [=](float part) { return by * Swing(part, halfSwings, elasticity); };
 }
 
-/// For TweenOf::Beside: throws from side to side, `vibrato` a second, ever less. Randomness, 0 to 90, is how much they
-/// differ on each axis.
+/// For TweenOf::Beside: a shake that fades out and changes sides `vibrato` times a second. Randomness, 0 to 90, is how
+/// much the swings differ on each axis.
 template <class T>
 std::function<T(float)> ShakeBy(T strength, float seconds, int vibrato = 10, float randomness = 90) {
     int count = std::max(2, int(float(vibrato) * seconds));

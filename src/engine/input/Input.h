@@ -6,12 +6,12 @@
 #include <string>
 #include <string_view>
 
-/// What the player does this frame. A finger and the mouse are one pointer; keys have the names of what lies in their
-/// place on an American keyboard ("A", "Left", "Return"). The window feeds it, and so do scripts that play by
+/// What the player does in this frame. A finger and the mouse are one pointer. Keys are named by their place on an
+/// American keyboard ("A", "Left", "Return"). The window reports events here, and so do scripts that play by
 /// themselves.
 class Input {
 public:
-    /// From 0 to 1, across the screen and up it.
+    /// The pointer's place, from 0 to 1, across the screen and up it.
     glm::vec2 Pointer() const { return pointer; }
     bool IsDown() const { return down; }
     bool WasPressed() const { return pressed; }    ///< in this frame
@@ -22,10 +22,10 @@ public:
     bool IsHeld(std::string_view key) const { return held.contains(key); }
     bool WasPressed(std::string_view key) const { return newKeys.contains(key); }
     bool WasReleased(std::string_view key) const { return oldKeys.contains(key); }
-    /// The named buttons "Submit", "Pause" and "Cancel" answer on release; any other name is a key, which answers at
-    /// once.
+    /// The named buttons "Submit", "Pause" and "Cancel" answer when their key is released; any other name is a key,
+    /// which answers when it is pressed.
     bool WasChosen(std::string_view button) const;
-    /// -1 to 1: arrows and the keys around S.
+    /// The direction of the arrow keys, or of W, A, S and D: -1 to 1 on each axis.
     glm::vec2 Direction() const;
     const std::string& Typed() const { return typed; }
 
@@ -38,7 +38,8 @@ public:
     void Let(std::string key) { events.push_back({Event::Let, {}, std::move(key)}); }
     void Type(std::string text) { events.push_back({Event::Type, {}, std::move(text)}); }
 
-    /// Takes in what came since the last frame; a second press or release waits for the next one.
+    /// Takes in the events since the last frame. A second press or release waits for the next frame, so that none is
+    /// missed.
     void Advance();
 
 private:

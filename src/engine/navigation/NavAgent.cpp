@@ -60,7 +60,7 @@ float NavAgent::RemainingDistance() const {
     if (!seated || !found) return glm::length(Flat(destination - Owner().Position()));
     float distance = 0;
     glm::vec3 at = Vector(seated->npos);
-    for (int i = 0; i < seated->ncorners; ++i) {  // the crowd knows the next few
+    for (int i = 0; i < seated->ncorners; ++i) {  // the crowd keeps the next few corners of the path
         glm::vec3 corner = Vector(&seated->cornerVerts[i * 3]);
         distance += glm::distance(at, corner);
         at = corner;
@@ -69,7 +69,7 @@ float NavAgent::RemainingDistance() const {
     return isEnd ? distance : distance + glm::distance(at, Vector(seated->targetPos));
 }
 
-/// Tells the crowd what changed since the last frame: its settings, or its place, by hand.
+/// Tells the crowd what has changed since the last frame: the agent's settings, or the place of its object.
 void NavAgent::Prepare() {
     auto* seated = Engine::Navigation().Seated(*this);
     if (!seated) return;
@@ -83,7 +83,8 @@ void NavAgent::Prepare() {
     params.pathOptimizationRange = radius * 30;
     params.separationWeight = 2;
     params.updateFlags = walks ? DT_CROWD_ANTICIPATE_TURNS | DT_CROWD_OPTIMIZE_VIS | DT_CROWD_SEPARATION : 0;
-    // On its last steps it would shy away from the rim of the ground, and never get to a place beside a wall.
+    // Near its destination, avoidance would keep it away from the edge of the ground, and so from a place beside a
+    // wall.
     if (walks && RemainingDistance() > speed) params.updateFlags |= DT_CROWD_OBSTACLE_AVOIDANCE;
     glm::vec3 place = Owner().Position();
     if (glm::length(Flat(place - Vector(seated->npos))) > 1e-3f) Engine::Navigation().Shift(*seated, place);
@@ -101,7 +102,8 @@ void NavAgent::Follow(float seconds) {
     bool stands = glm::distance(Vector(seated->npos), stood) < 0.15f * seconds;
     heldBack = stands && !stopped ? heldBack + seconds : 0;
     float left = RemainingDistance();
-    // Others stand where it wants to go, or in its way: near enough is good, and nobody pushes for ever.
+    // When others stand in its way, it gives up after a second instead of pushing for ever; near its destination, at
+    // once.
     bool givesUp = heldBack > (left < 2 * radius ? 0 : 1);
     if (givesUp || left <= std::max(stoppingDistance, arrived)) Halt();
 }

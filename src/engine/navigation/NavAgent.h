@@ -3,8 +3,8 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/world/Object.h"
 
-/// Walks its object over the ground to a destination, round walls and other agents. While it stands, its object may be
-/// moved by hand; the agent goes along.
+/// Walks its object over the ground to a destination, around walls and other agents. While it stands, other code may
+/// move the object; the agent follows.
 class NavAgent : public Component {
 public:
     float speed = 3.5f, acceleration = 20;  ///< units a second
@@ -13,21 +13,21 @@ public:
     float stoppingDistance = 0;
 
     bool IsOnMesh() const;
-    /// Goes there by the next frames. The same destination again changes nothing.
+    /// Sets where to walk, from the next frame on. Setting the same destination again changes nothing.
     void SetDestination(glm::vec3);
     glm::vec3 Destination() const { return destination; }
     /// Puts its object on the ground nearest to that place and forgets its destination.
     void Warp(glm::vec3);
-    /// A stopped agent keeps its path and goes on later.
+    /// A stopped agent keeps its path, and can continue later.
     bool IsStopped() const { return stopped; }
     void SetStopped(bool next) { stopped = next; }
 
     glm::vec3 Velocity() const;
     bool IsPathPending() const { return going && !found; }
     bool HasPath() const { return going && found; }
-    /// Along its path; 0 when it has none.
+    /// The distance along its path; 0 when it has none.
     float RemainingDistance() const;
-    /// How it would get somewhere. It doesn't go.
+    /// The path to a point, without walking there.
     NavPath PathTo(glm::vec3 point) const;
 
     void OnEnable() override;
@@ -43,9 +43,9 @@ private:
     void Halt();
 
     glm::vec3 destination{0};
-    glm::vec3 stood{0};  // on the ground, before the crowd moved on
+    glm::vec3 stood{0};  // its place on the ground before the crowd's last step
     float heldBack = 0;  // seconds in which it walked without getting anywhere
-    int seat = -1;       // in the crowd
+    int seat = -1;       // its index in the crowd
     bool going = false, stopped = false;
-    bool waits = false, found = false;  // for its turn to ask for a path; has one
+    bool waits = false, found = false;  // `waits`: for its turn to request a path
 };

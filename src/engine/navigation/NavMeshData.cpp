@@ -11,7 +11,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/system/Threads.h"
 
-/// The ground is found on a grid of such cells.
+/// The ground is baked on a grid with cells of this size.
 static constexpr float cell = 0.1f;
 static constexpr float step = Navigation::stepHeight, headroom = 2;
 
@@ -26,7 +26,7 @@ using Owned = std::unique_ptr<T, FreedBy<free>>;
 
 }  // namespace
 
-/// Around all floors, as far as they are baked; turned inside out when there are none.
+/// The corners of the baked area around all floors. When there are none, the lower corner lies above the upper one.
 static std::pair<glm::vec3, glm::vec3> AroundFloors(const NavMeshData::Recipe& recipe) {
     glm::vec3 low{1e9f}, high{-1e9f}, anyHeight{0, 1e9f, 0};
     for (auto& source : recipe.sources)
@@ -37,7 +37,7 @@ static std::pair<glm::vec3, glm::vec3> AroundFloors(const NavMeshData::Recipe& r
     return {glm::max(low, recipe.within.Min() - anyHeight), glm::min(high, recipe.within.Max() + anyHeight)};
 }
 
-/// Recast keeps 0 for where nobody walks.
+/// Recast's number for an area: 0 is kept for ground on which nobody walks.
 static unsigned char RecastArea(int area) {
     return area == Navigation::Area("Not Walkable") ? RC_NULL_AREA : static_cast<unsigned char>(area + 1);
 }
@@ -55,7 +55,8 @@ static Owned<rcCompactHeightfield, rcFreeCompactHeightfield> Floors(const std::v
                                                                     glm::vec3 first, glm::vec3 last) {
     rcContext context(false);
     Owned<rcHeightfield, rcFreeHeightField> field(rcAllocHeightfield());
-    // Heights are rounded up to the next cell. The highest floor ends just below one, so that feet stand on it.
+    // Recast rounds heights up to whole cells. Cells are placed so that the highest floor ends just below one, and feet
+    // stand on the floor.
     glm::vec3 low(first.x, last.y - 9.99f * cell, first.z), high = last + headroom;
     glm::ivec3 cells = glm::ceil((last - low) / cell);
     rcCreateHeightfield(&context, *field, cells.x, cells.z, &low.x, &high.x, cell, cell);
@@ -94,9 +95,9 @@ static Owned<rcPolyMesh, rcFreePolyMesh> Polygons(rcCompactHeightfield& open) {
     return mesh;
 }
 
-/// In the form in which Detour reads it; nothing when there are no polygons.
+/// The mesh in Detour's own format; nothing when it has no polygons.
 static std::shared_ptr<unsigned char> Pack(const rcPolyMesh& mesh, float floor, float radius, int& size) {
-    static std::atomic<int> layer = 0;  // sections lie beside each other, but for Detour all are layers of one place
+    static std::atomic<int> layer = 0;  // sections lie beside each other, but Detour has them all as layers of one tile
     dtNavMeshCreateParams with{};
     with.verts = mesh.verts;
     with.vertCount = mesh.nverts;

@@ -6,7 +6,7 @@
 #include "engine/flow/Routine.h"
 #include "engine/physics/Shape.h"
 
-/// One of the things that ground is baked from.
+/// A shape that the ground is baked from.
 struct NavSource {
     enum class Kind { Floor, Obstacle, Volume };  ///< a volume gives its area to the floor inside it
     Kind kind;
@@ -14,19 +14,19 @@ struct NavSource {
     int area = 0;
 };
 
-/// While one is kept, agents walk on the data that gave it.
+/// As long as one is kept, agents walk on the NavMeshData that gave it.
 using NavMeshDataInstance = std::shared_ptr<void>;
 
-/// A baked piece of ground. Baked again, it changes under the feet of those who walk on it.
+/// A baked piece of ground. When it is baked again, agents on it walk on the new ground at once.
 class NavMeshData : public std::enable_shared_from_this<NavMeshData> {
 public:
     struct Recipe {
         std::vector<NavSource> sources;
-        Bounds within;  ///< seen from above; nothing is baked outside
+        Bounds within;  ///< only its sides count; nothing is baked outside
         float agentRadius;
     };
     void Bake(const Recipe&);
-    /// The same beside the frames; until it is done, the old ground holds.
+    /// The same on another thread; until it is done, the old ground stays.
     Routine BakeAsync(Recipe);
     bool IsEmpty() const { return !baked.bytes; }
 

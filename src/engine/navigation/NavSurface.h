@@ -6,17 +6,17 @@
 #include "engine/navigation/NavMeshData.h"
 #include "engine/world/Object.h"
 
-/// The ground of one section, that agents walk on while it is switched on. It lies on the colliders on and below its
-/// object: those no higher than a step are floor, the others stand in the way.
+/// The ground of one section, on which agents walk while it is enabled. It is made of the colliders on and below its
+/// object: those no higher than a step are floor, the others are obstacles.
 class NavSurface : public Component {
 public:
     float agentRadius = 0.5f;         ///< how far from walls and stones agents keep
-    std::vector<std::string> layers;  ///< what lies on others doesn't count; none: all do
+    std::vector<std::string> layers;  ///< only colliders on these layers count; none: all do
     std::string defaultArea = "Walkable";
 
-    /// Everything as it stands now.
+    /// The shapes that the ground would be baked from now.
     std::vector<NavSource> CollectSources() const;
-    /// Makes data of its own out of that.
+    /// Bakes new data from these shapes and uses it.
     void Bake();
     void SetData(std::shared_ptr<NavMeshData>);
 
@@ -33,7 +33,7 @@ private:
     NavMeshDataInstance instance;
 };
 
-/// Changes how a surface takes the colliders on and below this object.
+/// Changes how a surface uses the colliders on and below this object.
 class NavModifier : public Component {
 public:
     bool ignoreFromBuild = false;

@@ -15,9 +15,10 @@
 #include "engine/world/Types.h"
 
 static constexpr int mostAgents = 256, mostCorners = 64, mostPolygons = 256;
-/// New paths in a frame. Everybody chases the hero, and he never stands still for long.
+/// How many agents get a new path in a frame. All enemies follow the hero, who never stands still for long, so many
+/// ask.
 static constexpr int asksPerFrame = 16;
-/// From so far away a point still means the ground beside it.
+/// A point may be this far from the ground, and still stands for the nearest place on it.
 static constexpr glm::vec3 nearby{2, 3, 2};
 
 void RegisterNavigation(Types& types) {
@@ -29,7 +30,7 @@ void RegisterNavigation(Types& types) {
 
 struct Navigation::Ground {
     Ground() {
-        // One place holds the sections as layers, wherever they lie.
+        // One tile as large as the world holds all sections as its layers.
         dtNavMeshParams all{{-5e5f, 0, -5e5f}, 1e6f, 1e6f, 32, 4096};
         mesh.init(&all);
         query.init(&mesh, 2048);
@@ -171,7 +172,7 @@ bool Navigation::AskForPath(NavAgent& agent) {
     return true;
 }
 
-/// Each in turn, so that nobody waits for long.
+/// Agents take turns, so that none waits for long.
 void Navigation::AskForPaths() {
     int asks = 0;
     for (std::size_t i = 0; i < agents.size() && asks < asksPerFrame; ++i) {

@@ -10,14 +10,14 @@ class NavAgent;
 class Types;
 struct dtCrowdAgent;
 
-/// A way over the ground, from its start to its end. A partial one ends where it comes nearest to its goal.
+/// A path over the ground, from its start to its end. A partial one ends where it comes nearest to its goal.
 struct NavPath {
     enum class Status { Complete, Partial, Invalid };
     Status status = Status::Invalid;
     std::vector<glm::vec3> corners;
 };
 
-/// The ground that can be walked on right now: that of every NavSurface that is switched on. Moves all NavAgents.
+/// The ground that can be walked on right now: that of every enabled NavSurface. Moves all NavAgents.
 class Navigation {
 public:
     static constexpr unsigned allAreas = ~0u;
@@ -30,9 +30,9 @@ public:
     /// which agents cross like any other. Throws for another name.
     static int Area(std::string_view name);
 
-    /// The nearest ground at most that far away. An infinite vector when there is none.
+    /// The nearest point of the ground within this radius; an infinite vector when there is none.
     glm::vec3 NearestPoint(glm::vec3 from, float radius, unsigned areas = allAreas) const;
-    /// The nearest point on the rim of the ground, as seen by somebody who stands on it.
+    /// The nearest point on the edge of the ground, as seen by somebody who stands on it.
     std::optional<glm::vec3> ClosestEdge(glm::vec3 from, unsigned areas = allAreas) const;
     NavPath FindPath(glm::vec3 from, glm::vec3 to, unsigned areas = allAreas) const;
 
@@ -43,7 +43,7 @@ private:
     friend class NavAgent;
     struct Ground;
 
-    /// Takes in the ground that a surface baked. The returned number takes it out again.
+    /// Adds the ground that a surface baked. Its returned number is for Remove.
     unsigned Add(unsigned char* data, int size);
     void Remove(unsigned tile);
 

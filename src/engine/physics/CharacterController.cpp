@@ -10,9 +10,10 @@ void CharacterController::Move(glm::vec3 way) {
     if (glm::vec3 aside = WayRoundCorner(Flat(way), Flat(gone)); aside != glm::vec3(0)) Slide(*this, aside);
 }
 
-/// Nothing unless he is stopped and some place beside him lets him on. He goes there as fast as he would have walked.
+/// The step aside that leads around a corner. Zero unless a wall has stopped the character and the way is free beside
+/// him. It is no longer than the rest of his way.
 glm::vec3 CharacterController::WayRoundCorner(glm::vec3 way, glm::vec3 gone) const {
-    constexpr float clear = 0.5f, between = 0.1f;  // free so far ahead; from one place that is tried to the next
+    constexpr float clear = 0.5f, between = 0.1f;  // needed free way ahead; distance between the places tried
     float length = glm::length(way), left = length - glm::length(gone);
     if (glm::dot(way, gone) > length * length / 2 || left <= 0) return {};
     auto& physics = Engine::Physics();
@@ -27,7 +28,7 @@ glm::vec3 CharacterController::WayRoundCorner(glm::vec3 way, glm::vec3 gone) con
         auto hit = physics.InTheWay(*this, here, farthest);
         return hit ? hit->distance : glm::length(farthest);
     };
-    bool steersAside = glm::dot(along, way) > length / 4;  // then he doesn't want to the other side
+    bool steersAside = glm::dot(along, way) > length / 4;  // then the other side isn't tried
     float one = freeAlong(along), other = steersAside ? 0 : freeAlong(-along);
     for (float far = between; far <= std::max(one, other); far += between)
         for (auto [side, free] : {std::pair(along, one), std::pair(-along, other)}) {

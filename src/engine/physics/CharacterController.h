@@ -3,14 +3,15 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Mover.h"
 
-/// Walks its object through the arena, along walls and over nothing. Other characters and shots meet it as a capsule.
+/// Moves its object through the arena: along walls, and never up over anything. For other characters and shots it is a
+/// capsule.
 class CharacterController : public CapsuleCollider, public Mover {
 public:
-    /// Who pushes against something fixed is led round its corner when his way is free so near beside him, along each
-    /// axis.
+    /// A character that pushes against a corner is led around it when there is free space no farther than this beside
+    /// him, along each axis.
     glm::vec3 cornerReach{0};
 
-    /// At once. Does nothing while it is switched off.
+    /// Moves at once; does nothing while it is disabled.
     void Move(glm::vec3 way);
 
     Object& Body() const override { return Owner(); }

@@ -7,10 +7,11 @@
 class Mover;
 struct btDbvtNode;
 
-/// What is solid about an object, or a trigger: that stops nothing and reports the characters and bodies in it.
+/// The solid shape of an object, or a trigger: that stops nothing and reports the characters and rigid bodies inside
+/// it.
 class Collider : public Component {
 public:
-    /// As it stands in the world right now, also while it is switched off.
+    /// Its shape in the world right now, also while it is disabled.
     virtual ::Shape Shape() const = 0;
     ::Bounds Bounds() const { return Shape().Around(); }
 
@@ -21,7 +22,7 @@ public:
 
     /// The character or rigid body that it is part of, or nullptr.
     Mover* CarriedBy() const { return mover.Get(); }
-    /// The object of that, or else its own.
+    /// The object of that character or rigid body, or else its own.
     Object& Body() const;
 
     void OnCreate() override;
@@ -45,8 +46,8 @@ private:
     bool trigger = false;
     glm::vec3 centre{0};
 
-    Ref<Mover> mover;  // what carries it; looked up when it is switched on
-    ::Shape placed;    // as the queries know it
+    Ref<Mover> mover;  // the Mover that carries it; looked up when it is enabled
+    ::Shape placed;    // its shape as the queries know it
     btDbvtNode* leaf = nullptr;
     int number = 0;  // in the order in which colliders were made
     bool moved = false, stirred = false;

@@ -6,7 +6,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 
-/// Solid things stop a hair before each other; that close they count as touching.
+/// Moving shapes stop just before others. Colliders that are as close as this count as touching.
 static constexpr float solidReach = 0.02f;
 
 auto Contacts::Pair::operator<=>(const Pair& other) const {

@@ -9,14 +9,14 @@ class Component;
 class Object;
 class Physics;
 
-/// Who touches whom. Only pairs of which one has stirred since the last step are looked at again, so a battle pays for
-/// what moves in it and not for its size.
+/// Tracks which colliders touch. Only those that have moved since the last step are checked again, so that a battle
+/// pays for what moves in it and not for its size.
 class Contacts {
 public:
     void Step(Physics&);
-    /// It was switched off or destroyed: its contacts end without a word.
+    /// Ends the contacts of a collider that was disabled or destroyed, without telling anybody.
     void Forget(const Collider&);
-    /// Tells the components of both objects what the steps brought.
+    /// Tells the components of both objects about the contacts that the steps have found.
     void Deliver();
 
 private:

@@ -4,11 +4,12 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 
-/// Steeper ground is a wall.
+/// When a surface's normal has less height than this, it isn't ground but a wall.
 static constexpr float steepest = 0.7f;
 static constexpr float groundReach = 0.03f;
 
-/// What is left of a way along the surface that stopped it. Running into a low enemy or a round stone climbs nothing.
+/// The rest of a movement, led along the surface that stopped it. It never climbs steep things, like a low enemy or a
+/// round stone.
 static glm::vec3 Along(glm::vec3 way, glm::vec3 normal) {
     auto along = [&](glm::vec3 up) { return way - up * std::min(glm::dot(way, up), 0.f); };
     glm::vec3 slid = along(normal);

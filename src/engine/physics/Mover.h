@@ -5,14 +5,14 @@
 class Collider;
 class Object;
 
-/// What goes through the world with all colliders on and below its object: a character or a rigid body.
+/// A character or rigid body: it moves through the world with all colliders on and below its object.
 class Mover {
 public:
     virtual ~Mover() = default;
     virtual Object& Body() const = 0;
-    /// Stopped by what is solid, and reports it.
+    /// Whether solid things stop it; it then reports collisions, too.
     virtual bool IsStopped() const = 0;
-    /// Something that it may have stood on or leant against has changed.
+    /// Called when something that it may have stood on or leant against has changed.
     virtual void Disturb() {}
 
     bool IsGrounded() const { return grounded; }

@@ -10,9 +10,9 @@
 #include "engine/world/Types.h"
 #include "engine/world/World.h"
 
-/// Boxes in the tree are larger by this, so that it changes only every few frames for somebody who walks.
+/// Boxes in the tree are larger by this, so that a walking character changes the tree only every few frames.
 static constexpr float margin = 0.2f;
-/// After a longer pause than this many steps the rest of it is lost.
+/// A frame makes up for so many steps at most; the rest of a longer pause is skipped.
 static constexpr int mostSteps = 10;
 
 void RegisterPhysics(Types& types) {
@@ -90,7 +90,7 @@ void Physics::Around(const Bounds& bounds, Visit visit) {
     tree->collideTV(tree->m_root, Volume(bounds), policy);
 }
 
-/// Wakes the bodies that a wall or floor may have held.
+/// Wakes resting bodies that a wall or floor here may have held.
 void Physics::Disturb(const Bounds& bounds) {
     Around({bounds.centre, bounds.extents + margin}, [](Collider& collider) {
         if (auto* mover = collider.mover.Get()) mover->Disturb();
@@ -109,7 +109,7 @@ struct Physics::Wanted {
 
 namespace {
 
-/// A line through the tree, as thick as what moves along it.
+/// The path of a moving shape through the tree.
 struct Way {
     Way(const Bounds& start, glm::vec3 direction) : from(start.centre), extents(start.extents) {
         for (int i = 0; i < 3; ++i) inverse[i] = direction[i] == 0 ? 1e30f : 1 / direction[i];
@@ -129,7 +129,7 @@ struct Way {
 
 }  // namespace
 
-/// `visit` may shorten the length as it finds what ends it.
+/// Visits the colliders along the way. `visit` may shorten `length` when it finds a hit.
 template <class Visit>
 static void Along(const btDbvtNode* node, const Way& way, float& length, const Visit& visit) {
     if (!way.Crosses(node->volume, length)) return;
@@ -228,7 +228,7 @@ bool Physics::IsInside(const Collider& collider, unsigned layers) {
     return !Overlap(collider.Shape(), {layers, Triggers::Pass}).empty();
 }
 
-// ---- who has to do with whom
+// ---- which colliders can touch
 
 static std::pair<std::int64_t, std::int64_t> PairOf(const Collider& a, const Collider& b) {
     return std::minmax({a.Id(), b.Id()});
@@ -243,7 +243,7 @@ void Physics::IgnorePair(const Collider& a, const Collider& b, bool ignore) {
 
 void Physics::IgnoreLayers(int layer, int other, bool ignore) {
     int& wanted = ignoredLayers[std::size_t(layer)][std::size_t(other)];
-    wanted = std::max(wanted + (ignore ? 1 : -1), 0);  // it may have been restored since
+    wanted = std::max(wanted + (ignore ? 1 : -1), 0);  // RestoreLayers may have been called since
     ignoredLayers[std::size_t(other)][std::size_t(layer)] = wanted;
 }
 

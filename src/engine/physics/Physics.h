@@ -16,7 +16,8 @@ class Object;
 class Types;
 struct btDbvt;
 
-/// What a query met. The object is that of the character or body that the collider belongs to, or else its own.
+/// What a query has hit. The object is that of the character or rigid body that the collider belongs to, or else its
+/// own.
 struct Hit {
     Object* object;
     ::Collider* collider;
@@ -24,11 +25,11 @@ struct Hit {
     float distance;
 };
 
-/// Answers what is where, and steps all that falls, is pushed or touches. Whatever was moved or changed counts from the
-/// next query on. Directions may have any length; `layers` is a mask of Layers.
+/// Tells what is where, moves rigid bodies and reports contacts. Queries know of every move and change before them.
+/// Directions may have any length; `layers` is a mask of Layers.
 class Physics {
 public:
-    /// Queries pass triggers unless told otherwise: a section's opened wall is one, and shots must fly through it.
+    /// Queries ignore triggers unless told otherwise: a section's opened wall is one, and shots must fly through it.
     enum class Triggers { Pass, Hit };
     static constexpr float unlimited = std::numeric_limits<float>::infinity();
     static constexpr float stepSeconds = 1 / 60.f;
@@ -37,34 +38,35 @@ public:
     Physics();
     ~Physics();
 
-    /// The first thing on the way; not what the ray starts in.
+    /// The first collider on the way, except for those in which the ray starts.
     std::optional<Hit> Ray(glm::vec3 from, glm::vec3 direction, float length, unsigned layers,
                            Triggers = Triggers::Pass);
-    /// Everything on the way, the nearest first.
+    /// All colliders on the way, the nearest first.
     std::vector<Hit> RayAll(glm::vec3 from, glm::vec3 direction, float length, unsigned layers,
                             Triggers = Triggers::Pass);
 
-    /// The first thing that a moved ball or box meets. What it overlaps at its start comes first, at distance 0, so
-    /// that a cast without length or direction is an overlap.
+    /// The first collider that a moving ball or box meets. What it overlaps at its start comes first, at distance 0, so
+    /// that a cast without length or direction tests for overlaps.
     std::optional<Hit> SphereCast(glm::vec3 from, float radius, glm::vec3 direction, float length, unsigned layers,
                                   Triggers = Triggers::Pass);
     std::optional<Hit> BoxCast(glm::vec3 from, glm::vec3 size, glm::quat rotation, glm::vec3 direction, float length,
                                unsigned layers, Triggers = Triggers::Pass);
 
-    /// Everything in a ball or box, in the order in which the colliders were made.
+    /// All colliders in a ball or box, in the order in which they were made.
     std::vector<Collider*> OverlapSphere(glm::vec3 centre, float radius, unsigned layers, Triggers = Triggers::Pass);
     std::vector<Collider*> OverlapBox(glm::vec3 centre, glm::vec3 size, glm::quat rotation, unsigned layers,
                                       Triggers = Triggers::Pass);
 
-    /// From now on the two go through each other and report no contact, or do so again. Queries find both all the same.
+    /// From now on the two pass through each other and report no contact, or do so again. Queries still find both.
     void IgnorePair(const Collider&, const Collider&, bool ignore = true);
-    /// The same for all on two layers. Several may want it at once: it lasts until each of them has taken it back.
+    /// The same for all colliders on two layers. Several callers may want it at once: it lasts until each of them has
+    /// taken it back.
     void IgnoreLayers(int layer, int other, bool ignore = true);
     void RestoreLayers() { ignoredLayers = {}; }
     /// Whether the collider's shape reaches into something solid on one of the layers, also on one that it ignores.
     bool IsInside(const Collider&, unsigned layers);
 
-    /// The fixed steps that fit into a frame, then what they brought into contact.
+    /// Runs the fixed steps that fit into a frame, then reports the contacts that they have found.
     void RunFrame(float seconds);
 
 private:
@@ -89,16 +91,16 @@ private:
     std::optional<Hit> Cast(const Shape&, glm::vec3 direction, float length, Wanted);
     std::vector<Collider*> Overlap(const Shape&, Wanted);
 
-    /// Whether the two have anything to do with each other, by what they are and not by where.
+    /// Whether the two can touch at all: it depends on what they are, not on where.
     bool Concern(const Collider&, const Collider&) const;
     std::vector<Collider*> Neighbours(const Collider&, float reach);
-    /// For movers: what stops the collider's shape on its way, and how it leaves the walls that it overlaps.
+    /// For movers: what stops the collider's shape on its way, and the way out of the walls that it overlaps.
     std::optional<Hit> InTheWay(const Collider&, const Shape&, glm::vec3 way);
     glm::vec3 WayOut(const Collider&, const Shape&);
 
     std::unique_ptr<btDbvt> tree;
     std::vector<Collider*> moved, stirred;                // since the last query; since the last step
-    std::array<std::array<int, 32>, 32> ignoredLayers{};  // how many want it, for each two
+    std::array<std::array<int, 32>, 32> ignoredLayers{};  // how many callers ignore each pair of layers
     std::set<std::pair<std::int64_t, std::int64_t>> ignoredPairs;
     Contacts contacts;
     float waiting = 0;

@@ -3,11 +3,11 @@
 #include "engine/physics/Mover.h"
 #include "engine/world/Object.h"
 
-/// Falls, is knocked back, slides along what is solid and comes to rest. It stays upright and pushes nobody. Its first
-/// solid collider is what gets stopped.
+/// A body that falls, is knocked back, slides along what is solid and comes to rest. It stays upright and pushes
+/// nobody. Only its first solid collider is stopped by others.
 class RigidBody : public Component, public Mover {
 public:
-    bool kinematic = false;  ///< moved by others only: through everything, and without a speed of its own
+    bool kinematic = false;  ///< only moved by other code: through everything, and without a speed of its own
     bool gravity = true;
     float mass = 1;
     glm::vec3 velocity{0};

@@ -4,7 +4,7 @@
 
 #include <cmath>
 
-/// Shapes that move stop this far from the surface: touching ones have no clear normal.
+/// Moving shapes stop this far from a surface: between shapes that touch, the normal isn't clear.
 static constexpr float hair = 0.002f;
 
 Bounds Shape::Around() const {
@@ -37,7 +37,7 @@ static std::optional<Touch> RayIntoBox(glm::vec3 half, glm::vec3 from, glm::vec3
 }
 
 static std::optional<Touch> RayIntoCapsule(float half, float radius, glm::vec3 from, glm::vec3 direction) {
-    float height = from.y;  // at which the ray enters the endless pipe around the capsule
+    float height = from.y;  // at which the ray enters the capsule's cylinder, if that were endless
     if (float flat = glm::length(glm::vec2(direction.x, direction.z)); flat > 1e-6f) {
         glm::vec2 way = glm::vec2(direction.x, direction.z) / flat, start(from.x, from.z);
         float middle = -glm::dot(start, way), missed = start.x * way.y - start.y * way.x;
@@ -115,7 +115,7 @@ std::optional<Touch> Sweep(Shape moving, glm::vec3 direction, float length, cons
     glm::vec3 start = moving.centre;
     float gone = 0;
     Touch touch{};
-    for (int i = 0; i < 32; ++i) {  // each round goes as far as is surely free
+    for (int i = 0; i < 32; ++i) {  // each round moves as far as is certainly free
         touch = Nearest(moving, other);
         float approach = -glm::dot(direction, touch.normal);
         if (approach < 1e-3f) return {};

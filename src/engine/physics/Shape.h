@@ -4,7 +4,8 @@
 
 #include "engine/world/Bounds.h"
 
-/// What collides: a box with rounded edges. A ball has no core, only the rounding; the core of a capsule is a line.
+/// The shape of a collider: a box with rounded edges. A ball has no core, only the rounding; the core of a capsule is a
+/// line.
 struct Shape {
     glm::vec3 centre{0};
     glm::mat3 axes{1};
@@ -14,7 +15,7 @@ struct Shape {
     Bounds Around() const;
 };
 
-/// Where something meets a shape: how far away that is, the point, and where the surface looks.
+/// Where something meets a shape: the distance to there, the point, and the direction of the surface.
 struct Touch {
     float distance;
     glm::vec3 point, normal;
@@ -23,9 +24,10 @@ struct Touch {
 /// Where a ray enters the shape; nothing when it starts inside. `direction` has length 1, here and below.
 std::optional<Touch> RayInto(const Shape&, glm::vec3 from, glm::vec3 direction, float length);
 
-/// The point of `other` that is nearest to `shape`, and where to from there. A negative distance: so deep they overlap.
+/// The point of `other` that is nearest to `shape`, and the direction from there. A negative distance is the depth of
+/// an overlap.
 Touch Nearest(const Shape& shape, const Shape& other);
 
-/// Where `moving` is stopped by `other`, a hair before they touch. What it already overlaps stops it only on its way
+/// Where `moving` is stopped by `other`, just before they touch. What it already overlaps only stops it from going
 /// further in.
 std::optional<Touch> Sweep(Shape moving, glm::vec3 direction, float length, const Shape& other);

@@ -36,7 +36,7 @@ static std::string SoundSurprise(const Script::Words& words) {
     return isAsExpected ? "" : "what can be heard is:" + (all.empty() ? " nothing" : all);
 }
 
-/// What stands there instead of the expected; empty when all is as expected.
+/// What was found instead of the expected; empty when all is as expected.
 static std::string Surprise(const Script::Words& words) {
     auto& kind = words.at(0);
     if (kind == "no") return Surprise({words.begin() + 1, words.end()}).empty() ? "it is there" : "";

@@ -4,5 +4,6 @@
 
 class Object;
 
-/// What the player sees under that name, or "Popup/Close" below another: a popup's before those of the scene below it.
+/// Finds an object that the player sees, by its name or by a path like "Popup/Close". Objects of a popup come before
+/// those of the scene below it.
 Object* FindSeen(const std::string& path);

@@ -6,14 +6,14 @@
 
 class Mixer;
 
-/// Hears the running game as its player would, and leaves a sound file when he goes.
+/// Records the sound of the running game, and writes it to a file when it is destroyed.
 class Listener {
 public:
     explicit Listener(std::filesystem::path file) : file(std::move(file)) { Begin(); }
     Listener(const Listener&) = delete;
     ~Listener();
 
-    /// Also when the game has started again.
+    /// Call it again when the game has started anew.
     void Begin();
     void Hear(float seconds);
 

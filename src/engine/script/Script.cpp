@@ -102,7 +102,7 @@ static void StayAway(Script& script, const Script::Words& words) {
     SetInForeground(false);
     Engine::Time().SetWallClock(Engine::Time().WallClock() + std::llround(Script::Number(words.at(0)) * 3'600'000));
     SetInForeground(true);
-    script.Frames(0.1);  // what has become due is done, and the network has told the time
+    script.Frames(0.1);  // lets everything happen that has become due, and the network time arrive
 }
 
 std::map<std::string, Script::Deed>& Script::Deeds() {
@@ -131,7 +131,7 @@ void Script::Add(const std::string& deed, Deed does) {
     Deeds()[deed] = std::move(does);
 }
 
-/// Words, or texts in quotes; what follows a # is a remark.
+/// Splits a line into words and texts in quotes; a # begins a remark.
 static Script::Words Split(std::string_view line) {
     Script::Words words;
     for (std::size_t i = 0; i < line.size();) {
@@ -166,7 +166,7 @@ void Script::Frames(double seconds) {
     }
 }
 
-/// The wall clock and chance go on from where they were.
+/// The new engine continues with the wall clock and the random numbers of the old one.
 void Script::Restart() {
     if (!startAgain) throw Error("nobody can start the game again here");
     auto time = Engine::Time().WallClock();

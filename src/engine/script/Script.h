@@ -11,7 +11,7 @@ class Engine;
 class Listener;
 class Object;
 
-/// Plays the game by itself, a line for each deed or expectation, 60 frames a second and as fast as it can:
+/// Plays the game by itself, a line for each command or expectation, 60 frames a second and as fast as it can:
 ///
 ///     tap Play                          # also Popup/Close: the one below that object
 ///     tap 0.5,0.2                       # a point: across and up the screen, from 0 to 1
@@ -42,11 +42,11 @@ public:
     Script(std::string_view text, std::string name);
 
     enum class End { Finished, Killed };
-    /// Throws an Error at the first expectation that fails: which line, and what was there instead.
-    /// For `restart` it needs what ends that engine and gives the next.
+    /// Throws an Error at the first expectation that fails: which line, and what was found instead. For `restart`,
+    /// `startAgain` must end the running engine and return the next one.
     End Run(Engine&, std::function<Engine&()> startAgain = {});
 
-    /// A deed of the game's own: it gets the words after its name and steps frames as it needs.
+    /// A command that the game adds: it gets the words after its name and steps frames as it needs.
     using Words = std::vector<std::string>;
     using Deed = std::function<void(Script&, const Words&)>;
     static void Add(const std::string& name, Deed);
@@ -55,7 +55,7 @@ public:
     void Do(const Words& line);
     void Frames(double seconds);
     double Played() const { return double(frames) / 60; }  ///< seconds
-    /// Makes each frame in the script's place, for somebody who watches or measures them.
+    /// Replaces Engine::Frame for each frame: for code that watches or measures them.
     std::function<void(Engine&)> step;
 
 private:

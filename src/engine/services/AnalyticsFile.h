@@ -2,8 +2,8 @@
 
 #include "engine/services/Services.h"
 
-/// Analytics that never leave the device: each report is a line of JSON in the player's folder, naming the kit that it
-/// was meant for.
+/// Analytics that never leave the device: each report is a line of JSON in the player's folder, with the name of the
+/// analytics kit for which it was meant.
 class AnalyticsFile : public IAnalytics {
 public:
     static constexpr const char* fileName = "analytics.jsonl";

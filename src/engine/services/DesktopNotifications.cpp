@@ -22,7 +22,7 @@ Message CallOf(const char* method) {
         dbus_message_new_method_call(notificationsName, "/org/freedesktop/Notifications", notificationsName, method));
 }
 
-/// The library ends the program over a text that isn't UTF-8.
+/// Leaves out text that isn't UTF-8: D-Bus would end the program over it.
 const char* Sendable(const std::string& text) {
     return dbus_validate_utf8(text.c_str(), nullptr) ? text.c_str() : "";
 }
@@ -63,7 +63,7 @@ int DesktopNotifications::Schedule(const Notification& notification, const std::
 void DesktopNotifications::CancelAll() {
     waiting.clear();
     if (!bus) return;
-    Listen();  // the window may have come forward before the click was read
+    Listen();  // a click may have brought the window forward, and not have been read yet
     for (auto& [id, payload] : std::exchange(shown, {})) {
         auto call = CallOf("CloseNotification");
         dbus_message_append_args(call.get(), DBUS_TYPE_UINT32, &id, DBUS_TYPE_INVALID);
@@ -80,7 +80,7 @@ void DesktopNotifications::Deliver(int patience) {
     if (bus) Listen(patience);
 }
 
-/// Tried once, when the first one is due.
+/// Connects once, when the first notification is due.
 bool DesktopNotifications::Connect() {
     auto address = std::exchange(busAddress, {});
     if (address.empty()) return bus;
@@ -103,7 +103,7 @@ void DesktopNotifications::Show(const Waiting& one) {
     dbus_message_append_args(call.get(), DBUS_TYPE_STRING, &game, DBUS_TYPE_UINT32, &replaces, DBUS_TYPE_STRING, &icon,
                              DBUS_TYPE_STRING, &title, DBUS_TYPE_STRING, &text, DBUS_TYPE_ARRAY, DBUS_TYPE_STRING,
                              &actions, 2, DBUS_TYPE_INVALID);
-    AddUrgencyAndTimeout(call.get(), one.isQuiet ? 0 : 1);  // 2 is for a battery that runs out
+    AddUrgencyAndTimeout(call.get(), one.isQuiet ? 0 : 1);  // urgency: 0 is low, 1 normal; 2 is for an empty battery
     if (dbus_connection_send(bus, call.get(), &serial)) sent[serial] = one.payload;
 }
 

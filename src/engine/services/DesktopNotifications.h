@@ -7,12 +7,12 @@
 struct DBusConnection;
 struct DBusMessage;
 
-/// The desktop's own notifications. They come while the game runs in the background; what is left when it closes goes
-/// to the desktop's session. Each one that is scheduled is a line in the log too, which is all that a desktop without
-/// the service gets.
+/// Shows notifications through the desktop's own service while the game runs in the background; what is left when it
+/// closes goes to the desktop's session. Each scheduled one is also logged, which is all that happens on a desktop
+/// without the service.
 class DesktopNotifications : public INotifications {
 public:
-    /// The address of the session's bus may be empty.
+    /// `busAddress` is that of the session's D-Bus; it may be empty.
     DesktopNotifications(std::string busAddress, std::string openedBy);
     ~DesktopNotifications() override;
 
@@ -20,13 +20,13 @@ public:
     int Schedule(const Notification&, const std::string& channel) override;
     void CancelAll() override;
     std::string OpenedBy() const override { return openedBy; }
-    /// Shows what is due and hears of clicks. It is no routine, since a game in the background has no frames. Waits so
-    /// many milliseconds for the desktop to say something.
+    /// Shows the notifications that are due, and handles clicks on them. It isn't a routine, since a game in the
+    /// background has no frames. Waits up to `patience` milliseconds for a message from the desktop.
     void Deliver(int patience = 0);
 
-    /// Those that have not been shown yet.
+    /// The notifications that weren't shown yet.
     std::vector<Notification> Left() const { return {waiting.begin(), waiting.end()}; }
-    /// One is due later, or on the screen.
+    /// Whether a notification is due later, or on the screen.
     bool IsBusy() const { return !waiting.empty() || !sent.empty() || !shown.empty(); }
     bool WasClicked() const { return wasClicked; }
 
@@ -43,8 +43,8 @@ private:
     DBusConnection* bus = nullptr;
     std::map<std::string, int> importance;  // by channel
     std::vector<Waiting> waiting;
-    std::map<std::uint32_t, std::string> sent, shown;  // payloads: by our call's number, then by the desktop's
-    std::string service;                               // who answered; only his word counts
+    std::map<std::uint32_t, std::string> sent, shown;  // payloads: by our call's number; by the desktop's id
+    std::string service;                               // the sender that answered; signals of others are ignored
     int lastId = 0;
     bool wasClicked = false;
 };

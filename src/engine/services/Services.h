@@ -11,33 +11,33 @@
 #include "engine/data/Value.h"
 #include "engine/flow/Task.h"
 
-// What the game asks of services outside of it. None of them is needed to play: where one isn't configured or doesn't
-// answer, its tasks fail with an Error in words, and the game goes on.
+// Interfaces to services outside of the game. None of them is needed to play: when one isn't configured or doesn't
+// answer, its tasks fail with a readable Error, and the game goes on.
 
 /// A tree of JSON on a server. Paths lead through names: "users/7/level".
 class IJsonDatabase {
 public:
     struct Node {
         std::string json;     ///< everything at and below the path; empty when there is nothing
-        std::string version;  ///< what the server calls this content
+        std::string version;  ///< the server's tag for exactly this content
     };
     virtual ~IJsonDatabase() = default;
     virtual Task<Node> Read(std::string path) = 0;
-    /// Replaces these children of a node in one step, all or none; null removes one. With a version, only while the
-    /// node still has that content: false says that somebody has changed it since, and then nothing is written.
+    /// Replaces these children of a node in one step, all or none; null removes one. With a version, nothing is written
+    /// unless the node still has that content: false says that somebody has changed it since.
     virtual Task<bool> Update(std::string path, Value::Map children, std::string version = "") = 0;
 };
 
-/// Values that its makers can change while the game is out.
+/// Settings that the game's developers can change after its release.
 class IRemoteFlags {
 public:
     virtual ~IRemoteFlags() = default;
     virtual Task<> Fetch() = 0;
-    /// Nothing when the service doesn't set it.
+    /// Nothing when the service doesn't set this key.
     virtual std::optional<std::string> Find(const std::string& key) const = 0;
 };
 
-/// Who the player is to our server.
+/// The player's account on our server.
 class IAccounts {
 public:
     struct User {
@@ -47,15 +47,15 @@ public:
     virtual std::optional<User> Current() const = 0;
     virtual Task<User> SignIn(std::string token) = 0;
     virtual Task<User> SignInAnonymously() = 0;
-    /// Proves to our server who asks. Never log it.
+    /// Proves to our server who the player is. Never log it.
     virtual Task<std::string> FreshToken() = 0;
-    /// With the code of the device's own game service, see IGameService.
+    /// Signs in with a code of the device's own game service, see IGameService.
     virtual Task<User> SignInWithCode(std::string code) = 0;
     virtual Task<User> Link(std::string code) = 0;
     virtual Task<> Unlink() = 0;
 };
 
-/// The player's profile on this kind of device.
+/// The game service of this kind of device, on which the player may have a profile.
 class IGameService {
 public:
     virtual ~IGameService() = default;
@@ -64,14 +64,14 @@ public:
     virtual Task<std::string> AnotherCode() = 0;
 };
 
-/// Hears what happens in the game. Whatever it refuses is thrown.
+/// Receives reports of what happens in the game. Throws an Error for a report that it refuses.
 class IAnalytics {
 public:
     virtual ~IAnalytics() = default;
     virtual void Start(const std::string& key, const Value::Map& options) = 0;
-    /// These two hold for every report from now on.
+    /// These two are added to every report from now on.
     virtual void SetUser(const std::string& id) = 0;
-    virtual void SetProperties(const Value::Map& properties) = 0;  ///< the others stay
+    virtual void SetProperties(const Value::Map& properties) = 0;  ///< properties that aren't named keep their values
     virtual void Report(const std::string& event, Value::Map parameters) = 0;
 
     struct Revenue {
@@ -84,7 +84,7 @@ public:
     virtual void ReportError(const std::string& what) = 0;
 };
 
-/// Shows ads that the player is paid for, one at a time.
+/// Shows ads for which the player is rewarded, one at a time.
 class IAds {
 public:
     virtual ~IAds() = default;
@@ -96,11 +96,11 @@ public:
     Signal<> initialized, loaded, loadFailed, displayFailed, rewarded, hidden;
 };
 
-/// Sells for money. It answers by its signals, and never inside `Open`.
+/// Sells products for real money. It answers by its signals, but never inside `Open`.
 class IStore {
 public:
     struct Product {
-        std::string priceText, currencyCode;  ///< as the store writes it for this player; "EUR"
+        std::string priceText, currencyCode;  ///< as the store writes it for this player; "EUR" or the like
         double price = 0;
     };
     struct Purchase {
@@ -114,7 +114,7 @@ public:
     virtual void Open(std::vector<std::string> products) = 0;
     virtual std::optional<Product> Find(const std::string& product) const = 0;
     virtual void Buy(const std::string& product) = 0;
-    /// Once the player has what he paid for, for good.
+    /// To be called once the player has received what he paid for and it is saved.
     virtual void Confirm(const Purchase&) = 0;
 
     Signal<> opened;
@@ -132,18 +132,18 @@ public:
     };
     struct Notification {
         std::string title, text, icon;
-        std::int64_t time = 0;  ///< on the wall clock
+        std::int64_t time = 0;  ///< in milliseconds, as Time::WallClock gives it
         std::string payload;
 
         FIELDS(Notification, title, text, icon, time, payload)
     };
     virtual ~INotifications() = default;
     virtual void RegisterChannel(const Channel&) = 0;
-    /// Gives its id.
+    /// Returns the notification's id.
     virtual int Schedule(const Notification&, const std::string& channel) = 0;
-    /// Also takes back those that are shown.
+    /// Cancels what is scheduled, and removes what is shown.
     virtual void CancelAll() = 0;
-    /// The payload of the one that opened the game last; empty when none did.
+    /// The payload of the notification that opened the game last; empty when none did.
     virtual std::string OpenedBy() const = 0;
 };
 
@@ -154,6 +154,6 @@ public:
     virtual void Start(const std::string& key) = 0;
     virtual void RequestPermission() = 0;
     virtual void ClearShown() = 0;
-    virtual std::string UserId() const = 0;  ///< empty: it doesn't know the device
+    virtual std::string UserId() const = 0;  ///< empty: the service doesn't know the device
     virtual void Post(const Value::Map& notification) = 0;
 };

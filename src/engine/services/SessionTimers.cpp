@@ -13,7 +13,7 @@
 
 using Command = SessionTimers::Command;
 
-/// The number of the new process, or 0. What it says is of no use to the player.
+/// Starts a program and returns its process id, or 0. Its output is discarded.
 static pid_t Spawn(const Command& command) {
     std::vector<char*> arguments;
     for (auto& argument : command) arguments.push_back(const_cast<char*>(argument.c_str()));
@@ -28,7 +28,8 @@ static pid_t Spawn(const Command& command) {
     return problem == 0 ? process : 0;
 }
 
-/// Runs them side by side, and tells whether all have done their work. A session that doesn't answer holds nobody up.
+/// Runs programs side by side, and tells whether all have succeeded. It waits two seconds at most, since a session may
+/// not answer.
 static bool RunAll(const std::vector<Command>& commands) {
     std::vector<pid_t> running;
     for (auto& command : commands) running.push_back(Spawn(command));
@@ -50,7 +51,7 @@ static void AddEnvironment(Command& run) {
         if (const char* value = std::getenv(name)) run.push_back(fmt::format("--setenv={}={}", name, value));
 }
 
-/// systemd puts variables in place of `$NAME`, and one dollar in place of two.
+/// Escapes dollar signs: systemd replaces `$NAME` by a variable, and two dollars by one.
 static std::string WithoutVariables(const std::string& argument) {
     std::string escaped;
     for (char letter : argument) escaped += letter == '$' ? "$$" : std::string(1, letter);

@@ -12,11 +12,11 @@ public:
     /// The program and its arguments. They reach it as they are; no shell reads them.
     using Command = std::vector<std::string>;
     struct Timer {
-        std::int64_t time;  ///< on the wall clock
+        std::int64_t time;  ///< in milliseconds, as Time::WallClock gives it
         Command command;
     };
 
-    /// Every timer's unit is called so, with a number behind it.
+    /// The systemd unit of each timer has this name and a number behind it.
     explicit SessionTimers(std::string name) : name(std::move(name)) {}
 
     void Start(const std::vector<Timer>&) const;

@@ -10,13 +10,13 @@
 
 class Object;
 
-/// What the game has told its sounds of what goes on: by switches and parameters on an object, or on none for all that
-/// have none of their own, and by states for everything.
+/// The switches, parameters and states by which the game tells its sounds what goes on. Switches and parameters are set
+/// on an object, or on none, for all objects that have none of their own; states are for everything.
 class Circumstances {
 public:
     void SetSwitch(std::string_view name, std::string_view value, Object* on);
     void SetParameter(std::string_view name, float value, Object* on);
-    /// Of the object with this id; 0: of none.
+    /// The value for the object with this id; 0: for no object.
     std::string Switch(std::string_view name, std::int64_t on) const;  ///< empty when it was never set
     float Parameter(std::string_view name, std::int64_t on, float otherwise) const;
 

@@ -13,7 +13,7 @@ static float FadeStep(float seconds) {
 
 int Mixer::Play(std::shared_ptr<const Recording> recording, Tone tone, bool loop, float fadeIn, std::string_view name) {
     std::lock_guard lock(mutex);
-    float step = fadeIn > 0 || loop ? FadeStep(fadeIn) : 0;  // a loop begins in the middle of what rang at its end
+    float step = fadeIn > 0 || loop ? FadeStep(fadeIn) : 0;  // a loop starts with echoes of its end, and would click
     voices.push_back({++lastNumber, name, std::move(recording), tone, loop, step > 0 ? 0.f : 1.f, step});
     return lastNumber;
 }
@@ -30,8 +30,8 @@ void Mixer::Stop(int number, float fadeOut) {
         if (voice.number == number) voice.levelStep = -FadeStep(fadeOut);
 }
 
-/// Nothing changes below 0.6; above, the peaks are rounded instead of cut. They end at 0.85, since the curve that a
-/// device draws through the samples rises above them.
+/// Limits a sample to 0.85 without cutting peaks off: nothing changes below 0.6, and above it they are rounded. The
+/// curve that a device draws through the samples may rise a little above them.
 static float Soften(float sample) {
     float size = std::abs(sample);
     return size < 0.6f ? sample : std::copysign(0.6f + 0.25f * std::tanh((size - 0.6f) / 0.25f), sample);
@@ -59,8 +59,8 @@ void Mixer::AwaitRecordings() {
     for (auto& voice : voices) voice.recording->ready.wait(false);
 }
 
-/// By how much its volume changes from each pair of samples to the next. Music that steps back for a popup does so
-/// within a breath, not at a blow.
+/// How much a voice's volume changes with each pair of samples. A change takes at least a tenth of a second, so that
+/// music doesn't jump when a popup makes it quieter.
 glm::vec2 Mixer::GlideOf(Voice& voice, int pairs) {
     constexpr float breath = 0.1f * Synthesizer::rate;
     glm::vec2 wanted = voice.tone.volume / 32767 * FromSide(voice.tone.side);
@@ -68,7 +68,7 @@ glm::vec2 Mixer::GlideOf(Voice& voice, int pairs) {
     return (wanted - voice.volume) / std::max(float(pairs), breath);
 }
 
-/// False once the voice has ended.
+/// Adds a voice's samples to `out`. Returns false once the voice has ended.
 bool Mixer::Add(Voice& voice, float* out, int pairs) {
     if (!voice.recording->ready) return voice.levelStep >= 0;
     auto& samples = voice.recording->samples;

@@ -17,7 +17,7 @@ struct Recording {
     std::atomic<bool> ready = false;
 };
 
-/// Adds up all that sounds at once. The sound device calls Mix on a thread of its own.
+/// Mixes all sounds that play at once. The sound device calls Mix on a thread of its own.
 class Mixer {
 public:
     struct Tone {
@@ -27,20 +27,21 @@ public:
         bool operator==(const Tone&) const = default;
     };
 
-    /// Returns a number for the functions below. The name outlives the voice.
+    /// Starts a voice and returns its number, for the functions below. `name` must outlive the voice.
     int Play(std::shared_ptr<const Recording>, Tone, bool loop, float fadeIn, std::string_view name = {});
-    /// Glides there. Nothing happens to a voice that has ended.
+    /// Changes a voice's tone, its volume smoothly. Does nothing once the voice has ended.
     void Change(int voice, Tone);
     void Stop(int voice, float fadeOut);
 
-    /// The next pairs of samples, left and right, from -1 to 1.
+    /// Writes the next pairs of samples, left and right, from -1 to 1.
     void Mix(float* out, int pairs);
 
-    // ---- for scripts and benchmarks, whose time runs faster than a clock's
+    // ---- for scripts and benchmarks, which run faster than real time
 
-    /// Until everything that plays is made. Else what is new would come late, and at another moment each time.
+    /// Waits until the samples of everything that plays are made. Otherwise new sounds would start late, and at another
+    /// moment in each run.
     void AwaitRecordings();
-    /// Gets the name of each voice and its share of the samples, before they are added up.
+    /// Called for each voice, with its name and its share of the samples before they are mixed.
     std::function<void(std::string_view, std::span<const float>)> hearEach;
 
 private:
@@ -50,9 +51,9 @@ private:
         std::shared_ptr<const Recording> recording;
         Tone tone;
         bool loop;
-        float level, levelStep;  // of its fading in or out
+        float level, levelStep;  // how far it is faded in, and how that changes with each sample
         double place = 0;
-        glm::vec2 volume{-1};  // left and right, as far as it has glided; below 0: not heard yet
+        glm::vec2 volume{-1};  // left and right, gliding towards those of `tone`; below 0: not heard yet
     };
     static bool Add(Voice&, float* out, int pairs);
     static glm::vec2 GlideOf(Voice&, int pairs);

@@ -26,7 +26,7 @@ static std::optional<int> ReadKey(std::string_view name, std::string_view& rest)
     return int(key) + sign;
 }
 
-/// "F#3", in semitones above C4.
+/// Reads a note like "F#3", in semitones above C4.
 static int ReadNote(std::string_view name) {
     std::string_view octave;
     auto key = ReadKey(name, octave);

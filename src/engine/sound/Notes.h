@@ -17,15 +17,16 @@ public:
     Chords(const std::string& text, double bar);
 
     double Beats() const { return all.empty() ? 0 : all.back().end; }
-    /// The notes of a chord count from its bass, 1, upwards. With `above`, 1 is the first of them from that note up:
-    /// so one chord leads to the next in small steps. Throws when there are no chords.
+    /// The pitch of a chord's note. Number 1 is the bass, the others follow upwards. With `above`, 1 is the first of
+    /// the chord's notes from that one up, so that one chord leads to the next in small steps. Throws when there are no
+    /// chords.
     float Pitch(double beat, int number, const std::string& above) const;
 
 private:
     struct Chord {
         double end;
         int bass;               // semitones above C
-        std::vector<int> keys;  // above the bass, within an octave
+        std::vector<int> keys;  // semitones above the bass, within an octave
     };
     std::vector<Chord> all;
 };
@@ -37,10 +38,11 @@ struct NoteLine {
     std::string above = {};
 };
 
-/// One token is one step: "C4", "F#3+A3" together, a number for a note of the chord of that moment, "-" holds on, "."
-/// rests. "|" parts bars, and "*4" makes the one before it sound four times in all. `beats` gets the length of them
-/// all; they begin at the beat `begin` of the tune. Throws for anything else.
+/// Reads a line of tokens, each of them one step long: "C4", "F#3+A3" together, a number for a note of the chord at
+/// that moment, "-" holds the last note, "." is a rest. "|" separates bars, and "*4" makes the bar before it sound four
+/// times in all. `beats` gets the length of the line, which begins at the beat `begin` of the tune. Throws for anything
+/// else.
 std::vector<Note> ReadNotes(const NoteLine&, double& beats, const Chords& = {}, double begin = 0);
 
-/// What so many semitones make of a pitch.
+/// The factor by which so many semitones change a frequency.
 float Semitones(float count);

@@ -9,19 +9,19 @@
 enum class Wave { Sine, Triangle, Saw, Square, Noise };
 NAMES(Wave, Sine, Triangle, Saw, Square, Noise)
 
-/// One voice of a sound. Where a list of numbers stands, the voice glides through them while it lasts.
+/// One voice of a sound. Where a field has a list of numbers, the voice glides through them while it lasts.
 struct PatchLayer {
     Wave wave = Wave::Sine;
     std::vector<float> pitch{261.63f};  ///< Hz; notes are played from C4
     float at = 0;                       ///< seconds after the sound's start
     float length = 0.2f;                ///< seconds; 0: as long as the note
-    float attack = 0.002f;              ///< seconds until it is loud
-    float fall = 0;                     ///< how fast it then fades: by a factor of e, so many times a second
-    float release = 0.01f;              ///< seconds after its length
+    float attack = 0.002f;              ///< seconds until full volume
+    float fall = 0;                     ///< how fast it then fades: to 1/e of its volume, so many times a second
+    float release = 0.01f;              ///< seconds in which it ends after its length
     float volume = 1;
     float side = 0;                        ///< -1 left to 1 right
-    float width = 0;                       ///< semitones between a left and a right twin
-    glm::vec2 ring{0, 0};                  ///< a second sine bends the first: its pitch as a multiple, and how much
+    float width = 0;                       ///< semitones between a left and a right copy of the voice; 0: no copies
+    glm::vec2 ring{0, 0};                  ///< modulation by a second sine: its pitch as a multiple, and strength
     glm::vec2 vibrato{0, 0};               ///< times a second, semitones
     std::vector<float> lowPass, highPass;  ///< Hz
 
@@ -29,7 +29,7 @@ struct PatchLayer {
            highPass)
 };
 
-/// A line of notes for another sound of the bank, see ReadNotes.
+/// A line of notes that another sound plays, see ReadNotes.
 struct PatchTrack {
     std::string play, notes;
     std::string above;  ///< the note from which numbers count those of a chord; empty: from its bass
@@ -45,7 +45,7 @@ struct Patch {
     std::vector<PatchTrack> tracks;
     float tempo = 120;     ///< beats a minute
     std::string chords;    ///< see Chords
-    float bar = 4;         ///< beats for each of them
+    float bar = 4;         ///< beats in each bar of `chords`
     glm::vec2 echo{0, 0};  ///< seconds between echoes, and how much of each comes back
     bool loop = false;     ///< its end runs into its start
 

@@ -9,12 +9,12 @@
 class SoundBook;
 struct KnownSound;
 
-/// The samples of the book's sounds, made when they are needed, on a thread.
+/// The samples of the SoundBook's sounds. They are made on a thread when they are needed.
 class Recordings {
 public:
-    /// One after the other.
+    /// Makes the samples of these sounds, one after the other.
     void Make(std::vector<const KnownSound*>, std::shared_ptr<const SoundBook>);
-    /// It may still be in the making.
+    /// A sound's samples, which may still be in the making.
     std::shared_ptr<const Recording> Of(const KnownSound&, const std::shared_ptr<const SoundBook>&);
 
 private:

@@ -16,7 +16,7 @@
 
 struct Sounds::Playing {
     const KnownSound* posted;
-    const KnownSound* heard;  // the same one, unless that one chooses
+    const KnownSound* heard;  // the one that `posted` has chosen, or the same one
     std::int64_t onId;        // 0: on no object
     Ref<Object> on;
     glm::vec3 place;
@@ -75,7 +75,7 @@ Mixer& Sounds::OpenWithoutDevice() {
     std::vector<const KnownSound*> soon;  // loops are long, and made when they are first played
     for (auto& [name, sound] : Book().All())
         if (sound.original == &sound && sound.HasSamples() && !sound.loop) soon.push_back(&sound);
-    std::ranges::sort(soon, {}, &KnownSound::length);  // a tap must not wait for a fanfare
+    std::ranges::sort(soon, {}, &KnownSound::length);  // short ones first: a tap must not wait for a fanfare
     recordings.Make(std::move(soon), book);
     for (auto& sounding : playing) GiveVoice(sounding);
     return mixer;
@@ -105,7 +105,7 @@ static std::int64_t IdOf(const Object* object) {
     return object ? object->Id() : 0;
 }
 
-/// The last one on the way: one with samples, or one that finds nothing to choose.
+/// Follows the choices of a sound, down to one with samples, or to one whose choice finds nothing.
 const KnownSound* Sounds::Choose(const KnownSound& sound, std::int64_t on) const {
     if (sound.choose.empty()) return &sound;
     auto* chosen = sound.among.Find(circumstances.Switch(sound.choose, on));
@@ -149,7 +149,7 @@ void Sounds::GiveVoice(Playing& silent) {
     silent.voice = mixer.Play(recordings.Of(*heard.original, book), silent.tone, heard.loop, heard.fade, heard.name);
 }
 
-/// Many at once are noise, not news.
+/// Whether a sound may start now. When too many of the same are playing, the oldest is ended.
 bool Sounds::MakeRoom(const KnownSound& sound, std::int64_t on) {
     int count = 0;
     Playing* oldest = nullptr;
@@ -198,7 +198,7 @@ void Sounds::StopAll() {
 void Sounds::SetSwitch(std::string_view name, std::string_view value, Object* on) {
     Remember(Request::Switch, name, value, on);
     circumstances.SetSwitch(name, value, on);
-    for (auto& old : std::vector(playing)) {  // music goes on with the one that fits now
+    for (auto& old : std::vector(playing)) {  // a loop continues with the sound that fits the switch now
         if (!old.heard->loop || Choose(*old.posted, old.onId) == old.heard) continue;
         EndPosted(*old.posted, old.onId, 0);
         if (old.on || old.onId == 0) Perform(*old.posted, old.on.Get());
@@ -241,7 +241,7 @@ Mixer::Tone Sounds::ToneOf(Playing& sounding) const {
     if (sounding.on && sounding.on->IsActive())
         sounding.place = sounding.on->Position();
     else if (!sound.loop)
-        sounding.on = nullptr;  // it rings on where its object was last, which may soon be somebody else's
+        sounding.on = nullptr;  // stays where its object was: a pool may soon use that elsewhere
     glm::vec3 way = (sounding.place - listener->Position()) / sound.reach;
     tone.volume /= 1 + glm::dot(way, way);
     tone.side = std::clamp(way.x / 2, -0.7f, 0.7f);
@@ -255,7 +255,7 @@ void Sounds::Advance() {
     for (std::size_t i = playing.size(); i-- > 0;) {
         auto& sounding = playing[i];
         if (sounding.heard->loop && sounding.onId != 0 && !(sounding.on && sounding.on->IsActive())) {
-            End(sounding, 0.1f);  // destroyed, or back in its pool
+            End(sounding, 0.1f);  // its object was destroyed, or is back in its pool
         } else if (sounding.voice) {
             auto tone = ToneOf(sounding);
             if (std::exchange(sounding.tone, tone) != tone) mixer.Change(sounding.voice, tone);

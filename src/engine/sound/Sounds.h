@@ -19,7 +19,7 @@ struct KnownSound;
 
 /// All that the player hears. The game posts sounds by name, on an object or on none, and tells what goes on by
 /// switches (one value per object, or one for all that have none), states (for everything) and parameters. Without a
-/// sound device everything goes its way in silence.
+/// sound device, sounds begin and end as usual, but silently.
 class Sounds {
 public:
     Sounds();
@@ -36,10 +36,10 @@ public:
     /// "music_volume" and "fx_volume" are the player's own settings, 0 to 1; "volume" is an object's own.
     void SetParameter(std::string_view name, float value, Object* on = nullptr);
 
-    Ref<Object> listener;  ///< who hears sounds with a reach from their side
+    Ref<Object> listener;  ///< the object at whose place sounds with a `reach` are heard
 
     bool Has(std::string_view sound) { return Lookup(sound) != nullptr; }
-    /// Seconds at its own pitch, of one round when it loops.
+    /// Its length in seconds at its own pitch; for a loop, that of one round.
     float Length(std::string_view sound);
     const SoundBook& Book();
 
@@ -58,7 +58,7 @@ public:
     bool IsPlaying(std::string_view sound, const Object* on = nullptr) const;
     /// All that plays on any object, by the name of what is heard, with the volume of the loudest.
     std::map<std::string, float> Heard();
-    std::string Switch(std::string_view name) const;  ///< or state; empty when it was never set
+    std::string Switch(std::string_view name) const;  ///< of a switch or state; empty when it was never set
     float Parameter(std::string_view name, const Object* on = nullptr) const;
 
     /// Looks for a sound device; when there is none, that is logged once.
@@ -67,7 +67,7 @@ public:
     /// Plays as if there were a device; the caller takes the samples from the mixer.
     Mixer& OpenWithoutDevice();
     void Advance();
-    /// Silence; everything goes on from there later. A sound server that has come up by then is found.
+    /// Pauses all sounds, or continues them. Continuing also looks for a sound device when there was none.
     void Suspend(bool);
 
 private:
@@ -91,7 +91,7 @@ private:
     std::unordered_map<const KnownSound*, int> posted;
     std::deque<Request> recent;
     Circumstances circumstances;
-    Random chance;  // its own: what is heard never changes how a battle goes
+    Random chance;  // not the game's random numbers: what is heard must not change a battle
     Mixer mixer;
     unsigned device = 0;
     bool isMixing = false, toldOfSilence = false;

@@ -17,7 +17,7 @@ namespace {
 constexpr float twoPi = 2 * std::numbers::pi_v<float>;
 constexpr int block = 32;  // pitch and filters move in steps of so many samples
 
-/// One turn of a sine, and its first value again: a tune holds millions of them, for which std::sin is slow.
+/// One period of a sine, and its first value again. A tune takes millions of values, for which std::sin is too slow.
 constexpr int sineSteps = 4096;
 const std::vector<float> sine = [] {
     std::vector<float> values;
@@ -25,7 +25,7 @@ const std::vector<float> sine = [] {
     return values;
 }();
 
-/// What is left of whole turns.
+/// The part of the last turn, from 0 to 1.
 float Wrapped(float turns) {
     turns -= float(int(turns));
     return turns < 0 ? turns + 1 : turns;
@@ -37,7 +37,7 @@ float SineAt(float turns) {
     return sine[step] + (place - float(step)) * (sine[step + 1] - sine[step]);
 }
 
-/// Where a glide stands after a part of its way, 0 to 1; even to the ear.
+/// The value of a glide after a part of its way, 0 to 1. It changes by equal factors, which sounds even.
 float GlideAt(const std::vector<float>& stops, float part) {
     float place = std::clamp(part, 0.f, 1.f) * float(stops.size() - 1);
     auto from = std::size_t(place), to = std::min(from + 1, stops.size() - 1);
@@ -68,14 +68,14 @@ private:
     float g = 0, a = 1, first = 0, second = 0;
 };
 
-/// Rounds the corner of a saw or square wave, which else would whistle.
+/// Smooths the jumps of a saw or square wave, which would cause whistling tones.
 float Corner(float phase, float step) {
     if (phase < step) return phase /= step, phase + phase - phase * phase - 1;
     if (phase > 1 - step) return phase = (phase - 1) / step, phase * phase + phase + phase + 1;
     return 0;
 }
 
-/// A layer while it sounds, on one of the two sides or on both.
+/// Renders one layer of a patch, on one of the two sides or on both.
 class Voice {
 public:
     Voice(const PatchLayer& layer, float transpose, float length)
@@ -178,12 +178,12 @@ NoteLine LineOf(const PatchTrack& track) {
     return {track.notes, track.step, track.above};
 }
 
-/// Players lean on the beat.
+/// Notes on the beat are louder, as musicians play them.
 float AccentAt(double beat) {
     return beat + 0.01 - std::floor(beat + 0.01) < 0.02 ? 1 : 0.8f;
 }
 
-/// In a loop, a short track repeats itself until its end.
+/// In a loop, a short track is repeated until the loop ends.
 void AddTrack(Synthesizer::Samples& out, const PatchTrack& track, const Patch& played, const Chords& chords,
               double beat, double loop) {
     glm::vec2 volume = track.volume * FromSide(track.side);

@@ -8,7 +8,7 @@
 
 struct Patch;
 
-/// How loud it is left and right, from -1 left to 1 right; in the middle, 1 on both sides.
+/// The volumes left and right for a sound from the side: -1 is left, 1 is right; in the middle, both are 1.
 inline glm::vec2 FromSide(float side) {
     return {std::min(1.f, 1 - side), std::min(1.f, 1 + side)};
 }
@@ -19,13 +19,13 @@ public:
     static constexpr int rate = 44100;  ///< samples a second
     using Samples = std::vector<glm::vec2>;
 
-    /// `find` knows the sounds that tracks play; nullptr for one that it doesn't know.
+    /// `find` returns the sounds that tracks play; nullptr for one that it doesn't know.
     explicit Synthesizer(std::function<const Patch*(const std::string&)> find) : find(std::move(find)) {}
 
     /// Throws for a patch that can't be played.
     void Check(const Patch&) const;
     Samples Render(const Patch&) const;
-    /// Seconds, without the echoes.
+    /// In seconds, without the echoes.
     double LengthOf(const Patch&) const;
 
 private:

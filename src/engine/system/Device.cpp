@@ -20,7 +20,7 @@ static std::string DeviceLanguage() {
     return locales && locales->language ? locales->language : "en";
 }
 
-/// The C library counts it from a day that it names by its date, a Sunday or a Monday.
+/// The C library counts the day from another one, which it names by its date: a Sunday or a Monday.
 static int DeviceFirstDayOfWeek() {
     locale_t locale = newlocale(LC_TIME_MASK, "", nullptr);
     if (!locale) return 0;

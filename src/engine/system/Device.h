@@ -10,7 +10,7 @@ namespace date {
 class time_zone;
 }
 
-/// The phone or computer that the game runs on, and its owner's habits.
+/// The phone or computer that the game runs on, and its settings.
 class Device {
 public:
     Device(Preferences& preferences, bool hasWindow);
@@ -24,17 +24,17 @@ public:
     int quality = 3, frameRate = 60;
     static std::string_view QualityName(int quality);
     std::string GraphicsName() const;
-    /// In megabytes. Desktops don't tell, and have enough.
+    /// In megabytes. Desktops don't report it; they are taken to have enough.
     int GraphicsMemory() const { return 2048; }
 
-    /// Between milliseconds since 1970 in UTC and those that a clock on the wall shows. An hour that a clock skips in
-    /// spring counts as its end, one that it repeats in autumn as the first.
+    /// Convert between UTC and local time, both in milliseconds since 1970. An hour that clocks skip in spring counts
+    /// as its end, one that they repeat in autumn as the first.
     std::int64_t ToLocal(std::int64_t utc) const;
     std::int64_t ToUtc(std::int64_t local) const;
-    /// By its name in the time zone database, "Europe/Berlin".
+    /// Sets the time zone by its name in the database, "Europe/Berlin".
     void SetTimeZone(const std::string& name);
 
-    /// Made at the first start on this device, and kept in the preferences.
+    /// A random id, made at the first start on this device and kept in the preferences.
     static constexpr const char* idKey = "device.id";
     std::string Id();
     /// Connected to some network; whether it leads anywhere only a request can tell.
@@ -42,7 +42,7 @@ public:
 
     void CopyToClipboard(const std::string& text);
     const std::string& Clipboard() const { return copied; }  ///< what the game copied last
-    /// In the player's browser.
+    /// Opens a web address in the player's browser.
     void OpenAddress(const std::string& address);
 
 private:

@@ -101,7 +101,7 @@ std::string Files::Read(std::string_view name) const {
 
 void Files::Write(std::string_view name, std::string_view bytes) {
     fs::path path = Path(name);
-    if (fs::is_symlink(path)) path = fs::canonical(path);  // the player keeps it elsewhere, as in a synced folder
+    if (fs::is_symlink(path)) path = fs::canonical(path);  // the player keeps the file elsewhere, as in a synced folder
     fs::path aside = path;
     aside += "~";
     fs::create_directories(path.parent_path());

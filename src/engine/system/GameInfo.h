@@ -8,9 +8,9 @@ class Assets;
 struct GameInfo {
     std::string name = "Game", version;
     std::string identifier;                          ///< of its package, as a store knows it
-    std::string icon;                                ///< the window's, a square picture
-    OrderedMap<std::string, int> layers;             ///< of objects, by name, with their numbers
-    OrderedMap<std::string, std::string> languages;  ///< that players can choose, in order, with their codes
+    std::string icon;                                ///< a square picture for the window
+    OrderedMap<std::string, int> layers;             ///< of objects: names and numbers
+    OrderedMap<std::string, std::string> languages;  ///< that players can choose, in order: names and codes
 
     static GameInfo Read(const Assets&);
 

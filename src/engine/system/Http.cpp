@@ -26,7 +26,7 @@ struct Http::Transfer {
     char trouble[CURL_ERROR_SIZE] = "";
     std::string refusal;
     std::size_t largestAnswer;
-    curl_off_t moved = 0;  // bytes there and back
+    curl_off_t moved = 0;  // bytes sent and received
     Clock::time_point lastMoved = Clock::now();
 
     void Prepare(double connectLimit);
@@ -57,7 +57,7 @@ void Http::Transfer::Prepare(double connectLimit) {
         set(CURLOPT_POSTFIELDS, request.body.data());
         set(CURLOPT_CUSTOMREQUEST, request.method.c_str());
     }
-    headers = curl_slist_append(headers, "Expect:");  // else a long body waits a second for a server to invite it
+    headers = curl_slist_append(headers, "Expect:");  // else a long body waits a second for the server's permission
     for (auto& [name, value] : request.headers) headers = curl_slist_append(headers, (name + ": " + value).c_str());
     set(CURLOPT_HTTPHEADER, headers);
 
@@ -99,7 +99,7 @@ std::size_t Http::Transfer::OnBody(char* data, std::size_t, std::size_t size, vo
     return size;
 }
 
-/// Notes whether anything has moved since the last look. Connecting has its own limit.
+/// Notes whether any bytes were sent or received since the last call. Connecting has its own limit.
 void Http::Transfer::Watch() {
     curl_off_t started = 0, down = 0, up = 0, expected = 0;
     long head = 0;
@@ -125,7 +125,7 @@ Http::~Http() {
     if (curl) curl_multi_cleanup(curl);
 }
 
-/// "https://example.org:81" of all its addresses.
+/// The part of an address that names the server, as in "https://example.org:81".
 static std::string_view ServerOf(std::string_view address) {
     auto host = address.find("://");
     return address.substr(0, address.find('/', host == address.npos ? 0 : host + 3));
@@ -156,7 +156,7 @@ void Http::Begin(std::shared_ptr<Transfer> transfer) {
     transfers.push_back(std::move(transfer));
     int running;
     curl_multi_perform(curl, &running);
-    curl_multi_perform(curl, &running);  // a near server is connected already, and need not wait a frame to be asked
+    curl_multi_perform(curl, &running);  // sends the request now if a near server is already connected
 }
 
 void Http::End(Transfer& transfer, std::string error) {
@@ -165,7 +165,7 @@ void Http::End(Transfer& transfer, std::string error) {
     long status = 0;
     curl_easy_getinfo(transfer.easy, CURLINFO_RESPONSE_CODE, &status);
     transfer.answer.status = int(status);
-    if (!error.empty() || status < 400) transfer.answer.error = std::move(error);  // else its status line says it
+    if (!error.empty() || status < 400) transfer.answer.error = std::move(error);  // else it has the status line
     transfer.done = true;
 }
 
@@ -177,7 +177,7 @@ void Http::Advance() {
         if (message->msg != CURLMSG_DONE) continue;
         Transfer* transfer = nullptr;
         curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
-        if (message->data.result == CURLE_OPERATION_TIMEDOUT) NoteSilence(*transfer);  // it can't even be reached
+        if (message->data.result == CURLE_OPERATION_TIMEDOUT) NoteSilence(*transfer);  // the server can't be reached
         End(*transfer, transfer->Problem(message->data.result));
     }
     auto silence = std::chrono::duration<double>(silenceLimit);

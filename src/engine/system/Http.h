@@ -10,7 +10,7 @@
 
 #include "engine/flow/Task.h"
 
-/// How far an answer has come, for whoever shows it.
+/// How much of an answer has arrived, for a progress bar.
 struct HttpProgress {
     std::uint64_t received = 0;
     std::uint64_t expected = 0;  ///< 0 while the server hasn't said
@@ -25,18 +25,18 @@ struct HttpRequest {
 };
 
 struct HttpAnswer {
-    int status = 0;     ///< 0 when none came
+    int status = 0;     ///< 0 when no answer came
     std::string error;  ///< what went wrong; a status of 400 or more is an error too. Empty: all is well
-    std::string body;   ///< as far as it came, also with an error
+    std::string body;   ///< as much of it as has arrived, also with an error
     std::vector<std::pair<std::string, std::string>> headers;
 
     bool IsGood() const { return error.empty(); }
-    /// Empty when there is none of that name, in capitals or not.
+    /// A header's value; capitals don't matter. Empty when there is none of that name.
     std::string Header(std::string_view name) const;
 };
 
-/// Asks servers, any number at once, while the frames go on. A server that can't be reached or falls silent is given
-/// up; one that keeps sending may take as long as it needs.
+/// Sends requests to servers, any number at once, while the frames go on. A server that can't be reached or falls
+/// silent is given up; one that keeps sending may take as long as it needs.
 class Http {
 public:
     double connectLimit = 10, silenceLimit = 20;  ///< seconds
@@ -46,11 +46,11 @@ public:
     Http(const Http&) = delete;
     ~Http();
 
-    /// Fails only in its answer: the task itself always ends well.
+    /// Errors are in the answer: the task itself never fails.
     Task<HttpAnswer> Send(HttpRequest);
 
-    /// For as long as the player waits for one answer after another: a server that has let him wait for nothing once is
-    /// asked no more, and further requests to it fail at once.
+    /// To be switched on while the player waits for several answers in a row: once a server hasn't answered, further
+    /// requests to it fail at once.
     void AvoidSilentServers(bool);
 
     void Advance();

@@ -7,7 +7,7 @@
 #include "engine/base/NumberIn.h"
 #include "engine/system/Files.h"
 
-/// "debug.fps" stays readable; what a file name can't hold is written as its number.
+/// The file of a key. "debug.fps" stays readable; what a file name can't hold is written as its number.
 static std::string FileOf(std::string_view key) {
     std::string file = "preferences/";
     for (std::size_t i = 0; i < key.size(); ++i) {

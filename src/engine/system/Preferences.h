@@ -6,7 +6,7 @@
 
 class Files;
 
-/// Small things to remember on this device, each under a key of any characters and in a file of its own.
+/// Small values to remember on this device, each under a key of any characters and in a file of its own.
 class Preferences {
 public:
     explicit Preferences(Files& files) : files(files) {}
@@ -17,7 +17,7 @@ public:
     int Int(std::string_view key, int otherwise = 0) const;
     float Float(std::string_view key, float otherwise = 0) const;
 
-    /// Remembered for good when it returns. Throws when the disk refuses; the old value then stays.
+    /// The value is on the disk when it returns. Throws when the disk refuses; the old value then stays.
     void Set(std::string_view key, std::string_view text);
     void Set(std::string_view key, int number);
     void Set(std::string_view key, float number);

@@ -2,8 +2,8 @@
 
 #include <string>
 
-/// One secret of the player, in the kernel's key store: on no disk, and for his session alone. Where the kernel
-/// refuses, it lasts as long as this object.
+/// One secret of the player, in the kernel's key store: it is on no disk, and ends with the login session. Where the
+/// kernel refuses, it lasts as long as this object.
 class ProtectedStorage {
 public:
     /// Each data folder has its own secret of that name.

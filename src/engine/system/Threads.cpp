@@ -4,7 +4,7 @@
 #include <mutex>
 #include <thread>
 
-/// Outlives the engine when a thread does.
+/// Shared with the threads, since one may outlive the engine.
 struct Threads::Running {
     std::mutex mutex;
     std::condition_variable oneLess;

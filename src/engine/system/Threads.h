@@ -8,7 +8,7 @@
 #include "engine/Engine.h"
 #include "engine/flow/Task.h"
 
-/// Counts the threads that work beside the frames.
+/// Runs work on threads, and counts those that haven't finished.
 class Threads {
 public:
     void Run(std::function<void()> work);
@@ -21,8 +21,8 @@ private:
     static std::shared_ptr<Running> Make();
 };
 
-/// For the few things that would hold up a frame: does the work on a thread of its own, and its result comes back in
-/// the frame loop. The work may touch only what it holds itself, since the game can end before it.
+/// For the few things that would hold up a frame: does the work on a thread of its own, and returns its result in the
+/// frame loop. The work may only touch what it owns, since the game can end before it.
 template <class Work>
 Task<std::invoke_result_t<Work>> OnThread(Work work) {
     auto job = std::make_shared<std::packaged_task<std::invoke_result_t<Work>()>>(std::move(work));

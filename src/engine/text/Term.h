@@ -4,7 +4,7 @@
 
 #include "engine/data/Type.h"
 
-/// A field that names a term. Content that names one which no language has is told so when it loads.
+/// A field that names a term. When no language has the term, that is reported as the content loads.
 struct Term {
     std::string key;
 };

@@ -9,7 +9,7 @@
 
 static const char* const languageKey = "language";
 
-/// The one chosen before, else the device's, else the first.
+/// The language that was chosen before, else the device's, else the first one.
 static std::string StartingLanguage() {
     auto& offered = Engine::Game().languages;
     std::string chosen;

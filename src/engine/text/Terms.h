@@ -20,13 +20,14 @@ public:
 /// What the game says, in the player's language. Code and scenes name texts by terms, "common.cancel".
 class Terms {
 public:
-    /// Empty when no language has the term. What a translation lacks comes from the first language.
+    /// A term's text in the player's language, or in the first one when the translation lacks it; empty when both do.
     std::string Find(std::string_view term) { return FindIn(Language(), term); }
     std::string FindIn(std::string_view language, std::string_view term);
-    /// For labels that may hold a term or a plain text.
+    /// The text of a term, or `term` itself when there is none: for labels that may hold either.
     std::string FindOrSame(std::string_view term);
 
-    /// Remembered; at first the device's own, when the game speaks it. The game's file lists those to choose from.
+    /// The player's choice, which is remembered; at first the device's language, if the game has it. "game.yaml" lists
+    /// all of them.
     const std::string& Language();
     void SetLanguage(const std::string& language);
     Signal<> languageChanged;

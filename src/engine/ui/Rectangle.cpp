@@ -71,7 +71,7 @@ Rect Rectangle::Box() const {
     return {-now * Pivot(), now};
 }
 
-/// The point between the anchors that the pivot is measured from, from the parent's pivot.
+/// The point between the anchors from which the position counts, relative to the parent's pivot.
 glm::vec2 Rectangle::AnchorPoint() const {
     auto* parent = ParentRectangle();
     if (!parent) return {0, 0};
@@ -155,13 +155,14 @@ void Rectangle::Change() {
     if (!Engine::Ui().layouts.IsArranging()) MarkLayout();
 }
 
-/// Its object may have been moved by hand: that counts as a new position.
+/// Other code may have moved its object: that counts as a new position.
 void Rectangle::Settle() {
     offset = Position();
     placed = Owner().Local().position;
 }
 
-/// Puts its object where the anchors want it, and everything on it that depends on its size.
+/// Places its object by the anchors, and then all that depends on its size: children, and components that handle
+/// OnResize.
 void Rectangle::Arrange() {
     Settle();
     placed = AnchorPoint() + offset;

@@ -7,9 +7,9 @@
 #include "engine/draw/Rect.h"
 #include "engine/world/Object.h"
 
-/// Two points of the parent, from 0 to 1 across and up, that a rectangle's corners hold on to. Written as a word, or as
-/// [left, bottom, right, top]. The words: Center, Top, TopLeft … for one point; WideTop, Wide, WideBottom for the whole
-/// width; TallLeft, Tall, TallRight for the whole height; Fill for all of the parent.
+/// Two points of the parent, from 0 to 1 across and up, to which a rectangle's corners are attached. Written as a word,
+/// or as [left, bottom, right, top]. The words: Center, Top, TopLeft … for one point; WideTop, Wide, WideBottom for the
+/// whole width; TallLeft, Tall, TallRight for the whole height; Fill for all of the parent.
 struct Anchors {
     glm::vec2 min{0.5f}, max{0.5f};
 };
@@ -29,7 +29,7 @@ class Rectangle : public Component {
 public:
     /// The rectangle of an object, or nullptr.
     static Rectangle* Of(const Object*);
-    /// The same; it is added when the object has none.
+    /// The same, but an object without one gets a new one.
     static Rectangle& On(Object&);
 
     glm::vec2 Size() const;
@@ -39,34 +39,36 @@ public:
     glm::vec2 SizeDelta() const { return size; }
     void SetSizeDelta(glm::vec2);
 
-    /// From the anchors to the pivot.
+    /// The way from the anchors to the pivot.
     glm::vec2 Position() const;
     void SetPosition(glm::vec2);
 
     glm::vec2 AnchorMin() const { return anchor.min; }
     glm::vec2 AnchorMax() const { return anchor.max; }
     void SetAnchors(glm::vec2 min, glm::vec2 max);
-    /// The point that it turns, grows and is placed by. Unless told: the anchor, or the middle between two.
+    /// The point around which it turns and grows, and by which it is placed. By default, the anchor, or the middle
+    /// between two.
     glm::vec2 Pivot() const;
     void SetPivot(glm::vec2);
 
-    /// Its lower left corner from the lower anchor, its upper right one from the upper anchor.
+    /// The way from the lower anchor to its lower left corner, and from the upper anchor to its upper right one.
     glm::vec2 OffsetMin() const { return Position() - size * Pivot(); }
     glm::vec2 OffsetMax() const { return Position() + size * (1.f - Pivot()); }
     void SetOffsets(glm::vec2 min, glm::vec2 max);
 
-    /// Around its pivot, in its own units.
+    /// The rectangle in its own units, with the pivot at 0, 0.
     Rect Box() const;
-    /// On the screen, in pixels from the lower left: lower left, upper left, upper right, lower right.
+    /// Its corners in pixels, from the lower left of the screen: lower left, upper left, upper right, lower right.
     std::array<glm::vec2, 4> WorldCorners() const;
-    /// A point of the screen in its own units, from its pivot.
+    /// A point of the screen in the rectangle's own units, from its pivot.
     glm::vec2 FromScreen(glm::vec2 pixels) const;
     glm::vec2 ToScreen(glm::vec2 point) const;
 
-    /// Where the eye sees it while it moves, on top of its real place: what a finger meets stays still.
+    /// An animation on top of its real place: it only changes where the rectangle is drawn, not where it can be
+    /// touched.
     struct Motion {
         glm::vec2 move{0}, scale{1};
-        float turn = 0;  ///< degrees, against the clock
+        float turn = 0;  ///< degrees, counter-clockwise
         float opacity = 1;
         bool operator==(const Motion&) const = default;
     } motion;
@@ -74,9 +76,9 @@ public:
     // For layouts.
     /// Places it along one axis, from the parent's left or upper edge.
     void Place(int axis, float start, float length);
-    /// The size that it was given, whatever layouts made of it. Where it is 0, layouts ask the content.
+    /// The size that content or code has set, whatever layouts made of it. Where it is 0, layouts ask the content.
     glm::vec2 NaturalSize() const { return natural; }
-    /// The layout that it takes part in is arranged again before the next picture.
+    /// Has the layout that it is part of arranged again before the next picture.
     void MarkLayout();
 
     void OnCreate() override;

@@ -74,7 +74,7 @@ Rect Ui::SafeArea() const {
     return safeArea ? *safeArea : Rect{{0, 0}, Engine::Screen().Size()};
 }
 
-/// Finds out anew what is shown where.
+/// Collects all graphics of the open canvases, with their places.
 void Ui::Look() {
     layouts.ArrangeMarked();
     shown.clear();
@@ -141,7 +141,7 @@ static bool MayBeSeen(const Graphic& graphic, const Surroundings& around) {
     return !around.clip.Common({middle - reach, reach * 2.f}).IsEmpty();
 }
 
-/// Blurred, it is drawn a few times beside itself, ever fainter.
+/// A blurred graphic is drawn several times, shifted and ever fainter.
 static void DrawGraphic(Batch& batch, Graphic& graphic, const Surroundings& around) {
     auto toPixels = ToPixels(around.seen, around.box);
     glm::vec2 smear = around.blur * glm::vec2(1, -1) * around.detail;

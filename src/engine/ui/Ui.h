@@ -12,7 +12,7 @@
 class Canvas;
 class Types;
 
-/// The interface of all open scenes: arranges it, draws it and finds what a finger meets.
+/// The interface of all open scenes: arranges it, draws it and finds what a finger touches.
 class Ui : public Drawer {
 public:
     Ui();
@@ -20,13 +20,13 @@ public:
 
     Layouts layouts;
     Pointer pointer;
-    /// Pictures of the panels at rest, in the sizes in which they were last seen.
+    /// Pictures of panels that don't change, in the sizes in which they were last seen.
     Cache<PanelLook::Key, std::shared_ptr<Picture>> panels{24 << 20};  // bytes
 
     void Add(Canvas&);
     void Remove(Canvas&);
 
-    /// All that takes hits there, the topmost first. In pixels of the screen, from its lower left.
+    /// All objects that take hits at a point, the topmost first. `pixels` count from the lower left of the screen.
     std::vector<Object*> HitsAt(glm::vec2 pixels);
     void Draw(Batch&, DrawLayer) override;
 

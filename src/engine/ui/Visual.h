@@ -13,11 +13,11 @@
 class Batch;
 class Graphic;
 
-/// What holds for an object of a canvas and all below it.
+/// How an object of a canvas is shown. Its children start with the same values.
 struct Surroundings {
     Rect box;          ///< the object's rectangle, in its own units
     Placement place;   ///< in pixels of the screen, y up
-    Placement seen;    ///< the same, with the motions that are only for the eye
+    Placement seen;    ///< the same, with the `motion` of rectangles: where it is drawn
     float detail = 1;  ///< pixels for a unit of the canvas
     float opacity = 1;
     Effects effects;
@@ -30,11 +30,11 @@ struct Surroundings {
 /// A component that shows something on a canvas or changes how all below it is shown.
 class Visual : public Component {
 public:
-    /// On the way down the tree, before the children.
+    /// Changes how this object is shown, and with it all below.
     virtual void Enter(Surroundings&) {}
 };
 
-/// A piece of the picture, in the order of drawing.
+/// A graphic that is drawn in this frame, in the order of drawing.
 struct Shown {
     Ref<Graphic> graphic;
     Surroundings around;
@@ -46,15 +46,15 @@ public:
     Colour colour;
     bool hits = false;
 
-    /// Inside `box`, which begins at its upper left corner; y down, in canvas units.
+    /// Draws it inside `box`, which begins at its upper left corner; y down, in canvas units.
     virtual void Draw(Batch&, const Rect& box, float opacity) = 0;
-    /// How far beyond its rectangle it may draw: what is farther than that from being seen is left out.
+    /// How far it may draw beyond its rectangle. It isn't drawn at all when it is farther than this from what is seen.
     virtual float Overhang() const { return 400; }
 
     FIELDS(Graphic, colour, hits)
 };
 
-/// Makes all below it fade together, and lets fingers through when it doesn't take hits.
+/// Makes all below it fade together; without `hits`, touches go through to what lies behind.
 class FadeGroup : public Visual {
 public:
     float opacity = 1;
@@ -71,7 +71,7 @@ class EffectGroup : public Visual {
 public:
     float saturation = 1;  ///< 0: grey
     float white = 0;       ///< 1: only their shapes, in white
-    glm::vec2 blur{0};     ///< smeared so far to either side, across and up
+    glm::vec2 blur{0};     ///< how far it is blurred to either side, across and up
     void Enter(Surroundings& around) override {
         around.effects.saturation *= glm::clamp(saturation, 0.f, 1.f);
         around.effects.white += (1 - around.effects.white) * glm::clamp(white, 0.f, 1.f);

@@ -19,7 +19,7 @@ void Aside::BringBack() {
     for (auto& root : std::exchange(rootsAside, {})) {
         if (root) root->SetActive(true);
         if (!root) continue;
-        // What was switched off meanwhile has never heard of it.
+        // What was switched off while the scene was aside still has its routines, which must not continue.
         for (auto* component : root->FindAllInChildren<Component>(Object::Look::All))
             if (!component->IsGone() && !component->Owner().IsActive()) component->EndRoutines();
     }

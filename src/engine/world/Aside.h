@@ -7,9 +7,9 @@ class Scene;
 /// Switches a scene off for a while, so that it can go on afterwards. Its objects are inactive like any others, but
 /// their routines wait instead of ending, and no game time passes for them.
 struct Aside {
-    /// All its roots that are active now.
+    /// Switches off all of the scene's roots that are active now.
     static void Put(Scene&);
-    /// Those that were put aside, and no others.
+    /// Switches on again what was put aside, and nothing else.
     static void BringBack();
 
     static bool Holds(Object&);

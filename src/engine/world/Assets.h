@@ -23,14 +23,14 @@ public:
     ///     like: Winter
     ///     floor: "#e4dcf8"
     virtual void ReadFile(const Value& content, void* self, const Type& type, Reading& how);
-    virtual void OnLoad() {}  ///< its fields stand now
+    virtual void OnLoad() {}  ///< called when its fields have been read
 
 private:
     friend class Assets;
     std::string name;
 };
 
-/// Finds everything that isn't code, by name, in whatever folder of the content it lies.
+/// Finds the game's content by name, in whatever folder it lies.
 class Assets {
 public:
     explicit Assets(std::vector<std::filesystem::path> folders);
@@ -45,7 +45,7 @@ public:
     /// Nullptr when there is none. Also finds assets of a class derived from T.
     template <class T>
     std::shared_ptr<T> Find(std::string_view name) {
-        for (bool exactly : {true, false})  // a hero's template isn't read because his model is asked for
+        for (bool exactly : {true, false})  // exact types first: to get a hero's model, his template isn't read
             for (auto [entry, end] = files.equal_range(name); entry != end; ++entry)
                 if (entry->second.type != "" && (entry->second.type == TypeOf<T>().name) == exactly)
                     if (auto asset = std::dynamic_pointer_cast<T>(Load(entry->first, entry->second))) return asset;
@@ -84,7 +84,7 @@ std::string ReadTextFile(const std::filesystem::path&);
 template <class T>
 std::shared_ptr<T> LoadAsset(std::string_view name);
 
-/// A field that holds an asset names it.
+/// In content, a field that holds an asset has its name.
 template <std::derived_from<Asset> T>
 struct Describe<std::shared_ptr<T>> {
     static Type Make() {

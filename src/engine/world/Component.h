@@ -8,7 +8,8 @@
 class Component;
 class Object;
 
-/// What the engine knows of a component's class: its name, how to make one, which steps it takes.
+/// What the engine knows of a component's class: its name, how to make one, and which of the frequent callbacks it
+/// overrides.
 struct ComponentClass {
     std::string name;
     Component* (*make)() = nullptr;
@@ -20,14 +21,14 @@ struct ComponentClass {
     static const ComponentClass& Of();
 };
 
-/// A piece of behaviour on an object. It overrides what it wants to hear; all of these are called by the engine.
+/// A piece of behaviour on an object. It overrides those of these functions that it needs; the engine calls them.
 class Component : public Mortal, public RoutineOwner {
 public:
     using Family = Component;
 
-    virtual void OnCreate() {}  ///< once, when its object is first active; its whole tree stands and is bound
-    virtual void OnEnable() {}  ///< right after that, and at each later switch
-    virtual void OnStart() {}   ///< once, before it first steps or is drawn
+    virtual void OnCreate() {}  ///< once, when its object is first active; its whole tree exists by then
+    virtual void OnEnable() {}  ///< right after that, and each time it is switched on again
+    virtual void OnStart() {}   ///< once, before its first frame and before it is drawn
     virtual void OnFrame() {}
     virtual void OnLateFrame() {}
     virtual void OnPhysicsStep() {}
@@ -42,7 +43,7 @@ public:
 
     virtual void OnMove() {}    ///< its object has a new place in the world, or one above it has
     virtual void OnResize() {}  ///< its rectangle has a new size
-    /// It has another parent or another place in its order. `stays`: and kept its place in the world.
+    /// Its object has another parent, or another place among its siblings. `stays`: its place in the world is the same.
     virtual void OnParentChange(bool /*stays*/) {}
     virtual void OnPause(bool /*paused*/) {}
     virtual void OnFocus(bool /*focused*/) {}

@@ -157,8 +157,8 @@ void Object::SetActive(bool on) {
     UpdateActivity();
 }
 
-/// Tells the tree below that it was switched. A callback may switch it back: then the outer pass has nothing left to
-/// do.
+/// Tells the tree below that it was switched on or off. A callback may switch it back: then the outer call has nothing
+/// left to do.
 void Object::UpdateActivity() {
     bool now = IsActive();
     if (now == activeSeen) return;
@@ -167,7 +167,8 @@ void Object::UpdateActivity() {
     for (std::size_t i = 0; i < children.size() && activeSeen == now && !IsGone();) {
         auto* child = children[i];
         child->UpdateActivity();
-        // When a callback has changed the list, from the top again: who has heard already is passed over.
+        // When a callback has changed the list, start again from the first child: those that know already return at
+        // once.
         i = i < children.size() && children[i] == child ? i + 1 : 0;
     }
 }
@@ -204,16 +205,16 @@ void Object::Destroy() {
     Detach();
     dying = true;
     activeSeen = false;
-    // First of all: whatever ends below could wake one of them, and it would find half a tree.
+    // Routines end first: what is destroyed below could continue one of them, which would find half a tree.
     for (auto* component : std::vector(components)) component->EndRoutines();
     for (auto* child : std::exchange(children, {})) {
-        if (child->parent != this) continue;  // a sibling's last words have moved it, or destroyed it
+        if (child->parent != this) continue;  // a callback of its sibling has moved or destroyed it
         child->parent = nullptr;
-        child->scene = inWorld ? &Engine::Scenes().Kept() : nullptr;  // only so that it knows it was in the world
+        child->scene = inWorld ? &Engine::Scenes().Kept() : nullptr;  // so that Destroy knows it was in the world
         child->Destroy();
     }
     auto& world = Engine::World();
-    for (std::size_t i = 0; i < components.size(); ++i) {  // last words may add more
+    for (std::size_t i = 0; i < components.size(); ++i) {  // callbacks may add more
         auto* component = components[i];
         if (component->working) {
             component->working = false;

@@ -20,14 +20,15 @@ public:
 
     /// An empty, active object, at the top of the active scene or under a parent.
     static Object& Make(std::string name, Object* parent = nullptr);
-    /// A copy of this one and all below it, also when this is a template on the shelf.
+    /// Copies this object and all below it, also when it belongs to a template and is outside the world.
     Object& Copy(Object* parent = nullptr) const;
     Object& CopyAt(glm::vec3 position, glm::quat rotation = {1, 0, 0, 0}, Object* parent = nullptr) const;
-    /// Gone at once, with all below it: references read null and no look-up finds it. Safe inside its own callbacks.
+    /// Destroys it at once, with all below it: references read null and no look-up finds it. Safe inside its own
+    /// callbacks.
     void Destroy();
 
     Object* Parent() const { return parent; }
-    /// What is destroyed stays where it is; what is put under a destroyed object goes with it.
+    /// A destroyed object stays where it is; one that is put under a destroyed parent is destroyed, too.
     void SetParent(Object*, Keep = Keep::World);
     const std::vector<Object*>& Children() const { return children; }
     int SiblingIndex() const;
@@ -35,7 +36,7 @@ public:
     Scene* InScene() const;
     Object& Root();
 
-    bool IsActive() const;  ///< and all above it
+    bool IsActive() const;  ///< it and all above it are switched on
     bool IsActiveSelf() const { return activeSelf; }
     void SetActive(bool);
 
@@ -68,7 +69,7 @@ public:
         return nullptr;
     }
     enum class Look { Active, All };
-    /// On this object or below it, depth first.
+    /// The first component of that class on this object or below it, depth first.
     template <class T>
     T* FindInChildren(Look look = Look::Active) const;
     template <class T>
@@ -76,7 +77,7 @@ public:
     template <class T>
     T* FindInParents() const;
     Object* FindChild(std::string_view name) const;
-    /// At any depth, the nearest first.
+    /// Finds an object below this one, at any depth, the nearest first.
     Object* FindDeep(std::string_view name) const;
 
     std::string Path() const;
@@ -107,11 +108,11 @@ private:
 
     Placement local;
     Object* parent = nullptr;
-    Scene* scene = nullptr;  // of a root; none: a template on the shelf, which hears no callbacks
+    Scene* scene = nullptr;  // only of a root; without one, it belongs to a template and gets no callbacks
     std::vector<Object*> children;
     std::vector<Component*> components;
     bool activeSelf = true, activeSeen = false, dying = false;
-    bool hearsMoves = false;               // here or below is a component that wants to know of them
+    bool hearsMoves = false;               // a component here or below overrides OnMove
     mutable Object* newestCopy = nullptr;  // only while a tree is being copied
 };
 

@@ -11,7 +11,7 @@ struct Placement {
 
     glm::vec3 PointOut(glm::vec3 inner) const { return position + rotation * (scale * inner); }
     glm::vec3 PointIn(glm::vec3 outer) const;
-    /// What `inner`, given inside this placement, is outside of it.
+    /// Converts a placement inside this one to what it is outside.
     Placement Out(const Placement& inner) const;
     Placement In(const Placement& outer) const;
     bool operator==(const Placement&) const = default;
@@ -19,9 +19,9 @@ struct Placement {
 
 /// Degrees around x, y and z; the turn around y is the outermost, the one around z the innermost.
 glm::quat FromAngles(glm::vec3 degrees);
-/// The same three angles again, each from 0 to 360.
+/// The angles that FromAngles would need, each from 0 to 360.
 glm::vec3 ToAngles(glm::quat);
-/// Faces along `direction`; no turn when it is zero.
+/// The rotation that faces along `direction`; none when that is zero.
 glm::quat LookAlong(glm::vec3 direction, glm::vec3 up = {0, 1, 0});
 /// A zero vector stays zero.
 glm::vec3 Normalized(glm::vec3);

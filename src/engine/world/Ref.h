@@ -4,7 +4,7 @@
 #include <type_traits>
 #include <vector>
 
-/// What can be gone while others still know it: objects, components, contexts.
+/// What may be destroyed while others still refer to it: objects, components, contexts.
 class Mortal {
 public:
     Mortal();
@@ -12,12 +12,12 @@ public:
     Mortal& operator=(const Mortal&) = delete;
     virtual ~Mortal() { Die(); }
 
-    /// Never given to anything else, also after this is gone.
+    /// An id that nothing else ever gets, also after this was destroyed.
     std::int64_t Id() const { return std::int64_t(generation) << 32 | slot; }
     bool IsGone() const { return generations[slot] != generation; }
 
 protected:
-    /// From now on every reference reads null.
+    /// Makes every reference to it read null.
     void Die();
 
 private:
@@ -27,7 +27,7 @@ private:
     std::uint32_t slot, generation;
 };
 
-/// Knows an object, a component or an interface of one, and reads null once that is gone. Cheap to copy.
+/// Refers to an object, a component or an interface of one, and reads null once that is destroyed. Cheap to copy.
 template <class T>
 class Ref {
 public:

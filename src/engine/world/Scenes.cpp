@@ -46,11 +46,11 @@ void Scenes::Keep(Object& object) {
 
 Scene& Scenes::LoadNow(std::string_view name, Mode mode) {
     auto file = Engine::Assets().Load<SceneTemplate>(name);
-    auto& objects = file->Root();  // known to be good before anything else goes
+    auto& objects = file->Root();  // throws for a damaged file before the old scenes are unloaded
     Kept();
     if (mode == Mode::Replace) {
         UnloadAllButKept();
-        Engine::Time().scale = 1;  // whoever stopped the clock is gone
+        Engine::Time().scale = 1;  // whatever had stopped the clock was unloaded
     }
 
     auto& scene = *all.emplace_back(std::make_unique<Scene>());
@@ -66,7 +66,7 @@ Scene& Scenes::LoadNow(std::string_view name, Mode mode) {
     auto* before = active;
     if (mode == Mode::Replace || !active) active = &scene;
     for (auto* root : std::vector(scene.roots)) root->UpdateActivity();
-    if (std::ranges::count(gone, &scene, &std::unique_ptr<Scene>::get)) return scene;  // it has closed itself
+    if (std::ranges::count(gone, &scene, &std::unique_ptr<Scene>::get)) return scene;  // already unloaded again
     if (before != active) activeChanged.Raise(before, active);
     loaded.Raise(scene);
     return scene;

@@ -15,7 +15,7 @@ class Scene {
 public:
     const std::string& Name() const { return name; }
     const std::vector<Object*>& Roots() const { return roots; }
-    /// Not while all its roots are switched off: it is only kept ready then.
+    /// False while all its roots are switched off: then it is only loaded in advance, or put aside.
     bool IsShown() const;
 
 private:
@@ -25,7 +25,7 @@ private:
     std::vector<Object*> roots;
 };
 
-/// A scene on its way in. `co_await *loading;` waits for it, and throws when it can't be loaded.
+/// A scene that is being loaded. `co_await *loading;` waits for it, and throws when it can't be loaded.
 class SceneLoading {
 public:
     float Progress() const { return progress; }  ///< stands at 0.9 until activation is allowed
@@ -42,17 +42,17 @@ private:
     std::shared_ptr<Strand> strand;
 };
 
-/// Which scenes are loaded. What happens in which order is the same for every load: the old scene unloads, the new
-/// objects are created, the active scene changes, the scene counts as loaded, its components start.
+/// Loads and unloads scenes. The order is the same for every load: the old scene unloads, the new objects are created,
+/// the active scene changes, the scene counts as loaded, its components start.
 class Scenes {
 public:
     enum class Mode { Replace, Beside, Hidden };  ///< Hidden: beside, with its roots switched off
 
     ~Scenes();
 
-    /// Finished inside the call. Throws when there is no such scene.
+    /// Loads a scene within the call. Throws when there is no such scene.
     Scene& LoadNow(std::string_view name, Mode = Mode::Replace);
-    /// Over frames.
+    /// Loads a scene over several frames.
     std::shared_ptr<SceneLoading> Load(std::string_view name, Mode = Mode::Replace);
     void Unload(Scene&);
     void UnloadAllButKept();
@@ -64,11 +64,11 @@ public:
     /// Loaded scenes in order; the first holds what is kept for good.
     const std::vector<std::unique_ptr<Scene>>& All() const { return all; }
     Scene* Find(std::string_view name) const;
-    /// Loaded, or on its way in.
+    /// Whether the scene is loaded or being loaded.
     bool IsOpen(std::string_view name) const;
-    /// How far the scene is that is on its way in; 0 when none is.
+    /// The progress of the scene that is being loaded; 0 when there is none.
     float Progress() const;
-    /// From now on the root object outlives every scene change.
+    /// Keeps a root object through every scene change from now on.
     void Keep(Object&);
     Scene& Kept();
 

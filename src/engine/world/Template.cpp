@@ -15,7 +15,7 @@ std::string BindObject(const Value& text, Object& file, Object*& found) {
     return found ? "" : fmt::format("no object here is called \"{}\"", name);
 }
 
-/// Puts the theme's numbers in the place of their names: "$body".
+/// Replaces the names of the theme's numbers, like "$body", by these numbers.
 static void FillInMeasures(Value& value) {
     if (value.IsList())
         for (auto& item : value.AsList()) FillInMeasures(item);
@@ -25,7 +25,7 @@ static void FillInMeasures(Value& value) {
         if (auto number = Engine::Theme().Measure(value.AsText().substr(1))) value.data = *number;
 }
 
-/// Reads one file into objects on the shelf.
+/// Reads one file into objects that stay outside the world.
 class TemplateReader {
 public:
     TemplateReader(Object& file, Reading& how) : file(file), how(how) {}
@@ -96,7 +96,7 @@ private:
         for (auto& child : value.AsList()) ReadObject(child, NewObject(child, object));
     }
 
-    /// Changes what a template brought: the keys name objects at any depth.
+    /// Changes objects that a template has brought. The keys name them, at any depth.
     void ReadInside(const Value& value, Object& object) {
         for (auto& [name, changes] : value.AsMap()) {
             if (auto* found = object.FindDeep(name))
@@ -107,7 +107,7 @@ private:
     }
 
 public:
-    /// An empty object, or a copy of the template that the text takes in.
+    /// An empty object, or a copy of the template that `from` names.
     Object& NewObject(const Value& from, Object& parent) {
         if (auto* taken = from.Find("template")) {
             try {
@@ -150,7 +150,7 @@ Object& Template::CopyOnShelf(Object& parent) const {
 }
 
 void Template::ReadFile(const Value& content, void*, const Type&, Reading& how) {
-    // A template may start from another one, so its root is made like any child, under a holder that goes again.
+    // A template may start from another one, so its root is made like any child, below a temporary parent.
     reading = true;
     auto& holder = NewOnShelf(nullptr);
     TemplateReader maker(holder, how);

@@ -9,7 +9,7 @@
 #include "engine/base/Log.h"
 #include "engine/world/Component.h"
 
-/// The classes that content may name. Each room adds its own in one function, `RegisterBattleActors(types)`.
+/// The classes that content may name. Each module adds its own in one function, `RegisterBattleActors(types)`.
 class Types {
 public:
     /// A component, or a class of another family: assets, tree tasks. A family's base says `using Family = Base;`.

@@ -7,7 +7,7 @@
 
 class Object;
 
-/// Steps the components of all loaded scenes and lets go of what was destroyed.
+/// Calls the components of all loaded scenes in each frame, and frees what was destroyed.
 class World {
 public:
     ~World();
@@ -19,7 +19,7 @@ public:
     /// Frees the memory of everything destroyed since the last frame.
     void Remove();
 
-    /// The application leaves the foreground, or comes back. Told only on a change.
+    /// The application leaves the foreground, or comes back. Components are only told when that changes.
     void SetPaused(bool);
     void SetFocused(bool);
 

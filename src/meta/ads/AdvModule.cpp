@@ -32,12 +32,12 @@ AdvModule::AdvModule(EconomyData& economyData, const EconomyBalanceData& economy
 }
 AdvModule::~AdvModule() = default;
 
-/// A new day has its own views, also when it begins while he plays or is away.
+/// On a new day, resets the counted views and updates the flags. Called at midnight and after pauses.
 void AdvModule::FollowDays() {
     if (!CheckPassedMidnight()) return;
     for (auto& [placement, balance] : m_economyBalanceData.adPlaces) {
         RecalculatePlacementAvailable(NameOf(placement));
-        CanShowProperties.at(NameOf(placement)).RaiseCallbacks();  // where the flag stays, the wait is another one
+        CanShowProperties.at(NameOf(placement)).RaiseCallbacks();  // the waiting time has changed
     }
 }
 
@@ -71,7 +71,7 @@ std::string AdvModule::OrFallback(const std::string& placement) const {
     return HasPlacement(placement) ? placement : NameOf(AdvPlacement::fallback);
 }
 
-// ---- the gate
+// ---- whether an ad may be shown
 
 bool AdvModule::GetNoCooldown(const AdPlaceBalanceData& balance) const {
     return m_economyData.isPayingUser ? balance.payingAlwaysNoCooldown : balance.regularAlwaysNoCooldown;
@@ -98,7 +98,7 @@ double AdvModule::MillisecondsToCooldown(const std::string& name) const {
     return std::max(0.0, cooldown - (double(now) - double(saved.lastShowTime)));
 }
 
-/// Between two draws the flag stands for the last one.
+/// Unless drawn anew, the last draw of the chance holds.
 bool AdvModule::PassesChance(const std::string& placement, bool drawAnew) const {
     double chance = GetAdPlaceBalanceData(placement).canShowChance;
     if (chance == 0) return true;

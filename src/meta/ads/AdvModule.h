@@ -18,36 +18,36 @@ struct EconomyData;
 class IAdService;
 class StatModule;
 
-/// The gate before every rewarded ad: how many a day, how long between two, by what chance and on what conditions.
-/// Placements go by their names, `NameOf(AdvPlacement::revive)`.
+/// Decides whether a placement may show a rewarded ad: by the number of views a day, the time between two, chance and
+/// conditions. Placements are given by name, `NameOf(AdvPlacement::revive)`.
 class AdvModule : public Mortal {
 public:
     AdvModule(EconomyData&, const EconomyBalanceData&, StatModule&, const ConditionChecker&, IAdService&,
               ApplicationLifecycle&);
     ~AdvModule();
 
-    /// The flag that views follow. With `initiateUpdate` it is worked out anew first, and the chance drawn again.
+    /// The flag for views to subscribe to. With `initiateUpdate` it is calculated anew first, including the chance.
     ReactiveProperty<bool>& CanShow(const std::string& placement, bool initiateUpdate = false);
     bool CalculateCanShow(const std::string& placement, bool initiateUpdate, bool ignoreAdAvailable) const;
-    /// Whether it may be offered, though no ad might be loaded.
+    /// Whether the ad may be offered, even if none is loaded.
     bool CanShowIgnoreAdAvailable(const std::string& placement) const {
         return CalculateCanShow(placement, false, true);
     }
-    /// Views left today; 0 while it may not be offered.
+    /// Views left today; 0 while the ad may not be offered.
     int CanShowCountIgnoreAdAvailable(const std::string& placement) const;
-    /// Until midnight when the day's views are used up.
+    /// The time until the next view; when today's views are used up, until midnight.
     double MillisecondsToCooldown(const std::string& placement) const;
 
-    /// The callback hears once whether the reward was earned; at once when the flag is down.
+    /// The callback is called once, with whether the reward was earned; at once with false when CanShow() is false.
     void Show(const std::string& placement, std::function<void(bool)> callback);
-    /// The player's state is another one now, with views of its own.
+    /// Recalculates the flags after the player's state was replaced.
     void Reload();
-    /// Counts a view. `Show` does that itself.
+    /// Counts a view. `Show` calls this itself.
     void OnPlacementShowDone(const std::string& placement);
 
 private:
     void FollowDays();
-    bool CheckPassedMidnight();  ///< whether another day has begun since the last time
+    bool CheckPassedMidnight();  ///< whether a new day has begun since the last call
     void RewardedVideoAvailableChanged(bool available);
     void RecalculatePlacementAvailable(const std::string& placement);
 

@@ -14,7 +14,7 @@ void ApplovinAdService::Init(std::shared_ptr<IAds> ads, const std::string& key, 
 void ApplovinAdService::InitializeRewardedAds() {
     disposables += kit->loaded.Subscribe([this] { OnRewardedAdLoadedEvent(); });
     disposables += kit->loadFailed.Subscribe([this] { OnRewardedAdFailedEvent(); });
-    // Whoever waits has muted the game, so an ad that never came must be answered too.
+    // Show() has muted the game, so its callback must come even when the ad can't be displayed.
     disposables += kit->displayFailed.Subscribe([this] { OnRewardedAdDismissedEvent(); });
     disposables += kit->hidden.Subscribe([this] { OnRewardedAdDismissedEvent(); });
     disposables += kit->rewarded.Subscribe([this] { OnRewardedAdReceivedRewardEvent(); });

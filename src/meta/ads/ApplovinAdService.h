@@ -8,7 +8,7 @@
 
 class IAds;
 
-/// Keeps one rewarded ad of the ads kit loaded, and makes one answer of all that the kit says about a show.
+/// Keeps one rewarded ad loaded, and combines the ad service's events about a view into one callback.
 class ApplovinAdService : public Component, public IAdService {
 public:
     void Init(std::shared_ptr<IAds> kit, const std::string& key, std::string rewardedAdUnitId);

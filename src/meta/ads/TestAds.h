@@ -5,10 +5,10 @@
 #include "engine/ui/graphics/Text.h"
 #include "engine/world/Component.h"
 
-/// The ads kit of a game without advertisers: its one ad is a screen that says what it is.
+/// The ad service for a game without advertisers: its only ad is a test screen.
 class TestAds : public IAds, private RoutineOwner {
 public:
-    /// How tests spoil it: `EngineLocal<TestAds::Faults>()`.
+    /// Errors that tests can switch on: `EngineLocal<TestAds::Faults>()`.
     struct Faults {
         bool load = false, show = false;
     };
@@ -25,10 +25,10 @@ private:
     Disposables disposables;
 };
 
-/// Covers everything for three seconds of real time. It is no popup: the game's clock isn't its business.
+/// The test ad: covers the screen for three seconds of real time. It is no popup, so it doesn't stop the game's clock.
 class TestAdScreen : public Component {
 public:
-    Signal<bool> OnClosed;  ///< whether it was watched to its end
+    Signal<bool> OnClosed;  ///< whether it was watched to the end
 
     void OnCreate() override;
     void OnStart() override { Run(Play()); }

@@ -22,7 +22,7 @@ static ConditionResult Holds(bool holds) {
     return {.IsSatisfied = holds};
 }
 
-/// Of several that point at gear or count something, the earlier one is heard.
+/// When several criteria return gear or counts, the first one's are used.
 ConditionResult Checks::CheckAll(const Condition& asked) {
     static constexpr Check* checks[] = {CheckLevelPassed,
                                         CheckCurrentLevel,
@@ -58,7 +58,7 @@ ConditionResult Checks::CheckAll(const Condition& asked) {
     return result;
 }
 
-// ---- the ways to ask
+// ---- kinds of criteria
 
 template <class T>
 static ConditionResult Is(const std::optional<T>& asked, const T& value) {
@@ -68,7 +68,8 @@ static ConditionResult IsBelow(const std::optional<int>& asked, int value) {
     return Holds(!asked || *asked < value);
 }
 
-/// A criterion of gear asks for a piece that has something, whether it says true or false.
+/// Whether the player has a piece of gear for which `has` is true. The criterion's own value, true or false, is
+/// ignored.
 static ConditionResult CheckGear(const std::optional<bool>& asked, bool pointsAtIt, auto has) {
     if (!asked) return {.IsSatisfied = true};
     for (auto& gear : Runtime::EquipData().Gear())
@@ -76,7 +77,7 @@ static ConditionResult CheckGear(const std::optional<bool>& asked, bool pointsAt
     return {};
 }
 
-/// It also tells how far the player is.
+/// Also returns the player's progress towards the target.
 static ConditionResult Goal(const std::optional<int>& target, int current) {
     if (!target) return Holds(true);
     return {.IsSatisfied = current >= *target, .achievementCurrentValue = current, .achievementTargetValue = *target};
@@ -97,7 +98,7 @@ static const StatisticData& Done() {
     return *Runtime::PlayerState().statisticData;
 }
 
-// ---- how far he has come
+// ---- the player's progress
 
 ConditionResult Checks::CheckLevelPassed(const Condition& asked) {
     return IsBelow(asked.levelPassed, CurrentLevelIndex());
@@ -117,14 +118,14 @@ ConditionResult Checks::CheckHardModeMaxSectionHigher(const Condition& asked) {
 ConditionResult Checks::CheckSessionNum(const Condition& asked) {
     return IsBelow(asked.sessionNumHigher, Done().sessionId);
 }
-/// One that doesn't exist keeps nobody waiting.
+/// Also holds when there is no such tutorial.
 ConditionResult Checks::CheckTutorialDone(const Condition& asked) {
     auto* service = asked.tutorialDone.empty() ? nullptr : TutorialService::Find();
     auto* tutorial = service ? service->FindModel(asked.tutorialDone) : nullptr;
     return Holds(!tutorial || tutorial->IsDone.Value());
 }
 
-// ---- the game as it runs now
+// ---- the state of the running game
 
 ConditionResult Checks::CheckInGameNow(const Condition& asked) {
     return Is(asked.inGameNow, Runtime::InBattleNow());
@@ -153,7 +154,7 @@ ConditionResult Checks::CheckCinemaOpened(const Condition& asked) {
     return Is(asked.isCinemaOpened, Runtime::PlayerState().economyData->isCinemaOpened);
 }
 
-// ---- his gear
+// ---- the player's gear
 
 ConditionResult Checks::CheckCanUpgradeAnyGear(const Condition& asked) {
     return CheckGear(asked.canUpgradeAnyGear, true, [](auto& gear) { return gear.CanUpgrade(); });
@@ -179,7 +180,7 @@ ConditionResult Checks::CheckCanFuse(const Condition& asked) {
     return result;
 }
 
-// ---- what achievements count
+// ---- counters for achievements
 
 ConditionResult Checks::CheckStartCompanyCount(const Condition& asked) {
     return Goal(asked.startCompanyCount, Done().startCompanyCount);

@@ -3,25 +3,25 @@
 struct ConditionBalanceData;
 struct ConditionResult;
 
-/// Each answers one criterion of a condition from the running game. What isn't asked holds.
+/// Each function checks one criterion of a condition against the running game. A criterion that isn't set holds.
 struct CommonConditions {
     using Check = ConditionResult(const ConditionBalanceData&);
 
     static Check CheckAll;
 
-    // How far he has come
+    // The player's progress
     static Check CheckLevelPassed, CheckCurrentLevel, CheckLevelLower, CheckMaxSectionHigher,
         CheckHardModeMaxSectionHigher, CheckSessionNum, CheckTutorialDone;
 
-    // The game as it runs now
+    // The state of the running game
     static Check CheckInGameNow, CheckFeatureEnabled, CheckCurrentSectionNum, CheckSlotEnabled, CheckHasKeysChest,
         CheckIsPayingUser, CheckCinemaOpened;
 
-    // His gear
+    // The player's gear
     static Check CheckCanUpgradeAnyGear, CheckHasUpgradedGear, CheckHasNotDressedGear, CheckHasDressedGear,
         CheckCanFuse;
 
-    // What achievements count
+    // Counters for achievements
     static Check CheckStartCompanyCount, CheckKeyOpenedKeyChestCount, CheckOpenedAnyChestCount, CheckKillMonstersCount,
         CheckUnlockedHeroesCount, CheckUpgradeHeroesCount, CheckLeaderboardWinCount, CheckUpgradeGearCount,
         CheckFuseGearCount, CheckJoinSocialDiscord;

@@ -15,58 +15,59 @@ template <class T>
 class ReactiveProperty;
 struct ShopContext;
 
-/// Whether a condition holds, and what its caller can make of that.
+/// Whether a condition holds, with data for the caller.
 struct ConditionResult {
-    std::shared_ptr<::LaggingHeroData> LaggingHeroData;  ///< whom an offer could help
+    std::shared_ptr<::LaggingHeroData> LaggingHeroData;  ///< a hero whom an offer could help
     bool IsSatisfied = false;
-    std::string TargetGearId;                             ///< the gear to point at
+    std::string TargetGearId;                             ///< gear that a tutorial can point at
     std::vector<std::vector<std::string>> TargetGearIds;  ///< gear that can be fused with each other
     int achievementCurrentValue = 0, achievementTargetValue = 0;
 };
-/// Both must hold; everything else comes from the first that has it.
+/// Holds when both hold; other fields are taken from the first that has them.
 ConditionResult operator+(ConditionResult, const ConditionResult&);
 
-/// Answers the conditions that the balance asks of the player's progress.
+/// Checks the balance's conditions on the player's progress.
 class ConditionChecker : public CommonConditions {
 public:
     ConditionChecker(const EconomyBalanceData& economy, std::function<std::vector<std::string>()> getBoughtHeroes)
         : economy(economy), getBoughtHeroes(std::move(getBoughtHeroes)) {}
 
     ConditionResult CheckCommon(const ConditionBalanceData&, bool withoutOverride = false) const;
-    /// One that the balance doesn't have never holds.
+    /// An unknown condition never holds.
     ConditionResult CheckCommon(const std::string& conditionId, bool withoutOverride = false) const;
-    /// All of them; those that the balance doesn't have aren't asked.
+    /// All of them must hold; unknown ones are ignored.
     ConditionResult CheckCommon(const std::vector<std::string>& conditionIds, bool withoutOverride = false) const;
     ConditionResult CheckCommon(const std::vector<const ConditionBalanceData*>&) const;
 
-    /// The one common criterion that needs the shop.
+    /// Part of the common criteria, but needs the shop.
     ConditionResult CheckGiftExist(const ConditionBalanceData&) const;
 
-    /// Whether the shop may offer an item. Its own conditions and those of its group must be in the balance.
+    /// Whether the shop may offer an item. Throws when the balance lacks one of the conditions of the item or its
+    /// group.
     ConditionResult CheckShop(const ShopItemBalanceData&) const;
-    /// Only the conditions of the item that ask for a hero who lags.
+    /// Checks only those conditions of the item that ask for a lagging hero.
     ConditionResult TryGetLaggingHeroData(const ShopItemBalanceData&) const;
 
-    /// One condition: its common criteria, then those that only an offer can have.
+    /// Checks one condition: the common criteria and those that only shop items have.
     ConditionResult CheckAllShopConditions(const ConditionBalanceData&, const ShopItemBalanceData&) const;
 
-    /// The shop tells of itself here. What asks about a shop that doesn't stand yet holds.
+    /// Set by the shop. Until then, criteria about the shop hold.
     struct Shop {
         const ShopContext* context = nullptr;
         const ReactiveProperty<int>* freeItemsCount = nullptr;
     } shop;
 
-    /// From so many levels behind the player's strongest hero on, a hero lags.
+    /// A hero is lagging when this many levels or more behind the player's strongest hero.
     static constexpr int levelDeltaIsLagging = 2;
-    /// Any one of the player's heroes that lag, or nullptr.
+    /// A random one of the player's lagging heroes, or nullptr.
     std::shared_ptr<LaggingHeroData> GetLaggingHeroData() const;
-    /// Nullptr when he doesn't lag.
+    /// Nullptr when the hero isn't lagging.
     std::shared_ptr<LaggingHeroData> GetLaggingHeroData(const std::string& targetHero) const;
     static LaggingHeroData GetLaggingData(const std::string& heroName, const std::string& competitorName);
-    /// The level that the hero could reach with his parts: the one that he has, since levels cost none.
+    /// The highest level that the hero's parts allow: the present one, since levels cost no parts.
     static int TheoryMaxLevelByParts(const std::string& heroName);
 
-    // The debug panel decides conditions by hand
+    // The debug panel can override conditions
     void SetDebugConditionOverride(const std::string& conditionId, bool state) { overrides[conditionId] = state; }
     void ClearDebugConditionOverride() { overrides.clear(); }
     std::optional<bool> GetOverrideValue(const std::string& conditionId) const;
@@ -82,7 +83,7 @@ private:
     bool CheckUnique(const ShopItemBalanceData&) const;
 
     const EconomyBalanceData& economy;
-    mutable bool isRollingForCheck = false;  // a roll for a lagging hero asks the item's conditions in turn
+    mutable bool isRollingForCheck = false;  // rolling a reward may check the item's conditions again
     std::function<std::vector<std::string>()> getBoughtHeroes;
     std::map<std::string, bool> overrides;
 };

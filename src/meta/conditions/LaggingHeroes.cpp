@@ -14,7 +14,7 @@ int ConditionChecker::TheoryMaxLevelByParts(const std::string& heroName) {
     return PlayerSettingsSync(heroName).Level();
 }
 
-/// Of heroes at the same level, the last.
+/// The last of the heroes with the highest level.
 static std::string Strongest(const std::vector<std::string>& heroes) {
     if (heroes.empty()) throw Error("no hero is open");
     return *std::ranges::max_element(heroes.rbegin(), heroes.rend(), {}, ConditionChecker::TheoryMaxLevelByParts);

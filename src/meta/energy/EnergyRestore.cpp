@@ -22,7 +22,7 @@ std::int64_t EnergyRestore::DeltaTimeForAddEnergy() {
 }
 
 void EnergyRestore::Check() {
-    // A clock that was ahead once must not hold the energy back until then.
+    // A stamp in the future comes from a wrong clock, and would stop restoring until then.
     LastAddEnergy() = std::min(LastAddEnergy(), Engine::Time().WallClock());
     auto& energy = *Runtime::ResourceSettings().energy;
     auto& balance = Runtime::GameSettings().data;
@@ -33,7 +33,7 @@ void EnergyRestore::Check() {
         energy.SetValue(float(std::min<double>(restored, balance.energyMax)));
         LastAddEnergy() = WrappingSum(LastAddEnergy(), portions * balance.energyRestoreTime);
     }
-    // So that the first portion after a battle takes its whole time.
+    // Restarts the period, so that after the energy is used it takes the full time.
     if (energy.Value() >= float(balance.energyMax)) LastAddEnergy() = Engine::Time().WallClock();
 }
 

@@ -3,12 +3,12 @@
 #include <cstdint>
 #include <string>
 
-/// Energy comes back by itself, a portion each period, also while the game is closed.
+/// Restores the player's energy in portions, one each period, also while the game is closed.
 struct EnergyRestore {
-    /// Milliseconds until the next portion; it is due when they are over.
+    /// Milliseconds until the next portion; 0 or less when it is due.
     static std::int64_t DeltaTimeForAddEnergy();
-    /// Gives what is due.
+    /// Adds the portions that are due.
     static void Check();
-    /// "04:59" or "1:04:59" until the next portion; empty when there is as much as comes back by itself.
+    /// "04:59" or "1:04:59" until the next portion; empty when the energy is at its maximum for restoring.
     static std::string Countdown();
 };

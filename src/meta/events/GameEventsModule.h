@@ -6,7 +6,7 @@
 
 enum class GameEventType { HeroRun };
 
-/// The events that come and go with the calendar.
+/// Holds the events that depend on the calendar.
 class GameEventsModule {
 public:
     explicit GameEventsModule(const GameSettings&);
@@ -17,5 +17,5 @@ public:
     ::HeroRunModule HeroRunModule;
 };
 
-/// That of the running game.
+/// The hero run of the running game.
 HeroRunModule& TheHeroRun();

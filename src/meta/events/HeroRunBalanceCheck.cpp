@@ -23,7 +23,7 @@ std::string HeroRunBalanceCheck::WhatIsLacking(const GameSettings& gs) {
     return {};
 }
 
-/// A box is asked for nothing more than that it is there: to make its bundle would roll it.
+/// A chest is only checked for existence: creating its CommonRewardModel would roll its content.
 static std::vector<std::string> FaultsOfPrize(const RewardElementBalanceData& prize) {
     auto faults = RewardBalanceCheck::FaultsOf({prize});
     if (faults.empty() && !prize.lootbox && !HeroRunGetIconHelper::Get(CommonRewardModel(prize)))
@@ -46,7 +46,7 @@ static std::vector<std::string> FaultsOfEventWorld(const Settings& data, int wor
     for (auto& [rowWorld, threshold, prize] : rows) {
         if (rowWorld != world) continue;
         auto note = [&, at = threshold](auto& fault) { faults.push_back(fmt::format("at {}, {}", at, fault)); };
-        // Sections count from 0, and a win reaches none.
+        // Sections count from 0, and the last one is never passed.
         if (sections > 0 && (threshold < 1 || threshold >= sections)) note("out of reach");
         if (threshold < std::exchange(before, threshold)) note("out of order");
         for (auto& fault : FaultsOfPrize(prize)) note(fault);

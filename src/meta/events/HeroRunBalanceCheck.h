@@ -6,12 +6,12 @@
 class GameSettings;
 enum class CharacterQuality;
 
-/// Finds what is wrong in the balance of the hero run.
+/// Finds errors in the balance of the hero run.
 struct HeroRunBalanceCheck {
-    /// Who can be drawn for a slot of that quality.
+    /// The heroes that can be drawn for a slot of that quality.
     static std::vector<std::string> HeroesOf(const GameSettings&, CharacterQuality);
-    /// Without which there is no event at all; empty when all that is there.
+    /// What is missing for the event to exist at all; empty when nothing is.
     static std::string WhatIsLacking(const GameSettings&);
-    /// What a player would miss in it, each with its file and entry.
+    /// Other errors, each with its file and entry.
     static std::vector<std::string> FaultsIn(const GameSettings&);
 };

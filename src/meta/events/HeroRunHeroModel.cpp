@@ -32,7 +32,7 @@ HeroRunData& HeroRunHeroModel::MyData() {
 }
 
 HeroRunHeroData& HeroRunHeroModel::MyHeroData() const {
-    static HeroRunHeroData nobody;  // before the first event there are no slots
+    static HeroRunHeroData nobody;  // used before the first event, when the record has no slots
     auto& slots = MyData().heroRunHeroDatas;
     return index < std::ssize(slots) ? slots[std::size_t(index)] : nobody = {.heroName = "", .isAlive = true};
 }
@@ -41,10 +41,10 @@ const HeroRunSettings& HeroRunHeroModel::MySettings() const {
     return gs.data.heroRunSettings;
 }
 
-// ---- following the record
+// ---- connection with the record
 
 void HeroRunHeroModel::OnEventActive() {
-    wiring.Dispose();  // a hero who is filled in as dead hasn't died just now
+    wiring.Dispose();  // else reading a dead hero would count as a new death
     FillData();
     Subscribe();
 }
@@ -71,7 +71,7 @@ void HeroRunHeroModel::Subscribe() {
     wiring += HeroName.Subscribe(saveName, true);
 }
 
-// ---- whose he is
+// ---- whether the player may use the hero
 
 bool HeroRunHeroModel::IsHeroOpenedByParts() const {
     return !HeroName.Value().empty() && Runtime::ResourceSettings().MagicParts(HeroName.Value()).Value() > 0;
@@ -98,13 +98,13 @@ void HeroRunHeroModel::RentHeroIntent(Answer callback) {
     });
 }
 
-// ---- for gems
+// ---- purchases for gems
 
 static int GemsLeftAfter(int price) {
     return WrappingDifference(ToInt(Runtime::ResourceSettings().gems->Value()), price);
 }
 
-/// Who lacks gems is offered the missing ones. By the time he is back, the offer may be another.
+/// Buys the offer. If gems are lacking, the player is first offered more; by then, the offer may have changed.
 void HeroRunHeroModel::Purchase(Offer offer, Answer callback) {
     auto conclude = [offer, callback, alive = Ref<HeroRunHeroModel>(this)] {
         bool isBought = alive && offer.stands() && offer.gemsDelta() >= 0;
@@ -134,7 +134,7 @@ void HeroRunHeroModel::PurchaseReRollIntent(Answer callback) {
 
 void HeroRunHeroModel::FinalizeReRoll() {
     GrantStep step;
-    PayOffReRoll(CurrentReRollPrice());  // first: it is what can fail, and the roll raises the price
+    PayOffReRoll(CurrentReRollPrice());  // first: paying can fail, and the roll raises the price
     MakeReRoll();
 }
 
@@ -147,7 +147,7 @@ void HeroRunHeroModel::MakeReRoll() {
     HeroName.SetValue(MyHeroData().heroName);
 }
 
-// ---- worn out, and back
+// ---- death and revival
 
 void HeroRunHeroModel::OnGoBattle() {
     auto wearOut = [this] {
@@ -178,7 +178,7 @@ EventSpan HeroRunHeroModel::ReviveTimeLeft() const {
 void HeroRunHeroModel::UpdateAlive() {
     scheduledUpdate.Dispose();
     if (IsAlive.Value()) return;
-    MyHeroData().dieTimeStamp = std::min(MyHeroData().dieTimeStamp, TimeUtils::Now());  // a clock may have been ahead
+    MyHeroData().dieTimeStamp = std::min(MyHeroData().dieTimeStamp, TimeUtils::Now());  // the clock may have been ahead
     if (auto left = ReviveTimeLeft(); left > EventSpan())
         scheduledUpdate += Scheduler::AfterRealtime(left.count(), [this] { UpdateAlive(); });
     else

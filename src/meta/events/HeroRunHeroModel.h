@@ -13,8 +13,8 @@ struct HeroRunData;
 struct HeroRunHeroData;
 struct HeroRunSettings;
 
-/// One of the three heroes of a hero run. Each try wears him out for some hours; his values write themselves into the
-/// saved record. What is paid for is one saved step, and an intent's callback hears whether it was done.
+/// One of the three heroes of a hero run. After each battle the hero is dead for some hours. Changes of the values are
+/// written into the saved record. Each purchase is one `GrantStep`; the callbacks tell whether it was made.
 class HeroRunHeroModel : public Mortal {
 public:
     using Action = std::function<void()>;
@@ -25,21 +25,21 @@ public:
 
     ReactiveProperty<bool> IsAlive;
     ReactiveProperty<std::string> HeroName;
-    ReactiveProperty<bool> IsHeroAllowed;  ///< the player holds a part of him, or has rented him
+    ReactiveProperty<bool> IsHeroAllowed;  ///< the player has parts of the hero, or has rented the hero
 
     static HeroRunData& MyData();
     HeroRunHeroData& MyHeroData() const;
     const HeroRunSettings& MySettings() const;
 
-    /// Takes its values from the record, and keeps that up to date from then on.
+    /// Reads the values from the record, and from then on writes changes into it.
     void OnEventActive();
-    /// The record is somebody else's now: nothing is written into it until the next `OnEventActive`.
+    /// Called when the record is about to be replaced: writes nothing more until the next `OnEventActive`.
     void LetGo();
 
     bool IsHeroOpenedByParts() const;
     bool CalculateIsAllowed() const;
     void RecalculateHeroAllowed() { IsHeroAllowed.SetValue(CalculateIsAllowed()); }
-    /// For an ad, and for one battle.
+    /// For watching an ad. The hero can be used for one battle.
     void RentHeroIntent(Answer = {});
 
     int RerollPrice() const { return CurrentReRollPrice(); }
@@ -49,9 +49,9 @@ public:
     void PurchaseReRollIntent(Answer = {});
     void MakeReRoll();
 
-    /// A second later, behind the curtain, he is used up.
+    /// Marks the hero as used a second later, when the loading overlay covers the screen.
     void OnGoBattle();
-    /// The battle couldn't open: he is as he was before it.
+    /// Restores the hero's record after a battle that couldn't open.
     void TakeBackBattle(const HeroRunHeroData& before);
     void SetDead();
     EventSpan ReviveTimeLeft() const;
@@ -62,7 +62,7 @@ public:
     void PurchaseReviveIntent(Answer = {});
 
 private:
-    /// Something that gems buy.
+    /// A purchase for gems.
     struct Offer {
         std::function<bool()> stands;
         std::function<int()> gemsDelta;

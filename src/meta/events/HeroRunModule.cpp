@@ -35,7 +35,7 @@ HeroRunModule::HeroRunModule(const GameSettings& gs, const CommonGameEventModel&
     for (auto& fault : HeroRunBalanceCheck::FaultsIn(gs)) Log::Warning(fault);
     RewardsModule = std::make_unique<HeroRunRewardsModule>(gs, updateRewards);
     SectionsPerEventWorld = MySettings().HeroRunSectionsPerEventWorld;
-    if (commonModel.IsActive() && !IsFresh()) BeginRecord();  // there is no track yet that could keep an old one
+    if (commonModel.IsActive() && !IsFresh()) BeginRecord();  // no rewards are loaded yet
     CreateHeroModels();
     Subscribe();
     FollowRecord();
@@ -80,11 +80,11 @@ void HeroRunModule::Subscribe() {
     disposables += events.Game.LoadingFailed.Subscribe([this](auto&) { TakeBackBattle(); });
 }
 
-// ---- the window and its record
+// ---- the event's window and its record
 
 void HeroRunModule::ScheduleRefresh() {
     if (!IsTurnedOn()) return;
-    // Measured first: an edge that passes during the refresh must not be missed.
+    // Calculated before the refresh, so that a window which opens or closes meanwhile isn't missed.
     auto edge = std::max({TimeBeforeActive(), TimeBeforeEnd(), EventSpan(1)});
     RefreshEvent();
     scheduledRefreshes.Dispose();
@@ -98,7 +98,7 @@ void HeroRunModule::RefreshEvent() {
         BeginRecord();
         FollowRecord();
     }
-    CheckActive();  // last, so that nobody who hears of it meets the old record
+    CheckActive();  // last, since its subscribers must find the new record
 }
 
 bool HeroRunModule::IsFresh() const {
@@ -125,7 +125,7 @@ void HeroRunModule::SetEventWorld() {
     MyData().eventWorld = std::clamp(reached, 1, last);
 }
 
-/// Attempts, heroes, track and levels are taken from the record, whatever they were.
+/// Updates attempts, heroes, rewards and levels from the record.
 void HeroRunModule::FollowRecord() {
     isBehind = false;
     for (auto& hero : models) hero->LetGo();
@@ -152,7 +152,7 @@ void HeroRunModule::RepairRecord() {
 
     auto& slots = record.heroRunHeroDatas;
     if (record.currentEventStartStamp == 0 && record.eventWorld == 0 && slots.empty())
-        return;  // before his first event
+        return;  // there was no event yet
     slots.resize(heroSlots, {.heroName = "", .isAlive = true});
     for (int slot = 0; slot < heroSlots; ++slot) {
         auto& name = slots[std::size_t(slot)].heroName;
@@ -176,7 +176,7 @@ void HeroRunModule::OnStateReplaced() {
 void HeroRunModule::OnMenu() {
     if (isBehind) FollowRecord();
     if (owesRefresh) ScheduleRefresh();
-    for (auto& hero : models) hero->RecalculateHeroAllowed();  // a rent has ended with its battle
+    for (auto& hero : models) hero->RecalculateHeroAllowed();  // a rented hero is rented for one battle only
 }
 
 // ---- attempts
@@ -185,9 +185,9 @@ EventSpan HeroRunModule::TimeBeforeNextEnergy() const {
     return IsEnergyFull() ? EventSpan() : RestorePeriod() - TimeSince(MyData().lastAddEnergyTime);
 }
 
-/// A long absence brings more than the stock holds.
+/// Adds the attempts for the time passed. After a long absence they can exceed EnergyMaxCount().
 void HeroRunModule::CheckEnergyRestore() {
-    MyData().lastAddEnergyTime = std::min(MyData().lastAddEnergyTime, TimeUtils::Now());  // a clock may have been ahead
+    MyData().lastAddEnergyTime = std::min(MyData().lastAddEnergyTime, TimeUtils::Now());  // the clock was ahead
     if (isBehind || !commonModel.IsActive() || IsEnergyFull()) return;
     auto passed = TimeSince(MyData().lastAddEnergyTime);
     double periods = std::floor(passed / RestorePeriod());
@@ -217,7 +217,7 @@ void HeroRunModule::SetSelectedHeroIndex(int slot) {
     OnSelectedHeroChange.Raise(slot);
 }
 
-/// Another one, unless his quality has no other.
+/// Draws another hero, unless there is only one of that quality.
 std::string HeroRunModule::NextHeroName(const std::string& currentName, int slot) const {
     constexpr int mostDraws = 20;
     auto candidates = HeroRunBalanceCheck::HeroesOf(gs, heroQualities[std::size_t(slot)]);
@@ -258,7 +258,7 @@ void HeroRunModule::ReRollAllIntent(std::function<void(bool)> callback) {
     });
 }
 
-// ---- into battle
+// ---- starting a battle
 
 GoBattleResult HeroRunModule::CanGoBattle() const {
     if (!IsEventActive.Value() || !commonModel.IsActive()) return GoBattleError::EventNotActive;
@@ -269,7 +269,7 @@ GoBattleResult HeroRunModule::CanGoBattle() const {
 }
 
 GoBattleResult HeroRunModule::GoBattle() {
-    if (beforeBattle) return GoBattleError::SelectedHeroUnavailable;  // he is on his way already
+    if (beforeBattle) return GoBattleError::SelectedHeroUnavailable;  // a battle is loading already
     if (auto result = CanGoBattle(); !result.IsSuccess) return result;
     beforeBattle = MyData();
     SpentEnergy();
@@ -290,7 +290,7 @@ void HeroRunModule::TakeBackBattle() {
     EnergyCount.SetValue(before.energyCount);
     ScheduleCheckEnergy();
     OnRecordChange.Raise();
-    if (Runtime::InBattleNow()) return;  // the menu will come
+    if (Runtime::InBattleNow()) return;  // OnMenu() follows when the menu opens
     Runtime::LevelSettingsProvider().SetDefaultOrHard();
     OnMenu();
 }

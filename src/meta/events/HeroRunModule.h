@@ -18,8 +18,9 @@ struct GoBattleResult {
     GoBattleResult(GoBattleError error) : IsSuccess(error == GoBattleError::None), Error(error) {}
 };
 
-/// The weekend's event. A try at its levels takes an attempt and one of three drawn heroes, though it is the player's
-/// own hero who fights; the farthest section earns the rewards of a track. Each window has a saved record of its own.
+/// The weekly event. A battle in it costs one attempt and uses one of three drawn heroes, although the player's
+/// selected hero fights. The farthest section reached unlocks the rewards of a track. Each week's event has its own
+/// saved record.
 class HeroRunModule {
 public:
     static constexpr std::array heroQualities{CharacterQuality::Normal, CharacterQuality::Great,
@@ -27,32 +28,32 @@ public:
 
     HeroRunModule(const GameSettings&, const CommonGameEventModel&);
 
-    /// Without settings, levels or a hero of each quality it is off, and has neither heroes nor a track.
+    /// False without settings, levels or a hero of each quality; then there are no heroes and no rewards.
     bool IsTurnedOn() const { return RewardsModule != nullptr; }
     static bool IsValidConfig(const GameSettings&);
     static HeroRunData& MyData();
     const HeroRunSettings& MySettings() const;
 
     ReactiveProperty<bool> IsEventActive;
-    ReactiveProperty<int> EnergyCount;  ///< attempts
+    ReactiveProperty<int> EnergyCount;  ///< number of attempts left
     std::unique_ptr<HeroRunRewardsModule> RewardsModule;
     int SectionsPerEventWorld = 0;
 
     Signal<int> OnSelectedHeroChange;
     Signal<> OnGameStart, OnRoll, OnRevive, OnRent;
-    /// All may be otherwise now: a new window, a copy from another device, or a battle that was taken back.
+    /// The whole record may have changed: a new event, a state from another device, or a battle that was undone.
     Signal<> OnRecordChange;
 
-    // The window
+    // The event's time window
     EventSpan TimeBeforeActive() const { return commonModel.TimeBeforeActive(); }
     EventSpan TimeBeforeEnd() const { return commonModel.TimeBeforeEnd(); }
     DateTime EventStartTime() const { return commonModel.StartTime(); }
-    /// Refreshes now, and again when the window next opens or closes.
+    /// Refreshes now, and again when the event opens or closes next.
     void ScheduleRefresh();
-    /// An open window gets its record. An event battle is left alone: that waits for the menu.
+    /// Begins a new record when the event has opened. During a battle of the event this waits for the menu.
     void RefreshEvent();
     void CheckActive() { IsEventActive.SetValue(commonModel.IsActive()); }
-    /// The record is this window's, or still has something for the player.
+    /// Whether the record belongs to the present event, or still has a reward to claim.
     bool IsFresh() const;
     bool HasUnclaimedReward() const { return RewardsModule && RewardsModule->HasAnyUnclaimedReward(); }
     void SetEventWorld();
@@ -68,14 +69,14 @@ public:
     // Heroes
     const std::vector<std::unique_ptr<HeroRunHeroModel>>& heroModels() const { return models; }
     int SelectedHeroIndex() const { return MyData().heroSelectedIndex; }
-    void SetSelectedHeroIndex(int slot);  ///< throws for a slot that there isn't
-    /// Until the window's first battle.
+    void SetSelectedHeroIndex(int slot);  ///< throws for an unknown slot
+    /// True until the event's first battle.
     bool ReRollAllAllowed() const { return MyData().canReRoll; }
-    /// For an ad.
+    /// For watching an ad.
     void ReRollAllIntent(std::function<void(bool)> callback = {});
 
     GoBattleResult CanGoBattle() const;
-    /// Opens the current level with the selected hero. When it can't open, the player has lost nothing.
+    /// Opens the current level with the selected hero. If it can't be opened, attempt and hero are restored.
     GoBattleResult GoBattle();
 
 private:
@@ -98,7 +99,7 @@ private:
     CommonGameEventModel commonModel;
     Channel<> updateRewards;
     std::vector<std::unique_ptr<HeroRunHeroModel>> models;
-    std::optional<HeroRunData> beforeBattle;     // until its map stands
-    bool isBehind = false, owesRefresh = false;  // what happened during an event battle
+    std::optional<HeroRunData> beforeBattle;     // set until the battle's map is built
+    bool isBehind = false, owesRefresh = false;  // updates that wait for the end of an event battle
     Disposables scheduledRefreshes, scheduledCheckEnergy, disposables;
 };

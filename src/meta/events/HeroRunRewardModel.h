@@ -10,11 +10,11 @@
 
 class Icon;
 
-/// One reward on the track of a hero run.
+/// One reward on the hero run's track.
 struct HeroRunRewardModel {
     using Picture = CachedValue<std::shared_ptr<::Icon>>;
 
-    /// Stands for no reward.
+    /// Means that there is no reward.
     HeroRunRewardModel() = default;
     HeroRunRewardModel(std::function<bool()> getIsClaimed, std::function<bool()> getClaimAllowed,
                        std::function<ClaimRewardResult()> claim, ::CommonRewardModel, Picture, int maxSection,
@@ -24,8 +24,8 @@ struct HeroRunRewardModel {
     std::function<ClaimRewardResult()> Claim;
     mutable Picture Icon{[] { return nullptr; }};
     ::CommonRewardModel CommonRewardModel{std::vector<RewardElementBalanceData>()};
-    int MaxSection = 0;  ///< it is his who has reached this one
-    int World = 0;       ///< the stretch of the track that it lies on
+    int MaxSection = 0;  ///< the section that unlocks the reward
+    int World = 0;       ///< the part of the track that it is on
 
     bool IsDefault() const { return !Claim; }
     bool IsClaimed() const { return GetIsClaimed(); }
@@ -35,6 +35,6 @@ struct HeroRunRewardModel {
 };
 
 struct HeroRunGetIconHelper {
-    /// What a bundle is shown as on the track. Energy, parts and abilities have no picture there.
+    /// The icon of a reward on the track. Energy, parts and abilities have none.
     static std::shared_ptr<Icon> Get(const CommonRewardModel&);
 };

@@ -7,25 +7,25 @@
 class GameSettings;
 struct HeroRunData;
 
-/// The track of rewards of the saved event. A reward is known by its place on it.
+/// The track of rewards of the saved event. Rewards are identified by their index on it.
 class HeroRunRewardsModule {
 public:
-    /// The track is empty until `updateRewards` is first published.
+    /// The track is empty until `updateRewards` is published for the first time.
     HeroRunRewardsModule(const GameSettings&, Channel<>& updateRewards);
 
     const std::vector<HeroRunRewardModel>& Rewards() const { return RewardsModels; }
-    /// The rows of the event's world; where it has none, those of the last.
+    /// The rewards of the event's world; if there are none, those of the last world.
     std::vector<HeroRunRewardSettings> CurrentRewardsSequence() const;
     void CreateModels();
 
     bool GetIsClaimed(int index) const;
     bool GetIsClaimAllowed(int index) const;
-    /// Granted, ticked off and saved in one step.
+    /// Grants the reward and marks it as claimed, in one `GrantStep`.
     ClaimRewardResult ClaimIntent(int index);
 
     HeroRunRewardModel NextReward() const;
     ClaimRewardResult ClaimNextIntent();
-    /// Whether one is earned and still there.
+    /// Whether a reward is unlocked and not claimed.
     bool HasAnyUnclaimedReward() const;
 
     static HeroRunData& MyData();

@@ -24,7 +24,7 @@
 #include "state/records/PlayerState.h"
 #include "ui/screens/popups/Popup.h"
 
-/// Not into a lake or onto a wall, where nobody could touch it.
+/// Moves the place to walkable ground, where the hero can touch the pickup: not into water or onto a wall.
 static glm::vec3 WithinReach(glm::vec3 place) {
     constexpr float search = 6;
     glm::vec3 ground = Engine::Navigation().NearestPoint(Flat(place), search, 1u << Navigation::Area("Walkable"));
@@ -68,7 +68,7 @@ void LuckySpinModule::OnLuckySpinCollidePlayer(std::function<void(Callback)> onR
         if (!onRouletteOverCallback) return;
         onRouletteOverCallback([angel] {
             if (angel) angel->SetActive(false);
-            if (!Popup::Top()) SetTimeStop(false);  // one that has opened since keeps the clock
+            if (!Popup::Top()) SetTimeStop(false);  // a popup opened meanwhile keeps the clock stopped
         });
     };
     SetTimeStop(true);

@@ -14,11 +14,12 @@ class LuckySpinWorldModel;
 struct PlayerState;
 
 struct LuckySpinRollData {
-    int winnerNumber = 0;  ///< the position on the wheel
+    int winnerNumber = 0;  ///< index of the winning position
     RewardElementBalanceData winnerReward;
 };
 
-/// Luck in the middle of a fight: lets the pickup fall, stops the game for the wheel, draws its prizes and pays them.
+/// The lucky spin during a battle: drops the pickup, stops the game while the wheel is shown, draws its prizes and
+/// grants the winning one.
 class LuckySpinModule {
 public:
     using Callback = std::function<void()>;
@@ -28,17 +29,18 @@ public:
     ~LuckySpinModule();
 
     void LuckySpinDrop(glm::vec3 position);
-    /// Opens the wheel. When it has closed, or couldn't open, the callback gets what is to be done after its own part.
+    /// Opens the wheel. When it has closed, or couldn't open, the callback is called; it must call `then` after its own
+    /// animation.
     void OnLuckySpinCollidePlayer(std::function<void(Callback then)> onRouletteOverCallback);
     static void SetTimeStop(bool stop);
 
-    /// For the section that is being played; nullptr when the mode has none.
+    /// The sequence for the present section; nullptr when the mode has none.
     const LuckySpinSequenceBalanceData* CurrentSequence() const;
-    /// Whether that wheel has something for each of its positions.
+    /// Whether the wheel has a reward for each of its positions.
     bool HasWheel(bool forAdv) const;
-    /// One for each position, drawn anew at each call. Throws when there is no such wheel.
+    /// Draws a reward for each position, anew at each call. Throws when there is no such wheel.
     std::vector<RewardElementBalanceData> GetRewards(bool forAdv) const;
-    /// Draws the winner among the rewards that the wheel shows. It is paid and saved before the wheel turns.
+    /// Draws the winner among the rewards on the wheel. It is granted and saved before the wheel turns.
     LuckySpinRollData PlayRoll(const std::vector<RewardElementBalanceData>& allRewards, bool isAdvTry);
     void FinalizeRoll(const RewardElementBalanceData& winnerReward, bool isAdvTry);
 

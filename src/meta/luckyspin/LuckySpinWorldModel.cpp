@@ -24,12 +24,12 @@ void LuckySpinWorldModel::OnCreate() {
     SetActive(false);
 }
 
-/// What can be claimed moves.
+/// Moves the pickup up and down, to show that it can be picked up.
 void LuckySpinWorldModel::OnFrame() {
     model->SetLocalPosition({0, 0.25f + 0.22f * float(std::sin(Engine::Time().Real() * 3.5)), 0});
 }
 
-// ---- coming
+// ---- dropping
 
 bool LuckySpinWorldModel::IsNoTimeToDrop() {
     if (!Runtime::InBattleNow() || !Runtime::OnBattle().LevelController) return false;
@@ -53,7 +53,7 @@ void LuckySpinWorldModel::DropFrom(glm::vec3 position) {
     Runtime::SoundsManager().UI.PlayRouletteSpawn();
 }
 
-/// It may still be on its way out from the drop before.
+/// Resets the pickup, which may still be flying away after the last drop.
 void LuckySpinWorldModel::Reset() {
     EndSpring();
     dropFX->Stop(true);
@@ -71,7 +71,7 @@ void LuckySpinWorldModel::PlayBounce() {
     springFX = ScaleTo(*model, {1, 1.1f, 1}, 0.1f).Ease(Ease::InOutBounce);
 }
 
-// ---- the touch
+// ---- touching
 
 void LuckySpinWorldModel::OnTriggerEnter(Object& other) {
     if (IsActivePlayer(other)) OnPlayerTriggered();
@@ -93,7 +93,7 @@ void LuckySpinWorldModel::OnPlayerTriggered() {
         });
 }
 
-// ---- going
+// ---- flying away
 
 void LuckySpinWorldModel::FlyAway(Callback callback) {
     Runtime::SoundsManager().UI.PlayRouletteDisappear();
@@ -113,7 +113,7 @@ void LuckySpinWorldModel::OnMainMenu() {
     SetActive(false);
 }
 
-// ---- its shape
+// ---- deformation
 
 void LuckySpinWorldModel::Spring(float duration, float callbackAtFraction, bool in, Callback callback,
                                  Callback onComplete) {

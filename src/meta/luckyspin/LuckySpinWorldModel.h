@@ -7,17 +7,17 @@
 #include "engine/flow/Tween.h"
 #include "engine/physics/Collider.h"
 
-/// What falls from the sky and opens the wheel of luck: at a touch, or when the hero leaves it behind. There is one,
-/// for every drop of every battle, and it moves on real time.
+/// The pickup that falls from the sky and opens the lucky spin when the hero touches it or leaves the section. One
+/// object is used for all drops of all battles. It moves in real time.
 class LuckySpinWorldModel : public Component {
 public:
     using Callback = std::function<void()>;
 
-    /// While enemies live it doesn't fall: the wheel opens at once.
+    /// If enemies are alive, the wheel opens at once instead.
     void DropFrom(glm::vec3 position);
     void TestDrop() { DropFrom(lastDropFrom); }
     static bool IsNoTimeToDrop();
-    /// One drop opens one wheel; after that it only leaves.
+    /// Opens the wheel, once for each drop; further calls only make the pickup fly away.
     void OnPlayerTriggered();
     void FlyAway(Callback callback);
     void SetActive(bool on) { Owner().SetActive(on); }
@@ -30,7 +30,7 @@ private:
     void Reset();
     void OnDrop();
     void PlayBounce();
-    /// Squashes and stretches the model, on its way `in` or out.
+    /// Deforms the model while it flies `in` or away.
     void Spring(float duration, float callbackAtFraction, bool in, Callback callback, Callback onComplete);
     void EndSpring();
     void OnSectionChanged();
@@ -46,7 +46,7 @@ private:
     glm::vec3 lastDropFrom{0};
     Tween springFX, flight;
     Disposables springTimers;
-    bool active = false;  // dropped, and waiting
+    bool active = false;  // has been dropped and not touched yet
     bool spinAllowed = false;
 
 public:

@@ -12,7 +12,7 @@ NotificationPayload::NotificationPayload(NotificationAction action)
 std::optional<NotificationPayload> NotificationPayload::Read(const std::string& text) {
     try {
         if (!text.empty()) return DataReader::Deserialize<NotificationPayload>(text);
-    } catch (const std::exception&) {  // whatever opened the game, it wasn't ours
+    } catch (const std::exception&) {  // the payload isn't from this game
     }
     return {};
 }

@@ -8,11 +8,11 @@
 enum class NotificationAction { None, OpenShopAd, OpenShopFree };
 NAMES(NotificationAction, None, OpenShopAd, OpenShopFree)
 
-/// What a notification asks of the game when it is tapped.
+/// The action that the game performs when the notification is tapped.
 struct NotificationPayload {
     NotificationPayload() = default;
     explicit NotificationPayload(NotificationAction);
-    /// Nothing for a text that is none.
+    /// Nothing for a text that is no payload.
     static std::optional<NotificationPayload> Read(const std::string& text);
 
     int Id = 0;
@@ -26,8 +26,8 @@ struct NotificationData {
                      std::optional<NotificationPayload> = {});
 
     std::string Title, Description;  ///< in the player's language
-    double DeliveryTime;             ///< a stamp
-    int Priority;                    ///< of those in one minute, the lowest is shown
-    int id = 0;                      ///< the device's, once it is scheduled
+    double DeliveryTime;             ///< time stamp
+    int Priority;                    ///< lower is more important; only one notification a minute is shown
+    int id = 0;                      ///< the device's id for it, once scheduled
     std::string Payload;
 };

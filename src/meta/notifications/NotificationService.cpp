@@ -35,9 +35,9 @@ void NotificationService::InitLocal() {
     local.RegisterChannel({defaultChannelId, defaultChannelId, "Generic notifications", 4});
 }
 
-// ---- the rules
+// ---- limits
 
-/// What falls into the night waits for the morning.
+/// Postpones notifications that are due at night until the morning.
 static void IntelligenceDelivery(NotificationService::Notifications& notifications) {
     for (auto& one : notifications) {
         auto local = TimeUtils::UTCToLocal(TimeUtils::GetTimeFromStamp(one.DeliveryTime));
@@ -46,7 +46,7 @@ static void IntelligenceDelivery(NotificationService::Notifications& notificatio
     }
 }
 
-/// Of each minute the most important one stays.
+/// Keeps only the most important notification of each minute.
 static void RemoveSomeTime(NotificationService::Notifications& notifications) {
     auto minuteOf = [](const NotificationData& one) { return std::int64_t(one.DeliveryTime / 60'000); };
     for (auto& one : std::exchange(notifications, {})) {
@@ -73,7 +73,7 @@ void NotificationService::Schedule(Notifications notifications) {
     for (auto& one : m_scheduledNotifications) ScheduleOne(one);
 }
 
-// ---- the kits
+// ---- scheduling on the device
 
 void NotificationService::ReSchedule() {
     if (isInited()) Schedule((*m_getActualNotificationsData)());

@@ -10,27 +10,27 @@
 class INotifications;
 class IPush;
 
-/// Hands notifications to the device without pestering the player: none at night, one a minute, none right after he
+/// Schedules notifications on the device, with limits: none at night, one a minute, none right after the player has
 /// left.
 class NotificationService {
 public:
     using Notifications = std::vector<NotificationData>;
 
     explicit NotificationService(INotifications& local, IPush* push = nullptr) : local(local), push(push) {}
-    /// A second time changes nothing, until the first one's handle is disposed. Before it nothing is scheduled.
+    /// Without this call nothing is scheduled. Until the returned handle is disposed, further calls have no effect.
     Handle Init(std::function<Notifications()> getActualNotificationsData);
 
-    void InitTransports();  ///< the push server, and the device
+    void InitTransports();  ///< initialises the push service and the device
     void InitLocal();
     void ReSchedule();
-    /// In place of all earlier ones.
+    /// Replaces all earlier notifications.
     void Schedule(Notifications);
     void CancelNotifications();
     const Notifications& Scheduled() const { return m_scheduledNotifications; }
     void RequirePermission();
-    std::string GetLastNotificationPayload() const;  ///< empty: none opened the game
+    std::string GetLastNotificationPayload() const;  ///< empty when no notification has opened the game
 
-    /// By the push server instead of the device.
+    /// Sends it through the push service instead of the device.
     void ScheduleOneSignal(const NotificationData&);
     static void DebugNotification(const NotificationData&);
 

@@ -31,9 +31,9 @@ void NotificationsModule::OnPause(bool paused) {
     CheckLastNotificationPayloadOnFocus();
 }
 
-// ---- when
+// ---- times
 
-/// So many hours after the midnight with which the player's day began.
+/// That many hours after the last local midnight.
 static DateTime TodayAt(hours hour) {
     return TimeUtils::LocalToUTC(floor<days>(TimeUtils::UTCToLocal(TimeUtils::NowDateTime())) + hour);
 }
@@ -51,7 +51,8 @@ DateTime NotificationsModule::EnergyWillBeAtValueByTime(float currentEnergy, int
     return TimeUtils::NowDateTime() + EnergyWillBeSpan(currentEnergy, targetEnergy);
 }
 
-/// The next time that his clock strikes the hour after he was away so long; for each further one, twice as long.
+/// The first time at `targetHour`, local time, after the player was away for `inactive` hours. Each further time
+/// doubles the absence.
 static std::vector<DateTime> GetTimesForPeriod(hours inactive, hours targetHour, int count) {
     std::vector<DateTime> times;
     for (; count > 0; --count, inactive *= 2) {
@@ -63,7 +64,7 @@ static std::vector<DateTime> GetTimesForPeriod(hours inactive, hours targetHour,
     return times;
 }
 
-// ---- what
+// ---- notifications
 
 NotificationService::Notifications NotificationsModule::GetNotifications() {
     if (m_playerState.settingsData && m_playerState.settingsData->areRemindersOff) return {};
@@ -123,7 +124,7 @@ void NotificationsModule::AddInactiveNotifications() {
     for (auto time : GetTimesForPeriod(120h, 13h, 5)) Add(Get120Random(), time, 8);
 }
 
-// ---- he is back
+// ---- actions of a tapped notification
 
 std::optional<NotificationPayload> NotificationsModule::LastNotificationPayload() const {
     return NotificationPayload::Read(service.GetLastNotificationPayload());

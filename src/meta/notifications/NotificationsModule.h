@@ -9,15 +9,15 @@ class ApplicationLifecycle;
 struct PlayerState;
 enum class ShopCategory;
 
-/// What the game tells a player who has put it aside, and what it does when he comes back by one of these messages.
+/// Creates the notifications for a player who has left the game, and performs the action of one that has opened it.
 class NotificationsModule {
 public:
-    /// What it needs of the modules and screens above it. One that isn't given answers no.
+    /// Functions of the modules and screens above this one. Those that aren't set count as false.
     struct Meta {
         std::function<bool()> isShopOpened = {};
-        std::function<bool()> hasFreeShopItem = {};  ///< he can take it now
+        std::function<bool()> hasFreeShopItem = {};  ///< one that can be taken now
         std::function<bool()> hasDailyRewards = {};
-        std::function<bool(ShopCategory)> openShop = {};  ///< false outside of the menu
+        std::function<bool(ShopCategory)> openShop = {};  ///< returns false outside the menu
     };
     NotificationsModule(NotificationService&, ApplicationLifecycle&, const PlayerState&, Meta);
 
@@ -26,11 +26,11 @@ public:
     void RequestNotificationsPermission() { service.RequirePermission(); }
     bool IsShopOpened() const { return meta.isShopOpened && meta.isShopOpened(); }
 
-    /// Until there is so much energy. How far the next point has come doesn't count.
+    /// The time until energy restoring reaches `targetEnergy`. Progress towards the next point is ignored.
     static std::chrono::milliseconds EnergyWillBeSpan(float currentEnergy, int targetEnergy);
     static DateTime EnergyWillBeAtValueByTime(float currentEnergy, int targetEnergy);
 
-    // The term of a reminder after so many hours away, by chance. So far all three draw on the same six.
+    // A random term for a reminder after so many hours of absence. All three use the same six terms.
     static std::string Get24Random();
     static std::string Get72Random();
     static std::string Get120Random();

@@ -61,11 +61,11 @@ void DefaultLevelCompleteView::DoCompleteLevel(bool isFailed, bool isQuit) {
 void DefaultLevelCompleteView::CollectOpenResult() {
     if (!open) return;
     EndRoutines();
-    auto* popup = Engine::Scenes().FindFirst<LevelEndPopup>();  // it knows of an ad that has been watched
+    auto* popup = Engine::Scenes().FindFirst<LevelEndPopup>();  // Answer() considers an ad that has been watched
     OnChoice(popup ? popup->Answer() : AfterLevelCompleteAction::collect, *open);
 }
 
-/// What ads and gems can do for him now.
+/// Sets which revives and which doubling of the reward are possible now.
 static void AddOffers(LevelCompleteData& data, bool foreverRevive) {
     auto& services = GameServices::Instance();
     auto& revives = services.levelLifecycle->RevivesLeft();
@@ -78,7 +78,7 @@ static void AddOffers(LevelCompleteData& data, bool foreverRevive) {
     data.isAllowRevive = data.isAdReviveAllowed || data.isGemReviveAllowed;
 }
 
-/// So much of what the level's own loot boxes hold: coins, keys, energy and hero parts.
+/// Adds the given part of the level's own loot boxes: coins, keys, energy and hero parts.
 static void AddExtraLoot(LevelCompleteData& data, const LevelInfo& level, float part) try {
     auto share = [&](int value) { return ToInt(std::floor(part * float(value))); };
     for (auto& action : LootBoxOpener::Calculate(level.additionLootBoxes, level.additionFixedLootBoxes)) {
@@ -92,10 +92,10 @@ static void AddExtraLoot(LevelCompleteData& data, const LevelInfo& level, float 
         }
     }
 } catch (...) {
-    Log::Caught("the extra loot of a level");  // the battle must end all the same
+    Log::Caught("the extra loot of a level");  // the battle must end even so
 }
 
-/// Whoever dies gets a part of the reward, as far as he came; whoever gives up keeps only the hero parts of it.
+/// After a defeat the reward depends on the section reached; a player who quits gets only the hero parts of it.
 LevelCompleteData DefaultLevelCompleteView::CalculateLevelCompleteData(bool isFailed, bool isQuit) const {
     auto& state = Runtime::PlayerState();
     auto& levels = Runtime::LevelSettingsProvider().Current();
@@ -129,7 +129,7 @@ static bool IsDeathSeen(const Ref<Combat>& fallen) {
     return !enemy || enemy->dieFxComplete;
 }
 
-/// First the last one to fall is seen to the end.
+/// Waits for the last death's animation.
 Routine DefaultLevelCompleteView::ShowResult(LevelCompleteData data) {
     auto enemies = CurrentMap().GetEnemies(BattleSide::Enemy());
     std::vector<Ref<Combat>> fallen(enemies.begin(), enemies.end());
@@ -153,7 +153,7 @@ static LevelCompleteData WithLootTimes(int factor, LevelCompleteData data) {
     return data;
 }
 
-/// It shows what he will get.
+/// Shows the amounts that collecting will give, with PlainLootFactor().
 void DefaultLevelCompleteView::ShowLevelCompletePopup(const LevelCompleteData& data) {
     GameSceneManager::ShowLevelCompletePopup(WithLootTimes(PlainLootFactor(), data),
                                              [this, data](AfterLevelCompleteAction choice) { OnChoice(choice, data); });
@@ -204,7 +204,7 @@ void DefaultLevelCompleteView::ReviveForAd() {
 
 void DefaultLevelCompleteView::CompleteLevel(const LevelCompleteData& data) {
     open.reset();
-    GrantStep step;  // the way to the menu, where all is saved, can take a while
+    GrantStep step;  // saves at once, not only when the menu is open
     auto& currencies = *GameServices::Instance().currencyModule;
     currencies.Receive(CurrencyType::Soft, float(data.coins));
     currencies.Receive(CurrencyType::Keys, float(data.keys));

@@ -9,7 +9,7 @@
 #include "engine/flow/Routine.h"
 #include "state/records/PlayerState.h"
 
-/// The end of a real battle: the result and its choices, the reward, and the way back to the menu.
+/// Ends a normal battle: shows the result with its choices, grants the reward and returns to the menu.
 class DefaultLevelCompleteView : public ILevelCompleteView, public RoutineOwner {
 public:
     DefaultLevelCompleteView();
@@ -17,13 +17,13 @@ public:
     void CollectOpenResult() override;
     LevelCompleteData CalculateLevelCompleteData(bool isFailed, bool isQuit) const;
 
-    /// By how much coins and keys grow when they are collected without an ad: where no ad doubles them, everybody
-    /// gets twice as much.
+    /// The factor for coins and keys that are collected without an ad: 1 if an ad can double them, else 2 for
+    /// everybody.
     static int PlainLootFactor();
 
     std::string Describe() const override { return "the end of a battle"; }
 
-    bool debugForeverRevive = false;  ///< gems bring him back also when no revive is left
+    bool debugForeverRevive = false;  ///< a revive for gems is possible even when none is left
 
 private:
     void OnSectionClean(const struct SectionData&);
@@ -34,8 +34,8 @@ private:
     void ReviveForAd();
     void CompleteLevel(const LevelCompleteData&);
 
-    std::optional<LevelCompleteData> open;   // from the end of the fight until it is paid, or taken back by a revive
-    int sectionKeys = 0;                     // for sections that had never been cleaned before
-    std::vector<SectionRewardInfo> cleaned;  // these; their keys are given once
+    std::optional<LevelCompleteData> open;   // until the reward is granted or the hero revived
+    int sectionKeys = 0;                     // for sections that were cleared for the first time
+    std::vector<SectionRewardInfo> cleaned;  // those sections; each gives its keys only once
     Disposables disposables;
 };

@@ -7,12 +7,13 @@
 
 class EquipAbility;
 
-/// Turns the ids of pre-boosters into abilities that the player owns. An empty id throws.
+/// Gives the player pre-boosters, by the ids of their abilities. An empty id throws.
 class GivePreboosterHelper {
 public:
-    /// All of them, or none when one is unknown.
+    /// Gives all of them, or none when one is unknown.
     static void Give(const std::vector<std::string>& ids);
-    /// One item for each id, counting how often it is named. Nothing without ids, or when one is unknown.
+    /// One item for each different id, with the number of times it is listed. Nothing without ids, or when one is
+    /// unknown.
     static std::optional<std::vector<std::shared_ptr<EquipAbility>>> GetModelForBoost(
         const std::vector<std::string>& ids);
 };

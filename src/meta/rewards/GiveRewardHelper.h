@@ -10,16 +10,17 @@ class CurrencyModule;
 class EquipGear;
 class StatModule;
 
-/// Hands the player a bundle of rewards, wherever it comes from.
+/// Grants a bundle of rewards to the player.
 class GiveRewardHelper {
 public:
     GiveRewardHelper(CurrencyModule& currencyModule, StatModule& statModule)
         : m_currencyModule(currencyModule), m_statModule(statModule) {}
 
-    /// All or nothing: it throws what `Check` throws, before the first change. A `GrantStep` of its own, or part of
-    /// the caller's. The bundle's box is empty afterwards, in every copy: opening it only shows what it held.
+    /// Grants everything or nothing: it throws what `Check` throws, before the first change. It makes a `GrantStep`,
+    /// which can be part of the caller's. The bundle's chest is opened by this, for all copies: opening it later only
+    /// shows its content.
     void GiveReward(const CommonRewardModel&, CurrencyEarnedSources);
-    /// Throws when the bundle names a gear, hero or box that there isn't.
+    /// Throws when the bundle names unknown gear, an unknown hero or an unknown chest.
     static void Check(const CommonRewardModel&);
 
 private:

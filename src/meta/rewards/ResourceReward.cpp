@@ -7,7 +7,7 @@
 #include "state/currencies/CommonRewardModel.h"
 
 namespace {
-/// A list that grows line by line.
+/// Builds a list of rewards step by step.
 struct ListedRewards {
     RewardList items;
 

@@ -7,18 +7,18 @@ struct RewardElementBalanceData;
 class ShopItemModelBase;
 struct ShopReward;
 
-/// Lists of rewards to show. An unknown box, gear or hero throws.
+/// Creates lists of rewards for showing them. An unknown chest, gear or hero throws.
 class ResourceReward {
 public:
     static RewardList GenerateFromLootBox(const std::vector<LootBoxAction>&);
     static RewardList GenerateFromCoinsAndKeys(int coinsCount, int keysCount);
     static RewardList GenerateFromCommonRewardBalanceData(const CommonRewardModel&);
     static RewardList GenerateFromRewardElementBalanceData(const RewardElementBalanceData&);
-    /// The same list for as long as the item gives the same.
+    /// Returns the same list until the item's reward changes.
     static RewardList& GenerateFromSpecialOffer(const ShopItemModelBase&);
     static RewardList GenerateFromShopReward(const ShopReward&);
 
-    /// What is alike is added to the first of its kind, which so changes in its own list too.
+    /// Adds rewards of the same kind together. This changes the items of the lists that were passed.
     static RewardList MergeRewardData(const RewardList& inputA, const RewardList& inputB);
     static RewardList Copies(const RewardList&);
 };

@@ -19,7 +19,7 @@
 
 // ---- merging
 
-/// Into the first item of its class that is alike, whose `amount` grows.
+/// Adds the amount to the first item of the same class in the list for which `isAlike` is true, or appends the item.
 template <class Item, class IsAlike>
 static RewardList& MergeInto(RewardList& list, Item& item, IsAlike isAlike, int Item::*amount, int by) {
     for (auto& known : list)
@@ -47,7 +47,7 @@ RewardList& ChestRewardData::Merge(RewardList& input) {
     return MergeInto(input, *this, isAlike, &ChestRewardData::count, 1);
 }
 
-// ---- making
+// ---- constructors
 
 PartRewardData::PartRewardData(std::string heroName, int value, float from)
     : Value(value),
@@ -65,7 +65,7 @@ static ShopItem ItemThatSells(MetaboostType type) try {
                 if (ParseMetaboostType(id) == type) return item;
     return nullptr;
 } catch (...) {
-    return nullptr;  // the boost is then shown without a card
+    return nullptr;  // then the boost is shown without its card
 }
 
 MetaboostRewardData::MetaboostRewardData(std::string id, int count)

@@ -19,7 +19,7 @@ public:
     }
 };
 
-/// Coins, gems, energy or keys.
+/// An amount of coins, gems, energy or keys.
 class SimpleResourceRewardData : public RewardItem<SimpleResourceRewardData> {
 public:
     SimpleResourceRewardData(int value, RewardType type) : Value(value), type(type) {}
@@ -36,12 +36,12 @@ private:
 class PartRewardData : public RewardItem<PartRewardData> {
 public:
     PartRewardData(std::string heroName, int value, float from);
-    /// On top of those that he has now. Throws when there is no such hero.
+    /// Starts at the number of parts that the player has now. Throws when there is no such hero.
     PartRewardData(const std::string& heroName, int value);
     int Value;
-    const float From;  ///< what he had before
+    const float From;  ///< number of parts before the reward
     const std::string HeroName;
-    const PreviewAttributes* attributes;  ///< of his template; may be null
+    const PreviewAttributes* attributes;  ///< of the hero's template; may be null
 
     RewardType Type() const override { return RewardType::Parts; }
     RewardList& Merge(RewardList&) override;
@@ -68,7 +68,7 @@ public:
     void Apply() override;
 };
 
-/// Whatever its count, it merges as one box and opens as one.
+/// Several chests count as one when merging, and when opened.
 class ChestRewardData : public RewardItem<ChestRewardData> {
 public:
     ChestRewardData(LootBox model, int count) : model(std::move(model)), count(count) {}
@@ -80,21 +80,21 @@ public:
     void Apply() override;
 };
 
-/// Only shown: the shop grants it.
+/// Only for showing: the shop grants it.
 class MetaboostRewardData : public RewardItem<MetaboostRewardData> {
 public:
     MetaboostRewardData(std::string metaboostId, int count);
     std::string metaboostId;
     int count;
     MetaboostType metaboostType;
-    MetaboostSettings settings;                     ///< empty when the balance has no such boost
-    std::shared_ptr<ShopItemModelBase> shopConfig;  ///< what sells a boost of its kind; may be null
+    MetaboostSettings settings;                     ///< empty when the balance lacks the boost
+    std::shared_ptr<ShopItemModelBase> shopConfig;  ///< the item that sells such a boost; may be null
 
     RewardType Type() const override { return RewardType::Metaboosts; }
     void Apply() override;
 };
 
-/// Only shown: `GivePreboosterHelper` grants it.
+/// Only for showing: `GivePreboosterHelper` grants it.
 class PreboosterRewardData : public RewardItem<PreboosterRewardData> {
 public:
     explicit PreboosterRewardData(std::shared_ptr<EquipAbility> model) : model(std::move(model)) {}

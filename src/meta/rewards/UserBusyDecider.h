@@ -2,7 +2,7 @@
 
 #include "core/Runtime.h"
 
-/// Tells the rewards when to put off their reckoning: while a battle is on.
+/// Tells the reward modules to postpone their calculations: during battles.
 class UserBusyDecider {
 public:
     bool IsBusy() const { return IsCriticalPerformanceContext(); }

@@ -2,7 +2,7 @@
 
 #include "engine/data/Type.h"
 
-/// What led the player into the shop. The statistics know these by their names.
+/// What led the player into the shop. Analytics reports use the names of these values.
 enum class OpenShopOrigin {
     unknown,
     main_menu,

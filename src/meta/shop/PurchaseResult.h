@@ -6,14 +6,14 @@
 #include "meta/shop/items/ShopReward.h"
 #include "settings/schema/Currency.h"
 
-/// How the wish to buy something has ended.
+/// The result of an attempt to buy something.
 struct PurchaseResult {
-    bool finallyPurchased = false;  ///< false for a view that only counts towards several
+    bool finallyPurchased = false;  ///< false for one of several ad views that an item costs
     bool isSuccessful = true;
-    std::string message = {};                      ///< why not
-    Currency insufficentCurrency = Currency::Adv;  ///< Adv: he lacks nothing
-    /// What he got, when `finallyPurchased`; opening its boxes grants nothing more. Show this and not the item's own
-    /// reward, which is already that of the next purchase.
+    std::string message = {};                      ///< the reason for a failure
+    Currency insufficentCurrency = Currency::Adv;  ///< what the player lacks; Adv: nothing
+    /// What was granted, when `finallyPurchased`; opening its chests grants nothing more. Show this instead of the
+    /// item's own reward, which is already that of the next purchase.
     ShopReward granted = {};
     Currency paidWith = Currency::Free;
     int price = 0;  ///< in coins or gems

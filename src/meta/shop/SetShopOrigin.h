@@ -3,7 +3,7 @@
 #include "engine/world/Component.h"
 #include "meta/shop/OpenShopOrigin.h"
 
-/// Beside a button that leads into the shop, so that the statistics know the way: `onClick: Set(hero_upgrade)`.
+/// Placed beside a button that opens the shop, to report where the player came from: `onClick: Set(hero_upgrade)`.
 class SetShopOrigin : public Component {
 public:
     void Set(OpenShopOrigin);

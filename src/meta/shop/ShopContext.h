@@ -15,7 +15,7 @@ class ResourcesProvider;
 struct ShopData;
 struct ShopItemBalanceData;
 
-/// What the shop and each of its items work with.
+/// The data and modules that the shop and all its items use.
 struct ShopContext {
     EconomyBalanceData& economy;
     PlayerState& playerState;
@@ -28,9 +28,9 @@ struct ShopContext {
     std::function<std::vector<std::string>()> existingHeroes;
     std::function<CharacterQuality(const std::string&)> checkQuality;
 
-    // The shop fills these in
-    std::vector<ShopItemBalanceData*> records = {};  ///< of the balance, without the faulty ones
-    std::vector<std::string> notExistItems = {};     ///< offers and deals whose turn it isn't
+    // Filled in by the shop
+    std::vector<ShopItemBalanceData*> records = {};  ///< the balance's records, without faulty ones
+    std::vector<std::string> notExistItems = {};     ///< ids of offers and deals that aren't offered at present
 
     ShopData& Saved() const;
     ShopItemBalanceData* FindRecord(const std::string& id) const;

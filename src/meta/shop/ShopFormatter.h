@@ -2,7 +2,7 @@
 
 #include <string>
 
-/// An item's words, by its id.
+/// The texts of an item, by its id.
 struct ShopFormatter {
     static std::string GetTitle(const std::string& id);
     static std::string GetSubTitle(const std::string& id);
@@ -10,7 +10,7 @@ struct ShopFormatter {
     static std::string GetContent(const std::string& id);
 };
 
-/// A pre-booster is called like its ability.
+/// The texts of a pre-booster are those of its ability.
 struct PreboosterLocalizeFormatter {
     static std::string GetTitle(const std::string& id);
     static std::string GetDescription(const std::string& id);

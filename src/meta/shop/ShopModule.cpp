@@ -19,12 +19,12 @@
 #include "online/time/TrustedTimeService.h"
 #include "settings/flags/ABProviderModule.h"
 
-/// One item's trouble is not the shop's.
+/// Logs errors of one item, so that the rest of the shop works.
 static void ForItem(const std::string& id, const std::function<void()>& work) try { work(); } catch (...) {
     Log::Caught("the shop's item \"" + id + "\"");
 }
 
-// ---- building
+// ---- construction
 
 ShopModule::ShopModule(ShopContext given, TriggersModule& triggers, StatModule& statModule,
                        ApplicationLifecycle& lifecycle, TrustedTimeService& trustedTimeService)
@@ -64,7 +64,7 @@ ShopItem ShopModule::FindItem(const std::string& id) const {
     return found == m_allShopItems.end() ? nullptr : *found;
 }
 
-// ---- what it listens to
+// ---- subscriptions
 
 void ShopModule::SubscribeAdvModule() {
     for (auto& placement : TypeOf<AdvPlacement>().enumerators)
@@ -118,7 +118,7 @@ void ShopModule::SubscribeRelocalize() {
     subscriptions += Engine::Terms().languageChanged.Subscribe([this] {
         for (auto& item : m_allShopItems) {
             item->RepresentationModel.updateTexts();
-            item->PriceModel.UpdateModel();  // "Watch" is a word too
+            item->PriceModel.UpdateModel();  // its texts are translated, too: "Watch"
         }
     });
 }
@@ -138,7 +138,7 @@ void ShopModule::OnOpenShop() {
     m_statModule.ReportStoreOpen(NameOf(OpenShopOrigin));
 }
 
-// ---- the refresh
+// ---- updates
 
 void ShopModule::UpdateShop() {
     UpdateShop({});
@@ -150,7 +150,7 @@ void ShopModule::UpdateShop(const std::vector<ShopItem>& also) {
     RemoveBoughtExtra();
     UpdateNotExistList();
     UpdateExistModels(also);
-    RecalculateFreeItemsCount();  // a price or the lock may have changed, which no item's flags tell
+    RecalculateFreeItemsCount();  // explicitly: a changed price or shop lock raises none of the items' flags
     ScheduleUpdate();
     if (GetStateHash() == before) return;
     Log::Info("Rebuild shop");

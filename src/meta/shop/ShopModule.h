@@ -13,38 +13,37 @@ class StatModule;
 class TriggersModule;
 class TrustedTimeService;
 
-/// The shop: its catalogue, which it keeps up to date by itself, and the way from a wish to the goods. Every purchase
-/// is one `GrantStep`.
+/// The shop: keeps its catalogue up to date, takes payments and grants the goods. Every purchase is one `GrantStep`.
 class ShopModule : public ShopOffers, public Mortal {
 public:
     static constexpr const char* s_shopOpenedConditionName = "shopOpened";
     static constexpr const char* s_shopOpenedTriggerName = "mainMenuFree";
 
-    /// A faulty item is logged and left out.
+    /// An item with errors is logged and left out.
     ShopModule(ShopContext, TriggersModule&, StatModule&, ApplicationLifecycle&, TrustedTimeService&);
     ~ShopModule();
 
     const std::vector<ShopItem>& GetShopItems() const { return m_allShopItems; }
-    ShopItem FindItem(const std::string& id) const;  ///< or null
+    ShopItem FindItem(const std::string& id) const;  ///< nullptr when there is none
 
-    ::OpenShopOrigin OpenShopOrigin = ::OpenShopOrigin::main_menu;  ///< screens set it before they lead here
+    ::OpenShopOrigin OpenShopOrigin = ::OpenShopOrigin::main_menu;  ///< screens set it before opening the shop
     ReactiveProperty<int> FreeAvailableItemsCount;
-    Signal<> OnShopRebuild;  ///< a refresh has brought or taken an item
+    Signal<> OnShopRebuild;  ///< an update has added or removed an item
     Signal<> OnAnyPurchase;
 
-    /// The callback comes once: inside this call, or later from an ad or the store. It throws instead, and nothing is
-    /// paid, when there is no such item or its goods can't be made.
+    /// The callback is called once: during this call, or later by an ad or the store. Throws without a callback, and
+    /// before paying, when there is no such item or its goods can't be created.
     void PurchaseIntent(const std::string& id, PurchaseCallback);
-    bool CanBuy(ShopItemModelBase&);  ///< asked anew
-    /// Whether the next step gives the goods, or only counts a view.
+    bool CanBuy(ShopItemModelBase&);  ///< recalculated at each call
+    /// Whether the next payment grants the goods, or is only one of several ad views.
     bool GetFinallyPurchased(const ShopItemBalanceData&) const;
     static std::string CantBuyReasonToText(CantBuyReason);
     static std::optional<Currency> CantBuyReasonToCurrency(CantBuyReason);
-    /// The store's payment, once for each transaction, whether the item is still on offer or not.
+    /// Grants the goods of a store payment, once for each transaction, even if the item isn't offered any more.
     StoreDelivery GiveIAPReward(const std::string& productId, const std::string& transactionId);
 
     void UpdateShop();
-    void OnOpenShop();  ///< each time that its tab is shown
+    void OnOpenShop();  ///< called each time its tab is shown
     void RecalculateFreeItemsCount();
     std::vector<double> PlannedRefreshes() const;  ///< stamps, at least a second apart
 
@@ -94,7 +93,7 @@ private:
     TrustedTimeService& m_trustedTimeService;
     std::vector<ShopItem> m_allShopItems;
     UnsyncedPurchases unsynced;
-    PurchaseResult lastStorePurchase;  // from its grant to the store's answer
-    Disposables m_disposable;          // the planned refreshes
+    PurchaseResult lastStorePurchase;  // from granting its goods until the store's callback
+    Disposables m_disposable;          // timers for the next updates
     Disposables subscriptions;
 };

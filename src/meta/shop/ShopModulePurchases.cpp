@@ -14,12 +14,12 @@ void ShopModule::Answer(const PurchaseCallback& callback, const PurchaseResult& 
     if (callback) Guarded("the answer to a purchase", [&] { callback(result); });
 }
 
-// ---- may he?
+// ---- can it be bought
 
 bool ShopModule::CanBuy(ShopItemModelBase& item) {
     item.AvailableModel.UpdateModel();
-    if (!item.RewardModel.shopItemRewardData) item.RewardModel.UpdateModel();  // it has come since the last refresh
-    item.PriceModel.UpdateModel();  // a gift that was taken is never free again, whatever its ad does
+    if (!item.RewardModel.shopItemRewardData) item.RewardModel.UpdateModel();  // offered since the last update
+    item.PriceModel.UpdateModel();  // a gift that was taken today must not become free again
     item.AvailableModel.UpdateModelLate();
     return item.AvailableModel.canBuy.Value();
 }
@@ -40,19 +40,19 @@ bool ShopModule::GetFinallyPurchased(const ShopItemBalanceData& record) const {
     return record.price.advPriceCount == 0 || (views ? *views : 0) >= record.price.advPriceCount;
 }
 
-// ---- paying
+// ---- payment
 
 void ShopModule::PurchaseIntent(const std::string& id, PurchaseCallback callback) {
     auto item = FindItem(id);
     if (!item) throw Error("the shop has no item \"" + id + "\"");
     if (!CanBuy(*item)) {
-        // What is gone or was bought today isn't to be had for more coins either.
+        // An item that isn't offered, or was bought today, can't be had for more coins, so they aren't offered.
         bool isForSale = item->AvailableModel.exist.Value() && !item->AvailableModel.purchased.Value();
         auto reason = item->AvailableModel.GetCantBuyReason();
         auto lacks = isForSale ? CantBuyReasonToCurrency(reason) : std::nullopt;
         return Answer(callback, {false, false, CantBuyReasonToText(reason), lacks.value_or(Currency::Adv)});
     }
-    // What the card shows now is what he gets, whatever a refresh does during an ad.
+    // Fixes the goods as the card shows them now: an update during the ad may change the item.
     PurchaseResult result{.granted = ShopGoods::Make(item->ShopItemBalanceData, *item->RewardModel.shopItemRewardData),
                           .paidWith = item->PriceModel.currency.Value()};
     if (result.paidWith == Currency::Adv) return PayWithAd(item, std::move(callback), std::move(result));
@@ -114,7 +114,7 @@ void ShopModule::RecordBuy(const ShopItemBalanceData& record, bool finallyPurcha
         CountUp(saved.purchasedLimited[id].purchasedCount);
     }
     if (record.availability.oneTimePerDay) saved.purchasedOneTimePerDay[id] = {now, 1};
-    // This record is all that a boost grants: the next start turns it into a running one.
+    // Boosts have no other goods: the next start of the game turns this record into a running boost.
     if (record.type == ShopItemType::x2_loot || record.type == ShopItemType::unlim_energy)
         saved.metaBoosts[id] = {now, 0};
 }

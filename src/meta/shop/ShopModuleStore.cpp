@@ -56,8 +56,9 @@ void ShopModule::RecordPayment(const std::string& transactionId) {
     if (std::ranges::none_of(m_allShopItems, isCinema)) economy.isCinemaOpened = false;
 }
 
-/// The order matters. The device remembers the purchase, then goods and transaction are saved together, and only then
-/// may the store forget it. Wherever the game is killed, one of the three still knows, and the id tells a second time.
+/// The order matters: first this device notes the purchase, then goods and transaction id are saved together, and only
+/// then the store may forget the payment. So a payment survives whenever the game is killed, and the transaction id
+/// prevents granting it twice.
 StoreDelivery ShopModule::GiveIAPReward(const std::string& productId, const std::string& transactionId) {
     if (HasTransaction(transactionId)) return {StoreDelivery::Known, GameServices::SaveState()};
     auto item = FindProduct(productId);
@@ -74,7 +75,7 @@ StoreDelivery ShopModule::GiveIAPReward(const std::string& productId, const std:
     return {StoreDelivery::Granted, step.Finish()};
 }
 
-/// Those that the state doesn't know: another device's has taken its place, or the game was killed before the save.
+/// Grants purchases that the state lacks: another device's state has replaced it, or the game was killed before saving.
 void ShopModule::GrantLostPurchases() {
     for (auto& lost : std::vector(unsynced.All())) try {
             auto item = HasTransaction(lost.transaction) ? nullptr : FindProduct(lost.product);

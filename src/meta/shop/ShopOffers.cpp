@@ -14,7 +14,7 @@ using Rolls = OrderedMap<std::string, ShopItemCoolDownStartData>;
 
 constexpr int offerPlaces = 2;
 constexpr std::size_t preBoostersADay = 3, dealsADay = 2;
-// The stamps of what has had its turn without being offered: they are never today.
+// Time stamps for items that were skipped in a rotation. They never count as today.
 constexpr std::int64_t giftPassedOver = 0, dealPassedOver = 800 * 253'402'300'799;
 
 template <class Test>
@@ -55,7 +55,7 @@ void ShopOffers::UpdateNotExistList() {
     }
 }
 
-// ---- the unique offers
+// ---- unique special offers
 
 ShopOffers::Records ShopOffers::CurrentSpecialOffers() {
     if (!m_shopOpened.Value()) return {};
@@ -79,7 +79,7 @@ int ShopOffers::CurrentOfferSlotCount() {
     return std::max(0, offerPlaces - int(ended));
 }
 
-// ---- the rotations
+// ---- rotations
 
 static ShopItemBalanceData* RollInRound(const ShopOffers::Records& all, Rolls& rolls, bool (*isToday)(double),
                                         bool recursive) {
@@ -105,7 +105,7 @@ bool ShopOffers::CanUseDailyDeal(const ShopContext& context, const Record& recor
     return context.conditionChecker.CheckShop(record).IsSatisfied;
 }
 
-/// Rolls until one passes the check, and asks none twice.
+/// Rolls until an item passes CanUseDailyDeal(), trying each only once.
 static ShopItemBalanceData* RollUsable(const ShopContext& context, ShopOffers::Records untried, Rolls& rolls,
                                        decltype(ShopOffers::RollGiftItem) roll, std::int64_t passedOver) {
     while (auto* next = untried.empty() ? nullptr : roll(untried, context.Saved(), false)) {
@@ -117,7 +117,7 @@ static ShopItemBalanceData* RollUsable(const ShopContext& context, ShopOffers::R
     return nullptr;
 }
 
-/// Once in a run: every refresh would find the same.
+/// Logged once in a run, since every update finds the same.
 void ShopOffers::TellOfShortage(const char* of) {
     if (std::ranges::count(toldShortages, of) > 0) return;
     toldShortages.emplace_back(of);
@@ -164,7 +164,7 @@ ShopOffers::Records ShopOffers::CurrentDailyDeals() {
     return today;
 }
 
-// ---- the regular offers
+// ---- regular special offers
 
 static ShopOffers::Records RegularOffers(const ShopContext& context, SpecialOfferRegularType kind) {
     return Those(context.records, [kind](auto& record) {

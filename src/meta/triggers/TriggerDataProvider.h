@@ -6,10 +6,10 @@
 
 struct TriggerBalanceData;
 
-/// What comes with a trigger.
+/// The data that is passed with a trigger.
 struct TriggerDataProvider {
-    /// Nothing when the trigger has no reason to fire now.
+    /// Nothing when the trigger must not fire now.
     static std::optional<TriggerData> Check(const TriggerBalanceData&);
-    /// While no hero was ever raised: the first whose parts would take him further.
+    /// The first hero whose parts allow a higher level. Nothing when any hero was upgraded already.
     static std::optional<TriggerData> CheckFirstUpgrade();
 };

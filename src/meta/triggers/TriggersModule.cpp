@@ -14,7 +14,7 @@
 
 using Trigger = TriggerBalanceData;
 
-/// `asks` is a field of the trigger, which must be true or, where it is optional, given; or a question to it.
+/// The first trigger for which `asks` is true: either a field of the trigger, or a function of it.
 template <class Asks>
 const std::pair<const std::string, Trigger>* TriggersModule::First(Asks asks) const {
     for (auto& entry : economy.triggers)
@@ -43,7 +43,7 @@ Handle TriggersModule::SubscribeTriggers(Callback callback, const std::vector<st
     return subscriptions;
 }
 
-// ---- what it listens to
+// ---- events of the game
 
 TriggersModule::TriggersModule(const BalanceData& balanceData, const CurrencyModule& currencyModule)
     : economy(balanceData.economyBalanceData), currencyModule(currencyModule) {
@@ -92,7 +92,7 @@ Routine TriggersModule::OnAnyShopPurchase() {
     TriggerOnAnyShopPurchase();
 }
 
-// ---- what it is told
+// ---- reports from other modules
 
 void TriggersModule::ReportHeroUpgrade() {
     FireFirst(&Trigger::heroUpgrade);

@@ -15,19 +15,18 @@ class CurrencyModule;
 struct EconomyBalanceData;
 struct TriggerBalanceData;
 
-/// Turns what happens in the game into the triggers that the balance names. An event fires only the first trigger of
-/// the balance that asks for it.
+/// Fires the balance's triggers for events of the game. For each event, only the first trigger that names it is fired.
 class TriggersModule {
 public:
     using Callback = std::function<void(const std::string& triggerId, const std::optional<TriggerData>&)>;
 
     TriggersModule(const BalanceData&, const CurrencyModule&);
-    /// Once the shop exists, with its `OnAnyPurchase`.
+    /// Called when the shop exists, with its `OnAnyPurchase`.
     void LateInit(Signal<>& onAnyPurchase);
 
-    /// An id that is listed twice is heard twice.
+    /// The callback is called once for each time that an id is listed.
     Handle SubscribeTriggers(Callback, const std::vector<std::string>& ids);
-    /// Fires that very id, whatever the balance says of it.
+    /// Fires exactly that id, even if the balance doesn't have it.
     void ReportExternalTrigger(const std::string& triggerId) { Fire(triggerId, {}); }
 
     void ReportHeroUpgrade();
@@ -39,7 +38,7 @@ public:
     void ReportNotEnoughEnergy();
     void OnMainMenuFree();
     void TriggerOnAnyShopPurchase();
-    /// In the next frame. The first time, that hero becomes the selected one.
+    /// Fires in the next frame. The first time, it also selects that hero.
     void ReportCanFirsUpgrade(TriggerData);
 
 private:
@@ -61,7 +60,7 @@ private:
     std::map<std::string, Signal<const std::string&, const std::optional<TriggerData>&>> m_subscribers;
     const EconomyBalanceData& economy;
     const CurrencyModule& currencyModule;
-    std::vector<std::string> m_closedChars;  // locked when the game started, and without new parts since
+    std::vector<std::string> m_closedChars;  // heroes that were locked at the start and have got no parts since
     bool onceDone = false;
     RoutineOwner delays;
     Disposables disposables;

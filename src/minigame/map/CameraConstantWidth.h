@@ -4,14 +4,14 @@
 
 namespace RozizuzuZizizod {
 
-/// Keeps the map as wide as it was made, on a screen of any shape. It stands before the view on their object, so that
-/// the first pictures are made for the right size.
+/// Keeps the visible width of the map constant on screens of any shape. It must stand before the view on their object,
+/// so that the first frames already have the right size.
 class CameraConstantWidth : public Component {
 public:
     glm::vec2 DefaultResolution{1080, 1920};
-    float WidthOrHeight = 0;  ///< 0 keeps the width, 1 the height
+    float WidthOrHeight = 0;  ///< 0 keeps the width constant, 1 the height
 
-    /// What a view with a perspective would see upwards, in degrees.
+    /// The vertical angle of view, in degrees, for a horizontal one.
     static float CalcVerticalFov(float hFovInDeg, float aspectRatio);
 
     void OnCreate() override;

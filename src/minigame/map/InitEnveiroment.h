@@ -4,7 +4,7 @@
 
 namespace RozizuzuZizizod {
 
-/// Lays the preset's land under the map.
+/// Places the background of the level's preset under the map.
 class InitEnveiroment : public Component {
 public:
     void SpawnBackground() {

@@ -9,17 +9,17 @@ struct ViewDataSequence {
     FIELDS(ViewDataSequence, Sequence)
 };
 
-/// How one road looks, and how the player's squad grows on it.
+/// How a level of the squad road looks, and how the player's squad changes its look.
 class LevelSettings : public Component {
 public:
     static inline Ref<LevelSettings> Instance;
 
     std::string PresetName;
-    std::vector<ViewDataSequence> PlayUpgradeSequence;  ///< at the start, after one win, and so on
+    std::vector<ViewDataSequence> PlayUpgradeSequence;  ///< the first look, the look after one win, and so on
     RozizuzuZizizod::LevelPreset LevelPreset;
 
     void Init();
-    /// The one of that name, in whatever case, else the first.
+    /// Finds the preset by `PresetName`, ignoring upper and lower case; else takes the first.
     void LoadLevelPreset();
 
     FIELDS(LevelSettings, PresetName, PlayUpgradeSequence)

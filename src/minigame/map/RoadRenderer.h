@@ -8,10 +8,11 @@
 
 namespace RozizuzuZizizod {
 
-/// A copy of an arrow that points along its own y: so far from one node, towards another.
+/// Places a copy of an arrow, which points along its own y axis, on the road between two nodes, `distance` from the
+/// first.
 Object& PointAlongRoad(const Template& arrow, Object& parent, const RoadNode& from, const RoadNode& to, float distance);
 
-/// Draws the roads between the nodes below it.
+/// Draws the roads between its child nodes.
 class RoadRenderer : public Component {
 public:
     using Ways = std::vector<std::pair<Ref<RoadNode>, Ref<RoadNode>>>;
@@ -19,7 +20,7 @@ public:
     static inline Ref<RoadRenderer> Instance;
     std::vector<Ref<RoadNode>> allNodes;
 
-    /// A road that leads both ways is among them once.
+    /// All roads; a two-way road is listed once.
     static Ways GetAllWays(const std::vector<Ref<RoadNode>>& allNodes);
     void DrawRoads(const Ways&);
     void DrawOneRoad(glm::vec3 start, glm::vec3 end, bool isShadow, int index);
@@ -29,7 +30,7 @@ public:
 
 private:
     std::shared_ptr<Template> LROriginal;
-    std::shared_ptr<Template> oneWaySign;  // halfway along a road that has no way back
+    std::shared_ptr<Template> oneWaySign;  // placed halfway along a one-way road
     float shadowWidth = 0.3f;
     std::optional<Minigames::Tools::PrimitivePool<LineView>> lrPool;
 

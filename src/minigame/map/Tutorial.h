@@ -7,17 +7,17 @@ namespace RozizuzuZizizod {
 
 class RoadNode;
 
-/// Until the first move, arrows lie on the roads that the squad can take; who still waits is shown a hand.
+/// Until the player's first move, arrows mark the roads that the squad can take; after a few seconds a hand points too.
 class Tutorial : public Component {
 public:
     static inline Ref<Tutorial> Instance;
 
     static RoadNode* StartNode();
     void SpawnWays();
-    /// From one node that can be reached to the next.
+    /// The hand points to the nodes that can be reached, one after the other.
     Routine SpawnHand();
     void GoToPlace(const RoadNode&);
-    /// In pixels of the screen, from its lower left.
+    /// The position on the screen in pixels, from the lower left corner.
     glm::vec3 ToUIPos(glm::vec3 pos) const;
     void SetState(bool state);
     void StopTutorial();

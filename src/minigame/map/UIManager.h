@@ -6,10 +6,10 @@
 
 namespace RozizuzuZizizod {
 
-/// The buttons of the squad road as a game of its own.
+/// The buttons of the squad road when it runs as a game of its own.
 class UIManager : public Component {
 public:
-    /// The scene of that name, instead of all others.
+    /// Replaces all open scenes by the one of that name.
     void SceneLoad(const std::string& index) { Engine::Scenes().LoadNow(std::string(index)); }
     void Exit() { Engine::Device().wantsToQuit = true; }
     void Reload() {

@@ -8,7 +8,7 @@
 
 class Ability;
 
-/// Shows the ability that was won, until the player takes it.
+/// Shows the ability that the player has won, until it is taken.
 class MinigameWinUI : public Component {
 public:
     void Show(const Ability*, std::function<void()> onConfirm);

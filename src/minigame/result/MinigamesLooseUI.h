@@ -4,13 +4,13 @@
 
 #include "engine/ui/controls/Button.h"
 
-/// Asks the loser whether he wants another run or his battle.
+/// After a defeat, asks whether the player wants to try again or continue to the battle.
 class MinigamesLooseUI : public Component {
 public:
     void Show(std::function<void(bool repeat)> callback);
     void HandleSkip();
     void HandleRepeat();
-    /// 0 before the first run.
+    /// The number of the next attempt; 0 before the first run.
     static int CurrentAttemptNum();
 
     void OnCreate() override;

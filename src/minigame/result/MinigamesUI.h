@@ -3,13 +3,13 @@
 #include "minigame/result/MinigameWinUI.h"
 #include "minigame/result/MinigamesLooseUI.h"
 
-/// The popup at the end of the squad road: one of its two panels is shown.
+/// The popup at the end of the squad road, which shows either its panel for a win or the one for a defeat.
 class MinigamesUI : public Component {
 public:
     static inline Ref<MinigamesUI> Instance;
 
     void ShowWin(int levelIndex, std::function<void()> onClose);
-    /// The answer is whether the player wants another run.
+    /// `tryAgain` is called with whether the player wants another run.
     void ShowLoose(std::function<void(bool)> tryAgain);
     static void Close();
     static void ClaimAbility(const std::shared_ptr<Ability>&);

@@ -88,7 +88,7 @@ void GameService::CheckFullWin() {
     End(GameState::Win);
 }
 
-/// Once: the host counts an attempt and gives a reward for each end that it hears of.
+/// Ends the run, once: for each call of its callback, the surrounding game counts an attempt and gives a reward.
 void GameService::End(GameState end) {
     if (gameState != GameState::Process) return;
     gameState = end;

@@ -9,8 +9,8 @@ namespace RozizuzuZizizod {
 
 enum class GameState { Process, Win, Loose };
 
-/// Leads one run: the player's squad goes from node to node and fights who stands there, until no boss is left or it
-/// meets its match. It is the first component of its scene.
+/// Runs a level of the squad road: the player's squad goes from node to node and fights the squads there, until no boss
+/// is left or it loses. It must be the first component of its scene.
 class GameService : public Component {
 public:
     static inline RozizuzuZizizodRunData RunData;
@@ -22,7 +22,7 @@ public:
     std::vector<Ref<StickmansParty>> Stickmans;  ///< all other squads
     GameState gameState = GameState::Process;
 
-    /// With the squad below it. Throws for a node that is known.
+    /// Also registers the squad below the node. Throws for a node that is registered already.
     void RegisterNode(RoadNode&);
     void RegisterParty(StickmansParty&);
     void GoIntent(RoadNode& target);

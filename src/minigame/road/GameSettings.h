@@ -14,16 +14,16 @@ struct Palette {
 };
 
 struct PivotData {
-    std::vector<PivotSchema> Schemas;  ///< for one figure, for two, and so on
+    std::vector<PivotSchema> Schemas;  ///< positions for one figure, for two, and so on
     FIELDS(PivotData, Schemas)
 };
 
-/// The look of a land.
+/// The look of a level.
 struct LevelPreset {
     std::string PresetName;
     Colour RoadColor, EnemyCircle, PlayerCircle;
     std::shared_ptr<Template> Background;
-    Colour ShadowsMaterial;  ///< of the line under a road
+    Colour ShadowsMaterial;  ///< colour of the line under a road
     FIELDS(LevelPreset, PresetName, RoadColor, EnemyCircle, PlayerCircle, Background, ShadowsMaterial)
 };
 
@@ -36,7 +36,7 @@ struct SoundSetting {
     FIELDS(SoundSetting, SFXType, AudioClipPool)
 };
 
-/// What all roads are made of.
+/// Settings that all levels of the squad road share.
 class GameSettings : public Asset {
 public:
     std::shared_ptr<Template> DefaultSoliderView;
@@ -45,13 +45,13 @@ public:
     RozizuzuZizizod::Palette Palette;
     RozizuzuZizizod::PivotData PivotData;
     std::vector<LevelPreset> LevelPresets;
-    PivotSchema RightSchema, LeftSchema;  ///< in a fight, for the squad on that side
+    PivotSchema RightSchema, LeftSchema;  ///< positions in a fight, for the squad on that side
     std::vector<SoundSetting> SoundSettings;
     SoundEvent BackgroundMusic;
     std::shared_ptr<Template> DebugUI;
-    std::string StandAloneIdentifier;  ///< a game of this name is the squad road alone
+    std::string StandAloneIdentifier;  ///< a game of this name is only the squad road
 
-    /// Nullptr when there is none of that name.
+    /// Nullptr for an unknown name.
     const Template* SoliderView(const std::string& viewName) const {
         if (viewName.empty()) return DefaultSoliderView.get();
         for (auto& view : SoliderViews)
@@ -59,7 +59,7 @@ public:
         return nullptr;
     }
 
-    using RoadSettings = GameSettings;  // as content calls it: the balance has the other name
+    using RoadSettings = GameSettings;  // the name that content uses; the balance has its own GameSettings
     FIELDS(RoadSettings, DefaultSoliderView, SoliderViews, BasePartyView, Palette, PivotData, LevelPresets, RightSchema,
            LeftSchema, SoundSettings, BackgroundMusic, DebugUI, StandAloneIdentifier)
 };

@@ -10,7 +10,7 @@
 
 namespace RozizuzuZizizod {
 
-/// Empty when the squad can be shown.
+/// What is wrong with a squad; empty when it can be shown.
 static std::string FaultInSquad(const std::vector<SoliderViewData>& figures, const GameSettings& settings) {
     std::size_t count = figures.size();
     auto& schemas = settings.PivotData.Schemas;

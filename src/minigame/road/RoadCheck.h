@@ -5,7 +5,7 @@
 
 namespace RozizuzuZizizod {
 
-/// What keeps a road's scene from being played, each with its file and key. Throws when there is no such scene.
+/// The errors in a level's scene that make it unplayable, each with file and key. Throws when there is no such scene.
 std::vector<std::string> FaultsInRoad(const std::string& scene);
 
 }  // namespace RozizuzuZizizod

@@ -6,12 +6,12 @@
 
 namespace RozizuzuZizizod {
 
-/// A place on the map, with the squad that starts there. A press on it sends the player's squad.
+/// A place on the map, with the squad that starts there. Pressing it sends the player's squad to it.
 class RoadNode : public Component, public IPointerDown {
 public:
-    std::vector<Ref<RoadNode>> NextNodes;  ///< a road is one-way, unless the other node names this one too
+    std::vector<Ref<RoadNode>> NextNodes;  ///< a road is one-way unless the other node lists this one too
     StickmanPartyData NodeSettings;
-    Ref<IconView> CircleShine;  ///< in the colour of who holds it; its scale tells how far off an attacker stops
+    Ref<IconView> CircleShine;  ///< in the colour of the squad there; its scale sets where an attacker stops
     Ref<IconView> CircleBase;
 
     const std::vector<Ref<RoadNode>>& GetNextNodes() const { return NextNodes; }

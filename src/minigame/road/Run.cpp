@@ -16,7 +16,8 @@ RozizuzuZizizodRunResultData Run::With(RozizuzuZizizodRunData data) {
     return LoadScene(GameService::RunData);
 }
 
-/// In the next frame, before those who wait for it look: no picture is drawn between the road and what follows it.
+/// Unloads the scene in the next frame, before the waiting code checks for it. So no frame is drawn between the road
+/// and what follows it.
 static std::function<bool()> BeginUnloading(const std::string& name) {
     Scheduler::AfterFrame(
         [name] {

@@ -6,13 +6,13 @@
 
 namespace RozizuzuZizizod {
 
-/// The way in: loads a road beside the open scenes. Throws when that road can't be played.
+/// Starts the squad road: loads a level beside the open scenes. Throws when that level can't be played.
 struct Run {
     static constexpr std::array Scenes{"Forest_1", "Forest_2", "Forest_3", "Forest_4", "Desert_1",
                                        "Desert_2", "Desert_3", "Winter_1", "Winter_2", "Winter_3"};
 
     static RozizuzuZizizodRunResultData With(RozizuzuZizizodRunData);
-    /// The first road, for the host of the last run.
+    /// The first level, with the data of the last run.
     static RozizuzuZizizodRunResultData With() { return LoadScene({}); }
 
 private:

@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-/// All that the squad road learns of its host.
+/// Everything that the surrounding game passes to the squad road.
 struct RozizuzuZizizodRunData {
     struct {
         std::function<void(bool isWin)> OnComplete;
@@ -14,12 +14,12 @@ struct RozizuzuZizizodRunData {
     struct {
         bool IsSFXOn, IsHapticOn;
     } MediaSettings = {};
-    int SceneNum = 0;                  ///< in `Run::Scenes`
-    bool IsRandomExceptFirst = false;  ///< any of them instead, the first too
+    int SceneNum = 0;                  ///< index in `Run::Scenes`
+    bool IsRandomExceptFirst = false;  ///< any of `Run::Scenes` instead, including the first
 };
 
 struct RozizuzuZizizodRunResultData {
-    /// Begins to unload the scene, and gives the test whether that is done.
+    /// Starts unloading the scene; the returned function tells whether that is done.
     std::function<std::function<bool()>()> IsUnloadDone;
     std::string LevelId;  ///< the scene's name
 };

@@ -13,25 +13,25 @@ class RoadNode;
 class StickmansParty;
 
 struct Constants {
-    static constexpr float StickmanMoveCoeff = 0.5f;  ///< seconds for a unit of the way
+    static constexpr float StickmanMoveCoeff = 0.5f;  ///< seconds for each unit of distance
 };
 
 struct GameEvents {
-    Channel<RoadNode&> OnAfterFight;  ///< the move is over, with or without a fight
-    Channel<RoadNode&> OnMoveEnd;     ///< the squad is there, and ready to fight
+    Channel<RoadNode&> OnAfterFight;  ///< a move has ended, with or without a fight
+    Channel<RoadNode&> OnMoveEnd;     ///< the squad has arrived and is ready to fight
     Channel<RoadNode&> OnMoveStart;
-    Channel<bool> OnGameEnd;  ///< true: won
+    Channel<bool> OnGameEnd;  ///< true: the player has won
 };
 
-/// Each node, in the order in which they started, with the squad that holds it or none.
+/// The nodes in the order in which they were registered, each with the squad on it, or nullptr.
 using RoadMap = std::vector<std::pair<Ref<RoadNode>, Ref<StickmansParty>>>;
 
 struct GamePlay {
-    bool InputBlocked = false;  ///< one move at a time
+    bool InputBlocked = false;  ///< during a move
     RoadMap Map;
 };
 
-/// What the parts of one run share. Every run begins with new ones.
+/// What the components of one run share. Every run begins with a new instance.
 struct Services {
     RozizuzuZizizod::GameEvents GameEvents;
     RozizuzuZizizod::GamePlay GamePlay;

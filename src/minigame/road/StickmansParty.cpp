@@ -63,7 +63,7 @@ void StickmansParty::Arrive(RoadNode& node, StickmansParty* enemy) {
     PartyView->OnIdlePositions({});
 }
 
-// ---- its look
+// ---- the squad's look
 
 void StickmansParty::OnNextView(bool isRespawn) {
     RespawnView(isRespawn);

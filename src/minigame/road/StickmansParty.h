@@ -8,25 +8,25 @@ namespace RozizuzuZizizod {
 class PartyView;
 class RoadNode;
 
-/// A squad on the map. Only the player's moves, and only his changes its look.
+/// A squad on the map. Only the player's squad moves and changes its look.
 class StickmansParty : public Component {
 public:
-    Ref<StickmansParty> myEnemy;               ///< the one that it fought last
-    RozizuzuZizizod::PivotSchema PivotSchema;  ///< its places in that fight
+    Ref<StickmansParty> myEnemy;               ///< the squad that it fought last
+    RozizuzuZizizod::PivotSchema PivotSchema;  ///< its positions in that fight
     RozizuzuZizizod::StickmanPartyData StickmanPartyData;
-    Ref<RozizuzuZizizod::PartyView> PartyView;  ///< gone when it was beaten
-    int ViewIndex = 0;                          ///< its look, one further with each win
-    int LastViewIndex = -1, LastCount = 0;      ///< what is shown of it
-    bool AmILeft = false;                       ///< of its opponent
+    Ref<RozizuzuZizizod::PartyView> PartyView;  ///< null once the squad is beaten
+    int ViewIndex = 0;                          ///< index of its look, raised by each win
+    int LastViewIndex = -1, LastCount = 0;      ///< the look and the number on the screen
+    bool AmILeft = false;                       ///< stands left of its opponent
 
     bool IsPlayers() const { return StickmanPartyData.BattleSide == BattleSide::Player; }
-    /// Nullptr for an enemy who was beaten.
+    /// Nullptr for a beaten squad.
     RoadNode* Node() const;
 
     void Go(RoadNode&);
-    /// From a node's middle to where this squad stops before it.
+    /// The offset from a node's centre to where this squad stops before it.
     glm::vec3 Pivot(const RoadNode&) const;
-    /// Shows its new look and counts its number up.
+    /// Shows the new look and counts up to the new number.
     void OnNextView(bool isRespawn);
     void RespawnView(bool isRespawn);
 

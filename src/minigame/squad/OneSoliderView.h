@@ -8,15 +8,15 @@
 
 namespace RozizuzuZizizod {
 
-/// One figure. Its animator stands beside it and has a flag for each of "idle", "run", "attack" and "win".
+/// One figure of a squad. The animator on its object has a flag for each of "idle", "run", "attack" and "win".
 class OneSoliderView : public Component {
 public:
-    glm::vec3 overrideHPLabelPosition{0};  ///< of a squad that it leads; all zero: the usual place
+    glm::vec3 overrideHPLabelPosition{0};  ///< where a squad led by it shows its number; all zero: as usual
     std::function<void()> ReportAttack;
 
     void Init(glm::vec2 pivot, const std::string& skinName, BattleSide, bool isRespawn);
     void SetOrder(int order) { body->order = order + baseLayer; }
-    /// `lookLeft` mirrors it.
+    /// True mirrors the figure. Figures are drawn looking left.
     void SetHorDirection(bool lookLeft);
     float DirectionMult() const;
     glm::vec3 NormalizeOffset(glm::vec3 offset) const { return {offset.x * DirectionMult(), offset.y, offset.z}; }
@@ -27,11 +27,11 @@ public:
     void SetWin() { SetAnimation("win"); }
 
     void ShowGetDamage();
-    /// A cloud in its side's colour: now, or a moment after it has come.
+    /// Puff() shows a cloud in the squad's colour, PlaySpawnFX() does so a moment later.
     void Puff();
     void PlaySpawnFX();
 
-    // For its clips
+    // Called by events of its animation clips
     void OnEvent(const std::string& event);
     void OnAttack();
 

@@ -13,7 +13,7 @@ class OneSoliderView;
 class RoadNode;
 class StickmansParty;
 
-/// A squad as it is seen: a few figures and its number. The end of the winner's fight here ends the move.
+/// The view of a squad: a few figures and its number. The winner's view ends the move when its fight is over.
 class PartyView : public Component {
 public:
     using Callback = std::function<void()>;
@@ -25,18 +25,19 @@ public:
     void ShowCountTo(int previousCount);
     static const PivotSchema& GetSchema(std::size_t solidersCount);
 
-    /// The callbacks come when the first figure has its place.
+    /// The callbacks come when the first figure has reached its position.
     void OnFightPositions(RoadNode&, Callback);
     void OnIdlePositions(Callback);
     void ShowFight(bool amIWin, RoadNode&);
 
-    /// Towards its opponent, unless told. The figures look left as they are made, and are mirrored to look right.
+    /// Without an argument the figures look at their opponent. They are drawn looking left, and are mirrored to look
+    /// right.
     void SetHorDirection(std::optional<bool> lookLeft = {});
     void SetIdle();
     void SetRun();
     void SetAttack();
     void SetWin();
-    /// The squad on the left is drawn over the one on the right.
+    /// Draws the squad on the left over the one on the right.
     void UpdateSorting();
 
     void OnAttack();
@@ -50,7 +51,7 @@ private:
     void SoliderGO(std::size_t index, glm::vec3 targetPosition, Callback);
     void Arrange(const RoadNode&, const PivotSchema&, glm::vec3 labelShift, Callback);
 
-    Ref<Object> content;  // the figures stand below it
+    Ref<Object> content;  // parent of the figures
     Ref<StickmansParty> Party;
     std::vector<SoliderViewData> lastViewData;
     glm::vec3 startCountLabelPosition{0};

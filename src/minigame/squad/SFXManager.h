@@ -8,13 +8,13 @@
 
 namespace RozizuzuZizizod {
 
-/// The road's tune and its sounds, when the host allows them.
+/// The music and the sounds of the squad road, if the surrounding game allows them.
 class SFXManager : public Component {
 public:
     static inline Ref<SFXManager> Instance;
 
     void StartTheme();
-    /// Any one of that type.
+    /// Plays a random sound of that type.
     void OneShoot(SFXType);
     static bool IsSFXOn();
 

@@ -4,7 +4,7 @@
 
 namespace RozizuzuZizizod {
 
-/// Red is the player's side, blue the other.
+/// Red effects are for the player's squad, blue ones for enemies.
 enum class VFXes { AttackBlue, AttackRed, SpawnBlue, SpawnRed };
 NAMES(VFXes, AttackBlue, AttackRed, SpawnBlue, SpawnRed)
 
@@ -14,7 +14,7 @@ struct FXData {
     FIELDS(FXData, Fx, Particles)
 };
 
-/// Sparks and clouds, each made for once.
+/// Shows effects, each as a new copy that is destroyed when it ends.
 class VFXManager : public Component {
 public:
     static inline Ref<VFXManager> Instance;

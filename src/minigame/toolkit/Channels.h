@@ -3,14 +3,14 @@
 #include "core/events/Channel.h"
 #include "core/events/ReactiveProperty.h"
 
-/// The squad road. It knows nothing of the game around it, and has a room of names to itself.
+/// The squad road, a mini-game. It knows nothing of the surrounding game, and has a namespace of its own.
 namespace RozizuzuZizizod {
 
 using ::Channel;
 using Subscription = Handle;
 using Unsubcriber = Handle;
 
-/// A new subscriber always hears the present value first.
+/// A new subscriber is always called with the present value first.
 template <class T>
 class ReactiveProperty : public ::ReactiveProperty<T> {
 public:

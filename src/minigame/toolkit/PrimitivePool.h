@@ -7,14 +7,16 @@
 
 namespace Minigames::Tools {
 
-/// The object named `kind` under the root, or under the active scene's "Pools"; what is missing is made.
+/// Finds the object named `kind` under `overrideRoot`, or under "Pools" in the active scene, and creates what is
+/// missing.
 Object& PoolRoot(const std::string& kind, Object* overrideRoot);
 
-/// Lends copies of a template by one of their components. It never runs out, and doesn't know what it has lent.
+/// Lends copies of a template, each by its component T. It creates new ones when none is free, and doesn't track those
+/// that are lent.
 template <class T>
 class PrimitivePool {
 public:
-    /// With `stayTransform`, what comes back keeps its parent.
+    /// With `stayTransform`, returned copies keep their parent.
     PrimitivePool(std::function<const Template&()> getOriginal, int initialSize, bool stayTransform = false,
                   Object* overrideRoot = nullptr)
         : stayTransform(stayTransform), localRoot(&PoolRoot(TypeOf<T>().name, overrideRoot)) {
@@ -43,7 +45,7 @@ public:
     }
 
 private:
-    std::vector<Ref<T>> poolElements;  // the free ones
+    std::vector<Ref<T>> poolElements;  // copies that are free
     std::function<T*()> createNew;
     bool stayTransform;
     Ref<Object> localRoot;

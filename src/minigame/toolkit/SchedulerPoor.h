@@ -5,11 +5,11 @@
 
 namespace RozizuzuZizizod {
 
-/// Timers that end with the road's scene: it lives under that scene's "Tools".
+/// Timers that end with the scene of the squad road: this component is below the scene's object "Tools".
 class SchedulerPoor : public Component {
 public:
     static SchedulerPoor& Instance();
-    /// Whatever its name says, it counts real time, and goes on under a popup.
+    /// Despite its name, it counts real time, so it goes on while a popup is open.
     Unsubcriber AfterGameTime(float delay, std::function<void()> callback);
 
 private:

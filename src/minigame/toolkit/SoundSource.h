@@ -6,10 +6,10 @@
 
 namespace RozizuzuZizizod {
 
-/// Plays a sound, and tells when it is over.
+/// Plays a sound and calls back when it is over.
 class SoundSource : public Component {
 public:
-    /// A loop calls back after its first round.
+    /// For a loop, `callback` is called after the first round.
     void Play(const SoundEvent& audioClip, std::function<void()> callback, bool isLoop);
 
     Ref<AudioSource> source;

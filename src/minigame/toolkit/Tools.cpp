@@ -5,7 +5,7 @@
 
 namespace Minigames::Tools {
 
-/// The tween ends with the routine that waits for it.
+/// The tween is stopped when this routine is.
 static Routine Evenly(Tween tween, Callback callback = {}) {
     Disposables running;
     running += tween.Ease(Ease::Linear);

@@ -6,7 +6,7 @@
 #include "engine/world/Object.h"
 #include "ui/widgets/counters/AnimationPack.h"
 
-/// How things move on the road: all evenly. Fading and counting go on under a popup; places and sizes wait.
+/// Animations of the squad road, all linear. Fading and counting go on under a popup; moving and scaling pause.
 namespace Minigames::Tools {
 
 using Callback = std::function<void()>;
@@ -14,7 +14,7 @@ using Callback = std::function<void()>;
 Routine Fade(Ref<FadeGroup> group, float targetVal, float duration);
 inline constexpr auto& CountTo = AnimationPack::CountTo;
 
-/// The callback comes a frame after the arrival, and not at all when `context` is gone or switched off.
+/// The callback comes a frame after the arrival, and not at all when `context` is destroyed or switched off.
 struct Move {
     static void To(Component& context, Object& move, glm::vec3 targetPosition, float duration, Callback = {});
     static void ToLocal(Component& context, Object& move, glm::vec3 targetPosition, float duration, Callback = {});
@@ -22,11 +22,11 @@ struct Move {
 
 struct Scale {
     static Routine ScaleTo(Ref<Object> target, glm::vec3 to, float duration, Callback = {});
-    /// Grows by so much, and shrinks back.
+    /// Grows by `punchScale` and shrinks back.
     static Routine Punch(Ref<Object> target, glm::vec3 punchScale, float duration, Callback = {});
 };
 
-/// Asks the host for a knock, when the player wants them.
+/// Vibration, if the player has switched it on; the surrounding game implements it.
 struct Haptic {
     static void HapLight();
     static void HapSuccess();

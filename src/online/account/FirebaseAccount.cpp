@@ -33,11 +33,11 @@ struct NoGameService : IGameService {
 struct Account {
     bool initialized = false;
     std::shared_ptr<IGameService> gameService = std::make_shared<NoGameService>();
-    std::unique_ptr<IAccounts> kit;  // none without a server
+    std::unique_ptr<IAccounts> kit;  // nullptr without a server
     std::shared_ptr<IJsonDatabase> database;
     ProtectedStorage apiToken{"apiToken"};
     std::optional<DateTime> lastAPITokenRetrieval;
-    std::optional<Task<std::string>> fetch;  // all who need a token meanwhile wait for this one
+    std::optional<Task<std::string>> fetch;  // shared by all callers that need a token at the same time
 
     ~Account() {
         FirebaseAccount::userId.clear();
@@ -55,7 +55,7 @@ void LogAuth(const std::string& text) {
     Log::Info("<color=white>AUTH:</color> " + text);
 }
 
-/// A full disk keeps nobody from signing in.
+/// When the disk is full, signing in must still succeed.
 void StoreStatus(SocialAuthStatus status) {
     Guarded("AUTH", [&] {
         if (status != FirebaseAccount::StoredSocialAuthStatus()) Engine::Preferences().Set(socialKey, int(status));
@@ -93,7 +93,7 @@ Task<> FirebaseAccount::Initialize() {
     try {
         co_await NewAuthLogic();
         co_await FollowUser();
-        if (Runtime::IsCreated()) CheckFirstOpenTime();  // the start didn't wait for it
+        if (Runtime::IsCreated()) CheckFirstOpenTime();  // the start may not have waited
     } catch (const std::exception& error) {
         Log::Warning(fmt::format("AUTH: the game stays on this device: {}", error.what()));
     }
@@ -122,7 +122,7 @@ Task<> FirebaseAccount::NewAuthLogic() {
     }
     auto user = *kit.Current();
     LogAuth(fmt::format("User <color=white>{}</color>", user.id));
-    TokenRefused();  // one that was fetched meanwhile is an anonymous user's
+    TokenRefused();  // a token fetched meanwhile belongs to an anonymous user
     co_await GetAPIToken();
     if (kit.Current()->id != user.id) throw Error("the server gives the user no token");
     LogAuth("got a token");
@@ -136,7 +136,7 @@ void FirebaseAccount::SetUserId() {
     AdsStats::HostedAnalytics().SetUser(userId);
 }
 
-/// Id, node and private record become those of the kit's user.
+/// Sets id, database node and private record to those of the signed-in user.
 Task<> FirebaseAccount::FollowUser() {
     SetUserId();
     privateUserState = co_await GetPrivateUserStateFromRemoteConfig(userId);
@@ -219,7 +219,7 @@ static Task<bool> TryLink(std::string code) {
     co_return false;
 }
 
-/// What the device has stays with the old user.
+/// Saves the device's state for the old user, before the player becomes another one.
 static Task<> SyncOnceMore() {
     if (!FirebaseAccount::fulled_initialized) co_return;
     Runtime::PlayerStateProvider().DataSyncModule.SyncSchedule();

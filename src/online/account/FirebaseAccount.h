@@ -6,10 +6,10 @@
 #include "engine/data/Type.h"
 #include "engine/services/Services.h"
 
-/// Whether the game service of the device signs the player in.
+/// Whether the device's game service is used to sign in.
 enum class SocialAuthStatus { Unknown, Enabled, Disabled };
 
-/// What only the makers of the game write about a player.
+/// The part of a player's record that only the game's developers can write.
 struct PrivateUserState {
     bool is_debug = false;
     int league = 0;
@@ -17,8 +17,8 @@ struct PrivateUserState {
     FIELDS(PrivateUserState, is_debug, league)
 };
 
-/// Who the player is to our servers: the user of his game-service profile, else the one that the backend keeps for this
-/// device. Without a server nobody is signed in, and the game goes on alone.
+/// The player's account on our servers: the user of the game-service profile, else one that the backend keeps for this
+/// device. Without a server nobody is signed in, and the game works on the device alone.
 class FirebaseAccount {
 public:
     /// A node of the hosted database.
@@ -27,36 +27,37 @@ public:
         std::string path;
         explicit operator bool() const { return database != nullptr; }
     };
-    static constexpr int maxTokenLifetime = 3590;  ///< seconds of trusted time
+    static constexpr int maxTokenLifetime = 3590;  ///< seconds of network time
 
     static inline std::string userId;  ///< empty: nobody is signed in
     static inline DatabaseRef userDatabaseRef;
     static inline PrivateUserState privateUserState;
-    static inline bool fulled_initialized = false;  ///< his state may be synced; until then the device's copy counts
+    static inline bool fulled_initialized = false;  ///< whether the state may be synced
 
-    /// Signs in, once. Never fails: the log says what went wrong.
+    /// Signs in, once. Never throws: errors are logged.
     static Task<> Initialize();
     static bool HasServer();
-    /// A desktop has none. Before `Initialize`.
+    /// Desktops have no game service. Call it before `Initialize`.
     static void SetGameService(std::shared_ptr<IGameService>);
     static SocialAuthStatus StoredSocialAuthStatus();
 
-    /// Proves to our servers who asks. Never log it. A user whom the server has lost goes on as an anonymous one, whose
-    /// state isn't synced.
+    /// The token that proves to our servers who is asking. Never log it. When the server doesn't know the user any
+    /// more, the player gets an anonymous user, whose state isn't synced.
     static Task<std::string> GetAPIToken();
     static bool IsTokenExpired();
-    /// A server didn't take it, whatever the clock says: the next call gets a new one.
+    /// Call it when a server refuses the token before it expires: the next GetAPIToken() fetches a new one.
     static void TokenRefused();
 
     static DatabaseRef GetDatabaseRefByUserId(const std::string& id);
-    /// The default one when it can't be read.
+    /// A default record when it can't be read.
     static Task<PrivateUserState> GetPrivateUserStateFromRemoteConfig(std::string id);
     static void CheckFirstOpenTime();
 
-    /// Joins the player's game-service profile to this user, or becomes the user who has it already.
+    /// Links the player's game-service profile to this user. If the profile has a user already, the player becomes that
+    /// user.
     static Task<> LinkAccount();
     static Task<> UnlinkPlayGames();
-    /// From such a change of users until the first sync after it, the state on the device is still the old user's.
+    /// True after LinkAccount() has changed the user, until the first sync: the device still has the old user's state.
     static bool HasStateOfAnotherUser();
     static void StateIsHisNow();
 

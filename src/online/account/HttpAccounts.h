@@ -2,8 +2,8 @@
 
 #include "engine/services/Services.h"
 
-/// The sign-in kit of our own server. Each way of signing in posts its proof to "/accounts/WAY" and gets the user and a
-/// session, which stays in memory and is good for fresh tokens.
+/// Signs in at our own server. Each way of signing in posts its proof to "/accounts/WAY". The answer has the user and a
+/// session, which is kept in memory and used to get fresh tokens.
 class HttpAccounts : public IAccounts {
 public:
     explicit HttpAccounts(std::string address) : address(std::move(address)) {}
@@ -12,7 +12,8 @@ public:
         User user;
         std::string secret;
     };
-    /// Throws for anything but a user whose id is safe in a path. The message holds nothing of the text.
+    /// Throws unless the answer has a user whose id is safe in a path. The error never quotes the answer, which has
+    /// secrets.
     static Session ReadSession(const std::string& answer);
 
     std::optional<User> Current() const override { return session ? std::optional(session->user) : std::nullopt; }

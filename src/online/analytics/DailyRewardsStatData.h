@@ -6,13 +6,13 @@
 
 #include "engine/data/OrderedMap.h"
 
-/// A day's reward as the statistics hear of it. What it doesn't hold stays away.
+/// A daily reward, as it is reported to analytics. Empty fields aren't reported.
 struct DailyRewardsStatData {
-    std::string id;  ///< the progression, from 1
-    double day = 0;  ///< from 1
+    std::string id;  ///< number of the progression, from 1
+    double day = 0;  ///< number of the day, from 1
     double coins = 0, gems = 0, keys = 0;
     std::string chest;
     std::optional<OrderedMap<std::string, int>> heroTokens;
     std::optional<std::vector<std::string>> gear;
-    std::optional<OrderedMap<std::string, int>> receipts;  ///< by the name of the gear's type
+    std::optional<OrderedMap<std::string, int>> receipts;  ///< by the type of gear
 };

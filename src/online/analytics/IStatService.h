@@ -8,7 +8,7 @@
 
 #include "engine/data/Value.h"
 
-/// One parameter of an event: a text, a whole number (a flag is 1 or 0) or a real one.
+/// One parameter of an event: a text, an integer (1 or 0 for a flag) or a real number.
 struct StatParam {
     StatParam(std::string name, std::string text) : Name(std::move(name)), Value(text), m_parameter(std::move(text)) {}
     StatParam(std::string name, std::integral auto number)
@@ -24,17 +24,17 @@ private:
 };
 using StatParams = std::vector<StatParam>;
 
-/// The one way out for all statistics.
+/// Every analytics report goes through this interface.
 class IStatService {
 public:
     virtual ~IStatService() = default;
-    /// Asked at each event.
+    /// The functions are called at each event.
     virtual void SetDataFuncs(std::function<Value::Map()> getUserProps, std::function<std::string()> getUserId) = 0;
     virtual void ReportRevenue(const std::string& productId, double usdPrice, const std::string& receipt,
                                const std::string& receiptSignature) = 0;
-    /// Never throws: a report that is lost is a line in the log.
+    /// Never throws: errors are logged.
     virtual void ReportAll(const std::string& eventName, StatParams values) = 0;
-    /// To the attribution kit alone.
+    /// Reports to the attribution service only.
     virtual void ReportAppsFlyer(const std::string& eventName, const StatParams& values) = 0;
     virtual void ReportError(const std::exception&) = 0;
 };
@@ -42,6 +42,6 @@ public:
 class IFpsProvider {
 public:
     virtual ~IFpsProvider() = default;
-    /// Since it was last asked.
+    /// The mean since the last call.
     virtual float GetAndResetFrameMeanFps() = 0;
 };

@@ -8,10 +8,10 @@
 #include "engine/world/Component.h"
 #include "online/analytics/IStatService.h"
 
-/// Frame rates, summed up.
+/// A summary of frame rates.
 struct ReportValue {
     explicit ReportValue(std::vector<float> samples);
-    /// Each weighs the same, however many samples it stands for.
+    /// Each report has the same weight, however many samples it is made of.
     explicit ReportValue(std::span<const ReportValue> reports);
 
     float min = 0, max = 0, mean = 0, percent1 = 0, percent95 = 0, percent99 = 0;
@@ -34,7 +34,7 @@ public:
     FIELDS(FpsCounter)
 };
 
-/// Watches the frame rate, so that every report can tell how smoothly the game ran before it.
+/// Measures the frame rate, so that every event can report how smoothly the game has run before it.
 class PerformanceAnalytics : public Component, public IFpsProvider {
 public:
     void OnCreate() override;
@@ -53,7 +53,7 @@ public:
     FIELDS(PerformanceAnalytics)
 };
 
-/// Asks the game's PerformanceAnalytics; 0 while there is none.
+/// Returns the running PerformanceAnalytics' value; 0 when there is none.
 class RuntimeFpsProvider : public IFpsProvider {
 public:
     float GetAndResetFrameMeanFps() override;

@@ -2,7 +2,7 @@
 
 #include "engine/data/Type.h"
 
-// Where a reward came from. The statistics know these by their names.
+// Where a reward came from. Analytics reports use the names of these values.
 
 enum class CurrencyEarnedSources {
     lvl_complete,

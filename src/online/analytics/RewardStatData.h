@@ -7,14 +7,15 @@
 
 struct LootBoxAction;
 
-/// What a reward was worth, for the statistics.
+/// The amounts in a reward, as they are reported to analytics.
 struct RewardStatData {
     int EnergyCount = 0, CoinsCount = 0, GemsCount = 0, KeysCount = 0;
-    OrderedMap<std::string, int> HeroTokens;  ///< parts, by hero
+    OrderedMap<std::string, int> HeroTokens;  ///< number of parts for each hero
 
-    /// What a loot box holds: coins, gems, energy and parts. Defined beside those kinds, in RewardItems.cpp.
+    /// The coins, gems, energy and parts in a loot box. Defined in RewardItems.cpp, beside the classes of these
+    /// rewards.
     static RewardStatData Of(const std::vector<LootBoxAction>&);
 
-    bool IsNoReward() const;  ///< keys alone are none
+    bool IsNoReward() const;  ///< keys don't count
     void Merge(const RewardStatData&);
 };

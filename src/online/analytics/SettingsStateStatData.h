@@ -2,7 +2,7 @@
 
 #include "state/records/PlayerState.h"
 
-/// The player's switches at one moment, to tell later which of them he has changed.
+/// The player's settings at one moment, for reporting later which of them were changed.
 struct SettingsStateStatData {
     explicit SettingsStateStatData(const PlayerState& state)
         : SoundState(state.settingsData->isSFXOn),

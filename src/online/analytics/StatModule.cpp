@@ -43,7 +43,7 @@ void StatModule::ReportLoadingTime(Text stage, double duration, std::optional<do
         {{P::content, stage}, {P::duration, std::int64_t(duration * 1000)}, {P::time_from_start, std::int64_t(end)}});
 }
 
-// ---- what he earns and spends
+// ---- what the player earns and spends
 
 void StatModule::ReportCurrencySpent(Text target, int coinsCount, int gemsCount, int keysCount, int energyCount,
                                      const Counts& tokensCount) {

@@ -24,7 +24,7 @@ enum class SectionResult;
 enum class CurrencySpentTargets { level_start, revive, hero_upgrade, item_upgrade };
 NAMES(CurrencySpentTargets, level_start, revive, hero_upgrade, item_upgrade)
 
-/// Every event that the game reports, one operation each. Levels and sections count from 1 here.
+/// Reports the game's events to analytics, with one function for each. Levels and sections count from 1 here.
 class StatModule {
 public:
     using Text = const std::string&;
@@ -34,9 +34,9 @@ public:
     ~StatModule();
 
     void ReportAll(Text eventName, StatParams = {});
-    void ReportAF(Text eventName, const StatParams& = {});  ///< to the attribution kit alone
+    void ReportAF(Text eventName, const StatParams& = {});  ///< to the attribution service only
     void ReportError(const std::exception&);
-    /// In seconds; without `fromStart` it ended now.
+    /// Both times in seconds. Without `fromStart` the stage has ended now.
     void ReportLoadingTime(Text stage, double duration, std::optional<double> fromStart = {});
 
     // Battles
@@ -60,7 +60,7 @@ public:
     void MiniGameResult(int levelNum, int attemptNumber, Text attemptKey, Text gameId, int gameAttemptNumber,
                         SectionResult gameResult, bool hardMode);
 
-    // What he earns and spends
+    // What the player earns and spends
     void ReportCurrencySpent(Text target, int coinsCount, int gemsCount, int keysCount, int energyCount,
                              const Counts& tokensCount = {});
     void ReportCurrencyEarned(Text source, const RewardStatData&);
@@ -80,7 +80,7 @@ public:
     void ReportAdView(bool status, Text trigger);
     void ReportTutorialAction(Text tutorialId, int stepId);
     void ReportSettingsChange(Text setting, Text state);
-    /// One "settings_change" for each switch that differs.
+    /// Reports "settings_change" for each setting that differs.
     void ReportSettingsChanges(const SettingsStateStatData& before, const SettingsStateStatData& now);
     void ReportRateUs(int showCounter, bool rateClicked);
 
@@ -101,7 +101,7 @@ public:
     void ReportMaterialSpend(GearType spendType, int count, Text reason);
 
 private:
-    void ReportPurchase(const PurchaseData&);  // its revenue
+    void ReportPurchase(const PurchaseData&);  // reports the revenue
 
     IStatService& m_statService;
     const EconomyBalanceData& economy;

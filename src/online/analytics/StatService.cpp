@@ -11,7 +11,7 @@
 #include "engine/services/Services.h"
 #include "online/kits/ServicesSettings.h"
 
-/// Too many of these come for the product analytics.
+/// Events that are too frequent for the product analytics.
 constexpr std::string_view AmplitudeExceptionEventNames[] = {"section_start", "section_end", "ability_choice",
                                                              "user_touch",    "lucky_spin",  "tutorial_action",
                                                              "store_open",    "hero_die"};
@@ -31,7 +31,7 @@ static Value::Map TextValues(const StatParams& values) {
     return map;
 }
 
-/// Whoever reports is in the middle of something that matters more.
+/// The log line for a failed report. Reports never throw: the code that sends them must go on.
 static std::string Unlogged(const std::string& event) {
     return "Cant log event " + event;
 }

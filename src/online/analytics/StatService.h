@@ -4,7 +4,7 @@
 
 class IAnalytics;
 
-/// Hands each report to the kits that want it, with the frame rate and what is known of the player.
+/// Sends each report to the analytics services that need it, with the frame rate and the player's properties.
 class StatService : public IStatService {
 public:
     struct Kits {

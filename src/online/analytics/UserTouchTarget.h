@@ -9,7 +9,7 @@ NAMES(UserTouchMenu, navigation_top, navigation_button, home)
 enum class UserTouchAction { energy, coins, gems, shop, world, heroes, settings, event_icon, chest, events };
 NAMES(UserTouchAction, energy, coins, gems, shop, world, heroes, settings, event_icon, chest, events)
 
-/// Reports the taps on a button of the menu; bind the button to `OnClick`.
+/// Reports taps on a button of the menu: bind the button to `OnClick`.
 class UserTouchTarget : public Component {
 public:
     UserTouchMenu menu = UserTouchMenu::navigation_top;

@@ -6,6 +6,6 @@
 
 class AuthApi {
 public:
-    /// With which this device signs in. Never log it.
+    /// The token for signing in as this device's user. Never log it.
     static Task<std::string> GetAuthToken();
 };

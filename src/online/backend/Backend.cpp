@@ -10,7 +10,7 @@
 #include "online/account/FirebaseAccount.h"
 #include "settings/catalogue/ExternalServices.h"
 
-/// A server may quote what it was sent.
+/// Hides the secret in a text: a server's answer may quote the request.
 static std::string Without(std::string text, const std::string& secret) {
     if (secret.empty()) return text;
     for (auto place = text.find(secret); place != text.npos; place = text.find(secret, place + 3))

@@ -6,18 +6,19 @@
 #include "engine/base/Log.h"
 #include "engine/flow/Task.h"
 
-/// One call of the game's own backend.
+/// One request to the game's own backend.
 struct BackendCall {
     const char* method;
     std::string path;
-    const char* failure;  ///< what the log says then, before status and answer
+    const char* failure;  ///< start of the log line when it fails; status and answer follow
     LogLevel level = LogLevel::Warning;
     std::string body = {};
     bool withToken = true;
-    bool onlyStatusCounts = false;  ///< the answer may break off
+    bool onlyStatusCounts = false;  ///< an incomplete answer is no failure
 };
 
-/// The answer, or nothing when the call has failed: only status 200 is a success. Without a token it throws.
+/// Returns the answer, or nothing when the request has failed: only status 200 is a success. Throws when there is no
+/// token.
 Task<std::optional<std::string>> TryAsk(BackendCall);
-/// Throws when it has failed.
+/// Throws when the request has failed.
 Task<std::string> Ask(BackendCall);

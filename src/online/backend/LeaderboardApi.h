@@ -7,7 +7,7 @@
 #include "core/time/TimeUtils.h"
 #include "engine/flow/Task.h"
 
-/// One battle, for the week's table.
+/// The result of one battle, for the weekly leaderboard.
 struct TrackData {
     int coins = 0, killed = 0, keys = 0;
     bool isWin = false, isDungeon = false;
@@ -28,7 +28,7 @@ struct LeaderboardTop {
     DateTime startAt, finishAt;
 };
 
-/// How the player did in a week that is over.
+/// The player's reward for a week that is over.
 struct LootItem {
     int id = 0;
     DateTime startAt, finishAt;
@@ -37,15 +37,16 @@ struct LootItem {
     bool operator==(const LootItem&) const = default;
 };
 
-/// The weekly tables of the game's backend. Every call throws without a token, and for an answer that can't be read.
+/// The weekly leaderboard of the game's backend. Every function throws without a token, and for an answer that can't be
+/// read.
 class LeaderboardApi {
 public:
-    /// A refusal is only logged.
+    /// A failed request is only logged.
     static Task<> Track(TrackData);
     static Task<LeaderboardTop> GetLeaderboard();
-    /// Nothing when it is refused.
+    /// Nothing when the request fails.
     static Task<std::optional<int>> GetWinCount();
-    /// Those that still have loot.
+    /// The weeks whose loot hasn't been taken yet.
     static Task<std::vector<LootItem>> GetLoot();
     static Task<bool> TakeLoot(int id);
 

@@ -4,18 +4,18 @@
 
 #include "engine/flow/Task.h"
 
-/// How the player is known to others. Empty: he isn't.
+/// The player's public profile. Empty: there is none.
 struct Profile {
     std::string id, publicName;
     int league = 0;
     bool operator==(const Profile&) const = default;
 };
 
-/// Asks the game's own backend. What it refuses, or answers in no readable way, is thrown.
+/// The player's profile on the game's own backend. Throws when a request fails or its answer can't be read.
 class ProfileApi {
 public:
     static Task<Profile> GetProfile();
-    /// With the profile after the change.
+    /// Returns the changed profile.
     static Task<Profile> ChangeName(std::string nextName);
 
     static Profile ReadProfile(const std::string& answer);

@@ -6,8 +6,8 @@ class IIAPService;
 class IStatService;
 class NotificationService;
 
-/// The outside services that last as long as the game runs. All are made when the first is asked for. Which
-/// form each takes is chosen where the game is put together, in app/AdsStats.cpp.
+/// The external services, which live as long as the game. All are created when the first is asked for; app/AdsStats.cpp
+/// chooses their implementations.
 class AdsStats {
 public:
     static void Init() { Creator(); }
@@ -15,9 +15,9 @@ public:
     static IAdService& Ad();
     static ::IIAPService* IIAPService();
     static ::NotificationService& NotificationService();
-    /// For the real window, again and again while it is in the background.
+    /// Shows the notifications that are due. Called repeatedly while the game's window is in the background.
     static void DeliverNotifications();
-    /// The game closes: what it would have shown later is left to the desktop's session.
+    /// Called when the game closes: the desktop session will show the scheduled notifications.
     static void LeaveNotifications();
     static IAnalytics& HostedAnalytics();
     static IAnalytics& ProductAnalytics();

@@ -9,14 +9,14 @@ enum class AdType { Interstitial, Rewarded };
 class IAdService {
 public:
     virtual ~IAdService() = default;
-    virtual bool CanShow(AdType) const = 0;  ///< one is loaded
-    /// Answers once: whether the player has earned the reward.
+    virtual bool CanShow(AdType) const = 0;  ///< an ad is loaded
+    /// Calls back once: whether the player has earned the reward.
     virtual void Show(AdType, std::function<void(bool)> callback) = 0;
-    /// Hears at once whether one is loaded, and then each change.
+    /// Calls back at once, and then at each change, with whether an ad is loaded.
     virtual Handle OnAdvAvailableChanged(AdType, std::function<void(bool)> callback) = 0;
 };
 
-/// Always has an ad, which is over as soon as it begins.
+/// For development: always has an ad, which ends as soon as it begins.
 class DummyAdService : public IAdService {
 public:
     bool CanShow(AdType) const override { return true; }

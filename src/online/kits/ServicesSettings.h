@@ -5,7 +5,7 @@
 
 #include "engine/world/Assets.h"
 
-/// The keys that outside kits know the game by. Whoever publishes it fills them in; the local forms need none.
+/// The keys for external services. The publisher of the game fills them in; the local implementations need none.
 class ServicesSettings : public Asset {
 public:
     std::string AppsFlyerAppIdIos, AppsFlyerDevKey;                           ///< attribution
@@ -15,7 +15,7 @@ public:
     std::vector<std::string> iAPIds;
     static std::string BUNDLE_ID();
 
-    /// Empty ones where the content has none.
+    /// With empty keys when the content has none.
     static std::shared_ptr<ServicesSettings> Load();
 
     FIELDS(ServicesSettings, AppsFlyerAppIdIos, AppsFlyerDevKey, AmplitudeKey, ApplovinKey, AdMobKeyIos,

@@ -3,20 +3,21 @@
 #include "core/events/ReactiveProperty.h"
 #include "online/backend/LeaderboardApi.h"
 
-/// The week's table and the loot of earlier ones, for views to follow. What a refresh can't get stays as it was.
+/// This week's leaderboard and the loot of earlier weeks, for views to subscribe to. What can't be refreshed keeps its
+/// value.
 class LeaderboardData : private RoutineOwner {
 public:
     ReactiveProperty<int> Position, Score;
     ReactiveProperty<DateTime> ExpiresAt;
     ReactiveProperty<std::chrono::milliseconds> TotalDuration;
-    ReactiveProperty<bool> Loading;  ///< the table; meanwhile it isn't asked for again
+    ReactiveProperty<bool> Loading;  ///< the leaderboard is being loaded, and isn't requested again
     ReactiveProperty<std::vector<LeaderboardTopItem>> Top;
     ReactiveProperty<std::vector<LootItem>> Loot;
-    Signal<> OnWinCountChanged;  ///< achievements count on it
+    Signal<> OnWinCountChanged;  ///< achievements use the count
 
     void GetLeaderboard() { Run(LoadTop()); }
     void GetLoot() { Run(LoadLoot()); }
-    /// Brings the saved count of wins in step with the backend's.
+    /// Updates the saved number of wins to the backend's.
     void UpdateWinCount() { Run(LoadWinCount()); }
     Task<bool> TakeLoot(int id) { return LeaderboardApi::TakeLoot(id); }
 

@@ -3,11 +3,11 @@
 #include "core/events/ReactiveProperty.h"
 #include "online/backend/ProfileApi.h"
 
-/// The player's online profile, for the screens that show it. The last good one stays while the backend is away.
+/// The player's online profile, for views to subscribe to. It keeps its value while the backend can't be reached.
 class ProfileData : public RoutineOwner {
 public:
     ReactiveProperty<::Profile> Profile;
-    ReactiveProperty<bool> Loading;  ///< meanwhile further requests are dropped
+    ReactiveProperty<bool> Loading;  ///< meanwhile further requests are ignored
 
     void GetProfile() {
         Load([] { return ProfileApi::GetProfile(); });

@@ -4,12 +4,12 @@
 
 struct Profile;
 
-/// The field in which the player sees and changes the name that others know him by. Without a server it is locked.
+/// The text field for the player's public name. It is locked when there is no server.
 class PublicNameController : public Component {
 public:
     void OnEnable() override;
     void OnStart() override;
-    /// For the end of editing: bound to each edit, every answer would overwrite what is being typed.
+    /// Bind it to the end of editing: after each letter, the server's answer would overwrite the text being typed.
     void OnChange();
 
 private:

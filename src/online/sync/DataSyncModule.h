@@ -4,21 +4,21 @@
 #include "engine/base/Signal.h"
 #include "online/sync/FirebaseDataSyncAdapter.h"
 
-/// Keeps the player's state and its copy in the hosted database in step while the game runs. When the very first sync
-/// fails, the game goes on without until its next start; later failures are tried again.
+/// Syncs the player's state with its copy in the hosted database while the game runs. When the very first sync fails,
+/// there is none until the game's next start; later failures are retried.
 class DataSyncModule : public RoutineOwner {
 public:
     DataSyncModule(PlayerState& state, FirebaseDataSyncAdapter::TakeOver takeOver)
         : state(state), takeOver(std::move(takeOver)) {}
 
-    /// Asks for a sync, after each save. During one, the next follows it.
+    /// Starts a sync; called after each save. If one is running, another follows it.
     void SyncSchedule();
-    /// For a caller that keeps its own way to ask for a sync; Dispose() cuts it off through its handle.
+    /// The returned function starts a sync. Dispose() disposes `unsubscribeHook`, which ends the caller's subscription.
     std::function<void()> AddSyncHook(Handle unsubscribeHook);
     Handle SubscribeSuccessSync(std::function<void()> action) { return onSuccessSync.Subscribe(std::move(action)); }
     void Dispose();
     bool IsSyncing() const { return isSyncing; }
-    /// Removes the copy, and lets nothing of this game be written there any more. Throws when it is still there.
+    /// Deletes the copy and stops syncing for this run of the game. Throws when the copy can't be deleted.
     Routine Erase();
 
     std::string Describe() const override { return "the sync of the player's state"; }

@@ -20,11 +20,12 @@ using Node = FirebaseAccount::DatabaseRef;
 namespace {
 
 struct Copy {
-    std::optional<PlayerState> state;  ///< nothing when the database has none
+    std::optional<PlayerState> state;  ///< nothing when the database has no copy
     std::string version;
 };
 
-/// The last upload of this device. Its answer may never have come, so nobody knows which of the two stamps is there.
+/// The time stamps of this device's last upload and of the copy that it replaced. If the server's answer was lost, the
+/// database may have either.
 struct Upload {
     std::int64_t stamp = 0, replaced = 0;
     FIELDS(Upload, stamp, replaced)
@@ -45,26 +46,27 @@ static Task<Copy> ReadCopy(Node node) {
 static Upload LastUpload() try {
     return DataReader::Deserialize<Upload>(Engine::Preferences().Text(uploadKey, "{}"), uploadKey);
 } catch (...) {
-    return {};  // the stamps alone decide
+    return {};  // then only the states' own stamps are compared
 }
 
-/// The copy is neither what this device uploaded last nor what it found there before. So it comes from another device,
-/// also when the clock of that one is behind and its stamp looks older.
+/// Whether the copy is neither what this device uploaded last nor what it found there before. Then another device has
+/// written it, even if its stamp looks older because that device's clock is behind.
 static bool IsUnseen(const PlayerState& copy, const PlayerState& state) {
     auto last = LastUpload();
     auto stamp = copy.miscData.stateTimeStamp;
     return last.stamp == state.miscData.stateTimeStamp && stamp != last.stamp && stamp > last.replaced;
 }
 
-/// The stamps of two users say nothing of each other: a device that has just become his never overwrites his copy.
+/// After a change of users, the copy is always newer: the stamps of two users can't be compared, and the device still
+/// has the old user's state.
 static bool IsNewer(const std::optional<PlayerState>& copy, const PlayerState& state) {
     if (!copy) return false;
     return FirebaseAccount::HasStateOfAnotherUser() || IsUnseen(*copy, state) ||
            SyncStateHelper::Estimate(state, copy) == SyncStateHelper::EstimateResult::RemoteNewer;
 }
 
-/// Later than the last one, also when that came from a device whose clock is ahead: it would take its old state for the
-/// newer one.
+/// Always later than the last stamp, which may come from a device whose clock is ahead: that device would take its own
+/// older state for the newer one.
 static std::int64_t NextStamp(const PlayerState& state) {
     return std::max(TimeUtils::Now(), WrappingSum(state.miscData.stateTimeStamp, 1));
 }
@@ -75,9 +77,9 @@ bool FirebaseDataSyncAdapter::IsReady() {
     return FirebaseAccount::fulled_initialized && FirebaseAccount::userDatabaseRef;
 }
 
-/// Before the upload, whose answer may get lost: the device would take its own copy there for a newer one, and undo
-/// what the player has done since. A device that can't keep the stamp, on a full disk, does find the newer copy at its
-/// next start.
+/// Called before the upload, whose answer may get lost: without the new stamp, the device would later take its own copy
+/// for a newer one, and undo what the player has done since. If the stamp can't be saved, on a full disk, the copy is
+/// rightly the newer one at the next start.
 static void Stamp(PlayerState& state, const Copy& replaced) {
     SyncStateHelper::SetUpdateTimeStamp(state, NextStamp(state));
     Upload upload{state.miscData.stateTimeStamp, replaced.state ? replaced.state->miscData.stateTimeStamp : 0};
@@ -105,9 +107,9 @@ Routine FirebaseDataSyncAdapter::Sync(PlayerState& state, TakeOver takeOver) {
         if (isKept && node.path == FirebaseAccount::userDatabaseRef.path) FirebaseAccount::StateIsHisNow();
         auto stamp = SyncStateHelper::GetTimeStampKPV(state);
         changes.Set(stamp.first, std::move(stamp.second));
-        // One request for all: no device ever finds a copy that is half new.
+        // In one request, so that no device ever reads a copy that is half new.
         bool isUploaded = co_await node.database->Update(node.path, std::move(changes.AsMap()), copy.version);
-        if (isUploaded) co_return;  // else another device was faster, and its copy comes first
+        if (isUploaded) co_return;  // another device has written meanwhile: read its copy first
     }
     throw Error("other devices keep changing the copy");
 }

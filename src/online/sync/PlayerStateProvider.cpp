@@ -13,7 +13,7 @@ PlayerStateProvider::PlayerStateProvider(PlayerState& state, const GameSettings&
     : DataSyncModule(state, [this](const PlayerState& newer) { TakeOver(newer); }), state(state), settings(settings) {}
 
 void PlayerStateProvider::TakeOver(const PlayerState& newer) {
-    KeepReplacedState(state);  // or nothing is taken over, until the disk has room
+    KeepReplacedState(state);  // throws on a full disk; then nothing is replaced
     isTakeOverUntold = true;
     SyncDataMerger::Merge(state, newer);
     Follow();

@@ -5,20 +5,20 @@
 
 class GameSettings;
 
-/// Keeps the running game's state in step with the hosted database. A newer copy, from another device of the player, is
-/// taken over while the game goes on: whoever shows heroes, resources or gear hears of it.
+/// Syncs the running game's state with the hosted database. A newer copy, from another device of the player, is taken
+/// over while the game runs, and everything that shows heroes, resources or gear is notified.
 class PlayerStateProvider {
 public:
     PlayerStateProvider(PlayerState&, const GameSettings&);
 
     ::DataSyncModule DataSyncModule;
-    /// The state is another one now, and counters, heroes and gear have followed. A screen shows itself anew.
+    /// Raised after the state was replaced and counters, heroes and gear have been updated. Screens must refresh.
     Signal<> OnReplaced;
 
-    /// A newer state has taken the place of this device's, and the player doesn't know yet.
+    /// A newer state has replaced this device's, and the player hasn't been told yet.
     bool isTakeOverUntold = false;
 
-    /// Writes another state into the one that is played, whose address everybody keeps.
+    /// Copies another state into the one in use, whose address stays the same.
     void Replace(const PlayerState&);
 
 private:

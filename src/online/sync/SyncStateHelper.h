@@ -6,12 +6,12 @@
 
 struct PlayerState;
 
-/// The time stamp of a player's state, by which a sync tells the newer of two.
+/// Works with the time stamp of a player's state, which tells the newer of two states.
 struct SyncStateHelper {
     enum class EstimateResult { LocalNewer, RemoteNewer };
-    /// The local one also holds when there is no other, or when both bear the same stamp.
+    /// `LocalNewer` also when there is no remote state, or when both have the same stamp.
     static EstimateResult Estimate(const PlayerState& local, const std::optional<PlayerState>& remote);
     static void SetUpdateTimeStamp(PlayerState&, std::int64_t time);
-    /// The record that carries the stamp: its name, and what it holds.
+    /// The name and the value of the record that has the stamp.
     static std::pair<std::string, Value> GetTimeStampKPV(const PlayerState&);
 };

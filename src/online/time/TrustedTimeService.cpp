@@ -23,13 +23,13 @@ void TrustedTimeService::UpdateTime() {
     Ask(this);
 }
 
-/// "host:port", from the start or from the content.
+/// "host:port", from the start options or from the content.
 static std::string ServerAddress() {
     auto& chosen = StartOptions::Current().timeServer;
     return chosen.empty() ? LoadAsset<ConstantGameSettings>("ConstantGameSettings")->timeServer : chosen;
 }
 
-/// Runs on another thread.
+/// The function that gets the time, to be run on another thread.
 static std::function<std::int64_t()> Question(std::string address) {
     if (address != ClockTimeServer::address) return [address] { return GetNTPServerTime(address); };
     if (ClockTimeServer::Instance().isSilent) throw Error("the time server is silent");

@@ -13,7 +13,7 @@ struct AchievementBalanceData {
     FIELDS(AchievementBalanceData, achievementSuccessCondition, reward, iconId)
 };
 
-/// Goals of one kind that rise in difficulty; the player works on one at a time.
+/// Achievements of one kind with rising difficulty; the player works on one at a time.
 struct AchievementsSequenceBalanceData {
     std::string id;
     bool disabled = false;

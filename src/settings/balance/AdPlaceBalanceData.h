@@ -10,7 +10,7 @@ struct AdPlaceSettingsBalanceData {
     FIELDS(AdPlaceSettingsBalanceData, cooldownRegularSeconds, cooldownPayingSeconds)
 };
 
-/// How often a place may show an ad. It has one entry of settings for each ad of the day, keyed from 0.
+/// Limits for the ads of one placement. `settings` has one entry for each ad of a day, with keys from 0.
 struct AdPlaceBalanceData {
     OrderedMap<int, AdPlaceSettingsBalanceData> settings;
     bool regularAlwaysNoCooldown = false, payingAlwaysNoCooldown = false;

@@ -2,7 +2,7 @@
 
 #include "engine/data/Type.h"
 
-/// The places where the game offers a rewarded ad.
+/// The placements: where the game offers a rewarded ad.
 enum class AdvPlacement {
     fallback,
     energy0,

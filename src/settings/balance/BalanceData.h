@@ -19,7 +19,7 @@ struct RateUSBalanceData {
     FIELDS(RateUSBalanceData, winCountInRowToCanShow, canShowAfterLevel, levelsDelayBetweenRateAsk)
 };
 
-/// How often a hero may be revived in one level.
+/// How often a hero can be revived in one level.
 struct EconomyMiscBalanceData {
     int adRevivePerSessionCount = 0, gemRevivePerSessionCount = 0, sumRevivePerSessionCount = 0;
     FIELDS(EconomyMiscBalanceData, adRevivePerSessionCount, gemRevivePerSessionCount, sumRevivePerSessionCount)
@@ -42,7 +42,7 @@ struct EconomyBalanceData {
            dailyReward, achievementsBalanceData, luckySpinBalanceData, stageRewardsBalanceData)
 };
 
-/// The economy and the tutorials, which can be changed for running games by remote flags.
+/// The economy and the tutorials. Remote flags can change them without a new version of the game.
 struct BalanceData {
     EconomyBalanceData economyBalanceData;
     AllTutorialsBalanceData allTutorialsBalanceData;

@@ -6,7 +6,7 @@
 
 #include "settings/schema/TimeSpan.h"
 
-/// Asks about the player's progress. It holds when everything that it names holds; what it doesn't name isn't asked.
+/// A condition on the player's progress. It holds when every field that is set holds.
 struct ConditionBalanceData {
     std::vector<std::string> existingHeroes;
     bool anyLaggingHero = false;

@@ -6,7 +6,7 @@
 #include "settings/balance/RewardElementBalanceData.h"
 
 struct DailyRewardProgressionBalanceData {
-    std::vector<RewardElementBalanceData> elements;  ///< one a day
+    std::vector<RewardElementBalanceData> elements;  ///< one for each day
     FIELDS(DailyRewardProgressionBalanceData, elements)
 };
 

@@ -6,8 +6,8 @@
 #include "engine/data/Data.h"
 #include "engine/data/Document.h"
 
-/// The JSON form of saved records and of the economy balance: enumerations by name, a text without letters as null, and
-/// what a document lacks keeps the value that a new record has.
+/// The JSON form of saved records and of the economy balance: enumerations by name, an empty string as null; a field
+/// that a document lacks keeps the value of a new record.
 class DataReader {
 public:
     template <class T>
@@ -18,7 +18,7 @@ public:
     static std::string Serialize(const T& value, bool pretty = false) {
         return WriteJson(Write(value), pretty);
     }
-    /// Throws when the text isn't JSON or doesn't fit; `document` names it in the message.
+    /// Throws when the text isn't JSON or doesn't fit the type; `document` names the text in the error.
     template <class T>
     static T Deserialize(std::string_view text, std::string_view document = "data", Reading how = {}) {
         T result{};

@@ -4,7 +4,7 @@
 
 #include "settings/balance/RewardElementBalanceData.h"
 
-/// One position of the wheel.
+/// One position of the lucky spin's wheel.
 struct LuckySpinSequenceElementBalanceData {
     std::vector<RewardElementBalanceData> rewardsPool;
     float weight = 0;

@@ -2,8 +2,8 @@
 
 #include <string>
 
-/// The two texts that everything about the player starts from.
+/// The saved player's state and the packaged balance, as the texts that they are read from.
 struct RawDataProvider {
     static std::string GetRawPlayerState();         ///< empty for a new player
-    static const std::string& GetRawBalanceData();  ///< the packaged one, read once
+    static const std::string& GetRawBalanceData();  ///< packaged with the game, read once
 };

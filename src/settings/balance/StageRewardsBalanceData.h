@@ -5,7 +5,7 @@
 
 #include "settings/balance/RewardElementBalanceData.h"
 
-/// Both numbers count from 1.
+/// Chapter and stage count from 1.
 struct StageRewardBalanceData {
     int targetChapter = 0, targetStage = 0;
     std::vector<RewardElementBalanceData> rewards;

@@ -33,8 +33,8 @@ struct TutorialStepBalanceData {
 };
 
 struct TutorialBalanceData {
-    OrderedMap<int, TutorialStepBalanceData> allSteps;      ///< keyed from 0
-    std::optional<std::vector<std::string>> startTriggers;  ///< none: it starts by itself
+    OrderedMap<int, TutorialStepBalanceData> allSteps;      ///< keys count from 0
+    std::optional<std::vector<std::string>> startTriggers;  ///< none: starts as soon as its conditions hold
     std::vector<std::string> startConditions, instantFinishConditions;
     bool passiveTutorial = false, notRecordPlay = false, notRecordFinish = false, forceContextCheck = false,
          disabled = false;

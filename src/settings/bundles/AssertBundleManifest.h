@@ -14,10 +14,10 @@ public:
         BundleQuality quality = BundleQuality::None;
     };
 
-    std::string CRC;  ///< changes with the set
+    std::string CRC;  ///< changes whenever the set changes
 
     static AssertBundleManifest Parse(std::string_view yaml);
-    /// The bundles of that quality and those that have none, each after all that it depends on.
+    /// The bundles of that quality and those without one, each after all that it depends on.
     std::vector<BundleInfo> LoadingOrder(BundleQuality) const;
 
 private:

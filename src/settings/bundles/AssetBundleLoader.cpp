@@ -102,7 +102,7 @@ std::shared_ptr<Asset> AssetBundleLoader::LoadAsset(const std::string& bundleNam
     return nullptr;
 }
 
-/// The manifest's text, and whether it is the copy of last time.
+/// The manifest's text, and whether it is an earlier copy.
 static Task<std::pair<std::string, bool>> FetchManifest(std::string address) {
     std::exception_ptr failure;
     try {
@@ -115,7 +115,7 @@ static Task<std::pair<std::string, bool>> FetchManifest(std::string address) {
     co_return std::pair(Engine::Files().Read(cachedManifest), true);
 }
 
-/// Where the copy of a bundle lies. The manifest may come from anywhere: its names must not leave the folder.
+/// The path of a bundle's copy. Throws for names that lead out of the folder, since the manifest is downloaded.
 static std::string CachedFile(const AssertBundleManifest::BundleInfo& bundle) {
     return PathInside(cacheFolder, bundle.name).string();
 }
@@ -147,7 +147,7 @@ Task<> AssetBundleLoader::DownloadAsync(AssetQuality useQuality, std::function<v
     auto& [text, isOffline] = fetched;
     auto manifest = AssertBundleManifest::Parse(text);
     auto bundles = manifest.LoadingOrder(useQuality == AssetQuality::HD ? Quality::HD : Quality::SD);
-    for (auto& bundle : bundles) CachedFile(bundle);  // a bad name is refused before anything is fetched
+    for (auto& bundle : bundles) CachedFile(bundle);  // throws for bad names before downloading anything
 
     if (!isOffline && manifest.CRC != Engine::Preferences().Text(crcKey)) {
         co_await Mirror(folder, bundles, processCompleteNotify);

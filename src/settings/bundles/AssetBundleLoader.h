@@ -9,7 +9,7 @@
 #include "engine/flow/Task.h"
 #include "engine/world/Assets.h"
 
-/// Assets and scenes that come after the game itself.
+/// Assets and scenes that are delivered apart from the game.
 class AssetBundle {
 public:
     virtual ~AssetBundle() = default;
@@ -25,8 +25,8 @@ public:
     }
 };
 
-/// Brings bundles into the game: those that the device delivers by name, and files of the player's folder. Nothing
-/// when there is no such bundle.
+/// Delivers bundles by name, and reads them from files of the player's folder. Gives nullptr when there is no such
+/// bundle.
 class IAssetBundleSource {
 public:
     virtual ~IAssetBundleSource() = default;
@@ -34,32 +34,32 @@ public:
     virtual Task<std::shared_ptr<AssetBundle>> Open(std::string file) = 0;
 };
 
-/// Knows the bundles that were loaded, by name, and can keep copies of a remote set of them.
+/// Holds the loaded bundles by name, and downloads a remote set of bundles.
 class AssetBundleLoader {
 public:
     enum class AssetQuality { HD, SD };
-    /// Delivered by the device; not at all; or from a local folder that was built for one of the phones.
+    /// Bundles delivered by the device; no bundles; bundles from a local folder, built for iOS or Android.
     enum class LoadBundleMode { OnDevice, Editor, EditorLikeIOS, EditorLikeAndroid };
 
-    /// Desktops deliver no bundles: until another source is set, every load fails in words.
+    /// Desktops deliver no bundles: until another source is set, every load fails with an error.
     static void SetSource(std::shared_ptr<IAssetBundleSource>);
 
     static bool IsBundleLoaded(const std::string& name);
-    /// Throws when it wasn't loaded.
+    /// Throws when the bundle isn't loaded.
     static std::shared_ptr<AssetBundle> GetLoadedBundle(const std::string& name);
     static void RegisterBundle(const std::string& name, std::shared_ptr<AssetBundle>);
     static Task<std::shared_ptr<AssetBundle>> LoadAssetBundles(LoadBundleMode, std::string bundleName);
 
-    static std::string ClearBundleExtension(const std::string& name);  ///< without ".hd" or ".sd"
-    /// An asset of a loaded bundle, whichever quality of it was loaded; nullptr when the bundle lacks it.
+    static std::string ClearBundleExtension(const std::string& name);  ///< removes ".hd" or ".sd"
+    /// An asset of a loaded bundle of either quality; nullptr when the bundle lacks it.
     static std::shared_ptr<Asset> LoadAsset(const std::string& bundleName, const std::string& assetName);
 
     /// Copies the remote set of bundles into the player's folder, when it has changed, and loads all of them. Without a
-    /// network the copies of last time serve.
+    /// network the copies made earlier are loaded.
     static Task<> DownloadAsync(AssetQuality useQuality, std::function<void(float part)> processCompleteNotify = {});
 };
 
-/// The stage of the start that lets the play mode load what it needs.
+/// The stage of the start that loads the bundles which the play mode needs.
 class AssetBundleLoaderService : public InitializationService {
 public:
     std::string Title() const override { return "Services.AssetBundleLoaderService"; }

@@ -11,26 +11,26 @@
 enum class AssetLookupSource { AssetBundle, Link };
 NAMES(AssetLookupSource, AssetBundle, Link)
 
-/// Names something that either comes with the game or lies in a bundle.
+/// Names an asset that is either packaged with the game or part of a bundle.
 struct AssetLookup {
     AssetLookupSource source = AssetLookupSource::AssetBundle;
     std::string bundleName, assetName;
     std::shared_ptr<Template> link;
-    std::string so;  ///< a linked asset of any other type, by its name
+    std::string so;  ///< name of a linked asset that isn't a template
 
     std::string name() const {
         if (source == AssetLookupSource::AssetBundle) return std::filesystem::path(assetName).stem();
         return link ? link->Name() : so;
     }
 
-    /// A component of the template; nullptr when there is no such template, or it has none.
+    /// A component of the template; nullptr when there is no such template or component.
     template <class T>
     const T* LoadAsset() const {
         auto found = source == AssetLookupSource::Link ? link : std::dynamic_pointer_cast<Template>(FromBundle());
         return found ? found->Root().Find<T>() : nullptr;
     }
 
-    /// Nullptr when there is none. Throws for an asset of another type.
+    /// Nullptr when there is no such asset. Throws when it has another type.
     template <class T>
     std::shared_ptr<T> LoadScriptableObjectAsset() const {
         if (source == AssetLookupSource::Link) return so.empty() ? nullptr : ::LoadAsset<T>(so);

@@ -40,7 +40,7 @@ Task<IPlayModeSettings::Enemies> PlayModeSettingsWithOutBundles::GetAllEnemiesLi
     co_return all;
 }
 
-// ---- from the device
+// ---- bundles from the device
 
 Routine OnDevicePlayModeSettings::LoadInitAssetBundles() {
     co_await AssetBundleLoader::LoadAssetBundles(LoadBundleMode(), PlayModeShared::sharedBundle);
@@ -60,7 +60,7 @@ Task<IPlayModeSettings::Enemies> OnDevicePlayModeSettings::GetAllEnemiesList() {
     return PlayModeShared::LoadAllWorldBundles(LoadBundleMode());
 }
 
-// ---- from a local folder
+// ---- bundles from a local folder
 
 AssetBundleLoader::LoadBundleMode PlayModeSettings::LoadBundleMode() const {
     using Mode = AssetBundleLoader::LoadBundleMode;
@@ -80,7 +80,7 @@ std::vector<std::shared_ptr<PoolPreset>> PlayModeSettings::SharedPoolPresets() c
 Task<std::shared_ptr<SceneLoading>> PlayModeSettings::ChangeBattleScene(std::string, BattleMapInput input) {
     Runtime::SetBattleMapInput(std::move(input));
     throw Error("not implemented");
-    co_return nullptr;  // so it is the task that fails
+    co_return nullptr;  // makes this a coroutine, so that the task fails instead of the call
 }
 
 Task<IPlayModeSettings::Enemies> PlayModeSettings::GetAllEnemiesList() {

@@ -13,14 +13,14 @@ class PoolPreset;
 class SceneLoading;
 class WithoutBundlesData;
 
-/// Where battles get their scenes and pools from.
+/// Decides where battles get their scenes and pools from.
 class IPlayModeSettings {
 public:
     virtual ~IPlayModeSettings() = default;
     virtual AssetBundleLoader::LoadBundleMode LoadBundleMode() const {
         return AssetBundleLoader::LoadBundleMode::OnDevice;
     }
-    /// What the mode needs before the game starts.
+    /// Loads what the mode needs before the game starts.
     virtual Routine LoadInitAssetBundles() = 0;
     virtual std::vector<std::shared_ptr<PoolPreset>> SharedPoolPresets() const = 0;
     virtual Task<std::shared_ptr<SceneLoading>> ChangeBattleScene(std::string levelName, BattleMapInput input) = 0;
@@ -28,7 +28,7 @@ public:
     virtual Task<Enemies> GetAllEnemiesList() = 0;
 };
 
-/// Everything is packaged with the game.
+/// For games whose levels are packaged with the game.
 class PlayModeSettingsWithOutBundles : public IPlayModeSettings {
 public:
     Routine LoadInitAssetBundles() override;
@@ -40,7 +40,7 @@ private:
     std::shared_ptr<WithoutBundlesData> withoutBundlesData;
 };
 
-/// Levels come in content bundles that the device delivers when they are asked for.
+/// For games whose levels are in bundles, which the device delivers on demand.
 class OnDevicePlayModeSettings : public IPlayModeSettings {
 public:
     Routine LoadInitAssetBundles() override;
@@ -52,10 +52,10 @@ public:
 enum class PlayMode { Editor, Android, IOS };
 NAMES(PlayMode, Editor, Android, IOS)
 
-/// For developers: looks into bundles that lie in a local folder. It can't start a battle.
+/// For developers: loads bundles from a local folder. It can't start a battle.
 class PlayModeSettings : public Asset, public IPlayModeSettings {
 public:
-    PlayMode playMode = PlayMode::Editor;  ///< that one has no bundles
+    PlayMode playMode = PlayMode::Editor;  ///< `Editor` uses no bundles
 
     AssetBundleLoader::LoadBundleMode LoadBundleMode() const override;
     Routine LoadInitAssetBundles() override;
@@ -67,6 +67,6 @@ public:
 };
 
 struct PlayModeSettingsProvider {
-    /// The mode that the game runs in, made at the first call.
+    /// The mode of the running game, created at the first call.
     static IPlayModeSettings& Load();
 };

@@ -2,20 +2,20 @@
 
 #include "settings/bundles/PlayModeSettings.h"
 
-/// The steps of the play modes whose levels come in bundles.
+/// Steps shared by the play modes whose levels are in bundles.
 struct PlayModeShared {
     using Mode = AssetBundleLoader::LoadBundleMode;
-    static constexpr const char* sharedBundle = "gen_shared";  ///< the pools of all levels
+    static constexpr const char* sharedBundle = "gen_shared";  ///< has the pools that all levels use
 
-    /// The bundles with a level's objects and with its scene. A hard level has the objects of its world.
+    /// The bundles with a level's objects and with its scene. A hard level has the objects of its normal world.
     struct BundleNames {
         std::string objects, scene;
     };
     static BundleNames ExtractBundleNamesForLevel(const std::string& levelName);
 
-    /// Loads all that a level needs, and gives the bundle of its scene.
+    /// Loads all that a level needs, and returns the bundle of its scene.
     static Task<std::shared_ptr<AssetBundle>> LoadWorldBundle(Mode, BundleNames);
     static Task<std::shared_ptr<SceneLoading>> ChangeSceneFromBundle(Mode, std::string levelName);
-    /// Those of every level of the balance. Gives the enemies in them, each once.
+    /// Loads the bundles of every level in the balance. Returns the enemies in them, each once.
     static Task<IPlayModeSettings::Enemies> LoadAllWorldBundles(Mode);
 };

@@ -2,15 +2,15 @@
 
 #include "core/pools/PoolPreset.h"
 
-/// What battles need ready, beside their scenes.
+/// The enemies and pools of battles whose content is packaged with the game.
 class WithoutBundlesData : public Asset {
 public:
     struct WorldPool {
-        std::string name;  ///< of the level
+        std::string name;  ///< the level's name
         std::shared_ptr<PoolPreset> poolPreset;
         FIELDS(WorldPool, name, poolPreset)
     };
-    std::vector<std::string> enemies;                     ///< by name: only a tester needs all of them read
+    std::vector<std::string> enemies;                     ///< only names: just testers load all of them
     std::vector<std::shared_ptr<PoolPreset>> sharedPool;  ///< for every level
     std::vector<WorldPool> worldPools;
     FIELDS(WithoutBundlesData, enemies, sharedPool, worldPools)

@@ -12,7 +12,7 @@ class IAbilityEnvironment;
 class LevelController;
 class Player;
 
-/// Which of an ability's blocks says what it does.
+/// Tells which block of an ability's record describes what it does.
 enum class AbilityType {
     Bullet,
     Enchantment,
@@ -36,20 +36,20 @@ NAMES(AbilityType, Bullet, Enchantment, Aura, BulletAddition, Melee, Explosion, 
       EnemySpawn, AbilityChoice, MultiAbilityExecution, Spawn, ApplyEnchantmentOnAnyTargets, DelayExecution,
       CustomCommand, AuraCombination)
 
-/// What an active ability does when the hero picks it up.
+/// Whether an active ability is used at once when the hero picks it up, or put into a slot.
 enum class AbilityPickupAction { Execute, Pickup };
 NAMES(AbilityPickupAction, Execute, Pickup)
 
 enum class AbilityDomain { Default, Poison, Fire, Ice };
 NAMES(AbilityDomain, Default, Poison, Fire, Ice)
 
-/// When an ability may be dropped or offered. Every rule that is switched on must hold.
+/// When an ability may be dropped or offered. All rules that are switched on must hold.
 struct AbilityDropRules {
     bool onceAtMap = false, anyAliveEnemy = false, dontAlreadyHave = false, hpLessThenMax = false;
     bool characterBlackListEnabled = false;
-    std::vector<std::shared_ptr<Ability>> characterBlackList;  ///< the hero has none of these
+    std::vector<std::shared_ptr<Ability>> characterBlackList;  ///< the hero must have none of these
     bool characterWhiteListEnabled = false;
-    std::vector<std::shared_ptr<Ability>> characterWhiteList;  ///< he has one of these
+    std::vector<std::shared_ptr<Ability>> characterWhiteList;  ///< the hero must have one of these
 
     bool IsAllowDrop(const Ability& self, const LevelController&, const Player&) const;
 
@@ -62,27 +62,27 @@ class Ability : public Asset {
 public:
     std::string id;
     AbilityType type = AbilityType::Bullet;
-    bool canBeActiveAbility = false;  ///< the hero can have it in a slot, to use when the player wants
+    bool canBeActiveAbility = false;  ///< the player can use it from a slot at any time
     bool autoPickupOnSectionClean = false, pickableOnlyOnSectionClean = false;
     float activeAbilityCooldown = 0;  ///< seconds
     AbilityPickupAction pickupAction = AbilityPickupAction::Execute;
-    int pickupCount = 0;                     ///< uses that one pickup gives; below 1: no end of them
-    std::string icon, iconDrop, iconStatus;  ///< pictures: in lists, on the ground, over whom it enchants
+    int pickupCount = 0;                     ///< uses that one pickup gives; below 1: unlimited
+    std::string icon, iconDrop, iconStatus;  ///< pictures: in lists, on the ground, over an enchanted fighter
     float iconDropScale = 1;
-    std::string title, description;  ///< notes of its designer; players read terms
-    std::string hitPopup;            ///< over a fighter on whom it comes
+    std::string title, description;  ///< the designer's notes; players read terms
+    std::string hitPopup;            ///< text over a fighter that the ability is applied to
     AbilityDomain abilityDomain = AbilityDomain::Default;
     AbilityDropRules dropRules;
     std::shared_ptr<const AbilityContext> context;  ///< see WithInContext
 
-    /// Starts a run, which lasts as long as it needs. The returned call ends it early; call it whenever you like.
+    /// Starts the ability, which ends by itself. The returned function ends it early and may be called at any time.
     virtual std::function<void()> Execute(const AbilityContext&, IAbilityEnvironment&, IAbilityEnemy& owner) const = 0;
-    /// What adds to other abilities changes `target`, a copy that the hero made for this battle.
+    /// For an ability that improves others: changes `target`, the hero's own copy for this battle.
     virtual void Modify(Ability& target) const = 0;
     virtual std::shared_ptr<Ability> Copy() const = 0;
-    /// It would do nothing while there is nobody to aim at.
+    /// Whether the ability does nothing while there is no enemy to aim at.
     virtual bool NeedsTarget() const = 0;
-    /// A copy whose runs know what this context says, unless their starter says otherwise.
+    /// A copy that always runs with this context, except for what Execute() is given.
     std::shared_ptr<Ability> WithInContext(const AbilityContext&) const;
 
     bool Equals(const Ability* other) const { return other && id == other->id && Name() == other->Name(); }

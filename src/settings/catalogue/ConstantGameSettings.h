@@ -16,7 +16,7 @@
 class ExternalServices;
 class GameObjects;
 
-/// What the game is packaged with and never changes while it runs.
+/// Settings that are packaged with the game and don't change while it runs.
 class ConstantGameSettings : public Asset {
 public:
     bool isDebug = false;
@@ -31,8 +31,8 @@ public:
     std::shared_ptr<Template> loadingUI;
     std::vector<MatterFX> matterFXs;
     RuntimeAbilities runtimeAbilities;
-    std::shared_ptr<Template> prefBattleTutorialController;  ///< the hints of the first battle
-    std::shared_ptr<Template> debugUI, prefManualSceneVariantSelector, prefManualSectionSelector;  ///< while `isDebug`
+    std::shared_ptr<Template> prefBattleTutorialController;  ///< shows the hints of the first battle
+    std::shared_ptr<Template> debugUI, prefManualSceneVariantSelector, prefManualSectionSelector;  ///< with `isDebug`
     AuraCombinationSettings auraCombinationSettings;
     std::vector<LevelUnlockAbilitiesSettings> levelUnlockAbilitiesSettings;
     std::shared_ptr<MinigamesSettings> minigamesSettings;

@@ -6,15 +6,15 @@
 #include "settings/catalogue/LootBoxView.h"
 #include "settings/catalogue/WorldItemView.h"
 
-/// The catalogue of everything that is made by its name.
+/// The catalogue of everything that is created by its name.
 class GameObjects : public Asset, public ILootBoxViewProvider {
 public:
-    std::vector<std::shared_ptr<Template>> prefPlayers;  ///< the heroes, in the order in which players see them
+    std::vector<std::shared_ptr<Template>> prefPlayers;  ///< the heroes, in the order of the menu
     std::vector<std::shared_ptr<Ability>> runtimeAbilities;
     std::vector<std::shared_ptr<Gear>> prefGear;
     std::vector<std::shared_ptr<LootBoxView>> lootBoxesView;
-    std::vector<std::shared_ptr<Template>> shopItemView;    ///< the shop's cards
-    std::vector<std::shared_ptr<WorldItemView>> newWorlds;  ///< by the index of the level
+    std::vector<std::shared_ptr<Template>> shopItemView;    ///< templates of the shop's cards
+    std::vector<std::shared_ptr<WorldItemView>> newWorlds;  ///< looks of the worlds, by the index of the level
 
     const std::vector<std::shared_ptr<LootBoxView>>& LootBoxesView() const override { return lootBoxesView; }
 

@@ -8,7 +8,7 @@
 #include "engine/base/Error.h"
 #include "settings/catalogue/GameObjects.h"
 
-/// Of two that share a name, the later one in the catalogue holds.
+/// When two abilities share a name, the later one in the catalogue is used.
 std::shared_ptr<Ability> GameObjectsFactory::AbilityOriginal(const std::string& name) const {
     auto& all = catalogue->runtimeAbilities;
     auto found = std::find_if(all.rbegin(), all.rend(), [&](auto& ability) {

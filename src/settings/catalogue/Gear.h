@@ -6,7 +6,7 @@
 #include "abilities/gear/EffectModificator.h"
 #include "engine/world/Assets.h"
 
-/// A kind of gear: how it looks, where it is worn, what it does. Players know it by its file's name.
+/// A kind of gear: how it looks, where it is worn, what it does. Saves name it by its file's name.
 class Gear : public Asset {
 public:
     std::string id;
@@ -15,10 +15,10 @@ public:
     GearType type = GearType::Hat;
     std::vector<EffectModificator> modificators;
 
-    /// Takes over the numbers that the balance has for its effects.
+    /// Takes over the values that the balance has for its effects.
     void SyncSettings(const Equipment&);
 
-    /// Starts those that are more than a figure. The handles end them.
+    /// Starts the effects that act in a battle, not only on the hero's figures. Disposing the handles ends them.
     std::vector<Handle> Apply(IAbilityEnemy& hero, GearQuality, int level) const;
 
     FIELDS(Gear, id, nameKey, icon, type, modificators)

@@ -2,7 +2,7 @@
 
 #include "settings/catalogue/Ability.h"
 
-/// The abilities that the player first meets in a world.
+/// The abilities that are new to the player in a world.
 struct LevelUnlockAbilitiesSettings {
     int worldIndex = 0;
     std::vector<std::shared_ptr<Ability>> abilities;

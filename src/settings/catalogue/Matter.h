@@ -2,6 +2,6 @@
 
 #include "engine/data/Type.h"
 
-/// What a fighter is made of: how hits on it look and sound.
+/// What a fighter is made of. It decides how a hit looks and sounds.
 enum class Matter { NotSet, Flesh, Ghost, Metal, Rock, Wood };
 NAMES(Matter, NotSet, Flesh, Ghost, Metal, Rock, Wood)

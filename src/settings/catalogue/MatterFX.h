@@ -3,7 +3,7 @@
 #include "engine/world/Template.h"
 #include "settings/catalogue/Matter.h"
 
-/// What flies off a fighter that is hit, by what it is made of.
+/// The effect of a hit on a fighter, by what the fighter is made of.
 struct MatterFX {
     ::Matter matter = ::Matter::NotSet;
     std::shared_ptr<Template> fx;

@@ -2,12 +2,12 @@
 
 #include "settings/catalogue/Ability.h"
 
-/// What the squad road is played for.
+/// The rewards of the squad road.
 class MinigamesSettings : public Asset {
 public:
     std::vector<std::shared_ptr<Ability>> RozizuzuZizizodRewards;  ///< one for each level
 
-    /// The last one serves all levels that have none; nullptr when there is none at all.
+    /// The reward for a level. A level without one gets the last of the list; nullptr when the list is empty.
     std::shared_ptr<Ability> RewardFor(int levelIndex) const {
         auto& all = RozizuzuZizizodRewards;
         if (levelIndex >= 0 && levelIndex < std::ssize(all) && all[std::size_t(levelIndex)])

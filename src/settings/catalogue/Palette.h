@@ -8,7 +8,7 @@
 
 enum class CharacterQuality;
 
-/// The colours of the four qualities, and the icons of receipts. A quality that isn't among them is transparent.
+/// The colours of the four qualities, and the icons of receipts. An unknown quality is transparent.
 struct Palette {
     static constexpr Colour defaultColor{255, 255, 255, 0};
     static constexpr GearQuality defaultGearQuality = GearQuality::Common;
@@ -20,7 +20,7 @@ struct Palette {
     Colour GetGradientForegroundColorByRarity(GearQuality) const;
     Colour GetDepthColorByRarity(GearQuality) const;
     Colour GetDefaultColorByRarity() const { return GetColorByRarity(defaultGearQuality); }
-    /// Throws for what is no type of gear.
+    /// Throws for an unknown type of gear.
     std::shared_ptr<Icon> GetIconByGearType(GearType gt) const;
 
     Colour normalColorDeep, normalColor, normalTextColor, normalColorAccent, normalColorDepth;

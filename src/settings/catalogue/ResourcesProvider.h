@@ -12,7 +12,7 @@ struct SpriteBalanceData {
     FIELDS(SpriteBalanceData, sprite, spriteSize)
 };
 
-/// The pictures that the balance may name. The first of exactly that name answers, else nullptr.
+/// The pictures that the balance may name. Each search returns the first with exactly that name, or nullptr.
 class ResourcesProvider : public Asset {
 public:
     std::vector<std::shared_ptr<Icon>> heroes;
@@ -21,7 +21,7 @@ public:
     std::shared_ptr<Template> coinsShadows, luckySpinPrefab, CoinsDropFXOriginal, PlayerSpawnFXOriginal;
 
     const SpriteBalanceData* GetIcon(const std::string& name) const;
-    std::shared_ptr<Icon> GetSprite(const std::string& name) const;  ///< that icon's picture alone
+    std::shared_ptr<Icon> GetSprite(const std::string& name) const;  ///< the `sprite` of GetIcon()
     std::shared_ptr<Icon> GetGradient(const std::string& name) const;
     std::shared_ptr<Icon> GetAchievementIcon(const std::string& id) const;
     std::vector<std::string> GetIconNames() const;

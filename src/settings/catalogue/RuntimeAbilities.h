@@ -2,7 +2,7 @@
 
 #include "settings/catalogue/Ability.h"
 
-/// The abilities that the rules of the game run by themselves.
+/// Abilities that the game's rules start, not the player.
 struct RuntimeAbilities {
     std::shared_ptr<Ability> unbreakableRevive, walkThroughWallsRevive, unbreakableExtraLife;
     // Gear

@@ -8,7 +8,7 @@
 
 struct WorldFormatter {
     static std::string GetName(WorldType world) { return Engine::Terms().Find("world." + NameOf(world) + ".name"); }
-    /// "2. Winter"
+    /// For example "2. Winter".
     static std::string Numbered(int number, const std::string& nameKey) {
         return std::to_string(number) + ". " + Engine::Terms().Find(nameKey);
     }

@@ -5,14 +5,15 @@
 #include "engine/text/Term.h"
 #include "settings/schema/WorldType.h"
 
-/// How a world looks in the menu. Its gradients run from the top down, and from the planet outwards.
+/// How a world looks in the menu. `lineGradientBackground` runs from top to bottom, `circularGradientBackground` from
+/// the planet outwards.
 class WorldItemView : public Asset {
 public:
     Term nameKey;
     WorldType type = WorldType::Forest;
     std::shared_ptr<Icon> worldImage;
     ColourGradient lineGradientBackground, circularGradientBackground, hardModeGradient;
-    Colour hardModeColor;  ///< the light on its planet in hard mode
+    Colour hardModeColor;  ///< the planet's light in hard mode
 
     FIELDS(WorldItemView, nameKey, type, worldImage, lineGradientBackground, circularGradientBackground,
            hardModeGradient, hardModeColor)

@@ -34,11 +34,11 @@ const OrderedMap<std::string, FlagValue> ABProviderModule::defaultRemoteConfig =
 };
 
 namespace {
-/// What this run of the game knows; the next one starts anew.
+/// Belongs to one run of the game; a restart begins with a new one.
 struct Known {
     ABGroupData group;
     std::map<std::string, FlagValue> overrides;
-    std::shared_ptr<IRemoteFlags> fetched;  // none before the stage has finished
+    std::shared_ptr<IRemoteFlags> fetched;  // nullptr until the stage has finished
 };
 }  // namespace
 
@@ -60,7 +60,7 @@ static T Typed(const FlagValue* found, const std::string& key) {
     throw Error(fmt::format("the flag \"{}\" is of another type", key));
 }
 
-/// The value of a key; `parse` reads the remote text, and gives nothing for one that doesn't fit.
+/// The value of a flag. `parse` reads the remote text, and returns nothing when it doesn't fit the type.
 template <class T, class Parse>
 static T ReadFlag(const std::string& key, Parse parse) {
     auto& now = Now();
@@ -68,7 +68,7 @@ static T ReadFlag(const std::string& key, Parse parse) {
     auto* builtIn = ABProviderModule::defaultRemoteConfig.Find(key);
     if (now.fetched) {
         auto text = now.fetched->Find(key);
-        if (!text && !builtIn) text = "";  // a flag that nobody has set is off
+        if (!text && !builtIn) text = "";  // an unknown flag is off
         if (std::optional<T> value = text ? parse(*text) : std::nullopt) return *value;
     }
     return Typed<T>(builtIn, key);

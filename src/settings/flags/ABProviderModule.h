@@ -12,14 +12,15 @@
 
 class IRemoteFlags;
 
-/// The experiment that the player takes part in, and his side of it.
+/// The A/B test that the player takes part in, and the player's group.
 struct ABGroupData {
     std::string ExperimentName, ExperimentCase;
     FIELDS(ABGroupData, ExperimentName, ExperimentCase)
 };
 
-/// Switches and numbers that can differ from player to player: as the debug panel says, else as the remote
-/// configuration says, else as they are built in. The stage "read_ab" fetches the remote ones.
+/// Flags that can differ from player to player: switches, numbers and texts. A flag's value comes from the debug panel,
+/// else from the remote configuration, else it is the built-in one. The stage "read_ab" fetches the remote
+/// configuration.
 class ABProviderModule : public InitializationService {
 public:
     using FlagValue = std::variant<bool, int, float, std::string>;
@@ -41,8 +42,8 @@ public:
     static constexpr const char* androidInternalReviewEnabled = "androidInternalReviewEnabled";
     static constexpr const char* miniGamesEnabledStatus = "miniGamesEnabledStatus";
 
-    /// These throw for a debug value of another type, and for a key that nobody knows; a flag of the content that the
-    /// remote configuration doesn't set is off.
+    /// These throw for a debug value of another type and for an unknown key. A switch that only the content names is
+    /// off unless the remote configuration sets it.
     static bool GetBoolValue(const std::string& key);
     static int GetIntValue(const std::string& key);
     static float GetFloatValue(const std::string& key);
@@ -50,7 +51,7 @@ public:
 
     static bool GetX2AdvertisementEnabled() { return GetBoolValue(adX2key); }
     static bool GetLeaderboardEnabled() { return GetBoolValue(leaderboardKey); }
-    static bool GetTutorialEnabled() { return false; }  // the shop asks this; tutorials read their flag itself
+    static bool GetTutorialEnabled() { return false; }  // only for the shop; tutorials read their flag directly
     static bool GetCoinsFXEnabled() { return GetBoolValue(coinsFXEnabled); }
     static int GetSpecialOffersCooldown() { return GetIntValue(specialOffersCooldownKey); }
     static int GetLeaderboardLootCooldown() { return GetIntValue(leaderboardLootCooldownKey); }
@@ -69,7 +70,7 @@ public:
     static ABGroupData& AbGroupData();
     static std::map<std::string, FlagValue>& ConfigOverride();
 
-    /// With the remote configuration that the game was started with.
+    /// Uses the remote configuration that the game was started with.
     ABProviderModule();
     explicit ABProviderModule(std::shared_ptr<IRemoteFlags> remote) : remote(std::move(remote)) {}
     std::string Title() const override { return "Services.ABProviderModule"; }

@@ -3,7 +3,7 @@
 #include "engine/data/OrderedMap.h"
 #include "engine/services/Services.h"
 
-/// Remote flags from a JSON file of keys and values, by its path or its address. Without one, nothing is set.
+/// Reads remote flags from a JSON file of keys and values, given by path or address. Without a file, no flag is set.
 class RemoteFlags : public IRemoteFlags {
 public:
     explicit RemoteFlags(std::string source) : source(std::move(source)) {}

@@ -25,8 +25,8 @@ constexpr const char* settingsTokenFile = "settings.json.crc32";
 constexpr const char* levelsFile = "levels.zip";
 constexpr const char* levelsTokenFile = "levels.zip.crc32";
 constexpr const char* levelsFolder = "Data";
-constexpr const char* trialFile = "downloads.trial";      // the tokens of what this start uses
-constexpr const char* refusedFile = "downloads.refused";  // those of the last start that failed
+constexpr const char* trialFile = "downloads.trial";      // tokens of the downloads that this start uses
+constexpr const char* refusedFile = "downloads.refused";  // tokens of the downloads that the last failed start used
 
 std::string SettingsLoader::Strategy::Text() const {
     switch (kind) {
@@ -66,7 +66,7 @@ Task<std::shared_ptr<GameSettings>> SettingsLoader::Load() {
 Task<std::shared_ptr<GameSettings>> SettingsLoader::LoadGoogleSheet(std::string configName) {
     auto settings = std::make_shared<GameSettings>(*GameSettings::LoadBuildIn());
     std::string address;
-    auto services = ExternalServices::Load(true);  // with a server it is a copy, which only we hold
+    auto services = ExternalServices::Load(true);  // held here, since it may be a new copy
     for (auto& sheet : services->gameSettingsConfigurations)
         if (address.empty() && sheet.name == configName) address = sheet.value;
     co_await settings->DownloadConfiguration(address);
@@ -121,7 +121,7 @@ void SettingsLoader::EndTrial(bool isPassed) {
         if (!files.Exists(trialFile)) return;
         if (!isPassed) {
             Log::Warning("A start with the downloaded settings failed; they are forgotten");
-            ForgetCache();  // first, since a full disk refuses the rest
+            ForgetCache();  // first, since on a full disk the next write fails
             files.Write(refusedFile, files.Read(trialFile));
         }
         files.Delete(trialFile);
@@ -142,7 +142,7 @@ static bool IsRefused(const std::string& token) {
     }
 }
 
-/// What an older version of the game downloaded may not fit this one.
+/// Deletes what another version of the game downloaded: it may not fit this one.
 static void ForgetOtherVersions() {
     auto& files = Engine::Files();
     auto& version = Engine::Game().version;
@@ -161,7 +161,7 @@ static void ForgetOtherVersions() {
     }
 }
 
-/// Settings that nobody could play with are as bad as unreadable ones.
+/// Refuses settings that can be read, but not played with.
 static Settings ReadSettings(const std::string& text) {
     auto settings = Settings::FromJson(text, settingsFile);
     if (settings.levels.empty()) throw Error("they have no levels");
@@ -179,7 +179,7 @@ std::optional<Settings> SettingsLoader::ReadCache() {
     try {
         if (files.Exists(settingsTokenFile) && files.Exists(settingsFile)) {
             cached = ReadSettings(files.Read(settingsFile));
-            settingsCrc32 = files.Read(settingsTokenFile);  // only now: damaged settings are fetched again
+            settingsCrc32 = files.Read(settingsTokenFile);  // so damaged settings are downloaded again
             Log::Info("Use settings from cached version");
         }
     } catch (...) {
@@ -203,7 +203,7 @@ Task<Settings> SettingsLoader::LoadSettings(bool useAb, bool clearCacheOnVersion
     settingsCrc32 = buildIn->settingsCrc32;
     levelsCrc32 = buildIn->levelsCrc32;
     if (clearCacheOnVersionSwitch) ForgetOtherVersions();
-    EndTrial(false);  // the last start never came so far
+    EndTrial(false);  // a trial that is still open is one of a start that failed
     auto settings = ReadCache();
     if (allowDownload && !remoteConfigFolderUrl.empty()) {
         auto updated = co_await Update();
@@ -214,7 +214,7 @@ Task<Settings> SettingsLoader::LoadSettings(bool useAb, bool clearCacheOnVersion
     co_return settings ? std::move(*settings) : buildIn->data;
 }
 
-// A token is kept only once its content is in place: a download that breaks off is tried again at the next start.
+// The tokens are written only after their content, so that an interrupted download is repeated at the next start.
 
 static void KeepLevels(const std::string& archive, const std::string& token) {
     auto& files = Engine::Files();

@@ -12,14 +12,14 @@ class GameSettings;
 struct ABGroupData;
 struct Settings;
 
-/// Finds the balance settings and level files of this run: packaged, kept from an earlier download, or new ones from
-/// the remote folder of this version and the player's experiment. Whatever the network does, the game gets settings.
+/// Loads the balance settings and level files: the packaged ones, those kept from an earlier download, or new ones from
+/// the remote folder for this version and the player's A/B test. Without a network it always finds some.
 class SettingsLoader : public InitializationService {
 public:
     struct Strategy {
         enum class Kind { BuildIn, Aws, GoogleSheet } kind;
         bool useAB = false;
-        std::string configName = {};  ///< a spreadsheet of the development services
+        std::string configName = {};  ///< name of a spreadsheet in the development `ExternalServices`
 
         static Strategy BuildIn() { return {Kind::BuildIn}; }
         static Strategy Aws() { return {Kind::Aws}; }
@@ -36,12 +36,12 @@ public:
     Routine Init(InitializationSharedData&, Process) override;
 
     Task<std::shared_ptr<GameSettings>> Load();
-    /// The newest that can be had: of the remote folder, of the cache, or the packaged ones.
+    /// The newest settings available: from the remote folder, the cache, or packaged.
     Task<Settings> LoadSettings(bool useAb, bool clearCacheOnVersionSwitch = true, bool allowDownload = true);
-    /// Drops all that was downloaded.
+    /// Deletes everything that was downloaded.
     static void ForgetCache();
-    /// Downloaded settings are on trial at each start, until it has led the player into the game. One that didn't,
-    /// since it failed or the game had to be killed, forgets them, and what bears the same tokens isn't fetched again.
+    /// At each start, downloaded settings are on trial until the player is in the game. When a start failed or had to
+    /// be killed, its settings are deleted, and content with the same tokens isn't downloaded again.
     static void EndTrial(bool isPassed);
     static std::string GetBaseConfigPath(const std::string& basePath, const ABGroupData&, bool forceBaseConfig);
 
@@ -52,6 +52,6 @@ private:
     Task<std::optional<Settings>> Update();
     Task<std::optional<std::string>> Download(std::string name);
 
-    std::string remoteConfigFolderUrl;       // empty: there is none
-    std::string settingsCrc32, levelsCrc32;  // what the remote folder called the content that we have
+    std::string remoteConfigFolderUrl;       // empty: no remote folder
+    std::string settingsCrc32, levelsCrc32;  // the remote folder's tokens of the content that is installed
 };

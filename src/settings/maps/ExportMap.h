@@ -6,7 +6,7 @@
 
 #include "engine/data/Type.h"
 
-// The layout of a level in the older of its two file forms: JSON, in layers of objects.
+// The older file format of levels: JSON, with objects in layers.
 
 struct ExportVector2 {
     int x = 0, y = 0;

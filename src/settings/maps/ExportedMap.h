@@ -8,7 +8,7 @@
 #include <variant>
 #include <vector>
 
-// The layout of a level in the newer of its two file forms: XML, with pools of sections.
+// The newer file format of levels: XML, with pools of sections.
 
 struct PointInt {
     int X = 0, Y = 0;
@@ -21,7 +21,7 @@ struct PointInt {
     std::uint32_t GetHashCode() const;
 };
 
-/// One thing in a layer. No two are equal, however alike.
+/// One object in a layer. No two objects are equal, even with the same values.
 struct ExportedMapObject {
     std::string Id, MapItemId, MapItemCategory;
     float Angle = 0;
@@ -42,7 +42,7 @@ struct ExportedInnerElement {
     std::uint32_t GetHashCode() const;
 };
 
-/// So many sections out of a pool.
+/// Takes `Count` sections out of a pool.
 struct ExportedPoolLink : ExportedInnerElement {
     int Count = 0;
     std::string PoolName, FirstSectionName;
@@ -51,7 +51,7 @@ struct ExportedPoolLink : ExportedInnerElement {
     std::uint32_t GetHashCode() const;
 };
 
-/// A section that is a template already.
+/// A section that is finished as a template.
 struct ExportedPrefab : ExportedInnerElement {
     std::string PrefabName;
 
@@ -59,7 +59,7 @@ struct ExportedPrefab : ExportedInnerElement {
     std::uint32_t GetHashCode() const;
 };
 
-/// A section. What lies in it counts for its hash, but not for whether it equals another.
+/// A section. Its contents count for its hash code, but not for equality.
 struct ExportedLayer : ExportedInnerElement {
     std::optional<PointInt> Size;
     std::string WorldType;
@@ -93,12 +93,12 @@ struct ExportedMap {
     std::vector<std::variant<ExportedLayer, ExportedPoolLink, ExportedPrefab>> Items;
     std::vector<ExportedPool> Pools;
 
-    /// It declares UTF-16, as its other readers expect, whatever its bytes are.
+    /// Declares UTF-16, as other readers of the file expect, although the text isn't in it.
     std::string ToXML() const;
-    /// What it doesn't know is skipped. Throws for a damaged one, naming `document` and the line.
+    /// Skips unknown elements. Throws for a damaged text, naming `document` and the line.
     static ExportedMap FromXML(std::string_view source, std::string_view document = "map");
 
-    /// Its lists must be the very same, so it equals itself alone.
+    /// A map equals only itself, since its lists must be the very same objects.
     bool operator==(const ExportedMap& other) const { return this == &other; }
     std::uint32_t GetHashCode() const;
 };

@@ -6,7 +6,7 @@ namespace {
 template <class T, class Kind>
 concept Is = std::is_same_v<std::remove_const_t<T>, Kind>;
 
-// The attributes of each kind, for reading and for writing.
+// The XML attributes of each type, used for both reading and writing.
 
 void Attributes(Is<PointInt> auto& point, auto&& each) {
     each("x", point.X);
@@ -111,7 +111,7 @@ auto ReadItems(const XmlElement& from) {
 
 // ---- writing
 
-/// A text without letters is left out.
+/// An empty text is left out.
 XmlWriter& Begin(XmlWriter& xml, const char* element, const auto& thing) {
     xml.Open(element);
     Attributes(thing, [&](const char* name, auto& field) {

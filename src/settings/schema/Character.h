@@ -8,17 +8,17 @@
 enum class CharacterQuality { Normal, Great, Rare, Epic, Legendary };
 NAMES(CharacterQuality, Normal, Great, Rare, Epic, Legendary)
 
-/// A hero at one level.
+/// A hero's figures at one level.
 struct CharacterLevel {
     float health = 0, damage = 0, criticalMultiplicator = 0, criticalPercent = 0, missPercent = 0;
-    float expTolevelUp = 0;  ///< coins to get here from the level before
+    float expTolevelUp = 0;  ///< coins for the step from the level before
     int ratingNeeded = 0;
     float weight = 0, speed = 0, attackSpeed = 0, attackAnimationSpeed = 0;
     FIELDS(CharacterLevel, health, damage, criticalMultiplicator, criticalPercent, missPercent, expTolevelUp,
            ratingNeeded, weight, speed, attackSpeed, attackAnimationSpeed)
 };
 
-/// What a hero's rank unlocks, and what the next one costs.
+/// What a hero's rank unlocks, and the price of the next rank.
 struct CharacterRating {
     int ratingIndex = 0;
     int magicParts = 0;
@@ -27,7 +27,7 @@ struct CharacterRating {
     FIELDS(CharacterRating, ratingIndex, magicParts, ability, coinsToLevelUp)
 };
 
-/// A hero's table: level 1 and rank 0 first.
+/// The figures of one hero, beginning with level 1 and rank 0.
 struct Character {
     std::string name;
     std::vector<CharacterLevel> levels;

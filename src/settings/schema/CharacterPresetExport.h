@@ -13,10 +13,10 @@ struct CharacterPresetSlotExport {
     FIELDS(CharacterPresetSlotExport, gear, quality, level)
 };
 
-/// A hero with his level and gear, whom a tester takes from the debug panel.
+/// A hero with level and gear that testers can choose in the debug panel.
 struct CharacterPresetExport {
-    std::string developName;  ///< in the panel's list
-    std::string name;         ///< of the hero
+    std::string developName;  ///< the preset's name in the panel's list
+    std::string name;         ///< the hero's name
     int level = 1;
     std::vector<CharacterPresetSlotExport> slots;
 

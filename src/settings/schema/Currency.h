@@ -2,6 +2,6 @@
 
 #include "engine/data/Type.h"
 
-/// What a price is paid in: an ad, real money, coins, gems, or nothing.
+/// How something is paid: by watching an ad, with real money, coins or gems, or not at all.
 enum class Currency { Adv, Fiat, Soft, Hard, Free };
 NAMES(Currency, Adv, Fiat, Soft, Hard, Free)

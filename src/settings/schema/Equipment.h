@@ -19,7 +19,7 @@ struct Equipment {
     FIELDS(Equipment, name, parameters)
 };
 
-/// What it costs to raise gear from this level to the next: coins and receipts.
+/// The price of the next level for a piece of gear, in coins and receipts.
 struct EquipmentCost {
     int level = 0, softAmount = 0, specialAmount = 0;
     FIELDS(EquipmentCost, level, softAmount, specialAmount)
@@ -31,7 +31,7 @@ struct EquipmentLevelCap {
     FIELDS(EquipmentLevelCap, quality, maxLevel)
 };
 
-/// How often a piece of gear drops among the others.
+/// How likely a piece of gear drops, compared with others.
 struct GearWeight {
     std::string name;
     float weight = 0;

@@ -14,45 +14,45 @@ class GameObjects;
 class GameObjectsFactory;
 class Gear;
 
-/// The script that exports the designers' spreadsheets.
+/// The address and password of the script that exports the designers' spreadsheets.
 struct GoogleSheetImportConfig {
     std::string scriptUrl, scriptPassword;
     FIELDS(GoogleSheetImportConfig, scriptUrl, scriptPassword)
 };
 
-/// The balance that the game runs with: the packaged one, or a copy of it with downloaded data.
+/// The balance of the running game: the packaged one, or a copy with downloaded data.
 class GameSettings : public Asset {
 public:
-    std::vector<std::string> inGameCreatedCharactersName;  ///< heroes that have a sheet of their own, in this order
+    std::vector<std::string> inGameCreatedCharactersName;  ///< heroes that have their own spreadsheet, in this order
     std::vector<std::string> disabledCharacters;
     std::vector<CharacterPresetExport> developmentCharacterPresets;
     GoogleSheetImportConfig googleSheetImport;
-    std::string settingsCrc32, levelsCrc32;  ///< what the remote folder calls the packaged content
+    std::string settingsCrc32, levelsCrc32;  ///< the remote folder's tokens of the packaged content
     Settings data;
 
-    /// Its tables may be written as curves.
+    /// Reads the balance, whose tables may be written as curves, see sheets/Tables.h.
     void ReadFile(const Value& content, void* self, const Type&, Reading&) override;
-    /// Copy it before changing it.
+    /// The packaged balance. It is shared: copy it before changing it.
     static std::shared_ptr<GameSettings> LoadBuildIn();
-    /// Once, when it is known which settings the game runs with. Chooses how much the device has to draw.
+    /// Called once, when it is known which settings the game runs with. Also chooses the graphics quality.
     void Init(std::shared_ptr<GameObjects> gameObjects);
 
-    /// One for all battles.
+    /// One factory for all battles.
     const std::shared_ptr<::GameObjectsFactory>& GameObjectsFactory();
     void InitGameObjectFactory();
-    /// Every kind of gear, without the numbers of this balance.
+    /// All kinds of gear, without the values of this balance.
     static const std::vector<std::shared_ptr<Gear>>& GearsBase();
 
-    /// The names of the heroes that can be made and that this balance knows; none before `Init`.
+    /// The names of all heroes that exist in the content and in this balance; none before `Init`.
     std::vector<std::string> characters() const;
-    /// Without those that are switched off; the one that the player has selected stays.
+    /// Without disabled heroes, except for the one that the player has selected.
     std::vector<std::string> allowedCharacters() const;
     Object& InstantiatePlayer(const std::string& name, glm::vec3 position) const;
-    /// By its name or id, in capitals or not; with the effects that this balance gives it.
+    /// By its name or id, in upper or lower case; with the effects that this balance gives it.
     std::shared_ptr<Gear> InstantiateGear(const std::string& name) const;
 
-    /// Reads the balance from a spreadsheet: the address of its JSON form, or its key for the export script. When the
-    /// task fails, the balance is the old one.
+    /// Loads the balance from a spreadsheet, given by the address of its JSON form or by its key for the export script.
+    /// If that fails, the old balance stays.
     Task<> DownloadConfiguration(std::string url);
 
     FIELDS(GameSettings, inGameCreatedCharactersName, disabledCharacters, developmentCharacterPresets,

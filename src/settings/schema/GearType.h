@@ -2,7 +2,7 @@
 
 #include "engine/data/Type.h"
 
-/// Decides which slots a piece of gear goes into.
+/// The type decides which slots a piece of gear fits.
 enum class GearType { Hat, Medallion, Ring, Pants, Socks };
 NAMES(GearType, Hat, Medallion, Ring, Pants, Socks)
 

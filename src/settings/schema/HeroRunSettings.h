@@ -7,7 +7,7 @@
 enum class DayOfWeek { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday };
 NAMES(DayOfWeek, Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday)
 
-/// The weekly hero run: when it opens, how often it can be tried, what a hero's second chance costs.
+/// The weekly hero run: when it opens, the number of attempts, and the prices for drawing and reviving heroes.
 struct HeroRunSettings {
     DayOfWeek EventStart = DayOfWeek::Sunday;
     int EventStartHour = 0;

@@ -4,7 +4,7 @@
 
 #include "engine/data/Type.h"
 
-/// What an hour away earns, for players who have come as far as this world.
+/// The reward for an hour of absence, for players who have reached this world.
 struct IdleRewardRangeSettings {
     int world = 0;
     float coinsRate = 0, keysRate = 0, scrollsRate = 0, tokensRate = 0;

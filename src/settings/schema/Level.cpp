@@ -2,7 +2,7 @@
 
 #include "engine/base/Letters.h"
 
-/// "EpicRing" and "rare_socks" name a quality at their start and a type at their end.
+/// Names like "EpicRing" and "rare_socks" begin with the quality and end with the type.
 static GearType TypeAtEnd(const std::string& name) {
     const std::pair<const char*, GearType> endings[] = {{"hat", GearType::Hat},     {"medallion", GearType::Medallion},
                                                         {"ring", GearType::Ring},   {"pant", GearType::Pants},

@@ -7,7 +7,7 @@
 #include "settings/schema/RangeProperty.h"
 #include "settings/schema/WorldType.h"
 
-/// What the obstacles of a level do to the hero; -1: what their template says.
+/// The damage of a level's obstacles; -1: the template's own.
 struct LevelDefaultMeta {
     int trapDamage = 0, sawDamage = 0, staticSpikeDamage = 0, dynamicSpikeDamage = 0;
     FIELDS(LevelDefaultMeta, trapDamage, sawDamage, staticSpikeDamage, dynamicSpikeDamage)
@@ -23,13 +23,13 @@ NAMES(LevelSectionDropType, Ability, Gear, Receipt)
 enum class LevelSectionDropTime { OnEnemyDie, OnLastEnemy };
 NAMES(LevelSectionDropTime, OnEnemyDie, OnLastEnemy)
 
-/// Something that the enemies of a section may leave behind.
+/// A possible drop from the enemies of a section.
 struct LevelSectionDrop {
     float chance = 0;
     LevelSectionDropType type = LevelSectionDropType::Ability;
     LevelSectionDropTime dropTime = LevelSectionDropTime::OnEnemyDie;
     std::string toEnemy;  ///< the enemy that carries it; empty: any
-    std::string name;     ///< an ability's id, or a gear or receipt in words, as in "EpicRing"
+    std::string name;     ///< an ability's id, or the name of a gear or receipt, as in "EpicRing"
     RangeProperty count;
 
     struct Gear {
@@ -50,11 +50,11 @@ struct LevelSection {
     FIELDS(LevelSection, enemyProgression, sectionOneTimeKeysReward, enemyLevel, drops)
 };
 
-/// One level of the campaign, the hard mode or the hero run: a world with its sections.
+/// One level of the campaign, the hard mode or the hero run: a world and its sections.
 struct Level {
     int maxWorld = 0;
     std::string name;    ///< also the name of its battle scene
-    std::string schema;  ///< one letter fewer than it has sections
+    std::string schema;  ///< has one letter fewer than there are sections
     float coins = 0, keys = 0;
     std::vector<LevelSection> sections;
     WorldType world = WorldType::Forest;

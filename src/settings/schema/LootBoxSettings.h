@@ -19,7 +19,7 @@ struct LootBoxReceiptsRange {
     FIELDS(LootBoxReceiptsRange, percent, gearType)
 };
 
-/// The box holds that many of another box instead of its own content.
+/// Instead of its own content, the box holds `count` boxes of another kind.
 struct OverrideContentLink {
     std::string lootboxId;
     int count = 0;
@@ -28,7 +28,7 @@ struct OverrideContentLink {
 
 struct LootBoxSettings {
     std::string name;
-    std::string root;  ///< the boxes that share its look and are counted together
+    std::string root;  ///< boxes with the same root look alike and are counted together
     int maxLevel = 0;  ///< offered until the player has reached this section
     float priceKeys = 0, priceGems = 0;
     RangeProperty coins, gems, energy;
@@ -64,7 +64,7 @@ struct LootBoxFixedReceipt {
     FIELDS(LootBoxFixedReceipt, gearType, count)
 };
 
-/// What the first boxes of a root always hold, so that every player starts well.
+/// The fixed content of a player's first boxes of a root, for a good start.
 struct FixedLootBoxSettings {
     int index = 0;
     std::string root;

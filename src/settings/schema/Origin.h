@@ -2,6 +2,6 @@
 
 #include "engine/data/Type.h"
 
-/// A point of a rectangle, as on a compass.
+/// A corner of a rectangle, the middle of a side, or its centre.
 enum class Origin { TopLeft, TopCenter, TopRight, Left, Center, Right, BottomLeft, BottomCenter, BottomRight };
 NAMES(Origin, TopLeft, TopCenter, TopRight, Left, Center, Right, BottomLeft, BottomCenter, BottomRight)

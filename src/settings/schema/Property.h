@@ -4,7 +4,7 @@
 
 #include "engine/data/Type.h"
 
-/// A name and what goes with it.
+/// A name and its value.
 struct Property {
     std::string name, value;
     FIELDS(Property, name, value)

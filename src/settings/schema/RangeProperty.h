@@ -2,7 +2,7 @@
 
 #include "engine/data/Type.h"
 
-/// An amount that is rolled anew each time, both ends included.
+/// A range from which an amount is rolled each time, both ends included.
 struct RangeProperty {
     float min = 0, max = 0;
     float Random() const;

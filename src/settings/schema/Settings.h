@@ -16,19 +16,19 @@
 #include "settings/schema/LootBoxSettings.h"
 #include "settings/schema/MetaboostSettings.h"
 
-/// One parameter of an ability, replaced by the balance.
+/// Replaces one parameter of an ability.
 struct AbilityRewrite {
     std::string abilityName, parameterName, parameterValueString;
     float parameterValueFloat = 0;
     FIELDS(AbilityRewrite, abilityName, parameterName, parameterValueString, parameterValueFloat)
 };
 
-/// All numbers that tune the game.
+/// The game's balance settings.
 struct Settings {
     float globalMovementSpeedMultiplicator = 0, globalAbilitySpeedMultiplicator = 0;
     int energyInitial = 0;
-    int energyMax = 0;                   ///< up to here energy restores by itself
-    std::int64_t energyRestoreTime = 0;  ///< milliseconds from one step to the next
+    int energyMax = 0;                   ///< energy restores up to this amount
+    std::int64_t energyRestoreTime = 0;  ///< milliseconds for `energyRestoreCount` energy
     int energyRestoreCount = 0, energyCampaignPlayPrice = 0, energyCampaignVictoryReward = 0;
     int revivePrice = 0, gemsInitial = 0, keysInitial = 0;
     float idleDownCoefficient = 0;
@@ -47,7 +47,7 @@ struct Settings {
     std::vector<Equipment> equipments;
     std::vector<EquipmentCost> equipmentCost;
     std::vector<GearWeight> gearWeights;
-    std::string balanceDataRaw;  ///< the economy balance, when it travels with these settings
+    std::string balanceDataRaw;  ///< the economy balance, if these settings include it
     std::vector<EquipmentLevelCap> equipmentLevelCap;
     IdleRewardSettings idleRewards;
     HeroRunSettings heroRunSettings;
@@ -61,7 +61,7 @@ struct Settings {
            gearWeights, balanceDataRaw, equipmentLevelCap, idleRewards, heroRunSettings, heroRunRewardsSettings,
            abilityRewrite)
 
-    /// The form of "settings.json": enumerations as numbers, and what a text lacks is empty.
+    /// Reads "settings.json": enumerations are numbers, and missing fields are empty.
     static Settings FromJson(std::string_view text, std::string_view document);
     std::string ToJson() const;
 };

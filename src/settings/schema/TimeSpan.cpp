@@ -7,7 +7,7 @@
 #include "engine/base/NumberIn.h"
 #include "engine/data/Data.h"
 
-/// The digits before `end`, which are cut off together with it.
+/// Reads the digits before `end`, and removes both from the text.
 static std::int64_t Part(std::string_view& text, char end, std::int64_t below) {
     auto length = end ? text.find(end) : text.size();
     std::int64_t number = -1;

@@ -4,7 +4,7 @@
 
 #include "engine/data/Type.h"
 
-/// A length of time in the balance, written as "[days.]hh:mm:ss".
+/// A duration in the balance, written as "[days.]hh:mm:ss".
 struct TimeSpan {
     std::int64_t milliseconds = 0;
 };

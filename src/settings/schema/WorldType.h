@@ -2,6 +2,6 @@
 
 #include "engine/data/Type.h"
 
-/// The look of a world: its ground, its props, its colours.
+/// The kind of a world, which decides how its ground, objects and colours look.
 enum class WorldType { Forest, Cemetery, Suburb, Lava, Winter, Aqua, Nightmare };
 NAMES(WorldType, Forest, Cemetery, Suburb, Lava, Winter, Aqua, Nightmare)

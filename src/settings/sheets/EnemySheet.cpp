@@ -27,7 +27,7 @@ std::optional<Rgba> ParseColor(std::string_view cell) {
     return Rgba{part(24), part(16), part(8), part(0)};
 }
 
-/// "skin-gold/eyes-red"
+/// Reads a cell like "skin-gold/eyes-red".
 static std::vector<Property> ParseMaterials(const std::string& cell) {
     std::vector<Property> materials;
     for (auto& entry : SplitFilled(cell, '/')) {

@@ -6,5 +6,5 @@
 #include "settings/sheets/SheetSource.h"
 
 EnemyData ParseEnemy(const SheetRow&);
-/// "#" with 3, 4, 6 or 8 hexadecimal digits, or the name of a plain colour.
+/// Accepts "#" with 3, 4, 6 or 8 hexadecimal digits, or the name of a basic colour.
 std::optional<Rgba> ParseColor(std::string_view cell);

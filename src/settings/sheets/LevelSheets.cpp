@@ -7,7 +7,7 @@
 #include "engine/base/Error.h"
 #include "engine/base/Number.h"
 
-/// Lists in a cell go on with their last entry for all further sections.
+/// When a cell lists fewer entries than there are sections, the last entry holds for the others.
 template <class T>
 static const T& EntryOrLast(const std::vector<T>& entries, std::size_t index) {
     return entries[std::min(index, entries.size() - 1)];
@@ -46,7 +46,7 @@ static void ParseDrops(const std::string& cell, const std::string& level, std::v
     }
 }
 
-/// "2-10;5-20": ten keys for reaching section 2, twenty for section 5.
+/// Reads a cell like "2-10;5-20": ten keys for reaching section 2, twenty for section 5.
 static void ParseMilestoneKeys(const std::string& cell, std::vector<LevelSection>& sections) {
     constexpr const char* label = "MilestoneRewardKeys";
     for (auto& entry : SplitFilled(cell, ';')) {
@@ -84,7 +84,7 @@ std::vector<LevelSection> ParseSections(const SheetRow& row, int count) {
     return sections;
 }
 
-/// "5" for all obstacles alike, or saw;static spike;dynamic spike;trap.
+/// Reads "5" for all kinds of obstacles, or four numbers for saw;static spike;dynamic spike;trap.
 static LevelDefaultMeta ParseObstacles(const SheetRow& row) {
     constexpr const char* column = "DefaultObstaclesDamage";
     if (row.IsBlank(column)) return {-1, -1, -1, -1};
@@ -109,7 +109,7 @@ Level ParseLevel(const SheetRow& row) {
     return level;
 }
 
-/// "a,b;c": the names of section 1, then those of section 2 and all later ones.
+/// Reads a cell like "a,b;c": names for section 1, then names for section 2 and all later ones.
 static std::vector<std::vector<std::string>> ParseGroups(const std::string& cell) {
     std::vector<std::vector<std::string>> groups;
     for (auto& group : SplitFilled(cell, ';')) groups.push_back(SplitFilled(group, ','));

@@ -4,9 +4,9 @@
 #include "settings/schema/Level.h"
 #include "settings/sheets/SheetSource.h"
 
-/// A row of one of the three level sheets.
+/// Reads a row of one of the three level sheets.
 Level ParseLevel(const SheetRow&);
-/// The columns that tell about sections, which levels and dungeons share.
+/// Reads the columns about sections, which levels and dungeons have in common.
 std::vector<LevelSection> ParseSections(const SheetRow&, int count);
 
 DungeonSettings ParseDungeon(const SheetRow&);

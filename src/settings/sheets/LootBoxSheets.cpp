@@ -5,7 +5,7 @@
 #include "engine/base/Error.h"
 #include "engine/base/Number.h"
 
-/// "80;Rare;1-2": with 80 percent, one or two rare ones.
+/// Reads a cell like "80;Rare;1-2": with a chance of 80 percent, one or two rare pieces.
 static LootBoxGearRange ParseGearRange(const std::string& label, const std::string& cell) {
     auto parts = Split(cell, ';');
     auto range = Split(PartOf(parts, 2, label), '-');
@@ -14,7 +14,7 @@ static LootBoxGearRange ParseGearRange(const std::string& label, const std::stri
             {ParseFloat(label + " : Min", range[0]), ParseFloat(label + " : Max", PartOf(range, 1, label))}};
 }
 
-/// "50;Hat,50;Ring" of "1-3" receipts.
+/// Reads the types of receipts with their chances, "50;Hat,50;Ring", and their number, "1-3".
 static void ParseReceipts(const SheetRow& row, LootBoxSettings& box) {
     auto &range = row.Cell("Receipts Range"), &amount = row.Cell("Receipts Amount");
     if (range.empty() || amount.empty()) return;
@@ -38,7 +38,7 @@ static RangeProperty Bounds(const SheetRow& row, const std::string& box, const s
     return {row.Float(what + " Min", box), row.Float(what + " Max", box)};
 }
 
-/// How many parts of each hero.
+/// The number of parts for each hero.
 static RangeProperty CharacterRange(const SheetRow& row, const std::string& box) {
     if (row.IsBlank("Range")) return {1, 1};
     auto parts = Split(row.Cell("Range"), '-');

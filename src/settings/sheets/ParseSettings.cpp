@@ -10,7 +10,7 @@
 #include "settings/sheets/LootBoxSheets.h"
 #include "settings/sheets/RewardCell.h"
 
-/// A sheet of names and values, turned into one row.
+/// Converts a sheet of names and values into one row.
 static SheetRow Variables(const SheetRows& sheet) {
     SheetRow row;
     for (auto& line : sheet)
@@ -162,7 +162,7 @@ static auto EachRow(const SheetRows& sheet, Parse parse) {
 }
 
 Settings ParseSettings(const ISheetSource& source, const GameSettings& current) {
-    std::map<std::string, SheetRows> sheets;  // a missing one is found before anything is read
+    std::map<std::string, SheetRows> sheets;  // throws for a missing sheet before reading any
     for (auto* name : {"Levels", "Hero Run Levels", "HardModeLevels", "Enemies", "Base character quality weight",
                        "Equipment Weight", "Loot Box", "Fixed Loot Boxes", "Dungeon", "Equipment", "Equipment Cost",
                        "Equipment Level Cap", "Global Variables", "MetaBoosts", "Idle Rewards",

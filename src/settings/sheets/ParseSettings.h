@@ -5,8 +5,8 @@
 
 class GameSettings;
 
-/// Reads a whole spreadsheet. The first bad cell throws; `current` gives the heroes that have a sheet, and the heroes
-/// and boxes that rewards may name.
+/// Reads a whole spreadsheet. Throws at the first cell with an error. `current` tells which heroes have a sheet, and
+/// which heroes and boxes rewards may name.
 Settings ParseSettings(const ISheetSource& source, const GameSettings& current);
 
 MetaboostType ParseMetaboostType(std::string_view cell);

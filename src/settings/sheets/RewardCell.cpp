@@ -15,7 +15,7 @@ static E ParseEnumIgnoringCase(const char* label, std::string_view cell) {
     return ParseEnum<E>(label, cell);
 }
 
-/// "Coins-100" or "ada-5". False when the first part names neither.
+/// Reads "Coins-100" or "ada-5". Returns false when the first part is neither a currency nor a hero.
 static bool ReadAmount(std::string_view cell, const Settings& current, RewardElementBalanceData& reward) {
     auto parts = Split(cell, '-');
     int amount = ParseInteger("Reward", parts[1]);

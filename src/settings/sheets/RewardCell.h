@@ -5,5 +5,6 @@
 #include "settings/balance/RewardElementBalanceData.h"
 #include "settings/schema/Settings.h"
 
-/// "Coins-100", "ada-5", "chest:Gold", "r;Ring;3", "Sword:Epic". Heroes and boxes are looked up in `current`.
+/// Reads cells like "Coins-100", "ada-5", "chest:Gold", "r;Ring;3" or "Sword:Epic". Heroes and boxes are looked up in
+/// `current`.
 RewardElementBalanceData ParseRewardElement(std::string_view cell, const Settings& current);

@@ -8,8 +8,8 @@
 #include "engine/data/Type.h"
 #include "settings/sheets/Cells.h"
 
-/// One record of a sheet: its cells by the names of their columns, in the order of the columns. What is read into a
-/// field takes the form of the field: a number, a number cut to a whole one, a text, the name of a value.
+/// One record of a sheet: its cells by the names of their columns, in the order of the columns. Read() converts a cell
+/// to the type of the field: a number, a number cut to a whole one, a text, an enumeration's value by name.
 class SheetRow {
 public:
     OrderedMap<std::string, std::string> cells;
@@ -18,12 +18,12 @@ public:
     const std::string* Find(std::string_view column) const { return cells.Find(std::string(column)); }
     /// Throws when the sheet has no such column.
     const std::string& Cell(std::string_view column) const;
-    /// An absent column counts as blank too.
+    /// True for a missing column, too.
     bool IsBlank(std::string_view column) const;
 
     float Float(std::string_view column) const { return Float(column, column); }
     float Float(std::string_view column, std::string_view label) const;
-    int ParseInt(std::string_view column) const;  ///< cut towards zero
+    int ParseInt(std::string_view column) const;  ///< rounded towards zero
     std::optional<float> ParseFloatOpt(std::string_view column) const;
 
     void Read(std::string_view column, float& field) const { field = Float(column); }
@@ -47,7 +47,7 @@ public:
     virtual SheetRows SheetTable(std::string_view name) const = 0;
 };
 
-/// As a direct address exports it: rows of cells, the names of the columns first.
+/// A spreadsheet's JSON form: rows of cells, the first with the names of the columns.
 class JsonSheetData : public ISheetSource {
 public:
     struct JsonSheetItemData {
@@ -66,7 +66,7 @@ public:
     FIELDS(JsonSheetData, result)
 };
 
-/// As the export script writes it: cells with the names of their columns.
+/// The export script's format: each cell has the name of its column.
 class GoogleSheetData : public ISheetSource {
 public:
     struct GoogleSheetDataSheetCell {

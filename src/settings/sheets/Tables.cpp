@@ -4,7 +4,7 @@
 
 #include "engine/base/Error.h"
 
-/// 12345 becomes 12300, and 12.345 becomes 12.3.
+/// Cuts a number to three digits: 12345 becomes 12300, and 12.345 becomes 12.3.
 static Value ThreeDigits(double number) {
     if (number == 0 || !std::isfinite(number)) return number;
     double step = std::pow(10, std::floor(std::log10(std::abs(number))) - 2);
@@ -23,7 +23,7 @@ static Value Scaled(Value cell, double by) {
     return cell;
 }
 
-/// What a column has in one row.
+/// The value of a column in one row.
 static Value Cell(const Value& column, std::size_t row) {
     Value cell;
     if (column.IsList()) {

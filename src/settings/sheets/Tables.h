@@ -12,5 +12,5 @@
 ///       speed: 5                            # all alike
 ///       damage: {like: *other, by: 1.2}     # a fifth above another column
 ///
-/// Numbers of a curve are cut to three digits that count.
+/// Numbers of a curve are cut to three significant digits.
 Value ExpandTables(const Value& document);

@@ -6,7 +6,7 @@
 
 #include "engine/base/Log.h"
 
-/// Of two records with one key, the second is named and left out.
+/// When two records have the same key, the second is logged and left out.
 template <class Record>
 static void GatherRecords(std::vector<Record>& all, const std::string& ownFile,
                           std::vector<Record> SoundRecords::*list) {

@@ -4,10 +4,10 @@
 #include "sound/config/UISoundConfig.h"
 
 struct GameplaySoundConfig {
-    int anyHitCooldown = 0;  ///< milliseconds between two hit sounds of fighters of one name
+    int anyHitCooldown = 0;  ///< milliseconds between two hit sounds of fighters with the same name
     SoundEvent defaultPickupSound, gearMedallionPickup, gearJewelPickup, gearSocksPickup, receiptPickup,
         bossFightJingle, bossDefeatJingle, sectionCleanJingle, coinsDrop, coinsPickup, spikes, defaultEnemySpawn;
-    std::string playerHealthRTPC, impactCountRTPC, musicVolumeRTPC, fxVolumeRTPC;  ///< names of parameters
+    std::string playerHealthRTPC, impactCountRTPC, musicVolumeRTPC, fxVolumeRTPC;  ///< names of sound parameters
 
     FIELDS(GameplaySoundConfig, anyHitCooldown, defaultPickupSound, gearMedallionPickup, gearJewelPickup,
            gearSocksPickup, receiptPickup, bossFightJingle, bossDefeatJingle, sectionCleanJingle, coinsDrop,
@@ -21,7 +21,7 @@ struct EnvironmentSoundConfig {
     FIELDS(EnvironmentSoundConfig, worlds, mapMusicStart, mapMusicStop)
 };
 
-/// Which sound stands for what. It takes in all SoundRecords of the content as it loads.
+/// Maps the game's objects and events to sounds. When it is loaded, it adds all SoundRecords of the content.
 class SoundConfig : public Asset {
 public:
     std::vector<EnemySoundConfig> enemiesSoundConfig;

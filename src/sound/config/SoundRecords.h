@@ -5,9 +5,10 @@
 #include "engine/world/Assets.h"
 #include "settings/schema/WorldType.h"
 
-/// `movement` is a step; without one, that of the world is heard. What `lifetimeLoopStart` starts ends by itself.
+/// The sounds of one kind of enemy. `movement` is a step; without one, the world's step sound is heard. The sound of
+/// `lifetimeLoopStart` must end by itself.
 struct EnemySoundConfig {
-    std::string name;  ///< its BaseName
+    std::string name;  ///< the enemy's BaseName
     SoundEvent death, hit, spawn, movement, movementStart, movementEnd, jumpStart, jumpEnd, teleportStart, teleportEnd,
         rotationStart, rotationEnd, lifetimeLoopStart, lifetimeLoopEnd, summon;
 
@@ -15,25 +16,25 @@ struct EnemySoundConfig {
            teleportStart, teleportEnd, rotationStart, rotationEnd, lifetimeLoopStart, lifetimeLoopEnd, summon)
 };
 
-/// `celebrate` comes at every kill.
+/// The sounds of one hero. `celebrate` is heard at every kill.
 struct HeroSoundConfig {
-    std::string name;  ///< his BaseName
+    std::string name;  ///< the hero's BaseName
     SoundEvent death, hit, celebrate, upgrade, choice;
 
     FIELDS(HeroSoundConfig, name, death, hit, celebrate, upgrade, choice)
 };
 
 struct AbilitySoundConfig {
-    std::string name;  ///< its id
+    std::string name;  ///< the ability's id
     bool disablePickupSound = false;
     SoundEvent pickupSound;
-    SoundEvent animationStart;             ///< an enemy winds up
-    SoundEvent execSound;                  ///< it starts
-    SoundEvent emitSound;                  ///< on each shot, until that meets something
-    SoundEvent emitRoundSound;             ///< on whoever fires a volley, until it ends; a BulletAddition's joins it
-    SoundEvent collisionSound;             ///< a shot meets something
-    SoundEvent terminationSound;           ///< posted in place of stopping the two above, so it must stop their loops
-    SoundEvent enchantmentCollisionSound;  ///< its shield is hit
+    SoundEvent animationStart;             ///< an enemy starts its attack animation
+    SoundEvent execSound;                  ///< the ability starts
+    SoundEvent emitSound;                  ///< on each shot, until the shot hits something
+    SoundEvent emitRoundSound;             ///< on the shooter of a volley, until it ends
+    SoundEvent collisionSound;             ///< a shot hits something
+    SoundEvent terminationSound;           ///< played instead of stopping the two above: it must end their loops
+    SoundEvent enchantmentCollisionSound;  ///< the ability's shield is hit
     SoundEvent causeDamageSound, fatalitySound;
 
     FIELDS(AbilitySoundConfig, name, disablePickupSound, pickupSound, animationStart, execSound, emitSound,
@@ -41,7 +42,7 @@ struct AbilitySoundConfig {
 };
 
 struct ObstacleSoundConfig {
-    MapItemType type = MapItemType::Box;  ///< named like the class of the hazard
+    MapItemType type = MapItemType::Box;  ///< named like the hazard's class
     SoundEvent activateSound, deactivateSound, chargeSound, dischargeSound;
 
     FIELDS(ObstacleSoundConfig, type, activateSound, deactivateSound, chargeSound, dischargeSound)
@@ -55,7 +56,7 @@ struct WorldEnvironmentConfig {
            defaultStepSound)
 };
 
-/// Records that join those of the SoundConfig, so that each feature keeps its own in a file beside it.
+/// Records that are added to those of the SoundConfig, so that each feature can keep its own in a file beside it.
 class SoundRecords : public Asset {
 public:
     std::vector<EnemySoundConfig> enemies;
@@ -67,7 +68,7 @@ public:
     FIELDS(SoundRecords, enemies, heroes, abilities, obstacles, worlds)
 };
 
-/// What a record is found by.
+/// The key by which a record is found.
 template <class Record>
 std::string SoundKeyOf(const Record& record) {
     if constexpr (requires { record.name; })

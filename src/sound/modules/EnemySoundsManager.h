@@ -5,7 +5,7 @@
 class Enemy;
 struct StepSoundEventData;
 
-/// What each kind of enemy sounds like when it comes, moves, is hit and dies.
+/// The sounds of enemies: when they appear, move, are hit and die.
 class EnemySoundsManager : public SoundsManagerModule {
 public:
     explicit EnemySoundsManager(const Shared&);

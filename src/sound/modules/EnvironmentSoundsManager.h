@@ -5,13 +5,13 @@
 struct BulletEventData;
 struct SectionSoundMetadata;
 
-/// The world around a battle: its music, air and water, its ground under the feet, its boxes and fences.
+/// The sounds of a battle's world: music, air and water, steps on its ground, boxes and fences.
 class EnvironmentSoundsManager : public SoundsManagerModule {
 public:
     explicit EnvironmentSoundsManager(const Shared&);
 
     void PlayDefaultStepSound(Object& source) const;
-    /// While something else is played over the battle, its world is silent.
+    /// False while a mini-game covers the battle: the sounds of its world stop.
     void SetBattleShown(bool) const;
 
 private:

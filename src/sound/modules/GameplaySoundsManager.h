@@ -8,22 +8,23 @@
 class Combat;
 enum class GearType;
 
-/// The course of a battle: its phases, jingles, gates and pick-ups. It also holds the player's two volumes.
+/// The sounds of a battle's events: phases, jingles, gates and pick-ups. It also applies the player's two volume
+/// settings.
 class GameplaySoundsManager : public SoundsManagerModule {
 public:
     explicit GameplaySoundsManager(const Shared&);
 
     void ToggleMusicVolume(bool isEnabled) const;
     void ToggleFxVolume(bool isEnabled) const;
-    void TempMuteVolume() const;  ///< for an ad
-    void RestoreVolume() const;   ///< as the player's settings say
+    void TempMuteVolume() const;  ///< during an ad
+    void RestoreVolume() const;   ///< to the player's settings
 
-    /// A hit that is allowed starts the next cooldown of its key.
+    /// If a hit sound is allowed, the next cooldown of its key starts.
     bool IsHitAllowedByCooldown(const std::string& key);
-    /// He lives, and no fighter of his name was heard just now.
+    /// Whether the fighter is alive, and no fighter of the same name had a hit sound just now.
     bool IsHitHeard(const Combat&);
 
-    // They hear a channel in this order, and before this module.
+    // These modules subscribe to a channel in this order, before GameplaySoundsManager
     AbilitySoundsManager Ability;
     ObstacleSoundsManager Obstacle;
     PlayerSoundsManager Player;

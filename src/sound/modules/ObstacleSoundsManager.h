@@ -2,7 +2,7 @@
 
 #include "sound/modules/SoundsManagerModule.h"
 
-/// The hazards of a level, as they are switched and as they strike.
+/// The sounds of a level's hazards, when they are switched and when they strike.
 class ObstacleSoundsManager : public SoundsManagerModule {
 public:
     explicit ObstacleSoundsManager(const Shared&);

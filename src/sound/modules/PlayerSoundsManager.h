@@ -4,12 +4,12 @@
 
 class Combat;
 
-/// The hero's voice, and what the music knows of his health. He is the one who hears the battle.
+/// The hero's sounds, and the effect of the hero's health on the music. The hero's object is the listener in a battle.
 class PlayerSoundsManager : public SoundsManagerModule {
 public:
     explicit PlayerSoundsManager(const Shared&);
 
-    void PlayHeroChoice() const;  ///< the wheel of abilities starts to spin
+    void PlayHeroChoice() const;  ///< when the ability wheel starts to spin
 
 private:
     void OnLevelLoaded() const;

@@ -12,10 +12,10 @@ class Object;
 struct PlayerState;
 class SoundsManager;
 
-/// A part of the game's voice. It listens for as long as it lives.
+/// Base class of the SoundsManager's modules. A module's subscriptions last as long as it lives.
 class SoundsManagerModule {
 public:
-    /// What all modules share.
+    /// What all modules use.
     struct Shared {
         SoundsManager& manager;
         const SoundConfig& config;
@@ -25,7 +25,7 @@ public:
     explicit SoundsManagerModule(const Shared&);
     SoundsManagerModule(const SoundsManagerModule&) = delete;
 
-    /// Without a source, on the host.
+    /// Without a source the host object is used.
     void PlaySoundByEvent(const SoundEvent&, Object* source = nullptr) const;
     void StopSoundByEvent(const SoundEvent&, Object* source = nullptr) const;
 
@@ -39,7 +39,7 @@ protected:
     Disposables subscriptions;
 };
 
-/// The records of one list by their keys.
+/// Finds the records of a list by their keys.
 template <class Record>
 class SoundTable {
 public:
@@ -52,7 +52,7 @@ public:
         auto found = records.find(key);
         return found == records.end() ? nullptr : found->second;
     }
-    /// For a key that has none, a record in which no sound is set.
+    /// An unknown key gives a record without sounds.
     const Record& operator[](const std::string& key) const {
         static const Record silent;
         auto* found = Find(key);

@@ -2,7 +2,7 @@
 
 #include <string>
 
-/// What the game says about a chest, in the player's language.
+/// Descriptions of chests in the player's language.
 class ChestsFormatter {
 public:
     static std::string GetDescription(const std::string& chestName);

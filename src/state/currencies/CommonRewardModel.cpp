@@ -25,7 +25,7 @@ void CommonRewardModel::Add(RewardType type, int& sum, int count) {
     Type = type;
 }
 
-/// The last kind that there is something of is the one shown, but never energy.
+/// `Type` becomes the last kind in this order of which there is something, but never energy.
 void CommonRewardModel::Add(const RewardElementBalanceData& element) {
     Add(RewardType::Coins, SoftAmount, element.softCount);
     Add(RewardType::Gems, HardAmount, element.hardCount);

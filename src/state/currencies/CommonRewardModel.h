@@ -8,7 +8,7 @@
 #include "state/currencies/IRewardData.h"
 #include "state/currencies/UnconventionalResourcesSettings.h"
 
-/// Rewards of the balance added up, to be shown and then granted.
+/// A bundle of rewards from the balance, added up for showing and granting.
 class CommonRewardModel {
 public:
     explicit CommonRewardModel(const RewardElementBalanceData& element) : CommonRewardModel(std::vector{element}) {}
@@ -16,20 +16,20 @@ public:
 
     int SoftAmount = 0, HardAmount = 0, EnergyAmount = 0, KeysAmount = 0;
     int abilitiesAmount = 0, gearsAmount = 0, receiptsAmount = 0, piecesAmount = 0;
-    LootBox LootboxModel;  ///< without a name when there is none
+    LootBox LootboxModel;  ///< its name is empty when there is no chest
     int LootboxCount = 0;
-    RewardType Type = RewardType::Coins;  ///< what it is shown as
+    RewardType Type = RewardType::Coins;  ///< the kind whose icon stands for all
     std::vector<RewardElementBalanceData> RewardElements;
 
     std::vector<std::string> Abilities() const;
     std::vector<GearPointerBalanceData> Gears() const;
     std::vector<ScrollPointerBalanceData> Receipts() const;
-    std::vector<std::pair<std::string, int>> Pieces() const;  ///< by hero
+    std::vector<std::pair<std::string, int>> Pieces() const;  ///< hero names and numbers
     bool hasChest() const { return LootboxCount > 0; }
 
-    /// What its box holds, rolled when the bundle was built. Its copies share them, and see them turn inert.
+    /// The contents of the chest, rolled when this was constructed. Copies share them, also whether they were granted.
     std::vector<LootBoxAction>& LootBoxActions() const { return *lootBoxActions; }
-    void SetLootBoxActions(std::vector<LootBoxAction>);  ///< for this copy alone
+    void SetLootBoxActions(std::vector<LootBoxAction>);  ///< only changes this copy
 
 private:
     void PrecalculateTypeAndFields();

@@ -6,7 +6,7 @@
 
 #include "engine/base/Number.h"
 
-/// What other things are worth in gems.
+/// Converts amounts of other things into gems.
 struct CurrencyConverter {
     static int CoinsToGems(int count) { return ToInt(float(count) * 0.04f); }
     static int KeysToGems(int count) { return ToInt(float(count) * 0.375f); }

@@ -12,22 +12,22 @@ struct CurrencyType {
     static constexpr const char* Keys = "Keys";
 };
 
-/// Pays prices and takes rewards, in a currency given by its name. An unknown name throws.
+/// Pays prices and receives rewards, in a currency given by its name. An unknown name throws.
 class CurrencyModule {
 public:
     CurrencyModule(std::shared_ptr<FloatVariable> coins, std::shared_ptr<FloatVariable> gems,
                    std::shared_ptr<FloatVariable> keys);
 
-    /// What the player has, for those who want to hear when it changes.
+    /// The player's amounts, for subscribers to their changes.
     OrderedMap<std::string, ReactiveProperty<float>> Currencies;
 
-    /// The counter behind a currency; nullptr for an unknown name.
+    /// The variable that holds a currency; nullptr for an unknown name.
     FloatVariable* GetTarget(const std::string& type) const;
     float GetCurrency(const std::string& type) const { return counters.At(type)->Value(); }
     void SetCurrency(const std::string& type, float value) { counters.At(type)->SetValue(value); }
     void Receive(const std::string& type, float amount) { SetCurrency(type, GetCurrency(type) + amount); }
     bool CanSpend(const std::string& type, double amount) const { return GetCurrency(type) >= amount; }
-    /// Throws, and takes nothing, when the player has less.
+    /// Throws, without a change, when the player has less.
     void Spend(const std::string& type, float amount);
 
 private:

@@ -6,33 +6,33 @@
 
 #include "engine/data/Type.h"
 
-/// In the order in which a chest gives them up.
+/// In the order in which a chest shows them.
 enum class RewardType { Coins, Gems, Energy, Parts, Metaboosts, Preboosters, Receipts, Gears, Chests, Keys };
 NAMES(RewardType, Coins, Gems, Energy, Parts, Metaboosts, Preboosters, Receipts, Gears, Chests, Keys)
 
 class IRewardData;
 using RewardList = std::vector<std::shared_ptr<IRewardData>>;
 
-/// One line of what the player gets: so many coins, a piece of gear, a chest. Lists share their items.
+/// One line of a list of rewards: so many coins, a piece of gear, a chest. Lists share their items.
 class IRewardData : public std::enable_shared_from_this<IRewardData> {
 public:
     virtual ~IRewardData() = default;
 
     virtual RewardType Type() const = 0;
-    /// Adds itself to the list's item of its kind, which changes, or else joins the list.
+    /// Adds this reward to the item of the same kind in the list, which changes, or else appends it.
     virtual RewardList& Merge(RewardList& input) {
         input.push_back(shared_from_this());
         return input;
     }
-    /// Grants it, and reports nothing.
+    /// Grants the reward, without a report to analytics.
     virtual void Apply() = 0;
-    /// For merging without a change to this one.
+    /// Merge() changes an item of the list: put copies into it to keep the originals.
     virtual std::shared_ptr<IRewardData> Copy() const = 0;
 };
 
-/// One thing out of a loot box: what is shown, and what grants it.
+/// One reward from a loot box: what is shown, and the function that grants it.
 struct LootBoxAction {
     std::shared_ptr<IRewardData> data;
     std::function<void()> Apply;
-    bool ApplyClear = false;  ///< it was granted already, and `Apply` does nothing any more
+    bool ApplyClear = false;  ///< the reward was granted; `Apply` does nothing any more
 };

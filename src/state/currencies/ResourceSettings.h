@@ -10,7 +10,7 @@
 class GameSettings;
 struct PlayerState;
 
-/// What the player has, as counters that everybody watches. Setting one writes it into the saved state at once.
+/// The player's currencies and materials as shared counters. Setting one writes it into the saved state at once.
 class ResourceSettings : public Asset {
 public:
     std::shared_ptr<FloatVariable> gems, coins, keys, energy;
@@ -21,14 +21,15 @@ public:
     FloatVariable& Receipts(GearType type) { return receipts.At(type); }
     Signal<> OnMagicPartsUpdate, OnReceiptsUpdate;
 
-    /// A copy of the hero's parts for showing, which follows only when it is told to, and not while it is locked.
+    /// A copy of the number of a hero's parts, for showing. It changes only by SyncTempViewMagicParts(), and not while
+    /// locked.
     FloatVariable& TempViewMagicParts(const std::string& characterName);
     void SyncTempViewMagicParts();
     void SetTempViewMagicPartsLocked(bool locked) { tempViewMagicPartsLocked = locked; }
 
-    /// Binds the counters to the state, which must have every hero and gear type by now.
+    /// Connects the counters with the saved state, which must already have all heroes and gear types.
     void Init(PlayerState&, const GameSettings&);
-    /// The saved state has changed below them.
+    /// Updates the counters after the saved state was replaced.
     void Reload();
 
     FIELDS(ResourceSettings, gems, coins, keys, energy)

@@ -2,6 +2,6 @@
 
 #include "engine/data/Type.h"
 
-/// What the counters of the menu count.
+/// The resources that the menu's counters show.
 enum class ResourceType { Key, Coin, Gem, Energy, MagicParts };
 NAMES(ResourceType, Key, Coin, Gem, Energy, MagicParts)

@@ -16,22 +16,22 @@ struct LootBox {
     LootBoxSettings settings;
 };
 
-/// Every loot box of the balance, and which of them the player is offered.
+/// Holds all loot boxes of the balance, and selects those that the player is offered.
 class UnconventionalResourcesSettings {
 public:
     UnconventionalResourcesSettings(const GameSettings&, const ILootBoxViewProvider&);
 
-    /// Throws when there is none.
+    /// Throws for an unknown name.
     const LootBox& ByName(const std::string& lootBoxName) const;
     bool ContainsLootBox(const std::string& lootBoxName) const { return boxes.contains(lootBoxName); }
-    /// The box that the player's keys open. It stays the same until it was opened.
+    /// The box that the player can open with keys. It stays the same until it is opened.
     const LootBox& ByKeys() const;
-    /// The boxes for gems that are worth it at the player's progress, the smallest first.
+    /// The boxes for gems that suit the player's progress, the smallest first.
     std::vector<LootBox> ByGems() const;
-    bool IsCurrentKeysBoxValid() const;  ///< one is remembered, and the balance still has it
+    bool IsCurrentKeysBoxValid() const;  ///< a box for keys is saved, and the balance still has it
     void AfterOpenKeysBox(const LootBox&) const;
 
-    /// What the next box of this root holds by script; nullptr when it is left to chance.
+    /// The fixed contents of the player's next box of this root; nullptr when they are random.
     const FixedLootBoxSettings* GetFixedLootboxByRootAndCount(const std::string& rootName, int collectedCount) const;
 
 private:

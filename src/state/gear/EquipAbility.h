@@ -2,12 +2,12 @@
 
 #include "state/gear/EquipItem.h"
 
-/// An ability that can be used a few times in battle: a pre-booster from the shop, or one picked up on the way.
+/// An ability with a limited number of uses in battle: a pre-booster from the shop, or one that was picked up.
 class EquipAbility : public EquipItem {
 public:
     static constexpr const char* kind = "ability";
 
-    std::string id;  ///< of the ability
+    std::string id;  ///< the ability's id
     int count = 0;   ///< uses left
 
     EquipAbility(std::string id, int count) : id(std::move(id)), count(count) {}

@@ -10,8 +10,8 @@
 
 class FloatVariable;
 
-/// All that the player owns for his heroes. After a change of an item, it is stored again: that writes the saved state
-/// and tells the listeners.
+/// All that the player owns for the heroes. After changing an item, store it here again: that writes the saved state
+/// and notifies the listeners.
 class EquipData {
 public:
     using Items = std::vector<std::shared_ptr<EquipItem>>;
@@ -22,25 +22,25 @@ public:
     const Items& Equipment();
     void SetEquipment(const Items&);
     Gears Gear();
-    void SetGear(const Gears&);  ///< other items stay
-    Gears EquippedGear();        ///< by the selected hero
+    void SetGear(const Gears&);  ///< items that aren't gear stay
+    Gears EquippedGear();        ///< gear that the selected hero wears
     /// Nullptr when the player doesn't own it.
     std::shared_ptr<EquipGear> FindGear(const std::string& id);
-    /// Stores it in the place of the item of its id. False when there is none; then nothing happens.
+    /// Stores the item in place of the one with the same id. False, without a change, when there is none.
     bool ReplaceItemById(EquipItem&);
-    /// Reads the saved state anew, into new items.
+    /// Reads the saved state again, into new items.
     void Reload();
     Signal<> OnEquipItemChange;
 
-    bool ActionsExist();      ///< something here is worth a look
-    bool FuseActionsExist();  ///< the forge has a use for three alike
+    bool ActionsExist();      ///< gear is new, can be upgraded or can be fused
+    bool FuseActionsExist();  ///< three pieces can be fused
 
-    /// The other hero puts on what the first one wears; whatever else is worn comes off.
+    /// Gives the second hero the gear that the first one wears; all other gear is taken off.
     void TransferGear(const std::string& fromHeroName, const std::string& toHeroName);
-    /// Dresses the selected hero in the best there is.
+    /// Gives the selected hero the best gear that the player owns.
     void TransferBestGearToHero();
 
-    // What the selected hero doesn't wear, for the player to choose from
+    // The gear that the selected hero doesn't wear, sorted for the equipment screen
     Gears GetGearSortedByRarity();
     Gears GetGearSortedByType();
     static Gears SortedByRarity(Gears);
@@ -53,6 +53,6 @@ public:
 private:
     Gears SpareGear();
 
-    std::optional<Items> items;  // read when first asked for
+    std::optional<Items> items;  // read on first use
     Disposables disposables;
 };

@@ -10,7 +10,7 @@ class GearItem;
 class Object;
 struct PointerEvent;
 
-/// A row of the grid, as far as its source knows it.
+/// A row of the equipment screen's grid, as EquipDataProvider fills it.
 class IGearReceiptRow {
 public:
     using Click = std::function<void(std::shared_ptr<EquipGear>, GearItem&)>;
@@ -21,7 +21,7 @@ public:
     virtual void BuildReceipts() = 0;
 };
 
-/// The player's gear in rows of five, for the grid of the equipment screen. The receipts can have a row below.
+/// The player's gear in rows of five, for the grid of the equipment screen. A row of receipts can follow.
 class EquipDataProvider {
 public:
     EquipDataProvider(std::function<EquipData::Gears()> getCurrentSortedGear, IGearReceiptRow::Click onClick,
@@ -30,7 +30,7 @@ public:
     int GetItemCount() const { return rowCount + (includeReceipts ? 1 : 0); }
     bool IsReceiptsRow(int index) const { return index >= rowCount; }
     EquipData::Gears GearOfRow(int index) const;
-    /// Leaves alone what is no such row.
+    /// Fills a cell of the grid. Does nothing when the object has no IGearReceiptRow.
     void SetCell(Object& cell, int index) const;
     void Reload();
 

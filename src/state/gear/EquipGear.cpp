@@ -21,7 +21,7 @@
 #include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
 
-/// "0f8fad5b-d9cb-469f-a165-70867728950e", unlike any other.
+/// A random id like "0f8fad5b-d9cb-469f-a165-70867728950e".
 static std::string NewId() {
     std::string id = "xxxxxxxx-xxxx-4xxx-axxx-xxxxxxxxxxxx";
     for (char& digit : id)
@@ -102,7 +102,7 @@ void EquipGear::UpgradeToNextLevel() {
     resources.coins->SetValue(resources.coins->Value() - float(coins));
     receipts.SetValue(receipts.Value() - float(materials));
     ++properties.level;
-    CountUp(Runtime::PlayerState().statisticData->gearUpgradeCount);  // before the change, which saves
+    CountUp(Runtime::PlayerState().statisticData->gearUpgradeCount);  // before ReplaceItemById(), which saves
     Runtime::EquipData().ReplaceItemById(*this);
     if (auto& stats = GameServices::Instance().statModule) {
         stats->ReportMaterialSpend(gear->type, materials, "upgrade");
@@ -131,7 +131,7 @@ bool EquipGear::Equip(GearSlotName slot) {
     auto& hero = Runtime::PlayerSettings().Character();
     if (auto occupant = GearSlot::GetItemAtSlot(slot, hero)) {
         if (occupant->id == id) return true;
-        occupant->owner.clear();  // the statistics hear only of what he takes off himself
+        occupant->owner.clear();  // no report: only gear that the player takes off is reported
         occupant->properties.gearSlotName = GearSlotName::Default;
         Runtime::EquipData().ReplaceItemById(*occupant);
     }

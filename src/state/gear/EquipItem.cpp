@@ -15,7 +15,7 @@
 #include "state/records/EquipmentData.h"
 
 namespace {
-/// What only another version of the game knows. Here nobody sees or uses it, and it is saved again as it came.
+/// An item that only another version of the game knows. It can't be seen or used, and is saved again unchanged.
 class UnknownItem : public EquipItem {
 public:
     explicit UnknownItem(const EquipItemData& data) : data(data) {}
@@ -43,7 +43,7 @@ static std::shared_ptr<EquipItem> ParseOrKeep(const EquipItemData& data) try {
     return std::make_shared<UnknownItem>(data);
 }
 
-/// A version that didn't know the first piece may have dressed the hero with a second one in its slot.
+/// An older version, not knowing the gear in a slot, may have saved a second piece for the same slot.
 static void TakeOffDoubles(const std::vector<std::shared_ptr<EquipItem>>& items) {
     std::set<std::pair<std::string, GearSlotName>> taken;
     for (auto& item : items) {

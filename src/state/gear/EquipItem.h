@@ -10,26 +10,27 @@ class ActiveAbilitiesSlot;
 class Combat;
 struct EquipItemData;
 
-/// Something that the player owns and heroes use. Whoever changes one tells the store, see EquipData.
+/// Something that the player owns and heroes use. After changing one, store it again, see EquipData.
 class EquipItem : public std::enable_shared_from_this<EquipItem> {
 public:
     virtual ~EquipItem() = default;
 
-    std::string owner;         ///< the hero who has it; empty: nobody
-    Value::Map foreignFields;  ///< what only another version of the game knows of it
+    std::string owner;         ///< the hero who uses it; empty: nobody
+    Value::Map foreignFields;  ///< saved fields that only another version of the game knows
 
     virtual std::string Id() const = 0;
     virtual EquipItemData Export() const = 0;
     virtual bool CanMerge(const EquipItem&) const { return false; }
-    /// A new item, nobody's, that is worth both. Throws for a kind that doesn't merge, and for two kinds.
+    /// A new item without an owner that is worth both. Throws for items that can't merge, and for two of different
+    /// kinds.
     virtual std::shared_ptr<EquipItem> Merge(const EquipItem&) const;
-    /// What can be used in a battle goes into the first of them.
+    /// An ability that the player can use in battle is put into the first slot.
     virtual void EquipToAbilitySlot(const std::vector<std::shared_ptr<ActiveAbilitiesSlot>>&) {}
-    /// What works by itself starts, and lasts as long as the hero of this battle.
+    /// Effects that work by themselves start, and last until the hero of this battle is destroyed.
     virtual void ApplyOnStart(Combat& /*hero*/) const {}
 
-    /// One that this version doesn't know stays among them, and does nothing.
+    /// An item of an unknown kind stays in the list and does nothing.
     static std::vector<std::shared_ptr<EquipItem>> Parse(const std::vector<EquipItemData>&);
-    /// Items that can merge become one, behind all others.
+    /// Merges all items that can merge and puts them behind the others.
     static std::vector<std::shared_ptr<EquipItem>> MergeAll(std::vector<std::shared_ptr<EquipItem>>);
 };

@@ -4,23 +4,23 @@
 
 #include "state/gear/EquipData.h"
 
-/// Three pieces of one gear and one quality make one of the next quality, on the highest of their levels.
+/// Fuses three pieces of the same gear and quality into one of the next quality, with the highest of their levels.
 struct Fusing {
     static constexpr std::size_t piecesNeeded = 3;
 
-    /// What pieces must share.
+    /// Gear and quality, the same for all pieces that are fused.
     using Kind = std::pair<std::string, GearQuality>;
     static Kind KindOf(const EquipGear& piece) { return {piece.gear->id, piece.properties.quality}; }
-    /// Its quality isn't the highest that fusing leads to.
+    /// Whether there is a higher quality for it.
     static bool CanRise(const EquipGear&);
 
-    /// The kinds of which there are enough among these.
+    /// The kinds of which there are enough pieces.
     static std::set<Kind> ReadyKinds(const EquipData::Gears&);
-    /// Each kind together, those that are ready first; otherwise in the order in which they come.
+    /// Groups the pieces by kind, those that can be fused first; otherwise keeps their order.
     static EquipData::Gears ReadyFirst(const EquipData::Gears&);
     static int LevelOfResult(const EquipData::Gears& pieces);
 
-    /// The player has the result in place of the pieces, in one change of his state. False when one of them isn't his
-    /// any more; then nothing happens.
+    /// Replaces the pieces by the result, in one change of the player's state. False, without a change, when the player
+    /// doesn't own one of them any more.
     static bool Replace(const EquipData::Gears& pieces, std::shared_ptr<EquipGear> result);
 };

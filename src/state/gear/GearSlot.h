@@ -9,20 +9,20 @@
 
 class EquipGear;
 
-/// Where a hero wears gear; by default nowhere.
+/// The slots in which a hero wears gear; `Default`: not worn.
 enum class GearSlotName { Default, Pants, Medallion, RingLeft, RingRight, SockLeft, SockRight };
 NAMES(GearSlotName, Default, Pants, Medallion, RingLeft, RingRight, SockLeft, SockRight)
 
 class GearSlot {
 public:
     static std::optional<GearType> GetGearTypeByGearSlotName(GearSlotName);
-    /// Hats have no place of their own: they go where socks go.
+    /// Hats have no slot of their own: they use those of socks.
     static const std::vector<GearSlotName>& GetGearSlotNamesByGearType(GearType);
 
-    /// Nothing is in that slot of the hero.
+    /// Whether that slot of the hero is empty.
     static bool IsAvailable(GearSlotName, const std::string& heroName);
     static bool IsAvailable(GearSlotName, const std::string& heroName,
                             const std::vector<std::shared_ptr<EquipGear>>& among);
-    /// What the hero wears there, or nullptr.
+    /// The gear that the hero wears in that slot, or nullptr.
     static std::shared_ptr<EquipGear> GetItemAtSlot(GearSlotName, const std::string& heroName);
 };

@@ -8,7 +8,7 @@
 class Ability;
 class EquipAbility;
 
-/// A button of the battle that holds an ability for the hero, with the uses that are left.
+/// A button in the battle with an ability of the hero and the number of uses left.
 class ActiveAbilitiesSlot {
 public:
     static constexpr int unlimited = std::numeric_limits<int>::max();
@@ -24,7 +24,7 @@ public:
 
     void SetAbility(std::shared_ptr<::Ability>, int avaliable);
     void SetAvaliable(int);
-    /// Holds what the player owns: its uses go down with the slot's, until the slot gets another ability.
+    /// Puts in an item that the player owns: its uses go down with the slot's, until the slot gets another ability.
     void Equip(std::shared_ptr<EquipAbility>);
     const std::shared_ptr<EquipAbility>& Equipment() const { return equipment; }
 
@@ -36,5 +36,5 @@ private:
     std::shared_ptr<EquipAbility> equipment;
     int avaliable;
     bool allow;
-    int requiredLevel;  // 1 for the hero's first one
+    int requiredLevel;  // 1 for the hero's first slot
 };

@@ -11,7 +11,7 @@
 #include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
 
-/// What he has reached under a balance with more rows stays in the save: that balance may come back.
+/// When the balance has lost rows, the save keeps the higher level or rank: those rows may come back.
 static void SaveStep(int& saved, int now, int top) {
     if (now != top || saved < top) saved = now;
 }
@@ -51,7 +51,7 @@ static void Pay(FloatVariable& counter, int price) {
     counter.SetValue(counter.Value() - float(price));
 }
 
-/// He has paid by now, so a report that fails mustn't keep the hero from rising.
+/// The player has paid already, so a failing report mustn't stop the upgrade.
 static void ReportUpgradePaid(int coins, const OrderedMap<std::string, int>& parts) {
     Guarded("the report of a hero's upgrade", [&] {
         if (auto& stats = GameServices::Instance().statModule)
@@ -92,7 +92,7 @@ CanUpgradeRatingResult CharacterProgression::UpgradeRatingIntent() {
 
 void CharacterProgression::Reload() {
     PlayerSettingsSync saved(name);
-    rating.SetValue(saved.Rating());  // first: it decides how high the level may be
+    rating.SetValue(saved.Rating());  // first, since the rank limits the level
     level.SetValue(saved.Level());
     isSelected = Runtime::PlayerState().character == name;
 }

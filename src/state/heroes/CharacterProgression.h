@@ -5,7 +5,7 @@
 
 class FloatVariable;
 
-/// One hero as the player has him. Setting his level or rank saves it and tells everybody.
+/// The player's progress with one hero. Setting level or rank saves it and notifies the subscribers.
 class CharacterProgression {
 public:
     explicit CharacterProgression(const std::string& name);
@@ -26,10 +26,10 @@ public:
     CanUpgradeHeroResult CanUpgrade() const { return sync.CanUpgrade(); }
     CanUpgradeRatingResult CanUpgradeRating() const { return sync.CanUpgradeRating(); }
 
-    /// Pay and rise by one, or say why not.
+    /// Pay for the next level or rank, or return why that isn't possible.
     CanUpgradeHeroResult UpgradeLevelIntent();
     CanUpgradeRatingResult UpgradeRatingIntent();
-    /// The saved state has changed below it.
+    /// Updates this after the saved state was replaced.
     void Reload();
 
 private:

@@ -3,11 +3,11 @@
 #include "engine/draw/Colour.h"
 #include "settings/schema/Character.h"
 
-/// The colours of a hero's card, from his quality. The best ones stand on black.
+/// The colours of a hero's card, by the hero's quality. The best heroes have a black background.
 class CharacterQualityColor {
 public:
     static Colour GetBackgroundColor(CharacterQuality);
     static Colour GetForegroundColor(CharacterQuality);
-    static Colour GetColor(CharacterQuality);  ///< of texts
+    static Colour GetColor(CharacterQuality);  ///< for texts
     static Colour GetDepthColor(CharacterQuality);
 };

@@ -3,9 +3,9 @@
 struct Character;
 struct HeroData;
 
-/// Saves from before heroes had ranks know only levels: one of those is three of today's.
+/// For saves from before heroes had ranks. They have only levels, and one old level is three new ones.
 
-/// A hero without a rank whom the player has levelled up or collected parts for.
+/// Whether the player has levelled up the hero or collected parts, in a save without ranks.
 bool HasBeenPlayed(const HeroData&);
-/// Converts the level, and gives the hero the rank that it needs.
+/// Converts the old level, and gives the hero the rank that the new level requires.
 void GiveRank(HeroData&, const Character&);

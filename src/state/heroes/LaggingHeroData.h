@@ -2,11 +2,11 @@
 
 #include <string>
 
-/// How far a hero has fallen behind the strongest one, and what he needs to catch up.
+/// How far a hero is behind the strongest one, and what it takes to catch up.
 struct LaggingHeroData {
     std::string HeroName, CompetitorName;
-    int PiecesNotEnoughCount = 0;  ///< none: levels cost only coins
+    int PiecesNotEnoughCount = 0;  ///< always 0: levels cost only coins
     int CoinsNotEnoughCount = 0;
-    int LaggingAmountByPieces = 0;  ///< levels
+    int LaggingAmountByPieces = 0;  ///< number of levels behind
     int TargetLevel = 0;
 };

@@ -2,12 +2,12 @@
 
 #include <string>
 
-/// For developers: writes into the log where a hero stands.
+/// For developers: logs the heroes' progress.
 class PlayerProgressionTest {
 public:
     static void LogHeroes();
     static void LogHero(const std::string& name);
-    // These pay for real. The index is the hero's place in the balance.
+    // These spend the player's resources. The index is the hero's place in the balance.
     static void LevelUpIntent(int index);
     static void RatingUpIntent(int index);
 };

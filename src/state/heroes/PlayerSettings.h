@@ -10,38 +10,38 @@ class CharacterProgression;
 class PlayerSettingsSync;
 class PreviewAttributes;
 
-/// The player's heroes, and which of them plays. Making it announces every hero once.
+/// The player's heroes, and which one is selected.
 class PlayerSettings {
 public:
     PlayerSettings();
     ~PlayerSettings();
 
-    const std::string& Character() const;  ///< the selected one
+    const std::string& Character() const;  ///< the selected hero
     void SetCharacter(const std::string& name);
-    std::string PreviewedCharacter() const;  ///< empty: none
+    std::string PreviewedCharacter() const;  ///< the hero shown in the menu; empty: none
     void SetPreviewedCharacter(const std::string& name);
 
     CharacterProgression& GetCharacterProgression(const std::string& name) const;
-    bool CanUpgrade(const std::string& name) const;  ///< to the next rank
+    bool CanUpgrade(const std::string& name) const;  ///< whether the next rank can be bought
     int GetCharacterLevel(const std::string& name) const;
-    // For nothing; each of the first two returns what the hero has then
+    // These cost nothing; the first two return the new level or rank
     int CharacterLevelUp(const std::string& name);
     int CharacterRatingUP(const std::string& name);
     void SetCharacterLevel(const std::string& name, int level);
 
-    /// The hero's row of the balance; an empty one for a hero that it doesn't have.
+    /// The hero's row of the balance; an empty one when the balance lacks the hero.
     static const ::Character& GetCharacterSettings(const std::string& name);
-    /// His figures at the level and rank that are saved.
+    /// The hero's figures at the saved level and rank.
     static PlayerSettingsSync GetCharacterRuntimeSettings(const std::string& name);
-    /// How he is shown, or nullptr.
+    /// How menus show the hero, or nullptr.
     static const PreviewAttributes* GetCharacterAttributes(const std::string& name);
     static CharacterQuality GetQuality(const std::string& name);
 
-    // Heroes the player may not have looked at yet
+    // Whether the player has looked at the hero, and has unlocked the hero
     static bool IsCharacterUsed(const std::string& name);
     bool IsCharacterOpened(const std::string& name) const;
 
-    /// The saved state has changed below them.
+    /// Updates the heroes after the saved state was replaced.
     void Reload();
 
 private:

@@ -121,7 +121,7 @@ AddStatsValue PlayerSettingsSync::GetAddStatsValue(const EquipData::Gears& gears
 }
 
 namespace {
-/// What a hero hits with, and what the effects of his gear add to that.
+/// The hero's attack figures, together with the effects of gear on them.
 struct Blows {
     explicit Blows(const CharacterLevel& hero)
         : critPercent(hero.criticalPercent),
@@ -251,6 +251,6 @@ void PlayerSettingsSync::PurgeEquip() const {
     auto items = store.Equipment();
     std::erase_if(items, [&](auto& item) { return item->owner == Name() && dynamic_cast<EquipAbility*>(item.get()); });
     for (auto& gear : pickedGear)
-        if (!store.FindGear(gear->Id())) items.push_back(gear);  // a sync has brought a store without it
+        if (!store.FindGear(gear->Id())) items.push_back(gear);  // a sync may have removed it
     store.SetEquipment(items);
 }

@@ -15,17 +15,17 @@ NAMES(CanUpgradeHeroResult, Success, CantCauseRatingCup, NotEnoughCurrency)
 enum class CanUpgradeRatingResult { Success, AlreadyMaxRating, NotEnoughSoft, NotEnoughParts };
 NAMES(CanUpgradeRatingResult, Success, AlreadyMaxRating, NotEnoughSoft, NotEnoughParts)
 
-/// What a hero does in a fight, for the screens that explain it.
+/// A hero's figures in a fight, for the screens that explain them.
 struct DetailStats {
     float attackRating = 0, dps = 0, damage = 0, critDamage = 0, critDamageChance = 0, attackSpeed = 0;
     float additionalBossDamage = 0, additionalNonBossDamage = 0;
 };
 
-/// A hero at one level and rank: his figures, prices, abilities and gear. It doesn't follow the player's progress; make
-/// a new one when that has gone on.
+/// A hero at one level and rank: figures, prices, abilities and gear. It doesn't follow the player's progress; make a
+/// new one when that has changed.
 class PlayerSettingsSync {
 public:
-    /// As the player has him now.
+    /// At the saved level and rank.
     explicit PlayerSettingsSync(const std::string& characterName);
     PlayerSettingsSync(const std::string& characterName, int level, int rating);
 
@@ -34,9 +34,9 @@ public:
     int Level() const { return level; }
     int Rating() const { return rating; }
     int MaxRating() const;
-    int MaxLevel() const;  ///< as far as the rank allows
-    void SetRating(int);   ///< at most the highest
-    void SetLevel(int);    ///< at most the highest
+    int MaxLevel() const;  ///< the highest that the rank allows
+    void SetRating(int);   ///< values above the maximum are lowered to it
+    void SetLevel(int);    ///< values above the maximum are lowered to it
 
     float Health() const;
     float Damage() const;
@@ -47,13 +47,13 @@ public:
     float AttackSpeed() const;
     float AttackExecutionSpeed() const;
     const CharacterLevel& NextLevel() const { return LevelRow(level + 1); }
-    const CharacterLevel& LevelRow(int level) const;  ///< throws when the balance has none
+    const CharacterLevel& LevelRow(int level) const;  ///< throws when the balance lacks the level
     float HealthNextLevel() const;
     float DamageNextLevel() const;
     float AttackSpeedNextLevel() const;
     float HealthFirstLevel() const;
     float DamageFirstLevel() const;
-    float HealthMaxLevel() const;  ///< as far as the rank allows
+    float HealthMaxLevel() const;  ///< at MaxLevel()
     float DamageMaxLevel() const;
     DetailStats GetDetailStats(bool nextLevel) const { return GetDetailStats(nextLevel, WornGear()); }
     AddStatsValue GetAddStatsValue() const { return GetAddStatsValue(WornGear()); }
@@ -62,31 +62,31 @@ public:
 
     int ExpToNextLevel() const;                      ///< coins; 0 at the last level
     int ExpToNextRating() const;                     ///< coins; 0 at the last rank
-    int MagicPartsToNextLevel() const { return 0; }  ///< levels cost coins alone
+    int MagicPartsToNextLevel() const { return 0; }  ///< levels cost only coins
     const CharacterRating& currentCharacterRating() const;
     int MagicPartsToNextRating() const;
     CanUpgradeHeroResult CanUpgrade() const;
     CanUpgradeRatingResult CanUpgradeRating() const;
-    /// How likely rewards hold parts of this hero.
+    /// How likely rewards contain parts of this hero, compared with other heroes.
     float CalculateWeight() const;
 
-    int BusterSlots() const { return 0; }  ///< no hero has slots for boosters any more
+    int BusterSlots() const { return 0; }  ///< heroes have no booster slots
     int BusterSlotsMax = 0;
-    void UpdateAbiities();  ///< reads them from the balance anew
-    /// By rank, reached or not. A copy: it is mostly asked of a hero who is made just for that.
+    void UpdateAbiities();  ///< reads them from the balance again
+    /// By rank, reached or not. Returned by value, since callers often ask a temporary object.
     OrderedMap<int, std::vector<std::string>> AllAbilities() const { return abilities; }
-    std::vector<std::string> ActiveAbilities() const;  ///< those of the ranks reached
-    /// A slot for each of them that can be used at will.
+    std::vector<std::string> ActiveAbilities() const;  ///< of the ranks that the hero has reached
+    /// A slot for each active ability that the player can use at will.
     std::vector<std::shared_ptr<ActiveAbilitiesSlot>> GetSlots(bool addCharacterActiveAbilities = true) const;
 
-    // What he carries in a battle
+    // What the hero carries in a battle
     EquipData::Items equipment;
     EquipData::Gears pickedGear;
     EquipData::Gears WornGear() const;
     void AddEquip(std::shared_ptr<EquipItem> item) { equipment.push_back(std::move(item)); }
-    /// It is the player's at once, so that closing the game in the battle doesn't lose it.
+    /// The gear is saved as the player's at once, so that closing the game during the battle doesn't lose it.
     void PickEquip(std::shared_ptr<EquipGear>);
-    /// After the battle the player keeps the gear that was picked up; the abilities are used up.
+    /// Called after the battle: the player keeps gear that was picked up, and loses the abilities.
     void PurgeEquip() const;
 
 private:

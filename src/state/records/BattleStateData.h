@@ -21,26 +21,26 @@ struct BattleStatisticData {
     SAVED_FIELDS(BattleStatisticData, attemptKey)
 };
 
-/// Something that lay in a section, or was on its way to the hero, when the battle was left.
+/// A drop that lay in a section, or was flying to the hero, when the battle was left.
 struct DropLeftData {
     LevelSectionDropType type = LevelSectionDropType::Ability;
-    std::string name;  ///< as in LevelSectionDrop
+    std::string name;  ///< see LevelSectionDrop
     int count = 1;
 
     SAVED_FIELDS(DropLeftData, type, name, count)
 };
 
-/// A battle that was left halfway and can be taken up again.
+/// An interrupted battle that can be resumed.
 struct BattleStateData {
     std::vector<std::string> abilities;
-    int levelIndex = 0;    ///< as the level's statistics count it, from 1
+    int levelIndex = 0;    ///< from 1, as in the level's statistics
     int sectionIndex = 0;  ///< the last section cleared
     int hpCount = 0;
     bool hasSave = false;
     std::optional<RevivesLeftData> revivesLeftData;
     BattleStatisticData battleStatisticData;
-    std::vector<DropLeftData> dropsLeft;  ///< of the section `sectionIndex`
-    int searchedSection = 0;              ///< one that isn't clean, though he has taken gear or receipts there; 0: none
+    std::vector<DropLeftData> dropsLeft;  ///< for the section `sectionIndex`
+    int searchedSection = 0;              ///< uncleared, but its gear or receipts were picked up; 0: none
 
     SAVED_FIELDS(BattleStateData, abilities, levelIndex, sectionIndex, hpCount, hasSave, revivesLeftData,
                  battleStatisticData, dropsLeft, searchedSection)

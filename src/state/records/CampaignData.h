@@ -2,7 +2,7 @@
 
 #include "engine/data/Type.h"
 
-/// The campaign: the level played next, and what the world map showed last.
+/// Progress in the campaign: the next level to play, and what the world map has shown last.
 struct LevelData {
     int current = 0;
     int last = 0;
@@ -11,7 +11,7 @@ struct LevelData {
     SAVED_FIELDS(LevelData, current, last, last_world)
 };
 
-/// The same for the hard levels.
+/// Progress in the hard levels.
 struct HardMode {
     int maxWorld = 0;
     int maxSection = 0;

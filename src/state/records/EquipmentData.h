@@ -5,7 +5,7 @@
 
 #include "engine/data/Type.h"
 
-/// One owned item as it is saved; `kind` says which class reads it back.
+/// One owned item as it is saved; `kind` selects the class that reads it.
 struct EquipItemData {
     std::string id;
     std::string name;

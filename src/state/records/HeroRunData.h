@@ -27,7 +27,7 @@ struct HeroRunHeroData {
     SAVED_FIELDS(HeroRunHeroData, heroName, isAlive, isRented, dieTimeStamp, reRollCount)
 };
 
-/// The weekly event in which heroes run until they fall.
+/// The weekly event in which each hero runs until falling.
 struct HeroRunData {
     int energyCount = 0;
     std::int64_t lastAddEnergyTime = 0;

@@ -27,8 +27,8 @@ struct AdPlaceData {
 
 struct EconomyData {
     bool isPayingUser = false;
-    bool isFixedLootBoxEnabled = false;  ///< only for players who started with the scripted loot boxes
-    bool isCinemaOpened = true;          ///< coins are offered for ads
+    bool isFixedLootBoxEnabled = false;  ///< the player gets loot boxes with fixed content at first
+    bool isCinemaOpened = true;          ///< coins are offered for watching ads
     std::int64_t lastSessionTime = 0;
     OrderedMap<AdvPlacement, AdPlaceData> adPlacesData;
     DailyRewardsData dailyRewardData;
@@ -51,12 +51,12 @@ struct RateUsData {
 };
 
 struct MiscData {
-    std::int64_t stateTimeStamp = 0;  ///< when this device last finished a sync; tells which copy is newer
+    std::int64_t stateTimeStamp = 0;  ///< time of this device's last sync, to tell which copy of the state is newer
     std::int64_t lastAddEnergyStamp = 0;
     std::int64_t idleRewardClaimStamp = 0;
     int maxSection = -1;  ///< highest campaign section reached
     bool firstReviveDone = false;
-    std::optional<std::string> keysBox;  ///< the loot box that keys open now; its text form tells "" from nothing
+    std::optional<std::string> keysBox;  ///< the loot box that keys open now; saved so that "" differs from none
     std::vector<std::string> usedChars;  ///< heroes the player has looked at
 
     SAVED_FIELDS(MiscData, stateTimeStamp, lastAddEnergyStamp, idleRewardClaimStamp, maxSection, firstReviveDone,
@@ -88,7 +88,7 @@ struct MetaboostsData {
 };
 
 struct GameData {
-    std::vector<SectionRewardInfo> sectionRewardInfo;  ///< sections whose keys were given; they give them once
+    std::vector<SectionRewardInfo> sectionRewardInfo;  ///< sections whose keys were given; each gives them only once
     MetaboostsData metaboostsData;
     BattleStateData battleStateData;
 
@@ -112,7 +112,7 @@ struct SettingsData {
 
 struct HeroData {
     int level = 0;   ///< from 1
-    int rating = 0;  ///< 0: still locked
+    int rating = 0;  ///< 0: not unlocked
     std::string name;
     int parts = 0;
 
@@ -132,9 +132,9 @@ struct ResourcesData {
 struct BalanceData;
 class GameSettings;
 
-/// All that the player has reached and owns. What is optional here is missing from older saves; start-up fills it in
-/// (only `achievementsData` stays away while the balance has no achievements). Modules may keep references into it:
-/// a newer copy from another device is assigned into these records, which never move.
+/// All that the player has reached and owns. Older saves lack the optional parts; the start of the game adds them (only
+/// `achievementsData` is left out while the balance has no achievements). Modules may keep references into it: a newer
+/// copy from another device is assigned into these records, which never move.
 struct PlayerState {
     std::optional<EconomyData> economyData;
     std::optional<ShopData> shopData;
@@ -149,16 +149,16 @@ struct PlayerState {
     std::optional<AllEquipmentData> equipmentData;
     std::optional<AchievementsData> achievementsData;
     std::optional<StageRewardsData> stageRewardsData;
-    std::optional<SettingsData> settingsData;  ///< stays on the device
+    std::optional<SettingsData> settingsData;  ///< not synced to other devices
     std::optional<LevelData> level;
     OrderedMap<std::string, HeroData> heroes;  ///< by hero name
     std::optional<ResourcesData> resources;
     std::int64_t first_open_time = 0;                ///< in seconds, unlike every other time here
     std::string character;                           ///< the selected hero
-    std::optional<IdleRewardsData> idleRewardsData;  ///< stays on the device
+    std::optional<IdleRewardsData> idleRewardsData;  ///< not synced to other devices
 
-    /// Completes what an older version lacked and converts what it wrote in another form. Doing it again changes
-    /// nothing. What needs the balance waits until that is given.
+    /// Adds what a save of an older version lacks and converts what it has in another form. Repeating it changes
+    /// nothing. Steps that need the balance are left out until it is given.
     void Migration(const BalanceData*, const GameSettings*);
 
     SAVED_FIELDS(PlayerState, economyData, shopData, statisticData, rateUsData, allTutorialsData, miscData, gameData,

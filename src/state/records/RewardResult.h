@@ -2,7 +2,7 @@
 
 #include "engine/data/Type.h"
 
-/// How it went to claim or collect a reward. The first reason of each kind is none.
+/// The result of claiming or collecting a reward. The first value of each `Reason` means no failure.
 template <class Reason>
 struct RewardResult {
     bool Success;

@@ -12,7 +12,7 @@ struct DailyRewardsData {
     std::int64_t lastGetRewardTimeStamp = 0;
     int currentProgressionKey = 0;
     int currentProgressionStep = 0;
-    int lastGetRewardDay = 0;  ///< on the player's calendar, in days since 1970; 0: older games saved only the stamp
+    int lastGetRewardDay = 0;  ///< local date, in days since 1970; 0: an older save, which has only the stamp
 
     SAVED_FIELDS(DailyRewardsData, lastGetRewardTimeStamp, currentProgressionKey, currentProgressionStep,
                  lastGetRewardDay)
@@ -26,7 +26,7 @@ struct AchievementsSequenceData {
 };
 
 struct AchievementsData {
-    OrderedMap<std::string, AchievementsSequenceData> achievementsData;  ///< by the id of their chain
+    OrderedMap<std::string, AchievementsSequenceData> achievementsData;  ///< by the id of their sequence
 
     SAVED_FIELDS(AchievementsData, achievementsData)
 };
@@ -45,7 +45,7 @@ struct StageRewardsData {
     SAVED_FIELDS(StageRewardsData, lastClaimedStage, lastClaimedStageHardMode)
 };
 
-/// What the player's absence has earned, rolled once and kept until it is claimed.
+/// The reward for the time that the player was away, rolled once and kept until it is claimed.
 struct IdleRewardsData {
     std::optional<std::vector<RewardElementBalanceData>> RolledReward;
     std::optional<std::vector<RewardElementBalanceData>> RolledPremiumReward;

@@ -76,7 +76,7 @@ struct ShopItemRewardData {
                  gearDatas, receiptShopDatas)
 };
 
-/// What the shop remembers, by the ids of its items; these never hold a ".".
+/// The state of the shop. Its maps have item ids as keys, which never contain a ".".
 struct ShopData {
     std::vector<OccupiedSlotData> occupiedOfferPlaces;
     OrderedMap<std::string, ShopItemPurchasedData> purchasedLimited;
@@ -85,14 +85,14 @@ struct ShopData {
     OrderedMap<std::string, ShopItemCoolDownStartData> temporaryOffers;
     OrderedMap<std::string, ShopItemCoolDownStartData> rolledDailyDeals;
     OrderedMap<std::string, ShopItemCoolDownStartData> rolledPreBoosters;
-    OrderedMap<std::string, ShopItemCoolDownStartData> metaBoosts;  ///< bought; start-up moves them to `gameData`
+    OrderedMap<std::string, ShopItemCoolDownStartData> metaBoosts;  ///< bought, in older saves; moved to `gameData`
     OrderedMap<std::string, ShopItemRewardData> rolledRewards;
     OrderedMap<std::string, ShopItemCoolDownStartData> rolledGifts;
     OrderedMap<std::string, ShopItemCoolDownStartData> regularOffers;
     OrderedMap<std::string, int> cinemaData;
     std::vector<std::string> triggeredSpecialOffers;
     std::int64_t specialOffersLastShownTime = 0;
-    std::vector<std::string> storeTransactions;  ///< the payments that were granted
+    std::vector<std::string> storeTransactions;  ///< the payments whose goods were granted
 
     SAVED_FIELDS(ShopData, occupiedOfferPlaces, purchasedLimited, purchasedOneTimePerDay, availableAfterTime,
                  temporaryOffers, rolledDailyDeals, rolledPreBoosters, metaBoosts, rolledRewards, rolledGifts,

@@ -19,7 +19,7 @@ struct DungeonStatData {
     SAVED_FIELDS(DungeonStatData, attemptCount, rewardAllowedFrom)
 };
 
-/// What the player has done so far; conditions and achievements count on it.
+/// Counts what the player has done; conditions and achievements read it.
 struct StatisticData {
     std::int64_t lastPlayDungeonTime = 0;
     int sessionId = 0;

@@ -2,25 +2,26 @@
 
 #include "state/records/BattleStateData.h"
 
-/// Remembers the battle that is being fought, so that it can be taken up again when the game was closed in it.
+/// Saves the state of the running battle, so that it can be resumed when the game was closed during it.
 class BattleStateModel {
 public:
-    bool HasSave() const;      ///< one outside the sections, or of a hero without health, doesn't count
-    bool CanLoadSave() const;  ///< and the game's makers allow it
+    bool HasSave() const;      ///< false for a save outside the sections or of a dead hero
+    bool CanLoadSave() const;  ///< also false when the game's flags forbid resuming
 
-    /// The hero has entered this section, from 0. A save never goes back, and the first battle of all has none.
+    /// Whether to save when the hero enters this section, counted from 0. A save never goes back to an earlier section,
+    /// and the very first battle isn't saved.
     bool CanSaveAtTheSection(int sectionIndex) const;
     void Save(const BattleStateData& battle);
     void ResetSave();
     void UpdateRevivesLeftData(const RevivesLeftData&);
     void AddAbility(const std::string& id);
     void UpdateDropsLeft(std::vector<DropLeftData>);
-    /// Of this section, when the saved battle goes on there.
+    /// The drops left in this section, when the saved battle is resumed there.
     std::vector<DropLeftData> DropsLeftIn(int sectionIndex) const;
-    /// What he found in a section that he left unfinished isn't there a second time.
+    /// Notes that the hero has picked up gear or receipts here, so that a resumed battle doesn't offer them again.
     void NoteSearched(int sectionIndex);
     bool WasSearched(int sectionIndex) const;
 
-    /// A battle begins, at the level that its statistics count from 1. What was saved in another level doesn't fit.
+    /// Called when a battle begins. Drops the save of another level; levels count from 1, as in the statistics.
     void BeginLevel(int levelIndex);
 };

@@ -32,7 +32,7 @@ static void ImportResources(ResourcesData& resources) {
         resources.receipts[GearType(type.number)] = Amount(fmt::format("resource.receipts.{}", type.name));
 }
 
-/// They come from before heroes had ranks.
+/// The old numbers are from before heroes had ranks.
 static void ImportHeroes(PlayerState& state, const Settings& settings) {
     auto& old = Engine::Preferences();
     for (auto& [name, hero] : state.heroes) {
@@ -44,8 +44,8 @@ static void ImportHeroes(PlayerState& state, const Settings& settings) {
     if (auto selected = old.Text("character"); !selected.empty()) state.character = selected;
 }
 
-/// One that can't be read counts as absent. An import that failed on it would come again at every start, and put the
-/// old coins and levels over all that was won since.
+/// A stamp that can't be read counts as absent. If it threw, the import would be repeated at every start and overwrite
+/// all later progress with the old coins and levels.
 static std::int64_t OldEnergyStamp() {
     const char* key = "resource.energy.last_added";
     std::string text = Engine::Preferences().Text(key);
@@ -72,7 +72,8 @@ static void ImportTheRest(PlayerState& state) {
     state.shopData->specialOffersLastShownTime = old.Int("special_offers_last_shown_time");
 }
 
-/// What was imported may still be unsaved, on a full disk. It isn't done before it is safe, nor done twice in a run.
+/// The imported state may not be saved yet, on a full disk. Only saving it completes the import, which isn't repeated
+/// meanwhile.
 struct Import {
     bool isUnsaved = false;
 };
@@ -97,7 +98,7 @@ void ForgetOldPreferences() {
     Guarded("the preferences of the oldest versions", [] { Engine::Preferences().Set(doneKey, 1); });
 }
 
-/// In this order: a game that is killed between them imports what it has just saved.
+/// Marks the import as done only after saving: a game killed in between imports the same numbers again.
 void OnPlayerStateSaved() {
     if (std::exchange(EngineLocal<Import>().isUnsaved, false)) ForgetOldPreferences();
 }

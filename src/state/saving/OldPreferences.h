@@ -3,11 +3,11 @@
 struct PlayerState;
 struct Settings;
 
-/// The oldest versions kept each number under a key of its own. Takes them over, once.
+/// The oldest versions saved each number under a key of its own. Imports these numbers once.
 void ImportOldPreferences(PlayerState&, const Settings&);
 
-/// An import is done with the first save that succeeds.
+/// Marks an import as done, after the first save that succeeds.
 void OnPlayerStateSaved();
 
-/// They are taken over already, or a newer state from another device has replaced them.
+/// Marks the old numbers as imported, also when a newer state from another device replaces them.
 void ForgetOldPreferences();

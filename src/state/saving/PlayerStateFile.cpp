@@ -44,7 +44,7 @@ static std::string KeptKey(int age) {
 
 void KeepReplacedText(std::string_view text) {
     auto& preferences = Engine::Preferences();
-    if (preferences.Text(KeptKey(1)) == text) return;  // by a start that was killed before it had saved the other one
+    if (preferences.Text(KeptKey(1)) == text) return;  // already kept, by a start that was killed
     preferences.Set(KeptKey(0), text);
     for (int age = 2; age >= 0; --age) {
         std::error_code missing;

@@ -27,7 +27,7 @@ static void AddMissingRecords(PlayerState& state) {
     if (!state.miscData.keysBox) state.miscData.keysBox = "";
 }
 
-/// Ids of shop items once had dots in them, which databases refuse.
+/// Ids of shop items used to have dots in them, which databases refuse.
 static void RenameItems(OrderedMap<std::string, ShopItemCoolDownStartData>& items, std::string_view what,
                         std::string (*rename)(std::string)) {
     OrderedMap<std::string, ShopItemCoolDownStartData> renamed;
@@ -52,7 +52,7 @@ static void AddHeroes(PlayerState& state, const Settings& settings) {
     for (auto& character : settings.characters) {
         if (!state.heroes.contains(character.name)) state.heroes[character.name] = {.level = 1, .name = character.name};
         auto& hero = state.heroes.At(character.name);
-        hero.level = std::max(hero.level, 1);  // the balance has no row below, and the start would fail on it
+        hero.level = std::max(hero.level, 1);  // the balance has no row for a lower level
         if (hero.rating != 0) continue;
         if (HasBeenPlayed(hero)) {
             if (isFromBeforeRanks) GiveRank(hero, character);
@@ -76,7 +76,7 @@ static MetaboostType TypeOfMetaboost(const std::string& shopItem, const EconomyB
     throw Error(fmt::format("the shop sells no metaboost called \"{}\"", shopItem));
 }
 
-/// Running metaboosts once belonged to the shop.
+/// Running metaboosts used to be saved with the shop.
 static void TakeMetaboostsFromShop(PlayerState& state, const EconomyBalanceData& economy) {
     constexpr std::int64_t day = 24 * 60 * 60 * 1000;
     auto& durations = state.gameData.metaboostsData.metaboostDurations;
@@ -95,7 +95,7 @@ static void AddAchievements(PlayerState& state, const AchievementsBalanceData& b
     for (auto& chain : balance.achievementsSequences) Present(state.achievementsData).achievementsData[chain.id];
 }
 
-/// Also when the selected one has left the game since.
+/// Selects the first hero when none is selected, or when the balance lacks the selected one.
 static void SelectHero(PlayerState& state, const Settings& settings) {
     if (std::ranges::find(settings.characters, state.character, &Character::name) == settings.characters.end())
         state.character = settings.startCharacter;

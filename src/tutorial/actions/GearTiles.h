@@ -8,16 +8,16 @@
 #include "state/gear/EquipGear.h"
 #include "ui/screens/gear/tiles/GearItem.h"
 
-/// Finds the tiles that the tutorials of the gear point at.
+/// Finds the tiles that the gear tutorials point at.
 struct GearTiles {
-    /// The first that shows this piece, or nullptr.
+    /// The first tile that shows this piece, or nullptr.
     static GearItem* Showing(const std::vector<GearItem*>& tiles, const std::string& gearId) {
         for (auto* tile : tiles)
             if (tile->Model() && tile->Model()->Id() == gearId) return tile;
         return nullptr;
     }
 
-    /// The active tile below that object whose piece the balance's condition names for an upgrade, or nullptr.
+    /// The active tile below that object with the piece that the condition "canUpgradeAnyGear" names, or nullptr.
     static GearItem* Upgradeable(const Object& container) {
         auto result = Check("canUpgradeAnyGear");
         if (!result.IsSatisfied || result.TargetGearId.empty()) return nullptr;

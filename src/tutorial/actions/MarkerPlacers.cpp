@@ -24,7 +24,7 @@ void UIMarkerToUpgradeableGearItem::Execute() {
         if (auto* tile = GearTiles::Upgradeable(*container)) return PlaceMarker(tile->Owner(), "equipUpgradeTarget");
 }
 
-/// The page of the fuse lies over that of the gear, which shows the same pieces.
+/// All gear tiles, the topmost scene's first: the fusing page covers the gear page, which shows the same pieces.
 static std::vector<GearItem*> TilesFromTheTop() {
     std::vector<GearItem*> tiles;
     for (auto& scene : Engine::Scenes().All())

@@ -5,9 +5,9 @@
 
 #include "ui/widgets/input/UIMarker.h"
 
-// These mark what exists only once a list is filled. A TutorialExecutor calls them.
+// These components mark objects that exist only after a list was filled. A TutorialExecutor calls them.
 
-/// Marks its first child, as soon as it has one.
+/// Marks the first child of its object, as soon as there is one.
 class UIMarkerToFirstChild : public Component {
 public:
     std::string Id;
@@ -30,7 +30,7 @@ public:
     CALLS(Execute)
 };
 
-/// Marks the foremost pieces that can be fused with each other as "fuseTarget0", "fuseTarget1" and so on.
+/// Marks the first pieces that can be fused with each other as "fuseTarget0", "fuseTarget1" and so on.
 class UIMarkersToFuseableGearItems : public Component {
 public:
     void Execute();

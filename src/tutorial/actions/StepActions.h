@@ -2,9 +2,9 @@
 
 #include "engine/ui/controls/ScrollView.h"
 
-// What is done for the player at a step. A TutorialExecutor calls these.
+// Actions that a step does for the player. A TutorialExecutor calls them.
 
-/// Brings the piece that can be upgraded into sight.
+/// Scrolls to the piece of gear that can be upgraded.
 class ScrollToUpgradeableEquipGear : public Component {
 public:
     Ref<ScrollView> m_scrollRect;
@@ -21,7 +21,7 @@ private:
     Routine ScrollTo(Ref<Rectangle> tile);
 };
 
-/// Taps the foremost hero's card below it.
+/// Taps the first hero's card below its object.
 class SelectFirstHero : public Component {
 public:
     void Execute();

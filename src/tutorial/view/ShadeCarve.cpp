@@ -4,7 +4,7 @@
 
 constexpr float closeInSeconds = 0.3f, openOutSeconds = 0.4f;
 
-// ---- what is asked of it
+// ---- calls from outside
 
 void ShadeCarve::StartCarveSmooth(UIMarker& marker, Action callback) {
     m_lastMarker = std::make_shared<Target>(Target{&marker, marker.GetRect()});
@@ -38,7 +38,7 @@ void ShadeCarve::CheckCanProcessNext() {
     next();
 }
 
-// ---- the motions
+// ---- animations
 
 float ShadeCarve::CalculateFactor(const Rect& rect) {
     float smaller = std::min(rect.size.x, rect.size.y);
@@ -79,7 +79,7 @@ Handle ShadeCarve::Follow(std::shared_ptr<Target> target) {
     });
 }
 
-// ---- placing the hole
+// ---- position of the hole
 
 void ShadeCarve::Carve(const Rect& rect) {
     SetTestRect(rect);

@@ -8,30 +8,30 @@
 #include "tutorial/view/ShadeImage.h"
 #include "ui/widgets/input/UIMarker.h"
 
-/// Closes the shade in on a marker, keeps the hole on it, and opens it again; one motion at a time, in the order asked.
-/// Rectangles run from 0 to 1 across and up the screen.
+/// Animates the hole in the tutorial's shade: it closes in on a marker, stays on it, and opens again. Animations run
+/// one after the other, in the order of the calls. Rectangles are in parts of the screen, from 0 to 1, across and up.
 class ShadeCarve : public Component {
 public:
     using Action = std::function<void()>;
 
     void StartCarveSmooth(UIMarker&, Action callback = {});
-    /// Without a hole it calls back at once.
+    /// Opens the hole. If there is none, calls back at once.
     void UnCarveSmooth(Action callback = {});
     /// The hole follows the marker until the handle is disposed.
     Handle StartCarve(UIMarker&);
-    /// Forgets the marker and all that waits. A motion under way comes to its end, and calls nobody.
+    /// Forgets the marker and all queued animations. The running one continues to its end, but doesn't call back.
     void Dispose();
 
     void OnDestroy() override { Dispose(); }
 
     void Carve(const Rect&);
     void Test() { Carve(m_marker->GetRect()); }
-    /// What makes the smaller side twice as long as the screen.
+    /// The factor at which the smaller side is twice as long as the screen.
     static float CalculateFactor(const Rect&);
     ShadeImage& Image() const { return *m_rawImage; }
 
 private:
-    /// A marker, and where it was last seen: its popup may close under a motion.
+    /// A marker and its last position, which is used when its popup closes during an animation.
     struct Target {
         Ref<UIMarker> marker;
         Rect seen;
@@ -48,7 +48,7 @@ private:
 
     Ref<ShadeImage> m_rawImage;
     Ref<UIMarker> m_marker;
-    Rect m_testRect;  // the shade's picture, in its own units from its middle
+    Rect m_testRect;  // the shade's picture, in its own units, from its centre
     std::shared_ptr<Target> m_lastMarker;
     std::deque<Action> m_carveQueue;
     bool m_canProcessNext = true;

@@ -4,7 +4,7 @@
 
 #include "engine/draw/Batch.h"
 
-// In units of the canvas, from the middle of a corner's arc, which lies `holeInset` inside what is shown.
+// Radii in units of the canvas, from the centre of a corner's arc, which is `holeInset` inside the visible hole.
 constexpr float holeInset = 34, holeClear = 44, holeRim = 52, holeDark = 74;
 constexpr int piecesOfCorner = 6;
 
@@ -19,8 +19,8 @@ static void DrawBar(Batch& batch, const Rect& within, glm::vec2 from, glm::vec2 
     batch.Quad({bar.at, {bar.End().x, bar.at.y}, bar.End(), {bar.at.x, bar.End().y}}, {colour, colour, colour, colour});
 }
 
-/// Three rings around `core`: up to the bright rim, down into the shade, and on to the upright frame that the bars
-/// meet.
+/// Draws three rings around `core`: up to the bright rim, from there into the shade, and on to the rectangular frame at
+/// which the outer pieces begin.
 static void DrawSoftEdge(Batch& batch, const Rect& core, const Rect& frame, float unit, Colour rim, Colour shade) {
     std::vector<std::array<glm::vec2, 4>> spokes;
     for (int corner = 0; corner < 4; ++corner) {
@@ -43,7 +43,7 @@ static void DrawSoftEdge(Batch& batch, const Rect& core, const Rect& frame, floa
     }
 }
 
-/// In whole pixels, or a seam would show between the pieces.
+/// Rounds to whole pixels, or gaps would show between the pieces.
 void ShadeImage::Draw(Batch& batch, const Rect& box, float opacity) {
     Rect hole = Hole();
     if (hole.IsEmpty() || hole.Common({{0, 0}, {1, 1}}).size == glm::vec2(1)) return;

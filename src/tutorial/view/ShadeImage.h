@@ -2,13 +2,13 @@
 
 #include "engine/ui/Visual.h"
 
-/// A shade with one soft hole, which is half as wide and high as its picture and lies in its middle.
+/// A shade with one soft hole. In its picture, the hole is in the centre and takes half the width and half the height.
 class ShadeImage : public Graphic {
 public:
-    /// The part of that picture that fills the rectangle; the shade goes on beyond it. Empty: there is no shade.
+    /// The part of the picture that fills the rectangle; beyond the picture the shade continues. Empty: no shade.
     Rect uvRect;
 
-    /// From 0 to 1 across and up the rectangle.
+    /// The hole in parts of the rectangle, from 0 to 1, across and up.
     Rect Hole() const;
     void Draw(Batch&, const Rect& box, float opacity) override;
 

@@ -28,7 +28,7 @@ void TutorialView::Init(TutorialService& service) {
     m_tutorialService = &service;
 }
 
-// ---- which tutorial
+// ---- the tutorial shown
 
 void TutorialView::RepresentPlay() {
     if (m_tutorialService->interruptTutorials()) return;
@@ -59,7 +59,7 @@ Routine TutorialView::SubscribeAfterFrame() {
 
 void TutorialView::Subscribe() {
     m_unsubscribe.Dispose();
-    m_shadeCarve->Image().uvRect = {};  // the last tutorial's hole
+    m_shadeCarve->Image().uvRect = {};  // removes the last tutorial's hole
     m_unsubscribe += m_model->IsPlay.Subscribe([this](bool is) { Fade(is); }, true);
     m_unsubscribe += m_model->IsFade.Subscribe([this](bool is) { FadeScreen(is); }, true);
     m_unsubscribe += m_model->CurrentStepMarkElement.Subscribe([this](auto& id) { Mark(id); }, true);
@@ -105,7 +105,7 @@ void TutorialView::FadeScreen(bool isDark) {
     if (!isDark) darkening.OnComplete([this] { m_fade->Owner().SetActive(false); });
 }
 
-// ---- hole, hand and words
+// ---- hole, hand and message
 
 void TutorialView::Mark(const std::string& markId) {
     int mine = ++markings;
@@ -120,12 +120,12 @@ void TutorialView::Mark(const std::string& markId) {
     });
 }
 
-/// The hand comes from below; at the foot of the screen, from the side that has room for it.
+/// The hand points from below; near the bottom of the screen, from the side with more room.
 static float TiltOfHand(glm::vec2 target) {
     return target.y > 0.055f ? 0 : target.x > 0.5f ? -80 : 80;
 }
 
-/// Waits for the marker and stays on it. Should it go, the player is free until it is back.
+/// Waits for the marker, then keeps the hand on it. If the marker disappears, input isn't blocked until it is back.
 Routine TutorialView::Point(std::string markId) {
     Ref<UIMarker> marker;
     co_await Until([&] {
@@ -168,7 +168,7 @@ Origin TutorialView::GetIntelligenceTailOrigin() const {
     return Popover::TailBelow(Rectangle::On(*m_messageGo));
 }
 
-/// A tap beside the hole does nothing, and the hand says where to tap.
+/// When the player taps beside the hole, the hand shows again where to tap.
 void TutorialView::OnFrame() {
     auto& input = Engine::Input();
     if (!input.WasPressed() || !Engine::Ui().pointer.IsBlocked()) return;
@@ -183,7 +183,7 @@ void TutorialView::OnEndCarve() {
     if (m_popover) m_popover->Hide();
 }
 
-// ---- the block
+// ---- blocking input
 
 void TutorialView::Block(const std::string& markId) {
     retry.Dispose();

@@ -10,19 +10,20 @@
 class TutorialModel;
 class TutorialService;
 
-/// Shows the tutorial that leads: a shade with a hole around one thing, a hand on it, a line of words, and no way for
-/// the finger beside it. It only reads the model.
+/// Shows the running tutorial: a shade with a hole around one object, a hand that points at it, and a message; input
+/// beside the hole can be blocked. It only reads the model.
 class TutorialView : public Component {
 public:
     void Init(TutorialService&);
     void RepresentPlay();
-    /// In place of the one on show.
+    /// Shows this tutorial instead of the present one.
     void Represent(TutorialModel&);
     bool IsRepresentMe(const TutorialModel&) const;
-    /// Takes shade, words and block away.
+    /// Removes the shade, the message and the block of input.
     void Dispose();
 
-    /// What the hand points at, from 0 to 1 across and up the screen; empty until the hole has closed in.
+    /// The hole that the hand points at, in parts of the screen, from 0 to 1, across and up; empty while it is closing
+    /// in.
     Rect Hole() const { return m_hand->IsActive() ? m_shadeCarve->Image().Hole() : Rect(); }
 
     void OnStart() override;
@@ -60,7 +61,7 @@ private:
     Ref<TutorialModel> m_model;
     Ref<TutorialService> m_tutorialService;
     bool isStartDeferred = false;
-    int markings = 0;  // counts on with each marker: what the shade still has to do for an earlier one is void
+    int markings = 0;  // counts the markers; callbacks for an earlier one are ignored
     Disposables m_unsubscribe, m_unlockInput, m_markReposition, m_cancelPopover, retry;
     Tween m_fadeCanvasGroup, darkening;
 

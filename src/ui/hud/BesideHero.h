@@ -3,6 +3,6 @@
 struct Rect;
 class ArenaView;
 
-/// How opaque a bar or a number of somebody else may be there, in pixels: before the hero it is faint, so that he is
-/// never lost in a crowd.
+/// The opacity for another fighter's bar or number that covers `shown`, in pixels: it is faint where it would cover the
+/// hero, so that he can always be seen in a crowd.
 float BesideHero(const ArenaView&, const Rect& shown);

@@ -34,14 +34,14 @@ Routine BossIntro::SetupBossSection(Ref<Enemy> boss) {
 }
 
 void BossIntro::ShowTitle(bool shown) {
-    if (!band) return;  // the battle is being left
+    if (!band) return;  // the scene is being unloaded
     band->SetActive(true);
     if (!shown) return void(ScaleTo(*band, {1, 0, 1}, 0.15f).OnComplete([this] { band->SetActive(false); }));
     ScaleTo(*band, {1, 1, 1}, 0.25f).From({1, 0, 1}).Ease(Ease::OutBack);
     ScaleTo(title->Owner(), 1, 0.35f).From(glm::vec3(1.8f)).Ease(Ease::OutBack);
 }
 
-/// Who is still on his way in, or belongs to a later wave, is switched on by his arrival.
+/// Inactive enemies are skipped: those that are still entering or belong to a later wave are enabled when they arrive.
 void BossIntro::DisableGamePlay(bool value) {
     if (value) {
         toEnableBack.clear();

@@ -6,13 +6,13 @@
 
 class Enemy;
 
-/// Introduces a boss before the fight with him: the camera goes to him, he looks at the hero, and his name is shown.
-/// The clip "Intro" of its animator says when the fight stands still and when the enemies greet.
+/// Introduces a boss before the fight: the camera goes to the boss, who looks at the hero, and the boss's name is
+/// shown. Events in the animator's clip "Intro" call DisableGamePlay, StartEnemyHello and ShowTitle.
 class BossIntro : public Component {
 public:
     void DisableGamePlay(bool value);
     void StartEnemyHello();
-    /// The band with the name comes, or goes.
+    /// Shows or hides the band with the boss's name.
     void ShowTitle(bool shown);
 
     void OnEnable() override;
@@ -22,7 +22,7 @@ private:
     Routine SetupBossSection(Ref<Enemy> boss);
 
     Ref<Animator> playableDirector;
-    Ref<Object> band;  // across the screen, with the name on it
+    Ref<Object> band;  // across the screen, with the boss's name on it
     Ref<Text> title;
     std::vector<Ref<Enemy>> toEnableBack;
     Disposables listening;

@@ -2,7 +2,7 @@
 
 #include "engine/physics/Collider.h"
 
-/// The place over a fighter's head where his bar and the numbers of the fight are seen.
+/// The object over a fighter's head that holds its health bar and the numbers of the fight.
 class CharacterUI : public Component {
 public:
     void OnLateFrame() override {
@@ -10,7 +10,7 @@ public:
         float height = body ? body->Bounds().Size().y : 0;
         if (height <= 0) return;
         Owner().SetLocalPosition({0, height + above, 0});
-        SetEnabled(false);  // it hangs there for good
+        SetEnabled(false);  // the height is set once and never changes
     }
 
 private:

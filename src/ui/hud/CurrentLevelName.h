@@ -3,7 +3,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "engine/world/Object.h"
 
-/// Tells the makers of the game which section they are in.
+/// Shows the name of the current level and section, in debug builds only.
 class CurrentLevelName : public Component {
 public:
     void OnCreate() override;

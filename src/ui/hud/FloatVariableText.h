@@ -5,10 +5,10 @@
 #include "engine/ui/graphics/Text.h"
 #include "engine/world/Object.h"
 
-/// Writes a number that changes, without its fraction: on a canvas, or in the arena.
+/// Shows a variable as a number without its fraction: on a canvas, or in the arena.
 class FloatVariableText : public Component {
 public:
-    const IFloatVariable* runtimeValue = nullptr;  ///< holds over `value`; it must live as long as this does
+    const IFloatVariable* runtimeValue = nullptr;  ///< used in place of `value` if set; it must outlive this component
 
     void SetViewText(const std::string&);
     Routine AnimateSetValue(int start, int target);

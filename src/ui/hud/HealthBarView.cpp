@@ -10,7 +10,7 @@
 #include "engine/ui/graphics/Panel.h"
 #include "ui/hud/BesideHero.h"
 
-constexpr glm::vec2 unitSize{0.48f, 0.19f};  // in the arena, for a scale of 1
+constexpr glm::vec2 unitSize{0.48f, 0.19f};  // the bar's size in the arena for a scale of 1
 
 static void DrawBar(Batch& batch, const Rect& box, float ink, const HealthBarComponent& bar, Colour colour,
                     float opacity) {
@@ -24,7 +24,7 @@ static void DrawBar(Batch& batch, const Rect& box, float ink, const HealthBarCom
         if (inside.size.x < 1) return;
         top = Fade(top, opacity), bottom = Fade(bottom, opacity);
         glm::vec2 from = inside.at, to = inside.End();
-        if (inside.size.y < 10)  // nobody sees round corners on one this thin, and there are dozens
+        if (inside.size.y < 10)  // round corners can't be seen on a bar this thin, and there are dozens of bars
             batch.Quad({from, {to.x, from.y}, to, {from.x, to.y}}, {top, top, bottom, bottom});
         else
             batch.Panel(inside, std::min(inside.size.x, inside.size.y) / 2, top, bottom);
@@ -33,7 +33,7 @@ static void DrawBar(Batch& batch, const Rect& box, float ink, const HealthBarCom
     fill(bar.Full(), Mix(colour, theme.light, 0.4f), colour);
 }
 
-/// An enemy that is more than its kind can be told by its bar.
+/// An epic enemy has a bar in another colour.
 void HealthBarView::OnStart() {
     auto* epic = Owner().FindInParents<EnemyEpic>();
     if (epic && epic->IsEnabled()) UseDifferentMaterial(Engine::Theme()["epicDeep"]);

@@ -8,7 +8,7 @@
 
 class Enemy;
 
-/// Draws the bar beside it over a fighter in the arena, as long and as high as its object's scale says.
+/// Draws the health bar of the same object over a fighter in the arena. The object's scale sets its size.
 class HealthBarView : public ArenaDrawer {
 public:
     void UseDifferentMaterial(Colour look) { colour = look; }
@@ -18,14 +18,14 @@ public:
 private:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Labels}; }
     Colour colour;
-    std::optional<Colour> low;  // when little is left
-    Ref<Enemy> creature;        // it may change sides
+    std::optional<Colour> low;  // the colour when little health is left
+    Ref<Enemy> creature;        // asked in each frame, since an enemy may change sides
 
 public:
     FIELDS(HealthBarView, colour, low)
 };
 
-/// The same on a canvas, as large as its rectangle.
+/// Draws the health bar of the same object on a canvas, as large as its rectangle.
 class HealthBarImage : public Graphic {
 public:
     void Draw(Batch&, const Rect& box, float opacity) override;

@@ -17,6 +17,7 @@
 #include "engine/draw/Theme.h"
 #include "engine/draw/arena/ArenaView.h"
 #include "engine/draw/fonts/Font.h"
+#include "engine/text/Gaps.h"
 #include "ui/hud/BesideHero.h"
 #include "ui/hud/CharacterUI.h"
 
@@ -100,7 +101,7 @@ void HitPopupText::ShowDamage(Combat& target, const Damage& damage) {
     if (damage.isDeadShot)
         return Add(target, {.text = "DEADSHOT!", .size = fontSize * 2, .colour = red, .isGraveHit = isGraveHit});
     const bool isGrave = isGraveHit || target.IsPlayer();
-    auto number = std::to_string(ToInt(damage.sum)) + (damage.isCritical ? "!" : "");
+    auto number = WithGaps(std::to_string(ToInt(damage.sum))) + (damage.isCritical ? "!" : "");
     Add(target, {.text = number,
                  .size = fontSize * (isGrave ? 2 : 1),
                  .colour = isGrave ? red : Colour(),
@@ -109,7 +110,7 @@ void HitPopupText::ShowDamage(Combat& target, const Damage& damage) {
 }
 
 void HitPopupText::ShowHeal(Combat& target, int value) {
-    Add(target, {"+ " + std::to_string(value), fontSize, green});
+    Add(target, {"+ " + WithGaps(std::to_string(value)), fontSize, green});
 }
 
 void HitPopupText::ShowMiss(Combat& target) {

@@ -15,33 +15,33 @@ struct HealEventData;
 struct HitEventData;
 struct MissEventData;
 
-/// The numbers and words that rise over fighters. What hits one fighter within a few frames is one number.
+/// The numbers and words that rise over fighters. Hits on one fighter within a few frames are added up to one number.
 class HitPopupText : public ArenaDrawer {
 public:
     void ShowText(Combat& target, std::string text, CustomHitTextStyle);
 
-    /// What is in the air right now, the newest last.
+    /// A text that is being shown; the newest is the last in the list.
     struct Label {
         std::string text;
         float size;
         Colour colour;
-        float intensity = 1;  ///< how far it drifts aside
+        float intensity = 1;  ///< how far it moves sideways
         float scale = 1, showTextDuration = 0;
-        bool isGraveHit = false;   ///< the hero dealt it; the other red ones are his own wounds
-        bool isOfHero = false;     ///< over him, not over one of the others
-        bool standsAside = false;  ///< wholly on the side to which it drifts, so that it never covers the one before
-        Ref<Object> target{};      ///< it stays where it was when he is gone
+        bool isGraveHit = false;   ///< dealt by the hero; other red numbers are damage to the hero
+        bool isOfHero = false;     ///< over the hero, not over another fighter
+        bool standsAside = false;  ///< lies wholly on the side to which it moves, to not cover the text before
+        Ref<Object> target{};      ///< once the target is destroyed, the text stays where it was
         glm::vec3 place{0};
         float drift = 0, age = 0;
         float pivot = 0.5f;  ///< the part of its width that lies left of its place
-        float lift = 0;      ///< how far it has made way for newer ones
+        float lift = 0;      ///< how far newer texts have pushed it up
     };
     const std::vector<Label>& Labels() const { return labels; }
 
     void OnCreate() override;
     void OnLateFrame() override;
     void Draw(Batch&, DrawLayer) override;
-    float Distance() const override { return -1000; }  // over all bars
+    float Distance() const override { return -1000; }  // drawn over all health bars
 
 private:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Labels}; }
@@ -70,17 +70,18 @@ private:
     void DrawLabel(Batch&, const ArenaView&, const Label&) const;
     void DrawBurst(Batch&, const Label&, const Rect& words) const;
 
-    float animationDuration = 0.8f;  // to rise and to shrink again
+    float animationDuration = 0.8f;  // seconds in which it rises and shrinks
     float fontSize = 0.55f;          // in units of the arena
     glm::vec3 offsetInitialPosition{0}, offsetFinalPosition{0, 1.2f, 0};
     float randomMinX = -0.5f, randomMaxX = 0.5f, targetAlpha = 1;
-    std::shared_ptr<Icon> burst;  // flashes up behind a critical hit
+    std::shared_ptr<Icon> burst;  // the picture behind a critical hit
 
-    std::vector<Damage> frameHits, delayJobs;  // of this batch; one is shown each frame, the last one first
+    // The hits collected now, and those still to show: one each frame, the last one first.
+    std::vector<Damage> frameHits, delayJobs;
     std::vector<Heal> frameHeals;
     std::vector<Ref<Combat>> frameMiss;
     int frames = 0, eventsCountEmitted = 0;
-    Random chance;  // its own: what is seen never changes how a battle goes
+    Random chance;  // not the battle's, so that these texts never change the course of a battle
     std::vector<Label> labels;
 
 public:

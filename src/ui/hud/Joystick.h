@@ -7,24 +7,24 @@
 
 struct PlayerDirectionEventData;
 
-/// Shows where the player steers: a ring where his finger came down, and a knob that follows it. It rests at its place
-/// when no finger is down.
+/// Shows where the player steers: a ring where the finger touched the screen, and a knob that follows the finger. While
+/// nothing is touched, it stays at its usual place.
 class Joystick : public Component {
 public:
-    /// That of the battle, where there is one.
+    /// Enables or disables the battle's joystick, if there is one.
     static void Allow(bool);
 
-    /// Unseen, and deaf to the finger.
+    /// A disabled joystick is hidden and ignores the finger.
     bool Disabled() const { return disabled; }
     void SetDisabled(bool);
-    /// The last drag that it has heard of, in pixels.
+    /// The last drag that it received, in pixels.
     glm::vec2 Direction() const { return direction; }
     void SetDirection(glm::vec2 next) { direction = next; }
 
     void OnStart() override;
 
 private:
-    static constexpr float fadeInitialValue = 0.8f;  // how much is seen of it at rest
+    static constexpr float fadeInitialValue = 0.8f;  // its opacity while nothing is touched
 
     void UpdateDirection(const PlayerDirectionEventData&);
     void Follow(glm::vec2 drag);

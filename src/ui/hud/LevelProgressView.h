@@ -8,10 +8,11 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 
-/// How far the hero has come through the sections of the level. It makes room for the bar of a boss.
+/// The progress bar over the sections of the level. It is hidden during a boss fight, since the boss's health bar has
+/// its place.
 class LevelProgressView : public Component {
 public:
-    /// Nothing brings it back while a boss is fought.
+    /// During a boss fight the bar stays hidden; the alpha applies afterwards.
     void SetAlpha(float);
     void OnStart() override;
 

@@ -3,7 +3,7 @@
 #include "engine/draw/arena/ArenaView.h"
 #include "engine/world/Object.h"
 
-/// What hangs below it stays side by side on the screen, however its parent turns.
+/// Cancels the rotation of its parent, so that its children keep their places on the screen.
 class LookAtCamera : public Component {
 public:
     void OnLateFrame() override {

@@ -10,9 +10,9 @@
 #include "engine/base/Time.h"
 #include "engine/draw/Batch.h"
 
-constexpr float beatsASecond = 72 / 60.f;  // as his heart is heard
+constexpr float beatsASecond = 72 / 60.f;  // the rate of the heartbeat sound
 
-/// It begins where the heart is first heard.
+/// The glow begins at 35% health, like the sound of the heartbeat.
 float LowHealthGlow::Danger(float health) {
     return std::clamp((0.35f - health) / 0.25f, 0.f, 1.f);
 }

@@ -3,13 +3,14 @@
 #include "core/variables/FloatVariable.h"
 #include "ui/hud/HealthBarComponent.h"
 
-/// Lets the bar beside it follow a number: over a fighter that is his health. The more he has, the longer the bar.
+/// Makes the health bar of the same object follow a number; over a fighter, that is the fighter's health. The higher
+/// the maximum, the longer the bar.
 class StatsBarIndicator : public Component {
 public:
-    /// The number is read as long as its holder lives.
+    /// The number is read as long as `holder` exists.
     void ReassignFloatVariable(Ref<const Component> holder, const IFloatVariable* next);
 
-    /// Fills the bar anew from the number.
+    /// Sets the bar to the number, without an animation.
     void Init();
 
     void OnStart() override;

@@ -10,7 +10,7 @@ public:
         errorText->Owner().SetActive(true);
         errorText->SetValue(error);
     }
-    /// What the player can do about it.
+    /// What the player can do about the error; an empty text hides it.
     void SetAdvice(const std::string& words) {
         if (!advice) return;
         advice->SetActive(!words.empty());
@@ -18,7 +18,7 @@ public:
     }
 
 private:
-    Ref<Text> errorText;  // hidden until then
+    Ref<Text> errorText;  // hidden until there is an error
     Ref<Object> advice;
 
 public:

@@ -68,7 +68,7 @@ void RegisterControls(Types& types) {
     types.Add<ResourceSlot>();
     types.Add<ResourceTarget>();
     types.Add<IgnoreCanvasPointer>();
-    types.Add<TutorialInterruptionSource>();  // the popups of the kit carry it
+    types.Add<TutorialInterruptionSource>();  // used by the popup templates
     types.Add<UIMarker>();
     types.Add<ChildInsertController>();
     types.Add<DynamicGrid>();

@@ -2,5 +2,5 @@
 
 class Types;
 
-/// What is pressed, counted, read and laid out.
+/// Buttons, cards, counters, texts, tabs, popovers and layouts.
 void RegisterControls(Types&);

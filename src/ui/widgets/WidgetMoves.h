@@ -12,7 +12,8 @@ inline TweenOf<float> OpacityTo(Graphic& graphic, float opacity, float seconds) 
     return TweenTo(graphic, graphic.colour.a, opacity, seconds);
 }
 
-/// Across (0) or up (1) from its anchors; the other axis stays free for whatever else moves it.
+/// Moves the rectangle along one axis, 0 across or 1 up, relative to its anchors. Something else may move it along the
+/// other.
 inline TweenOf<float> SlideTo(Rectangle& rectangle, int axis, float to, float seconds) {
     auto set = [&rectangle, axis](float value) {
         glm::vec2 position = rectangle.Position();
@@ -29,7 +30,7 @@ inline TweenOf<glm::vec2> ResizeTo(Rectangle& rectangle, glm::vec2 size, float s
         [&rectangle](glm::vec2 value) { rectangle.SetSizeDelta(value); }, size, seconds);
 }
 
-/// A knock that swings out, and leaves it where it was. See PunchBy.
+/// Knocks the object by `by`; it swings back to where it was. See PunchBy.
 inline TweenOf<glm::vec3> PunchPosition(Object& object, glm::vec3 by, float seconds) {
     return MoveLocalTo(object, {}, seconds).Beside(PunchBy(by, seconds));
 }

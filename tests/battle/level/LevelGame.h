@@ -16,7 +16,7 @@
 #include "state/records/PlayerState.h"
 #include "support/TestEngine.h"
 
-/// The game as it stands after its start, without a scene. A test brings maps of its own and opens them.
+/// The game after its start, without an open scene. A test brings its own map, and opens it.
 class LevelGame : public testing::Test {
 protected:
     /// `scene`: the content of a scene called "Map".

@@ -11,11 +11,11 @@
 #include "support/Folder.h"
 #include "support/TestEngine.h"
 
-/// A canvas with the objects of a short text, and a finger to touch them with.
+/// A canvas with objects that a test describes in a short text, and functions to touch them.
 class Page {
 public:
     using Folders = std::vector<std::filesystem::path>;
-    /// `more`: content that the objects may name.
+    /// `more`: further content folders, for what the objects name.
     explicit Page(std::string_view children, const std::function<void(Types&)>& add = {}, Folders more = {})
         : test({.content = Written(children, std::move(more))}) {
         if (add) add(Engine::Types());
@@ -35,7 +35,7 @@ public:
         return *found;
     }
 
-    /// In the units of its parent, from the parent's upper left corner: left, top, width, height.
+    /// Left, top, width and height of an object, in the units of its parent, from the parent's upper left corner.
     glm::vec4 Box(std::string_view name) const {
         auto& rectangle = Get<Rectangle>(name);
         auto* parent = Rectangle::Of(rectangle.Owner().Parent());

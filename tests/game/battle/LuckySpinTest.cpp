@@ -86,7 +86,7 @@ TEST_F(LuckySpinTest, HeTouchesTheCloverSpinsBothWheelsAndFightsOnWithHisPrizes)
     Play("tap Spin\nwait 0.5\nexpect sound RouletteSpin");
     EXPECT_EQ(Coins().Value(), coins + 77) << "before the wheel stands";
     EXPECT_TRUE(Wheel()->Owner().FindInChildren<PointerHelper>()->IsDrilling());
-    Play("wait 3.8\nexpect sound PrizeCoins");
+    Play("wait 3.8\nexpect sound PrizeCoins\nexpect text LuckySpinPopup/Caption \"Coins: 77\"");
     EXPECT_EQ(UnderThePointer(), 3);
 
     Play("wait 1.5\nexpect text AdsLeft \"Left today: 5\"\ntap Spin\nwait 1\ntap CloseAd\nwait 0.2");

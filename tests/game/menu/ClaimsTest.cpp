@@ -104,9 +104,18 @@ TEST_F(Claims, StageRewardsOfTwoWorldsAndOfTheHardMode) {
     Play(
         "tap HardMode\nwait 2\nexpect text NextStage 1-3\ntap StageReward\nwait 0.5\ntap StageRewards/Claim\nwait 1.7");
     EXPECT_EQ(Coins(), coins + 150 + 250);
-    EXPECT_EQ(Says("Condition"), "Win room 6 of world 1");
+    EXPECT_EQ(Says("Condition"), "Win stage 6 of world 1");
     EXPECT_FALSE(Named("StageNews").IsActive());
     EXPECT_EQ(State().stageRewardsData->lastClaimedStage.stage, 3);
+}
+
+TEST_F(Claims, AfterTheLastStageRewardTheNextGoalHasAName) {
+    Open(R"("miscData": {"maxSection": 39}, "hardMode": {"maxSection": 39, "maxWorld": 3, "popupShown": true},
+            "stageRewardsData": {"lastClaimedStage": {"chapter": 4, "stage": 9},
+                                 "lastClaimedStageHardMode": {"chapter": 4, "stage": 9}})");
+    Play("expect text NextStage \"Hard worlds\"\ntap StageReward\nwait 0.5");
+    EXPECT_EQ(Says("Condition"), "All yours!\nNext: Hard worlds");
+    Play("tap StageRewards/Close\nwait 0.5\ntap HardMode\nwait 2\nexpect text NextStage \"Hero Run\"");
 }
 
 TEST_F(Claims, WhoLeavesDuringAStageClaimStillOpensItsChestOnce) {

@@ -18,6 +18,7 @@
 #include "tutorial/actions/StepActions.h"
 #include "tutorial/view/TutorialView.h"
 #include "ui/screens/heroes/cards/HeroPreviewCard.h"
+#include "ui/screens/heroes/list/HeroInfo.h"
 #include "ui/screens/menu/PlayedMenu.h"
 #include "ui/screens/popups/Popup.h"
 #include "ui/widgets/input/CustomStandaloneInputModule.h"
@@ -85,6 +86,18 @@ TEST_F(GuideTest, ANewPlayerWithoutANetworkIsLedThroughAllThatTheMenuHas) {
     EXPECT_EQ(State().statisticData->gearFuseCount, 1);
     EXPECT_EQ(Runtime::EquipData().EquippedGear().size(), 1u) << "the fuse has taken nothing off him";
     EXPECT_FALSE(IsShown() || IsBlocked());
+}
+
+TEST_F(GuideTest, ItLetsANewLevelCountToItsEnd) {
+    Open();
+    Play("follow 5");
+    ASSERT_EQ(Leader(), "raiseHero 1");
+    Play("tap LevelUp\nwait 0.1");
+    auto& hero = *Engine::Scenes().FindFirst<HeroInfo>();
+    ASSERT_TRUE(hero.IsRising());
+    for (; hero.IsRising(); Play("wait 0.05")) ASSERT_EQ(Leader(), "");
+    Play("wait 2.5");
+    EXPECT_EQ(Leader(), "playAgain 0");
 }
 
 TEST_F(GuideTest, AClosedGameGoesOnFromTheMilestone) {

@@ -59,7 +59,7 @@ TEST_F(HeroesTest, HeBuysTheCoinsThatHeLacksIsRaisedOnceAndKeepsIt) {
     int price = Hero("finn").sync.ExpToNextLevel();
     Play("tap HeroesTab\nwait 0.1\ntap LevelUp\nwait 0.5\ntap BuyItem/Close\nwait 0.6");
     EXPECT_EQ(Hero("finn").level.Value(), 1);
-    Play("tap LevelUp\nwait 0.5\ntap BuyItem/Confirm\nwait 2\nkill");
+    Play("tap LevelUp\nwait 0.7\ntap BuyItem/Confirm\nwait 2\nkill");
     EXPECT_FALSE(IsOpen("BuyItem"));
     Start();
     Play("expect scene Main within 5");

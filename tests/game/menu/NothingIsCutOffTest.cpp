@@ -108,7 +108,8 @@ TEST_F(NothingIsCutOff, InABattleAndItsPopups) {
     for (LevelCompleteData end :
          {LevelCompleteData{.isAllowRevive = true, .isFreeRevive = true},
           {.coins = 12345, .keys = 2, .currentChapter = 1, .stageReached = 3, .isNewBest = true},
-          {.isWin = true, .coins = 150, .currentChapter = 1, .stageReached = 10}}) {
+          {.isWin = true, .coins = 150, .currentChapter = 1, .stageReached = 10},
+          {.isWin = true, .coins = 150, .currentChapter = 4, .stageReached = 9}}) {
         auto scene = GameSceneManager::ShowLevelCompletePopup(end, [](auto) {});
         Play("wait 4");
         ExpectWhole(scene);

@@ -138,7 +138,7 @@ TEST_F(ShopTest, WhoDeclinesWhatHeLacksIsNotAskedAgainAndWhoTakesItGetsWhatHeWan
     Play("tap Coins\nwait 0.8\ntap coins0\nwait 0.4\ntap Confirm\nwait 0.5\ntap BuyItem/Close\nwait 0.6");
     EXPECT_FALSE(IsOpen("BuyItem"));
     EXPECT_EQ(Has().coins, 0);
-    Play("tap Confirm\nwait 0.5\ntap BuyItem/Confirm\nwait 0.4\ntap TestStoreSheet/Buy\nwait 1.6");
+    Play("tap Confirm\nwait 0.7\ntap BuyItem/Confirm\nwait 0.4\ntap TestStoreSheet/Buy\nwait 1.6");
     EXPECT_FALSE(IsOpen("ConfirmPurchase"));
     EXPECT_EQ(std::pair(Has().coins, Has().gems), std::pair(1000, 80 - 60));
 }

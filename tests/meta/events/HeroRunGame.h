@@ -13,13 +13,13 @@
 #include "state/saving/PlayerStateFile.h"
 #include "ui/screens/menu/PlayedMenu.h"
 
-/// The menu on a chosen day around a hero run, in Greenwich.
+/// The menu on a chosen day around a hero run, in the time zone UTC.
 class HeroRunGame : public PlayedMenu {
 protected:
     static constexpr std::int64_t hour = 3'600'000, week = 168 * hour;
     static constexpr std::int64_t saturday = 1'800'093'600'000;  ///< ten in the morning
 
-    /// With these records of a save, or with the one that is there.
+    /// Starts the game at this time, with these records as its save or, without any, with the save that is there.
     void OpenAt(std::int64_t time, const std::string& records = {}) {
         test.reset();
         if (!records.empty())
@@ -38,7 +38,7 @@ protected:
         Play("expect scene Main within 5\nwait 0.2");
         DismissPopups();
     }
-    /// Whatever else has come up while he was away.
+    /// Closes the popup of idle rewards, which opens when the player was away.
     void DismissPopups() {
         if (IsOpen("Idle")) Play("wait 0.4\ntap Earned/Close\nwait 0.4");
     }
@@ -49,7 +49,7 @@ protected:
                                  {{"heroName": "bruno", "isAlive": true}}]}})",
                            saturday, fields);
     }
-    /// The game goes on running meanwhile.
+    /// Moves the clock while the game runs.
     void Pass(double hours) {
         Engine::Time().SetWallClock(TimeUtils::Now() + std::int64_t(hours * hour));
         test->Frames(2);

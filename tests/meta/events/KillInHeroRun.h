@@ -2,6 +2,6 @@
 
 #include <string>
 
-/// Kills a game so many times, at random moments while it claims, re-rolls and revives in a hero run, and reads its
-/// save after each. Says what was lost or only half there, or nothing.
+/// Kills a game `times` times, at random moments while it claims, re-rolls and revives in a hero run, and reads the
+/// save after each. Returns a text that says what was lost or saved only in part; empty when nothing was.
 std::string KillInHeroRun(int times);

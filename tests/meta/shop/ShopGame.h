@@ -8,7 +8,7 @@
 #include "support/Reports.h"
 #include "support/TestEngine.h"
 
-/// A shop of the test's own items, with the test ad and the test store. It is a Friday, 8:00.
+/// The shop module with items of the test's own, the test ad and the test store. The game starts on a Friday, 8:00.
 class ShopGame : public testing::Test {
 protected:
     ~ShopGame() override {
@@ -21,7 +21,7 @@ protected:
         balance = BalanceWith(items, change);
         Run();
     }
-    /// As after a kill: nothing more is saved.
+    /// Starts the game again as after a kill: nothing is saved at its end.
     void Restart(double hoursLater = 0) {
         now = TimeUtils::Now() + std::int64_t(hoursLater * 3'600'000);
         Boot();
@@ -63,7 +63,7 @@ protected:
         return all;
     }
 
-    /// Plays `then` while it waits for the one answer.
+    /// Buys an item, and plays the script `then` while it waits for the result.
     PurchaseResult Buy(const std::string& id, std::string_view then = "") {
         auto answers = std::make_shared<std::vector<PurchaseResult>>();
         Shop().PurchaseIntent(id, [answers](auto& result) { answers->push_back(result); });

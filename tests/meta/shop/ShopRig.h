@@ -16,7 +16,7 @@
 #include "state/records/PlayerState.h"
 #include "state/saving/PlayerStateFile.h"
 
-/// The game's own balance, with the shop's items given in YAML, if any, and an open shop.
+/// The game's own balance with an open shop. `items` replaces the shop's items by others, in YAML.
 inline std::string BalanceWith(std::string_view items, const std::function<void(EconomyBalanceData&)>& change = {}) {
     auto balance = BalanceDataProvider::LoadBalanceData();
     auto& economy = balance->economyBalanceData;
@@ -31,7 +31,7 @@ inline std::string BalanceWith(std::string_view items, const std::function<void(
     return DataReader::Serialize(*balance);
 }
 
-/// Starts the game's modules in a running engine, on what its device has saved, and without any scene.
+/// Starts the game's modules in a running engine, with the device's save, but without any scene.
 inline void StartModules(const std::string& balance) {
     RegisterGame(Engine::Types());
     Engine::Device().SetTimeZone("UTC");

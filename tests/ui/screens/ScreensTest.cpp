@@ -139,11 +139,20 @@ TEST_F(ScreensTest, TheEndOfABattleCountsWhatItGave) {
     Tap("Anywhere");  // nothing can be taken yet
     test.Seconds(4);
     EXPECT_TRUE(choices.empty());
+    EXPECT_EQ(Words("Title"), "Victory!");
     EXPECT_EQ(Words("CoinsTile"), "150");
     EXPECT_EQ(Words("KeysTile"), "2");
     Tap("Anywhere");
     Tap("Anywhere");
     EXPECT_THAT(choices, ElementsAre(collect));
+}
+
+TEST_F(ScreensTest, WhoeverBeatsTheLastBossReadsMoreThanAFigure) {
+    int last = int(Runtime::LevelSettingsProvider().Current().Levels().size());
+    End({.isWin = true, .coins = 150, .currentChapter = last, .stageReached = 9});
+    test.Seconds(4);
+    EXPECT_EQ(Words("Title"), "Triumph!");
+    EXPECT_EQ(Words("Percent"), "Every world is safe. Now the hard ones!");
 }
 
 TEST_F(ScreensTest, WhoeverComesFarBeatsMany) {

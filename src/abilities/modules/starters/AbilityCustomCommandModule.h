@@ -6,13 +6,13 @@
 enum class AbilityCustomCommandType { none, luckySpin };
 NAMES(AbilityCustomCommandType, none, luckySpin)
 
-/// Asks for something that is no matter of the fight.
+/// Starts something outside the fight, such as a lucky spin.
 struct AbilityCustomCommandModule {
     AbilityCustomCommandType customCommand = AbilityCustomCommandType::none;
-    bool immediatelyExecute = false;  ///< right where the ability lay, if it lay anywhere
+    bool immediatelyExecute = false;  ///< at the place where the ability was picked up, if there is one
 
     static Routine Run(AbilityExecution);
-    /// Where a lucky spin is to be dropped. Whoever has lucky spins to give listens.
+    /// Raised with the place for a lucky spin to drop.
     static Signal<glm::vec3>& LuckySpinWanted();
 
     FIELDS(AbilityCustomCommandModule, customCommand, immediatelyExecute)

@@ -2,7 +2,7 @@
 
 #include "abilities/modules/ExecuteAdditionAbility.h"
 
-/// Starts abilities upon some of those whom its owner could aim at: at least one, and without a limit all.
+/// Starts abilities on random fighters among the owner's possible targets: at least one, and all without a limit.
 struct ApplyEnchantmentOnAnyTargetsModule {
     enum class Strategy { Random };
 
@@ -11,7 +11,7 @@ struct ApplyEnchantmentOnAnyTargetsModule {
     float maxCountByPercentValue = 100;
     bool maxCountByValue = false;
     float maxCountByValueValue = 1;
-    std::vector<ExecuteAdditionAbility> abilities;  ///< all of them, whatever their chance
+    std::vector<ExecuteAdditionAbility> abilities;  ///< all are started, `percent` is ignored
 
     static Routine Run(AbilityExecution);
 

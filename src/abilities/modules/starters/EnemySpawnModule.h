@@ -4,16 +4,16 @@
 #include "abilities/modules/Emission.h"
 #include "battle/actors/enemies/EnemyDesignerData.h"
 
-/// Calls creatures who fight on its owner's side: one for each emission, or just one when it has none.
+/// Calls enemies that fight on the owner's side: one for each emission, or one when there are no emissions.
 struct EnemySpawnModule {
-    OwnerDieAction ownerDieAction = OwnerDieAction::Nothing;  ///< those who have come stay in any case
-    float lifeTime = 3;                                       ///< who hasn't come by then never does
+    OwnerDieAction ownerDieAction = OwnerDieAction::Nothing;  ///< never affects those that have appeared already
+    float lifeTime = 3;                                       ///< nobody appears after this time
     std::vector<Emission> emissions;
     bool repeatEmission = false;
     int repeatEmissionCount = 1;
     float repeatEmissionDelay = 0;
     std::shared_ptr<EnemyDesignerData> enemy;
-    int enemyLevel = 0;  ///< below 1: the section's
+    int enemyLevel = 0;  ///< below 1: the section's level
 
     static Routine Run(AbilityExecution);
 

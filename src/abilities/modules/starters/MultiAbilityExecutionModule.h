@@ -2,7 +2,7 @@
 
 #include "abilities/modules/DamageSupport.h"
 
-/// Several abilities as one. All of them start, whatever their chance, and go on by themselves.
+/// Starts several abilities, ignoring their `percent`. They then run independently.
 struct MultiAbilityExecutionModule {
     std::vector<ExecuteAdditionAbility> executeAbilities;
     std::vector<std::shared_ptr<GameEvent>> events;

@@ -12,7 +12,8 @@
 #include "engine/base/Time.h"
 #include "engine/physics/Physics.h"
 
-/// Until `undo` ends, he doesn't shoot, and `end` hears when he would have stopped.
+/// Prevents the hero from shooting until `undo` is disposed. `end` is called when the attack would have been cancelled,
+/// by walking for example.
 static void HoldHero(Disposables& undo, Ref<PlayerAttack> attack, std::function<void()> end) {
     if (!attack) return;
     attack->FreezeAttack(true);

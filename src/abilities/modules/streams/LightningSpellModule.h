@@ -2,17 +2,17 @@
 
 #include "abilities/modules/DamageSupport.h"
 
-/// A beam from its owner to his target, which hurts the first one in its way. The hero doesn't shoot meanwhile, and
-/// ends it by walking off.
+/// A beam from the owner to the target, which damages the first fighter in its way. The hero can't shoot meanwhile;
+/// walking ends the beam.
 struct LightningSpellModule : DamageSupport {
-    enum class TargetPosition { Auto, LookOn, Target };  ///< Auto: where an enemy aims, and else at the target
+    enum class TargetPosition { Auto, LookOn, Target };  ///< Auto: where an enemy aims, for others the target
 
     bool useLifeTime = false;
     float lifeTime = 0;
     std::shared_ptr<Template> beamTemplate;  ///< has a LightningSpellSupport
     TargetPosition targetPosition = TargetPosition::Auto;
-    bool unlimDistance = false;     ///< else it hurts up to three units beyond its end
-    bool dontDamageTarget = false;  ///< only those who come between
+    bool unlimDistance = false;     ///< without it, the beam reaches three units past its end
+    bool dontDamageTarget = false;  ///< damages only fighters in the way
     float ratePerTarger = 1;        ///< hits a second
 
     static Routine Run(AbilityExecution);

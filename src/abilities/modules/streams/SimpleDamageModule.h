@@ -2,13 +2,13 @@
 
 #include "abilities/modules/DamageSupport.h"
 
-/// Hurts one target again and again, wherever he is, while something streams between the two.
+/// Damages one target repeatedly, at any distance, while an effect streams between owner and target.
 struct SimpleDamageModule : DamageSupport {
     float lifeTime = 1;
     std::shared_ptr<Template> fx;        ///< has a SourceTargetSupportedFX
-    bool swapFxDirection = false;        ///< it streams to the owner
-    std::shared_ptr<Template> damageFx;  ///< at the stream's end, with each hit
-    float ratePerTarger = 1;             ///< hits a second; the first comes after one wait
+    bool swapFxDirection = false;        ///< the stream flows to the owner
+    std::shared_ptr<Template> damageFx;  ///< shown at the stream's end with each hit
+    float ratePerTarger = 1;             ///< hits a second, the first after one interval
 
     static Routine Run(AbilityExecution);
 

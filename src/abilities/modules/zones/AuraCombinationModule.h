@@ -2,10 +2,10 @@
 
 #include "abilities/modules/DamageSupport.h"
 
-/// Things that circle their owner and hit what they touch. The first run on a fighter holds the ring; later ones join
-/// it, and last as long as that does.
+/// Objects that circle the owner and damage what they touch. The first such ability on a fighter creates the ring;
+/// later ones join it, and end with the first.
 struct AuraCombinationModule : CollisionSupport {
-    std::shared_ptr<Template> model;  ///< one of them
+    std::shared_ptr<Template> model;  ///< template of one object
 
     static Routine Run(AbilityExecution);
 

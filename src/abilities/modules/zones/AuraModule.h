@@ -6,9 +6,9 @@
 
 class Collider;
 
-/// A circle around its owner, or where it was put down, that touches whoever is in it.
+/// A circle around the owner, or at a fixed place, that affects all fighters in it.
 struct AuraModule : CollisionSupport {
-    enum class CollisionType { Edge, Volume };  ///< a band one unit wide, or all of it
+    enum class CollisionType { Edge, Volume };  ///< Edge: only a band one unit wide
 
     bool forceAllowProcessAbilitiesAfterDie = false;
     bool useLifeTime = false;
@@ -19,7 +19,7 @@ struct AuraModule : CollisionSupport {
     std::shared_ptr<Template> model;  ///< has a RadiusSupportedFX
     CollisionType collisionType = CollisionType::Volume;
     LayerMask collisionLayerMask;
-    float ratePerTarger = 1;  ///< touches a second; 0: each only once
+    float ratePerTarger = 1;  ///< hits a second on each fighter; 0: only one
 
     static Routine Run(AbilityExecution);
 

@@ -4,17 +4,18 @@
 #include "engine/flow/Tween.h"
 #include "settings/catalogue/AuraCombinationSettings.h"
 
-/// The things that circle a fighter. All his abilities of that kind share it, and their things take turns on it.
+/// The ring of objects that circle a fighter. All abilities of type AuraCombination on the fighter share it; their
+/// objects alternate.
 class AuraRing {
 public:
-    /// All its hits belong to this run.
+    /// `host` is the run to which all hits belong.
     explicit AuraRing(const AbilityExecution& host);
     AuraRing(const AuraRing&) = delete;
     ~AuraRing();
 
-    /// False when one of that id circles already.
+    /// Returns false when an ability of that id is in the ring already.
     bool Join(std::shared_ptr<const AbilityNextGen>);
-    /// Follows the owner, who must be there, and touches.
+    /// Moves the ring with its owner, which must exist, and hits what it touches.
     void Turn();
     void Age(float seconds) { touched.Age(seconds, variant.ratePerTarget); }
 

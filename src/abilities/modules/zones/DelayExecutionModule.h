@@ -3,11 +3,12 @@
 #include "abilities/modules/DamageSupport.h"
 #include "engine/draw/ColourGradient.h"
 
-/// A warning: a circle fills, the owner glows, and then other abilities go off there. Once begun, no cancel stops it.
+/// An attack with a warning: a circle fills and the owner changes colour, then other abilities start there. It can't be
+/// cancelled.
 struct DelayExecutionModule {
     float lifeTime = 1;
-    float radius = 1;         ///< also of what goes off
-    ColourGradient gradient;  ///< over the owner's body, which doesn't fall meanwhile
+    float radius = 1;         ///< also that of the abilities
+    ColourGradient gradient;  ///< colours over the owner's body, which plays no death animation meanwhile
     bool useCustomY = false;
     float useCustomYValue = 0;
     bool allowAnimationOnLock = false;

@@ -4,12 +4,13 @@
 #include <map>
 #include "abilities/modules/DamageSupport.h"
 
-/// Whom a zone has touched lately: nobody is touched again before his cooldown is over.
+/// The objects that a zone has touched recently. None is touched again before its cooldown is over.
 class Touched {
 public:
-    /// It collides, and is damaged if the run's owner fights it. `height` is that of what touches it.
+    /// Applies the collision, and the damage if the object is an enemy of the run's owner. `height` is that of the
+    /// effect.
     void Touch(const CollisionSupport&, const AbilityExecution&, Object&, float height);
-    /// At a rate of 0 nobody is forgotten.
+    /// At a rate of 0, no object is touched again.
     void Age(float seconds, float ratePerTarget);
 
 private:

@@ -23,7 +23,7 @@ void AttackAction::Execute() {
     if (CanAttack() && !(fireOnce && wasFired)) Strike();
 }
 
-/// One whose speed was taken waits until it comes back.
+/// An enemy whose attack speed is 0, as while it is frozen, waits.
 bool AttackAction::CanAttack() const {
     return Self().attackSpeed.Value() > 0 && Engine::Time().Game() >= readyAt;
 }

@@ -2,7 +2,8 @@
 
 #include "battle/actors/enemies/EnemyParts.h"
 
-/// Something that a fighter does, as a plain object: a task of a tree hands on to it, or a state holds it.
+/// Something that a fighter does, as a plain object: tasks of a behaviour tree wrap it, and states of a StateController
+/// hold it.
 class BaseAction {
 public:
     virtual ~BaseAction() = default;
@@ -13,7 +14,7 @@ public:
     virtual void Execute() = 0;  ///< each frame
 };
 
-/// One that needs the fighter's parts.
+/// An action that uses the components of an enemy.
 class EnemyAction : public BaseAction, protected EnemyParts {
 public:
     void Initialize(Component& owner) override { TakeParts(owner); }

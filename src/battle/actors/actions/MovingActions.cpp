@@ -14,7 +14,7 @@ void AngleMovingAction::Execute() {
     if (AITools::IsAgentOnDestination(Agent())) Bounce();
 }
 
-/// Outside of any walls it stays where it is.
+/// Where no wall is found in any direction, the enemy stays in its place.
 void AngleMovingAction::Bounce() {
     for (int attempt = 0; attempt < 16; ++attempt) {
         if (auto hit = GoToWall(direction, WallsAndEnemies())) {
@@ -31,7 +31,8 @@ void RandomPositionAction::Enter() {
     if (position != glm::vec3(0)) Agent().SetDestination(position);
 }
 
-/// Only an agent that was sent elsewhere is called back: one that has given up would push for ever.
+/// Sets the destination again only after somebody has changed it. An agent that gave up on its way would otherwise push
+/// on for ever.
 void RandomPositionAction::Execute() {
     if (position == glm::vec3(0)) return Exit();
     if (Agent().Destination() != position) Agent().SetDestination(position);

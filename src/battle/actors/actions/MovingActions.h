@@ -2,7 +2,7 @@
 
 #include "battle/actors/actions/BaseAction.h"
 
-/// Straight ahead, and off every wall like a ball.
+/// Walks straight ahead, and bounces off every wall like a ball.
 class AngleMovingAction : public EnemyAction {
 public:
     void Enter() override;
@@ -13,10 +13,10 @@ private:
     glm::vec3 direction{0};
 };
 
-/// To some place that it can reach.
+/// Walks to a random place that the enemy can reach.
 class RandomPositionAction : public EnemyAction {
 public:
-    /// It keeps `minNearDistance` from the target; with `directMovement` it goes only where a straight line leads.
+    /// The place is at least `minNearDistance` away from the target. With `directMovement`, no wall stands on the way.
     RandomPositionAction(TargetSource target, bool directMovement, float maxDistance, float minDistance,
                          float minNearDistance, int layerAgentMask)
         : target(std::move(target)),
@@ -39,7 +39,7 @@ private:
     glm::vec3 position{0};
 };
 
-/// Turns the enemy, or a part of it, to so many degrees beside the target, and aims where that looks.
+/// Turns the enemy, or a part of it, to the target, `offset` degrees off, and aims where it looks then.
 class WatchToTargetAction : public EnemyAction {
 public:
     WatchToTargetAction(TargetSource target, float rotationSpeed, float offset, Ref<Object> part = {})
@@ -52,7 +52,7 @@ private:
     Ref<Object> part;
 };
 
-/// After the target; near it, it keeps its eyes on it.
+/// Walks after the target. Near it, the enemy also turns to it and aims at it.
 class FollowTargetAction : public EnemyAction {
 public:
     explicit FollowTargetAction(TargetSource target) : target(std::move(target)) {}
@@ -63,13 +63,13 @@ private:
     TargetSource target;
 };
 
-/// Flees while the target is too near, and rather into the open than along a wall.
+/// Flees while the target is nearer than `distanceFromRunAway`; from a corner, to a wall far from the target.
 class RunAwayAction : public EnemyAction {
 public:
     RunAwayAction(TargetSource target, float distanceFromRunAway)
         : target(std::move(target)), distanceFromRunAway(distanceFromRunAway) {}
     void Execute() override;
-    /// To the wall that is farthest from the target, of sixteen ways all round.
+    /// Tries 16 directions, and runs to the wall that is farthest from the target.
     void RunAwayIfClosestEdge();
 
 private:
@@ -80,7 +80,7 @@ private:
     float distanceFromRunAway;
 };
 
-/// Follows from afar, flees from near, and in between stands and watches.
+/// Follows a target that is far, flees from one that is near, and in between stands and watches it.
 class FollowOrAwayAction : public EnemyAction {
 public:
     FollowOrAwayAction(TargetSource target, float followDistance, float awayDistance)
@@ -92,7 +92,7 @@ public:
           awayDistance(awayDistance) {}
     void Initialize(Component& owner) override;
     void Enter() override;
-    void Exit() override;  ///< it stands until somebody lets its agent go
+    void Exit() override;  ///< the agent stays stopped until somebody releases it
     void Execute() override;
 
 private:

@@ -18,7 +18,7 @@ private:
     std::function<void()> callback;
 };
 
-/// While it lasts, one state of the body has another clip.
+/// While the action lasts, the animation state `animationClipName` plays another clip.
 class ChangeAnimation : public EnemyAction {
 public:
     ChangeAnimation(std::string animationClipName, std::shared_ptr<Clip> animationNameClip)
@@ -33,14 +33,14 @@ private:
     std::shared_ptr<Clip> animationNameClip;
 };
 
-/// It is seen to come out of the ground.
+/// Plays the animation of an enemy coming out of the ground.
 class SpawnAction : public EnemyAction {
 public:
     void Enter() override;
     void Execute() override {}
 };
 
-/// Enemies pick nothing up, so entering it throws. An attack task can give one another attack.
+/// Enemies can't pick up abilities, so Enter() throws. BTAttackAction can give an enemy another attack.
 class EquipAbilityAction : public EnemyAction {
 public:
     explicit EquipAbilityAction(std::shared_ptr<Ability> ability) : ability(std::move(ability)) {}

@@ -13,7 +13,7 @@
 #include "settings/catalogue/GameObjectsFactory.h"
 #include "sound/SoundsManager.h"
 
-/// It grows out of the ground, and then it fights. One that has died meanwhile stays there.
+/// Lets a new enemy grow out of the ground, and then fight. One that has died meanwhile is never shown.
 static Routine Appear(Ref<Enemy> enemy, std::shared_ptr<Template> effect, float delay) {
     if (effect) {
         Ref<Object> shown = &effect->Root().CopyAt(enemy->Owner().Position());
@@ -54,5 +54,5 @@ void SpawnEnemyAction::Spawn(glm::vec3 place) const {
     called.Owner().SetActive(false);
     if (onSpawn) onSpawn(called);
     Runtime::EventService().Battle.Spawn.Publish(called);
-    Runtime::AbilityEnvironment().StartCoroutine(Appear(&called, order.prefFx, order.fxDelay));  // outlives its caller
+    Runtime::AbilityEnvironment().StartCoroutine(Appear(&called, order.prefFx, order.fxDelay));  // outlives the caller
 }

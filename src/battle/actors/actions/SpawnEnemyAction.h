@@ -3,20 +3,21 @@
 #include "battle/actors/actions/BaseAction.h"
 #include "battle/actors/enemies/EnemyDesignerData.h"
 
-/// Who is called into the fight, and how they come.
+/// Which enemies are called into the fight, and how they appear.
 struct SpawnOrder {
-    std::vector<std::shared_ptr<EnemyDesignerData>> enemies;  ///< each time one of them, by chance
-    int enemyLevel = 1;                                       ///< below 1: the section's
+    std::vector<std::shared_ptr<EnemyDesignerData>> enemies;  ///< each new enemy is one of these, by chance
+    int enemyLevel = 1;                                       ///< below 1: that of the section
     int enemyCount = 1;
     float radius = 20;
-    std::shared_ptr<Template> prefFx;  ///< is seen for `fxDelay` seconds before one steps out of it
+    std::shared_ptr<Template> prefFx;  ///< shown for `fxDelay` seconds before an enemy appears
     float fxDelay = 0;
-    bool checkPath = false;  ///< only where the owner could walk
+    bool checkPath = false;  ///< only places that the owner could walk to
 
     FIELDS(SpawnOrder, enemies, enemyLevel, enemyCount, radius, prefFx, fxDelay, checkPath)
 };
 
-/// Brings new enemies into the fight, anywhere around the target or else its owner. Those who find no place don't come.
+/// Brings new enemies into the fight, at random places around the target or, without one, around the owner. Enemies for
+/// which no place is found are left out.
 class SpawnEnemyAction : public EnemyAction {
 public:
     explicit SpawnEnemyAction(SpawnOrder order, TargetSource target = {}, std::function<void(Enemy&)> onSpawn = {})

@@ -6,7 +6,7 @@
 #include "engine/flow/Tween.h"
 #include "engine/world/Template.h"
 
-/// What its template gives the other layers comes on top of the heart's width.
+/// In the template, each layer's width is how much wider it is than the middle one.
 AttackLine& AttackLine::Create(Object& owner, Colour colour, float width) {
     auto& line = LoadAsset<Template>("AttackLine")->Copy(&owner);
     for (auto* layer : line.FindAllInChildren<LineView>()) {

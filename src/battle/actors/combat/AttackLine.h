@@ -9,7 +9,7 @@
 /// The warning on the ground where an attack will go: a band of light, and arrows that run along it, faster and faster.
 class AttackLine : public Component {
 public:
-    /// A new one on the object that aims, its heart so many units wide.
+    /// Makes a line as a child of the object that aims. `width` is that of its middle layer, in units.
     static AttackLine& Create(Object& owner, Colour, float width);
     void Show(const std::vector<glm::vec3>& points);
 

@@ -9,7 +9,7 @@
 class BattleSide;
 class Combat;
 
-/// The side of a fighter that hurts others: how strong it is, and whom it aims at.
+/// The attacking part of a fighter: how strong its attacks are, and whom it aims at.
 class Attacker : public Component {
 public:
     struct PowerValue {
@@ -18,7 +18,7 @@ public:
     };
     struct AimedTarget {
         Ref<Combat> target;
-        bool isTempTarget = false;  ///< a wall stands between them, and before all others too
+        bool isTempTarget = false;  ///< none of several targets is in sight, so this is just the nearest
     };
 
     IFloatVariable* power = nullptr;  ///< damage of one attack
@@ -30,17 +30,17 @@ public:
     Signal<> BeforeDestroy;
 
     const ::BattleSide* BattleSide() const { return battleSide; }
-    void SetBattleSide(const ::BattleSide&);  ///< its object moves to the side's layer
+    void SetBattleSide(const ::BattleSide&);  ///< also moves its object to the side's layer
 
-    /// Whoever it could aim at, the nearest first.
+    /// All fighters that it could aim at, the nearest first.
     std::vector<Combat*> FindForAimObjects() const;
-    /// The nearest that it can see, else the nearest.
+    /// The nearest target in sight, or else the nearest behind a wall.
     AimedTarget FindFullAimObject() const;
     Combat* FindAimObject() const { return FindFullAimObject().target.Get(); }
 
-    /// How strong one hit is: chance decides whether it is critical, or takes all that the target has.
+    /// The power of one hit. Chance decides whether it is critical, or a dead shot that takes all the target's health.
     virtual PowerValue CalculatePower(float modificator, AttackType, bool fromDPS, const Combat& to) const;
-    /// A half goes to the even neighbour, but something is never nothing.
+    /// Rounds to the nearest whole number, a half to the even one. What lies between 0 and 1 becomes 1.
     static int RoundPowerValue(float);
 
     void OnDestroy() override { BeforeDestroy.Raise(); }

@@ -11,8 +11,8 @@ public:
     static std::array<const BattleSide*, 2> All() { return {&Player1(), &Enemy()}; }
 
     const int Layer;                        ///< of its own fighters
-    const int CollisionLayerTarget;         ///< of the fighters it fights
-    const unsigned AbilityTargetLayerMask;  ///< what stops a look at them: walls, and they themselves
+    const int CollisionLayerTarget;         ///< of its opponents
+    const unsigned AbilityTargetLayerMask;  ///< what blocks the view to an opponent: walls, and the opponent itself
     const unsigned CollisionLayerMask;      ///< what stops its shots
     const unsigned CollisionLayerMaskTarget;
 

@@ -12,8 +12,8 @@
 /// A fighter: it has health, is hit and healed, and dies once. The hero and every enemy are one.
 class Combat : public Component {
 public:
-    std::string BaseName;                                                ///< the hero's or the enemy kind's
-    RuntimeFloatVariable hp{IFloatVariable::RoundModeType::Trunk, 100};  ///< its InitialValue is the most it can be
+    std::string BaseName;                                                ///< name of the hero or of the kind of enemy
+    RuntimeFloatVariable hp{IFloatVariable::RoundModeType::Trunk, 100};  ///< InitialValue is the full health
     RuntimeFloatVariable missPercent{IFloatVariable::RoundModeType::None};
     bool isDie = false;
     bool cantDamageByObstacles = false;
@@ -25,15 +25,15 @@ public:
     Signal<float, AttackType, bool> OnHit;
 
     virtual bool CanAim() const = 0;  ///< it can be chosen as a target
-    /// Whether it takes part in the fight. Component::SetEnabled() is another thing.
+    /// Whether it takes part in the fight. Component::SetEnabled() doesn't change that.
     virtual bool Enabled() const = 0;
     virtual void Enable(bool) = 0;
     bool IsBoss() const;
     virtual bool IsPlayer() const { return false; }
 
-    /// One hit. Returns whether it did anything.
+    /// Applies one hit. Returns false when it missed or was dropped by a middleware.
     virtual bool TakeDamage(const std::string& sourceId, Attacker* from, Attacker::PowerValue, AttackType);
-    /// The same, as strong as the attacker makes it.
+    /// The same, with the power that the attacker calculates.
     virtual bool TakeDamage(const std::string& sourceId, Attacker& from, float modificator, bool fromDPS, AttackType);
     void Heal(int value);
     void HealPercent(float part);  ///< 0.25 is a quarter of the full health
@@ -41,7 +41,8 @@ public:
     void Resurrect();
     void AddImpact(glm::vec3 direction, float force);
 
-    /// Changes hits before they land, or drops them; in the order in which they were added, until the handle ends it.
+    /// Changes a hit before it lands, or drops it by returning nothing. Middlewares run in the order in which they were
+    /// added, each until its handle is disposed.
     using DamageMiddleware = std::function<std::optional<HitEventData>(const HitEventData&)>;
     Handle AddDamageMiddleware(DamageMiddleware);
 

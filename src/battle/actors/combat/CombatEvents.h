@@ -36,10 +36,10 @@ struct MissEventData {
     bool isCritical;
 };
 
-/// What a death shows.
+/// How a death is shown.
 struct VisualData {
-    int overrideCoinsCount;  ///< 0: as many as usual; below 0: none
-    bool silence;            ///< nothing is shown, and it counts for nothing
+    int overrideCoinsCount;  ///< 0: as many coins as usual; below 0: none
+    bool silence;            ///< the death isn't shown, and counts for nothing
 };
 
 struct DieEventData {
@@ -55,7 +55,7 @@ struct AttackStartEventData {
 
 enum class CustomHitTextStyle { LikeDamage, LikeCritical, LikeMiss, LikeHeal, LikeText };
 
-/// Words over a fighter.
+/// A text to show over a fighter.
 struct CustomHitTextEventData {
     Combat& to;
     const std::string& value;

@@ -21,7 +21,7 @@ void ImpactReceiver::AddImpact(glm::vec3 direction, float force) {
     if (!combat || combat->isDie) return;
     glm::vec3 push = Flat(Normalized(direction)) * force;
     if (GetImpactMode() != ImpactMode::Rigidbody) return void(impact += push / mass);
-    body->mass = mass * 3;  // the push is its alone, or one who is steered again would be pushed twice
+    body->mass = mass * 3;  // not added to `impact`, which would push again once it is kinematic
     body->AddImpulse(push);
 }
 

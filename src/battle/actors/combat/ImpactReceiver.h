@@ -7,10 +7,10 @@ class CharacterController;
 class Combat;
 class RigidBody;
 
-/// What a push moves. Only a body that isn't steered by others is left to the physics.
+/// What a push moves: a CharacterController, the object itself, or a RigidBody that isn't kinematic.
 enum class ImpactMode { Character, Transform, Rigidbody };
 
-/// Lets a fighter be pushed: it slides away and comes to rest. The dead stay where they are.
+/// Lets a fighter be pushed: it slides away and comes to rest. Dead fighters aren't moved.
 class ImpactReceiver : public Component {
 public:
     float mass = 3;

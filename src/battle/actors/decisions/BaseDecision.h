@@ -4,7 +4,7 @@
 
 class Component;
 
-/// A question about a fighter, as a plain object: trees and states ask the same ones.
+/// A yes-or-no question about a fighter, as a plain object that behaviour trees and StateControllers share.
 class BaseDecision {
 public:
     virtual ~BaseDecision() = default;
@@ -14,7 +14,7 @@ public:
     virtual void Exit() {}
     virtual bool Decide() = 0;
 
-    std::function<void()> OnSuccess, OnFail;  ///< one of them hears each answer
+    std::function<void()> OnSuccess, OnFail;  ///< one of them is called after each answer
 
 protected:
     bool Tell(bool answer) const {

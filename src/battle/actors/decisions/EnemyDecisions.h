@@ -8,13 +8,13 @@
 #include "battle/actors/enemies/EnemyParts.h"
 #include "engine/world/LayerMask.h"
 
-/// A question that needs the fighter's parts.
+/// A decision that uses the components of an enemy.
 class EnemyDecision : public BaseDecision, protected EnemyParts {
 public:
     void Initialize(Component& owner) override { TakeParts(owner); }
 };
 
-/// Its walk is over.
+/// Whether the enemy's walk is over.
 class AgentCompleteDecision : public EnemyDecision {
 public:
     explicit AgentCompleteDecision(bool ignoreRemainDistance) : ignoreRemainDistance(ignoreRemainDistance) {}
@@ -24,7 +24,7 @@ private:
     bool ignoreRemainDistance;
 };
 
-/// No blow of its own is under way.
+/// Whether the enemy isn't attacking just now.
 class AttackCompleteDecision : public EnemyDecision {
 public:
     bool Decide() override { return Tell(!IsAttacking()); }
@@ -35,7 +35,8 @@ public:
     bool Decide() override;
 };
 
-/// The target lies within so many degrees of where it looks and, with `rayCheck`, no obstacle stands between.
+/// Whether the target is at most `povAngle` degrees off the enemy's line of sight and, with `rayCheck`, no obstacle
+/// stands between them.
 class CanSeeTargetDecision : public EnemyDecision {
 public:
     CanSeeTargetDecision(TargetSource target, LayerMask obstaclesLayerMask, float povAngle, bool rayCheck)
@@ -49,7 +50,7 @@ private:
     LayerMask obstaclesLayerMask;
 };
 
-/// What is left of its health, in whole percents.
+/// Whether the enemy's health lies between these limits, in percents of the full health.
 class HealthDecision : public EnemyDecision {
 public:
     HealthDecision(float minHPPercent, float maxHPPercent) : minHPPercent(minHPPercent), maxHPPercent(maxHPPercent) {}
@@ -70,7 +71,7 @@ private:
     float sqrDistance;
 };
 
-/// Asks another question unless it attacks, and says whether it has asked.
+/// Asks another decision unless the enemy is attacking. Returns whether it asked, not the other's answer.
 class NotInAttack : public EnemyDecision {
 public:
     explicit NotInAttack(std::unique_ptr<BaseDecision> decision) : chainDecision(std::move(decision)) {}
@@ -83,7 +84,7 @@ private:
     std::unique_ptr<BaseDecision> chainDecision;
 };
 
-/// All of them hold; after the first that doesn't, none is asked.
+/// Whether all decisions hold. They are asked in order, up to the first that doesn't.
 class SequenceDecision : public BaseDecision {
 public:
     SequenceDecision& AddDecision(std::unique_ptr<BaseDecision>);
@@ -96,7 +97,7 @@ private:
     std::vector<std::unique_ptr<BaseDecision>> decisions;
 };
 
-/// So many seconds of the game have passed since it was entered.
+/// Whether `duration` seconds of game time have passed since Enter().
 class TimerDecision : public BaseDecision {
 public:
     explicit TimerDecision(float duration) : duration(duration) {}

@@ -25,7 +25,7 @@ public:
     virtual void Update() = 0;
 };
 
-/// What is done in one state, and what is asked there. The answers act through their listeners.
+/// One state: its actions are executed and its decisions asked each frame. Decisions act through OnSuccess and OnFail.
 template <class T>
 class BaseState {
 public:
@@ -59,8 +59,8 @@ private:
     IStateController<T>& controller;
 };
 
-/// A mind of states, for one that is too simple for a tree. Its owner updates it each frame; before that nothing is
-/// entered.
+/// A state machine, for fighters that are too simple for a behaviour tree. Its owner calls Update() each frame; the
+/// first call enters the first state.
 template <class T>
 class StateController : public IStateController<T> {
 public:

@@ -13,7 +13,7 @@
 #include "ui/hud/abilities/ActiveAbilityExecutor.h"
 
 void AbilityDrop::SetupView() {
-    if (!nextGenAbility) return;  // the content has no such ability, and said so
+    if (!nextGenAbility) return;  // missing in the content, which was logged
     Anim().iconSprite = nextGenAbility->iconDrop.empty() ? nextGenAbility->icon : nextGenAbility->iconDrop;
     Anim().iconScale = nextGenAbility->iconDropScale;
     Anim().Setup(nextGenAbility);
@@ -49,7 +49,7 @@ void AbilityDrop::Execute() {
     DisableAndStartPickup(handOver, [this] { ReportPickup(*nextGenAbility); });
 }
 
-/// The wheel isn't the gift yet.
+/// A wheel isn't reported, only the ability that is chosen on it.
 void AbilityDrop::ReportPickup(const Ability& ability) {
     if (ability.type != AbilityType::AbilityChoice) BattleEvents().AbilityPickedUp.Publish({&ability, this});
 }

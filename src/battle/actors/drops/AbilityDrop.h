@@ -9,8 +9,8 @@ class Collider;
 class AbilityDrop : public FloorDrop {
 public:
     std::shared_ptr<Ability> nextGenAbility;
-    Signal<> onPickup;              ///< the hero has it now
-    bool isManuallyPicked = false;  ///< it comes from the wheel
+    Signal<> onPickup;              ///< the hero has the ability now
+    bool isManuallyPicked = false;  ///< the player chose it on the wheel
 
     /// The hero takes it, if he has room for it.
     void Execute();
@@ -29,5 +29,5 @@ private:
     void ReportPickup(const Ability&);
 
     bool isPickable = true;
-    Ref<Collider> playerCollider;  // he came while it couldn't be taken, and may still stand in it
+    Ref<Collider> playerCollider;  // of a hero who touched the drop before it could be taken, and may still stand in it
 };

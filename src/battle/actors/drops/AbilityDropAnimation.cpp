@@ -71,10 +71,10 @@ void AbilityDropAnimation::ShowIcon() {
     glm::vec2 box = iconTexture->Box().size;
     float factor = s_targetHeight / (spawnedAbilitySprite->width * box.y / box.x * Owner().World().scale.y);
     if (std::isfinite(factor)) sprite.SetLocalScale(glm::vec3(factor));
-    sprite.SetLocalPosition({0, 1 + 0.18f * std::sin(age * 4), 0});  // what can be claimed moves
+    sprite.SetLocalPosition({0, 1 + 0.18f * std::sin(age * 4), 0});  // bobs, to show that it can be taken
     spawnedAbilitySprite->SetEnabled(IsAnimationComplete());
     for (auto& particle : iconChangeIn->particles)
-        particle.at = sprite.Position();  // or the jump would leave it behind
+        particle.at = sprite.Position();  // so that it jumps with the drop's icon
 }
 
 void AbilityDropAnimation::Bounce(float seconds) {

@@ -10,17 +10,18 @@ class Ability;
 
 enum class ShineType { notPickupable, pickupable };
 
-/// How a drop is seen: it jumps out and bounces while its icon flares up as a particle, then lies over a shine as a
-/// sprite, and at last flies into the hero. All of that runs on the game's clock.
+/// How a drop on the floor looks: it jumps out and bounces, drawn as a particle; then it lies over a shine, drawn as a
+/// sprite; when taken, it flies to the hero. All of that takes game time.
 class AbilityDropAnimation : public Component {
 public:
-    std::string iconSprite;  ///< empty: nothing is seen of the drop
+    std::string iconSprite;  ///< empty: the drop is invisible
     float iconScale = 1;     ///< of the particle; the sprites of all drops are equally high
 
     void Setup(std::shared_ptr<Ability>);
     void Setup(ShineType);
     void SetShineType(ShineType);
-    /// A command that waits for nobody is carried out when the drop is switched on the next time.
+    /// A custom command with `immediatelyExecute` isn't picked up: it runs when the drop is next enabled. Returns
+    /// whether the ability is one.
     bool CheckImmediateExecute(std::shared_ptr<Ability>);
     void SetupEmission();
     void StartPickup(std::function<void()> onEnd, std::function<void()> onVisualEnd);

@@ -5,7 +5,7 @@
 #include "engine/world/Component.h"
 #include "settings/catalogue/Ability.h"
 
-/// What the wheel of this map doesn't offer yet.
+/// The abilities that the wheel doesn't offer on this map.
 class AbilityDropBlackList : public Component {
 public:
     std::vector<std::shared_ptr<Ability>> blackList;
@@ -13,7 +13,7 @@ public:
 
     bool IsAllowDropAbility(const std::string& id) const { return !completedList.contains(id); }
     bool IsAllowDropAbility(const Ability& ability) const { return IsAllowDropAbility(ability.id); }
-    /// In the battle that is on; one without a list allows everything.
+    /// Asks the list of the current battle; a battle without one allows everything.
     static bool IsAllow(const std::string& id);
     static bool IsAllow(const Ability& ability) { return IsAllow(ability.id); }
 

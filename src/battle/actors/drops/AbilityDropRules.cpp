@@ -1,4 +1,4 @@
-// The rules are a record of each ability; what they ask about is the battle's.
+// AbilityDropRules is declared with the settings of an ability; it is defined here because it asks the battle.
 #include <algorithm>
 
 #include "abilities/owners/FighterAbilityEnemy.h"

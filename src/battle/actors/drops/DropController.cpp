@@ -28,7 +28,7 @@ void DropController::OnEnable() {
     listening += BattleEvents().SectionClean.Subscribe([this](auto&) { OnSectionClean(); });
 }
 
-// ---- the plan for a section
+// ---- planning the drops of a section
 
 void DropController::OnSectionChanged(const SectionData& section) {
     dropSetup.clear();
@@ -107,7 +107,7 @@ bool DropController::MayDrop(const Ability* ability) {
     return ability && ability->dropRules.IsAllowDrop(*ability, CurrentMap(), *CurrentMap().Player());
 }
 
-// ---- when they fall
+// ---- dropping them
 
 void DropController::OnEnemyDie(Enemy& enemy) {
     if (enemy.overrideSilence) return;

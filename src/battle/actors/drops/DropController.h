@@ -17,25 +17,25 @@ struct DropAbilities;
 struct LevelSectionDrop;
 struct SectionData;
 
-/// Rolls what the enemies of a section will leave behind when the hero enters it, and lets it fall when they do.
+/// Decides by chance what the enemies of a section will drop, when the hero enters it, and drops it when they die.
 class DropController : public Component {
 public:
-    /// What is dropped for `mapBuilding` belongs to no section.
+    /// With `mapBuilding`, the drop isn't registered in the active section.
     AbilityDrop& DropAbility(std::shared_ptr<Ability> nextGenAbility, glm::vec3 position, bool mapBuilding);
     GearDrop& DropGear(const EquipGear&, glm::vec3 position, bool mapBuilding);
     GearReceiptDrop& DropGearReceipt(GearType, int count, glm::vec3 position, bool mapBuilding);
     static std::shared_ptr<Ability> GetAbility(const std::string& id);
-    /// At once, whatever its chance and its time.
+    /// Drops it now, whatever its `chance` and `dropTime` say.
     void Drop(const LevelSectionDrop&, glm::vec3 position);
 
-    /// Those whose ability is there and may come to the hero as he is now.
+    /// Keeps the entries whose ability exists and may be dropped for the hero as he is now.
     template <class T, class Extract>
     static std::vector<T> FilterAllowedForDrop(std::vector<T> src, Extract extract) {
         std::erase_if(src, [&](const T& entry) { return !MayDrop(extract(entry)); });
         return src;
     }
     static void ShowAbilityChoicePopup(const std::vector<DropAbilities>&);
-    /// How the map remembers that it has fallen.
+    /// The entry in LevelController::OnMapData that says that this ability has been dropped.
     static std::string MarkOf(const Ability&);
 
     void OnEnable() override;
@@ -51,7 +51,7 @@ private:
     void OnSectionClean();
 
     std::shared_ptr<Template> prefDrop, prefGearDrop, prefGearReceiptDrop;
-    std::vector<std::pair<Ref<Combat>, Factory>> dropSetup;  // by who carries it
+    std::vector<std::pair<Ref<Combat>, Factory>> dropSetup;  // what each enemy drops when it dies
     std::vector<Factory> dropOnLastEnemy;
     std::optional<glm::vec3> lastEnemyDiePosition;
     Disposables listening;

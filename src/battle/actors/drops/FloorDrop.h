@@ -7,8 +7,8 @@
 
 class AbilityDropAnimation;
 
-/// What all drops on the floor share: the hero walks into one, it flies into him, and it is gone. Beside it on its
-/// object stand a trigger and an AbilityDropAnimation.
+/// The base of all drops on the floor: when the hero walks into one, it flies to him and is gone. Its object also needs
+/// a trigger and an AbilityDropAnimation.
 class FloorDrop : public Component, public IAnyDrop {
 public:
     Object* GetTransform() override { return &Owner(); }
@@ -16,14 +16,15 @@ public:
     bool ShouldBePickedOnSectionClean() const override { return true; }
     bool IsAnimateDropComplete() const override;
     void Drop(glm::vec3 position) override;
-    /// Shows what it is.
+    /// Gives the AbilityDropAnimation the icon of what was dropped.
     virtual void SetupView() = 0;
 
     void OnTriggerEnter(Object&) override;
 
 protected:
     virtual void OnTouch(Object& hero) = 0;
-    /// Only the first call counts. `onVisualEnd` comes right after the touch, `onEnd` when it has arrived.
+    /// Only the first call counts. `onVisualEnd` is called right after the touch, `onEnd` when the drop has reached the
+    /// hero.
     void DisableAndStartPickup(std::function<void()> onEnd, std::function<void()> onVisualEnd);
     AbilityDropAnimation& Anim() const;
 

@@ -6,7 +6,7 @@
 class EquipGear;
 class Gear;
 
-/// A piece of gear on the floor. There is always room for it.
+/// A piece of gear on the floor. The hero can always take it.
 class GearDrop : public FloorDrop {
 public:
     std::shared_ptr<const Gear> gear;
@@ -24,7 +24,7 @@ private:
     void OnTouch(Object& hero) override;
 };
 
-/// Receipts for one type of gear on the floor.
+/// Receipts on the floor, all for one type of gear.
 class GearReceiptDrop : public FloorDrop {
 public:
     GearType gearType = GearType::Hat;

@@ -8,12 +8,12 @@ class Object;
 class IAnyDrop {
 public:
     virtual ~IAnyDrop() = default;
-    virtual Object* GetTransform() = 0;                     ///< nullptr: it never lay anywhere
-    virtual bool IsExecuted() const = 0;                    ///< he has taken it
-    virtual bool ShouldBePickedOnSectionClean() const = 0;  ///< it flies to him then
+    virtual Object* GetTransform() = 0;                     ///< nullptr: it never lay on the floor
+    virtual bool IsExecuted() const = 0;                    ///< the hero has taken it
+    virtual bool ShouldBePickedOnSectionClean() const = 0;  ///< whether it flies to the hero then
     virtual void BeforeAutoPickup() {}
-    virtual void BeforeDrop() {}  ///< the section in which the map placed it has come alive
+    virtual void BeforeDrop() {}  ///< called when the section where the map placed it is active
     virtual bool IsAnimateDropComplete() const = 0;
-    /// It jumps out there.
+    /// Lets it jump out at this place.
     virtual void Drop(glm::vec3 position) = 0;
 };

@@ -10,7 +10,7 @@ class EquipGear;
 class IRewardData;
 enum class GearType;
 
-/// Parts of a hero that a level gives: they are shown among its drops, but never lay on the floor.
+/// Hero parts that a level gives. They are shown among its drops, but never lie on the floor.
 class PartDrop : public IAnyDrop {
 public:
     explicit PartDrop(std::shared_ptr<IRewardData> rewardData) : rewardData(std::move(rewardData)) {}

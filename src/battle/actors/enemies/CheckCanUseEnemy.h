@@ -4,7 +4,7 @@
 #include "engine/Engine.h"
 #include "engine/world/Scenes.h"
 
-/// Who leaves coins: the enemies of the map, and not those whom they call in.
+/// Whether an enemy leaves coins: those of the map do, those that were called into the fight don't.
 struct CheckCanUseEnemy {
     static bool Check(const Enemy* enemy) { return IsNotSpawned(enemy) || IsTestScene(); }
     static bool IsNotSpawned(const Enemy* enemy) {

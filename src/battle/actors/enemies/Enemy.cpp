@@ -51,7 +51,7 @@ void Enemy::OnCreate() {
     animation = Owner().Find<EnemyAnimationController>();
     agent->SetEnabled(false);
     rb->kinematic = true;
-    Engine::Physics().IgnoreLayers(Owner().layer, Owner().layer);  // they keep apart by the way they walk
+    Engine::Physics().IgnoreLayers(Owner().layer, Owner().layer);  // their NavAgents keep them apart
     if (auto* bars = UI()) bars->Init();
     OnDie.Subscribe([this] { Fall(); });
     if (behaviorTree) OnHit.Subscribe([this](auto...) { behaviorTree->variables.Set("Hit", true); });
@@ -59,7 +59,7 @@ void Enemy::OnCreate() {
     attackSpeed.OnUpdate.Subscribe([this] { SyncAnimationsSpeed(); });
 }
 
-// ---- on and off
+// ---- enabled and stunned
 
 void Enemy::Enable(bool on) {
     if (on == enabledAI || (on && (denyAutoEnable || isDie || isBroken))) return;
@@ -76,7 +76,7 @@ void Enemy::Stun(bool stunned) {
 }
 
 void Enemy::SyncValues() {
-    if (agent) agent->speed = std::max(movementSpeed.Value(), 0.f);  // several effects may slow it by more than all
+    if (agent) agent->speed = std::max(movementSpeed.Value(), 0.f);  // effects may slow it below 0
 }
 
 void Enemy::OnFrame() {
@@ -87,8 +87,8 @@ void Enemy::OnFrame() {
     EnableBehavior(target && !isStunned);
 }
 
-/// Lets it walk and think. Its body is pushed by others, and falls, only while it is in the fight, does neither and
-/// isn't hidden.
+/// Switches its NavAgent and its behaviour tree. Physics moves its body only while both are off, and then only if it
+/// takes part in the fight and isn't hidden.
 void Enemy::EnableBehavior(bool on) {
     if (on != agent->IsEnabled()) agent->SetEnabled(on);
     rb->kinematic = on || !enabledAI || !isSolid;
@@ -144,7 +144,7 @@ void Enemy::DoHello() {
 // ---- its target
 
 bool Enemy::NeedsTarget() const {
-    constexpr float longest = 3;  // seconds that it keeps one
+    constexpr float longest = 3;  // seconds before it chooses a new one
     if (!target || !target->CanAim() || changeTargetAgo > longest) return true;
     auto* other = target->Owner().Find<Attacker>();
     return other && other->BattleSide() == &BattleSide();
@@ -167,7 +167,7 @@ void Enemy::SyncSettings(const EnemyStats& stats) {
     missPercent.SyncValue(stats.missChance.Value());
 }
 
-/// An enemy that is slowed down also looks it.
+/// Animations run slower or faster together with the enemy's speeds.
 void Enemy::SyncAnimationsSpeed() {
     auto pace = [](const IFloatVariable& speed) {
         if (std::abs(speed.Value() - speed.InitialValue) <= 0.01f) return 1.f;
@@ -187,7 +187,7 @@ bool Enemy::TakeDamage(const std::string& sourceId, Attacker& from, float modifi
     return (enabledAI || isStunned) && Combat::TakeDamage(sourceId, from, modificator, fromDPS, attackType);
 }
 
-/// A hero has bonuses against bosses, and against all others.
+/// Adds the hero's bonuses against bosses, or those against all others.
 bool Enemy::TakeDamage(const std::string& sourceId, Attacker* from, Attacker::PowerValue power, AttackType attackType) {
     if (auto* hero = dynamic_cast<PlayerAttack*>(from)) {
         bool boss = IsBoss();

@@ -5,17 +5,17 @@
 
 class Animator;
 
-/// Tells an enemy's body what to do, and hears from it when a blow begins, lands and is over.
+/// Controls an enemy's Animator, and hears from its clips when an attack begins, lands and ends.
 class EnemyAnimationController : public Component {
 public:
     bool IsRun() const { return Read("IsRun", 0) != 0; }
     bool InFly() const { return Read("InFly", 0) != 0; }
     bool IsDead() const { return Read("IsDead", 0) != 0; }
-    void SetIsRun(bool);  ///< while it attacks, this and the next do nothing
+    void SetIsRun(bool);  ///< does nothing while it attacks, like SetInFly()
     void SetInFly(bool);
     void SetIsDead(bool);
 
-    float initialRunSpeed = 1, initialAttackSpeed = 1;  ///< as its body does it by nature
+    float initialRunSpeed = 1, initialAttackSpeed = 1;  ///< the Animator's values at the start
     float WalkRunBlend() const { return Read("WalkRunBlend", 0); }
     float RunSpeed() const { return Read("Speed", 1); }
     float AttackSpeed() const { return Read("AttackSpeed", 1); }
@@ -23,25 +23,25 @@ public:
     void SetWalkRunBlend(float part);  ///< of its full speed
     void SetRunSpeed(float);
     void SetAttackSpeed(float);
-    void SetAttackSpeedMul(float);  ///< on top of that, from now on
+    void SetAttackSpeedMul(float);  ///< multiplies all attack speeds from now on
     void SetSpecialAttackSpeed(float);
 
     void Attack();
     void AdditionAttack();
     void Spawn();
-    void StartTeleportAction();  ///< this and the next are also told to all who listen
+    void StartTeleportAction();  ///< like StopTeleportAction(), also publishes an event
     void StopTeleportAction();
     void TakeDamage();
     void DoHello();
-    /// From its wind-up until it stands again.
+    /// True from the wind-up of an attack until its animation ends.
     bool InAttack() const { return inAttack; }
     void SetInAttack(bool);
 
-    bool InAdditionAttack = false, InSpawn = false;  ///< whoever has begun one says when it is over
+    bool InAdditionAttack = false, InSpawn = false;  ///< to be cleared by whoever began it
 
-    Signal<> OnAttackEvent;  ///< the blow lands
+    Signal<> OnAttackEvent;  ///< the attack lands
 
-    // Events of the clips
+    // Called by the events of the clips
     void OnAttackStart() { SetInAttack(true); }
     void OnAttack() { OnAttackEvent.Raise(); }
     void OnAttackEnd() { SetInAttack(false); }
@@ -51,7 +51,7 @@ public:
 private:
     float Read(const char* parameter, float withoutAnimator) const;
 
-    Animator* animator = nullptr;  // on the same object, and gone with it; a body may stand still
+    Animator* animator = nullptr;  // on the same object; nullptr for a body without animations
     float attackSpeed = 1, attackSpeedMul = 1;
     bool inAttack = false;
 

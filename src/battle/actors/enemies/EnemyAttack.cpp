@@ -16,7 +16,7 @@ void EnemyAttack::OnCreate() {
 
 void EnemyAttack::OnStart() {
     for (auto& enchantment : echantments)
-        if (enchantment) Execute(*enchantment, {});  // the content has no such ability, and said so
+        if (enchantment) Execute(*enchantment, {});  // missing in the content, which was logged
 }
 
 void EnemyAttack::Execute(Ability& ability, const AbilityContext& context) {

@@ -8,14 +8,14 @@
 #include "engine/world/Assets.h"
 #include "settings/catalogue/Ability.h"
 
-/// What an enemy hurts others with.
+/// An enemy's attack ability, and where it aims.
 class EnemyAttack : public Attacker {
 public:
     std::shared_ptr<Ability> attackAbility;
     std::optional<glm::vec3> lookOn;  ///< the point it aims at; none: straight ahead
 
     void ActivateAbility(Ability&);
-    /// The attack begins at an object, and flies where that looks, or at the enemy itself.
+    /// The attack starts at the marker and in its direction or, without one, at the enemy itself.
     void ActivateAttackAbility(Object* marker = nullptr);
 
     void OnCreate() override;
@@ -27,7 +27,7 @@ protected:
 private:
     void Execute(Ability&, const AbilityContext&);
 
-    std::vector<std::shared_ptr<Ability>> echantments;  // they come upon it when it starts
+    std::vector<std::shared_ptr<Ability>> echantments;  // applied to the enemy at its start
 
 public:
     FIELDS(EnemyAttack, attackAbility, echantments)

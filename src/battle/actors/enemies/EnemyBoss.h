@@ -8,7 +8,7 @@ public:
     FIELDS(EnemyBoss)
 };
 
-/// Marks an enemy that is more than its kind. Its health bar looks it.
+/// Marks an enemy that is stronger than others of its kind. Its health bar shows that.
 class EnemyEpic : public Component {
 public:
     FIELDS(EnemyEpic)

@@ -67,7 +67,7 @@ void EnemyDesignerData::Arm(Enemy& enemy) const {
         tree->SetBehaviour(ai);
     }
     if (baseAbility) enemy.Attack().attackAbility = baseAbility;
-    // Another attack takes the place of all that the body came with.
+    // A `baseAbility` replaces all attacks of the body, also the one that it makes when it dies.
     if (executeAbilityBeforeDie || (baseAbility && object.Find<EnemyExecuteAbilityBeforeDie>()))
         FindOrAdd<EnemyExecuteAbilityBeforeDie>(object).nextGenAbility = executeAbilityBeforeDie;
     if (!dieSpawnConfig.spawn.empty()) FindOrAdd<EnemyDieSpawn>(object).config = dieSpawnConfig;

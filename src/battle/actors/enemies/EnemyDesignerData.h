@@ -23,8 +23,8 @@ struct EnemyStats {
 /// with the same body. Its figures stand in the balance, under its name.
 class EnemyDesignerData : public Asset {
 public:
-    enum class IsBoss { Default, Boss, Simple, Epic };  ///< Default: as its body says
-    /// Others that come out of it when it dies.
+    enum class IsBoss { Default, Boss, Simple, Epic };  ///< Default: as the body says
+    /// Enemies that appear when one of this kind dies.
     struct SpawnInfo {
         std::shared_ptr<EnemyDesignerData> enemyData;
         int level = 1;
@@ -40,20 +40,21 @@ public:
         FIELDS(DieSpawnConfig, spawn, prefFX, fxDelay)
     };
 
-    /// A new one, switched off, as strong as the section makes it.
+    /// Makes an enemy, disabled, whose strength follows the level and the section's progression.
     Enemy& Create(int level, const LevelSectionEnemyProgression&, glm::vec3 position) const;
-    /// Turns one that stands on the map into what it should be, switched off. Once for each.
+    /// Sets up an enemy that is on the map already, and disables it. Only once for each enemy.
     void UpdateModel(Enemy&, int level, const LevelSectionEnemyProgression&) const;
 
-    /// Those of the next level that is written down, or else of the highest; what is missing there comes from below.
+    /// The figures of the lowest level in the balance that isn't below this one, or else of the highest. Values that
+    /// are missing there come from lower levels.
     EnemyStats StatsAt(int level) const;
     bool MakesBosses() const { return isBoss == IsBoss::Boss; }
     const std::vector<SpawnInfo>& DieSpawns() const { return dieSpawnConfig.spawn; }
 
-    /// What its enemies are called, and where they are at home. These throw when it has no body.
+    /// The name and the home world of its enemies. Both throw when it has no `model`.
     std::string BaseName() const;
     WorldType HomeWorld() const;
-    /// The object of its body. Throws when it has none.
+    /// The object with the enemy's ModelView. Throws when there is none.
     static Object& FindEnemyModel(Object& enemy);
 
     void OnLoad() override;
@@ -66,7 +67,7 @@ private:
 
     std::shared_ptr<Template> model;
     float scale = 1, mass = 3;
-    Colour additionColor{1, 1, 1, 0};                // over its whole body
+    Colour additionColor{1, 1, 1, 0};                // laid over its whole body
     std::map<std::string, Colour> materialOverride;  // the main colours of parts of its body, by name
     std::shared_ptr<Ability> baseAbility, executeAbilityBeforeDie;
     std::shared_ptr<Behaviour> ai;

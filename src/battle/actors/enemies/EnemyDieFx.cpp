@@ -25,7 +25,7 @@ Routine EnemyDieFx::Show(Enemy& enemy) {
         auto* animator = Owner().Find<Animator>();
         if (!animator && Owner().Find<EnemyAnimationController>()) Log::Error("Broken animator in " + Owner().name);
         bool isChained = enemy.IsBoss() && chainEffect && chainLength > 0;
-        if (animator && isChained) animator->playbackSpeed = 0.1f;  // he stays up while it lasts
+        if (animator && isChained) animator->playbackSpeed = 0.1f;  // the boss stays up during the chain
         if (isChained) co_await BurstInChain();
         if (animator) animator->playbackSpeed = 1;
         co_await Seconds(animator ? animator->ClipLength("Death") : 0.1f);
@@ -39,7 +39,7 @@ Routine EnemyDieFx::Show(Enemy& enemy) {
     Owner().SetActive(false);
 }
 
-/// From the feet up, left and right in turn, and ever faster.
+/// Explosions from the feet up, left and right in turn, ever faster.
 Routine EnemyDieFx::BurstInChain() {
     Bounds body = Owner().Find<Collider>()->Bounds();
     for (int i = 0; i < chainLength; ++i) {

@@ -14,7 +14,7 @@ private:
     Routine Show(Enemy&);
     Routine BurstInChain();
     std::shared_ptr<Template> enemyDieFx, bossDieFX;
-    std::shared_ptr<Template> chainEffect;  // a boss doesn't go at once: this comes all over his body first
+    std::shared_ptr<Template> chainEffect;  // for a boss: explosions all over its body before it bursts
     int chainLength = 0;
 
 public:

@@ -2,9 +2,9 @@
 
 #include "battle/actors/enemies/EnemyDesignerData.h"
 
-// What an enemy does as it dies. Only one that has come into play does it, and a silent death does nothing.
+// What an enemy does as it dies. An enemy that hasn't come into play yet does nothing, nor does one that dies silently.
 
-/// Others come out of it.
+/// Calls other enemies into the fight, around the place where this one dies.
 class EnemyDieSpawn : public Component {
 public:
     using DieSpawnConfig = EnemyDesignerData::DieSpawnConfig;

@@ -6,10 +6,10 @@ class Enemy;
 class EnemyAnimationController;
 class NavAgent;
 
-/// Shows how an enemy moves, and tells the others when it sets out and when it comes to rest.
+/// Animates how an enemy moves, and publishes when it begins and stops to run or fly.
 class EnemyMovementController : public Component {
 public:
-    bool IsRunning() const;  ///< as its body shows it
+    bool IsRunning() const;  ///< as the animation shows it
     bool IsFlying() const;
     void SetIsRunning(bool);
     void SetIsFlying(bool);
@@ -18,12 +18,12 @@ public:
     void OnLateFrame() override;
 
 private:
-    // On the same object, and gone with it
+    // Components of the same object, which live as long as this one
     Enemy* enemy = nullptr;
     NavAgent* agent = nullptr;
     EnemyAnimationController* animation = nullptr;
 
-    bool canFly = false;  // it leaves the ground now and then
+    bool canFly = false;  // whether to show it flying when it is off the ground
     bool prevIsRunning = false, prevIsFlying = false;
 
 public:

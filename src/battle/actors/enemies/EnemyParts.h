@@ -11,11 +11,11 @@ class EnemyAnimationController;
 class EnemyAttack;
 class NavAgent;
 
-/// Whom something is about right now; maybe nobody.
+/// Returns the object that an action or decision is about just now, or nullptr.
 using TargetSource = std::function<Object*()>;
 
-/// What tasks, actions and decisions have at hand: the enemy, its legs, its weapon. A hero has none of these, and
-/// asking for one throws.
+/// Gives tasks, actions and decisions the components of their enemy. A hero doesn't have them: then those that return a
+/// reference throw.
 class EnemyParts {
 protected:
     void TakeParts(Component& owner);
@@ -27,14 +27,14 @@ protected:
     EnemyAnimationController* Animation() const { return animation; }  ///< it may have none
     glm::vec3 Position() const { return body->Position(); }
     bool IsAttacking() const;
-    /// Above 1 when it strikes faster than by nature.
+    /// The attack speed now, relative to the initial one.
     float AttackSpeedFactor() const;
 
-    /// Follows what moves; it looks for a new way only now and then.
+    /// Walks to a point that may be moving. A new path is searched only when it has moved by more than 0.3 units.
     void GoAfter(glm::vec3 point) const;
-    /// What stands that way, at the height of shots.
+    /// The first obstacle in that direction, at the height of shots.
     std::optional<Hit> LookForWall(glm::vec3 direction, unsigned layers) const;
-    /// As far as the ground reaches before that; returns it.
+    /// Walks up to the first obstacle in that direction, and returns it.
     std::optional<Hit> GoToWall(glm::vec3 direction, unsigned layers, unsigned areas = ~0u) const;
     void Stop() const;
 
@@ -42,11 +42,11 @@ protected:
     static unsigned WallsAndEnemies();
     static glm::vec3 Turned(glm::vec3 way, float degrees) { return FromAngles({0, degrees, 0}) * way; }
     static glm::vec3 Reflected(glm::vec3 way, glm::vec3 normal);
-    /// Each frame a part of the way that is left: the faster, the larger the speed.
+    /// Turns by a part of the angle that is left, each frame; a higher speed turns faster.
     static void Turn(Object&, glm::vec3 towards, float speed);
 
 private:
-    // On the same object, and gone with it
+    // Components of the same object, which live as long as their owner
     Object* body = nullptr;
     Enemy* enemy = nullptr;
     NavAgent* agent = nullptr;

@@ -2,12 +2,12 @@
 
 #include "engine/world/Object.h"
 
-/// What hangs over an enemy. It is seen while the enemy fights and doesn't hide.
+/// The bars over an enemy. They are shown while it fights and doesn't hide.
 class EnemyUI : public Component {
 public:
-    /// Shows what the enemy's state says now.
+    /// Shows or hides them as the enemy's state requires now.
     void Init();
-    /// For one whose health is shown elsewhere, as that of a boss is.
+    /// For an enemy whose health is shown elsewhere.
     void HideHpIndicator();
     void ToggleVisible(bool value);
 

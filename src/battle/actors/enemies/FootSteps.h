@@ -6,8 +6,8 @@
 #include "engine/draw/particles/ParticleView.h"
 #include "engine/world/Object.h"
 
-/// Tells each time its object has walked another step: where the foot stands, left and right in turn, and how many
-/// degrees it is turned.
+/// Raises OnStep for each step that its object walks: the place of the foot, left and right in turn, and the direction
+/// in degrees.
 class FootStepsGenerator : public Component {
 public:
     Signal<glm::vec3, float> OnStep;
@@ -16,8 +16,8 @@ public:
     void OnFrame() override;
 
 private:
-    float delta = 1;   // from step to step
-    float gap = 0.2f;  // of a foot from the line that the body walks on
+    float delta = 1;   // length of a step
+    float gap = 0.2f;  // distance of a foot from the middle of the body
     glm::vec3 lastEmit{0};
     float dir = 1;
 
@@ -25,14 +25,14 @@ public:
     FIELDS(FootStepsGenerator, delta, gap)
 };
 
-/// Leaves the prints of its steps on the ground.
+/// Leaves footprints on the ground.
 class FootStepsRenderer : public Component {
 public:
     void OnEnable() override;
     void OnDisable() override { steps.Dispose(); }
 
 private:
-    Ref<ParticleView> system;  // on an object of its own: it goes where the foot stands
+    Ref<ParticleView> system;  // on an object of its own, which is moved to each step
     Ref<FootStepsGenerator> generator;
     Disposables steps;
 
@@ -40,7 +40,7 @@ public:
     FIELDS(FootStepsRenderer, system, generator)
 };
 
-/// Makes its steps heard, or only each second one.
+/// Plays the sound of its steps. After each sound, `skip` steps are silent.
 class FootStepsSound : public Component {
 public:
     void OnStart() override;
@@ -51,7 +51,7 @@ private:
     void HandleStep();
 
     int skip = 1, counter = 0;
-    std::string baseName;  // as the sounds of the one who walks are called
+    std::string baseName;  // the walker's name, by which its sounds are found
     Disposables steps;
 
 public:

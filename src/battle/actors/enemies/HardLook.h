@@ -3,8 +3,8 @@
 #include "engine/draw/models/Model.h"
 #include "engine/world/Component.h"
 
-/// In a hard world the enemy above it looks like this instead, and what lies on and below this object is seen until it
-/// dies. Elsewhere there is none of it.
+/// In the hard mode, gives the enemy above it another model, and shows this object with its children until the enemy
+/// dies. In other modes this object is switched off.
 class HardLook : public Component {
 public:
     void OnCreate() override;

@@ -29,7 +29,7 @@ void Player::OnCreate() {
     if (auto* attack = Attack()) disposables += attack->onAttack.Subscribe([this](Ability&) { hasAttacked = true; });
 }
 
-/// A tree on the hero reads what one on an enemy does. It hears of each hit and each attack for one frame.
+/// Gives behaviour trees on the hero the same variables as those on enemies. `Hit` and `Attack` are true for one frame.
 void Player::OnFrame() {
     bool hit = std::exchange(wasHit, false), attacked = std::exchange(hasAttacked, false);
     for (auto* component : Owner().Components())

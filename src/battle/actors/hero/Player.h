@@ -18,7 +18,7 @@ public:
         virtual void OnSyncSettings(PlayerSettingsSync&) = 0;
     };
 
-    /// Makes him as strong as the player has raised him.
+    /// Applies the figures to which the player has raised the hero.
     void SyncSettings(PlayerSettingsSync);
     PlayerSettingsSync* Settings() { return settings ? &*settings : nullptr; }
     int Level() const { return settings ? settings->Level() : 0; }
@@ -27,7 +27,7 @@ public:
     PlayerMovement* Movement() const;
 
     bool CanAim() const override { return !isDie; }
-    bool Enabled() const override;  ///< he may move
+    bool Enabled() const override;  ///< whether he may move
     void Enable(bool) override;
     bool IsPlayer() const override { return true; }
 

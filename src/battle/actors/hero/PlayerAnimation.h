@@ -7,10 +7,10 @@ class Animator;
 /// Shows what the hero does: runs, stands, attacks, dies.
 class PlayerAnimation : public Component, public Player::IOnPlayerSerringsSync {
 public:
-    bool DieFxComplete() const { return dieFxComplete; }  ///< he lies, and the player has seen it
+    bool DieFxComplete() const { return dieFxComplete; }  ///< his death has been shown to the end
     void Die();
     void Resurrect();
-    /// He is on show, and not in a fight.
+    /// Whether he is shown in a menu, not in a battle.
     bool IsPreview() const;
     void SetIsPreview(bool);
 

@@ -29,7 +29,7 @@ void PlayerAttack::OnDestroy() {
     Attacker::OnDestroy();
 }
 
-/// Shares are those of the bare hero, whatever else he wears. More health is also more full health.
+/// Percentages are of the figures without gear, however much he wears. More health also raises the full health.
 static void AddGearToStats(const EquipData::Gears& worn, IAbilityEnemy& hero) {
     std::map<IFloatVariable*, float> raises;
     for (auto& piece : worn)
@@ -89,7 +89,7 @@ bool PlayerAttack::IsOneTimeAbility(const Ability& ability) {
     }
 }
 
-/// Nothing of it has to be there when the attack is put together anew.
+/// Whether every part of the ability is executed only once, so that it needn't be kept.
 static bool IsSpentAtOnce(const Ability& multi) {
     auto* nextGen = dynamic_cast<const AbilityNextGen*>(&multi);
     return nextGen && std::ranges::all_of(nextGen->multiAbilityExecution.executeAbilities,
@@ -125,7 +125,7 @@ void PlayerAttack::ArrangeAbilities() {
 Attacker::PowerValue PlayerAttack::CalculatePower(float modificator, AttackType attackType, bool fromDPS,
                                                   const Combat& to) const {
     if (!to.IsBoss() && RollDeadShot(attackType)) return {RoundPowerValue(to.hp.Value()), false, true};
-    // His damage is that of a second; one shot deals its share.
+    // `attackPower` is damage per second; one shot deals its share.
     float value = fromDPS ? attackPower.Value() : attackPower.Value() / attackSpeed.InitialValue;
     return WithCritical(value * modificator, attackType, to);
 }
@@ -156,7 +156,7 @@ void PlayerAttack::CancelAttack() {
     onCancelAttack.Raise();
 }
 
-/// Every wait ends on a frame, a little late. Counted from the cycle's start, those delays don't add up.
+/// Each wait ends on a frame, a little late. They all count from the cycle's start, so that the delays don't add up.
 Routine PlayerAttack::AttackOnce() {
     while (attackSpeed.Value() <= 0) co_await NextFrame();  // frozen: until his speed comes back
     const float cycle = 1 / attackSpeed.Value();
@@ -187,7 +187,7 @@ Routine PlayerAttack::AttackOnce() {
     lastAttackTimeAgo = cycle;
 }
 
-/// At least three metres away, so that he doesn't spin round an enemy who stands on his toes.
+/// The point is at least 3 units away, so that the hero doesn't spin when an enemy touches him.
 void PlayerAttack::LookAtTarget() {
     if (!Target()) return;
     glm::vec3 way = Target()->Owner().Position() - Owner().Position();

@@ -14,7 +14,7 @@ public:
     RuntimeFloatVariable attackPower{None}, attackSpeed{None};
     RuntimeFloatVariable attackCriticalPercent{None}, attackCriticalMultiplicator{None};
     RuntimeFloatVariable healBonusPercent{None}, attackBonusPercent{None}, attackSpeedBonusPercent{None};
-    // What enemies add to his hits when they take them
+    // Bonuses on his hits, which Enemy::TakeDamage() adds
     RuntimeFloatVariable attackPlusForBoss{None}, attackPlusForNoneBoss{None};
     RuntimeFloatVariable multipleAttackPlusForBoss{None}, multipleAttackPlusForNoneBoss{None};
     RuntimeFloatVariable criticalPlusDamage{None};
@@ -30,26 +30,26 @@ public:
     Signal<> onCancelAttack;
     Signal<Ability&> onAttack, onBaseAbilityChange;
 
-    /// From the wait before a shot to the rest after it.
+    /// Whether an attack is running: the wait before a shot, the shot, and the pause after it.
     bool IsInAttack() const { return attack && !attack->IsOver(); }
     Combat* Target() const { return toAttack.target.Get(); }
     glm::vec3 LookOn() const { return lookOn; }  ///< the point that he turns to
-    /// The hero's bonuses, for whatever he does.
+    /// Carries the hero's bonuses to the abilities that he executes.
     AbilityContext CreateContext() const;
-    /// From the next frame on he has it: what adds to his shot changes it, what works by itself starts.
+    /// Takes effect in the next frame: what adds to his attack changes it, other abilities start.
     void AddAbility(std::shared_ptr<const Ability>);
     /// His attack, and what adds to it.
     const std::vector<std::shared_ptr<const Ability>>& Abilities() const { return abilities; }
 
-    /// The buttons under the player's thumb.
+    /// The slots of the ability buttons.
     std::vector<std::shared_ptr<ActiveAbilitiesSlot>> busterAbilities;
-    /// Now, for one of the uses of its slot if it has one. The dead do nothing.
+    /// Executes it now, and takes one use from its slot if it is in one. False when he is dead or has no target for it.
     bool ExecuteAbility(const Ability&);
-    /// Only what needs a slot can be refused.
+    /// False when the ability needs a slot and there is none for it.
     bool CanPickup(const Ability&) const;
     bool PickupAbility(std::shared_ptr<const Ability>);
     static bool CanPickupInSlot(const Ability&) { return false; }
-    /// What starts once and then goes on by itself, or is over at once.
+    /// Whether the ability is executed once when he gets it, and not kept.
     static bool IsOneTimeAbility(const Ability&);
 
     void DenyAttack() { allowAttack = false; }

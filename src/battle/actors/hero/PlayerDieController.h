@@ -10,7 +10,7 @@ public:
     FIELDS(PlayerDieController)
 };
 
-/// One who is revived has it all back, and everybody sees it.
+/// Lets a revived hero move and attack again, shows his bars, and plays the effects.
 class PlayerResurrectController : public Component {
 public:
     void OnCreate() override;

@@ -3,9 +3,9 @@
 #include "engine/world/Component.h"
 #include "engine/world/Placement.h"
 
-/// Where the player steers, told each frame.
+/// Where the player steers; published each frame.
 struct PlayerDirectionEventData {
-    glm::vec2 direction;    ///< pixels from where the finger came down, and keys
+    glm::vec2 direction;    ///< pixels from where the finger came down, plus keys
     glm::vec3 direction3d;  ///< the same, on the ground
     glm::vec2 origin;       ///< where the finger came down, in pixels
     bool isTouched;

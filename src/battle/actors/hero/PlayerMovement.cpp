@@ -17,7 +17,7 @@ void PlayerMovement::OnStart() {
         [this](const PlayerDirectionEventData& input) { direction = Normalized(input.direction3d); });
 }
 
-/// Faster along the arena than across it.
+/// The hero walks faster along the arena than across it.
 glm::vec3 PlayerMovement::WalkingVelocity() const {
     if (direction == glm::vec3(0)) return direction;
     float angle = glm::degrees(std::acos(glm::clamp(direction.z, -1.f, 1.f)));
@@ -25,7 +25,7 @@ glm::vec3 PlayerMovement::WalkingVelocity() const {
     return direction * (1 + 0.41f * (1 - across)) * std::max(speed.Value(), 0.f) * 0.8f;
 }
 
-/// Off the ground he sinks; once below it he falls out of the arena, and is brought back from there.
+/// Above the ground the hero sinks to it. Below it he falls ever faster, until UnstuckPlayer brings him back.
 float PlayerMovement::FallingVelocity() const {
     if (controller->IsGrounded()) return 0;
     float height = Owner().Position().y, passed = Engine::Time().Delta();

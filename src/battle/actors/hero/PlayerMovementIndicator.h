@@ -14,13 +14,13 @@ private:
 
     Ref<Object> marker;
     float maxRadius = 1;
-    float movementFactor = 0.02f;  // of that radius, for each pixel
+    float movementFactor = 0.02f;  // part of `maxRadius` for each pixel of the drag
 
 public:
     FIELDS(PlayerMovementIndicator, marker, maxRadius, movementFactor)
 };
 
-/// Its object is turned the same way in the world, however its parent turns.
+/// Keeps the rotation of its object in the world, however its parent turns.
 class WorldOrientationKeeper : public Component {
 public:
     void OnLateFrame() override { Owner().SetRotation(FromAngles(orientation)); }

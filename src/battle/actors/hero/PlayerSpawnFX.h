@@ -6,10 +6,10 @@
 #include "engine/flow/Tween.h"
 #include "engine/world/Object.h"
 
-/// The hero is there: a circle runs outwards over the ground, and dust flies.
+/// The effect of the hero's arrival: a circle runs outwards over the ground, and dust flies.
 class PlayerSpawnFX : public Component {
 public:
-    /// The callback comes when the particles have had their time.
+    /// The callback is called when the particles have played to the end.
     void Play(std::function<void()> callback = {});
 
     void OnEnable() override { Reset(); }

@@ -5,11 +5,11 @@
 
 class Ability;
 
-/// What the hero holds in this battle, as the pause shows it and as a resumed battle gives it back.
+/// Lists the abilities that the hero has in this battle, for the pause and for the saved battle.
 class SessionAbilityManager {
 public:
     /// His attack and what adds to it, then his enchantments, each as often as he has it. None outside of a battle.
     std::vector<std::shared_ptr<const Ability>> Abilities() const;
-    /// It has a picture and words.
+    /// Whether the ability has an icon, a title and a description.
     static bool NeedDisplay(const Ability*);
 };

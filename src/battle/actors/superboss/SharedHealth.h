@@ -8,11 +8,11 @@
 
 class Combat;
 
-/// Marks a fighter who has no health of his own. Whatever one of them loses or gains, the `hp` of all shows at once.
+/// Marks a fighter that shares its health with others: what one of them loses or gains changes the `hp` of all.
 class SharedHealth : public Component {
 public:
     static void Share(const std::vector<Combat*>&, float health);
-    /// The same for all who share it; for anybody else, his own.
+    /// The shared health of such a fighter, or the own `hp` of any other.
     static const IFloatVariable& PoolOf(const Combat&);
 
     FIELDS(SharedHealth)

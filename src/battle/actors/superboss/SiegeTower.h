@@ -3,7 +3,7 @@
 #include "battle/actors/superboss/SuperBoss.h"
 #include "engine/base/Signal.h"
 
-/// The boss whose guns fall one after another.
+/// A boss of several guns, which it loses as its health sinks.
 class SiegeTower : public SuperBossAI {
 public:
     void Setup(const std::vector<Enemy*>& enemies, const EnemyData& settings) const override;
@@ -11,11 +11,11 @@ public:
 };
 
 /// Below a fifth of its health the tower loses its turrets, below a twentieth its cannons, and each time what is left
-/// fires faster. One blow that takes it past both leaves the turrets standing.
+/// fires faster. A single hit that takes it below both at once leaves the turrets standing.
 class SiegeTowerController : public Component {
 public:
     void Watch(const std::vector<Enemy*>& parts);
-    const IFloatVariable* HP() const;  ///< none when its parts are gone
+    const IFloatVariable* HP() const;  ///< nullptr when all parts are gone
     int Phase() const { return phase; }
     Signal<> OnDie;
 
@@ -28,7 +28,7 @@ private:
     void CheckPhase();
     void CheckPhase2();
     void CheckPhase3();
-    /// Those with this tree die, and the others strike so many times as often.
+    /// Kills the parts that have this behaviour tree, and makes the others attack `haste` times as often.
     void Lose(std::string_view tree, float haste);
 
     std::vector<Ref<Enemy>> enemies;

@@ -5,7 +5,7 @@
 
 struct EnemyData;
 
-/// Makes one boss of several enemies: they have one health, as much as the row says.
+/// Makes one boss of several enemies: they share one health, as much as `settings` says.
 class SuperBossAI : public Asset {
 public:
     virtual void Setup(const std::vector<Enemy*>& enemies, const EnemyData& settings) const;
@@ -24,10 +24,10 @@ struct SuperBoss {
     FIELDS(SuperBoss, ai, items)
 };
 
-/// A boss of several parts will stand here.
+/// Marks the place of a boss that consists of several parts.
 class MapItemSuperBoss : public Component {
 public:
-    /// The parts, switched off and each a boss. Throws for what the marker lacks.
+    /// Makes the parts, disabled and each marked as a boss. Throws when this marker lacks something.
     std::vector<Enemy*> MakeParts(int level, const LevelSectionEnemyProgression&) const;
 
 private:

@@ -15,7 +15,7 @@ void BTAttackAction::OnCreate() {
 
 void BTAttackAction::OnStart() {
     if (ability) Attack().attackAbility = ability;
-    bool strikes = !fireOnce || rule->CanAttack();  // a tree that asks each frame until it may isn't heard each time
+    bool strikes = !fireOnce || rule->CanAttack();  // a tree may start this task each frame until the enemy can attack
     if (auto& attack = Attack().attackAbility; strikes && attack && !attack->id.empty())
         BattleEvents().EnemyAttackStart.Publish({Body(), attack->id});
     if (otherClip) otherClip->Enter();

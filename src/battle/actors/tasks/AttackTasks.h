@@ -6,7 +6,7 @@
 #include "engine/animation/Clip.h"
 #include "settings/catalogue/Ability.h"
 
-/// Strikes for as long as the tree lets it, or once.
+/// Attacks until the tree ends the task or, with `fireOnce`, once.
 class BTAttackAction : public ActionTask<AttackAction> {
 public:
     void OnCreate() override;
@@ -19,10 +19,10 @@ private:
 
     bool fireOnce = false;
     std::shared_ptr<Ability> ability;          // the enemy's attack from now on
-    std::shared_ptr<Clip> animationClip;       // this time it moves like that...
-    std::string animationClipName = "Attack";  // ...instead of in this state
-    float manualAttackActionDelay = -1;        // below 0: the motion says when
-    SharedObject switchMarkerAttackSpawn;      // the attack begins there
+    std::shared_ptr<Clip> animationClip;       // replaces the attack's clip while the task runs
+    std::string animationClipName = "Attack";  // the animation state whose clip is replaced
+    float manualAttackActionDelay = -1;        // below 0: the animation's event says when
+    SharedObject switchMarkerAttackSpawn;      // where the attack starts
     std::optional<ChangeAnimation> otherClip;
 
 public:
@@ -30,7 +30,7 @@ public:
            switchMarkerAttackSpawn)
 };
 
-/// Whoever touches the enemy is attacked.
+/// The enemy attacks every opponent that touches it.
 class AttackOnCollisionAction : public EnemyTask {
 public:
     TaskStatus OnTick() override { return TaskStatus::Running; }
@@ -38,7 +38,7 @@ public:
     FIELDS(AttackOnCollisionAction)
 };
 
-/// From now on its attacks look so many times as fast.
+/// From now on its attack animations run `value` times as fast.
 class ChangeAttackAnimationMul : public EnemyTask {
 public:
     void OnStart() override;
@@ -50,7 +50,7 @@ public:
     FIELDS(ChangeAttackAnimationMul, value)
 };
 
-/// In a tree on the hero: whether he shoots by himself. On an enemy it does nothing.
+/// For a behaviour tree on the hero: sets whether he shoots by himself. On an enemy it does nothing.
 class BTSetAllowAttackAction : public TreeTask {
 public:
     void OnStart() override;

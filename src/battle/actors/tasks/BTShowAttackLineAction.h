@@ -5,7 +5,7 @@
 
 class AttackLine;
 
-/// Shows for a while where the next attack will go: one line, or a fan of them, also off the walls.
+/// Shows for a while where the next attack will go: one line, or a fan of them. They can bounce off walls.
 class BTShowAttackLineAction : public EnemyTask {
 public:
     enum class TargetType { Target, LootOn };  ///< at the target, or where the enemy looks
@@ -20,12 +20,12 @@ private:
 
     TargetType targetType = TargetType::Target;
     SharedObject target;
-    glm::vec3 rotation{0};  // of the point that it aims at, about the middle of the world
+    glm::vec3 rotation{0};  // turns the aimed point around the origin of the world
     Colour lineColor{0, 1, 1};
     float lineWidth = 0.1f;
     float duration = 3;
     int count = 1;    // odd, so that one of them is in the middle
-    float angle = 0;  // between two of them
+    float angle = 0;  // degrees between two lines
     int bounceCount = 0;
     bool ignoreObstacles = false;  // only the outer walls stop them
     std::vector<Ref<AttackLine>> lines;

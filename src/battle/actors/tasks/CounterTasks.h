@@ -2,7 +2,7 @@
 
 #include "engine/behaviour/TreeTask.h"
 
-/// Counts: `IncInt: {shadedValue: $Round, value: 1}`.
+/// Adds `value` to a variable: `IncInt: {shadedValue: $Round, value: 1}`.
 class IncInt : public TreeTask {
 public:
     TaskStatus OnTick() override;
@@ -14,7 +14,7 @@ public:
     FIELDS(IncInt, shadedValue, value)
 };
 
-/// Compares a remainder, for what is done by turns. With a `mod` that has become 0 the answer is no.
+/// Compares `integer1 % mod` with `integer2`, for things done in turns. Fails when a variable `mod` is 0.
 class IntModComparison : public TreeTask {
 public:
     enum class Operation { LessThan, LessThanOrEqualTo, EqualTo, NotEqualTo, GreaterThanOrEqualTo, GreaterThan };

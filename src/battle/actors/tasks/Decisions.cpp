@@ -45,7 +45,7 @@ TaskStatus CountAliveEnemiesLtThen::OnTick() {
     return Answer(spawnedEnemy.name.empty() || std::ranges::count_if(*spawnedEnemy, isAlive) < *count);
 }
 
-/// One who is frozen just then would wait for ever.
+/// The attack speed is 0 while frozen: take the initial one.
 void BTTimerAttackCooldown::OnCreate() {
     EnemyTask::OnCreate();
     auto& speed = Self().attackSpeed;

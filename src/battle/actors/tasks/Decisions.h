@@ -4,7 +4,7 @@
 #include "battle/actors/tasks/EnemyTask.h"
 #include "engine/world/Layers.h"
 
-// The questions that an enemy's tree asks.
+// The questions that an enemy's behaviour tree can ask.
 
 class BTAgentCompleteDecision : public DecisionTask<AgentCompleteDecision> {
 public:
@@ -67,7 +67,7 @@ public:
     FIELDS(BTNearTargetDecision, target, distance)
 };
 
-/// The same with a distance from a variable, as it stands when the tree first runs.
+/// Like BTNearTargetDecision, with a distance from a variable, read when the tree first runs.
 class BTNearTargetDecision2 : public DecisionTask<NearTargetDecision> {
 public:
     void OnCreate() override;
@@ -80,7 +80,7 @@ public:
     FIELDS(BTNearTargetDecision2, target, distance)
 };
 
-/// The target is a fighter who lives.
+/// Whether the target is a living fighter.
 class BTTargetExistDecision : public TreeTask {
 public:
     TaskStatus OnTick() override;
@@ -92,7 +92,7 @@ public:
     FIELDS(BTTargetExistDecision, target)
 };
 
-/// All whom it called are dead, or all are alive.
+/// Whether all enemies that it called are dead or, with `isDie` off, all are alive.
 class BTDieStatusInList : public TreeTask {
 public:
     TaskStatus OnTick() override;
@@ -105,7 +105,7 @@ public:
     FIELDS(BTDieStatusInList, spawnedEnemy, isDie)
 };
 
-/// Fewer than so many of those whom it called are alive.
+/// Whether fewer than `count` of the enemies that it called are alive.
 class CountAliveEnemiesLtThen : public TreeTask {
 public:
     TaskStatus OnTick() override;
@@ -118,7 +118,7 @@ public:
     FIELDS(CountAliveEnemiesLtThen, spawnedEnemy, count)
 };
 
-/// Waits so many seconds.
+/// Waits for `duration` seconds.
 class BDTimerDecision : public WrappingTask<TimerDecision> {
 public:
     void OnStart() override { rule.emplace(*duration).Enter(); }
@@ -131,7 +131,7 @@ public:
     FIELDS(BDTimerDecision, duration)
 };
 
-/// Waits as long as its attacks lay apart when the tree first ran.
+/// Waits for the time between two attacks, as it was when the tree first ran.
 class BTTimerAttackCooldown : public BDTimerDecision {
 public:
     void OnCreate() override;

@@ -3,17 +3,18 @@
 #include "battle/actors/enemies/EnemyParts.h"
 #include "engine/behaviour/TreeTask.h"
 
-/// A task with the parts of its fighter at hand.
+/// A task of a behaviour tree that uses the components of its enemy.
 class EnemyTask : public TreeTask, protected EnemyParts {
 public:
     void OnCreate() override;
 
 protected:
-    /// Whoever the variable holds when it is asked.
+    /// Returns the variable's object at the time of each call.
     static TargetSource Whoever(const SharedObject& variable) {
         return [&variable] { return variable->Get(); };
     }
-    /// Sets durationComplete after so many seconds. It isn't stopped with the task, so it may end the next run early.
+    /// Sets durationComplete after so many seconds. The timer isn't stopped with the task, so it may end the task's
+    /// next run early.
     void StartTimer(float seconds);
     bool durationComplete = false;
 
@@ -26,12 +27,12 @@ private:
 inline TaskStatus Answer(bool yes) {
     return yes ? TaskStatus::Success : TaskStatus::Failure;
 }
-/// Of something to be done.
+/// The status of a task that runs until something is done.
 inline TaskStatus DoneWhen(bool done) {
     return done ? TaskStatus::Success : TaskStatus::Running;
 }
 
-/// A task whose rule stands in an action or a decision, which it makes with `Wrap` when it is created.
+/// A task that leaves its work to an action or a decision, which OnCreate() makes with `Wrap`.
 template <class Rule>
 class WrappingTask : public EnemyTask {
 public:
@@ -47,7 +48,7 @@ protected:
     std::optional<Rule> rule;
 };
 
-/// Goes on until the tree ends it, unless the task knows when it is done.
+/// Executes an action each frame, until the tree ends the task or IsDone().
 template <class Action>
 class ActionTask : public WrappingTask<Action> {
 public:

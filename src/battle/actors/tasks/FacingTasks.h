@@ -3,7 +3,7 @@
 #include "battle/actors/actions/MovingActions.h"
 #include "battle/actors/tasks/EnemyTask.h"
 
-/// Looks where it goes, for so many seconds or, at 0, until the tree ends it.
+/// Turns the enemy to where it walks, for `duration` seconds or, at 0, until the tree ends the task.
 class BTWatchProgradeAction : public EnemyTask {
 public:
     void OnStart() override;
@@ -17,7 +17,7 @@ public:
     FIELDS(BTWatchProgradeAction, duration, rotationSpeed)
 };
 
-/// Turns to the target and aims at it, for so many seconds or, at 0, until the tree ends it.
+/// Turns the enemy to the target and aims at it, for `duration` seconds or, at 0, until the tree ends the task.
 class BTWatchToTargetAction : public ActionTask<WatchToTargetAction> {
 public:
     void OnCreate() override;
@@ -28,7 +28,7 @@ private:
     Object* Seen() const;
 
     float duration = 0, rotationSpeed = 10;
-    float offset = 0;  // degrees beside it
+    float offset = 0;  // degrees off the target
     SharedObject target;
     SharedObject ownerTransform;  // the part of it that turns; none: the whole enemy
 
@@ -36,7 +36,7 @@ public:
     FIELDS(BTWatchToTargetAction, duration, rotationSpeed, offset, target, ownerTransform)
 };
 
-/// Spins, and aims wherever it looks.
+/// Spins the enemy, and aims where it looks.
 class BTRotationAction : public EnemyTask {
 public:
     void OnStart() override { StartTimer(timeToRotate); }
@@ -49,7 +49,7 @@ public:
     FIELDS(BTRotationAction, timeToRotate, angleToRotate)
 };
 
-/// Looks one of some ways, by chance. 0 is towards the player.
+/// Turns the enemy to one of these angles, by chance. 0 is towards the bottom of the screen.
 class BTSetRandomRotation : public EnemyTask {
 public:
     void OnStart() override;
@@ -61,7 +61,7 @@ public:
     FIELDS(BTSetRandomRotation, angles)
 };
 
-/// Turns a part of it to the target, or into a fixed position.
+/// Turns a part of the enemy to the target or, without one, to `targetRotation`.
 class RotateTowardsPart : public EnemyTask {
 public:
     void OnStart() override;
@@ -73,9 +73,9 @@ private:
 
     SharedObject source, target;
     Shared<glm::vec3> targetRotation;
-    Shared<float> rotationEpsilon = 0.5f, maxLookAtRotationDelta = 1;  // degrees; the second in each frame
+    Shared<float> rotationEpsilon = 0.5f, maxLookAtRotationDelta = 1;  // degrees; the second one is for each frame
     Shared<bool> onlyY;
-    bool usePhysics2D = false;  // it rolls, as a flat picture would
+    bool usePhysics2D = false;  // turns around the z axis, as in a flat scene
 
 public:
     FIELDS(RotateTowardsPart, source, target, targetRotation, rotationEpsilon, maxLookAtRotationDelta, onlyY,

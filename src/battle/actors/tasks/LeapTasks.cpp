@@ -10,7 +10,7 @@
 
 namespace {
 
-/// An effect that is gone with the routine that holds it, however that ends.
+/// An effect that is destroyed when the routine that holds it ends, for whatever reason.
 class HeldEffect {
 public:
     HeldEffect(const std::shared_ptr<Template>& effect, glm::vec3 place)
@@ -87,7 +87,7 @@ void BTJumpRandomAction::OnStart() {
     if (!isComplete) Begin(Jump(destination));
 }
 
-/// However slow it was made, it doesn't hang in the air.
+/// At least a quarter of `jumpSpeed`, so that a slowed enemy doesn't hang in the air.
 float BTJumpRandomAction::Pace() const {
     return jumpSpeed * std::max(AttackSpeedFactor(), 0.25f);
 }

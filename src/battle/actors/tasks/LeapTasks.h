@@ -3,8 +3,8 @@
 #include "battle/actors/tasks/EnemyTask.h"
 #include "engine/world/Template.h"
 
-/// Gets somewhere without walking. Once begun it goes on when the task is interrupted, and ends only with the enemy's
-/// death. One who can't move, or finds no ground to go to, stays where it is.
+/// The base of tasks that move an enemy without walking. Once begun, the move goes on when the task is interrupted;
+/// only the enemy's death ends it. An enemy that can't move, or finds no ground to go to, stays where it is.
 class LeapTask : public EnemyTask {
 public:
     TaskStatus OnTick() override { return DoneWhen(isComplete); }
@@ -28,7 +28,7 @@ public:
     FIELDS(LeapTask, minDistance, maxDistance)
 };
 
-/// An arc, over whatever stands between.
+/// Jumps in an arc, over whatever stands between.
 class JumpTask : public LeapTask {
 public:
     void Check() const override;
@@ -46,7 +46,7 @@ public:
     FIELDS_WITH_BASE(JumpTask, LeapTask, maxHeight, jumpSpeed, landingMark)
 };
 
-/// To some place that it could walk to; the faster it strikes, the faster it flies.
+/// Jumps to a random place that it could walk to. The higher its attack speed, the faster it jumps.
 class BTJumpRandomAction : public JumpTask {
 public:
     void OnStart() override;
@@ -56,7 +56,7 @@ private:
     float Pace() const override;
 };
 
-/// At the target, and no further than up to it.
+/// Jumps towards the target, and never beyond it.
 class BTJumpToTargetAction : public JumpTask {
 public:
     void OnStart() override;
@@ -69,7 +69,7 @@ public:
     FIELDS_WITH_BASE(BTJumpToTargetAction, JumpTask, target)
 };
 
-/// Vanishes, and is somewhere else. For half a second nobody aims at it there.
+/// Teleports the enemy. For half a second after that nobody can aim at it.
 class BTTeleportationMoveAction : public LeapTask {
 public:
     enum class TargetType {
@@ -81,7 +81,7 @@ public:
     void OnStart() override;
 
 private:
-    /// Zero: there is no ground. Nothing: no wall stands that way.
+    /// Zero when there is no ground to go to; nothing when no wall stands in that direction.
     std::optional<glm::vec3> Destination() const;
     glm::vec3 AroundTarget() const;
     Routine Teleport(glm::vec3 destination);
@@ -89,7 +89,7 @@ private:
 
     TargetType targetType = TargetType::Random;
     Shared<glm::vec3> point;
-    float clipDuration = 0;  // of its vanishing
+    float clipDuration = 0;  // seconds of the animation in which it vanishes
     std::shared_ptr<Template> prefFX;
     glm::vec3 fxOffset{0};
     SharedObject target;

@@ -3,7 +3,7 @@
 #include "battle/actors/actions/MovingActions.h"
 #include "battle/actors/tasks/EnemyTask.h"
 
-/// After the target, until it is within reach.
+/// Walks after the target, until it is within the agent's stopping distance.
 class BTFollowTargetAction : public WrappingTask<FollowTargetAction> {
 public:
     void OnCreate() override { Wrap(Whoever(target)); }
@@ -16,7 +16,7 @@ public:
     FIELDS(BTFollowTargetAction, target)
 };
 
-/// Walks backwards, so that the target stays so far away and in sight.
+/// Walks backwards to keep `distance` from the target, and looks at it.
 class BTMoonWalkAction : public EnemyTask {
 public:
     void OnCreate() override;
@@ -36,7 +36,8 @@ public:
     FIELDS(BTMoonWalkAction, target, duration, distance)
 };
 
-/// In this task and the next, one who flees first gets where it wanted to, so that it doesn't tremble between two ways.
+/// Flees from the target. As in BTFollowOrAwayAction, the enemy reaches the place that it flees to before it chooses
+/// another, or it would tremble between two.
 class BTRunAwayAction : public WrappingTask<RunAwayAction> {
 public:
     void OnCreate() override { Wrap(Whoever(target), distanceFromRunAway); }
@@ -55,7 +56,7 @@ public:
     void OnCreate() override { Wrap(Whoever(target), followDistance, awayDistance); }
     void OnStart() override { Stop(); }
     TaskStatus OnTick() override;
-    void OnEnd() override { Stop(); }  ///< the next task finds its legs free
+    void OnEnd() override { Stop(); }  ///< leaves the agent free to walk for the next task
 
 private:
     SharedObject target;

@@ -4,9 +4,9 @@
 #include "core/events/GameEvent.h"
 #include "engine/sound/SoundEvent.h"
 
-// How an enemy looks, and what it lets the others know.
+// Tasks that change how an enemy looks, or raise events and sounds.
 
-/// Fades the body. One that can't be seen at all has neither shadow nor bar.
+/// The base of tasks that fade an enemy's body. An invisible enemy has neither shadow nor health bar.
 class FadingTask : public EnemyTask {
 protected:
     void Show(float opacity, bool isSolid, bool isAttackable) const;
@@ -18,7 +18,7 @@ public:
     FIELDS(FadingTask, alpha, attackable)
 };
 
-/// Nothing touches it for so many seconds or, at 0, until the tree ends this.
+/// Fades the enemy, and nothing can touch it, for `duration` seconds or, at 0, until the tree ends the task.
 class BTMakeInvisibleAction : public FadingTask {
 public:
     void OnStart() override;
@@ -32,14 +32,15 @@ public:
     FIELDS_WITH_BASE(BTMakeInvisibleAction, FadingTask, duration)
 };
 
-/// It stays so. A tree starts from its top after a stun, so one that hides like this must begin by showing itself.
+/// Fades the enemy until another task changes that. A tree starts from its top after a stun, so one that hides its
+/// enemy like this must begin by showing it.
 class BTVisibilityAction : public FadingTask {
 public:
     void OnStart() override { Show(alpha, alpha >= 0.05f, attackable); }
     FIELDS_WITH_BASE(BTVisibilityAction, FadingTask)
 };
 
-/// The triggers that make it vanish are also heard as a teleport.
+/// Sets a trigger of the Animator. One that makes the enemy vanish also publishes the start of a teleport.
 class BTTriggerAnimation : public EnemyTask {
 public:
     void OnStart() override;

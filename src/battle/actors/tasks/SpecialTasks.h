@@ -4,7 +4,7 @@
 #include "battle/actors/actions/SpawnEnemyAction.h"
 #include "battle/actors/tasks/EnemyTask.h"
 
-/// Calls other enemies into the fight, around the target or itself, and remembers them.
+/// Calls other enemies into the fight, around the target or itself, and adds them to `spawnedEnemy`.
 class BTSpawnEnemyAction : public WrappingTask<SpawnEnemyAction>, public SpawnOrder {
 public:
     void Check() const override;
@@ -18,7 +18,7 @@ public:
     FIELDS_WITH_BASE(BTSpawnEnemyAction, SpawnOrder, target, spawnedEnemy)
 };
 
-/// Does something beside its attack, and nobody hears of it as one.
+/// Executes an ability beside the enemy's attack; it isn't reported as an attack.
 class BTExecuteAbilityAction : public TreeTask {
 public:
     void OnStart() override;
@@ -30,7 +30,7 @@ public:
     FIELDS(BTExecuteAbilityAction, nextGenAbility)
 };
 
-/// An enchantment comes upon whoever starts it, and stays until it ends or is removed.
+/// Applies an enchantment to the fighter itself, until it ends or is removed.
 class BTAddEnchantment : public BTExecuteAbilityAction {
 public:
     FIELDS_WITH_BASE(BTAddEnchantment, BTExecuteAbilityAction)
@@ -47,7 +47,7 @@ public:
     FIELDS(BTRemoveEnchantment, nextGenAbility)
 };
 
-/// What those whom it called have lost since the last time, it loses too.
+/// The enemy loses the health that the enemies in `spawnedEnemy` have lost since the last time.
 class BTSubtractHealthFromDeadEnemies : public EnemyTask {
 public:
     void OnStart() override;
@@ -55,7 +55,7 @@ public:
 private:
     SharedObjects spawnedEnemy;
     bool onlyIfDead = false;
-    std::map<std::int64_t, float> alreadyTakeDamageFrom;  // by the id of each
+    std::map<std::int64_t, float> alreadyTakeDamageFrom;  // by object id
 
 public:
     FIELDS(BTSubtractHealthFromDeadEnemies, spawnedEnemy, onlyIfDead)

@@ -90,7 +90,7 @@ glm::vec3 WalkWithFixedAngleToTarget::NextCorner() const {
     return path.status == NavPath::Status::Complete && path.corners.size() > 1 ? path.corners[1] : goal;
 }
 
-/// The line of the board that lies nearest.
+/// The allowed direction that is nearest to `way`, in degrees.
 float WalkWithFixedAngleToTarget::Heading(glm::vec3 way) const {
     float angle = glm::degrees(std::atan2(way.x, way.z));
     auto snap = [&](float step) { return step * std::nearbyint(angle / step); };

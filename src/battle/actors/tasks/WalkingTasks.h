@@ -3,7 +3,7 @@
 #include "battle/actors/actions/MovingActions.h"
 #include "battle/actors/tasks/EnemyTask.h"
 
-/// To the target, or to a point, and at another speed if wanted: a charge.
+/// Walks to the target or to a point. With a high `speedMultiplier` this is a charge.
 class BTWalkToTargetAction : public EnemyTask {
 public:
     void Check() const override;
@@ -23,7 +23,7 @@ public:
     FIELDS(BTWalkToTargetAction, target, point, speedMultiplier, maxDestinationRadiusDeviation)
 };
 
-/// To the wall behind the target, or wherever it aimed last, or from wall to wall.
+/// Walks to the wall behind the target, or to the one behind the point it aimed at last, or from wall to wall.
 class BTWalkToWall : public EnemyTask {
 public:
     void OnStart() override;
@@ -34,7 +34,7 @@ private:
     glm::vec3 Way();
 
     SharedObject target;
-    float minAngle = 0, maxAngle = 0;  // off that way
+    float minAngle = 0, maxAngle = 0;  // random degrees off that direction
     bool randomDirection = false, lastLookOnPosition = false;
     glm::vec3 lastDirection{0}, lastNormal{0};
 
@@ -42,14 +42,14 @@ public:
     FIELDS(BTWalkToWall, target, minAngle, maxAngle, randomDirection, lastLookOnPosition)
 };
 
-/// Bounces about for as long as the tree lets it.
+/// Walks straight ahead and bounces off walls, until the tree ends the task.
 class BTAngleMovingAction : public ActionTask<AngleMovingAction> {
 public:
     void OnCreate() override { Wrap(); }
     FIELDS(BTAngleMovingAction)
 };
 
-/// Past the target, at some angle, to the wall behind it.
+/// Walks past the target, at a random angle, to the wall behind it.
 class BTAngleMoveToTargetAction : public EnemyTask {
 public:
     void OnStart() override;
@@ -64,7 +64,7 @@ public:
     FIELDS(BTAngleMoveToTargetAction, target, minAngle, maxAngle)
 };
 
-/// To some place that it can reach.
+/// Walks to a random place that it can reach.
 class BTRandomPositionAction : public ActionTask<RandomPositionAction> {
 public:
     void OnCreate() override;
@@ -74,14 +74,14 @@ private:
 
     float minDistance = 0, maxDistance = 10;
     SharedObject target;
-    float minNearDistance = 0;    // it keeps so far from the target
+    float minNearDistance = 0;    // of that place from the target
     bool directMovement = false;  // only where it can walk in a straight line
 
 public:
     FIELDS(BTRandomPositionAction, minDistance, maxDistance, target, minNearDistance, directMovement)
 };
 
-/// One step nearer to the target, along the lines of a board.
+/// Walks one step towards the target, only in the directions of a chessboard.
 class WalkWithFixedAngleToTarget : public EnemyTask {
 public:
     void OnStart() override;

@@ -20,8 +20,8 @@ public:
 protected:
     virtual void InternalOnActivate() = 0;
     virtual void InternalOnDeactivate() = 0;
-    void OnCharge();     ///< it begins to hurt, or fires
-    void OnDischarge();  ///< and stops
+    void OnCharge();     ///< publishes that it begins to hurt, or fires
+    void OnDischarge();  ///< publishes that it stops
 
 private:
     bool isActive = false;

@@ -44,7 +44,7 @@ void Lazer::InternalOnActivate() {
     if (completeAbility) Run(Play());
 }
 
-/// Beams that burn run out by themselves.
+/// Beams that were fired aren't stopped: they end after `timeActive`.
 void Lazer::InternalOnDeactivate() {
     EndRoutines();
     RemoveLines();

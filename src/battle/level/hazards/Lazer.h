@@ -6,14 +6,14 @@
 
 class AttackLine;
 
-/// Turns all the time. After a quiet while it shows where its beams will be, and then they burn.
+/// A laser that turns all the time. After a pause it shows where its beams will be, and then fires them.
 class Lazer : public InteractiveObstacle {
 public:
-    int count = 1;  ///< of its beams
+    int count = 1;  ///< number of beams
 
-    /// Whether it aims or burns.
+    /// Whether its beams are shown or fired.
     bool IsThreatening() const { return isFiring || !lines.empty(); }
-    /// Along the ground, in so many seconds.
+    /// The direction of a beam along the ground, `seconds` from now.
     glm::vec3 Direction(int beam, float seconds = 0) const;
 
     void OnStart() override;
@@ -30,10 +30,10 @@ private:
     void RemoveLines();
 
     float timeDisabled = 2, timeActive = 2, timePrepareActive = 1;
-    int damage = 0;           // of each burn; not above 0: as much as a saw of the level
+    int damage = 0;           // of each hit; 0 or less: as much as the level's saws
     float rotationSpeed = 0;  // degrees a second
 
-    std::shared_ptr<Ability> completeAbility;  // none: it can't work
+    std::shared_ptr<Ability> completeAbility;  // none: the laser doesn't work
     std::vector<std::unique_ptr<ObstacleAbilityEnemy>> abilityEnemy;
     float currentRotationAngle = 0;
     Ref<Object> markerAttackSpawn;

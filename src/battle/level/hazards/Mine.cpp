@@ -7,7 +7,7 @@
 #include "engine/base/Time.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 
-/// All mines share it, so the delay of the one that starts last holds for all.
+/// The ability that all mines share. Each sets its delay at the start, so the delay of the last one holds for all.
 static AbilityNextGen& MineAbility() {
     return dynamic_cast<AbilityNextGen&>(*Runtime::ConstantGameSettings().runtimeAbilities.mineEnchantment);
 }
@@ -15,7 +15,7 @@ static AbilityNextGen& MineAbility() {
 void Mine::OnStart() {
     auto* contact = Owner().Find<ObstacleCollisionDamage>();
     if (!contact || !model) throw Error("a mine needs an ObstacleCollisionDamage and a model");
-    damageValue = std::exchange(contact->damage, 0);  // the touch only sets it off
+    damageValue = std::exchange(contact->damage, 0);  // the touch itself does no damage, but sets off the mine
     MineAbility().delayExecutionModule.lifeTime = executeDelay;
     MineAbility().delayExecutionModule.gradient = executionColor;
     obstacleAbilityEnemy = std::make_unique<ObstacleAbilityEnemy>(Owner());
@@ -34,7 +34,7 @@ void Mine::InternalOnDeactivate() {
     if (model) model->Owner().SetActive(false);
 }
 
-/// In steps, so that a few pictures of it serve.
+/// The colour changes in steps, so that few pictures of the mine have to be painted.
 Routine Mine::Blink() {
     for (float t = 0;; t = std::fmod(t + Engine::Time().Delta(), 1.f)) {
         if (!executing) model->tint = ColourAt(canDamage ? enabledColor : disabledColor, std::round(t * 12) / 12);

@@ -5,7 +5,7 @@
 #include "engine/draw/ColourGradient.h"
 #include "engine/draw/models/ModelView.h"
 
-/// Blinks until somebody touches it, and blows up a moment later. Then it is gone.
+/// A mine that blinks until somebody touches it, blows up a moment later, and is gone.
 class Mine : public InteractiveObstacle, public ObstaclesDamageSupport, public IAdditionColorSupport {
 public:
     bool CanDamage() const override { return canDamage; }

@@ -10,7 +10,7 @@
 #include "engine/base/Time.h"
 #include "engine/world/Scenes.h"
 
-/// What all hazards of a battle share. It lies in its scene, and ends with it.
+/// When fighters were last hurt by any hazard of the battle. It belongs to the battle's scene, and ends with it.
 class ObstacleDamageTimes : public Component {
 public:
     ObstacleCollisionDamage::Times times;

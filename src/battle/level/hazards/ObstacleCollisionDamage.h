@@ -15,8 +15,8 @@ public:
     /// When each fighter was last hurt.
     using Times = std::map<std::int64_t, double>;
 
-    int damage = 0;                       ///< not above 0: what the level says for its type
-    bool localDamageTimeTracker = false;  ///< its second is its own; otherwise one counts for all hazards
+    int damage = 0;                       ///< 0 or less: what the level says for its type
+    bool localDamageTimeTracker = false;  ///< counts that second for this hazard alone, not for all together
     DefaultDamageType defaultDamageType = DefaultDamageType::Trap;
     Signal<Combat&> OnCollisionPass;
 

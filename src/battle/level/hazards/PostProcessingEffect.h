@@ -3,7 +3,7 @@
 #include "engine/flow/Sequence.h"
 #include "engine/ui/graphics/Image.h"
 
-/// The whole screen flashes when the hero is hit. Weak devices are spared it.
+/// Flashes the whole screen when the hero is hit. Weak devices don't show it.
 class PostProcessingEffect : public Component {
 public:
     void OnCreate() override;

@@ -4,7 +4,7 @@
 #include "engine/data/Forms.h"
 #include "engine/world/Object.h"
 
-/// Runs to and fro between the place where it was put and its target, both inside its parent.
+/// A saw that runs to and fro between the place where it was put and its target, both inside its parent.
 class Saw : public InteractiveObstacle {
 public:
     glm::vec3 targetPosition{0};

@@ -18,13 +18,13 @@ void SpikeDynamic::InternalOnDeactivate() {
     warning.Kill();
 }
 
-/// On the game's clock: a pause holds them where they are.
+/// Moves the spikes in game time, so that a pause holds them where they are.
 Tween SpikeDynamic::Lift(float height) {
     glm::vec3 place = child->Local().position;
     return lifting = MoveLocalTo(*child, {place.x, height, place.z}, 0.3f).InGameTime();
 }
 
-/// Its plate flickers before they come. Nobody waits for that: it only tells the eye.
+/// Lets the plate flicker before the spikes rise. They don't wait for that.
 void SpikeDynamic::Warn() {
     auto* plate = Owner().Find<IconView>();
     if (!plate) return;

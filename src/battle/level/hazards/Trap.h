@@ -4,7 +4,8 @@
 
 class Combat;
 
-/// Snaps shut on whoever steps into it, and holds him for a moment. It is armed again soon after something has left it.
+/// A trap that snaps shut on whoever steps into it, and holds him for a moment. It is armed again soon after something
+/// has left it.
 class Trap : public InteractiveObstacle, public ObstaclesDamageSupport {
 public:
     bool CanDamage() const override { return canDamage; }

@@ -7,7 +7,7 @@
 enum class MapPartType { Start, Middle, Left, Right, End };
 NAMES(MapPartType, Start, Middle, Left, Right, End)
 
-/// A ready-made stretch of a map, with the colliders by which others are joined to it.
+/// A ready-made part of a map, with the colliders by which it is joined to others.
 class MapPart : public Component {
 public:
     MapPartType partType = MapPartType::Start;
@@ -17,13 +17,13 @@ public:
     std::vector<Ref<BoxCollider>> sideWalls;
 
     ::Bounds Bounds() const { return floor ? floor->Bounds() : ::Bounds(); }
-    float Height() const { return Bounds().Size().z; }  ///< along the way
+    float Height() const { return Bounds().Size().z; }  ///< length in the walking direction
 
     FIELDS(MapPart, partType, floor, navMeshStartFloors, navMeshEndFloors, sectionStart, sectionEnd, topWall, backWall,
            trigger, sideWalls)
 };
 
-/// The parts of which a map file would be set up.
+/// The templates of which the map in a map file would be built.
 class LevelObjectsSettings : public Asset {
 public:
     struct ByWorld {

@@ -13,10 +13,10 @@ class LevelObjectsSettings;
 class Thicket;
 class WorldObjects;
 
-/// What is needed to set the cells of a map into the world.
+/// Types and measures for placing the cells of a map in the world.
 class MapBuilder {
 public:
-    /// The measures of a cell; from where the camera looks, it is square.
+    /// Width and length of a cell, in units. The camera looks down at an angle from which it is square.
     static constexpr float xSizeMultiplicator = 1, zSizeMultiplicator = 1.41f;
 
     struct BuildContext {
@@ -34,7 +34,7 @@ public:
         std::map<std::string, Colour> FloorMaterials;
 
         bool RenderWaterByShader() const;
-        /// Nothing in an editor.
+        /// Copies a template into the map. In an editor it does nothing and returns nullptr.
         Object* Create(const Template& prefab, Object& parent) const {
             return isEditor ? nullptr : &prefab.Copy(&parent);
         }
@@ -44,11 +44,11 @@ public:
     struct Section {
         Ref<Object> Root;
         std::vector<Ref<Object>> AllSpawnedObjects;
-        glm::ivec2 Size{0}, OutsideSize{0};  ///< in cells: across, and along the way
+        glm::ivec2 Size{0}, OutsideSize{0};  ///< in cells: width, and length in the walking direction
         Ref<GroundView> Floor;
         MapGrid Items;
 
-        /// The middle of a cell, from the middle of the section.
+        /// The middle of a cell, relative to the middle of the section.
         glm::vec3 CalculatePosition(int x, int y) const;
         glm::vec3 CalculatePosition(glm::ivec2 cell) const { return CalculatePosition(cell.x, cell.y); }
     };
@@ -66,7 +66,7 @@ public:
     std::shared_ptr<IMapSource> mapSource;
 };
 
-/// The same for maps of slots.
+/// The same for maps that consist of slots for sections.
 struct MapBuilder2 {
     static constexpr float zSizeMultiplicator = MapBuilder::zSizeMultiplicator;
     std::shared_ptr<IMapSource> mapSource;

@@ -13,14 +13,14 @@ struct MapItem {
     std::string name;
     float angle;
     std::optional<int> level;
-    std::optional<int> sawDirection;  ///< quarter turns from straight on
-    std::optional<int> sawSize;       ///< cells of its rail
+    std::optional<int> sawDirection;  ///< quarter turns from the walking direction
+    std::optional<int> sawSize;       ///< length of its rail, in cells
     std::optional<int> sawStartPoint;
     float sawMul;
     std::optional<int> damage;
     int lazerCount, wave;
 
-    /// A number that is too low to mean anything is left out.
+    /// Optional numbers that are too low to be valid are left empty.
     explicit MapItem(MapItemType itemType, std::string name = {}, float angle = 0, int level = 0, int sawDirection = -1,
                      int sawSize = 0, int damage = 0, int sawStartPoint = 0, int lazerCount = 1, float sawMul = 1,
                      int wave = 0)

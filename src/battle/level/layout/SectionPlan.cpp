@@ -99,7 +99,7 @@ public:
     }
 
 private:
-    /// Which of several it is depends on the cell, so that a section looks the same at every visit.
+    /// The choice among several templates depends on the cell, so that a section looks the same at every visit.
     Object& Put(const WorldKit::Choice& choice, glm::ivec2 cell) {
         auto prefab =
             choice.empty() ? nullptr : choice[std::size_t(cell.x * 2 + cell.y * 3 + cell.x / 3) % choice.size()];

@@ -12,7 +12,7 @@ struct WorldKit;
 ///     S  a saw, on its rail of - or |    1 to 4  a laser of so many beams
 class SectionPlan : public Component {
 public:
-    /// Throws for a letter that it doesn't know, and for what doesn't fit.
+    /// Reads the rows into cells. Throws for an unknown letter, rows of different lengths, and a saw without a rail.
     MapBuilder::Section Read() const;
     void Lay(const WorldKit&) const;
 
@@ -21,7 +21,7 @@ private:
     std::optional<MapItem> ItemAt(glm::ivec2 cell) const;
     MapItem SawAt(glm::ivec2 cell) const;
 
-    std::vector<std::string> rows;  // blanks don't count
+    std::vector<std::string> rows;  // spaces are ignored
     float sawMul = 1;               // the speed of its saws
 
 public:

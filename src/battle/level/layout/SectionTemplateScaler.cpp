@@ -40,7 +40,7 @@ static void MoveAlong(Object& piece, float z) {
     piece.SetLocalPosition({place.x, place.y, z});
 }
 
-/// All children go but the first, which is the model for new ones.
+/// Destroys all children but the first, of which the caller makes copies.
 static Object& KeepModel(Object& row) {
     auto pieces = row.Children();
     if (pieces.empty()) throw Error(fmt::format("{} has no piece", row.Path()));
@@ -80,7 +80,8 @@ void DefaultSectionTemplateScaler::SyncSectionWalls() {
     }
 }
 
-/// Just outside its end, from the passage to a little beyond whichever is wider, the section or its neighbour.
+/// Fits the two walls beside the passage at one end. They reach a little beyond whichever is wider, the section or its
+/// neighbour.
 void DefaultSectionTemplateScaler::UpdateTopBottomWalls(glm::vec2 size, const std::string& kind, int connectWidth,
                                                         float sign) {
     auto passage = float(connectWidth);
@@ -94,7 +95,7 @@ void DefaultSectionTemplateScaler::UpdateTopBottomWalls(glm::vec2 size, const st
     }
 }
 
-/// As many pieces, each 2 wide, as the passage needs.
+/// Fills the passage with pieces, each 2 units wide.
 void DefaultSectionTemplateScaler::RebuildSectionWall(glm::vec2 size, int connectWidth, Object& sectionWall) {
     auto& model = KeepModel(sectionWall);
     float width = std::min(size.x, float(connectWidth));

@@ -7,11 +7,11 @@ class SectionTemplateScaler : public Component {
 public:
     void OnCreate() override { Sync(); }
     virtual void Sync() = 0;
-    /// Once its neighbours are known.
+    /// Fits the exit and the end walls, once the widths of the neighbour sections are known.
     virtual void SyncSectionWalls() = 0;
 
     const SectionTemplate& Measures() const;
-    /// What holds the collider of the exit and its pieces.
+    /// The object that holds the exit's collider and pieces.
     Object& Exit() const;
 
 protected:
@@ -34,7 +34,7 @@ private:
     void UpdateTopBottomWalls(glm::vec2 size, const std::string& kind, int connectWidth, float sign);
 };
 
-/// A hall: its exit is one door, and it has things along its sides and at its ends.
+/// A hall: its exit is one door, and it has scenery along its sides and at its ends.
 class TavernSectionTemplateScaler : public DefaultSectionTemplateScaler {
 public:
     void Sync() override;

@@ -6,7 +6,7 @@
 struct WaterIndexCalculator {
     static constexpr int columns = 11;
 
-    /// A bit for each wet neighbour, as Constants::waterSpriteMapping tells.
+    /// One bit for each neighbour with water: a key of Constants::waterSpriteMapping.
     static int GetScore(const MapGrid&, int col, int row);
     static int GetWaterSpriteIndex(const MapGrid&, glm::ivec2 atPoint);
 };

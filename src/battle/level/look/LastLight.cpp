@@ -51,7 +51,7 @@ void LastLight::DrawNight(Batch& batch, glm::vec2 middle, float unit) const {
     }
 }
 
-/// It beats its wings, and sways on its way up.
+/// The heart beats its wings, and sways on its way up.
 void LastLight::DrawHeart(Batch& batch, glm::vec2 middle, float unit, float detail) const {
     const float wide = 2.4f, height = 3.6f;
     auto sprite = heart->Turned(heart->Box().Centre(), wide * detail, 0);

@@ -4,8 +4,8 @@
 #include "engine/draw/arena/ArenaDrawer.h"
 #include "engine/flow/Tween.h"
 
-/// When the hero falls, night closes in until only he is lit, and his heart flutters up out of him: the moment before
-/// he is asked whether he gets up again. If he does, the night opens at once.
+/// When the hero dies, darkens the screen until only he is lit, while his heart flutters up: the time until the player
+/// is asked about a revive. After a revive the darkness goes at once.
 class LastLight : public ArenaDrawer {
 public:
     bool IsDark() const { return night > 0; }
@@ -15,7 +15,7 @@ public:
 
 protected:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Shots}; }
-    float Distance() const override { return -1e5f; }  // it falls on all of them
+    float Distance() const override { return -1e5f; }  // drawn over all of its layer
 
 private:
     void CloseIn(glm::vec3 around);

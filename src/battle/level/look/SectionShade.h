@@ -5,12 +5,13 @@
 
 struct SectionData;
 
-/// Dusk over what lies beyond the exit of the active section, or before its entrance: the eye stays where the fight is.
+/// Darkens what lies beyond the exit of the active section or, with `ahead` off, before its entrance, so that the eye
+/// stays where the fight is.
 class SectionShade : public ArenaDrawer {
 public:
     void OnCreate() override;
     void Draw(Batch&, DrawLayer) override;
-    /// The wall of the exit stands before it, in the light.
+    /// Drawn behind the exit wall, which stays bright.
     float Distance() const override { return ahead ? edge.value_or(0) : -1e6f; }
 
 protected:
@@ -21,7 +22,7 @@ private:
 
     bool ahead = true;
     Colour colour;
-    std::optional<float> edge;  // its z
+    std::optional<float> edge;  // z where the shade begins
     float strength = 1;
     Tween moving;
 

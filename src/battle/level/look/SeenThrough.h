@@ -2,14 +2,14 @@
 
 #include "engine/draw/models/ModelView.h"
 
-/// The model on its object shines through what stands before it: the hero is never lost behind a gate or a boss. In the
-/// open its picture falls on itself, and nothing changes.
+/// Draws the model on its object again, translucent, over what stands before it, so that the hero is never lost behind
+/// a gate or a boss. In the open the copy lies exactly on the model, and nothing changes.
 class SeenThrough : public ArenaDrawer {
 public:
     void Draw(Batch& batch, DrawLayer) override {
         if (auto* body = Owner().Find<ModelView>()) body->DrawAgain(batch, strength);
     }
-    /// Before all that stands, and under the dusk.
+    /// Over all standing objects, but under the SectionShade.
     float Distance() const override { return -1e5f; }
 
 protected:

@@ -11,21 +11,22 @@ class Shoreline {
 public:
     struct Point {
         glm::vec2 at;
-        float inside;       ///< how far it is from the bank, in cells, up to 1; on land below 0, and never far
-        glm::vec2 outward;  ///< the way to the bank, and on land away from it; of length 1, or 0 far from any
-        float sway;         ///< from -1 to 1, flowing from place to place: no hand draws a line quite straight
+        float inside;       ///< distance from the bank, in cells, up to 1; on land below 0
+        glm::vec2 outward;  ///< direction from the water to the land, of length 1; zero far from any bank
+        float sway;         ///< from -1 to 1, changing smoothly: it makes lines look drawn by hand
     };
 
     void Flood(glm::ivec2 cell) { wet.emplace(cell.x, cell.y); }
     bool IsWet(glm::ivec2 cell) const { return wet.contains({cell.x, cell.y}); }
     Point At(glm::vec2) const;
 
-    /// What a point takes from its column of cells, or from its row: for whoever asks for many points.
+    /// What all points in one column of pixels, or in one row, have in common. Computed once when many points are asked
+    /// for.
     struct Line {
         Line(float at, int cell);
         float at;
         int cell;
-        std::array<float, 3> share, slope;  ///< of the cell before, its own and the next
+        std::array<float, 3> share, slope;  ///< weights of the cell before, its own and the next
         std::array<float, 2> waves;
     };
     /// One cell and its neighbours.

@@ -9,16 +9,16 @@
 
 class BoxCollider;
 
-/// Of a map's whole field: start left, end left, end right, start right.
+/// The corners of a map's whole field: start left, end left, end right, start right.
 using FieldCorners = std::array<glm::vec3, 4>;
 
-/// Where the sides of a map are built, and of what.
+/// The parent of the sides of a map, and their pictures.
 struct SideGeneratorContext {
     Ref<Object> Root;
     std::shared_ptr<Thicket> SideEndMaterial, SideMiddleMaterial, SideStartMaterial;
 };
 
-/// One of the eight pieces around a field.
+/// Describes one of the eight pieces of scenery around a field.
 struct SideRectConfig {
     using Vertices = std::vector<glm::vec3>;
     std::function<Vertices(const FieldCorners&)> GetVertices;
@@ -28,13 +28,14 @@ struct SideRectConfig {
     std::string name;
 };
 
-/// Nobody sees where the world ends: a band lies before the field and one after it, and a strip on each side.
+/// Surrounds the field of a map with scenery, so that nobody sees where the world ends: a band before the field, one
+/// after it, and a strip on each side.
 namespace MapGenerationUtils {
 
 std::span<const SideRectConfig> sideConfigs();
 void GenerateSides(const SideGeneratorContext&, const FieldCorners&);
 void GenerateTerminal(const SideGeneratorContext&, const FieldCorners&, const SideRectConfig&);
-/// Gives a piece that stands the mesh for other corners.
+/// Gives an existing piece the mesh for other corners.
 void UpdateSide(MeshView& side, const SideRectConfig&, const FieldCorners&);
 /// The corners of one section alone.
 FieldCorners GetSectionBounds(const BoxCollider& floor);

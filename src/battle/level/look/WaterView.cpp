@@ -8,9 +8,10 @@
 #include "engine/draw/arena/ArenaView.h"
 #include "engine/draw/ground/GroundLook.h"
 
-// ---- its colours
+// ---- colours
 
-/// Plates that swim apart: how far a point is from the crack beside its plate, and a number for the plate.
+/// For the cooled plates on something molten: how far a point is from the nearest crack, and a random number for its
+/// plate.
 static std::pair<float, float> PlateAt(glm::vec2 at) {
     constexpr float width = 0.85f;
     at /= width;
@@ -45,7 +46,7 @@ Colour WaterSheet::Surface(const Shoreline::Point& point, float detail) const {
         Colour plate = Mix(shallow, deep, glm::clamp(point.inside * 0.8f - 0.25f + 0.7f * number, 0.f, 1.f));
         return Mix(*cracks, plate, Covered((0.06f - off) * detail));
     }
-    // It gets deeper in steps, like cut paper.
+    // The water gets deeper in steps, like cut paper.
     float sway = 0.05f * point.sway;
     return Mix(shallow, deep, (beyond(0.24f + sway) + beyond(0.45f - sway) + beyond(0.72f + sway)) / 3);
 }
@@ -66,7 +67,7 @@ Colour WaterSheet::At(const Shoreline::Point& point, float detail) const {
     return Mix(Engine::Theme().ink, water, beyond(ink));
 }
 
-// ---- its place
+// ---- reading the cells
 
 void WaterView::Fill(std::shared_ptr<WaterSheet> with) {
     sheet = std::move(with);
@@ -96,7 +97,7 @@ void WaterView::Fill(std::shared_ptr<WaterSheet> with) {
     }
 }
 
-/// Something drifts in one open cell out of three, and something lies on one bank out of three.
+/// Places floating things and ripples in a cell of water, and things on its banks, by chance.
 void WaterView::Scatter(glm::ivec2 cell) {
     auto chance = [&](int what) { return ChanceAt(cell.x, cell.y, what); };
     auto any = [&](const std::vector<std::shared_ptr<Icon>>& icons) {
@@ -117,9 +118,9 @@ void WaterView::Scatter(glm::ivec2 cell) {
     }
 }
 
-// ---- on the screen
+// ---- drawing
 
-/// In pixels from the corner of cell 0, 0. Neighbours meet on whole pixels.
+/// The area of cells in a row, in pixels from the corner of cell 0, 0. Neighbours meet on whole pixels.
 static Rect AreaOfCells(glm::ivec2 first, int count, float detail) {
     glm::vec2 from = glm::floor(glm::vec2(first) * detail),
               to = glm::floor(glm::vec2(first + glm::ivec2(count, 1)) * detail);
@@ -161,7 +162,7 @@ void WaterView::Draw(Batch& batch, DrawLayer) {
             stretch.picture = nullptr;
             continue;
         }
-        // What comes into view next is painted before, one in a frame.
+        // Stretches just outside of the view are painted in advance, one in a frame.
         bool isWanted = !stretch.picture || (stretch.detail != view->Detail() && Engine::Screen().MayPaint());
         if (isWanted && (isSeen || !hasPainted)) {
             hasPainted = true;

@@ -6,20 +6,20 @@
 #include "engine/draw/arena/ArenaDrawer.h"
 #include "engine/world/Assets.h"
 
-/// Water, or whatever else flows in a world.
+/// The look of water, or of whatever else flows in a world.
 class WaterSheet : public Asset {
 public:
-    /// Of a point that lies so far from the bank, in cells: inside the water more than 0.
+    /// The colour at a point in the water, on its bank or on the floor beside it.
     Colour At(const Shoreline::Point&, float pixelsPerCell) const;
 
-    std::vector<std::shared_ptr<Icon>> banks, floats, ripples;  ///< what lies on its bank, and what is seen in it
+    std::vector<std::shared_ptr<Icon>> banks, floats, ripples;  ///< things on its bank, and things in it
 
 private:
     Colour Surface(const Shoreline::Point&, float pixelsPerCell) const;
 
-    Colour rim, wall, shallow, deep;  // the wall is the side of the bank that is seen above the water
-    Colour glow{1, 1, 1, 0};          // around it on the floor
-    std::optional<Colour> cracks;     // between cooled plates, when it is molten
+    Colour rim, wall, shallow, deep;  // the wall is the side of the bank above the water
+    Colour glow{1, 1, 1, 0};          // its light on the floor around it
+    std::optional<Colour> cracks;     // the colour between cooled plates, when it is molten
 
 public:
     FIELDS(WaterSheet, banks, floats, ripples, rim, wall, shallow, deep, glow, cracks)
@@ -28,10 +28,10 @@ public:
 /// Shows all the water of its section, with one bank around cells that touch.
 class WaterView : public ArenaDrawer {
 public:
-    /// Takes in the cells of water that lie in its section now.
+    /// Reads the cells of water in its section, and gives them this look.
     void Fill(std::shared_ptr<WaterSheet>);
     void Draw(Batch&, DrawLayer) override;
-    float Distance() const override { return 1e6f; }  // shadows fall on it
+    float Distance() const override { return 1e6f; }  // drawn first, so that shadows fall on it
 
     FIELDS(WaterView)
 
@@ -39,7 +39,7 @@ protected:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Shadows}; }
 
 private:
-    /// Neighbours in a row of cells, painted when they are first seen.
+    /// Neighbouring cells of one row. They are painted as one picture when they come into view.
     struct Stretch {
         glm::ivec2 first;
         int count;
@@ -56,7 +56,7 @@ private:
 
     std::shared_ptr<WaterSheet> sheet;
     Shoreline shore;
-    glm::vec3 corner{0};  // of cell 0, 0, seen from its object
+    glm::vec3 corner{0};  // of cell 0, 0, relative to its object
     std::vector<Stretch> stretches;
     std::vector<Thing> things;
 };

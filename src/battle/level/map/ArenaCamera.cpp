@@ -9,7 +9,7 @@
 #include "engine/flow/Tween.h"
 #include "engine/physics/Collider.h"
 
-/// Width of the screen for a height of 1.
+/// Width of the screen, divided by its height.
 static float Aspect() {
     glm::vec2 screen = Engine::Screen().Size();
     return screen.x / screen.y;
@@ -28,7 +28,7 @@ void ArenaCamera::Fit(float width) {
         view.size = size;
 }
 
-/// Direction and distance from the origin each go a part of their way. The camera's places all lie on the middle line.
+/// Interpolates the direction from the origin and the distance to it. The camera's x is always 0.
 static glm::vec3 AlongArc(glm::vec3 from, glm::vec3 to, float part) {
     float angle = glm::mix(std::atan2(from.y, from.z), std::atan2(to.y, to.z), part);
     return glm::mix(glm::length(from), glm::length(to), part) * glm::vec3(0, std::sin(angle), std::cos(angle));

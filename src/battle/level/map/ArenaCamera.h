@@ -10,11 +10,11 @@ class ArenaCamera : public Component {
 public:
     Ref<BoxCollider> m_BoundingVolume;
     Ref<Object> follow;
-    Ref<Object> visit;  ///< while there is one, it stands a little above the middle of the picture
+    Ref<Object> visit;  ///< while set, the camera shows this object instead, a little above the middle
 
-    /// Shows so much across the whole screen; at the first time at once.
+    /// Zooms so that the screen is this many units wide. The first call takes effect at once.
     void Fit(float width);
-    /// Half the height of the view that is just so wide.
+    /// Half the height of a view of this width.
     static float GetOrthographicSizeByWidth(float width);
     void OnLateFrame() override;
 

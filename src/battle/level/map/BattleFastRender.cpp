@@ -33,7 +33,7 @@ void BattleFastRender::OnDestroy() {
     for (auto& section : sections) section.surfaceDataInstance.clear();
 }
 
-// ---- from a scene to a battle
+// ---- setting up the battle
 
 Routine BattleFastRender::Setup() {
     std::string problem;
@@ -74,7 +74,7 @@ void BattleFastRender::Begin() {
     ActivateSection(start, start != 0, false);
 }
 
-/// The player isn't left behind the curtain.
+/// Back to the menu, so that the player isn't left on the loading screen.
 void BattleFastRender::FailSetup(const std::string& problem) {
     Log::Error("The battle can't begin: " + problem);
     Runtime::EventService().Game.LoadingFailed.Publish("loading.failed");
@@ -88,7 +88,7 @@ void BattleFastRender::SetupSections() {
         for (auto& ground : section.surfaces) ground->SetEnabled(false);
         if (!section.sectionWall) continue;
         disposables += section.sectionWall->AfterWalkThroughWalls.Subscribe([this, wall = section.sectionWall] {
-            if (wall.Get() != GetCurrentSectionData()->sectionWall.Get()) return;  // he has left it before
+            if (wall.Get() != GetCurrentSectionData()->sectionWall.Get()) return;  // the hero left that section before
             wall->DoDenyEnter();
             ActivateSection(currentSectionIndex + 1, false, true);
         });
@@ -122,7 +122,7 @@ void BattleFastRender::ActivateSection(int index, bool forceSync, bool prevSecti
     BattleEvents().SectionChanged.Publish(section);
 }
 
-/// All sections fill the screen, and none is seen from nearer than the first.
+/// Zooms to the width of the section, but never nearer than in the first one.
 void BattleFastRender::SetupCamera() {
     auto& section = *GetCurrentSectionData();
     auto* size = section.sectionRoot->Find<SectionTemplate>();

@@ -11,7 +11,7 @@ public:
     void OnStart() override;
     void OnDestroy() override;
 
-    /// The next wave of the active section comes, but not before that moment of the game's clock.
+    /// Brings the next wave of the active section, but not before that moment of game time.
     Routine ActivateNextWave(double notBefore);
 
 private:
@@ -22,7 +22,7 @@ private:
     void Begin();
     void FailSetup(const std::string& problem);
 
-    /// `forceSync`: the battle goes on here, and everything is there when the curtain rises.
+    /// `forceSync`: a saved battle goes on here, so everything has to be there when the loading screen opens.
     void ActivateSection(int index, bool forceSync, bool prevSectionEnded);
     void SetupCamera();
     void OnSectionClean();

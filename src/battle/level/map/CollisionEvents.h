@@ -3,10 +3,10 @@
 #include "engine/base/Signal.h"
 #include "engine/world/Component.h"
 
-/// Tells others what comes into the triggers of its object, stays there, and leaves.
+/// Raises signals for what enters the triggers of its object, stays there, and leaves.
 class CollisionEvents : public Component {
 public:
-    Signal<Object&> onCollision;  ///< it comes or stays
+    Signal<Object&> onCollision;  ///< it enters or stays
     Signal<Object&> triggerEnter, triggerStay, triggerExit;
 
     void OnTriggerEnter(Object& other) override {

@@ -17,9 +17,9 @@ public:
     void Calculate();  ///< only the first call counts
     ::Bounds Bounds() const { return {center, size / 2.f}; }
     void ForByGrid(const std::function<void(int column, int row, glm::vec3 point)>&) const;
-    /// Along a row: each column's left edge.
+    /// Visits the left edges of the columns, along a row.
     void ForRowsByGrid(const std::function<void(int, float x)>&) const;
-    /// Along a column: each row's near edge.
+    /// Visits the near edges of the rows, along a column.
     void ForColsByGrid(const std::function<void(int, float z)>&) const;
     /// Writes the names on the ground.
     void RenderLabels() const;

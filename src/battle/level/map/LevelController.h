@@ -15,44 +15,45 @@ class GearDrop;
 class GearReceiptDrop;
 class Player;
 
-/// The map of a battle, as all who are in it ask about it. One of its sections is the active one.
+/// The map of a battle: its sections, fighters and drops. One of its sections is the active one.
 class LevelController : public Component {
 public:
-    /// Those of the active section, dead ones too.
+    /// The enemies on this side in the active section, dead ones too.
     virtual std::vector<Combat*> GetEnemies(const BattleSide&) const;
-    /// Also those who fight for the hero.
+    /// The same on both sides, so also creatures that fight for the hero.
     std::vector<Combat*> GetAllEnemies() const;
-    /// Those of every section.
+    /// The enemies on this side in every section.
     std::vector<Combat*> GetAllLevelEnemies(const BattleSide&) const;
-    /// It joined the fight, and had no place on the map.
+    /// Whether the enemy was called into the fight, and not placed on the map.
     bool IsSpawnedEnemy(const Enemy&) const;
     virtual ::Player* Player() const { return player.Get(); }
-    /// The hero stands up where he lies.
+    /// Revives the hero where he lies, and returns him.
     ::Player* ReplacePlayer();
-    /// Before the exit of the active section, where the hero may stand.
+    /// A place before the exit of the active section where the hero can stand.
     virtual glm::vec3 EndOfSection() const;
 
-    /// In the order in which they are played; none before the map stands.
+    /// All sections in the order in which they are played; empty until the map is set up.
     const std::vector<SectionData>& GetAllSectionData() const { return sections; }
     std::vector<SectionData>& GetAllSectionData() { return sections; }
     const SectionData* GetCurrentSectionData() const { return SectionAt(currentSectionIndex); }
     const SectionData* GetNextSectionData() const { return SectionAt(currentSectionIndex + 1); }
-    /// Around the middle of the active section, 10 units for each of its scale; its floor is SectionData::bounds.
+    /// A box around the middle of the active section, 10 units times the section's scale. The area of its floor is
+    /// SectionData::bounds.
     Bounds GetActiveSectionBounds() const;
     const IWorldStyleData& WorldObjects() const { return *GetCurrentSectionData()->worldStyleData; }
     int CurrentSectionIndex() const { return currentSectionIndex; }
     int LastSectionIndex() const { return int(sections.size()) - 1; }
     bool IsLastSection() const { return currentSectionIndex == LastSectionIndex(); }
 
-    /// What lies in the active section, and in all of them; what was taken reads null.
+    /// The drops of the active section, and of all sections. Those that were taken are null.
     std::vector<Ref<IAnyDrop>> GetDrop() const;
     std::vector<Ref<IAnyDrop>> GetAllLevelDrop() const;
-    /// It belongs to the active section, and gear and receipts are the player's once he takes them.
+    /// Adds a drop to the active section. Gear and receipts go to the player when the hero takes them.
     void RegisterAbilityDropOnSection(AbilityDrop&);
     void RegisterGearDropOnSection(GearDrop&);
     void RegisterGearReceiptDropOnSection(GearReceiptDrop&);
     const PickedDrop& Picked() const { return picked; }
-    std::set<std::string> OnMapData;  ///< marks of what has happened here
+    std::set<std::string> OnMapData;  ///< marks of what has happened on this map
 
 protected:
     const SectionData* SectionAt(int index) const {

@@ -3,12 +3,12 @@
 #include "battle/actors/enemies/EnemyDesignerData.h"
 #include "battle/level/map/WorldStyle.h"
 
-// What content writes into the scene of a battle, for the map to be read from.
+// Components by which a battle scene describes its map.
 
-/// On the object called "[Root]", which holds all sections.
+/// The settings of the map. It lies on the object called "[Root]", which holds all sections.
 class MapInfo : public Component {
 public:
-    bool isVersion2 = false;  ///< its sections are slots for templates; otherwise they stand there themselves
+    bool isVersion2 = false;  ///< its sections are slots for templates; otherwise they stand in the scene
     std::shared_ptr<IWorldStyleData> worldObjects;
     std::shared_ptr<WorldStyleGlobalSideBuilder>
         worldStyleGlobalSideBuilder;  ///< none: that of its first section's world
@@ -19,9 +19,9 @@ public:
 /// A slot for a section.
 class MapItemSection : public Component {
 public:
-    int index = 0;             ///< where it comes on the way
+    int index = 0;             ///< its place in the order of sections
     Ref<Object> pool;          ///< other slots lie below it; one of them is played instead of this one
-    Ref<Object> firstSection;  ///< the one that a player meets who hasn't come far yet
+    Ref<Object> firstSection;  ///< the slot that is played instead while IMapPipeline::IsFirstPlay()
     bool onlyLink = false;     ///< it has no section of its own
     std::shared_ptr<Template> data;
     std::shared_ptr<WorldStyle> worldStyle;  ///< none: the map's
@@ -29,7 +29,7 @@ public:
     FIELDS(MapItemSection, index, pool, firstSection, onlyLink, data, worldStyle)
 };
 
-/// An enemy will stand here, turned like this.
+/// Marks the place and the direction of an enemy.
 class MapItemEnemy : public Component {
 public:
     std::shared_ptr<EnemyDesignerData> data;
@@ -39,7 +39,7 @@ public:
     FIELDS(MapItemEnemy, data, level, wave)
 };
 
-/// Where the hero starts.
+/// Marks where the hero starts.
 class MapItemPlayer : public Component {
 public:
     FIELDS(MapItemPlayer)
@@ -60,7 +60,7 @@ public:
     FIELDS_WITH_BASE(MapItemWater, MapItemTile)
 };
 
-/// A block of any size: what can be seen of it and what can't be walked through are the same.
+/// A block of any size, which holds for its view and its collider.
 class MapItemBox : public Component {
 public:
     glm::vec3 size{1};

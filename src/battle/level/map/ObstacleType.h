@@ -3,7 +3,7 @@
 #include "battle/level/map/MapItemType.h"
 #include "engine/world/Component.h"
 
-/// On the collider of an obstacle: tells a shot what it has met, so that it sounds like that.
+/// Tells a shot which kind of obstacle it has hit, for the sound. It lies on the obstacle's collider.
 class ObstacleType : public Component {
 public:
     MapItemType type = MapItemType::Box;

@@ -20,38 +20,38 @@ struct OnboardingMetadata {
     bool isOnboarding = false;  ///< this variant was chosen to teach a new player
 };
 
-/// One section of a battle's map: a piece of ground with its enemies, between an entrance and an exit. The map keeps it
-/// where it is for the whole battle, so events hand it on by reference.
+/// One section of a battle's map: a piece of ground with its enemies, between an entrance and an exit. It stays at the
+/// same address for the whole battle, so events hand it on by reference.
 struct SectionData {
     SectionData() = default;
     SectionData(SectionData&&) = default;
     SectionData& operator=(SectionData&&) = default;
 
-    int idx = 0;           ///< its place on the way, from 0
-    int variantIndex = 0;  ///< which of those that could have stood here
+    int idx = 0;           ///< its place in the order of sections, from 0
+    int variantIndex = 0;  ///< which of its variants was chosen
     std::string name, originalName;
     Ref<Object> sectionRoot;
     Bounds bounds;                ///< its floor
     Ref<BoxCollider> camSection;  ///< the camera stays within; it may have none
     Ref<ISectionWall> sectionWall;
-    Ref<BoxCollider> backWall;  ///< gives way when the hero comes; most have none
+    Ref<BoxCollider> backWall;  ///< closes the entrance until the hero comes; most sections have none
     std::shared_ptr<IWorldStyleData> worldStyleData;
     LevelSection meta;  ///< its row of the balance
     OnboardingMetadata onboardingMetadata;
     std::optional<SectionSoundMetadata> soundMetadata;
 
-    std::vector<Ref<Collider>> colliders;  ///< of its neighbours, that stand on its ground
+    std::vector<Ref<Collider>> colliders;  ///< of the section before, where they stand on its ground
     std::vector<Ref<NavSurface>> surfaces;
-    /// One for each surface while the hero is here; they move on with him.
+    /// One for each surface while the hero is here; the next section takes them over.
     std::vector<std::shared_ptr<NavMeshData>> surfaceData;
     std::vector<NavMeshDataInstance> surfaceDataInstance;
 
     std::vector<Ref<Enemy>> enemies;  ///< placed here, or joined later; the dead too
     std::vector<Ref<IAnyDrop>> drop;
-    std::vector<int> currentWave;    ///< that have come into play
-    std::vector<int> waveAvailable;  ///< still to come, the next one first
+    std::vector<int> currentWave;    ///< the waves that have come into play
+    std::vector<int> waveAvailable;  ///< the waves still to come, the next one first
 
-    /// Before the exit, where the hero may stand.
+    /// A place before the exit where the hero can stand.
     glm::vec3 EndPosition() const { return {bounds.centre.x, bounds.centre.y, bounds.Max().z - 2.82f}; }
     int EnemyLevel() const { return meta.enemyLevel; }
     const LevelSectionEnemyProgression& EnemyProgression() const { return meta.enemyProgression; }

@@ -17,7 +17,7 @@
 
 static constexpr std::string_view sectionMark = "[Section";
 
-/// From the balance; a map may have more sections than that.
+/// The section's row of the balance, or default values: a map may have more sections than the balance.
 static LevelSection MetaOf(int section, const IMapSource& source) {
     if (auto* row = source.GetSectionInfo(section)) return *row;
     return {.enemyProgression = {1, 1}, .sectionOneTimeKeysReward = 0, .enemyLevel = 1, .drops = {}};
@@ -117,7 +117,7 @@ static std::vector<SectionData> ParseSection2(MapInfo& map, const IMapSource& so
     return sections;
 }
 
-// ---- those that are played
+// ---- joining the played sections
 
 static void FitTogether(std::vector<SectionData>& sections) {
     auto widthOf = [&](std::size_t i) {
@@ -142,7 +142,7 @@ static ISectionWall* OwnExit(Object& root) {
     return &wall;
 }
 
-/// The end walls of a section stand on the ground of the next.
+/// The end walls of a section stand on the ground of the next, where they are obstacles.
 static void TakeOverWalls(const SectionData& before, SectionData& section) {
     for (auto* collider : before.sectionRoot->FindAllInChildren<Collider>())
         if (collider->Bounds().Min().z > before.bounds.Max().z - 0.1f) section.colliders.emplace_back(collider);

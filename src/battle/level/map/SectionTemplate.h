@@ -6,15 +6,15 @@
 /// The measures of a section. A SectionTemplateScaler beside it fits floor, walls and exit to them.
 class SectionTemplate : public Component {
 public:
-    glm::vec2 size{11, 15.509999f};       ///< across, and along the way
-    int topWidth = -1, bottomWidth = -1;  ///< of the sections after and before it; -1: there is none
-    int gate = 100;                       ///< no passage is wider
-    float camSideOffset = 2;              ///< how much the camera sees beside it
+    glm::vec2 size{11, 15.509999f};       ///< width, and length in the walking direction
+    int topWidth = -1, bottomWidth = -1;  ///< of the sections after and before this one; -1: there is none
+    int gate = 100;                       ///< the greatest width of a passage
+    float camSideOffset = 2;              ///< how much the camera shows beside it, in units
 
     FIELDS(SectionTemplate, size, topWidth, bottomWidth, gate, camSideOffset)
 };
 
-/// Numbers the forms that a section has had.
+/// The version of a section's design.
 class SectionTemplateVariant : public Component {
 public:
     int version = 0;

@@ -4,7 +4,7 @@
 #include "battle/level/layout/SectionTemplateScaler.h"
 #include "engine/draw/ground/GroundView.h"
 
-/// From the passage outwards, until it leaves the screen.
+/// Builds an end wall of the section, from the passage outwards to beyond the edge of the screen.
 static void LayEndWall(const WorldKit& kit, Object& section, float z, float passage, float width) {
     auto put = [&](const std::shared_ptr<Template>& prefab, float x) {
         if (prefab) prefab->Copy(&section).SetLocalPosition({x, 0, z});
@@ -17,7 +17,7 @@ static void LayEndWall(const WorldKit& kit, Object& section, float z, float pass
 }
 
 void WorldKit::Dress(Object& section) const {
-    if (disguise) disguise->PutOn(section);  // before the plan lays what is this world's own
+    if (disguise) disguise->PutOn(section);  // before the plan adds what has this world's look already
     if (auto* plan = section.Find<SectionPlan>()) plan->Lay(*this);
     for (auto* view : section.FindAllInChildren<GroundView>()) view->look = ground;
     for (auto* view : section.FindAllInChildren<WaterView>()) view->Fill(water);

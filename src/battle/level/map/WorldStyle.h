@@ -6,7 +6,7 @@
 #include "battle/level/map/MapItemType.h"
 #include "engine/world/Template.h"
 
-/// All that a section is furnished with, however its world writes it down.
+/// All that a world gives its sections. Both kinds of IWorldStyleData provide it in this form.
 struct WorldKit {
     using Choice = std::vector<std::shared_ptr<Template>>;
 
@@ -14,11 +14,11 @@ struct WorldKit {
     std::shared_ptr<WaterSheet> water;
     std::shared_ptr<WorldStyleGlobalSideBuilder> sides;
     std::shared_ptr<Template> weather;
-    std::shared_ptr<Template> wall, leftPost, rightPost;  ///< one cell of an end wall; beside its passage
+    std::shared_ptr<Template> wall, leftPost, rightPost;  ///< one cell of an end wall; the posts beside its passage
     std::map<MapItemType, Choice> items;
     Choice longBoxes;
     std::shared_ptr<Template> sawFloor;
-    const Disguise* disguise = nullptr;  ///< for what sections bring from other worlds
+    const Disguise* disguise = nullptr;  ///< for sections that were made for other worlds
 
     /// Gives a section its ground, what its plan shows, and its end walls.
     void Dress(Object& section) const;
@@ -27,9 +27,9 @@ struct WorldKit {
 /// The look of a world.
 class IWorldStyleData : public Asset {
 public:
-    /// Out of which enemies come.
+    /// The cloud that enemies come out of.
     const std::shared_ptr<Template>& PrefEnemySpawn() const { return prefEnemySpawn; }
-    /// And creatures that help the hero.
+    /// The cloud for creatures that help the hero.
     const std::shared_ptr<Template>& PrefPlayerSideEnemySpawn() const { return prefPlayerSideEnemySpawn; }
     virtual WorldKit Kit() const = 0;
 
@@ -39,18 +39,18 @@ public:
 protected:
     std::shared_ptr<Template> prefEnemySpawn, prefPlayerSideEnemySpawn;
     std::shared_ptr<Template> water, saw, sawFloor, lazer;
-    std::shared_ptr<Template> weather;  // what drifts through its air
+    std::shared_ptr<Template> weather;  // what drifts through the world's air
 
 public:
     FIELDS(IWorldStyleData, tiles, waterTex, prefEnemySpawn, prefPlayerSideEnemySpawn, water, saw, sawFloor, lazer,
            weather)
 };
 
-/// That of a world whose maps are slots for sections.
+/// The look of a world whose maps consist of slots for sections.
 class WorldStyle : public IWorldStyleData {
 public:
     WorldKit Kit() const override;
-    std::shared_ptr<Template> sectionTemplate;  ///< what its sections take in
+    std::shared_ptr<Template> sectionTemplate;  ///< the template that its sections are based on
 
 private:
     WorldKit::Choice spikeStatic, spikeDynamic, trap, mine, box1x1, box2x1;
@@ -63,7 +63,7 @@ public:
                      box2x1, fencePilar, fenceMiddle, fencePilarMiddleStart, worldStyleGlobalSideBuilder, disguise)
 };
 
-/// That of a world whose sections stand in its scene.
+/// The look of a world whose sections stand in the battle's scene.
 class WorldObjects : public IWorldStyleData {
 public:
     WorldKit Kit() const override;

@@ -35,14 +35,14 @@ BattleStateDataCollector::BattleStateDataCollector() {
     disposables += battle.LuckySpin.Subscribe([this](auto&, bool) { OnWheelStopped(AbilityType::CustomCommand); });
     disposables += battle.ChoiceAbilitySelected.Subscribe([this](auto& choice) {
         OnWheelStopped(AbilityType::AbilityChoice);
-        if (choice.Selected) model.AddAbility(choice.Selected->id);  // it is on its way to him
+        if (choice.Selected) model.AddAbility(choice.Selected->id);  // the hero gets it a little later
     });
     disposables += Scheduler::OnEveryFrame([this] { FollowCleanSection(); });
     disposables += Lifecycle().RevivesLeft().OnRevive.Subscribe(
         [this] { model.UpdateRevivesLeftData(Lifecycle().RevivesLeft().Serialize()); });
 }
 
-// ---- what a clean section still has for him
+// ---- drops that are left in a clean section
 
 static std::optional<DropLeftData> AsLeft(IAnyDrop* drop) {
     auto nameOf = [](auto value) { return std::string(NameOf(value)); };
@@ -59,7 +59,7 @@ static bool OpensWheel(AbilityType type) {
     return type == AbilityType::AbilityChoice || type == AbilityType::CustomCommand;
 }
 
-/// Nothing for an ability that is the hero's as soon as he has touched it.
+/// The kind of wheel that a drop opens. Nothing for a drop that the hero has as soon as he touches it.
 static std::optional<AbilityType> WheelOf(IAnyDrop* drop) {
     auto* ability = dynamic_cast<AbilityDrop*>(drop);
     auto type = ability && ability->nextGenAbility ? ability->nextGenAbility->type : AbilityType::Bullet;
@@ -68,12 +68,12 @@ static std::optional<AbilityType> WheelOf(IAnyDrop* drop) {
 }
 
 void BattleStateDataCollector::OnSectionClean(int index) {
-    if (index == Map().LastSectionIndex()) return;  // the win ends what is saved
+    if (index == Map().LastSectionIndex()) return;  // the battle is won, which deletes the save
     cleanSection = index;
     isListed = false;
 }
 
-/// The list is made a frame after the section is clean: only then has the last enemy left what he had.
+/// The list is made a frame after the section is clean: only then do the last enemy's drops lie there.
 void BattleStateDataCollector::FollowCleanSection() {
     if (cleanSection < 0 || !Runtime::OnBattle().LevelController) return;
     bool isChanged = !std::exchange(isListed, true);
@@ -101,7 +101,7 @@ std::vector<DropLeftData> BattleStateDataCollector::DropsLeft() const {
     return left;
 }
 
-/// A resumed battle gives him what he had not taken yet.
+/// In a resumed battle, drops again what the hero had not taken yet.
 static void DropAgain(const std::vector<DropLeftData>& left) {
     auto place = Map().Player()->Owner().Position();
     for (auto& one : left) {
@@ -120,9 +120,9 @@ void BattleStateDataCollector::OnSectionChanged(int index) {
     cleanSection = -1;
     if (auto left = model.DropsLeftIn(index); !left.empty()) {
         DropAgain(left);
-        return OnSectionClean(index);  // it was clean, and he may take something at once
+        return OnSectionClean(index);  // it was clean already, and the hero may take a drop at once
     }
-    // What lies behind him is lost, but a wheel comes after him.
+    // Drops that the hero left behind are lost, except for wheels, which open all the same.
     std::erase_if(coming, [](auto& one) { return !one.wheel; });
     Save(index - 1);
 }
@@ -134,7 +134,7 @@ void BattleStateDataCollector::Save(int clearedSection) {
     battle.sectionIndex = clearedSection;
     for (auto& ability : GameServices::Instance().sessionAbilityManager->Abilities())
         if (!OpensWheel(ability->type)) battle.abilities.push_back(ability->id);
-    battle.hpCount = std::max(ToInt(Map().Player()->hp.Value()), 1);  // he lives
+    battle.hpCount = std::max(ToInt(Map().Player()->hp.Value()), 1);  // a saved hero is alive
     battle.revivesLeftData = Lifecycle().RevivesLeft().Serialize();
     battle.battleStatisticData.attemptKey = Lifecycle().AttemptKey;
     battle.dropsLeft = DropsLeft();

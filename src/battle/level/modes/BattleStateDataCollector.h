@@ -6,18 +6,18 @@
 #include "settings/catalogue/Ability.h"
 #include "state/saving/BattleStateModel.h"
 
-/// Saves the battle that is on: each section as soon as it is clean, with what still lies there, and drops what it
-/// saved when the battle ends. So a section pays once, however often the game is closed in it. One for each battle.
+/// Saves the current battle as soon as a section is clean, with the drops that still lie there, and deletes the save
+/// when the battle ends. So a section pays once, however often the game is closed in it. One for each battle.
 class BattleStateDataCollector {
 public:
     BattleStateDataCollector();
 
 private:
-    /// Something that a clean section still has for the hero.
+    /// A drop of a clean section that the hero doesn't have yet.
     struct Coming {
         DropLeftData left;
         Ref<IAnyDrop> drop;
-        std::optional<AbilityType> wheel;  ///< it opens one, and is only his when that has stopped
+        std::optional<AbilityType> wheel;  ///< the wheel that it opens; it is only his when that has stopped
     };
     void OnSectionClean(int index);
     void FollowCleanSection();
@@ -30,7 +30,7 @@ private:
     BattleStateModel model;
     std::vector<Coming> coming;
     std::size_t heldAbilities = 0;
-    int cleanSection = -1;  // where the hero is, once it is clean
+    int cleanSection = -1;  // the section where the hero is, once it is clean
     bool isListed = false;
     Disposables disposables;
 };

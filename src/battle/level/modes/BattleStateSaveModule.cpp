@@ -51,7 +51,7 @@ int BattleStateSaveModule::Load(LevelController& map, std::function<void()> onCo
         RestoreAbilities();
         ShowLoadVisual(map, std::move(onComplete));
     } catch (...) {
-        Log::Caught("The saved battle");  // he stands there already, and goes on with what came back
+        Log::Caught("The saved battle");  // the hero is in his place already, and goes on with what was restored
     }
     return SavedBattle().sectionIndex;
 }
@@ -96,7 +96,7 @@ void BattleStateSaveModule::RestoreElse(const LevelController& map) {
     attempt.CurrentSectionStatIndex = saved.sectionIndex + 1;
 }
 
-/// Each comes back once, however many he had of it.
+/// Gives back each ability once, however often the hero had it.
 void BattleStateSaveModule::RestoreAbilities() {
     std::set<std::string> held;
     for (auto& ability : GameServices::Instance().sessionAbilityManager->Abilities()) held.insert(ability->id);
@@ -111,7 +111,7 @@ void BattleStateSaveModule::GiveAbility(const std::string& id) {
         if (battle.ActiveAbilityExecutor->CanPickup(*ability)) battle.ActiveAbilityExecutor->Pickup(ability);
     } catch (const Error& error) {
         Log::Warning(std::string("PlayerState: battleStateData.abilities: ") +
-                     error.what());  // the game has changed since
+                     error.what());  // the game no longer has it
     }
 }
 

@@ -8,25 +8,26 @@
 class LevelController;
 struct SectionData;
 
-/// Offers the battle that was left halfway, and takes it up again.
+/// Offers to go on with a battle that was left halfway, and restores it.
 class BattleStateSaveModule {
 public:
     bool HasSave() const { return model.HasSave(); }
-    /// Whether the battle that is on takes up the saved one. An event battle never does.
+    /// Whether the current battle goes on from the saved one. An event battle never does.
     static bool IsResuming();
-    /// He has taken gear or receipts there before he left the battle.
+    /// Whether the hero took gear or receipts in this section before the player left the battle.
     static bool WasSearched(int sectionIndex);
-    /// The player goes on with it, or lets it go.
+    /// Asks the player whether to go on with the saved battle or to give it up.
     void ShowPopup();
     static void StartGame();
 
-    /// Clears the sections that were cleared before, and lets the hero come down before the exit of the last of them,
-    /// as he was. Returns that section, or 0 when there is nothing to go on with. `onComplete`: he has landed.
+    /// Goes on with the saved battle: clears the sections that were cleared before, and lets the hero land before the
+    /// exit of the last of them, as he was. Returns that section, or 0 when nothing is saved. `onComplete` is called
+    /// when he has landed.
     int Load(LevelController&, std::function<void()> onComplete = {});
 
     static glm::vec3 LevelEndPosition(const SectionData&);
     static void ClearSection(SectionData&);
-    static void RemoveEnemiesFromSection(SectionData&);  ///< unseen, and they leave nothing
+    static void RemoveEnemiesFromSection(SectionData&);  ///< without effects, coins and drops
     static void RemoveDropFromSection(SectionData&);
 
 private:

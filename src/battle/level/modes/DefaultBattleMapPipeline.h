@@ -4,7 +4,8 @@
 #include "battle/level/modes/IMapPipeline.h"
 #include "battle/level/result/BattleStatsSender.h"
 
-/// The battles of the campaign: the selected hero, and other sections at every try. Remembers how far the player came.
+/// Sets up the battles of the campaign, with the selected hero and other sections at every try. Saves how far the
+/// player has come.
 class DefaultBattleMapPipeline : public IMapPipeline {
 public:
     DefaultBattleMapPipeline();
@@ -25,9 +26,9 @@ private:
     std::optional<BattleStateDataCollector> collector;  // an event battle isn't saved
     std::optional<BattleStatsSender> statsSender;
     bool needTutorial = false;
-    // What a tester has chosen
+    // The choices of a tester
     std::optional<int> forceSectionVariant;
-    std::vector<Ref<MapItemSection>> preSelectedSequence;  // empty: nothing
+    std::vector<Ref<MapItemSection>> preSelectedSequence;  // empty: no choice
     bool forceFirstRun = false;
     Disposables disposables;
 };

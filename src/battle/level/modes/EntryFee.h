@@ -1,5 +1,5 @@
 #pragma once
 
-/// The player has paid this energy for the battle that opens next. If its scene loads and its map then can't be set up,
-/// he gets it back; whoever he paid is gone by then.
+/// Call this when the player has paid energy for the battle that opens next. He gets it back if the battle's scene
+/// loads, but its map can't be set up. The code that took the energy is gone by then.
 void InsureEntryFee(int energy);

@@ -23,11 +23,11 @@ public:
     virtual Routine AfterPlayerSpawn(Ref<Player>) = 0;
 
     virtual std::string CharacterName() const = 0;
-    /// Asked once the hero stands on the map.
+    /// The section where the battle begins. Called once the hero stands on the map.
     virtual int StartPlayerSectionIndex(LevelController&) = 0;
-    /// The player has never entered a second section.
+    /// Whether the player has never entered a second section.
     virtual bool IsFirstPlay() const = 0;
-    /// One of several that could be the same section.
+    /// Chooses one of several variants of a section, and returns its index.
     virtual std::size_t GetSectionFromVariants(int sectionIndex, std::vector<SectionData>& variants) = 0;
     /// Which slots are played, in their order.
     virtual std::vector<MapItemSection*> GetSectionSequence(const std::vector<MapItemSection*>& allSections) = 0;

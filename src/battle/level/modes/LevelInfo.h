@@ -30,15 +30,15 @@ struct LevelInfo : IMapSource {
     ::WorldType world = ::WorldType::Forest;
     std::string mapDataOverride;  ///< a map in the older form, in place of its file
     int toSection = 0;
-    int index = -1;  ///< among the levels of its mode, once the player has started its battle
+    int index = -1;  ///< its index in its mode, once the player has started its battle
     LevelDefaultMeta meta;
     std::vector<LevelSection> sectionMeta;
     std::vector<LootBoxSettings> additionLootBoxes;
     std::vector<FixedLootBoxSettings> additionFixedLootBoxes;
 
-    /// What so large a part of the way is worth.
+    /// The coins for having gone this part of the way, from 0 to 1.
     int CoinsFor(float part) const;
-    /// These throw until the levels have been downloaded.
+    /// Load(), LoadLevel() and Load2() throw until the levels have been downloaded.
     std::shared_ptr<ExportMap> Load() const override;
     std::shared_ptr<ExportMap> LoadLevel() const { return Load(); }
     std::shared_ptr<ExportedMap> Load2() const override;

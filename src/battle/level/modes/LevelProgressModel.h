@@ -4,19 +4,20 @@
 
 #include "core/events/ReactiveProperty.h"
 
-/// How far the hero has come in the battle that is on, and what its level is called.
+/// How far the hero has come in the current battle, and what its level is called.
 class LevelProgressModel {
 public:
     LevelProgressModel() { UpdateLevelTitle(); }
 
-    ReactiveProperty<float> CurrentLevelProgress;    ///< the part of the sections that lies behind him
+    ReactiveProperty<float> CurrentLevelProgress;    ///< how many of the sections lie behind him, from 0 to 1
     ReactiveProperty<std::string> CurrentLevelName;  ///< "Forest1"
 
     void OnMapLoaded();
     void OnSectionChanged() { UpdateLevelProgress(); }
     void OnSectionClean() { UpdateLevelProgress(); }
 
-    /// Its number among the levels of its world that follow each other, from 1; empty when the mode doesn't know it.
+    /// The level's number among the levels of its world that follow each other, from 1; empty when the mode doesn't
+    /// have the level.
     static std::string LevelInWorld();
 
 private:

@@ -56,7 +56,8 @@ int LevelSettings::PlayedLevelIndex() const {
     return level && level->index >= 0 ? level->index : CurrentLevelIndex();
 }
 
-/// Not in the state of another device that hasn't come so far: the battle would skip the levels between.
+/// False if the state of another device, which hasn't come so far, was loaded during the battle: saving the result
+/// there would skip the levels between.
 bool LevelSettings::IsPlayedLevelReached() const {
     int played = PlayedLevelIndex();
     return played == CurrentLevelIndex() || played <= progress().lastWorld;

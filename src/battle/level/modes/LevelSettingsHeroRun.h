@@ -2,14 +2,15 @@
 
 #include "battle/level/modes/LevelSettings.h"
 
-/// The levels of the hero run: those of the event world that is saved when it is made, else those of the highest.
+/// The levels of the hero run: those of the event world that is saved when this object is made or, if that has none,
+/// those of the highest world.
 class LevelSettingsHeroRun : public LevelSettings {
 public:
     LevelSettingsHeroRun(const Settings&, std::function<void()> onGoBattle);
 
-    /// Kept in memory, and may be any.
+    /// Isn't saved, and isn't checked.
     void SetLastViewedLevelIndex(int index) override { lastViewed = index; }
-    /// On to the next level; the last one stays. Only the sections that he enters count as reached.
+    /// Goes on to the next level, if there is one. Only the sections that the hero enters count as reached.
     void LevelComplete() override;
 
 private:

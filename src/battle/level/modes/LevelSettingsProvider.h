@@ -19,18 +19,19 @@ public:
 
     GameMode CurrentGameMode() const { return gameMode; }
     void SetGameMode(GameMode mode) { gameMode = mode; }
-    /// As the player left the switch on the world map.
+    /// Sets the mode that the player has chosen on the world map.
     void SetDefaultOrHard();
 
     LevelSettings& Current() { return Get(gameMode); }
-    /// Made when it is first asked for.
+    /// The levels of a mode, made when they are first asked for.
     LevelSettings& Get(GameMode);
 
-    /// From the start of a hero run until the player is back in the menu.
+    /// True from the start of a hero run until the player is back in the menu.
     bool IsEventBattle() const { return gameMode == GameMode::HeroRun; }
-    /// Where to ask how far the player has come: `Current`, but in an event battle the mode that he came from.
+    /// The levels that tell how far the player has come: `Current` or, in an event battle, those of the mode that he
+    /// came from.
     LevelSettings& OutsideEvent();
-    /// Another event has begun, whose levels are chosen when they are next asked for.
+    /// Call this when another event has begun. Its levels are chosen when they are next asked for.
     void ForgetEventLevels() { levelSettings.erase(GameMode::HeroRun); }
 
 private:

@@ -2,7 +2,7 @@
 
 #include "battle/level/modes/LevelSettings.h"
 
-/// The mode of a battle scene that is opened by hand. It has no levels, and what it is told stays in memory.
+/// The game mode of a battle scene that a developer opens directly. It has no levels, and saves nothing.
 class LevelSettingsTest : public LevelSettings {
 public:
     explicit LevelSettingsTest(const Settings&);
@@ -13,7 +13,7 @@ public:
     void LevelComplete() override {}
 
     using LevelSettings::PlayLevel;
-    /// Just the scene: the level is dropped.
+    /// Opens just the scene, and ignores the level.
     Task<std::shared_ptr<SceneLoading>> PlayLevel(const std::string& levelName, const LevelInfo&) override;
 
 private:

@@ -13,7 +13,7 @@ struct SectionData;
 class StatModule;
 enum class SectionResult;
 
-/// Reports one battle as it goes, and counts the attempt.
+/// Reports one battle to analytics as it goes, and counts the attempt.
 class BattleStatsSender {
 public:
     BattleStatsSender(LevelLifecycle&, std::shared_ptr<StatModule>);

@@ -1,11 +1,11 @@
 #pragma once
 
-/// Shows how a battle ends, pays for it, and brings the player home.
+/// Shows how a battle ends, pays for it, and brings the player back to the menu.
 class ILevelCompleteView {
 public:
     virtual ~ILevelCompleteView() = default;
-    /// Also at every death of the hero: he may be revived.
+    /// Also called at every death of the hero, who may still be revived.
     virtual void DoCompleteLevel(bool isFailed, bool isQuit) = 0;
-    /// The game is being closed: the player gets what a tap on the result would give him, if there is one.
+    /// Called when the game is being closed: gives the player the reward of the result that is open, if there is one.
     virtual void CollectOpenResult() {}
 };

@@ -147,7 +147,7 @@ void LevelLifecycle::OnSectionEnded(SectionResult result) {
                           section.sectionHealthEarned));
 }
 
-/// Before the first section there is nothing to count.
+/// Counts the health that was lost and gained in the current section.
 void LevelLifecycle::HpChanged(int delta) {
     if (sectionStatDataList.empty()) return;
     auto& section = sectionStatDataList.back();

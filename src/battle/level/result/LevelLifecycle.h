@@ -16,22 +16,22 @@ struct BalanceData;
 struct SectionData;
 
 /// Keeps the figures of the player's battles: how often and how long he tried each level, and each section of the
-/// battle that is on. Lasts as long as the game.
+/// current battle. Lasts as long as the game.
 class LevelLifecycle : public Component {
 public:
     void Init(const BalanceData&);
 
     ::RevivesLeft& RevivesLeft() { return *revivesLeft; }
-    std::string AttemptKey;           ///< no other attempt has it
-    int CurrentSectionStatIndex = 0;  ///< where a resumed battle went on, from 1; 0: it began at its beginning
+    std::string AttemptKey;           ///< unique for each attempt
+    int CurrentSectionStatIndex = 0;  ///< the section where a resumed battle went on, from 1; 0: it wasn't resumed
 
-    int CurrentLevelStatIndex = 0;  ///< the level as it was when the battle began; 0 outside of one
+    int CurrentLevelStatIndex = 0;  ///< the level when the battle began, from 1; 0 outside of a battle
     bool X2Done = false;            ///< an ad has doubled the reward
 
-    int CurrentStatLevelIndex() const;  ///< levels count from 1 here
-    int CurrentStatSectionNum() const;  ///< and so do sections
+    int CurrentStatLevelIndex() const;  ///< counted from 1
+    int CurrentStatSectionNum() const;  ///< counted from 1
     bool IsHardMode() const;
-    /// Of the mode that is played; the current level is among them.
+    /// The figures of the levels in the current mode; those of the current level are always there.
     OrderedMap<int, LevelStatData>& CurrentLevelStatDatas() const;
     LevelStatData& CurrentLevelStatData() const { return CurrentLevelStatDatas()[CurrentStatLevelIndex()]; }
     int AttemptNumber() const { return CurrentLevelStatData().attemptCount; }
@@ -60,7 +60,7 @@ private:
     std::vector<SectionStatData> sectionStatDataList;
     double lastSectionStartTime = 0;
     Ref<LevelController> endedMap;
-    mutable OrderedMap<int, LevelStatData> eventLevelStatDatas;  // not saved, and no tries of the campaign's levels
+    mutable OrderedMap<int, LevelStatData> eventLevelStatDatas;  // for event battles, not saved
     bool gameSessionActive = false, success = false;
 
 public:

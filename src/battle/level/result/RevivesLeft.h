@@ -13,14 +13,14 @@ public:
 
     int AdRevivesLeft() const { return std::min(left.adRevivesLeft, left.sumRevivesLeft); }
     int GemRevivesLeft() const { return std::min(left.gemRevivesLeft, left.sumRevivesLeft); }
-    /// Those that were used since the battle was opened.
+    /// How many were used since the battle was opened.
     int AdRevivesCounter() const { return adRevivesCounter; }
     int GemRevivesCounter() const { return gemRevivesCounter; }
     int DeadCount() const { return adRevivesCounter + gemRevivesCounter; }
 
     void OnAdvRevive() { Count(left.adRevivesLeft, adRevivesCounter); }
-    void OnGemRevive() { Count(left.gemRevivesLeft, gemRevivesCounter); }  ///< the free one counts as one
-    Signal<> OnRevive;                                                     ///< counted
+    void OnGemRevive() { Count(left.gemRevivesLeft, gemRevivesCounter); }  ///< the free one counts as one for gems
+    Signal<> OnRevive;                                                     ///< raised after a revive was counted
 
     const RevivesLeftData& Serialize() const { return left; }
     void Deserialize(const RevivesLeftData& saved) { left = saved; }

@@ -33,7 +33,7 @@ Tween DoorSectionWall::Swing(float degrees) {
 
 void DoorSectionWall::SetOpen(bool open) {
     if (auto* collider = Owner().Find<BoxCollider>()) collider->SetTrigger(open);
-    if (!leftDoor || !rightDoor || !view || !viewOnDenyEnter) return;  // it said so at its start
+    if (!leftDoor || !rightDoor || !view || !viewOnDenyEnter) return;  // OnStart() has thrown for that
     if (open && wasTriggered) {
         view->SetActive(true);
         SetLookOpacity(*view, 1);

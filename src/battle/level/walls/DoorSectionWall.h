@@ -3,7 +3,7 @@
 #include "battle/level/walls/Gates.h"
 #include "engine/flow/Tween.h"
 
-/// A door of two leaves. Once the hero is through, another look takes its place: shut for good.
+/// A door of two leaves. Once the hero is through, `viewOnDenyEnter` replaces `view`, to show that it is shut for good.
 class DoorSectionWall : public SectionGate {
 public:
     void OnStart() override;
@@ -16,7 +16,7 @@ private:
     Tween Swing(float degrees);
     void SwapLooks();
 
-    Ref<Object> leftDoor, rightDoor;  // their hinges
+    Ref<Object> leftDoor, rightDoor;  // objects at the hinges, which are turned
     Ref<Object> view, viewOnDenyEnter;
     bool wasTriggered = false;
 

@@ -13,7 +13,7 @@ void Drawbridge::OnCreate() {
     });
 }
 
-/// Halfway it is seen from its edge.
+/// Halfway the bridge is seen from its edge, where one view takes over from the other.
 void Drawbridge::Swing(Object& from, Object& to, Ease landing) {
     swinging.Kill();
     swinging = Sequence(*this);

@@ -3,7 +3,7 @@
 #include "battle/level/walls/Gates.h"
 #include "engine/flow/Sequence.h"
 
-/// Falls towards the hero when its gate opens, and is drawn up behind him.
+/// A drawbridge that falls towards the hero when its gate opens, and is drawn up behind him.
 class Drawbridge : public Component {
 public:
     void OnCreate() override;
@@ -12,7 +12,7 @@ private:
     void Swing(Object& from, Object& to, Ease landing);
 
     Ref<SectionGate> gate;
-    Ref<Object> raised, lowered;  // both have the hinge as their place
+    Ref<Object> raised, lowered;  // both have their origin at the hinge
     Sequence swinging;
 
 public:

@@ -33,7 +33,7 @@ void SimpleOneColliderSectionWall::SwitchPieces(bool open) {
         if (piece && piece->IsWorking()) open ? piece->Hide() : piece->Show();
 }
 
-/// It makes room for the hero who has just left it.
+/// The closed collider moves back a little, to make room for the hero who has just walked through.
 void SimpleOneColliderSectionWall::SetOpen(bool open) {
     SwitchPieces(open);
     if (!open) collider->SetCentre(collider->Centre() - glm::vec3(0, 0, 0.5f));
@@ -45,7 +45,7 @@ void SimpleOneColliderSectionWallWithChildren::OnStart() {
     Init(*box, {});
 }
 
-/// The section may have been fitted to its neighbours after the start, with new pieces.
+/// Finds the pieces anew: the section may have been fitted to its neighbours after the start, with new pieces.
 void SimpleOneColliderSectionWallWithChildren::SetOpen(bool open) {
     auto pieces = Owner().FindAllInChildren<SectionWall>(Object::Look::All);
     view.assign(pieces.begin(), pieces.end());

@@ -6,7 +6,7 @@
 
 class SectionWall;
 
-/// What all exits share: they notice the hero going on, and are heard once when they open or shut.
+/// The base of all exits. It notices when the hero walks through, and publishes when the exit opens or shuts.
 class SectionGate : public Component, public ISectionWall {
 public:
     void DoAllowEnter() final { Toggle(true); }
@@ -15,14 +15,15 @@ public:
 
 protected:
     virtual void SetOpen(bool) = 0;
-    /// Who leaves this collider on its far side has walked through.
+    /// The hero has walked through when he leaves this collider on its far side.
     void Watch(Collider*);
 
 private:
     void Toggle(bool open);
 };
 
-/// One collider, and the pieces that the player sees. The map makes it for a section that has no exit of its own.
+/// An exit of one collider and the pieces that the player sees. The map adds it to a section that has no exit of its
+/// own.
 class SimpleOneColliderSectionWall : public SectionGate {
 public:
     void Init(BoxCollider&, const std::vector<SectionWall*>& pieces);
@@ -37,7 +38,7 @@ private:
     Ref<BoxCollider> collider;
 };
 
-/// The same of its own collider and whatever pieces are below it.
+/// The same, with the collider on its object and all pieces among its children.
 class SimpleOneColliderSectionWallWithChildren : public SimpleOneColliderSectionWall {
 public:
     void OnStart() override;
@@ -48,7 +49,7 @@ protected:
     void SetOpen(bool) override;
 };
 
-/// A way between two colliders, of any length. What is seen of it listens to `toggled`.
+/// An exit of any length, with a collider at each end. What the player sees of it listens to `toggled`.
 class CustomSectionWall : public SectionGate {
 public:
     void OnCreate() override;

@@ -8,7 +8,7 @@ public:
     virtual ~ISectionWall() = default;
     virtual void DoAllowEnter() = 0;
     virtual void DoDenyEnter() = 0;
-    /// As if the hero had walked through.
+    /// Acts as if the hero had walked through.
     virtual void DoAfterWalkThroughWalls() { AfterWalkThroughWalls.Raise(); }
 
     Signal<> AfterWalkThroughWalls;  ///< the hero has left the section

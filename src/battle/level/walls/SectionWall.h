@@ -22,7 +22,7 @@ public:
     FIELDS(SectionWall, dust)
 };
 
-/// Its motions know how it comes and goes, by the triggers "Show" and "Hide".
+/// A piece whose Animator shows how it comes and goes, by the triggers "Show" and "Hide".
 class AnimatedSectionWall : public SectionWall {
 public:
     FIELDS_WITH_BASE(AnimatedSectionWall, SectionWall)
@@ -35,7 +35,7 @@ private:
     void Trigger(const std::string&);
 };
 
-/// No two have grown alike.
+/// A piece with ivy, which is turned at random so that no two look alike.
 class IvySectionWall : public AnimatedSectionWall {
 public:
     void OnCreate() override;
@@ -47,7 +47,7 @@ public:
     FIELDS_WITH_BASE(IvySectionWall, AnimatedSectionWall, ivy)
 };
 
-/// Stakes.
+/// Stakes that rise out of the ground.
 class KolSectionWall : public SectionWall {
 protected:
     void DoShow() override { Lift(openY); }
@@ -56,7 +56,7 @@ protected:
 private:
     void Lift(float height);
 
-    float closeY = -2, openY = 0;  // drawn in, and out in the open
+    float closeY = -2, openY = 0;  // height when hidden, and when shown
     Ref<Object> move;
 
 public:

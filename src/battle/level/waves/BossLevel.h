@@ -5,8 +5,8 @@
 
 struct SectionData;
 
-/// One bar for all bosses of a section, with the health of those that will come out of them. When the last one falls,
-/// everybody else falls with him.
+/// One health bar for all bosses of a section, which includes those that will come out of them. When the last boss
+/// dies, all other enemies die too.
 class BossLevel : public Component {
 public:
     void OnCreate() override;

@@ -32,7 +32,7 @@ void LevelCompleteController::OnCreate() {
     });
 }
 
-/// The time in which the battle was hidden doesn't count against the hero.
+/// The time in which the battle was hidden doesn't bring the next wave nearer.
 void LevelCompleteController::OnEnable() {
     lastWaveTime = Engine::Time().Game();
 }
@@ -41,7 +41,8 @@ void LevelCompleteController::OnFrame() {
     if (allowProcess && Engine::Time().Frame() % 20 == 0) CheckEnemyAlive();
 }
 
-/// One who is charmed will come to his senses. Those who came to help the hero don't count.
+/// Whether the fighter no longer keeps the section from being clean. A charmed enemy does, as the charm will end;
+/// creatures that came to help the hero don't.
 static bool IsBeaten(const Combat* fighter) {
     auto& object = fighter->Owner();
     auto isCharm = [](auto& held) {
@@ -67,7 +68,7 @@ void LevelCompleteController::CheckEnemyAlive() {
 
 // ---- waves
 
-/// The next one comes when all who are there are dead, or when the hero takes too long.
+/// The next wave comes when all enemies of the current ones are dead, or when the hero takes too long.
 void LevelCompleteController::CheckWave() {
     constexpr double patience = 10;
     auto& section = *levelController->GetCurrentSectionData();
@@ -88,7 +89,7 @@ Routine LevelCompleteController::BringWave() {
 
 // ---- a clean section
 
-/// What the last enemy leaves behind may still be an enemy.
+/// Waits half a second, as other enemies may come out of the last one.
 void LevelCompleteController::CheckClean() {
     double now = Engine::Time().Game();
     if (detectClearSectionTime < 0)
@@ -118,7 +119,7 @@ static Routine MoveAbilityDropToTarget(Ref<IAnyDrop> drop, Ref<Object> target) {
 }
 
 Routine LevelCompleteController::OnSectionClean(const SectionData& section) {
-    co_await NextFrame();  // what the last enemy leaves falls only now
+    co_await NextFrame();  // the last enemy's drops fall only now
     for (auto& drop : std::vector(section.drop)) {
         if (!drop || drop->IsExecuted() || !drop->ShouldBePickedOnSectionClean()) continue;
         drop->BeforeAutoPickup();
@@ -132,7 +133,7 @@ void LevelCompleteController::SetLevelFinished(bool finished) {
     if (std::exchange(levelFinished, finished) == finished) return;
     if (auto* pause = Engine::Scenes().FindFirst<PauseActivator>()) finished ? pause->Disable() : pause->Enable();
     auto* hero = levelController->Player();
-    bool mayBeRevived = hero && hero->isDie;  // then he keeps what he has
+    bool mayBeRevived = hero && hero->isDie;  // then he keeps his abilities
     if (finished && !mayBeRevived) Runtime::OnBattle().AbilityContextController->EndAllAbilitiesNow();
 }
 
@@ -149,7 +150,7 @@ void LevelCompleteController::FinishLost() {
 
 Routine LevelCompleteController::FinishWon() {
     SetLevelFinished(true);
-    levelController->Player()->AddDamageMiddleware([](auto&) { return std::nullopt; });  // no saw kills the winner
+    levelController->Player()->AddDamageMiddleware([](auto&) { return std::nullopt; });  // nothing hurts the winner
     DoSectionClean();
     auto isOnItsWay = [](auto& drop) { return drop && !drop->IsExecuted() && drop->ShouldBePickedOnSectionClean(); };
     auto drops = levelController->GetAllLevelDrop();
@@ -159,7 +160,7 @@ Routine LevelCompleteController::FinishWon() {
 }
 
 void LevelCompleteController::DoQuitLevel() {
-    SetLevelFinished(true);  // else the fight could still be won while the scene goes
+    SetLevelFinished(true);  // else the fight could still be won while the scene closes
     Runtime::OnBattle().LevelCompleteView->DoCompleteLevel(true, true);
 }
 
@@ -175,7 +176,7 @@ void LevelCompleteController::DoRevivePlayer() {
     SetLevelFinished(false);
     for (auto* enemy : levelController->GetAllEnemies())
         if (enemy->Owner().IsActiveSelf()) enemy->Enable(true);  // the others belong to later waves
-    // He may have died in a corner, with everybody around him: for a moment nothing hurts or holds him.
+    // The hero may have died in a corner, with enemies all around: for a moment nothing hurts or holds him.
     auto& abilities = Runtime::ConstantGameSettings().runtimeAbilities;
     if (auto& executor = Runtime::OnBattle().ActiveAbilityExecutor)
         for (auto& ability : {abilities.unbreakableRevive, abilities.walkThroughWallsRevive})

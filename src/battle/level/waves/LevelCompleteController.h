@@ -6,14 +6,14 @@
 /// Watches the fight: brings the next wave, calls a section clean, and sees when the level is won or the hero dead.
 class LevelCompleteController : public Component {
 public:
-    float CoinsDropMul = 1;  ///< gear makes the level pay more coins
+    float CoinsDropMul = 1;  ///< factor for the level's coins, which gear raises
 
-    /// Nobody wins or loses any more.
+    /// Whether the level is over: won, lost or given up.
     bool LevelFinished() const { return levelFinished; }
     void SetLevelFinished(bool);
     void DoQuitLevel();
     void FinalLevelComplete(const LevelCompleteData&);
-    /// The hero stands up where he lies, and the fight goes on.
+    /// Revives the hero where he lies, and lets the fight go on.
     void DoRevivePlayer();
 
     void OnCreate() override;
@@ -34,7 +34,7 @@ private:
     Ref<BattleFastRender> levelController;
     bool allowProcess = false, levelFinished = false;
     bool sectionCleanUpComplete = false, activatingWave = false;
-    double detectClearSectionTime = -1;  // when all were first seen dead; below 0: they aren't
+    double detectClearSectionTime = -1;  // when all enemies were first seen dead; below 0: they aren't
     double lastWaveTime = 0;             // when the section was entered or its last wave began to come
 
 public:

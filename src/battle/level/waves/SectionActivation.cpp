@@ -32,7 +32,7 @@ void MapGenerationUtils::PlaceEnemies(SectionData& section) {
         for (auto* part : place->MakeParts(section.EnemyLevel(), section.EnemyProgression()))
             AddToSection(section, *part, place->Owner());
     for (auto* place : section.sectionRoot->FindAllInChildren<MapItemEnemy>(Object::Look::All)) {
-        if (!place->data) continue;  // the content has no such kind, and said so
+        if (!place->data) continue;  // missing in the content, which was logged
         int level = place->level < 1 ? section.EnemyLevel() : place->level;
         auto& enemy = GameObjectsFactory::EnemyInstantiate(*place->data, level, section.EnemyProgression(),
                                                            place->Owner().Position());
@@ -78,7 +78,7 @@ static Ref<PoolItem> RaiseCloud(const std::shared_ptr<Template>& prefSpawn, glm:
     return &Runtime::Context().GetPool(prefSpawn).Take(nullptr, [&](Object& object) { object.SetPosition(place); });
 }
 
-/// `skipFrames`: others come before it.
+/// `skipFrames`: how many frames it waits, so that not all enemies appear in the same one.
 static Routine ActivateEnemy(Ref<Enemy> enemy, std::shared_ptr<Template> prefSpawn, int skipFrames,
                              std::function<bool()> isNavMeshReady) {
     auto cloud = RaiseCloud(prefSpawn, enemy->Owner().Position());
@@ -128,7 +128,7 @@ static Routine ActivateAbility(Ref<AbilityDrop> ability, std::shared_ptr<Templat
     while (!isNavMeshReady()) co_await NextFrame();
     if (cloud) cloud->Release();
     if (ability) ability->Owner().SetActive(true);
-    if (ability) ability->SetupView();  // a command may have been carried out by now
+    if (ability) ability->SetupView();  // a custom command may have run, and removed it
     co_await NextFrame();
 }
 
@@ -141,7 +141,7 @@ static void ActivateDirectly(SectionData& section) {
     for (auto& ability : AbilitiesIn(section)) ability->Owner().SetActive(true);
 }
 
-/// Whoever helped the hero in the section before stays behind, and dies.
+/// Creatures that helped the hero in the previous section stay behind, and die.
 static Routine ActivateInStages(RoutineOwner& map, SectionData& prevSection, SectionData& section,
                                 std::function<void()> onComplete) {
     for (auto& creature : std::vector(prevSection.enemies))

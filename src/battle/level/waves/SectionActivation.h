@@ -9,26 +9,26 @@ class Enemy;
 class Object;
 struct SectionData;
 
-/// An enemy comes into play.
+/// Published when an enemy comes into play.
 struct EnemySpawnData {
     Enemy& enemy;
     Object& source;  ///< the cloud that it comes out of, or itself
 };
 
-/// How a section and its waves come to life. The routines belong to `map`, and end with the battle.
+/// Brings a section and its waves into play. The routines belong to `map`, and end with the battle.
 namespace MapGenerationUtils {
 
-/// Makes the enemies for which the section has places, as strong as the balance says, and switches them off.
+/// Makes the enemies for which the section has places, as strong as the balance says, and disables them.
 void PlaceEnemies(SectionData&);
-/// What lies there waits for the hero to come.
+/// Hides the section's drops until the hero comes.
 void HideDrops(SectionData&);
 
-/// The section becomes the one where the fight is. The first one, and with `forceSync` any, is all there when the call
-/// returns; in the others everything comes out of clouds while the ground is baked. `onComplete` is called then.
+/// Makes a section the active one. The first section, and with `forceSync` any, is complete when the call returns; in
+/// others, everything comes out of clouds while the navigation mesh is baked. `onComplete` is called when all is there.
 void ActivateSection(RoutineOwner& map, SectionData* prevSection, SectionData& section, ArenaCamera&,
                      std::function<void()> onComplete, bool forceSync);
 
-/// The current waves come out of clouds, two enemies a frame, once the ground is ready for them.
+/// Lets the enemies of the current waves come out of clouds, two a frame, once the navigation mesh is ready.
 Routine ActivateEnemyWave(RoutineOwner& map, SectionData& section, std::function<bool()> isNavMeshReady);
 
 }  // namespace MapGenerationUtils

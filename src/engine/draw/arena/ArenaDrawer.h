@@ -6,7 +6,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/world/Component.h"
 
-/// Something in the arena that is seen while it works.
+/// A component that is drawn in the arena while it is enabled.
 class ArenaDrawer : public Component, public Drawer {
 public:
     void OnEnable() override {

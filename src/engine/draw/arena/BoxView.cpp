@@ -23,7 +23,7 @@ static Sprite PaintShadow(const Rect& foot, float px) {
     return {onto.Finish(), onto.Area()};
 }
 
-/// The front is laid of blocks, each row shifted against the one below it.
+/// Paints the front as rows of stone blocks, each shifted against the one below it.
 static void PaintFront(Pixels& onto, glm::vec2 size, Colour colour, float px) {
     auto& theme = Engine::Theme();
     onto.Panel({{0, -size.y - 4 * px}, {size.x, size.y + 4 * px}}, 4 * px, Mix(colour, theme.shade, 0.6f),
@@ -44,7 +44,7 @@ static void PaintFront(Pixels& onto, glm::vec2 size, Colour colour, float px) {
         }
 }
 
-/// Its left foot in front is 0, 0.
+/// Paints a box whose lower left corner in front is at 0, 0.
 static Sprite PaintBox(glm::vec3 size, Colour colour, float px) {
     auto& theme = Engine::Theme();
     Colour lit = Mix(colour, theme.light, 0.34f);
@@ -57,7 +57,7 @@ static Sprite PaintBox(glm::vec3 size, Colour colour, float px) {
     return {onto.Finish(), onto.Area()};
 }
 
-/// Its outline in ink, then its lid and the sides that look towards the viewer.
+/// Draws the sides that face the viewer, then the lid, all with lines of ink around them.
 void BoxView::DrawTurned(Batch& batch) const {
     auto& view = *ArenaView::Current();
     auto& theme = Engine::Theme();

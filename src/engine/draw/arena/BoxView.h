@@ -5,11 +5,11 @@
 #include "engine/data/Forms.h"
 #include "engine/draw/arena/ArenaDrawer.h"
 
-/// A wall, a crate or the leaf of a door: an upright box. Square to the arena it is laid of blocks; one that `turns`
-/// with its object is made of planks.
+/// Draws an upright box: a wall, a crate or the leaf of a door. It is made of stone blocks and aligned with the arena;
+/// one that `turns` with its object is made of planks.
 class BoxView : public ArenaDrawer {
 public:
-    glm::vec3 size{1};  ///< its object stands in the middle of its foot; what is below the ground isn't seen
+    glm::vec3 size{1};  ///< its object stands in the middle of its base; what is below the ground isn't seen
     Colour colour;
     float opacity = 1;
     bool turns = false;

@@ -12,13 +12,13 @@ public:
     std::shared_ptr<Icon> icon;
     float width = 1;       ///< in units; it grows with its object, and a negative scale across mirrors it
     bool lying = false;    ///< flat on the ground, around its middle
-    bool paving = false;   ///< a part of the floor: all else in its layer lies on it, wherever that is
+    bool paving = false;   ///< part of the floor: everything else in its layer is drawn on top of it
     bool centred = false;  ///< its middle is at the object, not the 0, 0 of its file
-    bool turns = false;    ///< its top points where its object looks
+    bool turns = false;    ///< its top points in the direction of its object
     bool sinks = false;    ///< what is below the ground isn't seen
-    Colour colour;         ///< multiplies it; its opacity fades it
+    Colour colour;         ///< multiplies the picture's colours; its opacity fades the picture
     float flash = 0;       ///< up to 1: all white, for a hit
-    DrawLayer layer = DrawLayer::Objects;  ///< counts when it is switched on
+    DrawLayer layer = DrawLayer::Objects;  ///< only read when the component is enabled
 
     void Draw(Batch&, DrawLayer) override;
     float Distance() const override;

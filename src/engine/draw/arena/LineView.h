@@ -14,13 +14,13 @@ public:
     std::vector<glm::vec3> points;
     float width = 0.1f;  ///< in units
     Colour colour;
-    std::optional<Colour> endColour;  ///< the line runs into it
+    std::optional<Colour> endColour;  ///< the line's colour changes from `colour` to this one
     float order = 0;                  ///< higher ones lie on top
-    bool onMap = false;               ///< it lies in x and y: the z of its points doesn't move it up the screen
-    /// Above 0 it is a row of darts, one for so many units. Lowering the offset by 1 moves each to the next one's
-    /// place.
+    bool onMap = false;               ///< for a line on a map, which lies in x and y: the z of its points is ignored
+    /// Above 0, the line is a row of arrowheads, one for so many units. Lowering the offset by 1 moves each to the
+    /// place of the next one.
     float patternLength = 0, patternOffset = 0;
-    std::shared_ptr<Icon> patternIcon;  ///< lies on the ground for each dart, its top ahead
+    std::shared_ptr<Icon> patternIcon;  ///< lies on the ground in place of each arrowhead, its top pointing ahead
 
     void Draw(Batch&, DrawLayer) override;
     float Distance() const override { return -order; }

@@ -27,8 +27,8 @@ static int OutlineOf(const TextLook& look, float detail) {
     return look.outline > 0 ? std::max(int(std::lround(look.outline * detail)), 1) : 0;
 }
 
-/// Numbers change all the time and fly by the dozen, so they are put together from one sheet of signs.
-/// A sign joins it when it is first needed: most sizes only ever show a few.
+/// The characters of numbers, on one sheet. Numbers change all the time, so they are put together from it instead of
+/// getting a picture each. A character is added when it is first needed, since most sizes only ever show a few.
 struct Digits {
     static constexpr std::string_view signs = "0123456789 +-.,:/%!";
     struct Sign {
@@ -42,7 +42,7 @@ struct Digits {
     Sign all[signs.size()];
 
     const Sign& operator[](char sign) const { return all[signs.find(sign)]; }
-    /// Where it will lie on the next sheet.
+    /// Adds a drawn character. Returns its place on the next sheet.
     Rect Put(Surface drawn) {
         if (!drawn) return {};
         SDL_Rect to{extent.x, 0, drawn->w, drawn->h};
@@ -81,7 +81,7 @@ void Font::Age() {
     digits.Age();
 }
 
-/// From memory: read from its file, each new letter would cost dozens of calls to the system.
+/// Fonts are read from memory: with a file, each new letter would cost dozens of calls to the system.
 static SDL_RWops* BytesOfFont(const std::string& file) {
     static std::map<std::string, std::string> read;
     auto& bytes = read[file];
@@ -89,7 +89,7 @@ static SDL_RWops* BytesOfFont(const std::string& file) {
     return SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
 }
 
-/// One point at so many dots an inch: that is how a size between whole pixels is asked for.
+/// Fonts have whole sizes only. One between them is reached by the size 1 at this resolution.
 static unsigned DotsAnInch(int size) {
     return unsigned(size * 72 / quarters);
 }
@@ -167,7 +167,7 @@ const Digits& Font::DigitsFor(std::string_view run, int size, int outline) {
     return kept;
 }
 
-/// Letters and rim in one picture, so that it can fade as a whole.
+/// The picture of a text, letters and outline together, so that it can fade as a whole.
 std::shared_ptr<Picture> Font::Label(std::string_view run, int size, int outline, Colour fill, Colour rim) {
     LabelKey key{run, size, outline, KeyOf(fill), outline ? KeyOf(rim) : 0};
     if (auto* known = labels.Find(key)) return *known;
@@ -180,12 +180,12 @@ std::shared_ptr<Picture> Font::Label(std::string_view run, int size, int outline
         if (whole) SDL_BlitSurface(letters.get(), nullptr, whole.get(), &to);
         letters = std::move(whole);
     }
-    auto picture = letters ? Picture::FromSurface(*letters) : nullptr;  // nothing to see: only signs without width
+    auto picture = letters ? Picture::FromSurface(*letters) : nullptr;  // no picture for characters without width
     return labels.Add(key, picture, picture ? picture->Bytes() : 1);
 }
 
-/// Pixels for a unit of these letters. Large ones are written anew in two steps only, or whatever grows and shrinks
-/// would have its words written in each frame.
+/// How many pixels a unit of the text gets. For large texts this grows in two steps only: otherwise, whatever grows and
+/// shrinks would have its texts drawn anew in each frame.
 static float DetailOf(const Batch& batch) {
     float stretched = glm::length(batch.Transform()[0]) / batch.detail;
     return batch.detail * (stretched < 1.25f ? 1.f : stretched < 1.75f ? 1.5f : 2.f);

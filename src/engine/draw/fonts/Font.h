@@ -23,7 +23,7 @@ struct TextLook {
     float opacity = 1;
 };
 
-/// The game's lettering, in any size. For scripts that it lacks, the device's own takes its place.
+/// Draws text in the game's font, in any size. For scripts that it lacks, a font of the device is used.
 class Font {
 public:
     Font();
@@ -31,25 +31,25 @@ public:
 
     /// Width and height of a run on one line. Every run of a size has the same height.
     glm::vec2 Measure(std::string_view run, float size);
-    /// From the top of the line to the foot of its letters.
+    /// From the top of the line to its baseline.
     float Ascent(float size);
-    /// `at` is the upper left corner of what Measure tells; an outline reaches beyond it.
+    /// `at` is the upper left corner of the measured size; an outline reaches beyond it.
     void Draw(Batch&, std::string_view run, glm::vec2 at, const TextLook&);
 
     std::size_t LabelBytes() const { return labels.Weight(); }
-    /// After each frame, and for each new scene: see `Cache`.
+    /// To be called after each frame, and for each new scene: see `Cache`.
     void Settle();
     void Age();
 
 private:
     using Face = std::shared_ptr<_TTF_Font>;
     using LabelKey = std::tuple<std::string, int, int, unsigned, unsigned>;  // text, size, outline, colours
-    /// Opening a file takes longer than writing a label, so it is done only twice.
+    /// A font file, opened only twice: for measuring and for drawing. Opening it takes longer than drawing a label.
     struct Faces {
         Face measuring, writing;
     };
     Faces& Open(const std::string& file);
-    /// Good until the next call.
+    /// The font in this size and outline, valid until the next call.
     _TTF_Font& Writing(const std::string& file, int size, int outline = 0);
     const std::string& FileFor(std::string_view run);
     const Digits& DigitsFor(std::string_view run, int size, int outline);

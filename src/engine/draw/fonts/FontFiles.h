@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-/// Finds the files of typefaces on this device.
+/// Finds font files on this device.
 class FontFiles {
 public:
     FontFiles();
@@ -12,13 +12,13 @@ public:
     FontFiles(const FontFiles&) = delete;
     FontFiles& operator=(const FontFiles&) = delete;
 
-    /// The game's own typeface. Throws an Error when the device has no font at all.
+    /// The file of the game's own font. Throws an Error when the device has no font at all.
     const std::string& Main();
-    /// One that has this character, as near as can be.
+    /// The font that has this character and is most like the main one.
     const std::string& With(char32_t character);
 
 private:
     std::string Match(char32_t character);
     void* config;
-    std::map<char32_t, std::string> found;  // 0: the main one
+    std::map<char32_t, std::string> found;  // by character; 0: the main font
 };

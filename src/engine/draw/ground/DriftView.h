@@ -4,8 +4,8 @@
 #include "engine/draw/Icon.h"
 #include "engine/draw/arena/ArenaDrawer.h"
 
-/// What is in the air wherever one looks: snow, leaves, sparks. Who leaves the picture comes in again on the other
-/// side.
+/// Draws what is in the air everywhere: snow, leaves, sparks. What drifts out of the picture comes in again on the
+/// other side.
 class DriftView : public ArenaDrawer {
 public:
     void Draw(Batch&, DrawLayer) override;
@@ -15,7 +15,7 @@ protected:
 
 private:
     std::vector<std::shared_ptr<Icon>> icons;
-    int count = 20;               // in the picture
+    int count = 20;               // icons in the picture at once
     glm::vec2 width{0.1f, 0.2f};  // the larger ones are faster
     glm::vec2 wind{0, -1};        // units a second, across and up the screen
     float sway = 0.4f;

@@ -3,7 +3,7 @@
 #include "engine/draw/Theme.h"
 #include "engine/draw/arena/ArenaView.h"
 
-/// Like ChanceAt, but flowing from place to place.
+/// Like ChanceAt, but changing smoothly from place to place.
 static float Flow(glm::vec2 place, unsigned what) {
     glm::vec2 corner = glm::floor(place), part = glm::smoothstep(glm::vec2(0), glm::vec2(1), place - corner);
     int x = int(corner.x), z = int(corner.y);
@@ -31,7 +31,7 @@ glm::vec2 GroundPainter::Flatten(glm::vec2 place) const {
     return (place - centre) * glm::vec2(unit, -unit * slant);
 }
 
-/// The sun stands over the middle of a section.
+/// A section is brightest in its middle.
 Colour GroundPainter::Lit(Colour colour, glm::vec2 place) const {
     glm::vec2 off = (place - centre) / ground.size * glm::vec2(0.82f, 1.2f);
     return Mix(colour, look.far, std::min(glm::dot(off, off), 0.75f));
@@ -53,7 +53,7 @@ std::shared_ptr<Picture> GroundPainter::Paint() {
     return picture;
 }
 
-/// Within a tile the light only runs from corner to corner.
+/// The light is computed at the corners of each tile, and interpolated between them.
 void GroundPainter::PaintFloor() {
     bool chequer = look.tiles == GroundLook::Tiles::Chequer;
     for (int z = int(std::floor(from.y)); float(z) < to.y; ++z)
@@ -72,8 +72,8 @@ void GroundPainter::PaintFloor() {
         }
 }
 
-/// The joints between six-sided slabs: each draws three of its own, and the light on its edge beside them. Towards the
-/// banks more and more of the joints are filled with what flows there.
+/// Paints the joints between six-sided slabs: for each slab three of its sides, with the light on its edge beside them.
+/// Towards the banks, more and more joints are filled with what flows there.
 void GroundPainter::PaintCombs() {
     const float half = 0.75f, side = 1;
     for (int row = int(std::floor(from.y / (1.5f * side))) - 1; float(row - 1) * 1.5f * side < to.y; ++row)
@@ -97,7 +97,7 @@ void GroundPainter::PaintCombs() {
         }
 }
 
-/// Its edge winds a little, and never reaches into the floor.
+/// The bank's edge winds a little, but never reaches into the floor.
 void GroundPainter::PaintBank(float side) {
     const float glows = 1.5f * unit;
     Rect area = pixels.Area();
@@ -114,7 +114,7 @@ void GroundPainter::PaintBank(float side) {
     }
 }
 
-/// What stands just outside reaches into the picture too.
+/// Includes pictures that stand just outside of the area and reach into it.
 void GroundPainter::Strew(Batch& batch, const std::vector<Strewn>& kinds, unsigned salt) const {
     std::vector<Strewn::One> all;
     for (auto& kind : kinds)

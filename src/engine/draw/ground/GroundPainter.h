@@ -5,14 +5,14 @@
 
 class Theme;
 
-/// Paints the ground of a section: its floor, what lies on it, and its banks. Everything depends on its place in the
-/// world alone, so neighbours meet without a seam.
+/// Paints the ground of a section: its floor, what lies on it, and its banks. How a spot looks depends only on its
+/// place in the world, so neighbouring pictures join without a seam.
 class GroundPainter {
 public:
-    /// Of that part of its area alone.
+    /// Paints only the part `band` of the ground's area, with `unit` pixels in a unit.
     GroundPainter(const GroundView& ground, glm::vec3 centre, float unit, const Rect& band);
     std::shared_ptr<Picture> Paint();
-    /// In whole pixels, with the middle of the section at 0, 0.
+    /// The area of the whole ground in pixels, with the middle of the section at 0, 0.
     static Rect AreaOf(const GroundView&, float unit);
 
 private:

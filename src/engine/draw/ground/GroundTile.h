@@ -5,21 +5,22 @@
 #include "engine/draw/Screen.h"
 #include "engine/draw/arena/ArenaView.h"
 
-/// A part of the ground with a picture of its own. What comes into sight at once, as in a new room, is painted over
-/// several frames. Until its turn a tile shows what it was painted for another zoom, or nothing.
+/// A part of the ground with a picture of its own. When many tiles come into sight at once, as in a new section, they
+/// are painted over several frames. Until its turn, a tile shows the picture for another zoom, or nothing.
 class GroundTile {
 public:
-    /// Call this also for a tile that is about to be seen: it is painted when a frame has time left.
+    /// Paints the tile for `wanted` pixels in a unit, when this frame has time left for it. Call it also for a tile
+    /// that will soon be seen.
     template <class Paint>
     void Prepare(float wanted, bool isSeen, Paint&& paint) {
         if (picture && detail == wanted) return;
-        const int pictures = 2;  // what else takes as long
+        const int pictures = 2;  // a tile takes as long to paint as so many other pictures
         auto& screen = Engine::Screen();
         if (!(isSeen ? screen.MayPaint(pictures) : screen.MayPaintAhead(pictures))) return;
         picture = paint();
         detail = wanted;
     }
-    /// It is seen, or soon will be: the view only moves up and down the way.
+    /// Whether the tile is seen, or soon will be: the camera only moves along z.
     static bool IsNear(const ArenaView& view, const Rect& pixels) {
         const glm::vec2 ahead(0, 4 * view.PixelsPerUnit());
         return view.Sees({pixels.at - ahead, pixels.size + 2.f * ahead});

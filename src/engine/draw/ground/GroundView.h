@@ -18,7 +18,7 @@ protected:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Ground}; }
 
 private:
-    /// In pixels around its object, with so many in a unit.
+    /// One band's area in pixels around the object, with `detail` pixels in a unit.
     Rect AreaOfBand(std::size_t number, float detail) const;
 
     std::vector<GroundTile> bands;

@@ -4,7 +4,7 @@
 
 #include "engine/draw/arena/ArenaView.h"
 
-/// Units across and up the screen: large ones would hold up a frame.
+/// The size of a tile, in units across and up the screen. Painting a larger one would hold up a frame.
 static const glm::vec2 sizeOfMeshTile{2.7f, 3.6f};
 
 static glm::vec2 Flattened(glm::vec3 point) {
@@ -29,7 +29,7 @@ static Rect BoxAround(const Points& points) {
     return {first, last - first};
 }
 
-/// What of a convex polygon lies within the box, in whole pixels: neighbours must meet without a crack.
+/// The part of a convex polygon that lies within the box, in whole pixels, so that neighbours join without a gap.
 static std::vector<glm::vec2> CutTo(const Rect& box, std::vector<glm::vec2> polygon) {
     for (int side = 0; side < 4; ++side) {
         auto depth = [&](glm::vec2 point) { return (side < 2 ? point - box.at : box.End() - point)[side % 2]; };
@@ -42,12 +42,12 @@ static std::vector<glm::vec2> CutTo(const Rect& box, std::vector<glm::vec2> poly
         }
         polygon = std::move(kept);
     }
-    for (auto& point : polygon) point = glm::floor(point + 0.499f);  // both sides round a half the same way
+    for (auto& point : polygon) point = glm::floor(point + 0.499f);  // neighbours must round a half the same way
     return polygon;
 }
 
-/// Paints no more of the thicket than the triangle shows within `seen`. `onThicket` are its pixels at the corners.
-/// The triangle is cut as well: with a graphics card, one that reaches beyond its picture isn't drawn at all.
+/// Draws a triangle of the thicket, and paints no more of that than is seen. `onThicket` are the thicket's pixels at
+/// the corners. The triangle is cut as well: a graphics card doesn't draw one at all that reaches beyond its picture.
 static void DrawOvergrown(Batch& batch, const Thicket& thicket, float unit, const Rect& seen,
                           const std::vector<glm::vec2>& corners, const std::vector<glm::vec2>& onThicket) {
     const auto shown = CutTo(seen, corners);
@@ -91,13 +91,13 @@ void MeshView::Draw(Batch& batch, DrawLayer) {
     if (!view || !material || mesh.triangles.empty()) return;
     const float unit = view->Detail(), stretch = view->PixelsPerUnit() / unit;
     const glm::vec2 origin = view->ToPixels({0, 0, 0});
-    // Whole pixels, or seams would show.
+    // Tiles lie on whole pixels, or gaps would show between them.
     auto onScreen = [&](const Rect& pixels) {
         const glm::vec2 from = glm::round(origin + pixels.at * stretch);
         return Rect{from, glm::round(origin + pixels.End() * stretch) - from};
     };
     const Rect whole{glm::round(seen.at * unit), glm::round(seen.End() * unit) - glm::round(seen.at * unit)};
-    if (!GroundTile::IsNear(*view, onScreen(whole))) return tiles.clear();  // nobody walks back
+    if (!GroundTile::IsNear(*view, onScreen(whole))) return tiles.clear();  // players never walk back
     const glm::ivec2 count = glm::ceil(seen.size / sizeOfMeshTile);
     tiles.resize(std::size_t(count.x * count.y));
     for (int i = 0; i < int(tiles.size()); ++i) {

@@ -11,7 +11,8 @@ struct Mesh {
     std::vector<int> triangles;
 };
 
-/// A mesh that lies still, under all other ground. It is painted in tiles, which are kept as long as any of it is seen.
+/// Draws a mesh that never moves, below all other ground. It is painted in tiles, which are kept as long as any of it
+/// is seen.
 class MeshView : public ArenaDrawer {
 public:
     std::shared_ptr<Thicket> material;
@@ -32,6 +33,6 @@ private:
     std::shared_ptr<Picture> PaintTile(const Rect& tile, float unit) const;
 
     ::Mesh mesh;
-    Rect seen;                      // in units, as the view flattens them: y down
+    Rect seen;                      // the area that the mesh covers on the screen, in units, y down
     std::vector<GroundTile> tiles;  // row by row
 };

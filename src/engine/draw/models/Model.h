@@ -42,7 +42,7 @@ public:
         Solid,
         Smooth,  ///< without a line where it stands out from what is behind it: eyes
         Flat,    ///< one colour, without light and lines
-        Mark,    ///< the same, and only on something else: pupils, mouths
+        Mark,    ///< like Flat, and only drawn on top of other parts: pupils, mouths
         Glow
     };
     struct Part {
@@ -55,41 +55,42 @@ public:
         std::optional<Colour> colour;  ///< none: the model's main colour
         float tone = 0;                ///< towards light, up to 1, or towards shade, down to -1
         Finish finish = Finish::Solid;
-        bool mirrored = false;  ///< there is another one on the right, of the joint that is called so
+        bool mirrored = false;  ///< adds a mirrored copy on the right, on the joint `right…` instead of `left…`
         FIELDS(Part, on, from, to, radius, end, box, colour, tone, finish, mirrored)
     };
 
     enum class Side { Both, Front, Back };
-    /// Its places are those of the drawing, y up; z says how far it stands out towards where the figure looks.
+    /// One group of the drawing of a puppet. Its places are those of the drawing, in units and y up; z says how far it
+    /// stands out towards where the figure looks.
     struct Piece {
         std::string group, on;
-        std::string after;            ///< in `more`: the group that it lies on; none: all of them
-        glm::vec3 from{0};            ///< where it is pinned
-        std::optional<glm::vec3> to;  ///< a limb's other end; all else turns as what stands upright on its joint
-        Side side = Side::Both;       ///< from where it is seen
-        bool printed = false;         ///< it lies on the piece before it and ends where that does: a face
-        bool steady = false;          ///< it is carried, but turns with its own joint alone: what a hand holds
-        std::string with, without;    ///< it is seen only while a pose names this joint, or doesn't: expressions
+        std::string after;            ///< in `more`: drawn right after this group; none: after all of them
+        glm::vec3 from{0};            ///< the point that is fixed to its joint
+        std::optional<glm::vec3> to;  ///< a limb's other end; any other piece turns with its joint
+        Side side = Side::Both;       ///< the side from which it is seen
+        bool printed = false;         ///< painted onto the piece before it, and cut off at that one's edge: a face
+        bool steady = false;          ///< carried along by other joints, but only turned by its own: what a hand holds
+        std::string with, without;    ///< expressions: seen while the pose moves `with`, or doesn't move `without`
         std::shared_ptr<Cutout> cutout;
         FIELDS(Piece, group, on, after, from, to, side, printed, steady, with, without)
     };
 
     Colour main;
     std::optional<Colour> outline;  ///< ink when it isn't given
-    float height = 1;               ///< what hangs over it begins here
+    float height = 1;               ///< anything shown above the body, like a health bar, begins here
     float shadow = 0.5f;            ///< radius; 0: none
     OrderedMap<std::string, glm::vec3> joints;
     OrderedMap<std::string, std::string> hold;  ///< joints that move with another one: {head: body}
     std::vector<Part> parts;
 
     std::shared_ptr<Icon> drawing;
-    float drawnUnit = 50;       ///< so much of the drawing is one unit
+    float drawnUnit = 50;       ///< so many units of the drawing are one unit of the arena
     bool handed = false;        ///< mirrored when it looks to the left, so that its weapon leads
     std::vector<Piece> pieces;  ///< from the back to the front
-    std::vector<Piece> more;    ///< come among them
-    std::vector<Dye> dyes;      ///< for all of them; of each colour's hue the nearest
+    std::vector<Piece> more;    ///< are inserted among them when the model loads
+    std::vector<Dye> dyes;      ///< recolour all pieces; each colour takes the dye of the nearest hue
 
-    /// Where a joint, bent as the pose says, carries the points of the body at rest.
+    /// The transform from the body at rest to the place where a joint, bent by the pose, carries it.
     glm::mat4 PlaceOf(const Pose&, const std::string& joint, int depth = 0) const;
 
     void OnLoad() override;

@@ -66,7 +66,7 @@ std::shared_ptr<Picture> ModelPainter::Paint() {
     return pixels.Finish();
 }
 
-/// One line around all of them together.
+/// One line around all parts together.
 void ModelPainter::PaintOutline() {
     std::vector<float> distances(depths.size(), line + 1);
     for (auto& part : parts) {
@@ -95,12 +95,12 @@ template <class Shape>
 void ModelPainter::PaintShape(const Part& part, const Shape& shape) {
     bool outlined = part.finish == Model::Finish::Solid;
     bool isMark = part.finish == Model::Finish::Mark;
-    float bias = isMark ? unit * 0.05f : 0;                               // it doesn't sink in
-    float reach = outlined ? std::min(line, line * 0.55f + 0.5f) : 0.5f;  // its own line ends there
+    float bias = isMark ? unit * 0.05f : 0;                               // a mark isn't hidden by the part below
+    float reach = outlined ? std::min(line, line * 0.55f + 0.5f) : 0.5f;  // where the part's own line ends
     pixels.EachIn(shape.Bounds().Grown(line), [&](glm::vec2 at, std::size_t i) {
         float distance = shape.Distance(at);
         if (distance > reach || (isMark && depths[i] == nothing)) return;
-        if (distance > 0.5f && depths[i] == nothing) return;  // there the line around all of them lies already
+        if (distance > 0.5f && depths[i] == nothing) return;  // the line around all parts is already there
         auto [depth, normal] = shape.At(at);
         depth += bias;
         float before = depth - depths[i];
@@ -121,7 +121,7 @@ static float Rising(float from, float to, float value) {
     return part * part * (3 - 2 * part);
 }
 
-/// One light from the upper left; a glimpse of it comes back from the ground.
+/// A colour under one light from the upper left, a little of which is reflected by the ground.
 Colour ModelPainter::Lit(const Part& part, glm::vec3 normal) const {
     if (part.finish == Model::Finish::Flat || part.finish == Model::Finish::Mark) return part.colour;
     static const glm::vec3 light = glm::normalize(glm::vec3(-0.5f, -0.68f, 0.62f)),

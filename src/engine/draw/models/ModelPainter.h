@@ -13,7 +13,7 @@ class Theme;
 /// What makes one picture of a model differ from another.
 struct Stance {
     const Pose* pose = &Pose::AtRest();
-    glm::vec3 turn{0};  ///< degrees, as a placement has them
+    glm::vec3 turn{0};  ///< degrees around each axis
     Colour main;
     Colour tint{1, 1, 1, 0};  ///< mixed into everything, by its opacity
 };
@@ -22,7 +22,7 @@ struct Stance {
 /// thinner ones where a part stands out from what is behind it.
 class ModelPainter {
 public:
-    /// So many pixels in a unit, and so wide an outline. The point between the model's feet is 0, 0.
+    /// `unit` pixels are a unit, and the outline is `line` pixels wide. The point between the model's feet is 0, 0.
     ModelPainter(const Model&, const Stance&, float unit, float line);
     std::shared_ptr<Picture> Paint();
     Rect Area() const { return pixels.Area(); }
@@ -32,7 +32,7 @@ private:
         Model::Finish finish;
         Colour colour;
         std::variant<Solid, Block> shape;
-        float middle;  // how near it is
+        float middle;  // its depth: nearer parts are painted later
     };
     static std::vector<Part> PartsOf(const Model&, const Stance&, float unit);
     static Rect BoundsOf(const Part&);

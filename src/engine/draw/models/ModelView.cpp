@@ -10,7 +10,7 @@
 
 /// Degrees between two pictures of the same pose.
 static const float turnStep = 15, leanStep = 10;
-/// A boss, who is several times as large, counts as several.
+/// Painting a boss, whose picture is several times as large, counts as painting several fighters.
 static const std::size_t bytesOfAFighter = 48 << 10;
 
 void ModelView::OnStart() {
@@ -39,13 +39,13 @@ void ModelView::Draw(Batch& batch, DrawLayer onLayer) {
     if (onLayer == DrawLayer::Shadows) return DrawShadow(batch, *view);
     auto place = Owner().World();
     Bend whole = animator ? animator->Whole() : Bend();
-    // While its size changes, pictures of its natural size are stretched; at rest it has its own.
+    // While the scale changes, pictures for the scale 1 are stretched; otherwise there is one in the exact size.
     float scale = place.scale.y, made = scale == lastScale || lastScale == 0 ? scale : 1;
     lastScale = scale;
     if (scale <= 0.01f) return;
 
     glm::vec3 turn = ToAngles(place.rotation) + whole.turn;
-    // A puppet that nothing has turned yet greets the viewer, unless a weapon says where it looks.
+    // A puppet that nothing has turned yet faces the viewer, unless it is `handed`: its weapon shows where it looks.
     if (model->drawing && !model->handed && place.rotation == glm::quat(1, 0, 0, 0)) turn.y += 180;
     last = Take(view->Detail() * made, turn, tint, last);
     seenUnit = glm::vec2(whole.scale.x * place.scale.x, whole.scale.y * scale) * view->PixelsPerUnit();
@@ -90,7 +90,7 @@ void ModelView::DrawShadow(Batch& batch, const ArenaView& view) const {
     auto place = Owner().World();
     float height = std::max(place.position.y, 0.f), radius = model->shadow * place.scale.x / (1 + height * 0.3f);
     int pixels = int(std::lround(radius * view.PixelsPerUnit() / 2)) * 2;
-    int strength = int(std::lround(opacity / (1 + height * 0.5f) * 8));  // in steps, so that one picture serves many
+    int strength = int(std::lround(opacity / (1 + height * 0.5f) * 8));  // in steps, so that pictures can be reused
     if (pixels <= 0 || strength <= 0) return;
     auto shadow = Engine::Sprites().Get({Sprites::ModelShadow, std::uint64_t(pixels), std::uint64_t(strength)}, [&] {
         glm::vec2 radii{float(pixels), float(pixels) * 0.5f};

@@ -17,9 +17,9 @@ public:
     float opacity = 1;
     std::optional<int> order;  ///< instead of its depth: higher ones are drawn on top
 
-    /// Where what hangs over it begins.
+    /// Where anything shown above the model, like a health bar, begins.
     glm::vec3 Top() const;
-    /// The same picture once more, over whatever was drawn since.
+    /// Draws the same picture again, on top of whatever was drawn since.
     void DrawAgain(Batch&, float strength) const;
 
     void OnStart() override;

@@ -11,26 +11,27 @@ Solid::Solid(glm::vec3 a, float radiusA, glm::vec3 b, float radiusB)
       more(radiusB - radiusA),
       square(more * more - along.x * along.x - along.y * along.y) {}
 
-/// What the ball at this part of the way leaves between its own radius and the point, squared.
+/// For the ball at this part of the way from a to b: its squared radius, less the squared distance of the point from
+/// its middle.
 float Solid::Room(float part, float slope, float start) const {
     return (square * part + slope) * part + start;
 }
 
-/// Of all the balls between the two ends, finds the one whose surface lies nearest to the eye there.
+/// Finds the place of the ball whose surface is nearest to the viewer at the point, of all balls between the two ends.
 float Solid::Nearest(float slope, float start) const {
     if (more == 0 && along == glm::vec3(0)) return 0;  // a single ball, as most are
     float spread = slope * slope - 4 * square * start, tilt = along.z * along.z - square;
     float best = 0, nearest = -1e9f;
     auto consider = [&](float part) {
         float room = Room(part, slope, start), depth = along.z * part + std::sqrt(std::max(room, 0.f));
-        if (room < 0) depth = room - 1e6f;  // it doesn't reach the point; the one that nearly does will do
+        if (room < 0) depth = room - 1e6f;  // the ball doesn't reach the point: the nearest of such balls is taken
         if (depth > nearest) nearest = depth, best = part;
     };
     if (std::abs(square) > 1e-3f && spread >= 0 && tilt > 0)
         consider(std::clamp((-slope - along.z * std::sqrt(spread / tilt)) / (2 * square), 0.f, 1.f));
     if (square < -1e-3f) {
         if (nearest < -1e5f) consider(std::clamp(-slope / (2 * square), 0.f, 1.f));
-    } else {  // one end lies before the other
+    } else {  // seen from here, one end lies within the other
         consider(0);
         consider(1);
     }

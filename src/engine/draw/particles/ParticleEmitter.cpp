@@ -9,7 +9,7 @@
 #include "engine/draw/Theme.h"
 #include "engine/world/Object.h"
 
-/// No two look alike, and yet each run of a script shows the same.
+/// Each emitter gets another seed, but the same one in each run of a script.
 unsigned ParticleEmitter::NextSeed() {
     struct Seeds {
         std::mt19937 next;
@@ -23,7 +23,7 @@ void ParticleEmitter::Play() {
 
 void ParticleEmitter::Begin() {
     const float step = 0.1f;
-    if (running && time == 0) std::erase_if(particles, [](auto& one) { return one.age == 0; });  // one burst, not two
+    if (running && time == 0) std::erase_if(particles, [](auto& one) { return one.age == 0; });  // no second burst
     running = true;
     time = owed = 0;
     if (headStart > 0) particles.clear();
@@ -40,7 +40,7 @@ void ParticleEmitter::Stop(bool clear) {
 
 void ParticleEmitter::SetRemainingLife(float seconds) {
     if (seconds <= 0) return particles.clear();
-    for (auto& one : particles) {  // each stays as far through its life as it is, so that none jumps
+    for (auto& one : particles) {  // each keeps the part of its life that has passed, so that none jumps
         float part = std::min(one.age / one.life, 0.99f);
         one.life = seconds / (1 - part);
         one.age = one.life * part;
@@ -124,12 +124,12 @@ static Sprite PaintParticle(ParticleEmitter::Shape shape, float radius, Colour c
     return {onto.Finish(), onto.Area()};
 }
 
-/// A large one grows through hundreds of widths: one picture for each doubling is shrunk or stretched to them.
+/// Growing particles have hundreds of widths. Large ones are painted once for each doubling, and stretched in between.
 static float PaintedWidth(float width) {
     return width <= 32 ? width : std::min(std::exp2(std::ceil(std::log2(width))), 256.f);
 }
 
-/// In few sizes and turns, so that pictures of them serve again.
+/// Sizes and angles are rounded, so that pictures can be reused.
 void ParticleEmitter::DrawOne(Batch& batch, const Particle& one, glm::vec2 at, float unit, Colour tint,
                               float squash) const {
     float part = one.age / one.life;

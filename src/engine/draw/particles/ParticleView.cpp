@@ -12,7 +12,7 @@ void ParticleView::OnEnable() {
     if (playsAtOnce) Play();
 }
 
-/// Nothing of it is left for the next time, which in a pool is somewhere else.
+/// Removes all particles: an object from a pool appears somewhere else the next time.
 void ParticleView::OnDisable() {
     ArenaDrawer::OnDisable();
     particles.clear();
@@ -23,7 +23,8 @@ void ParticleView::OnLateFrame() {
     StepFrame();
 }
 
-/// With what lies on their next step. Listeners hear of it afterwards: they may play, stop or destroy.
+/// Ends particles that hit something on their next step. Listeners are called afterwards, since they may start, stop or
+/// destroy this emitter.
 void ParticleView::Collide() {
     const float seconds = Engine::Time().Delta() * simulationSpeed;
     std::vector<Ref<Object>> met;

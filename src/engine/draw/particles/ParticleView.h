@@ -5,13 +5,13 @@
 #include "engine/draw/particles/ParticleEmitter.h"
 #include "engine/world/LayerMask.h"
 
-/// Sparks, smoke and light in the arena. They stay where they are when its object moves on.
+/// Particles in the arena: sparks, smoke and light. They stay where they are when the object moves on.
 class ParticleView : public ArenaDrawer, public ParticleEmitter {
 public:
     DrawLayer layer = DrawLayer::Effects;
-    LayerMask collidesWith;     ///< what is solid there ends them
-    Signal<Object&> onContact;  ///< with that
-    Signal<glm::vec3> onEnter;  ///< one has flown into a trigger of those layers, here
+    LayerMask collidesWith;     ///< what is solid on these layers ends a particle
+    Signal<Object&> onContact;  ///< raised with the object that a particle has hit
+    Signal<glm::vec3> onEnter;  ///< raised with the place where a particle has flown into a trigger on these layers
 
     void OnEnable() override;
     void OnDisable() override;

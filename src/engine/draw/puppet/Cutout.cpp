@@ -1,6 +1,6 @@
 #include "engine/draw/puppet/Cutout.h"
 
-/// Dots of a print in a pixel: as it is made, and between what it still serves.
+/// A print's pixels for each pixel of the screen: when it is made, and the least and most with which it is still used.
 static const float finer = 1.8f, leastFine = 1.2f, mostFine = 3.4f;
 static const std::size_t printsKept = 2;
 

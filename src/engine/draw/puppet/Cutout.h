@@ -6,7 +6,7 @@
 
 #include "engine/draw/Icon.h"
 
-/// A piece of a drawing, kept finer than it is seen, so that it stays sharp however it is turned.
+/// A piece of a drawing. It is kept with more pixels than are seen, so that it stays sharp however it is turned.
 class Cutout {
 public:
     explicit Cutout(std::shared_ptr<Icon> drawing) : drawing(std::move(drawing)) {}
@@ -19,18 +19,19 @@ public:
         glm::ivec2 size;                  ///< of dots
         std::vector<std::uint32_t> dots;  ///< as Packed gives them, each already multiplied by its opacity
 
-        /// Between the four dots around a place, 0, 0 being the middle of the first; clear outside.
+        /// The colour at a place, between the four nearest pixels; the middle of the first one is 0, 0. Transparent
+        /// outside.
         std::uint32_t At(glm::vec2 place) const {
             if (!(place.x >= 0 && place.y >= 0 && place.x < float(size.x - 1) && place.y < float(size.y - 1))) return 0;
             glm::ivec2 fine(place * 256.f);
             auto* upper = &dots[std::size_t((fine.y >> 8) * size.x + (fine.x >> 8))];
             auto* lower = upper + size.x;
             if (upper[0] == lower[1] && upper[1] == lower[0] && upper[0] == upper[1])
-                return upper[0];  // most are clear
+                return upper[0];  // most pixels are transparent
             auto across = std::uint32_t(fine.x & 255), down = std::uint32_t(fine.y & 255);
             return Blend(Blend(upper[0], upper[1], across), Blend(lower[0], lower[1], across), down);
         }
-        /// Of the dot nearest to a place: enough for a shadow.
+        /// The opacity of the pixel nearest to a place: exact enough for a shadow.
         std::uint32_t OpacityNear(glm::vec2 place) const {
             glm::ivec2 dot(place + 0.5f);
             bool isInside = dot.x >= 0 && dot.y >= 0 && dot.x < size.x && dot.y < size.y;
@@ -38,14 +39,14 @@ public:
         }
 
     private:
-        /// Two channels at a time; `part` is of 256.
+        /// Mixes two channels at a time; `part` is the share of `to`, of 256.
         static std::uint32_t Blend(std::uint32_t from, std::uint32_t to, std::uint32_t part) {
             const std::uint32_t half = 0x00ff00ff, rest = 256 - part;
             return (((from & half) * rest + (to & half) * part) >> 8 & half) |
                    (((from >> 8 & half) * rest + (to >> 8 & half) * part) & ~half);
         }
     };
-    /// One that serves where a unit of the drawing covers so many pixels.
+    /// A print with enough pixels to be seen where a unit of the drawing covers so many of the screen.
     std::shared_ptr<const Print> For(float pixels);
 
 private:

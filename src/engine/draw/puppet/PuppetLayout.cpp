@@ -7,13 +7,13 @@
 
 namespace {
 
-const float backWithin = 50;     // degrees from looking straight away
-const float widestTurn = 48;     // degrees that its front or back is ever turned aside
-const float depthRises = 0.42f;  // so far up the screen for a unit away
-const float overtakes = 0.21f;   // who comes so much nearer than he was drawn goes before the others
-const float shortest = 0.6f;     // of its length, what points at the viewer
+const float backWithin = 50;     // degrees from facing away, within which the back is seen
+const float widestTurn = 48;     // degrees by which its front or back is turned aside at most
+const float depthRises = 0.42f;  // how far up the screen something moves for each unit away from the viewer
+const float overtakes = 0.21f;   // a piece that comes so much nearer than it was drawn is painted over the others
+const float shortest = 0.6f;     // a limb that points at the viewer keeps this part of its length
 
-/// How a puppet stands to the viewer. Its right is on the right of the screen from both sides, as it is drawn.
+/// How a puppet is turned towards the viewer. Its right is always on the right of the screen, as it is drawn.
 struct Facing {
     Facing(const Model& model, glm::vec3 turn) {
         float heading = std::remainder(turn.y, 360.f);
@@ -23,7 +23,7 @@ struct Facing {
         aside = glm::radians(std::clamp(off * 0.7f, -widestTurn, widestTurn)) * (isMirrored ? -1.f : 1.f);
         float away = isBack ? 1 : -1, sin = std::sin(aside), cos = std::cos(aside);
         upright = glm::mat3({glm::mix(1.f, cos, 0.6f), 0, -away * sin}, {0, 1, 0}, {sin, 0, away * cos});
-        // What is flat suffers from leaning, so it leans less until it falls.
+        // Flat pieces look wrong when they lean, so small angles are reduced; a falling puppet leans fully.
         float lean = turn.x * std::min(0.35f + std::abs(turn.x) / 130, 1.f);
         toView = upright * glm::mat3_cast(FromAngles({lean, 0, turn.z}));
     }
@@ -41,7 +41,7 @@ bool IsSeen(const Model::Piece& piece, const Pose& pose, const Facing& facing) {
            (piece.with.empty() || PoseNames(pose, piece.with)) && !PoseNames(pose, piece.without);
 }
 
-/// Turns and stretches along one direction so that it becomes the other; across it all stays as wide.
+/// Turns and stretches the direction `drawn` so that it becomes `seen`. The width across it stays the same.
 glm::mat2 Aligning(glm::vec2 drawn, glm::vec2 seen) {
     if (glm::length(drawn) < 1e-3f || glm::length(seen) < 1e-3f) return glm::mat2(1);
     float stretch = std::clamp(glm::length(seen) / glm::length(drawn), shortest, 1.1f);
@@ -49,7 +49,7 @@ glm::mat2 Aligning(glm::vec2 drawn, glm::vec2 seen) {
     return glm::mat2(to * stretch, {-to.y, to.x}) * glm::transpose(glm::mat2(from, {-from.y, from.x}));
 }
 
-/// How far away a point of it is drawn: what is for the back is drawn from behind.
+/// How far from the viewer a point is drawn. Pieces of the back are drawn as seen from behind.
 float DrawnAway(const Model::Piece& piece, glm::vec3 point) {
     return piece.side == Model::Side::Back ? point.z : -point.z;
 }
@@ -82,7 +82,7 @@ std::vector<LaidPiece> LayOutPuppet(const Model& model, const Stance& stance, fl
     std::vector<std::pair<float, LaidPiece>> ranked;
     for (auto& piece : model.pieces) {
         if (!IsSeen(piece, *stance.pose, facing)) continue;
-        // Only turning changes the order: no pose may bring a cloak before its wearer.
+        // Only a turn changes the order of pieces: no pose may bring a cloak in front of its wearer.
         float nearer = DrawnAway(piece, piece.from) - (facing.upright * piece.from).z;
         float rank = std::abs(nearer) > overtakes ? nearer : 0;
         if (piece.printed && !ranked.empty()) rank = ranked.back().first;

@@ -7,7 +7,7 @@
 #include "engine/draw/raster/Dots.h"
 
 static const glm::vec2 shadowFalls{0.02f, 0.055f};  // in units
-/// So much of the outline is in the drawing already.
+/// The part of the outline's width that the drawing already has.
 static const float drawnInk = 0.25f;
 
 static Rect BoundsOnScreen(const glm::mat3x2& toPixels, const Rect& box) {
@@ -15,12 +15,12 @@ static Rect BoundsOnScreen(const glm::mat3x2& toPixels, const Rect& box) {
     return {toPixels * glm::vec3(box.Centre(), 1) - reach, reach * 2.f};
 }
 
-/// All four channels; `part` is of 256.
+/// Multiplies all four channels by `part` of 256.
 static std::uint32_t Dimmed(std::uint32_t dot, std::uint32_t part) {
     return ((dot & 0xff00ff) * part >> 8 & 0xff00ff) | ((dot >> 8 & 0xff00ff) * part & 0xff00ff00);
 }
 
-/// Shade is violet: it takes most of the green and least of the blue.
+/// A colour in shade, which is violet: it takes most of the green and least of the blue.
 static std::uint32_t InShade(std::uint32_t dot, std::uint32_t depth) {
     auto less = [&](int shift, std::uint32_t most) { return ((dot >> shift & 255) * depth * most >> 16) << shift; };
     return dot - less(16, 58) - less(8, 78) - less(0, 30);
@@ -119,7 +119,8 @@ void PuppetPainter::Lay(const LaidPiece& laid) {
         for (int x = from.x; x < to.x; ++x) lay(area.at + glm::vec2(x, y) + 0.5f, std::size_t(y * size.x + x));
 }
 
-/// Only the pixels on the figure's edge are asked. What is less than half there is a glow, and gets no ink.
+/// Distances are measured from the pixels on the figure's edge alone. Those that are less than half opaque belong to a
+/// glow, and get no outline.
 std::vector<float> PuppetPainter::Distances() const {
     int reach = int(line + 1.5f);
     std::vector<float> distances(dots.size(), line + 1), around;

@@ -9,7 +9,7 @@
 /// around them all.
 class PuppetPainter {
 public:
-    /// So many pixels in a unit, and so wide an outline. The point between the puppet's feet is 0, 0.
+    /// `unit` pixels are a unit, and the outline is `line` pixels wide. The point between the puppet's feet is 0, 0.
     PuppetPainter(const Model&, const Stance&, float unit, float line);
     Sprite Paint();
 
@@ -21,7 +21,7 @@ private:
     void Recolour();
     Colour Dyed(Colour) const;
     void InkAround();
-    /// Without what is clear all around.
+    /// Cuts off what is transparent all around.
     Sprite Trimmed();
 
     const Model& model;
@@ -31,5 +31,5 @@ private:
     Rect area;  // in whole pixels
     glm::ivec2 size;
     std::vector<std::uint32_t> dots;   // each already multiplied by its opacity
-    std::vector<std::uint8_t> ground;  // how much the last piece covers, for what is printed on it
+    std::vector<std::uint8_t> ground;  // the last piece's opacity at each pixel, for a piece that is printed on it
 };

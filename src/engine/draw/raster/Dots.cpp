@@ -11,7 +11,7 @@ Four Tinted(Four dots, Four tint) {
     return Joined(BlueAndRed(dots) * (BlueAndRed(tint) + 1), GreenAndOpacity(dots) * (GreenAndOpacity(tint) + 1));
 }
 
-/// `shares` are those of the second, from 0 to 256.
+/// Mixes pixels. `shares` are those of the second ones, from 0 to 256.
 Four Mixed(Four first, Four second, Four shares) {
     Half share = Half(shares | shares << 16), rest = 256 - share;
     return Joined(BlueAndRed(first) * rest + BlueAndRed(second) * share,
@@ -22,7 +22,7 @@ Four Over(Four dots, Four under) {
     return Mixed(under, dots | 0xff000000, (dots >> 24) + (dots >> 31));
 }
 
-/// `to` may be one of the two rows.
+/// Combines two rows of pixels. `to` may be one of them.
 template <class Combine>
 void CombineRows(const Dot* first, const Dot* second, int count, Dot* to, Combine combine) {
     if (count < 4) {

@@ -4,7 +4,8 @@
 
 #include "engine/draw/raster/Dots.h"
 
-// Four dots are worked on at once, as two halves: each has every other channel, with room to be multiplied.
+// Four pixels are computed at once, in two halves: each half has every other channel, with twice the bits, so that it
+// can be multiplied.
 using Four = Dot __attribute__((vector_size(16)));
 using Half = std::uint16_t __attribute__((vector_size(16)));
 
@@ -14,7 +15,7 @@ inline Half BlueAndRed(Four dots) {
 inline Half GreenAndOpacity(Four dots) {
     return Half(dots) >> 8;
 }
-/// Each channel divided by 256.
+/// Joins both halves, each channel divided by 256.
 inline Four Joined(Half blueAndRed, Half greenAndOpacity) {
     return Four(blueAndRed >> 8 | (greenAndOpacity & 0xff00));
 }

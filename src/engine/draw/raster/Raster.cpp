@@ -37,7 +37,8 @@ void Raster::Upright(const Dots& picture, glm::ivec2 corner, glm::ivec2 size, Co
 
 namespace {
 
-/// Tells where the middles of so many pixels lie among so many dots. Negative pixels run backwards.
+/// Maps the middles of a row of pixels to places between the dots of a picture. A negative number of pixels runs
+/// backwards.
 class Spread {
 public:
     Spread(int dots, int pixels)

@@ -14,7 +14,7 @@ struct Slope {
         across = (toB * c.y - toC * b.y) / area;
         down = (toC * b.x - toB * c.x) / area;
     }
-    /// In the middle of that pixel.
+    /// The value in the middle of a pixel.
     T At(int x, int y) const { return there + across * (float(x) - origin.x) + down * (float(y) - origin.y); }
 
     glm::vec2 origin;

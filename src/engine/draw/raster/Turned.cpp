@@ -6,7 +6,7 @@
 
 namespace {
 
-/// A copy of the part and one dot more all around, which is clear where the picture ends. Good until the next call.
+/// A copy of the part with a rim of one pixel, which is transparent where the picture ends. Valid until the next call.
 Dots WithRim(const Dots& picture, glm::ivec2 corner, glm::ivec2 size) {
     static std::vector<Dot> kept;  // fresh memory for a large picture takes longer than turning it
     corner -= 1, size += 2;
@@ -18,18 +18,18 @@ Dots WithRim(const Dots& picture, glm::ivec2 corner, glm::ivec2 size) {
     return copy;
 }
 
-/// `share` is that of the second, from 0 to 256. Two channels are mixed at once.
+/// Mixes two colours by their opacity. `share` is that of the second, from 0 to 256. Two channels are mixed at once.
 Dot MixedByOpacity(Dot a, Dot b, Dot share) {
     if (a == b) return a;
     Dot opacity = (a >> 24) * (256 - share) + (b >> 24) * share;
     if (opacity == 0) return 0;
-    if ((a ^ b) >> 24) share = (b >> 24) * share * 256 / opacity;  // what is clear lends no colour
+    if ((a ^ b) >> 24) share = (b >> 24) * share * 256 / opacity;  // a transparent pixel adds no colour
     auto mixed = [&](Dot mask) { return ((a & mask) * (256 - share) + (b & mask) * share) >> 8 & mask; };
     return opacity >> 8 << 24 | mixed(0xff00ff) | mixed(0xff00);
 }
 
-/// Midway a dot, the one to its right and the two below them. Where they are equally opaque, as nearly everywhere,
-/// all their channels are mixed at once.
+/// The colour between a pixel, the one to its right and the two below them. Where they are equally opaque, as nearly
+/// everywhere, all channels are mixed at once.
 Dot Among(const Dot* upper, const Dot* lower, Dot across, Dot down) {
     Dot any = (upper[0] | upper[1] | lower[0] | lower[1]) >> 24,
         all = (upper[0] & upper[1] & lower[0] & lower[1]) >> 24;

@@ -9,7 +9,7 @@ namespace pugi {
 class xml_node;
 }
 
-/// Shapes that lie on each other, read once and painted in any size.
+/// A vector drawing: shapes on top of each other, read once and painted in any size.
 struct Drawing {
     struct Shape {
         Path path;
@@ -18,7 +18,7 @@ struct Drawing {
         Filler::Rule rule = Filler::Rule::NonZero;
         Pen pen;
     };
-    /// The shapes from `first` up to `end`, which an outermost tag with an `id` holds.
+    /// The shapes of an outermost tag with an `id`: from `first` up to `end`, without that one.
     struct Group {
         std::string id, box;  ///< its `data-box`, as it is written
         std::ptrdiff_t first, end;
@@ -26,10 +26,10 @@ struct Drawing {
     std::vector<Shape> shapes;
     std::vector<Group> groups;
 
-    /// Paths, basic shapes, groups, strokes, and gradients in `userSpaceOnUse`. Throws an Error that names what else it
-    /// meets: text, `use`, clips, masks, filters and patterns aren't drawn. A group's opacity goes to each of its
-    /// shapes.
+    /// Reads paths, basic shapes, groups, strokes, and gradients in `userSpaceOnUse`. Throws an Error that names
+    /// anything else: text, `use`, clips, masks, filters and patterns aren't drawn. A group's opacity goes to each of
+    /// its shapes.
     static Drawing FromSvg(const pugi::xml_node& svg);
-    /// In the place of what the dots showed.
+    /// Replaces all pixels by the drawing.
     void Paint(const glm::mat3x2& toPixels, const Dots& onto) const;
 };

@@ -17,7 +17,7 @@ bool IsNothing(Four four) {
     return (Two(four)[0] | Two(four)[1]) == 0;
 }
 
-/// Each with all that come before it.
+/// Adds to each number all those before it.
 FourGains RunningSums(FourGains gains) {
     gains += __builtin_shufflevector(FourGains{}, gains, 0, 4, 5, 6);
     return gains + __builtin_shufflevector(FourGains{}, gains, 0, 1, 4, 5);
@@ -66,7 +66,8 @@ void Filler::Note(const Edge& edge, int firstRow, int endRow) {
     }
 }
 
-/// Each pixel on the way has its share of the gain: for itself what lies right of the edge, the rest for the next one.
+/// Spreads the gain of an edge over the pixels that it crosses. Each gets the part that lies right of the edge; the
+/// rest goes to the next pixel.
 void Filler::NoteInRow(int row, float left, float right, float gain) {
     float* const cells = gains.data() + row * pitch;
     auto note = [cells](int cell, float middle, float share) {
@@ -86,13 +87,13 @@ void Filler::NoteInRow(int row, float left, float right, float gain) {
     }
 }
 
-/// Leaves the row's notes empty.
+/// Paints a row from its gains, and clears them.
 void Filler::Sweep(int y, Rule rule, const Brush& brush) {
     const auto [first, end] = std::exchange(noted[y % rowsAtOnce], {INT_MAX, 0});
     float* const cells = gains.data() + y % rowsAtOnce * pitch;
     std::uint32_t* const found = covers.data();
     FourGains winding{};
-    Four steady{};  // the covers where no edge is
+    Four steady{};  // what is covered where no edge is
     int begun = -1, x = first & ~3;
     auto lay = [&] {
         const int count = std::min(x, onto.size.x) - begun;

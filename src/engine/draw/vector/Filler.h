@@ -3,11 +3,11 @@
 #include "engine/draw/vector/Ink.h"
 #include "engine/draw/vector/Path.h"
 
-/// Fills outlines with smooth edges. Each edge notes in the pixels that it crosses how much more is covered from there
-/// to the right; a row is then summed up from the left, and only where something is covered is the brush laid on.
+/// Fills outlines with smooth edges. Each edge adds to the pixels that it crosses how much more is covered from there
+/// to the right. Each row is then summed up from the left, and the brush is used where something is covered.
 class Filler {
 public:
-    /// What is inside: all that the outlines wind around, or only what they wind around an odd number of times.
+    /// Which area is inside: all that the outlines wind around, or only what they wind around an odd number of times.
     enum class Rule { NonZero, EvenOdd };
 
     explicit Filler(const Dots& onto);
@@ -25,7 +25,7 @@ private:
     void NoteInRow(int row, float left, float right, float gain);
     void Sweep(int y, Rule, const Brush&);
 
-    static constexpr int rowsAtOnce = 32;  // so that the notes stay small, however large the picture is
+    static constexpr int rowsAtOnce = 32;  // limits the memory for `gains`, however large the picture is
     Dots onto;
     int pitch;
     std::vector<Edge> edges;

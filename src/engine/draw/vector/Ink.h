@@ -10,17 +10,17 @@ struct Ink {
         float at;
         glm::vec4 colour;  ///< red, green, blue and opacity, from 0 to 1
     };
-    std::vector<Stop> stops;  ///< in their order. None: it leaves no trace
+    std::vector<Stop> stops;  ///< in their order; without any, nothing is painted
     bool radial = false;
-    /// From where the colours run from 0 to 1 along x, or outwards from 0, 0, to where the shape lies.
+    /// Maps the space in which the colours run from 0 to 1, along x or outwards from 0, 0, to that of the shape.
     glm::mat3x2 place{1, 0, 0, 1, 0, 0};
 };
 
-/// An ink made ready for one size. It is laid on dots whose colours are multiplied by their opacity.
+/// An ink prepared for painting in one size, on pixels whose colours are multiplied by their opacity.
 class Brush {
 public:
     Brush(const Ink&, const glm::mat3x2& toPixels);
-    /// On so many dots of a row, from `first` on; `covers` tells for each how much of it, from 0 to 255.
+    /// Paints so many pixels of a row, from `first` on; `covers` says how much of each is covered, from 0 to 255.
     void Lay(const Dots& onto, glm::ivec2 first, int count, const std::uint32_t* covers) const;
 
 private:
@@ -30,7 +30,7 @@ private:
     Dot ramp[shades];
 };
 
-/// The second, and then the first.
+/// The transform that applies `inner` first and `outer` after it.
 inline glm::mat3x2 After(const glm::mat3x2& outer, const glm::mat3x2& inner) {
     return outer * glm::mat3(inner);
 }

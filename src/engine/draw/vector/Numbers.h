@@ -9,11 +9,11 @@
 
 #include "engine/base/Error.h"
 
-/// Takes numbers from a text in which spaces, commas or nothing but their signs part them.
+/// Reads numbers from a text that separates them by spaces, commas or nothing but their signs.
 struct Numbers {
     std::string_view rest;
 
-    /// The sign that comes next, or 0 at the end.
+    /// The next character that isn't a separator, or 0 at the end.
     char Peek() {
         while (!rest.empty() && (rest[0] == ',' || (rest[0] > 0 && rest[0] <= ' '))) rest.remove_prefix(1);
         return rest.empty() ? 0 : rest[0];
@@ -22,7 +22,7 @@ struct Numbers {
         char next = Peek();
         return (next >= '0' && next <= '9') || next == '-' || next == '+' || next == '.';
     }
-    /// Throws an Error when something else comes next.
+    /// Reads a number. Throws an Error when something else comes next.
     float Take() {
         if (Peek() == '+') rest.remove_prefix(1);
         double number = 0;

@@ -9,7 +9,7 @@ void Path::CurveTo(glm::vec2 firstPull, glm::vec2 secondPull, glm::vec2 end) {
     steps.insert(steps.end(), {{Step::Pull, firstPull}, {Step::Pull, secondPull}, {Step::Line, end}});
 }
 
-/// A curve for each quarter.
+/// Adds a curve for each quarter of the ellipse.
 void Path::Arc(glm::vec2 centre, const glm::mat2& axes, float from, float sweep) {
     const int pieces = std::max(1, int(std::ceil(std::abs(sweep) / glm::half_pi<float>() - 0.01f)));
     const float step = sweep / float(pieces), pull = std::tan(step / 4) * 4 / 3;

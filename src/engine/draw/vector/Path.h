@@ -9,26 +9,26 @@ struct Polyline {
     std::vector<glm::vec2> points;
     bool closed = false;
 
-    /// From its last point to this one, unless it is there already.
+    /// Adds a point, unless the line already ends there.
     void Extend(glm::vec2);
 };
 
-/// Lines and curves in any size.
+/// Lines and curves, independent of their size on the screen.
 class Path {
 public:
-    /// As the `d` of an SVG file has it. Throws an Error when it can't be read.
+    /// Reads what the `d` of an SVG path holds. Throws an Error when it can't.
     static Path Read(std::string_view steps);
 
     void MoveTo(glm::vec2 point) { steps.push_back({Step::Move, point}); }
     void LineTo(glm::vec2 point) { steps.push_back({Step::Line, point}); }
     void CurveTo(glm::vec2 firstPull, glm::vec2 secondPull, glm::vec2 end);
-    /// Along an ellipse whose half axes are the columns, from one angle on by so many radians. The pen is there
-    /// already.
+    /// A part of an ellipse, whose half axes are the columns of `axes`: from one angle on, by so many radians. The path
+    /// must already have reached its start.
     void Arc(glm::vec2 centre, const glm::mat2& axes, float from, float sweep);
-    /// Back to where it was last moved.
+    /// A line back to the last MoveTo.
     void Close() { steps.push_back({Step::Close, {}}); }
 
-    /// So finely that nobody sees the corners.
+    /// The path as straight lines, so short that curves look smooth.
     std::vector<Polyline> InPixels(const glm::mat3x2& toPixels) const;
 
 private:
@@ -39,5 +39,5 @@ private:
     std::vector<Step> steps;
 };
 
-/// By so much of a pixel a straight line may miss the curve that it stands for.
+/// How far a straight line may be from the curve that it replaces, in pixels.
 constexpr float curveTolerance = 0.04f;

@@ -7,14 +7,14 @@
 
 namespace {
 
-/// Walks along one side of a line, around its end, and back along the other.
+/// Outlines a line: walks along one side of it, around its end, and back along the other side.
 class Tracer {
 public:
     Tracer(const Pen& pen, float radius, std::vector<Polyline>& edges)
         : pen(pen), radius(radius), roundStep(std::min(std::sqrt(8 * curveTolerance / radius), 0.8f)), edges(edges) {}
 
     void Trace(Polyline line) {
-        if (line.points.size() == 1) line = {{line.points[0], line.points[0] + glm::vec2(0.01f, 0)}};  // a dot
+        if (line.points.size() == 1) line = {{line.points[0], line.points[0] + glm::vec2(0.01f, 0)}};  // to draw a dot
         for (bool isWayBack : {false, true}) {
             if (!isWayBack || line.closed) edges.emplace_back().points.reserve(line.points.size() * 3);
             Side(line);
@@ -68,7 +68,7 @@ private:
         Add(at, beyond - last.Aside());
     }
 
-    /// Without its first and its last point.
+    /// Adds the points of a round corner, without its first and its last one.
     void Round(glm::vec2 at, glm::vec2 out, float sweep) {
         const float pieces = std::ceil(sweep / roundStep);
         if (!(pieces > 1)) return;

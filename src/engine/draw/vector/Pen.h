@@ -2,15 +2,16 @@
 
 #include "engine/draw/vector/Path.h"
 
-/// What draws a line along a path.
+/// How a line is drawn along a path.
 struct Pen {
     enum class Join { Miter, Round, Bevel };
     enum class Cap { Butt, Round, Square };
     float width = 1;
     Join join = Join::Miter;
     Cap cap = Cap::Butt;
-    std::vector<float> dashes;  ///< how far it draws and skips, by turns
+    std::vector<float> dashes;  ///< lengths of dashes and gaps, in turn
 
-    /// The edges of what it leaves, with so many pixels for each of its units. They may overlap, but all wind one way.
+    /// The outlines of the drawn line, with `scale` pixels for each unit of the width. They may overlap, but all run in
+    /// the same direction.
     std::vector<Polyline> Trace(const std::vector<Polyline>&, float scale) const;
 };

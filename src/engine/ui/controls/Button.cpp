@@ -35,7 +35,7 @@ void Button::OnPointerUp(PointerEvent&) {
     isDown = false;
 }
 
-/// Down fast and dead, up like a spring.
+/// The button goes down quickly and without swinging, and comes up like a spring.
 void Button::OnFrame() {
     if (!isDown && pressed == 0 && speed == 0 && refusing == 0) return;
     float time = std::min(Engine::Time().RealDelta(), 1 / 30.f);

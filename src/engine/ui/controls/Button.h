@@ -4,19 +4,19 @@
 #include "engine/ui/pointer/PointerEvents.h"
 #include "engine/world/Event.h"
 
-/// Something to press. It gives way under the finger at once and springs back; one that can't be pressed shakes its
-/// head.
+/// Something to press. It shrinks under the finger at once and springs back; one that can't be pressed shakes from side
+/// to side.
 ///
 ///     Button: {onClick: Shop.Open}
 ///
-/// Give one that spends something, in a popup that opens by itself, a `sleep`: the thumb may be on its way to what lay
-/// there before.
+/// Set `sleep` for a button that spends something in a popup that opens by itself: the player's thumb may already be on
+/// its way to what was there before.
 class Button : public Component, public IPointerDown, public IPointerUp, public IPointerClick, public ISubmit {
 public:
     Event onClick;
     bool interactable = true;
-    bool givesWay = true;  ///< off where something else shows the press
-    float sleep = 0;       ///< for so many seconds after it has come up, it can't be pressed by a finger
+    bool givesWay = true;  ///< whether it shrinks; off where something else shows the press
+    float sleep = 0;       ///< fingers can't press it for so many seconds after it has appeared
 
     void Click();
 
@@ -36,6 +36,6 @@ private:
     double wakesAt = 0;      // in real time
     bool wasAsleep = false;  // when the finger came down
     bool isDown = false;
-    float pressed = 0, speed = 0;  // how far it gives way: 0 at rest, 1 under the finger
+    float pressed = 0, speed = 0;  // how far it is pressed in: 0 at rest, 1 under the finger
     float refusing = 0;            // 1 when it is pressed in vain, 0 at rest
 };

@@ -3,7 +3,7 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
 
-/// One of several texts. A tap opens the list of them, another one chooses.
+/// Lets the player choose one of several texts. A tap opens the list of them, another one chooses.
 class Dropdown : public Component, public IPointerClick {
 public:
     Event onChange;  ///< with the number of the choice, from 0, only when it is a new one

@@ -59,7 +59,7 @@ void InputField::End() {
     onEnd.Raise(value);
 }
 
-/// The blinking line behind the last letter.
+/// Draws the cursor: a blinking line behind the last letter.
 void InputField::Draw(Batch& batch, const Rect& box, float opacity) {
     if (!writing || !label || std::fmod(Engine::Time().Real(), 1.0) > 0.5) return;
     Rect caret = label->Caret();

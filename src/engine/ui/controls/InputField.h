@@ -4,7 +4,7 @@
 #include "engine/ui/pointer/PointerEvents.h"
 #include "engine/world/Event.h"
 
-/// A line that the player writes. A tap on it begins, Return, Escape or a tap elsewhere ends.
+/// A line of text that the player writes. A tap on it begins; Return, Escape or a tap elsewhere ends.
 class InputField : public Graphic, public IPointerClick, public ICancel {
 public:
     Event onChange;  ///< with the text, after each edit

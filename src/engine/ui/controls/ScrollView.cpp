@@ -13,7 +13,7 @@ Rect ScrollView::ContentBox() const {
     return {glm::min(from, to), glm::abs(to - from)};
 }
 
-/// How far the content would lie inside its ends, after having been moved. Content smaller than the view stays at the
+/// How far the content would be beyond its ends after moving it by `by`. Content smaller than the view stays at the
 /// left and the top.
 glm::vec2 ScrollView::Beyond(glm::vec2 by) const {
     Rect view = View().Box(), box = ContentBox();
@@ -70,7 +70,7 @@ void ScrollView::OnDrag(PointerEvent& event) {
     glm::vec2 by = View().FromScreen(event.position) - View().FromScreen(event.position - event.delta);
     glm::vec2 beyond = glm::abs(Beyond(by)), soft = 1.f / (1.f + 4.f * beyond / glm::max(View().Size(), glm::vec2(1)));
     moved += by;
-    Move(by * soft);  // past its ends it follows ever less
+    Move(by * soft);  // beyond its ends, it follows the finger less and less
 }
 
 void ScrollView::OnScroll(PointerEvent& event) {

@@ -4,7 +4,8 @@
 #include "engine/ui/pointer/PointerEvents.h"
 #include "engine/world/Event.h"
 
-/// A window on something larger, pushed by finger or wheel. It rolls on after a flick and pulls back at its ends.
+/// Shows a part of something larger, which finger or wheel can move. It rolls on after a flick and springs back at its
+/// ends.
 ///
 ///     ScrollView: {content: Rows, horizontal: false}
 class ScrollView : public Component, public IPointerDown, public IDrag, public IScroll {
@@ -15,10 +16,10 @@ public:
     Ref<Rectangle> content;
     Ref<Rectangle> viewport;  ///< its own rectangle when there is none
 
-    /// 0 to 1: from the left, and from the bottom up.
+    /// How far it is scrolled, 0 to 1: from the left, and from the bottom up.
     glm::vec2 Normalized() const;
     void SetNormalized(glm::vec2);
-    /// Puts that part of the content in the middle, as far as the ends allow.
+    /// Scrolls until that part of the content is in the middle, as far as the ends allow.
     void CenterOn(const Rectangle&);
     void Stop() { speed = glm::vec2(0); }
 

@@ -4,7 +4,8 @@
 #include "engine/ui/pointer/PointerEvents.h"
 #include "engine/world/Event.h"
 
-/// A value on a line. It moves its handle and grows its fill; without being interactable it is a progress bar.
+/// Shows a number by the place of its handle and the width of its fill. When it isn't interactable, it is a progress
+/// bar.
 class Slider : public Component, public IPointerDown, public IDrag, public IMove {
 public:
     Event onChange;  ///< with the new value, only when it is a new one

@@ -3,7 +3,7 @@
 #include "engine/ui/pointer/PointerEvents.h"
 #include "engine/world/Event.h"
 
-/// On or off.
+/// A switch that is on or off.
 class Toggle : public Component, public IPointerClick, public ISubmit {
 public:
     Event onChange;  ///< with the new value, only when it is a new one

@@ -8,7 +8,8 @@
 
 class Picture;
 
-/// A ground of colours that run into each other, as large as the screen if need be, and cheap to change in each frame.
+/// A background of colours that run into each other. It may be as large as the screen, and is cheap to change in each
+/// frame.
 ///
 ///     Gradient: {colorA: light, middle: button, colorB: shade, centre: [0.5, 0.62], slide: 0.7}
 ///     Gradient: {colorA: blue, colorB: quiet, radial: false, centre: [0.5, 1], slide: 1}

@@ -10,10 +10,11 @@
 #include "engine/draw/Picture.h"
 #include "engine/draw/Screen.h"
 
-/// Their edges may be soft, so they are painted coarsely and stretched: triangles would cost ten times as much.
+/// Units of the canvas for each pixel of the picture, which is then stretched: the beams' edges may be soft, and
+/// drawing triangles would cost ten times as much.
 static const float unitsPerRayDot = 5;
 
-/// As std::atan2 to a hundredth of a degree, and several times as fast.
+/// Like std::atan2, exact to a hundredth of a degree, and several times as fast.
 static float RoughAngle(float y, float x) {
     const float across = std::abs(x), up = std::abs(y);
     const float slope = std::min(across, up) / std::max(std::max(across, up), 1e-6f), square = slope * slope;
@@ -61,7 +62,7 @@ void Rays::Measure(glm::ivec2 size) {
 }
 
 void Rays::Paint(glm::ivec2 size, std::uint16_t turned, std::uint32_t light) {
-    static std::vector<std::uint32_t> dots;  // for all of them: fresh memory takes longer than painting
+    static std::vector<std::uint32_t> dots;  // shared by all Rays: fresh memory takes longer than painting
     dots.resize(plan.size());
     const std::uint32_t strength = (light >> 24) + 1, hue = light & 0xffffff;
     auto* to = dots.data();

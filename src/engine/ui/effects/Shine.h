@@ -8,12 +8,12 @@
 class Shine : public Visual {
 public:
     float duration = 0.6f;
-    float pause = 2;  ///< between two crossings
+    float pause = 2;  ///< seconds between two crossings
     bool loop = false, playsAtOnce = false;
     float width = 0.45f;  ///< a part of the rectangle's longer side
     float angle = 25;     ///< degrees by which it leans
     float strength = 0.75f;
-    /// 0 before the rectangle, 1 behind it. A tween may move it instead of Play.
+    /// How far the band has come: 0 is before the rectangle, 1 behind it. A tween may change it instead of Play.
     float progress = 0;
 
     void Play();

@@ -27,7 +27,7 @@ void Timeline::OnLateFrame() {
     if (!IsGone()) ShowPose();
 }
 
-/// Only when it is a new one: a button that it has brought in can be pressed afterwards.
+/// Only sets the motion when the pose has changed, so that a button can move when it is pressed afterwards.
 void Timeline::ShowPose() {
     auto joints = Joints();
     if (joints == shown) return;

@@ -5,7 +5,8 @@
 class Rectangle;
 
 /// An animator on a canvas, on real time. The joints of its clips are the objects below it, by name, and `whole` is its
-/// own; they move, turn around z, grow and fade for the eye only. It plays one `clip`, or the states of `motions`.
+/// own; they move, turn around z, grow and fade, but can still be touched at their real places. It plays one `clip`, or
+/// the states of `motions`.
 ///
 ///     length: 1.2
 ///     sparse: true
@@ -19,18 +20,18 @@ public:
     Timeline() { realTime = true; }
 
     std::shared_ptr<Clip> clip;
-    bool playsAtOnce = true;  ///< whenever it is switched on
+    bool playsAtOnce = true;  ///< starts whenever it is enabled
 
-    /// Goes on after a pause; else its clip begins anew.
+    /// Continues after Pause; otherwise its clip begins anew.
     void Play();
     void Pause() { paused = true; }
-    /// All is at rest again.
+    /// Ends the clip: all objects are at rest again.
     void Stop();
 
-    // For the events of its clips, with the name of an object below it.
+    // Called by the events of its clips, with the name of an object below it.
     void Show(const std::string& name);
     void Hide(const std::string& name);
-    /// Its particles, its shine or its own timeline.
+    /// Starts the object's particles, its shine or its own timeline.
     void Start(const std::string& name);
 
     void OnEnable() override;

@@ -29,19 +29,20 @@ void Image::DrawIcon(Batch& batch, const Rect& box, Colour tint) {
     glm::ivec2 pixels = glm::round(box.size * batch.detail);
     bool moves = iconSize.Moves(pixels, Engine::Time().Frame());
     bool hasStandIn = painted && paintedIcon == icon.get() && float(pixels.x) < painted->Size().x * 1.5f;
-    // All the pictures of a popup come to rest in the same frame: they turn sharp one after the other.
+    // When a popup comes to rest, all its pictures need their final size in the same frame. Only a few are painted in
+    // each; the others are stretched until then.
     bool stretches = hasStandIn && (moves || (painted->Size() != glm::vec2(pixels) && !Engine::Screen().MayPaint()));
     if (!stretches) painted = icon->In(pixels);
     paintedIcon = icon.get();
     if (!painted) return;
     glm::vec2 size = glm::vec2(pixels) / batch.detail, share(1);
     if (fill == Fill::Horizontal || fill == Fill::Vertical) share[fill == Fill::Vertical] = std::min(amount, 1.f);
-    glm::vec2 skipped(0, 1 - share.y);  // it fills from its foot
+    glm::vec2 skipped(0, 1 - share.y);  // it is filled from the bottom
     batch.Image(painted, {box.Centre() + size * (skipped - 0.5f), size * share}, tint,
                 {painted->Size() * skipped, painted->Size() * share});
 }
 
-/// A panel that fills up keeps its round ends: it grows from its left or its foot instead of being cut.
+/// A panel that is filled in part keeps its round ends: it grows from the left or the bottom instead of being cut.
 static Rect Filled(Rect box, Fill fill, float amount, float radius) {
     if (fill != Fill::Horizontal && fill != Fill::Vertical) return box;
     int axis = fill == Fill::Vertical;
@@ -86,7 +87,7 @@ static glm::vec2 Leave(const Outline& outline, glm::vec2 from, glm::vec2 heading
     return from;
 }
 
-/// Clockwise from the top.
+/// Draws a panel that is filled clockwise, from the top.
 void Image::DrawPie(Batch& batch, const Rect& box, Colour shown) const {
     const float circle = glm::two_pi<float>(), end = amount * circle;
     glm::vec2 middle = box.Centre();

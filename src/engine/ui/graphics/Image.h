@@ -5,11 +5,11 @@
 #include "engine/ui/Visual.h"
 #include "engine/ui/graphics/Panel.h"
 
-/// From which side an image fills up.
+/// The direction in which an image is filled, as far as `amount` says.
 enum class Fill { Whole, Horizontal, Vertical, Radial };
 NAMES(Fill, Whole, Horizontal, Vertical, Radial)
 
-/// A panel in the game's one look, or an icon. What makes a panel chunky is all optional:
+/// A panel in the game's style, or an icon. Whatever gives a panel depth is optional:
 ///
 ///     Image: {colour: button, radius: 36, outline: 5, foot: 10, shine: 0.3, gloss: 0.25}
 ///     Image: {colour: epicAccent, bottom: epicDeep, radial: true, from: [0.5, 0.6], radius: 44, picture: Rays}
@@ -24,7 +24,7 @@ public:
     glm::vec4 corners{1};  ///< each one's part of the radius, clockwise from the upper left
     float outline = 0;     ///< width of the ink line, inside the edge
     std::optional<Colour> outlineColour;
-    float foot = 0;    ///< height of the darker lip below: a thing that can be pressed
+    float foot = 0;    ///< height of the darker edge at the bottom: it shows that something can be pressed
     float shine = 0;   ///< how much lighter the top is
     float gloss = 0;   ///< opacity of a streak of light along the top
     float border = 0;  ///< width of a second line, inside the first
@@ -40,7 +40,7 @@ public:
     Fill fill = Fill::Whole;
     float amount = 1;  ///< how much of it is filled, 0 to 1
 
-    /// As large as the icon was drawn.
+    /// Makes the rectangle as large as the icon was drawn.
     void SetNativeSize();
     void Draw(Batch&, const Rect& box, float opacity) override;
     float Overhang() const override { return 2; }

@@ -48,7 +48,7 @@ static bool IsOneColour(const PanelLook& look) {
 
 void PanelLook::Draw(Batch& batch, const Rect& box, float opacity) const {
     if (IsOneColour(*this)) {
-        Rect all = box.Grown(0.1f);  // rounding leaves no gap at the screen's edge
+        Rect all = box.Grown(0.1f);  // so that rounding leaves no gap at the screen's edge
         Colour plain = Fade(start, opacity);
         batch.Quad({all.at, {all.End().x, all.at.y}, all.End(), {all.at.x, all.End().y}}, {plain, plain, plain, plain});
         return;

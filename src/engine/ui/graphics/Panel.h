@@ -21,11 +21,11 @@ struct PanelLook {
     float gloss = 0;      ///< opacity of the streak of light along its top
     const Icon* picture = nullptr;
     float pictureRatio = 0;  ///< width by height; it covers the face. 0: the picture's own
-    float share = 1;         ///< the face reaches so far from the left; the rest is `empty`
+    float share = 1;         ///< the part of the face that is filled, from the left; the rest is `empty`
     Colour empty{0, 0, 0, 0};
     float smoothing = 1;  ///< pixels over which an edge fades
 
-    /// For one that keeps its look and size; PanelDrawer is for those that may not.
+    /// Draws a panel whose look and size don't change. For others there is PanelDrawer.
     void Draw(Batch&, const Rect& box, float opacity) const;
 
     FIELDS(PanelLook, radii, outline, foot, border, start, end, footColour, ink, borderColour, from, to, radial, gloss,
@@ -52,8 +52,8 @@ private:
     std::int64_t lastFrame = -2;
 };
 
-/// Draws the panel of one graphic. At rest that is a kept picture. While its size or colours are on their way, only its
-/// coloured corners are painted, what lies between is stretched, and no kept picture has to make room.
+/// Draws the panel of one graphic. When it doesn't change, that is a cached picture. While its size or colours change,
+/// only its corners are painted and the rest is stretched, so that no cached picture has to make room.
 class PanelDrawer {
 public:
     void Draw(Batch&, const PanelLook&, const Rect& box, float opacity);

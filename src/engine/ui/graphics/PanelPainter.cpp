@@ -6,11 +6,11 @@
 #include "engine/draw/Icon.h"
 #include "engine/draw/raster/Dots.h"
 
-/// Pixels that stand for all between the corners of a shrunk panel.
+/// How many pixels a shrunk panel has between its corners.
 static const int betweenCorners = 24;
 static const int shadesOfRamp = 256;
 
-/// What is seen of a pixel of which `part` has the second colour: a clear colour takes no part in the hue.
+/// A pixel of which `part` has the second colour. A transparent colour doesn't change the hue.
 static Colour Beside(Colour first, Colour second, float part) {
     if (part <= 0) return first;
     if (part >= 1) return second;
@@ -126,12 +126,12 @@ std::shared_ptr<Picture> PanelPainter::Paint(glm::ivec2 painted) const {
     });
 }
 
-/// Only near an edge is each pixel worked out in full.
+/// Computes each pixel in full only near an edge.
 void PanelPainter::PaintRow(Dot* dots, int row, glm::ivec2 painted) const {
     const float y = OnWholePanel(row, painted.y, size.y, corner.y);
     const int margin = corner.x + (look.gloss > 0 ? int(streak.left) + 1 : 0);
     const bool crossesFace = look.share >= 1 && row > corner.y && row < painted.y - corner.y;
-    const bool leaps = rowsAreEven && painted.x == size.x && corner.x > 40;  // across the room in large corners
+    const bool leaps = rowsAreEven && painted.x == size.x && corner.x > 40;  // skips empty space in large corners
     for (int column = 0, next; column < painted.x; column = next) {
         const float x = OnWholePanel(column, painted.x, size.x, corner.x);
         const bool isBetweenEdges = column > margin && column < painted.x - margin;
@@ -154,7 +154,7 @@ void PanelPainter::PaintFace(Dot* dots, int first, int end, int painted, float y
     const glm::ivec2 spare = (pictureSize - size) / 2;
     each([&](float x) { return ramp[std::size_t(int(PartAt(x, y) * shadesOfRamp + 0.5f))]; });
     if (picture.empty()) return;
-    if (pictureSize.x < size.x || pictureSize.y < size.y)  // larger than pictures get
+    if (pictureSize.x < size.x || pictureSize.y < size.y)  // the panel is larger than icons are painted
         return each([&](float x) { return Packed(Face(x, y)); });
     const Dot* over = picture.data() + (int(y) + spare.y) * pictureSize.x + spare.x;
     if (look.start.a >= 1 && look.end.a >= 1) return LayRow(over + first, end - first, {}, dots + first);

@@ -10,7 +10,7 @@ public:
     PanelPainter(const PanelLook&, glm::ivec2 pixels, float unit);
 
     std::shared_ptr<Picture> Whole() const { return Paint(size); }
-    /// Its corners as they are, and only a few pixels for all between them.
+    /// The panel with only a few pixels between its corners; these are stretched when it is drawn.
     std::shared_ptr<Picture> Shrunk() const;
     /// How many pixels from each edge belong to the corners.
     glm::ivec2 Corner() const { return corner; }
@@ -25,7 +25,7 @@ private:
     void PaintRow(std::uint32_t* dots, int row, glm::ivec2 painted) const;
     void PaintFace(std::uint32_t* dots, int first, int end, int painted, float y) const;
     float Covers(const RoundBox&, float x, float y) const;
-    /// So many pixels around this one are crossed by no edge.
+    /// How many pixels around this point no edge crosses.
     float RoomAround(float x, float y) const;
     /// How far along the gradient, from 0 to 1.
     float PartAt(float x, float y) const;
@@ -34,10 +34,10 @@ private:
 
     const PanelLook& look;
     glm::ivec2 size, corner;
-    RoundBox outer, body, raised, face, filled, streak;  // inside the line; above the foot; inside the border
+    RoundBox outer, body, raised, face, filled, streak;  // `body`: inside the line; `raised`: above the foot
     glm::vec2 from, along;                               // of the gradient, in parts of the face
-    bool rowsAreEven;                                    // between its edges
-    std::vector<std::uint32_t> ramp;                     // the gradient, where they aren't
+    bool rowsAreEven;                                    // whether each row has a single colour between its edges
+    std::vector<std::uint32_t> ramp;                     // colours of the gradient, unless rows are even
     std::vector<std::uint32_t> picture;
     glm::ivec2 pictureSize{0};
 };

@@ -10,8 +10,9 @@
 #include "engine/draw/Icon.h"
 #include "engine/draw/fonts/Font.h"
 #include "engine/system/GameInfo.h"
+#include "engine/text/Gaps.h"
 
-/// By its name, or by the number that it has in texts.
+/// Finds an icon by its name, or by its number in texts.
 static const Icon* IconCalled(std::string_view name) {
     auto& assets = Engine::Assets();
     auto number = NumberIn<float>(name);
@@ -89,7 +90,7 @@ static bool StandsAlone(char32_t c) {
     return (c >= 0x2e80 && c < 0xac00) || (c >= 0xf900 && c < 0xfb00) || (c >= 0x20000 && c < 0x40000);
 }
 
-/// A word, the spaces between two, or the end of a line.
+/// Takes a word, the spaces between two, or the end of a line.
 static std::string_view TakeWord(std::string_view& text) {
     auto all = text;
     auto kind = [](char c) { return c == '\n' ? 2 : c == ' '; };
@@ -189,6 +190,6 @@ private:
 std::vector<RichText::Line> RichText::Break(float size, float scale, float width) const {
     LineBreaker breaker(size, scale, width);
     for (auto& span : spans)
-        for (std::string_view rest = span.text; !rest.empty();) breaker.Add(TakeWord(rest), span.style);
+        for (std::string_view rest = span.text; !rest.empty();) breaker.Add(WithGaps(TakeWord(rest)), span.style);
     return breaker.Finish();
 }

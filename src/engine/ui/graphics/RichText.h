@@ -16,7 +16,7 @@ public:
     RichText() = default;
     RichText(std::string_view text, bool tags);
 
-    /// Letters that look the same.
+    /// How a run of letters looks.
     struct Style {
         std::optional<Colour> colour;
         bool bold = false;
@@ -33,11 +33,11 @@ public:
     struct Line {
         std::vector<Piece> pieces;
         float width = 0, height = 0, ascent = 0;
-        bool cutsWord = false;  ///< at its end: the word is longer than a whole line
+        bool cutsWord = false;  ///< it ends inside a word that is longer than a whole line
     };
-    /// All sizes are multiplied by `scale`.
+    /// Breaks the text into lines. All sizes are multiplied by `scale`.
     std::vector<Line> Break(float size, float scale, float width) const;
-    /// Without the marks.
+    /// The text without its marks.
     std::string Plain() const;
 
 private:

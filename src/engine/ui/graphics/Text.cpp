@@ -66,7 +66,7 @@ std::string Text::Plain() const {
 // ---- measuring
 
 Text::Lines Text::Break(float part, float width) const {
-    Lines broken{rich.Break(size, part, wrap && width > 0 ? width : 1e9f)};  // without room it just stands there
+    Lines broken{rich.Break(size, part, wrap && width > 0 ? width : 1e9f)};  // without a width, the text isn't wrapped
     for (auto& line : broken.all) broken.size = {std::max(broken.size.x, line.width), broken.size.y + line.height};
     return broken;
 }
@@ -87,7 +87,7 @@ Wish Text::WishFor(int axis) {
 
 /// The lines for this room, in letters as large as it allows. Smaller letters are better than a cut word.
 const Text::Lines& Text::Fit(glm::vec2 room) {
-    if (minSize <= 0) room.y = 0;  // its lines are the same at any height, and are broken only once
+    if (minSize <= 0) room.y = 0;  // without a minSize, lines don't depend on the height, and are broken only once
     if (std::exchange(fittedTo, room) == room) return lines;
     auto fits = [&] {
         return lines.size.x <= room.x + 0.5f && lines.size.y <= room.y + 0.5f &&
@@ -122,14 +122,14 @@ void Text::DrawStrike(Batch& batch, const Rect& line, float opacity) const {
                 Fade(*strike, opacity * colour.a));
 }
 
-/// Of a text that is pages long, the heights below its upper edge between which the screen shows it.
+/// Which part of a long text is on the screen, in distances from its upper edge; all of it for a short one.
 static std::pair<float, float> HeightsOnScreen(const Rectangle& rectangle, std::size_t lineCount) {
     if (lineCount < 40) return {-1e9f, 1e9f};
     float top = rectangle.Box().End().y;
     return {top - rectangle.FromScreen(Engine::Screen().Size()).y, top - rectangle.FromScreen({0, 0}).y};
 }
 
-/// With a colour for `all`, as its own shadow.
+/// With `all`, everything is drawn in that colour: for the shadow.
 void Text::DrawLines(Batch& batch, glm::vec2 corner, float opacity, std::optional<Colour> all) const {
     float top = corner.y;
     auto [from, to] = HeightsOnScreen(Rectangle::On(Owner()), lines.all.size());

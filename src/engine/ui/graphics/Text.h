@@ -14,12 +14,13 @@
 class Text : public Graphic, public ILayoutElement {
 public:
     const std::string& Value() const { return text; }
-    /// These very words: it names no term any more.
+    /// Shows exactly this text instead of a term.
     void SetValue(std::string);
-    /// What the term says in the player's language, now and after each change, with values for "{0}", "{1}" …
+    /// Shows the term's text in the player's language, now and after each change of that, with values for "{0}", "{1}"
+    /// …
     void SetTerm(std::string term, std::vector<std::string> values = {});
     const std::string& TermKey() const { return term.key; }
-    /// A value for a name in the term's text: "{TIME}".
+    /// Sets the value for a name in the term's text: "{TIME}".
     void SetParameter(const std::string& name, std::string value);
     /// Without its marks: what the player reads.
     std::string Plain() const;
@@ -30,9 +31,9 @@ public:
         Change();
     }
 
-    std::optional<Colour> shadow;  ///< of the letters once more, below them
+    std::optional<Colour> shadow;  ///< the colour of a copy of the letters, drawn below them
     float shadowDrop = 5;
-    std::optional<Colour> strike;  ///< of a line through it: a price that was
+    std::optional<Colour> strike;  ///< the colour of a line through the text: for a former price
 
     /// How much room the text takes when its lines are no wider than this.
     glm::vec2 Measure(float width = 1e9f) const;
@@ -62,7 +63,7 @@ private:
     Term term;
     OrderedMap<std::string, std::string> parameters;
     bool followsLanguage = false;
-    float size = 40, minSize = 0;  // smaller letters down to minSize, when there is one, so that all of it fits
+    float size = 40, minSize = 0;  // with a minSize, letters shrink as far as that, so that all of the text fits
     Align align = Align::Center;
     bool wrap = true, tags = true;
     float outline = 5;

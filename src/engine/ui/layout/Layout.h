@@ -21,7 +21,7 @@ public:
     Margins padding;
     Align align = Align::TopLeft;  ///< of all children together, where they leave room
 
-    /// After its fields were changed by code.
+    /// Call it after changing its fields in code.
     void Refresh();
 
     void OnEnable() override { Refresh(); }
@@ -30,7 +30,7 @@ public:
 
 protected:
     Rectangle& Box() const { return Rectangle::On(Owner()); }
-    /// Those that take part.
+    /// The children that the layout places.
     std::vector<Rectangle*> Children() const;
     float Length(int axis) const { return Box().Size()[axis]; }
     float Inside(int axis) const { return Length(axis) - padding.Sum(axis); }

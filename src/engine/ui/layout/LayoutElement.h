@@ -18,13 +18,13 @@ public:
     virtual Wish WishFor(int axis) = 0;
 };
 
-/// Has the last word on how much room its object gets in a layout. What isn't set stays as it would be.
+/// Changes how much room its object asks for in a layout. What isn't set stays as it would be.
 class LayoutElement : public Component {
 public:
     std::optional<float> width, height, minWidth, minHeight, growWidth, growHeight;
-    bool ignore = false;  ///< layouts leave it alone
+    bool ignore = false;  ///< layouts don't place it
 
-    /// After its fields were changed by code.
+    /// Call it after changing its fields in code.
     void Refresh();
     void Override(Wish&, int axis) const;
 
@@ -34,5 +34,6 @@ public:
     FIELDS(LayoutElement, width, height, minWidth, minHeight, growWidth, growHeight, ignore)
 };
 
-/// The size that a rectangle was given; where it has none, or is fitted to its content, what its components ask for.
+/// How much room a rectangle asks for: its given size, or, where it has none or is fitted to its content, that which
+/// its components ask for.
 Wish WishOf(Rectangle&, int axis);

@@ -6,15 +6,15 @@
 
 class Rectangle;
 
-/// Arranges what lies in rows, columns and grids: once before the picture, and only where something changed.
+/// Arranges rows, columns and grids: once before each picture, and only where something changed.
 class Layouts {
 public:
     /// The whole layout that this rectangle takes part in will be arranged again.
     void Mark(Rectangle&);
     void ArrangeMarked();
-    /// At once, for whoever needs the sizes now.
+    /// Arranges a layout at once, for callers that need the sizes now.
     void Arrange(Rectangle&);
-    /// What changes size now does so because of a layout.
+    /// Sizes that change now are changed by a layout.
     bool IsArranging() const { return arranging; }
 
 private:

@@ -7,7 +7,7 @@
 class LinearLayout : public Layout {
 public:
     float spacing = 0;
-    bool expandWidth = false, expandHeight = false;  ///< all children share the room that is left, or fill it
+    bool expandWidth = false, expandHeight = false;  ///< children share the free room; across the line, each fills it
 
     Wish WishFor(int axis) override;
     void Arrange(int axis) override;
@@ -31,7 +31,7 @@ public:
     FIELDS_WITH_BASE(RowLayout, LinearLayout)
 };
 
-/// From the top down.
+/// Children from the top down.
 class ColumnLayout : public LinearLayout {
 public:
     ColumnLayout() : LinearLayout(1) {}

@@ -7,7 +7,7 @@ struct Margins {
     float left = 0, top = 0, right = 0, bottom = 0;
 
     float Sum(int axis) const { return axis ? top + bottom : left + right; }
-    /// On the side from which an axis is laid out: the left or the top.
+    /// The margin on the side from which an axis is laid out: the left or the top.
     float Before(int axis) const { return axis ? top : left; }
     bool operator==(const Margins&) const = default;
 };

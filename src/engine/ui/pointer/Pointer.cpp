@@ -11,9 +11,9 @@
 #include "engine/ui/pointer/TouchArea.h"
 
 static const float dragThreshold = 0.025f;  // of the screen's width: a resting thumb trembles
-static const float tapReach = 0.08f;        // of the same: a finger that went further has steered or swiped
+static const float tapReach = 0.08f;  // of the same: a finger that goes farther steers or swipes, and taps nothing
 static const double firstRepeat = 0.5, nextRepeat = 0.1;
-static const double strayTime = 0.7;  // until a tapping finger has stopped
+static const double strayTime = 0.7;  // seconds in which a repeated tap may still be meant for what was there before
 
 /// Calls every component of the object that listens. Any of them may destroy the object.
 template <class Listener, class Call>
@@ -139,7 +139,8 @@ void Pointer::DragInstead(Object& object) {
     Tell<IPointerDown>(&object, [&](auto& one) { one.OnPointerDown(event); });
 }
 
-/// A finger on it, in the middle or else near a corner; nothing when something else lies over all of these.
+/// A finger on the button: in its middle, or else near a corner. Nothing when something else lies over all these
+/// places.
 static std::optional<PointerEvent> FingerOn(Object& button) {
     auto* rectangle = Rectangle::Of(&button);
     if (!rectangle) return {};
@@ -176,7 +177,7 @@ void Pointer::Keys() {
     if (input.WasChosen("Cancel")) Tell<ICancel>(selected, [](auto& one) { one.OnCancel(); });
 }
 
-/// At once, then again and again while the key is held.
+/// Moves at once, then again and again while the key is held.
 void Pointer::MoveByKeys() {
     glm::vec2 now = Engine::Input().Direction();
     double time = Engine::Time().Real();

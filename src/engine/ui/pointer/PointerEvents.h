@@ -48,7 +48,7 @@ public:
     virtual void OnDrag(PointerEvent&) = 0;
     virtual void OnDragEnd(PointerEvent&) {}
 };
-/// Hears what was dropped on it: `dragged`.
+/// Called when something, `dragged`, is dropped on it.
 class IDrop {
 public:
     virtual ~IDrop() = default;
@@ -60,7 +60,7 @@ public:
     virtual void OnScroll(PointerEvent&) = 0;
 };
 
-/// Keys, for the object that was pressed last.
+/// Keys, for the selected object: see Pointer::Select.
 class IMove {
 public:
     virtual ~IMove() = default;

@@ -6,14 +6,15 @@
 #include "engine/data/Forms.h"
 #include "engine/world/Component.h"
 
-/// Lets a finger meet a thing of the arena, where no part of the interface lies over it. The components beside it and
-/// above it hear the press as they would on a canvas.
+/// Makes an object of the arena touchable, where no part of the interface lies over it. Components on the object and
+/// above it get the same calls as on a canvas.
 class TouchArea : public Component {
 public:
     float radius = 0.5f;  ///< in units, of a circle on the screen
     glm::vec3 centre{0};  ///< from its object
 
-    /// The one whose middle is nearest; nullptr when none is there. In pixels of the screen, from its lower left.
+    /// The object of the area whose middle is nearest; nullptr when none is there. `pixels` count from the lower left
+    /// of the screen.
     static Object* At(glm::vec2 pixels);
 
     void OnEnable() override { all.push_back(this); }

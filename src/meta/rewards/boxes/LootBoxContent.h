@@ -3,7 +3,7 @@
 #include "settings/schema/LootBoxSettings.h"
 #include "state/currencies/IRewardData.h"
 
-/// What comes out of loot boxes, as it comes: not merged, not sorted, not granted.
+/// Collects the rewards of loot boxes, in the order in which they are drawn. They aren't merged, sorted or granted.
 class LootBoxContent {
 public:
     RewardList items;

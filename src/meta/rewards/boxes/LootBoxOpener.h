@@ -5,8 +5,7 @@
 #include "state/currencies/IRewardData.h"
 #include "state/currencies/UnconventionalResourcesSettings.h"
 
-/// Opens loot boxes: their content is granted and saved, and then shown. The callback comes when the player has seen
-/// it.
+/// Opens loot boxes: grants and saves the content, then shows it. The callback is called when the player has seen it.
 class LootBoxOpener : public Component {
 public:
     using Callback = std::function<void()>;
@@ -14,15 +13,15 @@ public:
 
     static LootBoxOpener& Instance();
 
-    /// For both its prices. False, and nothing happens, when the player can't pay them.
+    /// Takes the box's price in keys and gems. Returns false, without a change, when the player can't pay it.
     bool Open(const LootBox&, Callback, ChestOrigin);
-    // These leave it to their caller to count the box for its root.
+    // These don't count the box for its root: the caller must do that.
     void OpenWithoutPrice(const LootBox&, Callback, ChestOrigin, bool isFree);
     void OpenWithoutPriceWithActions(const LootBox&, Actions, Callback, ChestOrigin, bool isFree);
 
-    /// What the box would hold now, by script or by chance. Nothing is granted. Throws when the balance is wrong.
+    /// The content for the box, from the fixed boxes or random. Nothing is granted. Throws for errors in the balance.
     static Actions Calculate(const LootBox&);
-    /// All that these hold, merged and sorted.
+    /// The content of all these boxes, merged and sorted.
     static Actions Calculate(const std::vector<LootBoxSettings>& boxes, const std::vector<FixedLootBoxSettings>& fixed);
 
     void OnCreate() override;

@@ -5,7 +5,7 @@
 #include "engine/Engine.h"
 #include "engine/text/Terms.h"
 
-/// The texts of a chain's stage, which counts from 0.
+/// Texts for a stage of an achievement sequence; stages count from 0.
 struct AchievementsFormatter {
     static std::string TermOf(const std::string& id, int stage, std::string_view part) {
         return fmt::format("achievement.{}{}.{}", id, stage, part);

@@ -7,7 +7,7 @@ struct AchievementsBalanceData;
 struct BalanceData;
 class TriggersModule;
 
-/// Keeps the chains of achievements, and knows whether one of them can be claimed. It counts nothing itself.
+/// Holds the sequences of achievements, and tells whether one can be claimed. Other modules count the player's actions.
 class AchievementsModule {
 public:
     using Models = std::vector<std::shared_ptr<AchievementsSequenceModel>>;
@@ -17,26 +17,26 @@ public:
 
     Models AchievementsSequenceModels;  ///< in the order of the balance
 
-    /// For whoever shows them: the module itself works on when it is off.
+    /// For views: when it is off, the module still updates its sequences.
     bool IsModuleTurnedOn() const;
     bool ValidConfig() const;
     bool CheckOpenConditions() const;
     bool CanClaimAnyAchievement() const { return m_canClaimCache.Value(); }
-    /// Those that can be claimed first, then the farthest.
+    /// Sequences with a reward to claim first, then by progress.
     const Models& GetUnfinishedAchievementsSequenceModels();
 
-    /// Checks every chain; in a battle, after it.
+    /// Checks all sequences; during a battle, this waits for its end.
     void RecalculateIntent();
-    /// The saved state has become another one.
+    /// Updates the sequences after the saved state was replaced.
     void Reload();
     void Dispose();
 
     Handle SubscribeAnyClaim(std::function<void()> callback) { return m_onAnyClaimCallbacks.Subscribe(callback); }
-    /// At every check that finds a chain's condition met.
+    /// Called at every check that finds a sequence's current goal reached.
     Handle SubscribeAchievementDone(std::function<void(AchievementsSequenceModel&)> callback) {
         return m_achievementDoneSubscribers.Subscribe(callback);
     }
-    /// Hears only of changes.
+    /// Called only when the value changes.
     Handle SubscribeCanClaim(std::function<void(bool)> callback) { return m_canClaimCache.Subscribe(callback); }
 
 private:

@@ -34,12 +34,12 @@ AchievementsSequenceModel::AchievementsSequenceModel(const AchievementsSequenceB
 void AchievementsSequenceModel::FillOnStart() {
     int stage = std::max(0, CurrentAchievementSequenceData().currentStage);
     if (stage == CurrentStage.Value())
-        CurrentStage.RaiseCallbacks();  // its chest may have been spent in the state before
+        CurrentStage.RaiseCallbacks();  // rolls a new chest: the old one may have been opened
     else
         CurrentStage.SetValue(stage);
 }
 
-/// A chain that the start didn't know of yet has no entry, and gets it here.
+/// The saved record of this sequence, which is created if it is missing.
 AchievementsSequenceData& AchievementsSequenceModel::CurrentAchievementSequenceData() const {
     auto& all = services.playerState.achievementsData;
     if (!all) all.emplace();
@@ -74,7 +74,7 @@ void AchievementsSequenceModel::CheckIsDone() {
     if (result.IsSatisfied && m_reportAchievementDone) m_reportAchievementDone(id, result);
 }
 
-// ---- the claim
+// ---- claiming
 
 ClaimRewardResult AchievementsSequenceModel::Claim() {
     if (IsFinished()) return ClaimRewardFailReason::alreadyClaimed;
@@ -112,7 +112,7 @@ void AchievementsSequenceModel::CheckGoNextStage() {
     CheckIsDone();
 }
 
-// ---- what is shown
+// ---- data for views
 
 bool AchievementsSequenceModel::IsCacheValid(const CacheData& cacheData) const {
     return cacheData == CacheData::Now(CurrentAchievementSequenceData().currentStage);

@@ -23,10 +23,10 @@ struct AchievementViewData {
     std::shared_ptr<Icon> icon;
 };
 
-/// One chain of goals, of which the player works on one at a time.
+/// A sequence of achievements, of which the player works on one at a time.
 class AchievementsSequenceModel {
 public:
-    /// What all chains work with.
+    /// The modules that all sequences use.
     struct Services {
         PlayerState& playerState;
         const ConditionChecker& conditionChecker;
@@ -36,7 +36,7 @@ public:
     };
     using ReportDone = std::function<void(const std::string& id, const ConditionResult&)>;
 
-    /// Throws when the chain's balance is at fault.
+    /// Throws when the sequence's balance has errors.
     AchievementsSequenceModel(const AchievementsSequenceBalanceData&, Services, ReportDone,
                               std::function<void()> onClaim);
     AchievementsSequenceModel(const AchievementsSequenceModel&) = delete;
@@ -44,19 +44,19 @@ public:
     const std::string id;
     ReactiveProperty<int> CurrentProgress, TargetProgress;
     ReactiveProperty<float> ProgressFraction;
-    ReactiveProperty<int> CurrentStage;  ///< the saved stage and `RewardModel` follow it before anybody else hears
+    ReactiveProperty<int> CurrentStage;  ///< the saved stage and `RewardModel` are updated first
     ReactiveProperty<bool> CanClaim;
-    std::optional<CommonRewardModel> RewardModel;  ///< none when its chest can't be rolled
+    std::optional<CommonRewardModel> RewardModel;  ///< nothing when its chest can't be rolled
 
     AchievementsSequenceData& CurrentAchievementSequenceData() const;
     const AchievementBalanceData& CurrentAchievementInProgression() const;
-    bool IsFinished() const;  ///< also when the saved stage lies beyond the chain
+    bool IsFinished() const;  ///< also when the saved stage is past the last one
 
     void CheckIsDone();
     ClaimRewardResult Claim();
     const AchievementViewData& ViewData();
     bool IsCacheValid(const CacheData&) const;
-    /// Takes the stage from the saved state.
+    /// Reads the stage from the saved state.
     void FillOnStart();
 
 private:

@@ -5,12 +5,12 @@
 #include "core/time/Scheduler.h"
 #include "meta/rewards/UserBusyDecider.h"
 
-/// Puts a reckoning off for as long as a battle runs.
+/// Postpones a calculation until the battle is over.
 class BusyRetry {
 public:
     explicit BusyRetry(const UserBusyDecider& decider) : decider(decider) {}
 
-    /// True when it must wait: `retry` is then called a little later, in place of any earlier one.
+    /// Returns whether it must wait. Then `retry` is called two seconds later; a new call replaces the earlier one.
     bool Postpones(std::function<void()> retry) {
         Dispose();
         if (!decider.IsBusy()) return false;

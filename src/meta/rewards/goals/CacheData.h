@@ -3,7 +3,7 @@
 #include "engine/Engine.h"
 #include "engine/text/Terms.h"
 
-/// What the texts of a goal were written for.
+/// The stage and the language for which the texts of a goal were made.
 struct CacheData {
     int stageIndex = 0;
     int languageHash = 0;

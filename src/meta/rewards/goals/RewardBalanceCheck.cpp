@@ -78,7 +78,7 @@ struct RewardBalanceReading {
         }
     }
 
-    /// A stage is passed by reaching the next, so the very last one never is.
+    /// A stage is passed by reaching the next one, so the very last stage can't have a reward.
     void Stages(const std::string& list, const std::vector<StageRewardBalanceData>& rewards, const auto& worlds) {
         int length = economy.stageRewardsBalanceData.sectionsPerChapter, chapters = int(worlds.size());
         for (auto& world : worlds)

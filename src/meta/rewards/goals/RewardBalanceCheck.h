@@ -6,14 +6,14 @@
 struct EconomyBalanceData;
 struct RewardElementBalanceData;
 
-/// Finds what is wrong in the balance of daily rewards, achievements and stage rewards.
+/// Finds errors in the balance of daily rewards, achievements and stage rewards.
 struct RewardBalanceCheck {
     using Faults = std::vector<std::string>;
 
-    /// Of what is granted together: unknown boxes, gear and heroes, and more than one box.
+    /// Errors in rewards that are granted together: unknown chests, gear and heroes, and more than one chest.
     static Faults FaultsOf(const std::vector<RewardElementBalanceData>& bundle);
-    /// Throws the first of these.
+    /// Throws the first error of FaultsOf().
     static void Require(const std::vector<RewardElementBalanceData>& bundle);
-    /// All that there are, each with its file and entry.
+    /// All errors in the balance, each with its file and entry.
     static Faults FaultsIn(const EconomyBalanceData&);
 };

@@ -15,7 +15,7 @@ StageRewardModel::StageRewardModel(const StageRewardBalanceData& entry, int sect
     CreateCondition(sectionsPerChapter, aboutHardMode);
 }
 
-/// The saved sections count from 0, through all chapters of a mode.
+/// Converts chapter and stage to the saved number of sections, which counts from 0 through all chapters of a mode.
 void StageRewardModel::CreateCondition(int sectionsPerChapter, bool aboutHardMode) {
     auto& [chapter, stage, rewards] = stageRewardBalanceData;
     auto& passed = aboutHardMode ? successCondition.hardModeMaxSectionHigher : successCondition.maxSectionHigher;
@@ -52,7 +52,7 @@ ClaimRewardResult StageRewardModel::ClaimIntent() {
 void StageRewardModel::FinalizeClaim() {
     {
         GrantStep step;
-        GiveReward();  // first: when it fails, the reward is still to be had
+        GiveReward();  // first: if it fails, the reward can still be claimed
         RecordClaim();
     }
     Guarded("after a stage reward", [&] {

@@ -20,10 +20,10 @@ struct StageRewardViewData {
     std::vector<RewardElementBalanceData> reward;
 };
 
-/// One milestone on the way through the worlds.
+/// A reward for reaching a certain stage.
 class StageRewardModel {
 public:
-    /// What all milestones work with.
+    /// The modules that all stage rewards use.
     struct Services {
         PlayerState& playerState;
         const ConditionChecker& conditionChecker;
@@ -31,17 +31,17 @@ public:
         StatModule& statModule;
     };
 
-    /// Rolls its chest, if it has one; throws when that fails.
+    /// Rolls the content of its chest, if it has one; throws when that fails.
     StageRewardModel(const StageRewardBalanceData&, int sectionsPerChapter, bool aboutHardMode, Services,
                      std::function<void()> onClaim);
 
     const CommonRewardModel commonRewardModel;
 
     bool IsDone() const;
-    bool IsClaimed() const;  ///< it, or any later one
+    bool IsClaimed() const;  ///< this reward, or any later one
     bool CanClaim() const { return !IsClaimed() && IsDone(); }
     ClaimRewardResult ClaimIntent();
-    /// Of the mode that the player is in.
+    /// Of the current mode: normal or hard.
     StagePointerData& CurrentLastClaimedStage() const;
 
     const ::StageRewardViewData& StageRewardViewData();

@@ -22,7 +22,7 @@ StageRewardsModule::StageRewardsModule(const BalanceData& balanceData, StageRewa
     if (ValidConfig()) Subscribe(triggersModule, dataSyncModule);
 }
 
-/// With new models: in the other state a reward may still be open whose chest was emptied here.
+/// Creates new models: in the new state a reward may be unclaimed whose chest was opened in the old one.
 void StageRewardsModule::Reload() {
     CreateModels();
     RecalculateIntent();
@@ -56,7 +56,7 @@ void StageRewardsModule::Subscribe(TriggersModule& triggersModule, DataSyncModul
     subscribers += triggersModule.SubscribeTriggers([this](auto&, auto&) { RecalculateIntent(); },
                                                     stageRewardsBalanceData.triggers);
     if (!dataSyncModule) return;
-    // The sync ends this subscription when it ends itself.
+    // The sync module disposes this subscription when it is disposed itself.
     auto askForSync = std::make_shared<std::function<void()>>();
     *askForSync = dataSyncModule->AddSyncHook(syncInitHook.Subscribe([askForSync] { (*askForSync)(); }));
 }

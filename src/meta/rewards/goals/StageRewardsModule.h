@@ -8,7 +8,7 @@ struct BalanceData;
 class DataSyncModule;
 class TriggersModule;
 
-/// The milestones of both modes. It serves those of the mode that the player is in.
+/// The stage rewards of the normal and the hard mode. The functions use those of the current mode.
 class StageRewardsModule {
 public:
     using Models = std::vector<std::shared_ptr<StageRewardModel>>;
@@ -22,14 +22,14 @@ public:
     bool ValidConfig() const;
     bool CheckOpenConditions() const;
 
-    // These three throw while the module is off.
-    const Models& GetStageRewardModels() const;  ///< in the order of the way
+    // These three throw when the module is off
+    const Models& GetStageRewardModels() const;  ///< in the order of their stages
     int CurrentFocusedStageRewardIndex() const;  ///< the first that isn't claimed, else the last
     std::shared_ptr<StageRewardModel> CurrentFocusedStageReward() const;
 
-    /// Works `HasReward` out; in a battle, after it.
+    /// Updates `HasReward`; during a battle, this waits for its end.
     void RecalculateIntent();
-    /// The saved state has become another one.
+    /// Updates the rewards after the saved state was replaced.
     void Reload();
     Handle SubscribeClaim(std::function<void()> action) { return onClaim.Subscribe(std::move(action)); }
 

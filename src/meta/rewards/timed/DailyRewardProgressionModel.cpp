@@ -18,7 +18,7 @@ DailyRewardProgressionModel::DailyRewardProgressionModel(const DailyRewardProgre
 void DailyRewardProgressionModel::ChangeProgression(const DailyRewardProgressionBalanceData& progression, int step) {
     CurrentProgression = &progression;
     if (step == CurrentStepNumber.Value())
-        CurrentStepNumber.RaiseCallbacks();  // the same number, but another day
+        CurrentStepNumber.RaiseCallbacks();  // same step, but the reward may be another
     else
         CurrentStepNumber.SetValue(step);
 }

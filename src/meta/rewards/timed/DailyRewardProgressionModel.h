@@ -8,15 +8,15 @@
 
 struct PlayerState;
 
-/// Where the player stands on his walk through the days.
+/// The player's position in the progression of daily rewards.
 class DailyRewardProgressionModel {
 public:
     DailyRewardProgressionModel(const DailyRewardProgressionBalanceData&, PlayerState&);
     DailyRewardProgressionModel(const DailyRewardProgressionModel&) = delete;
 
-    ReactiveProperty<int> CurrentStepNumber;  ///< the next day to claim, from 0; the saved state follows it
+    ReactiveProperty<int> CurrentStepNumber;  ///< index of the next day to claim; changes are saved
     const DailyRewardProgressionBalanceData* CurrentProgression;
-    std::optional<CommonRewardModel> CurrentRewardModel;  ///< of that day; none when its chest can't be rolled
+    std::optional<CommonRewardModel> CurrentRewardModel;  ///< for that day; nothing when its chest can't be rolled
 
     void ChangeProgression(const DailyRewardProgressionBalanceData&, int step = 0);
 

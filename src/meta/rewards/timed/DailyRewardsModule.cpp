@@ -49,7 +49,7 @@ void DailyRewardsModule::CheckBalance() const {
     }
 }
 
-// ---- the walk
+// ---- the progression
 
 DailyRewardsData& DailyRewardsModule::Saved() const {
     return m_playerState.economyData->dailyRewardData;
@@ -65,7 +65,7 @@ static int CalendarDay(double stamp) {
     return int(std::chrono::floor<std::chrono::days>(local).time_since_epoch().count());
 }
 
-/// A day beyond its progression starts the next one.
+/// Corrects the saved position; after the last day of a progression, the next one starts.
 void DailyRewardsModule::SettleSavedDay() {
     auto& saved = Saved();
     if (saved.lastGetRewardDay == 0) saved.lastGetRewardDay = CalendarDay(double(saved.lastGetRewardTimeStamp));
@@ -82,7 +82,7 @@ void DailyRewardsModule::Reload() {
     Dispose();
 }
 
-// ---- whether one is due
+// ---- whether a reward is available
 
 bool DailyRewardsModule::IsModuleTurnedOn() const {
     return TimeUtils::isTimeTrusted() && !m_moduleEmergencyOff && CheckOpenConditions();
@@ -92,7 +92,7 @@ bool DailyRewardsModule::CheckOpenConditions() const {
     return m_conditionChecker.CheckCommon(daily.conditions).IsSatisfied;
 }
 
-/// By the date of the last claim, which no change of the time zone brings nearer.
+/// Uses the local date of the last claim, so that changing the time zone doesn't bring the next reward forward.
 std::int64_t DailyRewardsModule::NextDailyRewardAvailableTime() const {
     DateTime midnight = std::chrono::sys_days(std::chrono::days(Saved().lastGetRewardDay)) + std::chrono::days(1);
     return std::int64_t(TimeUtils::GetStampFromTime(TimeUtils::LocalToUTC(midnight)));
@@ -102,8 +102,8 @@ bool DailyRewardsModule::RewardAvailableByTime() const {
     return NextDailyRewardAvailableTime() < TimeUtils::Now();
 }
 
-/// The date of a clock that was ahead would hold back the next reward until then. A trusted clock takes it back; one
-/// day more than today's may be right, in another time zone.
+/// Corrects a last claim in the future, made while the device's clock was ahead: it would delay the next reward until
+/// then. Only a trusted clock may correct it; tomorrow's date can be right, after a change of time zones.
 void DailyRewardsModule::SettleFutureDay() {
     int today = CalendarDay(double(TimeUtils::Now()));
     if (TimeUtils::isTimeTrusted() && Saved().lastGetRewardDay - 1 > today) Saved().lastGetRewardDay = today;
@@ -126,7 +126,7 @@ void DailyRewardsModule::ScheduleRecalculateAvailable() {
     if (wait >= 0) m_delayedUpdate.Add(float(wait) + safelyAfter, [this] { RecalculateRewardAvailableRightNow(); });
 }
 
-// ---- the claim
+// ---- claiming
 
 void DailyRewardsModule::CollectRewardIntent(const std::function<void(CollectRewardResult)>& callback) {
     if (std::exchange(m_inputBlocked, true)) return;

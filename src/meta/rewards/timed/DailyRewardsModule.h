@@ -11,29 +11,29 @@ class GiveRewardHelper;
 class StatModule;
 class TriggersModule;
 
-/// One reward for each day of the player's calendar on which he comes. A day that he misses costs him nothing.
+/// One reward for each local day on which the player opens the game. Missing a day loses nothing.
 class DailyRewardsModule : public Mortal {
 public:
     DailyRewardsModule(PlayerState&, const BalanceData&, const ConditionChecker&, TriggersModule&,
                        ApplicationLifecycle&, TrustedTimeService&, StatModule&, GiveRewardHelper&);
 
-    std::optional<DailyRewardProgressionModel> Model;  ///< none when the balance is at fault
+    std::optional<DailyRewardProgressionModel> Model;  ///< nothing when the balance has errors
     ReactiveProperty<bool> RewardAvailableRightNow;
 
     bool IsModuleTurnedOn() const;
     bool CheckOpenConditions() const;
-    /// The midnight after the day of the last claim.
+    /// The local midnight after the day of the last claim.
     std::int64_t NextDailyRewardAvailableTime() const;
     bool RewardAvailableByTime() const;
     const DailyRewardProgressionBalanceData& GetCurrentProgression() const;
 
-    /// A second call in one frame gets no answer.
+    /// A second call in the same frame is ignored, without a callback.
     void CollectRewardIntent(const std::function<void(CollectRewardResult)>& callback);
     Handle SubscribeAnyClaim(std::function<void()> callback) { return m_onAnyClaim.Subscribe(std::move(callback)); }
 
-    /// Drops its timer, plans the next one and works the flag out anew. Nothing is torn down.
+    /// Renews the timer and updates `RewardAvailableRightNow`. Despite its name it ends nothing.
     void Dispose();
-    /// The saved state has become another one.
+    /// Updates the progression after the saved state was replaced.
     void Reload();
 
 private:

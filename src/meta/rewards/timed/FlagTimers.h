@@ -6,10 +6,11 @@
 #include "core/time/Scheduler.h"
 #include "online/time/TrustedTimeService.h"
 
-/// Keeps the flag of a reward that comes with time up to date.
+/// Timers that update the flag of a timed reward.
 class FlagTimers {
 public:
-    /// `refresh` is called whenever the timers may be wrong: the device has slept, or the network has told the time.
+    /// `refresh` is called when the timers may be wrong: after the game was paused, and when the network time has
+    /// arrived.
     void Follow(ApplicationLifecycle& lifecycle, TrustedTimeService& time, std::function<void()> refresh) {
         subscriptions += lifecycle.Subscribe([refresh](bool paused) {
             if (!paused) refresh();

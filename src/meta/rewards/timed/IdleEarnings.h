@@ -8,7 +8,7 @@
 #include "settings/balance/RewardElementBalanceData.h"
 #include "settings/schema/IdleRewardSettings.h"
 
-/// What some time away is worth, at the rates of the world that the player has reached.
+/// Calculates the reward for a time of absence, at the rates of the world that the player has reached.
 class IdleEarnings {
 public:
     using Span = std::chrono::milliseconds;
@@ -18,20 +18,20 @@ public:
         bool visible;
     };
 
-    /// Brings a roll up to that time. Coins and keys follow it also downwards; what was drawn by chance stays.
+    /// Updates a roll to that time. Coins and keys can also decrease; random receipts and parts are kept.
     static Roll GenerateReward(Span forTime, std::optional<Roll> alreadyRolled);
-    /// Each full hour takes its toll of the whole amount.
+    /// Each full hour reduces the whole amount by the factor `down`.
     static int CalculateRewardElement(float rate, float down, double hours);
     static IdleRewardRangeSettings CurrentSettings();
 
-    // The mean of ten hours.
+    // The average over ten hours.
     static Rate SoftRatePerHour();
     static Rate KeysRatePerHour();
     static Rate ScrollsRatePerHour();
     static Rate TokensRatePerHour();
 
-    // What a roll lacks of so many.
-    static int SoftDelta(const Roll&, int baseCount);  ///< one coin is always due
+    // What must be added to the roll to reach `baseCount`.
+    static int SoftDelta(const Roll&, int baseCount);  ///< at least one coin
     static int KeysDelta(const Roll&, int baseCount);
     static int ScrollsDelta(const Roll&, int baseCount);
     static int PiecesDelta(const Roll&, int baseCount);

@@ -52,9 +52,9 @@ bool IdleRewardsModule::IsModuleTurnedOn() const {
     return TimeUtils::isTimeTrusted() && !moduleEmergencyOff;
 }
 
-// ---- time
+// ---- times
 
-/// A stamp later than now comes from a clock that was ahead, and would hold the reward back until then.
+/// Corrects a stamp in the future, made while the device's clock was ahead: it would delay the reward until then.
 void IdleRewardsModule::CheckLastClaimTime() {
     auto last = state.miscData.idleRewardClaimStamp;
     if ((last == 0 || last > TimeUtils::Now()) && TimeUtils::isTimeTrusted()) RecordClaim();
@@ -102,7 +102,8 @@ void IdleRewardsModule::ScheduleUpdateCanClaim() {
 
 // ---- the free reward
 
-/// Parts of a hero who has left the balance are drawn anew, or the roll could never be paid.
+/// Updates the saved roll to that time. Parts of heroes that the balance has lost are removed and drawn anew, since
+/// they couldn't be granted.
 static CommonRewardModel RollOn(std::optional<IdleEarnings::Roll>& saved, IdleEarnings::Span time) {
     if (saved) std::erase_if(*saved, [](auto& element) { return !RewardBalanceCheck::FaultsOf({element}).empty(); });
     saved = IdleEarnings::GenerateReward(time, saved);
@@ -142,7 +143,7 @@ void IdleRewardsModule::ReportFinalize(const CommonRewardModel& bundle, IdleClai
     }
 }
 
-// ---- the premium
+// ---- the premium reward
 
 IdleEarnings::Span IdleRewardsModule::PremiumDelay() {
     return HoursAsSpan(Runtime::GameSettings().data.idleRewardPremiumTime);
@@ -183,7 +184,7 @@ void IdleRewardsModule::AdvIdlePremiumIntent(Callback callback) {
 }
 
 void IdleRewardsModule::FinalizeIdlePremium(IdleClaimType type) {
-    GiveRewardHelper::Check(CurrentIdlePremiumReward());  // before he pays
+    GiveRewardHelper::Check(CurrentIdlePremiumReward());  // before paying
     GrantStep step;
     PayOff();
     GiveReward(type);
@@ -197,7 +198,7 @@ void IdleRewardsModule::GiveReward(IdleClaimType type) {
     GrantStep step;
     auto bundle = CurrentIdlePremiumReward();
     giveRewardHelper.GiveReward(bundle, CurrencyEarnedSources::idle_reward);
-    if (type != IdleClaimType::for_ad) advModule.OnPlacementShowDone(placement);  // an ad has counted itself
+    if (type != IdleClaimType::for_ad) advModule.OnPlacementShowDone(placement);  // Show() has counted the ad already
     ScheduleUpdateCanClaim();
     ReportFinalize(bundle, type);
     if (type != IdleClaimType::free) state.idleRewardsData->RolledPremiumReward.reset();

@@ -13,7 +13,7 @@ class GiveRewardHelper;
 struct PlayerState;
 class StatModule;
 
-/// Pays what the player's absence has earned, and some hours more for an ad or for gems: the premium.
+/// Grants the reward for the player's absence. The premium reward, for an ad or for gems, adds some more hours.
 class IdleRewardsModule : public IdleEarnings, public Mortal {
 public:
     using Callback = std::function<void(bool success)>;
@@ -26,15 +26,15 @@ public:
     bool IsModuleTurnedOn() const;
     static bool IsValidConfig();
     void UpdateCanClaim();
-    /// Also plans it for when the waits are over.
+    /// Also schedules the next updates.
     void ScheduleUpdateCanClaim();
 
     // The free reward
 
-    /// Rolls it up to now, and keeps the roll.
+    /// Updates the saved roll to the present time and returns it.
     CommonRewardModel CurrentIdleReward();
     CollectRewardResult ClaimIntent();
-    /// No longer than an absence earns.
+    /// At most the longest absence that is rewarded.
     Span DelayFromLastClaim() const;
     Span MistleTime() const { return DelayFromLastClaim(); }
     float GetIdleProgress() const;
@@ -46,13 +46,13 @@ public:
     CommonRewardModel CurrentIdlePremiumReward();
     void PurchaseIdlePremiumIntent(Callback);
     void AdvIdlePremiumIntent(Callback);
-    /// Takes the price and grants it, as one step.
+    /// Takes the price and grants the reward, in one `GrantStep`.
     void FinalizeIdlePremium(IdleClaimType);
     static Span PremiumDelay();
     static int PremiumGemsPrice();
-    int GetGemsDelta() const;  ///< what he would have left
+    int GetGemsDelta() const;  ///< gems that would be left after paying
     bool CanPurchasePremium() const { return GetGemsDelta() >= 0; }
-    bool IdlePremiumAllowed() const;  ///< whether or not an ad is loaded
+    bool IdlePremiumAllowed() const;  ///< even when no ad is loaded
     std::int64_t MSBeforeCanPremium() const;
     bool HasPremiumReward() const { return IsModuleTurnedOn() && MSBeforeCanPremium() <= 0; }
 

@@ -65,7 +65,7 @@ int AvailableModel::CanBuyMoreTimes(const ShopItemBalanceData& item, const ShopD
                     left(item.availability.canBuyInRowCount, BoughtCount(saved.regularOffers, item.id)));
 }
 
-/// A gift is rolled by the day in UTC, and taken by it: one a day, in every time zone.
+/// Gifts change at midnight UTC, so that there is one a day in every time zone; other items at local midnight.
 static bool IsOfToday(const ShopItemBalanceData& item, std::int64_t purchase) {
     return item.gift ? TimeUtils::TimeIsToday(double(purchase)) : !TimeUtils::PassedMidnight(double(purchase));
 }
@@ -84,7 +84,7 @@ std::optional<DateTime> AvailableModel::EndOfDay() const {
     return TimeUtils::GetTimeFromStamp(double(TimeUtils::NextMidnight(double(TimeUtils::Now()))));
 }
 
-// ---- verdicts
+// ---- whether it is offered and can be bought
 
 bool AvailableModel::CalculateExist(ShopItemBalanceData& item, ShopData& saved, const AdvModule* ads) {
     auto expiry = CalculateExpiresAt(item, saved), start = CalculateAvailableAt(item, saved);
@@ -109,7 +109,7 @@ AvailableModel::CanBuyResponse AvailableModel::GetCanBuy(const ShopContext& cont
     }
 }
 
-// ---- the model
+// ---- updating the model
 
 AvailableModel::AvailableModel(const ShopContext& context, ShopItemBalanceData& record)
     : context(context), record(record) {

@@ -15,7 +15,7 @@ struct ShopItemBalanceData;
 enum class CantBuyReason { NoReason, NoAdAvailable, NoInternet, NoEnoughSoft, NoEnoughHard };
 NAMES(CantBuyReason, NoReason, NoAdAvailable, NoInternet, NoEnoughSoft, NoEnoughHard)
 
-/// Whether an item is in the shop, from when and until when, and whether it can be bought.
+/// Whether an item is offered, from when until when, and whether it can be bought.
 class AvailableModel {
 public:
     using CantBuyReason = ::CantBuyReason;
@@ -29,28 +29,29 @@ public:
     AvailableModel(const ShopContext&, ShopItemBalanceData&);
 
     ReactiveProperty<bool> exist, canBuy;
-    ReactiveProperty<bool> purchased;  ///< for today, or as often in a row as he may
+    ReactiveProperty<bool> purchased;  ///< for today, or as many times as allowed
     std::optional<DateTime> availableAt, expiresAt;
-    bool willExistSoon = false;  ///< reward and price are worked out only while this holds
+    bool willExistSoon = false;  ///< reward and price are updated only while this is true
     ReactiveProperty<bool> limitedPurchaseCount;
     ReactiveProperty<int> purchasedCount, maxPurchaseCount;
 
-    CantBuyReason GetCantBuyReason() const;  ///< asked anew
+    CantBuyReason GetCantBuyReason() const;  ///< recalculated at each call
 
-    /// What needs no price. The first time that the item exists, its clock starts.
+    /// Updates everything that doesn't depend on the price. When the item is offered for the first time, its time
+    /// window starts.
     void UpdateModel();
-    /// Gives it its price; before that `UpdateModelLate` does nothing.
+    /// Sets the item's price model, which `UpdateModelLate` needs.
     void UpdateLate(const PriceModel&);
     void UpdateModelLate();
 
-    /// Without asking its conditions or whose turn it is; without an ad module, also not the ad's gate.
+    /// Ignores the item's conditions and the shop's rotations; with a nullptr, also whether an ad may be shown.
     static bool CalculateExist(ShopItemBalanceData&, ShopData&, const AdvModule*);
     static std::optional<DateTime> CalculateExpiresAt(const ShopItemBalanceData&, const ShopData&);
-    /// A delay runs from the first time that this is asked.
+    /// A delay starts when this is first called.
     static std::optional<DateTime> CalculateAvailableAt(ShopItemBalanceData&, ShopData&);
     static int CanBuyMoreTimes(const ShopItemBalanceData&, const ShopData&);
     static bool CalculatePurchased(const ShopItemBalanceData&, const ShopData&);
-    /// When the day turns for an item that goes with the days; nothing for one that doesn't.
+    /// When the current day ends for the item; nothing for items that don't depend on the day.
     std::optional<DateTime> EndOfDay() const;
     static CanBuyResponse GetCanBuy(const ShopContext&, const ShopItemBalanceData&, const PriceModel&);
 

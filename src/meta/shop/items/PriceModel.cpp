@@ -48,7 +48,7 @@ void PriceModel::UpdateModel() {
         SetFree();
 }
 
-/// Of "1 234,50 €", by its digits and its one separator.
+/// The number in a price like "1 234,50 €".
 static std::optional<float> AmountIn(std::string_view price) {
     std::string digits;
     for (char letter : price)
@@ -60,7 +60,7 @@ void PriceModel::SetStorePrice(const ShopItemPriceBalanceData& asked) {
     auto& store = context.iapService;
     std::string text = store.IsReady().Value() ? store.GetPriceString(asked.fiatId) : "";
     if (text.empty()) text = asked.defaultFiatCost;
-    if (asked.fiatDiscountFraction) {  // before the price, with which a card shows it
+    if (asked.fiatDiscountFraction) {  // first, since the card reads it when the price changes
         if (auto number = AmountIn(text))
             PriceBeforeDiscount = fmt::format("{:.2f}", *number / (1 - *asked.fiatDiscountFraction));
         else

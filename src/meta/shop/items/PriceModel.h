@@ -11,7 +11,7 @@ struct ShopContext;
 struct ShopItemBalanceData;
 struct ShopItemPriceBalanceData;
 
-/// What an item costs, and what its button says of that.
+/// The price of an item, and its text on the button.
 class PriceModel {
 public:
     PriceModel(const ShopContext&, const ShopItemBalanceData&, const RewardModel&, const AvailableModel&);
@@ -20,12 +20,12 @@ public:
     ReactiveProperty<std::string> price;   ///< empty: free
     std::string PriceBeforeDiscount;       ///< "9.98"; empty without a discount
     float priceValue = 0;                  ///< in coins or gems
-    ReactiveProperty<int> adTicketsCount;  ///< views collected so far
+    ReactiveProperty<int> adTicketsCount;  ///< ad views collected so far
 
-    void UpdateModel();  ///< an item that doesn't exist keeps its last price
+    void UpdateModel();  ///< an item that isn't offered keeps its last price
 
 private:
-    const ShopItemBalanceData& Source() const;  // the item whose price it has
+    const ShopItemBalanceData& Source() const;  // the item whose price is used
     void SetStorePrice(const ShopItemPriceBalanceData&);
     void SetAmount(Currency, float);
     void SetFree();

@@ -8,7 +8,7 @@ struct ShopItemBalanceData;
 enum class CardBgPattern { Rainbow, Arrows };
 NAMES(CardBgPattern, Rainbow, Arrows)
 
-/// An item's pictures, colours and words. A name that nobody knows leaves the default.
+/// An item's pictures, colours and texts. Unknown names are replaced by defaults.
 class RepresentationModel {
 public:
     RepresentationModel(const ShopItemBalanceData&, const ResourcesProvider&);

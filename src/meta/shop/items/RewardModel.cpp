@@ -59,7 +59,7 @@ bool RewardModel::RollSomethingToPayFor(const ShopContext& context, const ShopIt
     return false;
 }
 
-// ---- what is left to chance
+// ---- random items
 
 static bool IsUncertain(double chance) {
     return chance != 0 && chance != 1;
@@ -80,7 +80,7 @@ bool RewardModel::IsRandomItem(const ShopItemRewardPiecesBalanceData& pieces) {
 
 // ---- rolling
 
-/// What is certain draws nothing: the draw can be 1, and a pack that was paid for is never empty.
+/// Certain amounts aren't drawn: a draw can be 1, and a paid item must never be empty.
 static bool Happens(double chance) {
     return !IsUncertain(chance) || chance > Engine::Random().Part();
 }

@@ -11,7 +11,7 @@
 
 ShopReward ShopGoods::Make(const ShopItemBalanceData& item, const ShopItemRewardData& roll) {
     ShopReward goods(item, roll);
-    // A saved roll may be older than the balance.
+    // A saved roll may be older than the balance, and name gear, receipts or heroes that are gone.
     for (auto& gear : goods.gears)
         if (!GearHelper::FindGear(gear.id) || !IsEnumerator(gear.quality))
             throw Error("Gear " + gear.id + " not found");

@@ -5,15 +5,17 @@
 class CurrencyModule;
 class StatModule;
 
-/// Hands over what was bought.
+/// Grants what was bought.
 class ShopGoods {
 public:
     ShopGoods(CurrencyModule& currencyModule, StatModule& statModule)
         : currencyModule(currencyModule), statModule(statModule) {}
 
-    /// With a new roll of its boxes. Throws for whatever couldn't be given: so it comes before he pays.
+    /// Rolls the content of the chests. Throws for anything that couldn't be granted, so call it before taking the
+    /// payment.
     static ShopReward Make(const ShopItemBalanceData&, const ShopItemRewardData& roll);
-    /// All but what its boxes hold: that is left to the answer, and the boxes only show it from now on.
+    /// Grants everything except the content of the chests, which the returned function grants. After that, opening them
+    /// only shows the content.
     [[nodiscard]] std::function<void()> Give(ShopReward&);
 
 private:

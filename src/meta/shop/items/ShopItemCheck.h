@@ -3,5 +3,5 @@
 struct ShopContext;
 struct ShopItemBalanceData;
 
-/// Throws what is wrong with a record that shall join those of the context: whatever could fail once it is paid for.
+/// Throws for errors in an item's record that would make granting it fail after the payment.
 void CheckShopItem(const ShopContext&, const ShopItemBalanceData&);

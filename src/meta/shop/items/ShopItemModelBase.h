@@ -6,7 +6,8 @@
 #include "meta/shop/items/RewardModel.h"
 #include "settings/balance/ShopItemBalanceData.h"
 
-/// One thing of the catalogue. It stays there for the whole run; `AvailableModel.exist` tells whether it is on offer.
+/// One item of the catalogue. It exists for the whole run of the game; `AvailableModel.exist` tells whether it is
+/// offered.
 class ShopItemModelBase {
 public:
     ShopItemModelBase(const ShopContext&, ::ShopItemBalanceData&);
@@ -16,7 +17,7 @@ public:
     ShopItemType Type;
     ShopCategory Category;
     const ::ShopItemBalanceData& ShopItemBalanceData;
-    // Each leans on those before it.
+    // Each uses those before it, so the order matters.
     ::AvailableModel AvailableModel;
     ::RepresentationModel RepresentationModel;
     ::RewardModel RewardModel;

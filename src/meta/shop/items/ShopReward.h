@@ -13,7 +13,7 @@ struct ShopItemLootBoxesPointerBalanceData;
 struct ShopItemRewardBalanceData;
 
 struct PiecesModel {
-    std::string targetHeroName;  ///< empty: no hero was found for them
+    std::string targetHeroName;  ///< empty: there was no suitable hero
     int piecesAmount = 0;
 
     bool hasPieces() const { return piecesAmount > 0; }
@@ -25,16 +25,16 @@ struct LootBoxAndActions {
     int DisplayedCount = 1;
 };
 
-/// The boxes of a reward, each with a roll of its content.
+/// The chests of a reward, each with its rolled content.
 class LootboxesModel {
 public:
     std::vector<LootBoxAndActions> lootboxes;
 
     LootboxesModel() = default;
     explicit LootboxesModel(const ShopItemRewardBalanceData&);
-    void UpdateOnCurrentData();  ///< rolls anew
+    void UpdateOnCurrentData();  ///< rolls new content
 
-    /// The box that it names, or for a dynamic one the kin of it that suits the player's progress.
+    /// The chest that the pointer names; if it is dynamic, the variant that suits the player's progress.
     static const LootBox& BoxOf(const ShopItemLootBoxesPointerBalanceData&);
 
 private:
@@ -42,13 +42,13 @@ private:
 };
 
 struct PreBustersModel {
-    std::vector<std::string> preBoosters;  ///< an id for each use
+    std::vector<std::string> preBoosters;  ///< listed once for each use
 
     PreBustersModel() = default;
     explicit PreBustersModel(const ShopItemBalanceData&);
 };
 
-/// All that one purchase gives.
+/// Everything that one purchase gives.
 struct ShopReward {
     int softAmount = 0, hardAmount = 0, energyAmount = 0;
     std::vector<std::string> metaboostIds;
@@ -59,6 +59,6 @@ struct ShopReward {
     PreBustersModel preBustersModel;
 
     ShopReward() = default;
-    /// Rolls its boxes. Throws when the balance is wrong about one.
+    /// Rolls the content of the chests. Throws when the balance has errors in one.
     ShopReward(const ShopItemBalanceData&, const ShopItemRewardData& roll);
 };

@@ -2,7 +2,8 @@
 
 #include "meta/shop/InsufficentFlow.h"
 
-/// One way to offer what the player lacks. `onClose` comes when its popup closes, whether he bought or not.
+/// A way to offer the player what is lacking. `onClose` is called when its popup closes, whether something was bought
+/// or not.
 class IInsufficentPopupOpener {
 public:
     explicit IInsufficentPopupOpener(ShopItemType type) : type(type) {}
@@ -12,7 +13,7 @@ public:
     const ShopItemType type;
 };
 
-/// The whole shop, at the section for it. Without such a section nothing happens.
+/// Opens the shop at the section for the type. Does nothing without such a section.
 class ShopPopupOpener : public IInsufficentPopupOpener {
 public:
     using IInsufficentPopupOpener::IInsufficentPopupOpener;
@@ -34,5 +35,5 @@ public:
         : IInsufficentPopupOpener(type), items(std::move(items)) {}
     void Open(std::function<void()> onClose) override;
 
-    const Items items;  ///< asked when it opens
+    const Items items;  ///< a function, called when the popup opens
 };

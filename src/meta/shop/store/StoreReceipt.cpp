@@ -7,6 +7,6 @@ std::string SignatureIn(const std::string& receipt) try {
     auto payload = DataReader::Deserialize<StoreReceiptModel>(receipt).Payload;
     return DataReader::Deserialize<GooglePlayPayload>(payload).signature;
 } catch (...) {
-    Log::Error("a receipt of the store can't be read");  // the reader's own words could quote it
+    Log::Error("a receipt of the store can't be read");  // without the parser's message, which could quote the receipt
     return "";
 }

@@ -2,7 +2,7 @@
 
 #include "engine/data/Type.h"
 
-/// A receipt is the JSON of this, and its payload the JSON of the next.
+/// A receipt is this record as JSON; its payload is the next record as JSON.
 struct StoreReceiptModel {
     std::string Store, TransactionID, Payload;
     FIELDS(StoreReceiptModel, Store, TransactionID, Payload)
@@ -13,5 +13,5 @@ struct GooglePlayPayload {
     FIELDS(GooglePlayPayload, json, signature)
 };
 
-/// Empty, and an error in the log, for a receipt that can't be read.
+/// The signature in a receipt; empty, with an error in the log, when it can't be read.
 std::string SignatureIn(const std::string& receipt);

@@ -31,7 +31,7 @@ std::optional<TestStore::Listing> TestStore::PricesOfBalance(const std::string& 
     return {};
 }
 
-// ---- the books
+// ---- saved payments
 
 std::vector<TestStore::Payment> TestStore::ReadBooks() {
     if (!Engine::Files().Exists(booksFile)) return {};
@@ -51,7 +51,7 @@ int TestStore::CentsLeft() const {
     return left;
 }
 
-// ---- the counter
+// ---- selling
 
 Routine TestStore::Opening(std::vector<std::string> products) {
     co_await NextFrame();
@@ -90,7 +90,7 @@ void TestStore::Buy(const std::string& product) {
     });
 }
 
-/// Not from the game's chance, which a script seeds: no two devices may ever give the same.
+/// Not from Engine::Random(), which scripts seed: ids must be unique on all devices.
 static std::string NewTransaction() {
     std::random_device device;
     return fmt::format("test-{:08x}{:08x}", device(), device());

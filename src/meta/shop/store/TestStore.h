@@ -2,14 +2,14 @@
 
 #include "engine/services/Services.h"
 
-/// The store of a game without one. It takes play money from a purse that is full again each Monday, and otherwise
-/// behaves like a real one: it keeps its own books, and delivers a payment at every start until it is confirmed.
+/// A store for testing. It takes play money, of which there is a new amount each Monday. Otherwise it behaves like a
+/// real store: it keeps its own records, and delivers a payment at every start until it is confirmed.
 class TestStore : public IStore, private RoutineOwner {
 public:
-    /// How tests spoil it: `EngineLocal<TestStore::Faults>()`.
+    /// Errors that tests can switch on: `EngineLocal<TestStore::Faults>()`.
     struct Faults {
         bool neverReady = false, failsToOpen = false, failsToPay = false;
-        float answerSeconds = 0.3f;  ///< from the payment to its delivery
+        float answerSeconds = 0.3f;  ///< from the payment to the delivery
     };
     struct Listing {
         std::string title;
@@ -33,9 +33,9 @@ public:
     void Buy(const std::string& product) override;
     void Confirm(const Purchase&) override;
 
-    /// What the running game's balance names in dollars, it asks in play money.
+    /// The prices in dollars of the running game's balance, as play money.
     static std::optional<Listing> PricesOfBalance(const std::string& product);
-    /// As they lie on the disk. Throws when they can't be read.
+    /// Reads the saved payments. Throws when they can't be read.
     static std::vector<Payment> ReadBooks();
 
 private:

@@ -19,7 +19,7 @@ TestStoreSheet& TestStoreSheet::Show(const std::string& product, const std::stri
     return sheet;
 }
 
-/// Late, so that what lies below is still covered when it looks for the same key.
+/// Handled after OnFrame, so that the screen below is still covered when it checks the same key.
 void TestStoreSheet::OnLateFrame() {
     if (Engine::Input().WasChosen("Cancel")) HandleCancel();
 }

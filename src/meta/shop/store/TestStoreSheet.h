@@ -3,12 +3,12 @@
 #include "engine/ui/graphics/Text.h"
 #include "engine/world/Component.h"
 
-/// Where the test store asks whether to buy. It lies over everything, and outlasts the scene below it.
+/// The test store's dialog that asks whether to buy. It covers everything, and stays open when the scene below changes.
 class TestStoreSheet : public Component {
 public:
     static TestStoreSheet& Show(const std::string& product, const std::string& price, const std::string& purse,
                                 bool isAffordable);
-    Signal<bool> OnClosed;  ///< whether he buys
+    Signal<bool> OnClosed;  ///< whether the player buys
 
     void HandleBuy() { Close(true); }
     void HandleCancel() { Close(false); }

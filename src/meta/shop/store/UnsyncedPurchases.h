@@ -2,23 +2,23 @@
 
 #include "state/records/ShopData.h"
 
-/// The store purchases of this device that no sync has carried yet. They lie beside the player's state, since a newer
-/// one from another device takes its place and knows nothing of them.
+/// This device's store purchases that no sync has uploaded yet. They are saved apart from the player's state, since a
+/// newer state from another device could replace that and lacks them.
 class UnsyncedPurchases {
 public:
     struct Purchase {
         std::string transaction, product;
         ShopItemRewardData roll;
-        bool isInNextSync = false;  ///< one that was under way at its grant may have missed it
+        bool isInNextSync = false;  ///< false: a sync was running when it was granted, and may lack it
         FIELDS(Purchase, transaction, product, roll)
     };
 
     UnsyncedPurchases();
     const std::vector<Purchase>& All() const { return purchases; }
-    /// Before its grant, also before a second one.
+    /// Call it before granting the purchase, also when granting it again.
     void Remember(Purchase);
     void OnSynced();
-    /// With a player who starts from nothing.
+    /// Called when the player's state is reset.
     static void ForgetAll();
 
 private:

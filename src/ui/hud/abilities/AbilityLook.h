@@ -6,7 +6,7 @@ class Ability;
 class Icon;
 class Image;
 
-/// Its `icon`, or else the one that it has on the floor; nullptr when it has neither.
+/// The ability's `icon`, or else its `iconDrop`; nullptr if it has neither.
 std::shared_ptr<Icon> IconOf(const Ability&);
-/// Each family has a ground of its own colour: fire, ice, poison, shots, the hero's body, what is around him.
+/// Colours the card by the ability's family: fire, ice, poison, shots, the hero's body, or what is around him.
 void PaintGround(Image& card, const Ability&);

@@ -35,7 +35,7 @@ void AbilitySlot::SetState(const ActiveAbilitiesSlot& next) {
     for (auto& text : allowLevel) text->SetTerm("battle.slot.level", {std::to_string(next.RequiredLevel())});
 }
 
-/// One that only gains or loses a use keeps cooling down.
+/// If only the number of uses changes, the cooldown goes on.
 void AbilitySlot::ShowAbility(const Ability& ability, int uses) {
     bool isNew = std::exchange(currentAbilityId, ability.id) != ability.id;
     if (isNew) {
@@ -54,12 +54,12 @@ void AbilitySlot::ShowOnly(const Ref<Object>& look) {
 
 void AbilitySlot::HandlePress() {
     if (!IsReady()) return;
-    auto ability = state->Ability();  // its last use empties the slot
+    auto ability = state->Ability();  // a copy, since the last use empties the slot
     cooldownTimeLeft = ability->activeAbilityCooldown;
     ShowOnly(stateActiveColdown);
     ShowCooldown();
     if (Runtime::OnBattle().ActiveAbilityExecutor->Execute(*ability)) return;
-    ResetCoolDown();  // nothing came of it, so it is ready again
+    ResetCoolDown();  // the ability couldn't be used, so it needs no cooldown
     Runtime::SoundsManager().UI.PlayRefusal();
 }
 

@@ -26,12 +26,12 @@ private:
     void ShowAbility(const Ability&, int uses);
     void ShowCooldown();
 
-    // A picture or a number may stand in several of the four looks.
+    // Each of the four states has its own object, and several may show the icon or a number.
     std::vector<Ref<Image>> icon, qualityBackground;
     std::vector<Ref<Text>> availableCount, allowLevel, cooldownLeft;
     std::vector<Ref<Object>> availableCountContainer;
     Ref<Object> stateActive, stateInactive, stateLock, stateActiveColdown;
-    Ref<Image> cooldownShade;  // covers as much as is left to wait
+    Ref<Image> cooldownShade;  // covers the part of the cooldown that is left
 
     std::optional<ActiveAbilitiesSlot> state;
     std::string currentAbilityId;

@@ -39,15 +39,15 @@ void ActiveAbilityExecutor::Announce(const Ability& ability) {
     activateAbilityImage->icon = IconOf(ability);
     activateAbilityName->SetValue(UpperCase(title));
     if (activateAbilityDesc) Explain(ability.id);
-    EndRoutines();  // the banner before it would take this one away early
+    EndRoutines();  // otherwise the end of the last banner would hide this one early
     Run(ShowBanner());
 }
 
-/// In so many words only the first time that he ever has it on this device. Later its name is enough.
+/// Shows the description only the first time that an ability appears on this device. Later its name is enough.
 void ActiveAbilityExecutor::Explain(const std::string& ability) {
     constexpr const char* key = "ExplainedAbilities";
     auto& preferences = Engine::Preferences();
-    const auto explained = preferences.Text(key, " ");  // ids, each between two spaces
+    const auto explained = preferences.Text(key, " ");  // the ids of explained abilities, each between two spaces
     const bool isNew = explained.find(" " + ability + " ") == std::string::npos;
     activateAbilityDesc->SetValue(isNew ? GetAbilityDescription(ability) : "");
     activateAbilityDesc->Owner().SetActive(isNew);

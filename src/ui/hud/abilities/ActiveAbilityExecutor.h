@@ -8,14 +8,14 @@
 
 class Ability;
 
-/// The way of every ability that is picked up or pressed to the hero. A banner then names it.
+/// Lets the hero pick up abilities and use active ones, and shows a banner with the ability's name.
 class ActiveAbilityExecutor : public Component {
 public:
     bool CanPickup(const Ability&) const;
     bool Pickup(std::shared_ptr<const Ability>);
-    /// False when the hero can't: he is dead, or it needs a target and there is none.
+    /// False when the ability can't be used: the hero is dead, or it needs a target and there is none.
     bool Execute(const Ability&);
-    /// The banner comes as far as the level's progress goes.
+    /// The opacity of the banner. The level's progress, which has the same place, fades out as the banner fades in.
     void SetCanvasGroupAlpha(float value);
 
     void OnCreate() override { SetCanvasGroupAlpha(0); }
@@ -31,7 +31,7 @@ private:
     Ref<FadeGroup> activateAbilityInfoPanel;
     Ref<Image> activateAbilityImage;
     Ref<Text> activateAbilityName, activateAbilityDesc;
-    float height = 0, heightOfName = 0;  // of the banner, with and without the description
+    float height = 0, heightOfName = 0;  // of the banner, with the description and without it
 
 public:
     FIELDS(ActiveAbilityExecutor, levelProgress, activateAbilityInfoPanel, activateAbilityImage, activateAbilityName,

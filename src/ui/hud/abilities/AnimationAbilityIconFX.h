@@ -3,7 +3,7 @@
 #include "engine/ui/effects/Particles.h"
 #include "engine/world/Object.h"
 
-/// The effects around the icon of an ability that has just been unlocked, for the screen that shows it to play.
+/// The particles around the icon of an ability that has just been unlocked. The screen that shows the icon plays them.
 class AnimationAbilityIconFX : public Component {
 public:
     Ref<Particles> BackShine, FrontShine, ElectricOne, ElectricTwo, Vihr, Boom;

@@ -22,7 +22,7 @@ void EnchantmentBar::AddAbility(const NextGenEnchantmentEventData& data) {
         return;
     auto& sign = Object::Make("eff_" + std::to_string(++counter), &Owner());
     sign.tag = "FX";
-    sign.SetActive(false);  // until it knows its layer
+    sign.SetActive(false);  // the view registers its layer when it is enabled, so the layer is set before
     auto& view = sign.Add<IconView>();
     view.icon = Engine::Assets().Find<Icon>(data.iconEnchantment);
     view.width = 1.5f;

@@ -5,7 +5,7 @@
 class Combat;
 struct NextGenEnchantmentEventData;
 
-/// A row of signs over a fighter, one for each enchantment that lies on him and has one.
+/// A row of icons over a fighter, one for each active enchantment that has an icon.
 class EnchantmentBar : public Component {
 public:
     void AddAbility(const NextGenEnchantmentEventData&);

@@ -5,7 +5,7 @@
 
 struct AbilityPickedUpEventData;
 
-/// The hero sparkles when he takes an ability, unless it brings an effect of its own.
+/// Plays particles on the hero when he picks up an ability, unless the ability has an effect of its own.
 class PickupFX : public Component {
 public:
     void Play(const AbilityPickedUpEventData&);

@@ -8,17 +8,17 @@
 
 struct VisualData;
 
-/// One burst of coins: they jump out of an enemy, bounce, lie, and at last fly into the hero. It is only to be seen;
-/// what the player earns is counted at the level's end.
+/// One burst of coins: they jump out of an enemy, bounce, lie on the ground, and at last fly into the hero. This is
+/// only an effect; what the player earns is counted at the level's end.
 class CoinFX {
 public:
     struct Coin {
         glm::vec3 position, speed;
-        float phase;  ///< of its spin
+        float phase;  ///< the phase of its spin
     };
 
     void Play(glm::vec3 from, bool isBoss, const VisualData&, Random& chance);
-    /// As soon as they have lain for a moment.
+    /// The coins fly to the target a second after they dropped.
     void Collect(Object& target);
     void CollectNow(Object& target);
     void Step();
@@ -31,8 +31,8 @@ private:
     static constexpr float s_dropDuration = 1, s_flightTime = 0.8f;  // seconds
     static constexpr float s_particleSpeed = 400, s_distanceIsTouch = 0.9f, s_gravityModifier = 15;
     static constexpr int s_bossCoinsCount = 60, s_regularCoinsCount = 9;
-    static constexpr float s_bossAngle = 10, s_regularAngle = 8;  // degrees off the upright
-    static constexpr float s_minDelay = 0.03f;                    // between two taps of the device
+    static constexpr float s_bossAngle = 10, s_regularAngle = 8;  // the largest angle to the vertical, in degrees
+    static constexpr float s_minDelay = 0.03f;                    // seconds between two vibrations
 
     void Fall(float seconds);
     void Fly(float seconds);

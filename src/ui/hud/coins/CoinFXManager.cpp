@@ -58,7 +58,7 @@ static const Look& LookIn(const std::shared_ptr<Template>& original) {
     return *look;
 }
 
-/// What lies still is drawn with the shadows, so that fighters and shots stay in front of it.
+/// Coins that lie still are drawn with the shadows, so that fighters and shots stay in front of them.
 void CoinFXManager::Draw(Batch& batch, DrawLayer layer) {
     auto* view = ArenaView::Current();
     if (!view || m_fxes.empty()) return;

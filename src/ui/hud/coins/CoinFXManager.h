@@ -7,13 +7,13 @@
 class ArenaView;
 class Template;
 
-/// The coins of a battle: a burst for each enemy of the map who falls, and all of them to the hero when the section is
-/// clean. Draws them, and their shadows.
+/// Drops a burst of coins for each enemy of the map that dies, sends all coins to the hero when the section is clean,
+/// and draws them with their shadows.
 class CoinFXManager : public ArenaDrawer {
 public:
     void DropFrom(Object& target, bool isBoss, const VisualData&);
     void Collect(Object& target);
-    /// Those that fell after the last collecting follow it.
+    /// Coins that dropped after the last Collect also fly to its target.
     void Reset();
     const std::vector<CoinFX>& Bursts() const { return m_fxes; }
 
@@ -29,7 +29,7 @@ private:
     std::shared_ptr<Template> m_fxOriginal, shadowsOriginal;
     std::vector<CoinFX> m_fxes;
     Ref<Object> m_lastCollectTarget;
-    Random chance;  // its own: what is seen never changes how a battle goes
+    Random chance;  // not the battle's, so that coins never change the course of a battle
 
 public:
     FIELDS(CoinFXManager)

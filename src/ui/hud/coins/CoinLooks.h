@@ -4,17 +4,18 @@
 #include "engine/draw/Icon.h"
 #include "engine/world/Component.h"
 
-// Their templates are named in the ResourcesProvider. They are only read, never copied: one drawer shows all coins.
+// The ResourcesProvider names the templates of these components. They are only read, never copied: one component draws
+// all coins.
 
-/// What a coin of a burst looks like.
+/// The look of a coin in a burst.
 class CoinLook : public Component {
 public:
     std::shared_ptr<Icon> icon;
-    float width = 0.5f;  ///< in units
+    float width = 0.5f;  ///< in units of the arena
     FIELDS(CoinLook, icon, width)
 };
 
-/// What lies on the ground below each.
+/// The look of the shadow below each coin.
 class CoinsShadows : public Component {
 public:
     Colour colour;

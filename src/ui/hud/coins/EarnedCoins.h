@@ -3,8 +3,8 @@
 #include "core/variables/FloatVariable.h"
 #include "engine/world/Component.h"
 
-/// Lets the counter beside it show what this battle has brought so far: the share of the level's coins that the
-/// sections behind the hero are worth. They are paid with the result.
+/// Makes the counter of the same object show the coins earned in this battle so far: the cleared sections' share of the
+/// level's coins. They are paid with the battle's result.
 class EarnedCoins : public Component {
 public:
     void OnCreate() override;

@@ -3,9 +3,9 @@
 #include "engine/ui/graphics/Text.h"
 #include "engine/world/Object.h"
 
-// The round buttons beside the planet. Each wears its badge while something can be claimed.
+// The round buttons beside the menu's planet. Each shows its badge while something can be claimed.
 
-/// It is gone for this visit to the menu when achievements are off.
+/// Destroys itself if achievements are turned off.
 class AchievementWidget : public Component {
 public:
     void HandleClick();
@@ -20,7 +20,7 @@ public:
     CALLS(HandleClick)
 };
 
-/// It is there only while its module is on, which needs the network's time.
+/// A button that is visible only while its module is on, which needs the network's time.
 class TimedWidget : public Component {
 protected:
     void FollowModule(std::function<bool()> isModuleTurnedOn);

@@ -74,7 +74,7 @@ void EquipDetailsPopup::ShowPrice() {
     receiptCount->colour = owned >= float(receipts) ? Colour() : Runtime::ConstantGameSettings().palette.warningColor;
 }
 
-/// Up to the first effect that the piece doesn't have yet.
+/// Lists the effects up to the first one that the gear doesn't have yet.
 void EquipDetailsPopup::ShowEffects() {
     auto [quality, level, slot] = model->properties;
     std::size_t index = 0;
@@ -94,7 +94,7 @@ void EquipDetailsPopup::ShowEffects() {
 // ---- opening and closing
 
 Sequence EquipDetailsPopup::AnimateOpen() {
-    // The picture is half of what must be painted: it joins the card while that is still faint.
+    // Drawing the picture takes half the time, so it appears a moment later than the card, which is still faint then.
     auto& showcase = Rectangle::On(*icon->Owner().Parent());
     showcase.motion.opacity = 0;
     TweenTo(showcase, showcase.motion.opacity, 1, 0.05f).Delay(0.04f);

@@ -9,7 +9,7 @@
 #include "ui/widgets/texts/DoubleText.h"
 #include "ui/widgets/texts/StatModifierText.h"
 
-/// One piece of gear with all that it does. Here it is put on or taken off, and upgraded.
+/// Shows a piece of gear with all its effects. The player equips, unequips and upgrades it here.
 class EquipDetailsPopup : public Component {
 public:
     std::function<void(EquipGear&)> OnToggle, OnUpgradeEquip;
@@ -21,7 +21,7 @@ public:
     void HandleToggle();
     void HandleUpgrade() { Run(Upgrade()); }
     void HandleClose();
-    void HandleOpenSale() {}  ///< gear isn't sold
+    void HandleOpenSale() {}  ///< does nothing, since gear can't be sold
 
     void OnCreate() override;
 

@@ -34,7 +34,7 @@ void EquipScreen::ConnectList() {
         auto& store = Runtime::EquipData();
         auto seen = store.SeenGearNames().size();
         dataProvider->SetCell(cell, index);
-        if (store.SeenGearNames().size() != seen) store.OnEquipItemChange.Raise();  // for the tab's badge
+        if (store.SeenGearNames().size() != seen) store.OnEquipItemChange.Raise();  // updates the badge of the gear tab
     };
 }
 
@@ -55,7 +55,7 @@ void EquipScreen::FindLights() {
         lights.push_back(&light->Owner());
 }
 
-/// The first time, the widgets below are created only after this has been switched on.
+/// The first Build is done here: in the first OnEnable, the widgets below aren't created yet.
 void EquipScreen::OnStart() {
     Build();
 }

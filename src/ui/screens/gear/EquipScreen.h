@@ -13,24 +13,24 @@ class FuseScreen;
 
 enum class GearOrderBy { Rarity, Type };
 
-/// The gear's tab: the selected hero between his six slots, and below him all that he doesn't wear.
+/// The gear tab: the selected hero between his six slots, and below him the gear that he doesn't wear.
 class EquipScreen : public Component {
 public:
     void Build();
     EquipData::Gears GetCurrentSortedGear() const;
 
-    void Rejoice();  ///< the hero does
+    void Rejoice();  ///< plays the hero's greeting
     void HandleOrderBtnClick();
     void HandleEquipBtnClick();
     void OpenFuseScreen();
     void CloseFuseScreen();
 
-    // A tap, and what the details answer
+    // A tap on gear, and the callbacks of its details popup
     void OpenEquipDetails(GearItem::Gear, GearItem& view);
     void HandleEquipChange(EquipGear&);
     void HandleOnUpdateEquip(EquipGear&) { Build(); }
 
-    // A piece is picked up, put down, and let go
+    // The steps of dragging a piece of gear
     void HandleLongPress(GearItem::Gear, GearItem& view, glm::vec2 position, PointerEvent&);
     void HandleDrop(GearItem::Gear, EquipDropArea&);
     void HandleEndOfDrag(Sequence&);
@@ -63,7 +63,7 @@ private:
     std::shared_ptr<Template> fabFuse;
 
     std::vector<Ref<Object>> lights;
-    std::string heroName;  // empty until it has started
+    std::string heroName;  // empty until OnStart
     GearOrderBy orderBy = GearOrderBy::Rarity;
     Ref<GearItem> draggedItemOriginal;
     Ref<FuseScreen> fuseScreen;

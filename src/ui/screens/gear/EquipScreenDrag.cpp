@@ -5,7 +5,7 @@
 #include "ui/screens/gear/EquipScreen.h"
 
 void EquipScreen::HandleLongPress(GearItem::Gear gear, GearItem& view, glm::vec2 position, PointerEvent& finger) {
-    draggableItem->Finish();  // the one before may still be flying home
+    draggableItem->Finish();  // the last dragged item may still be on its way back
     Runtime::SoundsManager().UI.PlayGearSelect(gear->gear->type);
     scroll->View().vertical = false;
     draggedItemOriginal = &view;
@@ -31,7 +31,7 @@ void EquipScreen::HandleDrop(GearItem::Gear gear, EquipDropArea& area) {
     draggableItem->SetReturnPosition(Rectangle::On(Owner()).FromScreen(area.Owner().Position()));
     auto slot = area.slotName;
     if (gear->IsDressed() && gear->properties.gearSlotName == slot) return;
-    draggedItemOriginal = nullptr;  // it stays away until the list is built anew
+    draggedItemOriginal = nullptr;  // the original item stays hidden until the list is built anew
     if (slot == GearSlotName::Default) {
         gear->Unequip();
     } else {

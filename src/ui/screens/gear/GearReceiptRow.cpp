@@ -21,7 +21,7 @@ void GearReceiptRow::BuildGear(const EquipData::Gears& items, const Click& onCli
         view.Owner().SetActive(i < items.size());
         if (i >= items.size()) continue;
         view.Build(items[i], GearItemSize::M, true, true, true);
-        view.AnimateOpacity(1, 0);  // what it showed before may have been carried away
+        view.AnimateOpacity(1, 0);  // the view may have been hidden because its last gear was dragged away
         if (items[i]->IsNew()) Runtime::EquipData().SeenGearNames().push_back(items[i]->gear->Name());
     }
     if (std::exchange(initialized, true)) return;

@@ -4,7 +4,7 @@
 #include "ui/screens/gear/tiles/GearItem.h"
 #include "ui/widgets/shapes/ReceiptIcon.h"
 
-/// A row of the gear list: five pieces, or the receipts.
+/// A row of the gear list: five pieces of gear, or the player's receipts.
 class GearReceiptRow : public Component, public IGearReceiptRow {
 public:
     decltype(GearItem::OnClick) OnClick;

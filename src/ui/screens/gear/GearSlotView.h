@@ -3,17 +3,17 @@
 #include "state/gear/EquipData.h"
 #include "ui/screens/gear/tiles/GearItem.h"
 
-/// One of the six places where the hero wears something.
+/// One of the six slots for the hero's gear.
 class GearSlotView : public Component {
 public:
     decltype(GearItem::OnClick) OnClick;
     decltype(GearItem::OnLongPress) OnLongPress;
     GearSlotName gearSlotName = GearSlotName::Default;
 
-    /// Shows the first of them that is in this slot.
+    /// Shows the first piece that is worn in this slot.
     void Build(const EquipData::Gears& allEquipment);
     void Build(const std::string& heroName);
-    /// What has just been put on drops into its place.
+    /// Lets a piece that has just been equipped drop into the slot.
     void Land();
     Sequence AnimateIn() { return icon->AnimateIn(); }
     Sequence AnimateOut() { return icon->AnimateOut(); }

@@ -8,13 +8,13 @@
 #include "meta/shop/ShopModule.h"
 #include "state/currencies/ResourceSettings.h"
 
-/// 0 or less: he can pay it.
+/// How many coins the player lacks to pay the price; 0 or less if he can.
 inline int CoinsMissingFor(int price) {
     return ToInt(float(price) - Runtime::ResourceSettings().coins->Value());
 }
 
-/// Offers the coins that are missing to raise a hero. `then` comes when the player is back, with them or without,
-/// unless who asked has gone meanwhile.
+/// Offers the missing coins for raising a hero. `then` is called when the player returns, whether he got them or not,
+/// unless `asking` was destroyed.
 inline void AskForCoins(Component& asking, int missing, std::function<void()> then) {
     GameServices::Instance().shopModule->OpenShopOrigin = OpenShopOrigin::hero_upgrade;
     GameSceneManager::OpenInsufficentPopup(ShopItemType::Coins, missing, [still = Ref<Component>(&asking), then] {

@@ -5,7 +5,7 @@
 #include "engine/world/Object.h"
 #include "ui/screens/heroes/cards/HeroFigure.h"
 
-/// An empty podium has no card to turn away.
+/// If no hero is shown yet, only the second half of the turn plays.
 Sequence CardFlip::FlipTo(std::shared_ptr<Icon> next) {
     previewSequence.Kill();
     maskRotation = 0;

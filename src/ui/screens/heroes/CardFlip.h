@@ -3,14 +3,14 @@
 #include "engine/flow/Sequence.h"
 #include "engine/ui/graphics/Image.h"
 
-/// Changes the hero on the podium like a card that is turned over.
+/// Shows another hero's picture, like a card that is turned over.
 class CardFlip : public Component {
 public:
     Sequence FlipTo(std::shared_ptr<Icon>);
     bool Shows(const std::shared_ptr<Icon>& icon) const { return picture->icon == icon; }
 
     void OnDisable() override {
-        if (picture) previewSequence.Complete();  // it is gone already when the menu ends
+        if (picture) previewSequence.Complete();  // the picture may already be destroyed when the menu ends
     }
 
 private:
@@ -18,8 +18,8 @@ private:
 
     Ref<Image> picture;
     float unit = 3;          // see StandOnFeet
-    float progress = 0;      // 1: seen from its edge
-    float maskRotation = 0;  // to which side it leans meanwhile: 0 or half a turn
+    float progress = 0;      // 0: seen from the front; 1: from the edge
+    float maskRotation = 0;  // the side to which it leans while it turns, as an angle: 0 or half a turn
     Sequence previewSequence;
 
 public:

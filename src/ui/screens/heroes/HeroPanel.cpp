@@ -60,7 +60,8 @@ Sequence HeroPanel::AnimateLevelUp(const std::string& hero, std::function<void()
     auto from = before.value_or(ShownStats::In(*heroHealth, *heroAttack)), target = StatsOf(hero);
     Stat health{*hpIcon, healthFx, *heroAdditionHealth, *heroHealth, &UISoundsManager::PlayHeroUpgradeHP};
     Stat attack{*attackIcon, attackFx, *heroAdditionAttack, *heroAttack, &UISoundsManager::PlayHeroUpgradeAttack};
-    return Sequence(*this)
+    levelUp = Sequence(*this);
+    levelUp
         .Call([this, refreshButton] {
             Haptic::Hap(HapticTypes::HeavyImpact);
             refreshButton();
@@ -79,6 +80,7 @@ Sequence HeroPanel::AnimateLevelUp(const std::string& hero, std::function<void()
             for (auto& addition : {heroAdditionHealth, heroAdditionAttack})
                 addition->Owner().SetLocalScale(glm::vec3(1));
         });
+    return levelUp;
 }
 
 Sequence HeroPanel::AnimateStat(const Stat& stat, int from, int target, bool gainFallsIn) {

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/flow/Sequence.h"
 #include "engine/ui/effects/Particles.h"
 #include "ui/screens/heroes/CardFlip.h"
 #include "ui/screens/heroes/ShownStats.h"
@@ -10,6 +11,10 @@
 /// What both of the heroes' tabs show of the one on the podium: his name, his picture, his health and attack, and how
 /// these rise with a level.
 class HeroPanel : public Component {
+public:
+    /// His numbers are still counting up to his new level.
+    bool IsRising() const { return levelUp.IsRunning(); }
+
 protected:
     void ShowStats(const std::string& hero, bool showAdditions);
     void Cheer();
@@ -26,6 +31,8 @@ protected:
 private:
     struct Stat;
     Sequence AnimateStat(const Stat&, int from, int target, bool gainFallsIn);
+
+    Sequence levelUp;
 
     Ref<Text> heroHealth, heroAttack, heroAdditionHealth, heroAdditionAttack;
     Ref<PopoverController> attackInfo;

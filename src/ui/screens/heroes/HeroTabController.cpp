@@ -31,13 +31,13 @@ void HeroTabController::OnStart() {
 }
 
 void HeroTabController::OnEnable() {
-    if (openedHero.empty()) return;  // not started yet
+    if (openedHero.empty()) return;  // before OnStart
     ShowGrid();
     ShowOpenedHero();
     AnimateChangeCardImage(true);
 }
 
-/// The player has seen whom he has.
+/// By now the player has seen his unlocked heroes, so they no longer count as new.
 void HeroTabController::OnDisable() {
     if (!Runtime::IsCreated()) return;
     for (auto& hero : Runtime::GameSettings().data.characters)
@@ -156,7 +156,7 @@ void HeroTabController::HandleUpgradeBtnClick() {
 void HeroTabController::FinalizeUpgrade() {
     activeSequence.Complete();
     PlayerSettingsSync hero(openedHero);
-    if (hero.Level() >= hero.MaxLevel()) return;  // a second tap that came before the button went
+    if (hero.Level() >= hero.MaxLevel()) return;  // a second tap, before the button was hidden
     GrantStep step;
     auto before = StatsOf(openedHero);
     int nextLevel = Runtime::PlayerSettings().CharacterLevelUp(openedHero);

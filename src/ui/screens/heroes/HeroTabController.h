@@ -9,16 +9,16 @@
 #include "ui/screens/heroes/cards/HeroTabButtonNotificationController.h"
 #include "ui/widgets/buttons/ButtonText.h"
 
-/// The heroes' tab as a grid of cards, which the menu can have in the list's place. It raises and chooses heroes, and
-/// knows nothing of ranks.
+/// The heroes' tab as a grid of cards, which the menu can use in place of the list (HeroTab). Heroes are upgraded and
+/// selected here; ranks aren't shown.
 class HeroTabController : public HeroPanel {
 public:
     void HandleOpenHeroCard(const std::string& hero);
     void HandleSetHeroAsSelected();
     void HandleUpgradeBtnClick();
-    /// Plays the reveal of the second ability.
+    /// For testing: plays the effect that reveals the hero's second ability.
     void AnimateAbilityOpen();
-    /// The open heroes before the locked ones.
+    /// The unlocked heroes, then the locked ones.
     static std::vector<std::string> GetHeroesOrderedByPieces();
 
     void OnCreate() override;
@@ -39,7 +39,7 @@ private:
 
     std::shared_ptr<Template> fabPreviewCard;
     Ref<ScrollView> heroesScroll;
-    Ref<HeroTabButtonNotificationController> tabButton;  // when none is named, the menu's
+    Ref<HeroTabButtonNotificationController> tabButton;  // if not set, that of the menu
     Ref<Object> buttonsContainer, selectButtonContainer, upgradeButtonContainer, selectedButton, lockedInfoPanel;
     Ref<Button> selectButton, upgradeButton;
     Ref<ButtonText> priceText;
@@ -49,7 +49,7 @@ private:
     std::shared_ptr<Icon> starting, great, rare, epic;
 
     std::string openedHero;
-    std::vector<Ref<HeroPreviewCard>> slots;  // the last one is the grid's first
+    std::vector<Ref<HeroPreviewCard>> slots;  // in reverse order: the last one is the first in the grid
     Sequence activeSequence;
 
 public:

@@ -4,7 +4,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "state/heroes/PlayerSettingsSync.h"
 
-/// The two numbers by which menus tell how strong a hero is, with the gear that the selected one wears.
+/// The two numbers for a hero's strength in menus, including the gear that the selected hero wears.
 struct ShownStats {
     int health = 0, attack = 0;
 
@@ -13,7 +13,7 @@ struct ShownStats {
         return {ToInt(health + float(hero.GetAddStatsValue(worn).hp)),
                 ToInt(hero.GetDetailStats(nextLevel, worn).attackRating)};
     }
-    /// What two texts say now; 0 where that is no number.
+    /// The numbers that two texts show now; 0 for a text that isn't a number.
     static ShownStats In(const Text& health, const Text& attack) {
         return {ToInt(ParseNumber(health.Value()).value_or(0)), ToInt(ParseNumber(attack.Value()).value_or(0))};
     }

@@ -14,7 +14,7 @@ void AttemptInfo::OnCreate() {
 }
 
 void AttemptInfo::OnEnable() {
-    UpdateView();  // its countdown has ended when it was switched off
+    UpdateView();  // its countdown ended when it was disabled
 }
 
 void AttemptInfo::OnStart() {
@@ -34,7 +34,7 @@ void AttemptInfo::UpdateView(int energy) {
     if (energy == 0 && Owner().IsActive()) countdownCoroutine += Run(CountdownCoroutine());
 }
 
-/// The attempt itself ends it.
+/// Ends when the next attempt arrives: EnergyCount then calls UpdateView.
 Routine AttemptInfo::CountdownCoroutine() {
     while (TheHeroRun().TimeBeforeNextEnergy() > EventSpan()) {
         auto left = HeroRunTexts::Split(TheHeroRun().TimeBeforeNextEnergy());

@@ -4,7 +4,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "engine/world/Template.h"
 
-/// One attempt, there or used.
+/// The icon of one attempt: available or used.
 class AttemptItem : public Component {
 public:
     void Build(bool isActive);
@@ -17,7 +17,7 @@ public:
     FIELDS(AttemptItem, active, empty, img)
 };
 
-/// The attempts of the hero run, and when there is none, how long until the next.
+/// The attempts left for the hero run or, if there are none, the time until the next.
 class AttemptInfo : public Component {
 public:
     void UpdateView();

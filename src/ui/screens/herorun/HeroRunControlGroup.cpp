@@ -27,7 +27,8 @@ void HeroRunControlGroup::OnCreate() {
     disposables += module.OnSelectedHeroChange.Subscribe(update);
     for (auto* change : {&module.OnGameStart, &module.OnRevive, &module.OnRoll, &module.OnRent, &module.OnRecordChange})
         disposables += change->Subscribe(update);
-    for (auto& hero : module.heroModels()) {  // he comes back by himself, and is known to be allowed after his roll
+    for (auto& hero : module.heroModels()) {  // a hero may revive by himself, and after a reroll it is only known later
+                                              // whether he is allowed
         disposables += hero->IsAlive.Subscribe(update);
         disposables += hero->IsHeroAllowed.Subscribe(update);
     }

@@ -3,7 +3,7 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
 
-/// The button that starts a run, or in its place why none can start.
+/// The button that starts a run or, in its place, the reason why no run can start.
 class HeroRunControlGroup : public Component {
 public:
     void UpdateView();

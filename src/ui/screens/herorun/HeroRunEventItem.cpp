@@ -12,7 +12,7 @@ void HeroRunEventItem::OnStart() {
     if (!TheHeroRun().IsTurnedOn()) return Owner().SetActive(false);
     Build();
     UpdateEveryMinute();
-    // Its timer doesn't come while a clock that was set back catches up.
+    // The timer alone isn't enough: it stops while a clock that was set back catches up.
     disposables += TheHeroRun().IsEventActive.Subscribe([this](bool) { Build(); });
 }
 
@@ -35,7 +35,7 @@ void HeroRunEventItem::UpdateTimeTexts() {
                  : currentState == EventStates::InProgress ? inProgressTime
                                                            : notStartTime;
     auto words = HeroRunTexts::Countdown(currentState);
-    words[words.find(" <")] = '\n';  // the banner is narrow, and the time stays in one piece
+    words[words.find(" <")] = '\n';  // a line break before the time, since the banner is narrow
     text->SetValue(words);
 }
 

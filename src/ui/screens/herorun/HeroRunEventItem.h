@@ -3,11 +3,12 @@
 #include "ui/screens/herorun/HeroRunTexts.h"
 #include "ui/screens/herorun/heroes/EventHeroPreviewSmall.h"
 
-/// The hero run's banner in the menu: its heroes, and how long until it opens or closes. Longer while it is open.
+/// The hero run's banner in the menu: its heroes, and the time until it opens or closes. While it is open, the banner
+/// is taller.
 class HeroRunEventItem : public Component {
 public:
     void Build();
-    /// Builds it anew every second.
+    /// Builds the banner anew every second.
     void UpdateEveryMinute();
     void UpdateTimeTexts();
     static std::string GetFormatDuration(EventSpan span) { return HeroRunTexts::FormatDuration(span); }

@@ -6,15 +6,15 @@
 
 class CommonRewardModel;
 
-/// The page of the hero run: the run itself, what is left to collect of it, or what it is about. It follows the
-/// calendar while it is open.
+/// The page of the hero run: the event while it is on, then the rewards left to collect, otherwise a description. It
+/// changes with the event's state while it is open.
 class HeroRunEventPopup : public Component {
 public:
     Signal<> OnClose;
 
     void Build();
     void HandleClosePopup() { OnClose.Raise(); }
-    /// What was just claimed there flies to its counters.
+    /// Shows rewards that were just claimed at `from`: they fly to their counters.
     void ShowGain(const CommonRewardModel&, Object& from);
 
     void OnStart() override;

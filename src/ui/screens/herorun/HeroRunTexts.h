@@ -6,17 +6,17 @@
 
 enum class EventStates { NotStarted, InProgress, End };
 
-/// What the entry in the menu and the event's page both tell of the hero run.
+/// Texts that the menu's banner and the event's page both show.
 struct HeroRunTexts {
-    /// `End`: it is over, and something can still be collected.
+    /// `End` means that the event is over and rewards can still be collected.
     static EventStates State();
-    /// "End in 1d 05h 07m", or when it begins.
+    /// "End in 1d 05h 07m", or the time until it begins.
     static std::string Countdown(EventStates);
     static std::string FormatDuration(EventSpan);
 
     struct HoursAndMinutes {
         std::string hours, minutes;
     };
-    /// Whole ones; the last seconds count as a minute.
+    /// Rounded down, but at least one minute.
     static HoursAndMinutes Split(EventSpan left);
 };

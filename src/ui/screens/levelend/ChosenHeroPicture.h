@@ -4,13 +4,13 @@
 
 #include "engine/world/Component.h"
 
-/// Makes the image beside it the hero whom the player has chosen, with his feet on its place.
+/// Shows the selected hero in the image of the same object, with his feet at the object's position.
 class ChosenHeroPicture : public Component {
 public:
     void OnStart() override;
 
 private:
-    std::string pose;  // "Cheer" takes FinnCheer.svg; a hero who has no such picture stands as always
+    std::string pose;  // "Cheer" shows FinnCheer.svg; a hero without such a picture has his usual one
     float unit = 3;
 
 public:

@@ -5,7 +5,7 @@
 enum class AfterLevelCompleteAction;
 struct LevelCompleteData;
 
-/// A popup at the end of a battle, or at a death. It answers once.
+/// A popup at the end of a battle, or at the hero's death. It calls `callback` once.
 class ILevelCompletePopup {
 public:
     virtual ~ILevelCompletePopup() = default;

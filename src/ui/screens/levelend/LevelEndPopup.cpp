@@ -1,9 +1,11 @@
 #include "ui/screens/levelend/LevelEndPopup.h"
 
+#include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/flow/Moves.h"
 #include "sound/SoundsManager.h"
+#include "state/records/PlayerState.h"
 #include "ui/screens/popups/OpenPopup.h"
 #include "ui/widgets/WidgetMoves.h"
 
@@ -27,7 +29,17 @@ void LevelEndPopup::Show(const LevelCompleteData& result, std::function<void(Aft
 
 void LevelEndPopup::ShowYouBeat() {
     Runtime::SoundsManager().UI.PlayUIElementAppear();
-    YouBeat->Show(data.currentChapter, data.stageReached, [this] { ShowPickedItems(); });
+    auto goOn = [this] { ShowPickedItems(); };
+    if (HasWonEveryWorld())
+        YouBeat->ShowWords(Runtime::PlayerState().hardMode.active ? "levelend.allhardworlds" : "levelend.allworlds",
+                           goOn);
+    else
+        YouBeat->Show(data.currentChapter, data.stageReached, goOn);
+}
+
+bool LevelEndPopup::HasWonEveryWorld() const {
+    auto& levels = Runtime::LevelSettingsProvider();
+    return data.isWin && !levels.IsEventBattle() && data.currentChapter == int(levels.Current().Levels().size());
 }
 
 void LevelEndPopup::ShowPickedItems() {
@@ -62,6 +74,7 @@ void LevelEndPopup::FadeOut() {
 // ---- won, or lost
 
 void LevelSuccessPopup::Greet() {
+    title->SetTerm(HasWonEveryWorld() ? "levelend.triumph" : "levelend.victory");
     Runtime::SoundsManager().UI.PlayJingleVictory();
 }
 

@@ -25,6 +25,8 @@ public:
 protected:
     virtual void Greet() = 0;  ///< when the window is there
     virtual void SetNewBest(bool) {}
+    /// He has just beaten the last boss of his mode.
+    bool HasWonEveryWorld() const;
 
 private:
     void FadeIn(std::function<void()> callback);
@@ -49,9 +51,10 @@ public:
 
 class LevelSuccessPopup : public LevelEndPopup {
     void Greet() override;
+    Ref<Text> title;
 
 public:
-    FIELDS_WITH_BASE(LevelSuccessPopup, LevelEndPopup)
+    FIELDS_WITH_BASE(LevelSuccessPopup, LevelEndPopup, title)
 };
 
 /// No ad doubles what a lost battle gave.

@@ -24,7 +24,7 @@
 #include "ui/widgets/counters/AnimationPack.h"
 #include "ui/widgets/shapes/ReceiptIcon.h"
 
-constexpr int centredColumns = 4;  // more begin at the left, and scroll
+constexpr int centredColumns = 4;  // more columns than these begin at the left edge, and scroll
 
 void PickedItems::Show(const LevelCompleteData& data, Action nextCollect, Action nextOnX2Done) {
     collect = std::move(nextCollect);
@@ -112,7 +112,7 @@ Routine PickedItems::Appear(float height, bool offersX2) {
     OnShowEnd();
 }
 
-/// The layouts would put back what the finger moves.
+/// Disables the layouts, which would undo the player's scrolling.
 void PickedItems::OnShowEnd() {
     SetLayoutsState(false);
     if (scroll) scroll->SetEnabled(true);
@@ -160,7 +160,7 @@ void PickedItems::SetFadesState(bool state) {
     for (auto& object : fades) object->SetActive(state);
 }
 
-// ---- twice as much for an ad
+// ---- doubling for an ad
 
 bool PickedItems::CanShowX2() {
     auto& ads = GameServices::Instance().advModule;

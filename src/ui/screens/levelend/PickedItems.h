@@ -12,7 +12,8 @@ enum class RewardType;
 struct LevelCompleteData;
 struct PickedDrop;
 
-/// What a battle has yielded, one tile after the other, and the ad that doubles it. It only shows; its caller grants.
+/// Shows what the player has won in a battle, tile by tile, and offers to double it for an ad. The caller grants the
+/// rewards.
 class PickedItems : public Component {
 public:
     using Action = std::function<void()>;
@@ -23,14 +24,14 @@ public:
 
     void Show(const LevelCompleteData&, Action collect, Action onX2Done);
     void Dispose();
-    /// Once for each `Show`.
+    /// Calls `collect`, only once for each Show.
     void HandleCollect();
     void HandleX2Intent();
     void AfterAdvWatch(bool isSuccess);
 
     static bool CanShowX2();
     void UpdateX2Allowed() { SetX2Allowed(CanShowX2()); }
-    /// Energy counts too, though it has no tile.
+    /// The number of different rewards. Energy counts too, though it has no tile.
     static int DropCount(const LevelCompleteData&);
     static Shape CalculateColumnsCount(int elementsCount);
 
@@ -46,7 +47,7 @@ private:
     template <class T>
     T& Spawn(const Template&, RewardType, std::string name);
 
-    float SetupGrid(int elementsCount);  // its height
+    float SetupGrid(int elementsCount);  // returns the grid's height
     void SetCentrize(bool fromLeft);
     void SetLayoutsState(bool state);
     void SetFadesState(bool state);
@@ -63,13 +64,13 @@ private:
     std::vector<Ref<Object>> spawnedSimpleResources;
     Action collect, onX2Done;
     bool x2Allowed = false;
-    bool isWatching = false;  // keys reach the popup below an ad
+    bool isWatching = false;  // an ad is open; key presses still reach this popup
 
     Ref<ScrollView> scroll;
     Ref<Rectangle> viewPort, container;
     Ref<GridLayout> gridLayout;
     Ref<SmoothAppearenceElement> smoothAppearenceElement;
-    std::vector<Ref<Object>> fades;  // on while the tiles are
+    std::vector<Ref<Object>> fades;  // active while the tiles are shown
     std::shared_ptr<Template> prefGearItem, prefReceiptItem, simpleResource, partRewardPreview;
     Ref<Button> x2Button;
     Ref<Rectangle> x2ButtonRect;

@@ -68,7 +68,7 @@ void RevivePopup::UpdateButtons() {
 
 // ---- the countdown
 
-/// A choice in its very last frame holds it up too.
+/// A choice in the very last frame also stops the countdown.
 Routine RevivePopup::CountDown() {
     Runtime::SoundsManager().UI.PlayTicking();
     for (float left = countdownSeconds; left > 0 || pauseCountDown;) {
@@ -98,7 +98,7 @@ void RevivePopup::BlockInput() {
     disposables += Scheduler::AfterGameTime([this] { inputBlocked = false; }, 0.5f, true);
 }
 
-/// Who closes the ad early has given up.
+/// A player who closes the ad early gives up the revive.
 void RevivePopup::HandleAdvReviveIntent() {
     if (!TakesInput()) return;
     BlockInput();
@@ -123,7 +123,7 @@ int RevivePopup::GetGemsDelta() {
                               Runtime::GameSettings().data.revivePrice);
 }
 
-/// The countdown stands while he buys what he lacks.
+/// If gems are missing, the countdown waits while the player buys some.
 void RevivePopup::GemRevive() {
     if (CanBuyRevive()) return BuyReviveGem();
     pauseCountDown = true;
@@ -154,5 +154,5 @@ void RevivePopup::Close() {
 }
 
 void RevivePopup::OnDisable() {
-    if (callback) StopTicking();  // its scene was taken away under it
+    if (callback) StopTicking();  // the scene was unloaded before the player answered
 }

@@ -9,7 +9,8 @@
 #include "ui/widgets/buttons/ButtonIcon.h"
 #include "ui/widgets/buttons/ButtonText.h"
 
-/// The hero has fallen. For five seconds an ad or gems bring him back; the first time ever costs nothing.
+/// Appears when the hero has died. For five seconds the player can revive him for an ad or gems; the very first revive
+/// is free.
 class RevivePopup : public Component, public ILevelCompletePopup {
 public:
     void Show(const LevelCompleteData&, std::function<void(AfterLevelCompleteAction)> callback) override;
@@ -17,7 +18,7 @@ public:
     void HandleGemReviveIntent();
     void HandleSkip();
 
-    static int GetGemsDelta();  ///< what is left after a revive; below 0 it is missing
+    static int GetGemsDelta();  ///< the gems left after paying for a revive; negative if some are missing
     static bool CanBuyRevive() { return GetGemsDelta() >= 0; }
 
     void OnPause(bool paused) override { isAway = paused; }
@@ -28,7 +29,7 @@ private:
     void UpdateButtons();
     void GemRevive();
     void FreeRevive() { CloseWith(AfterLevelCompleteAction::revive); }
-    void BuyReviveGem() { CloseWith(AfterLevelCompleteAction::revive); }  // whoever asked takes the gems
+    void BuyReviveGem() { CloseWith(AfterLevelCompleteAction::revive); }  // the caller of Show takes the gems
     bool TakesInput() const { return callback && !inputBlocked && !pauseCountDown; }
     void BlockInput();
     void CloseWith(AfterLevelCompleteAction);
@@ -40,7 +41,7 @@ private:
     std::function<void(AfterLevelCompleteAction)> callback;
     AfterLevelCompleteAction afterAction = AfterLevelCompleteAction::skipRevive;
     bool pauseCountDown = false, inputBlocked = false;
-    bool isAway = false;  // the countdown waits for him too
+    bool isAway = false;  // the player is in another app, so the countdown waits
     std::optional<int> lastSecondsLeft;
 
     Ref<FadeGroup> mainCanvasGroup;

@@ -4,12 +4,12 @@
 #include "engine/ui/graphics/Text.h"
 #include "engine/world/Object.h"
 
-/// The badge of a battle's end: the chapter, and the stage that was reached. A finished level gets wings.
+/// The badge at the end of a battle: the chapter, and the stage that was reached. A finished level gets wings.
 class StageHexa : public Component, public IDisposable {
 public:
-    /// `callback` comes when the stage has been counted up.
+    /// `callback` is called when the stage has been counted up.
     void Show(int stage, int chapter, bool isDone, std::function<void()> callback);
-    /// Back to no wings and "0"; what was under way ends.
+    /// Ends the animation and resets the badge to stage "0" without wings.
     void Dispose() override;
 
 private:

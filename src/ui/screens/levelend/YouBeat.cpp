@@ -27,6 +27,11 @@ void YouBeat::Show(int chapter, int stage, std::function<void()> callback) {
                                SmoothAppearenceElement->Duration() * 1.5f));
 }
 
+void YouBeat::ShowWords(const std::string& term, std::function<void()> callback) {
+    SmoothAppearenceElement->Show(std::move(callback));
+    YouBeatLabel->SetTerm(term);
+}
+
 void YouBeat::Dispose() {
     EndRoutines();
     SmoothAppearenceElement->Hide();

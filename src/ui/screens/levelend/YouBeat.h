@@ -9,11 +9,13 @@ struct YouBeatCalculator {
     static int CurrentBeatPercent(int chapter, int stage);
 };
 
-/// How many of all players didn't come that far.
+/// How much of the way through the worlds is done.
 class YouBeat : public Component {
 public:
     /// Calls back when it has appeared; the figure goes on counting.
     void Show(int chapter, int stage, std::function<void()> callback);
+    /// In place of the figure.
+    void ShowWords(const std::string& term, std::function<void()> callback);
     void Dispose();
 
 private:

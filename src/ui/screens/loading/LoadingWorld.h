@@ -4,7 +4,8 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 
-/// Dresses the curtain before a battle as the world that lies behind it, each time it falls.
+/// Gives the loading screen of a battle the colours, the planet and the name of the battle's world, each time it
+/// appears.
 class LoadingWorld : public Component {
 public:
     void OnEnable() override;

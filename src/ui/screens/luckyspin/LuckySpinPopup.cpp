@@ -129,7 +129,7 @@ void LuckySpinPopup::Reset() {
 void LuckySpinPopup::ShowAdvRollPossibility(bool state) {
     for (auto& object : onlyAdElements) object->SetActive(state);
     for (auto& object : onlyFreeElements) object->SetActive(!state);
-    buttonStart->Owner().Find<ButtonType>()->SetType(ButtonTypeInternal::Advert);
+    buttonStart->Owner().Find<ButtonType>()->SetType(state ? ButtonTypeInternal::Advert : ButtonTypeInternal::Action);
     auto& sign = *buttonStart->Owner().Find<ButtonIcon>();
     state ? sign.Show() : sign.Hide();
     adLeftCount->Owner().SetActive(state);
@@ -242,7 +242,7 @@ void LuckySpinPopup::Celebrate(const RewardElementBalanceData& reward) {
     if (auto ability = LuckySpinPrize::AbilityOf(reward); ability && !reward.ability.empty())
         caption->SetValue(GetAbilityDescription(ability->id));
     else
-        caption->SetTerm("luckyspin.won", {std::to_string(std::max(amount, 1)), icon ? icon->Name() : "Star"});
+        caption->SetTerm("luckyspin.won", {LuckySpinPrize::NameOf(reward), std::to_string(std::max(amount, 1))});
     ScaleTo(caption->Owner(), 1, 0.35f).From(glm::vec3(0.4f)).Ease(Ease::OutBack);
     confetti->Play();
     prizeBurst->icons = {icon};

@@ -9,8 +9,8 @@
 #include "ui/screens/popups/PopupManager.h"
 #include "ui/widgets/buttons/PointerHelper.h"
 
-/// The wheel of luck. One spin is free; then a richer wheel slides in, which spins for an ad. The prize is the player's
-/// before the wheel turns: all that happens here is show.
+/// The wheel of fortune. One spin is free; then a richer wheel slides in, which spins for an ad. The prize is granted
+/// before the wheel turns; the popup only shows it.
 class LuckySpinPopup : public Component, public ICachedPopup {
 public:
     static constexpr const char* scene = "LuckySpinPopup";
@@ -24,7 +24,7 @@ public:
 
     float GetSpeed() const { return wheelSpeed; }
     float AngleBeforeTarget() const { return 360 - oneSectionAngle * float(predefinedReward.winnerNumber); }
-    /// The next spin would cost an ad.
+    /// Whether the next spin costs an ad.
     bool IsAdvTry() const { return isAdvTry; }
 
     void OnCreate() override;
@@ -74,7 +74,7 @@ private:
     int roundsCount = 5;
     float spinDuration = 4;
 
-    std::vector<RewardElementBalanceData> rewardElements;  // by position
+    std::vector<RewardElementBalanceData> rewardElements;  // by their position on the wheel
     LuckySpinRollData predefinedReward;
     bool isAdvTry = false, adViewDone = false, inCacheContext = false;
     float spinFraction = 0, spinAngle = 0, lastSpinAngle = 0, wheelSpeed = 0;

@@ -3,12 +3,15 @@
 #include <fmt/format.h>
 
 #include "core/Runtime.h"
+#include "engine/Engine.h"
 #include "engine/base/Log.h"
+#include "engine/text/Terms.h"
 #include "meta/luckyspin/LuckySpinModule.h"
 #include "settings/catalogue/Ability.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/GameObjects.h"
 #include "settings/catalogue/ResourcesProvider.h"
+#include "state/gear/EquipGear.h"
 #include "ui/hud/abilities/AbilityLook.h"
 
 std::shared_ptr<Ability> LuckySpinPrize::AbilityOf(const RewardElementBalanceData& reward) {
@@ -30,6 +33,13 @@ LuckySpinPrize LuckySpinPrize::GetIconAndCount(const RewardElementBalanceData& r
     if (reward.keysCount != 0) return {listed.GetSprite("key"), reward.keysCount};
     if (reward.softCount != 0) return {listed.GetSprite("coins"), reward.softCount};
     return {};
+}
+
+std::string LuckySpinPrize::NameOf(const RewardElementBalanceData& reward) {
+    return Engine::Terms().FindOrSame(reward.scrolls          ? EquipGear::ReceiptName(reward.scrolls->scrollsType)
+                                      : reward.hardCount != 0 ? "resource.gems"
+                                      : reward.keysCount != 0 ? "resource.keys"
+                                                              : "resource.coins");
 }
 
 std::vector<std::string> LuckySpinPrize::FaultsIn(const LuckySpinBalanceData& balance) {

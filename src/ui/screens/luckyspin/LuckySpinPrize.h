@@ -15,6 +15,8 @@ struct LuckySpinPrize {
     int amount = 0;
 
     static LuckySpinPrize GetIconAndCount(const RewardElementBalanceData&);
+    /// What the player calls it; abilities describe themselves.
+    static std::string NameOf(const RewardElementBalanceData&);
     /// By its file's name, or else by its id; nullptr when the game has none such.
     static std::shared_ptr<Ability> AbilityOf(const RewardElementBalanceData&);
     /// Wheels without eight positions, positions that can't win, prizes without a picture: each with its entry.

@@ -7,7 +7,7 @@
 #include "settings/catalogue/ConstantGameSettings.h"
 
 void WheelElement::Fill(std::shared_ptr<Icon> picture, const std::string& amount, std::optional<GearQuality> quality) {
-    icon->colour.a = picture ? 1 : 0;  // without one, an image is a panel
+    icon->colour.a = picture ? 1 : 0;  // an Image without a picture would be drawn as a plain panel
     icon->icon = std::move(picture);
     for (auto& text : {count, countBlur}) {
         text->SetValue(amount);
@@ -45,7 +45,7 @@ void WheelElement::UpdateBlur(float iconBlur, float textBlur) {
 
 void WheelElement::Blur(Image& image, float amount) {
     auto& object = image.Owner();
-    glm::vec2 across = object.Rotation() * glm::vec3(1, 0, 0);  // the way that it goes on the wheel
+    glm::vec2 across = object.Rotation() * glm::vec3(1, 0, 0);  // the direction in which the picture moves on the wheel
     object.Find<EffectGroup>()->blur = across * amount * Rectangle::On(object).Size().x;
 }
 

@@ -7,17 +7,17 @@
 #include "engine/ui/graphics/Text.h"
 #include "settings/schema/GearType.h"
 
-/// One position on the wheel of luck: a picture and how many of it.
+/// One position on the wheel of fortune: a reward's picture and its amount.
 class WheelElement : public Component {
 public:
     void Fill(std::shared_ptr<Icon> picture, const std::string& amount, std::optional<GearQuality>);
     void SetSelected(bool isSelected, bool immediately);
-    /// At once it can only clear.
+    /// With `immediately`, the blur is always removed.
     void SetBlur(bool isBlur, bool immediately);
     void UpdateBlur(float iconBlur, float textBlur);
     void Reset();
 
-    /// Smears an image across, by that part of its width. It needs an EffectGroup.
+    /// Blurs an image along its width, by `amount` of that width. It needs an EffectGroup.
     static void Blur(Image&, float amount);
 
     int index = 0;  ///< clockwise from the top

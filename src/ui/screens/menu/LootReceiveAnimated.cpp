@@ -20,9 +20,10 @@ namespace {
 
 constexpr int mostIcons = 20;
 constexpr float driftSeconds = 0.6f, flightSeconds = 0.3f, pairSeconds = 0.05f;
-constexpr float driftSteps = 10, driftStep = 22;  // to either side; a step in units of the canvas
+// Icons first drift up to so many steps to each side; a step is in units of the canvas.
+constexpr float driftSteps = 10, driftStep = 22;
 
-/// One kind of gain on its way, shared by its icons.
+/// One resource that is flying to its counter, shared by its icons.
 struct Flight {
     ResourceType type;
     Ref<IAnimatedCounter> slot;
@@ -37,7 +38,7 @@ struct Flight {
     }
 };
 
-/// The icons that are in the air; they go with the routine that sent them.
+/// The icons that are flying. They are destroyed together with the routine that made them.
 struct Flock {
     std::vector<Ref<Object>> icons;
 
@@ -72,7 +73,7 @@ void FlyHome(Object& icon, const std::shared_ptr<Flight>& flight) {
 
 Object& PopOut(const std::shared_ptr<Flight>& flight, glm::vec3 from, Object* parent) {
     auto& image = flight->slot->InstantiateIcon();
-    image.hits = false;  // a tap reaches what it flies over
+    image.hits = false;  // taps go through to what the icon flies over
     auto& icon = image.Owner();
     icon.SetParent(parent, Object::Keep::Local);
     icon.SetLocalRotation({1, 0, 0, 0});
@@ -87,7 +88,7 @@ Object& PopOut(const std::shared_ptr<Flight>& flight, glm::vec3 from, Object* pa
 
 }  // namespace
 
-/// Holds the cover up and the counters back for as long as it lives.
+/// While it exists, touches are blocked and the counters are frozen.
 class LootReceiveAnimated::Arrival {
 public:
     explicit Arrival(LootReceiveAnimated& loot) : loot(&loot) { Cover(+1); }
@@ -116,7 +117,7 @@ private:
 };
 
 Routine LootReceiveAnimated::AnimateReceiveResources(Resources resources, Ref<Rectangle> spawn, Ref<Object> container) {
-    Ref<LootReceiveAnimated> menu = this;  // the routine is its caller's, who may outlast the menu
+    Ref<LootReceiveAnimated> menu = this;  // the routine belongs to the caller, who may outlive the menu
     Arrival arrival(*this);
     std::erase_if(resources, [this](auto& gain) {
         auto slot = GetSlotByType(gain.first);

@@ -7,13 +7,13 @@
 #include "state/currencies/ResourceType.h"
 #include "ui/widgets/counters/IAnimatedCounter.h"
 
-/// Shows what the player has just been given: it pops out of a place and flies to its counters, which count it in.
-/// Whoever runs one of these routines may end at any time; no counter stays frozen and no cover stays up.
+/// Shows what the player has just received: icons pop out of a place and fly to the counters, which count them. The
+/// owner of these routines may end at any time: no counter stays frozen, and the cover doesn't stay active.
 class LootReceiveAnimated : public Component {
 public:
     using Resources = std::vector<std::pair<ResourceType, int>>;
 
-    /// One kind after the other. Without a container the icons fly on the menu's canvas.
+    /// Shows one resource after another. Without a container the icons fly on the menu's canvas.
     Routine AnimateReceiveResources(Resources, Ref<Rectangle> spawn, Ref<Object> container);
     static Routine AnimateReceive(ResourceType, int baseValue, int count, Ref<IAnimatedCounter> slot,
                                   Ref<Rectangle> spawn, Ref<Object> container);
@@ -28,7 +28,7 @@ private:
     class Arrival;
 
     Ref<IAnimatedCounter> keysReceiver, energyReceiver, coinsReceiver, gemsReceiver, magicPartsReceiver, enemyReceiver;
-    Ref<Object> globalCoverUp;  // takes the fingers meanwhile
+    Ref<Object> globalCoverUp;  // blocks touches while something flies
     int arrivals = 0;
 
 public:

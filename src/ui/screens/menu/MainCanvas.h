@@ -2,7 +2,7 @@
 
 #include "engine/world/Object.h"
 
-/// Tells the menu's canvas from those of popups and curtains.
+/// Marks the menu's canvas, to tell it from those of popups and loading screens.
 class MainCanvas : public Component {
 public:
     FIELDS(MainCanvas)

@@ -27,13 +27,14 @@ void MainSceneController::OnCreate() {
 void MainSceneController::OnStart() {
     Run(HidePlayWithoutLevel());
     auto& shopModule = *GameServices::Instance().shopModule;
-    shopModule.UpdateShop();  // a lost battle may bring an offer too, and the tab asks only when it is first shown
+    shopModule.UpdateShop();  // also after a lost battle, which may add an offer; the shop's tab updates only when it
+                              // is first shown
     Owner().FindInChildren<ShopTabButtonNotificationController>()->Follow(shopModule.FreeAvailableItemsCount);
     PopupQueue::Instance().OnMenuStart(QueueStartUpPopups);
 }
 
 Routine MainSceneController::HidePlayWithoutLevel() {
-    co_await EndOfFrame();  // by then the world map has led the player back from a world that is gone
+    co_await EndOfFrame();  // by then the world map has chosen another world if the player's no longer exists
     auto& levels = Runtime::LevelSettingsProvider().Current();
     if (playButton && levels.CurrentLevelIndex() >= std::ssize(levels.Levels())) playButton->SetActive(false);
 }
@@ -56,7 +57,7 @@ Routine MainSceneController::RestoreEnergy() {
     }
 }
 
-// ---- into the shop
+// ---- opening the shop
 
 void MainSceneController::EnergyCounterClicked() {
     CounterClicked(OpenShopOrigin::energy_counter, ShopCategory::Energy);

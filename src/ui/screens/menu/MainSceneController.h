@@ -9,17 +9,17 @@ struct LevelCompleteData;
 enum class OpenShopOrigin;
 enum class ShopCategory;
 
-/// The menu between the battles. Its coming is when the game saves, and much else.
+/// The menu between the battles. When it opens it publishes MainMenuLoaded, which makes the game save, for example.
 class MainSceneController : public Component {
 public:
-    /// The player comes from a battle: the world map shows what it gave him.
+    /// Called when the player returns from a battle: the world map shows what he won.
     void AfterLevelComplete(const LevelCompleteData&);
 
     void EnergyCounterClicked();
     void CoinsCounterClicked();
     void GemsCounterClicked();
     void OpenShopAtSection(ShopCategory target);
-    /// For a menu that is only just opening.
+    /// The same for a menu that is just opening: waits until the shop is laid out.
     void OpenShopAtSectionAfterFrame(ShopCategory target);
 
     void OnCreate() override;

@@ -5,7 +5,7 @@
 #include "ui/widgets/tabs/TabController.h"
 #include "ui/widgets/tabs/TabPanel.h"
 
-/// Shows the page of the chosen tab.
+/// Shows the page of the active tab.
 class PageControl : public Component {
 public:
     void OnCreate() override {

@@ -49,7 +49,8 @@ void PlayButtonController::PlayBtnClickAnimated() {
                                            });
 }
 
-/// What he opened on his way out, the store or an ad, would lie over a battle that doesn't wait for him.
+/// While the menu is being left, it takes no touches and opens no popups: a shop or an ad would cover the battle, which
+/// doesn't wait for the player.
 static void SetLeavingMenu(Object& part, bool is) {
     if (part.Parent()) return SetLeavingMenu(*part.Parent(), is);
     auto* all = part.Find<FadeGroup>();
@@ -57,7 +58,8 @@ static void SetLeavingMenu(Object& part, bool is) {
     PopupQueue::Instance().SetLeaving(is);
 }
 
-/// The scene ends with this button when the battle opens. When it can't, the player has lost nothing.
+/// When the battle opens, the menu ends, and this routine with it. If the battle can't be loaded, the energy is
+/// returned.
 Routine PlayButtonController::StartGame() {
     canNotTakeCoins = true;
     SetLeavingMenu(Owner(), true);

@@ -3,7 +3,8 @@
 #include "engine/ui/graphics/Text.h"
 #include "engine/world/Object.h"
 
-/// Starts the current level, for its price in energy. It stands where no tab switches it off: what is paid is played.
+/// Starts the current level for its price in energy. It isn't part of a tab's page: a change of tabs would disable it
+/// after the energy is paid.
 class PlayButtonController : public Component {
 public:
     void HandlePlayBtnClick();
@@ -11,12 +12,12 @@ public:
     void OnStart() override;
 
 private:
-    static int GetEnergyDelta();  // what is left after the price; below 0 it is missing
+    static int GetEnergyDelta();  // the energy left after paying; negative if some is missing
     void PlayBtnClickAnimated();
     Routine StartGame();
 
     Ref<Text> price;
-    bool canNotTakeCoins = false;  // it is paid
+    bool canNotTakeCoins = false;  // true once the price is paid, so that a second tap doesn't pay again
 
 public:
     FIELDS(PlayButtonController, price)

@@ -46,7 +46,7 @@ bool PopupQueue::IsOnMainScene() const {
     return !isLeaving && active && active->Name() == Constants::SceneNames::Main;
 }
 
-// ---- joining
+// ---- adding
 
 void PopupQueue::Add(const std::string& sceneName, Action action) {
     subQueue[sceneName].push_back(++lastId);
@@ -66,7 +66,7 @@ void PopupQueue::Append(Callback entry) {
     if (callbacks.size() == 1) ProcessQueue();
 }
 
-// ---- taking turns
+// ---- running the entries
 
 void PopupQueue::ProcessQueue() {
     int mine = ++timer;
@@ -76,7 +76,7 @@ void PopupQueue::ProcessQueue() {
     bool isPopup = subQueue.contains(callbacks.front().sceneName);
     auto whenDue = [this, mine, isPopup] {
         if (mine != timer || !IsOnMainScene()) return;
-        if (isPopup && Popup::Top()) return ProcessQueue();  // it doesn't come down on what the player has opened
+        if (isPopup && Popup::Top()) return ProcessQueue();  // never opens over a popup that the player has opened
         RunHead();
     };
     if (isPopup)
@@ -86,7 +86,7 @@ void PopupQueue::ProcessQueue() {
 }
 
 void PopupQueue::RunHead() {
-    auto head = callbacks.front();  // what it calls may add to the queue
+    auto head = callbacks.front();  // a copy, since its action may add to the queue
     if (head.sceneName == TASK_QUEUE_FLAG) {
         UnQueue(head.sceneName, head.taskId);
         if (head.action) head.action();
@@ -112,7 +112,7 @@ void PopupQueue::CheckPopupQueue(const Scene& unloaded) {
     ProcessQueue();
 }
 
-/// The id of the head, when that is the popup of this scene and has been opened.
+/// Returns the id of the queue's first entry, if that is the popup of this scene and has been opened.
 PopupQueue::TaskId PopupQueue::ValidateCurrentTask(const std::string& sceneName, TaskId targetTaskId) {
     auto waiting = subQueue.find(sceneName);
     if (waiting == subQueue.end() || waiting->second.empty()) return {};

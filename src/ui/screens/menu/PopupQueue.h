@@ -10,32 +10,33 @@
 
 class Scene;
 
-/// The popups that want the screen when the menu first opens get it one after the other. Outside the menu it rests.
+/// Opens the popups for the start of the game one after another. It pauses outside the menu.
 class PopupQueue {
 public:
     using Action = std::function<void()>;
     using AwaitAction = std::function<void(Action complete)>;
 
-    static inline Signal<> OnEnd;  ///< the menu is free, as far as the start is concerned; popups may still wait
+    static inline Signal<> OnEnd;  ///< raised in the menu, after the start's special offers if there are any
 
     static PopupQueue& Instance();
     PopupQueue();
 
-    /// The first time in a run `startUp` fills the queue; later it goes on where it rested.
+    /// Called when the menu opens. The first time in a run `startUp` fills the queue; later the queue goes on where it
+    /// paused.
     void OnMenuStart(const Action& startUp);
-    /// The player is on his way out of the menu, or stays after all.
+    /// Set when the player begins to leave the menu, and cleared if he stays after all. No popup opens in between.
     void SetLeaving(bool);
 
-    /// `action` opens that scene; the next one has its turn when the scene is closed.
+    /// `action` opens that scene. The next entry follows when the scene is closed.
     void Add(const std::string& sceneName, Action action);
-    /// After so many milliseconds of its turn.
+    /// Calls `action` when its turn comes, after `delay` milliseconds.
     void AddTask(Action action, float delay);
-    /// The next one has its turn when this one says so.
+    /// The same, but the next entry follows only when `awaitAction` calls its `complete`.
     void AddTask(AwaitAction awaitAction, float delay);
-    /// Nothing waits any more, and the next menu is the first of a run again.
+    /// Empties the queue. The next menu counts as the first of a run again.
     void Restart();
     bool IsEmpty() const { return callbacks.empty(); }
-    /// And not on his way out of it.
+    /// Whether the player is in the menu and isn't leaving it.
     bool IsOnMainScene() const;
 
 private:
@@ -55,10 +56,10 @@ private:
     void UnQueue(const std::string& sceneName, int taskId);
 
     std::vector<Callback> callbacks;
-    std::map<std::string, std::vector<int>> subQueue;  // the popups' ids, by scene
-    TaskId currentTaskId;                              // of the popup that was opened last
+    std::map<std::string, std::vector<int>> subQueue;  // the ids of the waiting popups, by scene
+    TaskId currentTaskId;                              // the id of the popup that was opened last
     int lastId = 0;
-    int timer = 0;  // only the newest one counts
+    int timer = 0;  // number of the newest delay; older ones do nothing when they end
     bool hasStarted = false, isLeaving = false, isAwaiting = false;
     Disposables delay, disposables;
 };

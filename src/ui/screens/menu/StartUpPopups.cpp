@@ -24,7 +24,7 @@ static void QueueSavedBattle(PopupQueue& queue) {
     queue.Add("ContinueGame", [] { GameServices::Instance().battleStateSaveModule->ShowPopup(); });
 }
 
-/// From the second session on, and not again before the cooldown is over. Whether there was any.
+/// Queues special offers, from the second session on and only once per cooldown. Returns whether there were any.
 static bool QueueSpecialOffers(PopupQueue& queue) {
     auto& state = Runtime::PlayerState();
     auto& lastShown = state.shopData->specialOffersLastShownTime;

@@ -1,5 +1,5 @@
 #pragma once
 
-/// Queues what the player is shown when he comes back to the game: what piled up while he was away, the battle that he
-/// left, and after a pause the shop's offers.
+/// Queues the popups for the start of the game: the idle reward, the battle that the player left unfinished and, after
+/// a pause, the shop's special offers.
 void QueueStartUpPopups();

@@ -5,14 +5,14 @@
 #include "engine/flow/Tween.h"
 #include "engine/world/Object.h"
 
-/// Offers the battle that was left halfway.
+/// Asks whether to resume the battle that the player left unfinished.
 class BattleStateResumePopup : public Component {
 public:
     void SetCallback(std::function<void(bool resume)> next) { callback = std::move(next); }
     void OnCreate() override;
     void OnConfirm() { Answer(true); }
     void OnCancel() { Answer(false); }
-    /// It goes without an answer.
+    /// Closes the popup without calling the callback.
     void AfterChoose();
     void BlockInput();
     void ShowOpen();

@@ -24,7 +24,7 @@ Scene* GameSceneManager::LoadScene(std::string_view scene, LoadSceneMode mode) {
     if (!CanOpenPopup(scene)) return nullptr;
     bool isAlone = mode == LoadSceneMode::Single;
     auto& opened = Engine::Scenes().LoadNow(scene, isAlone ? Scenes::Mode::Replace : Scenes::Mode::Beside);
-    Engine::Time().scale = isAlone ? 1 : 0;  // only now: a scene that can't be loaded must not stop the game
+    Engine::Time().scale = isAlone ? 1 : 0;  // only after loading: a scene that can't be loaded must not stop the game
     return &opened;
 }
 
@@ -46,7 +46,7 @@ std::shared_ptr<SceneLoading> GameSceneManager::LoadSceneAsync(const std::string
     return Engine::Scenes().Load(name, isAlone ? Scenes::Mode::Replace : Scenes::Mode::Beside);
 }
 
-/// A battle waits for the last popup: nobody can dodge below one.
+/// A battle stays paused until the last popup is closed, since nobody can dodge behind a popup.
 void GameSceneManager::ClosePopupByName(std::string_view scene) {
     Engine::Time().scale = 1;
     auto* open = Engine::Scenes().Find(scene);

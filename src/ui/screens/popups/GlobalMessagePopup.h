@@ -6,7 +6,7 @@
 #include "engine/ui/Visual.h"
 #include "engine/ui/graphics/Text.h"
 
-/// A line of words that rises, stays to be read, and goes. It keeps nobody from playing on.
+/// A line of text that rises, stays for a while, and fades. It takes no touches.
 class GlobalMessagePopup : public Component {
 public:
     void Show(const std::string& text, float duration);
@@ -17,7 +17,7 @@ private:
     Ref<FadeGroup> group;
     Ref<Rectangle> groupRect;
     Ref<Text> mainText;
-    float d1 = 0.3f, d2 = 0.3f;  // seconds to come and to go
+    float d1 = 0.3f, d2 = 0.3f;  // seconds to fade in and to fade out
 
 public:
     FIELDS(GlobalMessagePopup, group, groupRect, mainText, d1, d2)

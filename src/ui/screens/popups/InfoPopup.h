@@ -4,7 +4,7 @@
 
 #include "engine/world/Object.h"
 
-/// Says something, and is closed.
+/// Shows a message, and a button that closes it.
 class InfoPopup : public Component {
 public:
     std::function<void()> onDoneCallback;

@@ -6,11 +6,12 @@
 #include "core/GameSceneManager.h"
 #include "engine/world/Object.h"
 
-/// Loads a popup's scene beside the others and stops the game's clock. Its roots; none when it is open already.
+/// Loads a popup's scene beside the others and stops the game's clock. Returns the scene's root objects; none if it is
+/// already open.
 std::vector<Object*> LoadPopupScene(const std::string& scene);
 void ReportMissingPopup(const std::string& scene);
 
-/// `setUp` gets the popup when its scene stands and before it is first seen.
+/// Opens a popup. `setUp` is called with it once its scene is loaded, before it is first drawn.
 template <class T>
 void OpenPopup(const std::string& scene, const std::function<void(T&)>& setUp = {}) {
     auto roots = LoadPopupScene(scene);

@@ -4,7 +4,8 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/graphics/Image.h"
 
-/// Paints the pictures below an object before they are seen: large ones, at their first sight, would hold up a fight.
+/// Renders the pictures below an object in advance: rendering large ones when they first appear would interrupt a
+/// fight.
 inline void PaintAhead(const Object& top, const Canvas& canvas) {
     for (auto* image : top.FindAllInChildren<Image>(Object::Look::All)) {
         if (!image->icon) continue;

@@ -2,11 +2,11 @@
 
 #include "ui/widgets/cards/EquipIcon.h"
 
-/// One of the hero's abilities in the pause; a tap asks what it does.
+/// The icon of one of the hero's abilities in the pause popup. A tap explains the ability.
 class PauseAbility : public Component {
 public:
     Ref<EquipIcon> icon;
-    Ref<Image> ground;  ///< in the colour of its family
+    Ref<Image> ground;  ///< the background, in the colour of the ability's family
     Signal<> onClick;
 
     void HandleClick() { onClick.Raise(); }

@@ -25,7 +25,7 @@ void PauseActivator::OnDestroy() {
     if (auto* sounds = SoundsManager::Find()) sounds->UI.ExitPause();
 }
 
-/// A message counts as one: when it goes, it starts the clock.
+/// A global message also counts as a popup: when it closes, the game's clock starts again.
 bool PauseActivator::NoPopups() {
     return !Popup::Top() && !Engine::Scenes().Find("GlobalMessage");
 }

@@ -4,8 +4,8 @@
 
 #include "engine/world/Object.h"
 
-/// Decides when a battle may rest, and opens the pause popup: for its button, for a key, and when the player leaves the
-/// game.
+/// Decides when a battle may be paused, and opens the pause popup: for its button, for a key, and when the player
+/// switches to another app.
 class PauseActivator : public Component {
 public:
     void Open();
@@ -20,7 +20,7 @@ private:
     static bool NoPopups();
     void PopupCallback(const std::string& command);
     bool allowPause = true, opened = false;
-    bool isAway = false;  // a popup that closes by itself meanwhile is followed by the pause
+    bool isAway = false;  // the window isn't in front: the pause opens as soon as no popup is open
 
 public:
     FIELDS(PauseActivator)

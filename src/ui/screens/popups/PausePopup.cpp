@@ -20,7 +20,7 @@ void PausePopup::Open() {
     ShowSound();
 }
 
-// ---- what the hero holds
+// ---- the hero's abilities
 
 void PausePopup::SpawnAbilities() {
     constexpr float apart = 0.1f, appears = 0.2f;  // seconds
@@ -43,7 +43,7 @@ Routine PausePopup::ShowPopover(Ref<PauseAbility> icon, std::shared_ptr<const Ab
     glm::vec3 below(place.ToScreen({0, -abilityContainer->cell.y / 2}), 0);
     popover->transformOrigin = Popover::TailBelow(place);
     int id = icon->Owner().SiblingIndex();
-    co_await NextFrame();  // the release of this very tap would close it
+    co_await NextFrame();  // otherwise the release of this tap would close the popover
     popover->Show(below, GetAbilityTitle(ability->id), GetAbilityDescription(ability->id), id);
 }
 
@@ -51,7 +51,7 @@ Routine PausePopup::ShowPopover(Ref<PauseAbility> icon, std::shared_ptr<const Ab
 
 void PausePopup::OnFrame() {
     auto& popup = *Owner().Find<Popup>();
-    if (!callback) return;  // the player is on his way home
+    if (!callback) return;  // the player has already chosen to quit
     if (popup.WasChosen("Pause"))
         HandlePlay();
     else if (popup.WasChosen("Cancel"))
@@ -63,7 +63,7 @@ void PausePopup::HandlePlay() {
 }
 
 void PausePopup::HandleHomeSure() {
-    if (auto answer = std::exchange(callback, {})) answer("home");  // the window stays until the menu comes
+    if (auto answer = std::exchange(callback, {})) answer("home");  // the popup stays open until the menu is loaded
 }
 
 void PausePopup::HandleMute() {

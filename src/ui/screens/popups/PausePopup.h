@@ -10,10 +10,11 @@
 
 class Ability;
 
-/// The rest in a battle. It shows what the hero holds; then on with it, home after a second thought, or silence.
+/// The popup of a paused battle. It shows the hero's abilities, and buttons to go on, to quit after a confirmation, and
+/// to mute the sound.
 class PausePopup : public Component {
 public:
-    std::function<void(const std::string& command)> callback;  ///< hears "play" or "home"
+    std::function<void(const std::string& command)> callback;  ///< called with "play" or "home"
 
     void Open();
     void HandlePlay();
@@ -34,9 +35,9 @@ private:
     std::shared_ptr<Template> prefAbilityIcon;
     GearQuality defaultQuality = GearQuality::Common;
     Ref<PopoverControllerDynamic> popover;
-    Ref<FadeGroup> confirmHomeGroup, window;  // the question takes the window's place
+    Ref<FadeGroup> confirmHomeGroup, window;  // the confirmation replaces the window
     Ref<Image> soundIcon;
-    std::shared_ptr<Icon> soundOnSprite, soundOffSprite;  // what a tap does now
+    std::shared_ptr<Icon> soundOnSprite, soundOffSprite;  // each shows what a tap will do
 
 public:
     FIELDS(PausePopup, abilityContainer, getAbilitiesHeader, prefAbilityIcon, defaultQuality, popover, confirmHomeGroup,

@@ -13,7 +13,7 @@
 
 constexpr float fadeSeconds = 0.2f;
 
-static std::vector<Popup*> openPopups;  // the top one last; each leaves when it is switched off
+static std::vector<Popup*> openPopups;  // the topmost is the last one; a disabled popup is removed
 
 Popup* Popup::Top() {
     return openPopups.empty() ? nullptr : openPopups.back();
@@ -34,7 +34,8 @@ void Popup::OnEnable() {
     if (window) ScaleTo(*window, 1, 0.3f).From(glm::vec3(0.75f)).Ease(Ease::OutBack);
 }
 
-/// One that is only loaded to be kept ready is switched off before this, and stays silent.
+/// Plays the sound of opening at the end of the frame: a popup that is only loaded in advance is disabled by then, and
+/// stays silent.
 Routine Popup::Announce() {
     co_await EndOfFrame();
     auto* sounds = SoundsManager::Find();
@@ -55,7 +56,8 @@ void Popup::OnFrame() {
     if (!submits && !WasChosen("Cancel")) return;
     auto& pointer = Engine::Ui().pointer;
     if (auto* field = pointer.Selected() ? pointer.Selected()->Find<InputField>() : nullptr) {
-        if (!field->IsWriting()) pointer.Select(nullptr);  // this key has ended the line; the next one is ours
+        // This key press only ended the text input; the next one is for the popup.
+        if (!field->IsWriting()) pointer.Select(nullptr);
         return;
     }
     if (auto& button = submits ? mainButton : closeButton) TapByKey(*button);
@@ -87,7 +89,7 @@ void Popup::CloseAfter(Tween closing, std::function<void()> after) {
 }
 
 void Popup::OnDisable() {
-    EndRoutines();  // a closing that is cut short answers nobody
+    EndRoutines();  // if closing is interrupted, `after` isn't called
     std::erase(openPopups, this);
     if (Top())
         Top()->keysAfter = Engine::Time().Frame();

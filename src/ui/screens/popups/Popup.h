@@ -6,20 +6,21 @@
 
 class Tween;
 
-/// On the root of every popup's scene. It opens each time it is switched on, and takes the keys while it lies on top.
+/// Belongs on the root object of every popup's scene. The popup opens each time this is enabled, and gets the key
+/// presses while it is the topmost one.
 ///
 ///     Popup: {window: Window, mainButton: Take, closeButton: Close}
 class Popup : public Component {
 public:
-    /// The one that was opened last and hasn't gone yet, or nullptr.
+    /// The popup that was opened last and isn't closed yet, or nullptr.
     static Popup* Top();
-    /// Whether the key for "Submit", "Cancel" or "Pause" was just let go, and is meant for this popup.
+    /// Whether the key for "Submit", "Cancel" or "Pause" was just released and is meant for this popup.
     bool WasChosen(std::string_view button) const;
 
-    /// The window fades, its scene closes, the game's clock goes on; then `after` is called. Only the first call
+    /// Fades the window, closes its scene and starts the game's clock again; then calls `after`. Only the first call
     /// counts.
     void Close(std::function<void()> after = {});
-    /// The same with a closing of its own, which has just been started.
+    /// Like Close, but waits for `closing`, an animation of the popup's own that has just been started.
     void CloseAfter(Tween closing, std::function<void()> after = {});
     bool IsClosing() const { return isClosing; }
     void HandleClose() { Close(); }
@@ -28,16 +29,16 @@ public:
     void OnFrame() override;
     void OnDisable() override;
 
-    /// Return taps the one, Escape the other. Name none that spends something, and none that gives something up.
+    /// Return taps `mainButton`, Escape `closeButton`. Don't name a button that spends something or gives something up.
     Ref<Object> mainButton, closeButton;
 
 private:
     Routine Announce();
 
     Ref<Object> window;
-    bool spring = true;  // false: the popup moves by itself, and Close() is done at once
+    bool spring = true;  // false: the popup has animations of its own, and Close() doesn't wait for one
     bool isClosing = false;
-    std::int64_t keysAfter = 0;  // a frame: the key that opened it doesn't also answer it
+    std::int64_t keysAfter = 0;  // frame when it came to the top: earlier keys aren't for it
 
 public:
     FIELDS(Popup, window, spring, mainButton, closeButton)

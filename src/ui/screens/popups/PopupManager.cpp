@@ -8,7 +8,7 @@
 #include "engine/world/Scenes.h"
 #include "engine/world/Template.h"
 
-/// One in each frame, while the map is still being built behind its curtain.
+/// Loads one popup in each frame, while the loading screen still covers the map.
 Routine PopupManager::InitForBattle() {
     instance = this;
     for (const char* name : {"ChooseAbility", "LuckySpinPopup"}) {
@@ -18,7 +18,7 @@ Routine PopupManager::InitForBattle() {
 }
 
 void PopupManager::InitPopup(const std::string& name) {
-    if (Engine::Scenes().Find(name)) return;  // somebody was quicker, and will unload it
+    if (Engine::Scenes().Find(name)) return;  // it is already open, and whoever opened it will unload it
     auto& scene = Engine::Scenes().LoadNow(name, Scenes::Mode::Hidden);
     auto* popup = GetComponentInScene<ICachedPopup>(scene.Roots());
     if (!popup) {

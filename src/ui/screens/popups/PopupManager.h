@@ -5,16 +5,16 @@
 
 #include "ui/screens/popups/OpenPopup.h"
 
-/// A popup that is loaded once for a battle, and shown again and again.
+/// A popup that is loaded once for a battle, and shown many times.
 class ICachedPopup {
 public:
     virtual ~ICachedPopup() = default;
-    virtual void InCacheContext() = 0;  ///< once, while it is still switched off
-    virtual void Init() = 0;            ///< each time it is shown
+    virtual void InCacheContext() = 0;  ///< called once, before it is first shown
+    virtual void Init() = 0;            ///< called each time it is shown
 };
 
-/// Keeps the popups ready that must open in the middle of a fight without a hitch. It stands in the battle's scene;
-/// without one, or before it is through, they open like any other.
+/// Loads the popups in advance that must open without delay in the middle of a fight. It is part of the battle's scene;
+/// without it, or before it has loaded them, they open like any other popup.
 class PopupManager : public Component {
 public:
     Routine InitForBattle();
@@ -29,12 +29,12 @@ public:
         else
             ReportMissingPopup(name);
     }
-    /// Nothing when it isn't kept here.
+    /// Whether the popup is shown. No value if it wasn't loaded in advance.
     static std::optional<bool> IsOpenedPopup(std::string_view name);
-    /// Whether it is one of those that are kept. The game's clock is the caller's to start again.
+    /// Returns false if the popup wasn't loaded in advance. The caller has to start the game's clock again.
     static bool ClosePopup(std::string_view name);
 
-    /// On one of the roots, or else below one; also what is switched off.
+    /// Finds a component on one of the roots or, if there is none, below one. Inactive objects count.
     template <class T>
     static T* GetComponentInScene(const std::vector<Object*>& roots) {
         for (auto* root : roots)

@@ -2,6 +2,7 @@
 
 #include <string_view>
 
-/// Says why not: a sound, and a line that goes by itself. The English words in which the shop refuses are terms, and
-/// are shown in the player's language. Without words there is only the sound.
+/// Tells the player why something can't be done, with a sound and a short message. The English texts with which the
+/// shop refuses are also terms, so that they are shown in the player's language. Without a text there is only the
+/// sound.
 void ShowRefusal(std::string_view termOrWords);

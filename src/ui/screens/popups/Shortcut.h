@@ -5,16 +5,18 @@
 
 #include "engine/world/Component.h"
 
-/// Taps the button for a key, if a finger could. One key taps one button: not also the one that the first uncovers.
-/// Whether it did.
+/// Taps a button because of a key press, if a finger could tap it now. Only one button is tapped in a frame, so a
+/// button that the first tap uncovers isn't tapped, too. Returns whether it was tapped.
 bool TapByKey(Object& button);
 
-/// On a button that comes and goes, or lies in no popup: keys tap it, as they do a popup's main button.
+/// Lets keys tap the button on the same object, as they tap a popup's main button. For buttons that appear and
+/// disappear, or that aren't part of a popup.
 ///
 ///     Shortcut: {keys: [Submit, Cancel]}
 ///
-/// One that spends has a `rest`: so many seconds must have passed since a popup lay over it, and since a key that was
-/// meant for something else. Who hammers a key through a row of popups doesn't press it, too.
+/// A button that spends something needs a `rest`: it reacts only if so many seconds have passed since a popup covered
+/// it, and since a key press that was meant for something else. So a player who closes a row of popups by pressing a
+/// key quickly doesn't press this button, too.
 class Shortcut : public Component {
 public:
     void OnFrame() override;

@@ -14,7 +14,7 @@ void ReportResourcesReward::OnDestroy() {
     if (Runtime::IsCreated()) Runtime::EventService().Meta.AfterResourcesReward.Publish();
 }
 
-// ---- the stack of slides
+// ---- creating the slides
 
 void ResourceRewardPopup::Build(const RewardList& data, const std::string& lootBoxId) {
     if (lootBoxId.empty()) {
@@ -69,9 +69,9 @@ void ResourceRewardPopup::AddResultSlide(const RewardList& data) {
     Add(slide);
 }
 
-// ---- one after the other
+// ---- showing the slides
 
-/// The paler a colour, the more violet it gets: a grey sky is no celebration.
+/// Mixes violet into pale colours, since a grey background doesn't look festive.
 static Colour DeepSky(Colour colour) {
     return Mix(colour, ReadColour("frame"), std::min(1.f, 1.5f * std::min({colour.r, colour.g, colour.b})));
 }
@@ -82,7 +82,7 @@ void ResourceRewardPopup::RevealSlide(int id) {
     slide.AnimateIn().OnComplete([] { Haptic::Hap(HapticTypes::LightImpact); });
     bgAnimator->SetColors(slide.ForegroundColor(), DeepSky(slide.BackgroundColor()));
     auto& popup = *Owner().Find<Popup>();
-    popup.mainButton = popup.closeButton = slide.Owner().FindChild("Next");  // both keys go on; none skips a reward
+    popup.mainButton = popup.closeButton = slide.Owner().FindChild("Next");  // Return and Escape go on
     counter->SetCount(chestSlide && id > 0 ? std::max(0, rewardSlideCount - id) : 0);
     counter->Owner().SetActive(counter->Count() > 0);
 }
@@ -90,7 +90,7 @@ void ResourceRewardPopup::RevealSlide(int id) {
 void ResourceRewardPopup::HandleFinishSlide(int id) {
     if (id >= SlideCount() - 1) return HandleClose();
     UpdateActionText(id + 2 >= SlideCount());
-    if (id == 0 && chestSlide) {  // it stays under the others, and its lid may still be on its way
+    if (id == 0 && chestSlide) {  // the chest stays visible below the next slides, and its lid may still be opening
         chestFinish->Dispose();
         chestSlide->Owner().FindChild("Next")->SetActive(false);
     }

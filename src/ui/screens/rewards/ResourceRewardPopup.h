@@ -12,7 +12,7 @@ struct PrefabByRewardType {
     FIELDS(PrefabByRewardType, type, pref)
 };
 
-/// How many rewards are still in the chest.
+/// Shows how many rewards are still in the chest.
 class SlideCounter : public Component {
 public:
     int Count() const { return count; }
@@ -26,21 +26,21 @@ public:
     FIELDS(SlideCounter, countText)
 };
 
-/// Tells the triggers when its screen has gone.
+/// Publishes AfterResourcesReward when its screen has closed.
 class ReportResourcesReward : public Component {
 public:
     void OnDestroy() override;
     FIELDS(ReportResourcesReward)
 };
 
-/// Shows what the player has been given: the chest, a slide for each reward out of it, then all at a glance. Without a
-/// chest only the last. It grants nothing.
+/// Shows rewards that the player has already been granted: the chest, a slide for each reward, then all of them at
+/// once. Without a chest it only shows the last slide.
 class ResourceRewardPopup : public Component {
 public:
     static constexpr const char* PopupId = "ResourceReward";
     Signal<> OnFinish;
 
-    /// `lootBoxId` is empty when they come out of no box.
+    /// `lootBoxId` is empty if the rewards don't come from a chest.
     void Build(const RewardList& data, const std::string& lootBoxId);
     void RevealSlide(int id);
     void HandleFinishSlide(int id);
@@ -66,7 +66,7 @@ private:
     Ref<SlideCounter> counter;
     Ref<Text> titleText, actionText;
 
-    std::vector<Ref<IRewardSlide>> slides;  // each at its id
+    std::vector<Ref<IRewardSlide>> slides;  // each at the index of its Id
     Ref<ChestSlide> chestSlide;
     Handle chestFinish;
     int rewardSlideCount = 0;

@@ -23,7 +23,7 @@ static std::int64_t SecondsSinceEventChestIsDue() {
 }
 
 static void ReportStat(const std::vector<LootBoxAction>& actions, const LootBox& box, ChestOrigin origin, bool isFree) {
-    GrantStep step;  // achievements count on these two
+    GrantStep step;  // saves both counts together; achievements use them
     auto& done = *Runtime::PlayerState().statisticData;
     CountUp(done.anyChestOpenedCount);
     if (box.settings.priceKeys > 0) CountUp(done.keyChestOpenedCount);
@@ -68,10 +68,10 @@ void GameSceneManager::OpenRewardPopup(const LootBox& box, std::vector<LootBoxAc
 
 void GameSceneManager::OpenRewardPopup(const LootBox& box, std::vector<LootBoxAction> actions, Rewards data,
                                        Callback callback, ChestOrigin origin, bool isFree) {
-    // Copies: the report is of what the box itself held.
+    // Merges copies, since the report needs the content of the chest alone.
     auto combined = ResourceReward::MergeRewardData(
         ResourceReward::Copies(ResourceReward::GenerateFromLootBox(actions)), ResourceReward::Copies(data));
-    // The chest among the data is the one that opens. In the list of what was in it, it would be another.
+    // Removes the chest itself from the rewards: listed there, it would look like another chest that was in it.
     std::erase_if(combined, [](auto& item) { return item->Type() == RewardType::Chests; });
     RevealBox(box, actions, combined, std::move(callback), origin, isFree);
 }

@@ -14,26 +14,26 @@ struct SpawnedReward {
 };
 using SpawnedRewards = std::vector<SpawnedReward>;
 
-/// Shows a claim on a screen whose cards hold the rewards already. It grants nothing. The flights run on `context`,
-/// below `container`; without a `lootReceive` nothing flies.
+/// Animates a claim on a screen whose cards already show the rewards, which are granted elsewhere. The animations run
+/// on `context`. Icons fly as children of `container`; without a `lootReceive` nothing flies.
 class VisualizeClaimHelper {
 public:
     using Callback = std::function<void()>;
 
     static void ShakeAndEmitResources(const SpawnedRewards&, const CommonRewardModel&, LootReceiveAnimated* lootReceive,
                                       Object* container, Component& context, Callback);
-    /// `ShakeAway`, then `ExplodeRewards`.
+    /// Calls `ShakeAway`, then `ExplodeRewards`.
     static void AnimateCollect(const CommonRewardModel&, const SpawnedRewards&, LootReceiveAnimated* lootReceive,
                                Object* container, Component& context, Callback);
-    /// The cards shake, swell and vanish, while what can be counted flies to its counter. Without cards `then` follows
-    /// at once.
+    /// The cards shake, grow and vanish, while coins, gems, energy and keys fly to their counters. Without cards `then`
+    /// is called at once.
     static void ShakeAway(const SpawnedRewards&, LootReceiveAnimated* lootReceive, Object* container,
                           Component& context, Callback then);
     static void EmitResources(const SpawnedRewards&, LootReceiveAnimated* lootReceive, Object* container,
                               Component& context);
-    /// `RevealChest`, after a moment of game time: a popup that has stopped the clock must start it first.
+    /// Calls `RevealChest` after a moment of game time: a popup that has stopped the clock must start it first.
     static void ExplodeRewards(Callback, const CommonRewardModel&);
-    /// Shows what the bundle's chest held, if it has one, and then calls back.
+    /// Shows the contents of the bundle's chest, if it has one, and then calls the callback.
     static void RevealChest(const CommonRewardModel&, Callback);
 
     static void HapticLimitedFrequency(HapticTypes);

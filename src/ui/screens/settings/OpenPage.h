@@ -9,12 +9,12 @@
 #include "engine/text/Terms.h"
 #include "settings/catalogue/ExternalServices.h"
 
-/// Of one of the game's own pages; empty while there is none.
+/// The address of one of the game's web pages; empty if there is none.
 inline std::string AddressOf(std::string ExternalServices::*page) {
     return (*ExternalServices::Load(StartOptions::Current().debug)).*page;
 }
 
-/// Shows the page in the player's browser. While it has no address, he is told so.
+/// Opens a page in the player's browser. If it has no address, shows `excuse` instead.
 inline void OpenPage(std::string ExternalServices::*page, const std::string& excuse) {
     auto address = AddressOf(page);
     if (address.empty())

@@ -88,7 +88,7 @@ Tween RateUsPopup::AnimateClose() {
     return m_activeSequence = OpacityTo(*m_canvasGroup, 0, 0.3f);
 }
 
-/// Where the device's store can ask by itself, it does.
+/// Lets the device's store ask for a review, if it can; otherwise opens the popup.
 void GameSceneManager::OpenRateUSPopup(PlayerState& playerState, const EconomyBalanceData&) {
     auto show = [&playerState](bool wasReviewed) {
         if (wasReviewed) return;

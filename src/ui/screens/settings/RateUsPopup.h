@@ -10,7 +10,8 @@ struct PlayerState;
 /// Asks a player who has been winning to rate the game.
 class RateUsPopup : public Component {
 public:
-    /// Counts the battle into his streak, and notes a yes. `lastTryLevel` is the furthest section that he has reached.
+    /// Whether to ask now. Also counts the battle for the player's winning streak and, if the answer is yes, saves when
+    /// he was asked. `lastTryLevel` is the furthest section that he has reached.
     static bool CanShow(PlayerState&, const EconomyBalanceData&, int lastTryLevel, bool win);
 
     void Init(PlayerState& playerState) { m_playerState = &playerState; }

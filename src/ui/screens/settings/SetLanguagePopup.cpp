@@ -67,7 +67,7 @@ void SetLanguagePopup::UpdateTexts(std::optional<int> overrideLanguageIndex) {
 // ---- its steps
 
 void SetLanguagePopup::SetLanguageIntent(int index) {
-    if (m_currentState != 0) return;  // a second tap is no yes
+    if (m_currentState != 0) return;  // a second tap on a language doesn't confirm it
     m_wantSelectLanguage = index;
     ChangeState(true);
     UpdateTexts(index);
@@ -78,7 +78,8 @@ void SetLanguagePopup::OnCancelClicked() {
     UpdateView();
 }
 
-/// Past either end it closes, and the panel that was seen stays while it fades.
+/// Goes to the next or previous panel. Past the last or first one the popup closes, and the visible panel stays while
+/// it fades.
 void SetLanguagePopup::ChangeState(bool forward) {
     if (Owner().Find<Popup>()->IsClosing()) return;
     m_currentState += forward ? 1 : -1;

@@ -7,7 +7,8 @@
 #include "engine/ui/graphics/Text.h"
 #include "ui/widgets/buttons/ButtonText.h"
 
-/// A button for each language of the game, then a question in the chosen one. After a yes the menu opens anew.
+/// A button for each language of the game, then a confirmation in the chosen language. Afterwards the menu is loaded
+/// anew.
 class SetLanguagePopup : public Component {
 public:
     void Open();
@@ -28,9 +29,9 @@ private:
 
     Tween m_activeSequence;
     std::optional<int> m_wantSelectLanguage;
-    int m_currentState = 0;  // which panel
+    int m_currentState = 0;  // index of the visible panel
 
-    std::vector<Ref<ButtonText>> m_languageLabels;  // in the order of game.yaml
+    std::vector<Ref<ButtonText>> m_languageLabels;  // in the order of the languages in game.yaml
     std::vector<Ref<Object>> m_panels;
     Ref<FadeGroup> m_canvasGroup;
     Ref<Image> m_background;

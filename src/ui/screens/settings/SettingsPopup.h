@@ -9,8 +9,8 @@
 class StatModule;
 struct ABGroupData;
 
-/// Sound, music, reminders and vibration; the language, the player's name and account, our community, and the game's
-/// version.
+/// The game's settings: sound, music, reminders and vibration, the language, the player's name and account, a link to
+/// our community, and the game's version.
 class SettingsPopup : public Component {
 public:
     Signal<> OnClose;
@@ -20,10 +20,10 @@ public:
     void OpenDiscordURL();
     void LinkAccount() { Run(Link()); }
     void CopyVersionToClipboard();
-    /// Reports the switches that are not as they were when it opened.
+    /// Reports the settings that have changed since the popup was opened.
     void CheckStat();
 
-    /// "v1.2.3_pt_B", and the user below it: what we ask a player for when he writes to us.
+    /// "v1.2.3_pt_B", and below it the user id: support asks players for both.
     static std::string VersionLine(const std::string& version, const ABGroupData&, const std::string& userId);
 
     void OnCreate() override;
@@ -35,7 +35,7 @@ private:
     Routine Link();
 
     std::optional<SettingsStateStatData> settingsStatOnEnable;
-    std::weak_ptr<StatModule> stats;  // gone when the game ends under the open popup
+    std::weak_ptr<StatModule> stats;  // expired if the game ends while the popup is open
 
     Ref<Text> versionText;
     Ref<SettingsToggle> sfx, music, reminders, haptic;

@@ -6,19 +6,20 @@
 #include "engine/world/Template.h"
 #include "meta/shop/PurchaseResult.h"
 
-/// A view's one purchase, for as long as it runs: whose it is, that it is loading, and a cover that takes the fingers.
+/// The purchase that a view is making, one at a time: it knows the item, sets the view to loading, and blocks touches
+/// with a cover.
 class RunningPurchase {
 public:
     struct Scenery {
-        Component& view;  ///< the answer comes only while this lives
+        Component& view;  ///< `answer` is called only while this exists
         std::function<void(bool)> setLoading;
         std::shared_ptr<Template> prefCoverUp;
         Object* parentCanvas;
-        const char *coverError, *error;  ///< for the log
+        const char *coverError, *error;  ///< logged when the cover or the purchase throws
     };
 
-    /// The answer may come inside the call. The purchase runs until `End`, unless asking throws: then the player is
-    /// told, and there is no answer.
+    /// `answer` may be called before this returns. The purchase runs until `End`. If the shop throws, the player is
+    /// told, the purchase ends, and `answer` isn't called.
     void Start(const std::string& itemId, const Scenery&, PurchaseCallback answer);
     void End();
     void Uncover();

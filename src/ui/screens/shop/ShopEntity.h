@@ -4,7 +4,7 @@
 #include "meta/shop/items/ShopItemModelBase.h"
 #include "ui/screens/shop/cards/ShopItemView.h"
 
-/// An item on the tab, and its card while it has one. Its subscriptions end with it.
+/// An item on the shop's tab, and its card while it has one. Its subscriptions end with it.
 struct ShopEntity {
     explicit ShopEntity(ShopItem item) : model(std::move(item)) {}
 
@@ -29,7 +29,7 @@ struct ShopEntity {
     }
 };
 
-/// A section of the tab. It may have no header.
+/// A section of the shop's tab. It may have no header.
 struct ShopCategoryEntity {
     Ref<Object> header, grid;
 

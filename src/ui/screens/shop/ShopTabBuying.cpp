@@ -72,7 +72,7 @@ void ShopTabController::HandleResult(const ShopItem& item, Ref<Rectangle> from, 
     } else {
         OfferWhatIsMissing(item, from, success, result);
     }
-    DestroyItemViewIfNeeded(*item);  // it may have ended while the store or an ad had the screen
+    DestroyItemViewIfNeeded(*item);  // the item may have expired while the store or an ad was open
 }
 
 void ShopTabController::OfferWhatIsMissing(const ShopItem& item, Ref<Rectangle> from, SuccessCallback success,
@@ -80,18 +80,19 @@ void ShopTabController::OfferWhatIsMissing(const ShopItem& item, Ref<Rectangle> 
     auto sells = ShopItemView::CurrencyToShopItemTypeMap.find(item->PriceModel.currency.Value());
     if (sells == ShopItemView::CurrencyToShopItemTypeMap.end()) return;
     auto opener = InsufficentFlow::GetInsufficentPopupOpener(sells->second, ToInt(item->PriceModel.priceValue));
-    if (dynamic_cast<ShopPopupOpener*>(opener.get())) {  // he is in the shop already
+    if (dynamic_cast<ShopPopupOpener*>(opener.get())) {  // the player is already in the shop
         ClosePurchaseDialogs();
         ShowRefusal(result.message);
         return AnimateToCurrency(result.insufficentCurrency);
     }
-    // This comes while that popup is still open, so one who has bought nothing there isn't asked again.
+    // The callback comes while that popup is still open, so it can't open again for a player who has bought nothing
+    // there.
     opener->Open([tab = Ref<ShopTabController>(this), item, from, success] {
         if (tab) tab->TryToPurchase(item, from, success);
     });
 }
 
-// ---- showing what he got
+// ---- showing what was bought
 
 void ShopTabController::StandardSuccessCallback(const ShopItem& item, Ref<Rectangle> from,
                                                 const PurchaseResult& result) {
@@ -123,5 +124,6 @@ void ShopTabController::ChestSuccessCallback(const ShopItem&, Ref<Rectangle>, co
             box.LootBox, box.LootBoxActions, [] { Runtime::ResourceSettings().SetTempViewMagicPartsLocked(false); },
             ChestOrigin::shop, isFree);
     };
-    Scheduler::AfterFrame(open, 1);  // its content is granted after this answer, and a hero's bar must end there
+    // A frame later: the content is granted after this callback, and the slides show a hero's parts including it.
+    Scheduler::AfterFrame(open, 1);
 }

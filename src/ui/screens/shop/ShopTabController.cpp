@@ -22,7 +22,8 @@ static ShopModule& TheShop() {
     return *GameServices::Instance().shopModule;
 }
 
-/// Pictures are painted when they are first seen, which for a whole page is too much for one frame.
+/// Pictures are rendered when they first appear. For all rows of the page together, that would take too long for one
+/// frame.
 static void FadeInRowByRow(Object& rows) {
     float delay = 0;
     for (auto* row : rows.Children()) {
@@ -44,7 +45,8 @@ void ShopTabController::OnCreate() {
 }
 
 void ShopTabController::OnEnable() {
-    for (auto& [id, entity] : itemsById) DestroyItemViewIfNeeded(*entity.model);  // he may have left in mid-flight
+    // The player may have left the page while a purchase was flying to the counters.
+    for (auto& [id, entity] : itemsById) DestroyItemViewIfNeeded(*entity.model);
     if (shouldAnimateTo) Run(ScrollTo(*shouldAnimateTo, 0.1f));
     TheShop().OnOpenShop();
 }
@@ -57,7 +59,7 @@ void ShopTabController::OnDisable() {
 
 // ---- sections and cards
 
-/// Hidden until its first card comes.
+/// The section stays hidden until it has a card.
 void ShopTabController::CreateSection(const ShopCategoryConfig& config, float baseWidth) {
     ShopCategoryEntity section;
     if (!config.header.empty()) {
@@ -140,7 +142,7 @@ bool ShopTabController::CreateItemView(ShopEntity& entity) {
     return true;
 }
 
-/// Before the card of the next item that has one in the same grid.
+/// Places the card before that of the next item in the catalogue that has one in the same grid.
 void ShopTabController::PutInCatalogueOrder(const ShopEntity& entity) const {
     auto& card = entity.controller->Owner();
     auto& items = TheShop().GetShopItems();
@@ -196,7 +198,7 @@ Routine ShopTabController::ScrollTo(ShopCategory target, float delay) {
         Log::Error(fmt::format("Shop animateTo error: {} {}", problem, NameOf(target)));
         co_return;
     }
-    Engine::Ui().layouts.ArrangeMarked();  // cards that came in this frame have no place yet
+    Engine::Ui().layouts.ArrangeMarked();  // cards that were added in this frame aren't arranged yet
     Engine::Tweens().Kill(*scroll);
     ScrollToCenter(*scroll, Rectangle::On(*section->second.grid), 0.5f, Ease::InOutCubic);
     shouldAnimateTo.reset();
@@ -206,7 +208,7 @@ Routine ShopTabController::ScrollTo(ShopCategory target, float delay) {
 
 void ShopTabController::DisableTimeCheckTutorial() {
     TimeUtils::SetIgnoreTimeCheck4Tutorial();
-    TheShop().UpdateShop();  // without a network, nothing else would bring the gift
+    TheShop().UpdateShop();  // without a network, nothing else would make the gift appear
 }
 
 void ShopTabController::TestChangeItems() {

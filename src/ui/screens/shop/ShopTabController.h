@@ -10,25 +10,25 @@
 
 struct ShopCategoryConfig {
     ShopCategory category = ShopCategory::SpecialOffers;
-    std::string header;  ///< a term; empty: the section has none
+    std::string header;  ///< a term; if empty, the section has no header
     StripeColor color = StripeColor::Red;
     int colCount = 1;
     float rowHeight = 0;
-    std::shared_ptr<Template> pref;  ///< of the grid; with a child "Content", extra wide cards lie beside that
+    std::shared_ptr<Template> pref;  ///< of the grid; its child "Content", if any, takes all but extra wide cards
     FIELDS(ShopCategoryConfig, category, header, color, colCount, rowHeight, pref)
 };
 
-/// An item that has a card of its own.
+/// An item with its own card template.
 struct ShopItemViewPair {
     std::string Id;
     std::shared_ptr<Template> ShopItemView;
     FIELDS(ShopItemViewPair, Id, ShopItemView)
 };
 
-/// The shop's page. Its sections are laid out once; the cards come and go with their items.
+/// The shop's page. Its sections are created once; cards are added and removed with their items.
 class ShopTabController : public Component {
 public:
-    /// While it is hidden, it does so when it is next shown.
+    /// Scrolls to a section of the shop. While the page is hidden, this waits until it is next shown.
     void AnimateToSection(int target, float delay);
     void AnimateToSectionInstant(int target) { AnimateToSection(target, 0); }
     void AnimateToCurrency(Currency);
@@ -36,12 +36,12 @@ public:
     void HandleItemClick(const ShopItem&, Ref<Rectangle> from);
     bool CanTryToPurchase(const ShopItemModelBase&) const;
     bool IsBuying() const { return bool(activePurchase); }
-    /// One tap buys it, without a popup that asks.
+    /// Whether one tap buys the item, without a popup that asks first.
     static bool IsInstantPurchase(const ShopItemModelBase&);
     static bool CanShowItem(const ShopItemModelBase&);
 
     void DisableTimeCheckTutorial();
-    /// Throws every item into a random state, to see what the cards make of it.
+    /// For testing the cards: gives every item a random state.
     void TestChangeItems();
 
     void OnCreate() override;
@@ -82,7 +82,7 @@ private:
     std::optional<ShopCategory> shouldAnimateTo;
     Ref<Object> parentCanvas;
     RunningPurchase activePurchase;
-    std::string activeResourcesAnimationId;  // the item whose goods are flying
+    std::string activeResourcesAnimationId;  // the item whose contents are flying to the counters
 
 public:
     FIELDS(ShopTabController, ShopItemPrefabOverride, content, scroll, prefHeader, prefCoverUp, categoryConfig)

@@ -8,7 +8,7 @@ void ShopTutorial::Subscribe() {
     if (!model) return;
     auto refresh = [this, model](bool) { Run(RefreshAfterFrame(model)); };
     m_unsubscribe += model->IsPlay.Subscribe(refresh, true);
-    m_unsubscribe += model->IsDone.Subscribe(refresh);  // finished by its conditions, it keeps the other flag
+    m_unsubscribe += model->IsDone.Subscribe(refresh);  // a tutorial that its conditions finish keeps IsPlay
 }
 
 Routine ShopTutorial::RefreshAfterFrame(Ref<TutorialModel> model) {
@@ -22,7 +22,8 @@ void ShopTutorial::Refresh(bool isRunning, const std::string& stepTitle, const s
     SetExist(isRunning);
     tabButton->SetIcon(isRunning ? inactiveSprite : activeSprite);
     if (!isRunning) return;
-    popoverController->header = stepTitle;  // kept: the bubble is made when the page is first shown
+    // Stored in the fields, since the popover is created when the page is first shown.
+    popoverController->header = stepTitle;
     popoverController->text = stepMessage;
     popoverController->UpdateTexts();
 }

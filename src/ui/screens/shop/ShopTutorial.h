@@ -6,14 +6,14 @@
 
 class TutorialModel;
 
-/// Hangs a cover and a bubble over the shop while the tutorial "shopClosed" runs.
+/// Covers the shop and shows a popover while the tutorial "shopClosed" runs.
 class ShopTutorial : public Component {
 public:
     static constexpr const char* s_tutorialName = "shopClosed";
 
     void SetExist(bool state) { content->SetActive(state); }
 
-    /// With the terms of the tutorial's current step.
+    /// `stepTitle` and `stepMessage` are the terms of the tutorial's current step.
     void Refresh(bool isRunning, const std::string& stepTitle, const std::string& stepMessage);
 
     void OnStart() override { Subscribe(); }

@@ -5,20 +5,20 @@
 
 class Ability;
 
-/// A strip of abilities behind a window. It repeats, so it can be spun as far as one likes.
+/// One reel of the AbilityWheel: a strip of ability icons that repeats, so that it can spin any distance.
 class AbilityReel : public Component {
 public:
     void Fill(const std::vector<std::shared_ptr<Ability>>& pool, const Template& slotItemFab);
     void Clear();
-    /// The position at which that ability stands in the middle of the window.
+    /// The position that shows the ability in the middle of the reel.
     float GetSlotItemOffset(const std::string& abilityId) const;
-    /// Counted in items: as it rises, they run down.
+    /// The position is counted in items. As it rises, the items move down.
     void SetPosition(float);
     void SetBlur(float amount);  ///< 0 to 1
 
 private:
     Ref<Object> strip;
-    float pitch = 216, blur = 46;  // canvas units
+    float pitch = 216, blur = 46;  // in canvas units: from one item to the next, and the strongest blur
 
 public:
     FIELDS(AbilityReel, strip, pitch, blur)

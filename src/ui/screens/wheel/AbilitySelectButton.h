@@ -8,14 +8,14 @@
 
 class Ability;
 
-/// One of the wheel's offers, as a card to tap.
+/// A card with one of the abilities that the AbilityWheel offers. A tap takes it.
 class AbilitySelectButton : public Component {
 public:
     std::function<void(std::shared_ptr<Ability>)> OnPress;
 
     void SetAbility(std::shared_ptr<Ability>);
     void Reset();
-    /// It comes out of its reel.
+    /// Moves the card from its reel to its place.
     void AnimateToTarget();
     void AnimateAway(const std::shared_ptr<Ability>& chosen);
     void HandleClick();

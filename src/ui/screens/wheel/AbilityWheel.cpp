@@ -80,7 +80,7 @@ void AbilityWheel::ShowChoice() {
     }
 }
 
-/// It reaches the hero as everything does that he picks up: through a drop, which nobody sees.
+/// Gives the ability to the hero through a drop far outside the view, so that it is picked up like any other.
 void AbilityWheel::HandleAbilityPress(std::shared_ptr<Ability> ability) {
     if (std::exchange(abilityWasChosen, true)) return;
     auto& drop = *prefAbilityDrop->Root().CopyAt(glm::vec3(-4000)).Find<AbilityDrop>();
@@ -92,7 +92,7 @@ void AbilityWheel::HandleAbilityPress(std::shared_ptr<Ability> ability) {
     ReportCollectAbility(ability);
 }
 
-/// The chosen card swells and is gone with the stage; the others make room for it.
+/// The chosen card grows and disappears together with the popup; the others shrink first.
 Routine AbilityWheel::Leave(std::shared_ptr<Ability> ability) {
     for (auto& button : abilitiesSelectButtons)
         if (button->Owner().IsActive()) button->AnimateAway(ability);
@@ -107,7 +107,7 @@ void AbilityWheel::ReportCollectAbility(std::shared_ptr<Ability> selectedAbility
     BattleEvents().ChoiceAbilitySelected.Publish(choice);
 }
 
-/// With nothing to stop on there would be no button, and the game would stand still for good.
+/// Leaves out reels whose ability has no icon. A popup without any card to tap could never be closed.
 void GameSceneManager::OpenChooseAbilityPopup(std::vector<DropAbilities> dropAbilities) {
     std::erase_if(dropAbilities, [](auto& reel) {
         return !reel.finalItem || reel.finalItem->icon.empty() || !IconOf(*reel.finalItem);

@@ -6,17 +6,17 @@
 #include "ui/screens/wheel/AbilityReel.h"
 #include "ui/screens/wheel/AbilitySelectButton.h"
 
-/// The machine that offers abilities: its reels spin and stop one after the other, and the player takes one of what
-/// they show.
+/// The popup that offers abilities, like a slot machine: its reels spin and stop one after another, and the player
+/// takes one of the abilities that they show.
 class AbilityWheel : public Component, public ICachedPopup {
 public:
     static constexpr const char* scene = "ChooseAbility";
 
     void InCacheContext() override;
     void Init() override;
-    /// One offer for each reel; reels that get none stay empty.
+    /// One ability for each reel; the other reels stay empty.
     void SetupAndSpin(std::vector<DropAbilities>);
-    /// Only the first press counts.
+    /// Gives the hero the ability. Only the first press counts.
     void HandleAbilityPress(std::shared_ptr<Ability>);
 
     void OnStart() override;
@@ -32,7 +32,7 @@ private:
     std::vector<Ref<AbilitySelectButton>> abilitiesSelectButtons;
     std::shared_ptr<Template> slotItemFab, prefAbilityDrop;
     Curve velocityCurve{{0, 0}, {1, 1}};
-    float duration = 2;  // of one reel's spin
+    float duration = 2;  // seconds that each reel spins
     Ref<FadeGroup> header, wheel, backdrop, selectionButtonHeader;
 
     std::vector<DropAbilities> dropAbilities;

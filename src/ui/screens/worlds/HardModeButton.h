@@ -6,10 +6,11 @@
 
 class WorldsChangeController;
 
-/// Switches between the campaign and its hard twin, each with its own world. It stands beside the world map.
+/// Switches between the campaign and hard mode; each has a current world of its own. Belongs on the same object as the
+/// WorldsChangeController.
 class HardModeButton : public Component {
 public:
-    /// The player has come far enough for it.
+    /// Whether the player has come far enough for hard mode.
     static bool IsOpened();
 
     void HandleChangeMode();
@@ -25,7 +26,7 @@ private:
     Ref<Text> title;
     Ref<Image> icon, background;
     std::shared_ptr<Icon> normalIcon, hardIcon;
-    Colour normalBackground, hardBackground;  // of its ring
+    Colour normalBackground, hardBackground;  // of the button's ring
     Ref<WorldsChangeController> worldsChangeController;
     bool canToggle = true;
 

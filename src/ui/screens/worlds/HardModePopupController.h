@@ -4,7 +4,7 @@
 
 #include "engine/world/Object.h"
 
-/// Tells of hard mode, once, and offers to switch to it.
+/// Introduces hard mode, once, and offers to switch to it.
 class HardModePopupController : public Component {
 public:
     std::function<void()> toggleHardMode;

@@ -57,7 +57,7 @@ void LevelUnlockAbilitiesPopup::AddIcon(const Ability& ability, bool startsRow, 
     popover.UpdateTexts();
 }
 
-/// One after the other.
+/// Fades and scales the icons one after another.
 Sequence LevelUnlockAbilitiesPopup::FadeIcons(float opacity, float scale, Ease ease) {
     Sequence icons(*this);
     for (auto& view : views)

@@ -10,12 +10,13 @@
 class Ability;
 struct LevelUnlockAbilitiesSettings;
 
-/// Shows a new world with the abilities that wait there. It lies in the menu, switched off, and serves again and again.
+/// Shows a new world with the abilities that can be found there. It is an inactive part of the menu's scene, and is
+/// used again for each world.
 class LevelUnlockAbilitiesPopup : public Component {
 public:
-    Signal<> OnClose;  ///< each listener hears it once
+    Signal<> OnClose;  ///< each subscriber is called only once
 
-    /// It takes over the looks of the world map.
+    /// Takes the colours and the planet from the world map.
     void Build(const LevelUnlockAbilitiesSettings& config, const Gradient& bgMaterial, const Image& planetImage,
                const Gradient& circleImage);
     void AnimateOpen();

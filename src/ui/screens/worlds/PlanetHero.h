@@ -3,7 +3,7 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/world/Object.h"
 
-/// The picture beside it is that of the selected hero, who stands on his planet.
+/// Shows the selected hero, who stands on the menu's planet, in the image of the same object.
 class PlanetHero : public Component {
 public:
     void OnCreate() override;

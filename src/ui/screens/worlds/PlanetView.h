@@ -3,18 +3,18 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/graphics/Image.h"
 
-/// One planet of the world map. It shows what its fields say, which tweens move: it rolls in from the right, rolls away
-/// to the left, and lies in the light of hard mode.
+/// One planet of the world map. Tweens change its fields: it rolls in from the right, rolls away to the left, and
+/// changes its colour in hard mode.
 class PlanetView : public Component {
 public:
     static constexpr float normalProgress = 3, hardProgress = -3;
 
-    glm::vec2 Step{1};   ///< at 0.4 across it stands in the middle, at 1 it is gone
-    float angle = 0;     ///< degrees by which it is turned,
-    float Rotation = 0;  ///< and by which its picture is turned back: it rocks by what is left
-    float Twirl = 0;     ///< how much of the wind around it shows
+    glm::vec2 Step{1};   ///< x is 0.4 when the planet is in the middle, and 1 when it is out of sight
+    float angle = 0;     ///< the planet's angle, in degrees
+    float Rotation = 0;  ///< degrees that are taken off `angle`: the picture shows only part of the difference
+    float Twirl = 0;     ///< the opacity of the wind around the planet
     float TransitionProgress = normalProgress;
-    Colour SaturationColor;  ///< its light in hard mode
+    Colour SaturationColor;  ///< the planet's colour in hard mode
     bool isComing = false;
 
     const Image& Picture() const { return *picture; }

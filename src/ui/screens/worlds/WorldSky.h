@@ -7,7 +7,7 @@
 
 class WorldItemView;
 
-/// All that is behind the planet: a world's colours and clouds, or the embers and the ring of hard mode.
+/// Everything behind the planet: a world's colours and clouds, or the embers and the ring of hard mode.
 class WorldSky : public Component {
 public:
     float backgroundChangeDuration = 1;
@@ -15,7 +15,7 @@ public:
 
     void Paint(const WorldItemView&, bool isHard, bool animated);
     void ShowWeather(bool isHard, bool animated);
-    /// The clouds race by, and calm down again.
+    /// Speeds the clouds up for a moment.
     void Gust();
 
 private:
@@ -34,5 +34,5 @@ public:
            cloudBank, hardCloudBank)
 };
 
-/// At once, or over so many seconds.
+/// Changes the gradient's colours, at once or over `seconds`.
 void PaintGradient(Gradient&, const ColourGradient&, float seconds = 0);

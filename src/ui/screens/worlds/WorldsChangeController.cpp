@@ -16,6 +16,7 @@
 #include "sound/SoundsManager.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/menu/LootReceiveAnimated.h"
+#include "ui/screens/worlds/GoalAfterAll.h"
 #include "ui/screens/worlds/HardModeButton.h"
 #include "ui/widgets/WidgetMoves.h"
 #include "ui/widgets/input/BlockInputService.h"
@@ -243,8 +244,10 @@ void WorldsChangeController::CheckStageRewards() {
 void WorldsChangeController::UpdateStageRewardsData() {
     auto& module = *GameServices::Instance().stageRewardsModule;
     stageRewardButton->SetActive(module.IsModuleTurnedOn());
-    if (module.IsModuleTurnedOn())
-        stageRewardCondition->SetValue(module.CurrentFocusedStageReward()->StageRewardViewData().conditionLabelShort);
+    if (!module.IsModuleTurnedOn()) return;
+    auto next = module.CurrentFocusedStageReward();
+    stageRewardCondition->SetValue(next->IsClaimed() ? GoalAfterAll()
+                                                     : next->StageRewardViewData().conditionLabelShort);
 }
 
 void WorldsChangeController::HandleOpenStageRewards() {

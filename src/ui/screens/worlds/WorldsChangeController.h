@@ -9,15 +9,16 @@
 #include "ui/screens/worlds/PlanetView.h"
 #include "ui/screens/worlds/WorldSky.h"
 
-/// The world that the player fights for, as a planet. Back from a battle he sees his loot arrive; after a win the next
-/// planet rolls in and shows what is new on it.
+/// Shows the player's current world as a planet. After a battle, the rewards fly to their counters; after a win, the
+/// next planet rolls in and shows its new abilities.
 class WorldsChangeController : public Component {
 public:
-    /// Of the battle that he comes from: there before the start, and gone when all of it was shown.
+    /// The result of the battle that the player returns from. Set before OnStart, and reset when everything has been
+    /// shown.
     std::optional<LevelCompleteData> completeData;
 
     void ChangeToWorld(int nextWorldIndex, bool saveIndexAsCurrent);
-    /// The mode has changed.
+    /// Called when the player has switched between the campaign and hard mode.
     void ToggleHardMode();
     void CheckHardModePopup();
     void HandleOpenWorldsSelectPopup();
@@ -54,12 +55,12 @@ private:
     Ref<Slider> topStageBar;
     Ref<Text> stageRewardCondition;
     Ref<Object> stageRewardButton, stageRewardRedPointer;
-    Ref<Object> whileWelcoming;  // holds the tutorials back
+    Ref<Object> whileWelcoming;  // active until everything has been shown; tutorials wait for that
     glm::vec2 maskNormalPosition{0.4f, 0.6f}, maskHiddenPosition{1, 1};
 
     bool imagesHaveRotated = false;
     int lastViewedWorldIndex = 0, currentWorldIndex = 0;
-    int shownWorldIndex = 0;  // in front, or on its way there
+    int shownWorldIndex = 0;  // the world whose planet is in front or rolling in
     Sequence turning, relighting;
     Disposables unblockInput;
 

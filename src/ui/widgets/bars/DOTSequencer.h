@@ -6,7 +6,8 @@
 
 #include "engine/flow/Tween.h"
 
-/// Plays paused tweens one after another, however they come in. One that is killed holds up all behind it.
+/// Plays paused tweens one after another, in the order in which they were appended. A killed tween blocks those after
+/// it.
 class DOTSequencer {
 public:
     void Append(Tween);
@@ -17,5 +18,5 @@ private:
         std::optional<Tween> current;
         void PlayNext();
     };
-    std::shared_ptr<Line> line = std::make_shared<Line>();  // its tweens may outlive it
+    std::shared_ptr<Line> line = std::make_shared<Line>();  // shared, since the tweens may outlive the sequencer
 };

@@ -4,7 +4,8 @@
 #include "engine/ui/graphics/Text.h"
 #include "ui/widgets/bars/DOTSequencer.h"
 
-/// The way to the next level. Its changes play one after another: full, empty, and on.
+/// The bar of the player's progress to the next level. Its changes play one after another, so that at a new level it
+/// fills up, empties and fills again.
 class PlayerLevelProgress : public Component {
 public:
     void SetCurrentValue(float value, bool animate);

@@ -4,7 +4,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "ui/widgets/shapes/RndRadial.h"
 
-/// So many of so many: "3/10".
+/// A bar for a count and its maximum, with a label like "3/10".
 class ProgressBarBase : public Component {
 public:
     int MaxValue() const { return maxValue; }
@@ -26,7 +26,7 @@ private:
     }
     void Show();
 
-    Ref<Rectangle> baseRect, progressRect;  // the track, and what fills it
+    Ref<Rectangle> baseRect, progressRect;  // the track, and the part of it that is filled
     Ref<Text> label;
     Ref<RndLinearShadowed> gradient;
     int maxValue = 0, currentValue = 0;

@@ -4,10 +4,10 @@
 #include "engine/ui/layout/LayoutElement.h"
 #include "engine/world/Object.h"
 
-/// What a bar counts, at its end.
+/// The icon at the end of a progress bar: it shows what the bar counts.
 class ProgressBarIcon : public Component {
 public:
-    /// None hides it. In its own size, or fitted into `targetSize`.
+    /// Without a sprite the icon is hidden. It has the sprite's own size, or is fitted into `targetSize`.
     void SetSprite(std::shared_ptr<Icon> nextSprite, bool setNativeSize);
     void Hide() { image->Owner().SetActive(false); }
     void Show() { image->Owner().SetActive(true); }

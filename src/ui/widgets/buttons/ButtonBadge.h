@@ -2,7 +2,7 @@
 
 #include "engine/world/Object.h"
 
-/// The red dot that says: there is something for you.
+/// The red dot on a button that has something new behind it.
 class ButtonBadge : public Component {
 public:
     bool Active() const { return badge->IsActiveSelf(); }

@@ -4,7 +4,7 @@
 
 #include "ui/widgets/popovers/Popover.h"
 
-/// A bubble over a button that says for a while why it refuses. Setting its words shows it.
+/// A bubble over a button that says for a while why the button refuses. Setting its text shows it.
 class ButtonHint : public Component {
 public:
     const std::string& Term() const { return term; }

@@ -3,10 +3,10 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/layout/LayoutElement.h"
 
-/// The picture beside a button's words. Without one, the words have all the room.
+/// The picture beside a button's text. While it is hidden, the text has the whole button.
 class ButtonIcon : public Component {
 public:
-    /// As large as it was drawn, or in the size that all icons of this button have.
+    /// `native`: in the sprite's own size; otherwise in `targetSize`, as all icons of this button.
     void SetSprite(std::shared_ptr<Icon> nextSprite, bool native);
     void Hide();
     void Show();

@@ -11,7 +11,7 @@ void ButtonPrice::OnCreate() {
     disposables += Engine::Terms().languageChanged.Subscribe([this] { ScheduleUpdate(); });
 }
 
-/// It may have changed while it was off.
+/// The price may have changed while the button was disabled.
 void ButtonPrice::OnEnable() {
     ScheduleUpdate();
 }

@@ -14,17 +14,17 @@ struct PriceIconSpriteConfig {
     FIELDS(PriceIconSpriteConfig, currency, sprite)
 };
 
-/// What a button costs: icon, then number; or that it is free, or bought. All changes of a frame show together at its
-/// end, and none before there is a currency.
+/// Shows a button's price: the currency's icon and the number, or "free", or "purchased". All changes of a frame show
+/// together at its end; nothing changes before a currency is set.
 class ButtonPrice : public Component {
 public:
     const std::string& Price() const { return price; }
-    void SetPrice(std::string formatted) { Change(price, std::move(formatted)); }  ///< empty: free
+    void SetPrice(std::string formatted) { Change(price, std::move(formatted)); }  ///< an empty price shows "free"
     bool Purchased() const { return purchased; }
     void SetPurchased(bool is) { Change(purchased, is); }
     std::optional<::Currency> Currency() const { return currency; }
     void SetCurrency(std::optional<::Currency> next) { Change(currency, next); }
-    /// Struck out, at once. An empty one leaves the last one standing.
+    /// The old price, struck out. It shows at once, not at the frame's end. An empty one leaves the last one visible.
     const std::string& PreviousPrice() const { return previousPrice; }
     void SetPreviousPrice(std::string);
 
@@ -52,7 +52,7 @@ private:
     std::string previousPrice, price;
     std::optional<::Currency> currency;
     RoutineHandle scheduledUpdate;
-    bool hasText = false;  // the first one doesn't jump
+    bool hasText = false;  // the first text appears without the jump of a changed price
 
 public:
     FIELDS(ButtonPrice, currrentPriceText, previousPriceText, previousPriceGroup, icon, background,

@@ -2,13 +2,13 @@
 
 #include "ui/widgets/texts/LabelText.h"
 
-/// What a button says.
+/// The text on a button.
 class ButtonText : public LabelText {
 public:
     FIELDS_WITH_BASE(ButtonText, LabelText)
 };
 
-/// What stands before that.
+/// A text before the ButtonText.
 class ButtonTextPrefix : public ButtonText {
 public:
     FIELDS_WITH_BASE(ButtonTextPrefix, ButtonText)

@@ -6,17 +6,19 @@
 
 #include "engine/ui/graphics/Image.h"
 
-/// A second choice; back or away; an ad; take, buy or confirm; into battle.
+/// What the button does. Regular: a second choice; Navigation: goes back or closes; Advert: shows an ad; Action: takes,
+/// buys or confirms; Accent: starts a battle.
 enum class ButtonTypeInternal { Regular, Navigation, Advert, Action, Accent };
 NAMES(ButtonTypeInternal, Regular, Navigation, Advert, Action, Accent)
 
 struct ButtonTypeSpriteConfig {
     ButtonTypeInternal type = ButtonTypeInternal::Regular;
-    std::optional<Colour> sprite;  ///< a button's face is painted to its size, so its colour is all there is to choose
+    /// The background's colour. There is no picture: a button's background is drawn to fit its size.
+    std::optional<Colour> sprite;
     FIELDS(ButtonTypeSpriteConfig, type, sprite)
 };
 
-/// Gives a button the face of its kind. A kind that has none keeps the one that is there.
+/// Gives a button the colour of its type. A type without one leaves the colour as it is.
 class ButtonType : public Component {
 public:
     ButtonTypeInternal Type() const { return type; }

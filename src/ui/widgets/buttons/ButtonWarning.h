@@ -5,7 +5,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "ui/widgets/buttons/PricePlate.h"
 
-/// Turns a price red that can't be paid.
+/// Turns a price red when the player can't pay it.
 class ButtonWarning : public Component {
 public:
     bool IsWarning() const { return isWarning; }

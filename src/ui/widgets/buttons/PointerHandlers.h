@@ -3,7 +3,7 @@
 #include "engine/ui/pointer/PointerEvents.h"
 #include "engine/world/Event.h"
 
-/// Answers the touch itself, without waiting for the release.
+/// Raises its event as soon as the finger touches it, without waiting for the release.
 class PointerDownButton : public Component, public IPointerDown {
 public:
     Event OnPointerDownEvent;
@@ -11,7 +11,7 @@ public:
     FIELDS(PointerDownButton, OnPointerDownEvent)
 };
 
-/// A click for code to listen to, on something that doesn't look pressed.
+/// Tells code about clicks on an object that, unlike a Button, shouldn't look pressed.
 class PointerClickHandler : public Component, public IPointerClick {
 public:
     Signal<> OnClick;

@@ -42,7 +42,7 @@ void PointerHelper::Settle() {
     if (std::abs(Owner().Local().rotation.z) > 1e-4f) TurnLocalTo(Owner(), upright, 0.2f);
 }
 
-/// For those who tap the wheel's centre.
+/// A little extra: a tap on the wheel's centre makes it buzz and shine.
 void PointerHelper::Wink() {
     if (!Haptic::HapticSupported()) return;
     Haptic::Hap(HapticTypes::Selection);

@@ -7,13 +7,13 @@
 #include "engine/ui/effects/Particles.h"
 #include "engine/ui/effects/Shine.h"
 
-/// The pointer of a wheel of luck: it rattles and throws sparks while the wheel is fast.
+/// The pointer of a wheel of fortune: it rattles and throws sparks while the wheel is fast.
 class PointerHelper : public Component {
 public:
-    /// From whoever turns the wheel; it stands still without one.
+    /// Returns the wheel's speed. Set by the class that turns the wheel; without it, the pointer stands still.
     std::function<float()> wheelSpeed;
 
-    /// 0 at full speed, 4 when it hardly moves.
+    /// 0 while the wheel is at full speed, up to 4 when it hardly moves.
     int CurrentPhase() const;
     bool IsDrilling() const { return CurrentPhase() < 2; }
     void CheckDrilling();

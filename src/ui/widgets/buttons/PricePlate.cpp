@@ -8,7 +8,7 @@ void PricePlate::ShowBehind(Object& nextPrice) {
     Owner().SetActive(true);
 }
 
-/// The row lays its pieces out anew whenever one of them changes, so the plate follows them.
+/// The row arranges its children anew whenever one of them changes, so the plate follows them in every frame.
 void PricePlate::OnLateFrame() {
     if (!price) return;
     Object* first = price.Get();

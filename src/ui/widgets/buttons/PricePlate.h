@@ -2,7 +2,8 @@
 
 #include "engine/world/Object.h"
 
-/// Lies in a button's row, behind a price and the sign before it: red can't be read on the button's own colour.
+/// A plate behind a price and its currency icon, in the same row of a button: red text can't be read on the button's
+/// own colour.
 class PricePlate : public Component {
 public:
     void ShowBehind(Object& nextPrice);

@@ -17,7 +17,7 @@ Routine ScaleButton::ClickSoon() {
     OnClick.Raise();
 }
 
-/// It won't hear the release any more.
+/// A disabled button isn't told of the release, so it gets its full size back here.
 void ScaleButton::OnDisable() {
     if (!Handle(scaling)) return;
     std::exchange(scaling, {}).Kill();

@@ -4,8 +4,8 @@
 #include "engine/ui/pointer/PointerEvents.h"
 #include "engine/world/Event.h"
 
-/// Shrinks under the finger, in place of a Button's own motion, and clicks a moment after the release. That moment is
-/// game time: under a popup that stops the clock it never comes.
+/// Shrinks under the finger, in place of a Button's own motion, and raises OnClick a moment after the release. That
+/// moment is game time: while a popup stops the clock, the click never comes.
 class ScaleButton : public Component, public IPointerDown, public IPointerUp, public IPointerClick {
 public:
     Event OnClick;

@@ -9,25 +9,26 @@
 #include "engine/ui/graphics/Text.h"
 #include "settings/schema/GearType.h"
 
-/// Locked: a silhouette and a lock. Ready: it glows and bobs. Taken: dim, with a tick. Chosen: it only glows.
+/// How a card looks. Locked: a silhouette and a lock. Ready: it glows and bobs. Taken: dim, with a tick. Chosen: it
+/// only glows.
 enum class CardState { Plain, Locked, Ready, Taken, Chosen };
 NAMES(CardState, Plain, Locked, Ready, Taken, Chosen)
 
-/// The one card on which heroes, gear, abilities, offers and rewards are shown.
+/// The card used for heroes, gear, abilities, offers and rewards.
 ///
 ///     {template: Card, Card: {picture: FeatherHat, quality: Epic, level: "10"}}
 class Card : public Component {
 public:
     void SetPicture(std::shared_ptr<Icon>);
-    /// Its ground and its pips. A card that is never given one keeps the ground of its template.
+    /// Sets the background colour and the pips. A card without a quality keeps the background of its template.
     void SetQuality(GearQuality);
-    /// For a Text: one for the lowest quality of heroes or gear, and one more for each above it.
+    /// The pips as markup for a Text: one for the lowest quality of heroes or gear, and one more for each above it.
     static std::string Pips(int quality);
     void SetLevel(std::string);  ///< at the top left
     void SetCount(std::string);  ///< at the bottom right
     CardState State() const { return state; }
     void SetState(CardState);
-    /// Springs into its place, a little after the card before it.
+    /// Lets the card spring up to its size; the higher the index, the later it starts.
     void Enter(int index);
 
     void OnCreate() override;

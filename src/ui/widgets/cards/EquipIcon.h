@@ -3,7 +3,7 @@
 #include "settings/schema/GearType.h"
 #include "ui/widgets/shapes/RadialRect.h"
 
-/// A picture in the frame of a quality.
+/// A piece of gear's picture on a background in the colours of its quality.
 class EquipIcon : public Component {
 public:
     void Build(std::shared_ptr<Icon> sprite, GearQuality, RectRadius);

@@ -5,7 +5,7 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/world/Template.h"
 
-/// One star of a rank, won or still to be won.
+/// One star of a rank, filled once it is reached.
 class RankStar : public Component {
 public:
     bool IsFilled() const { return isFilled; }

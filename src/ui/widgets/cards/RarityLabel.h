@@ -5,7 +5,7 @@
 #include "ui/widgets/labels/SkewedLabel.h"
 #include "ui/widgets/texts/LabelText.h"
 
-/// A hero's quality by name, on a plate of its colour.
+/// The name of a hero's quality, on a plate of its colour.
 class RarityLabel : public Component {
 public:
     CharacterQuality Quality() const { return quality; }

@@ -6,9 +6,9 @@
 
 #include "engine/flow/Routine.h"
 
-/// How numbers of the interface move. In real time: popups stop the game's clock.
+/// Animations for the numbers of the interface. They run in real time, since popups stop the game's clock.
 struct AnimationPack {
-    /// Ten steps at most, then the target itself.
+    /// Counts in ten steps at most, then sets the target itself.
     static Routine CountTo(int from, int target, std::function<void(int)> setter, float duration) {
         double way = double(target) - from;
         int steps = int(std::min(10.0, std::abs(way)));

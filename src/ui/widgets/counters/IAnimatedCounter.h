@@ -5,17 +5,18 @@
 class FloatVariable;
 class Image;
 
-/// Where gains fly to. While they are on their way it shows what has landed, not what the player already has.
+/// A counter to which newly won coins, gems and so on fly. Meanwhile it shows only what has arrived, not what the
+/// player already has.
 class IAnimatedCounter {
 public:
     virtual ~IAnimatedCounter() = default;
 
     virtual FloatVariable* GetSource() = 0;
-    /// A new copy of its icon, on no canvas yet.
+    /// A new copy of the counter's icon, to fly. It isn't on a canvas yet.
     virtual Image& InstantiateIcon() = 0;
     virtual glm::vec3 GetIconPosition() = 0;
 
-    virtual void BeginAnimationUpdate(float value) = 0;  ///< with the value before the first one lands
+    virtual void BeginAnimationUpdate(float value) = 0;  ///< `value` is shown until the first icon lands
     virtual void AnimateUpdate(float value) = 0;
     virtual void EndAnimationUpdate() = 0;
 };

@@ -6,7 +6,7 @@
 
 struct IntRangeProperty {
     int min = 0, max = 0;
-    /// Never `max` itself, unless that is `min`.
+    /// A random number from `min` to `max` - 1, or `min` if both are the same.
     int Random() const { return Engine::Random().Range(min, max); }
     FIELDS(IntRangeProperty, min, max)
 };

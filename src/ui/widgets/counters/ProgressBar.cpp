@@ -30,7 +30,7 @@ Routine ProgressBar::AnimateSetValue(int start, int target) {
     return ResourceSlot::AnimateSetValue(start, target);
 }
 
-/// A copy of the icon swells and fades.
+/// Shows that the count changes: a copy of the icon grows and fades out.
 void ProgressBar::SendEcho() {
     if (!icon) return;
     auto& echo = icon->Owner().Copy(icon->Owner().Parent());

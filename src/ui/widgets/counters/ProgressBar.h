@@ -8,7 +8,7 @@
 class ProgressBar : public ResourceSlot {
 public:
     int maxValue = 0;
-    bool onlyMaxValue = false;  ///< until the goal is reached it shows only that, on an empty bar
+    bool onlyMaxValue = false;  ///< until the goal is reached, shows only the goal's number, on an empty bar
 
     void OnCreate() override;
     void OnFrame() override;
@@ -28,7 +28,7 @@ public:
     FIELDS_WITH_BASE(ProgressBar, ResourceSlot, slider, maxValue, onlyMaxValue)
 };
 
-/// The player's energy, of as much as restores by itself.
+/// The player's energy, out of the amount up to which it restores by itself.
 class ResourceEnegrySlot : public ProgressBar {
 public:
     void SetInfinite(bool is) { infinite = is; }

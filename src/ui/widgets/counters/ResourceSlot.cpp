@@ -48,7 +48,7 @@ void ResourceSlot::OnFrame() {
 void ResourceSlot::FollowInfinite() {
     text->SetFontSize(infinite ? 64 : 36);
     if (!infinite) return UpdateView();
-    // A count or a flight that is under way would write over the sign, and its end would go unheard.
+    // Ends a running count or flight of gains: it would write over the ∞, and the end of the flight would be ignored.
     OnDisable();
     Run(RunQueue());
     text->SetValue("∞");
@@ -75,7 +75,7 @@ void ResourceSlot::ResetViewState() {
     if (additionImageScale) additionImageScale->Owner().SetLocalScale(additionImageStartScale);
 }
 
-// ---- counting
+// ---- counting up or down
 
 Routine ResourceSlot::RunQueue() {
     while (true) {
@@ -103,11 +103,11 @@ void ResourceSlot::Pulse() {
         ScaleTo(additionImageScale->Owner(), additionImageStartScale * countPulse, countSeconds);
 }
 
-// ---- under flying gains
+// ---- while gains fly to it (IAnimatedCounter)
 
 void ResourceSlot::BeginAnimationUpdate(float value) {
     if (infinite) return;
-    if (unlocking) unlocking->Dispose();  // of the flight before
+    if (unlocking) unlocking->Dispose();  // the one of the last flight
     lockAutoUpdate = true;
     ShowAtOnce(value);
 }

@@ -8,12 +8,12 @@
 #include "engine/ui/graphics/Text.h"
 #include "ui/widgets/counters/IAnimatedCounter.h"
 
-/// The number beside a coin or gem. It counts up or down to what the player has now, one change after the other.
+/// The number beside a coin or gem icon. It counts up or down to what the player has now, one change after another.
 class ResourceSlot : public Component, public IAnimatedCounter {
 public:
     std::shared_ptr<FloatVariable> variable;
     bool disableAnimation = false;
-    bool infinite = false;  ///< shows the sign for that, and no number
+    bool infinite = false;  ///< shows ∞ in place of the number
 
     FloatVariable* GetSource() override { return variable.get(); }
     Image& InstantiateIcon() override;
@@ -35,7 +35,7 @@ protected:
 
     Ref<Image> icon;
     Ref<Text> text;
-    bool lockAutoUpdate = false;  // gains are flying: the variable is ahead of what is shown
+    bool lockAutoUpdate = false;  // set while gains fly to it, since the variable is ahead of what is shown
 
 private:
     void FollowInfinite();
@@ -51,7 +51,7 @@ private:
     glm::vec3 additionImageStartScale{1};
     float currentValue = 0, prevValue = 0;
     bool firstSetupComplete = false, lastInfiniteValue = false;
-    std::deque<Count> animationSequence;  // the first one is running
+    std::deque<Count> animationSequence;  // the first count is running
     RoutineHandle unlocking;
 
 public:

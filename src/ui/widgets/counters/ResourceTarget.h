@@ -5,7 +5,7 @@
 #include "engine/world/Object.h"
 #include "ui/widgets/counters/IAnimatedCounter.h"
 
-/// A place that gains fly to which shows no number, like a tab.
+/// A target for flying gains that shows no number, like a tab.
 class ResourceTarget : public Component, public IAnimatedCounter {
 public:
     FloatVariable* GetSource() override { return &variable; }

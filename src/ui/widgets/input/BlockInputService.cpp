@@ -9,7 +9,7 @@ struct InputBlock : IDisposable {
 }  // namespace
 
 Handle BlockInputService::BlockInput(bool safe, std::vector<Ref<UIMarker>> allowedMarkers) {
-    if (allowedMarkers.empty()) allowedMarkers.emplace_back();  // an empty list would mean that all is free
+    if (allowedMarkers.empty()) allowedMarkers.emplace_back();  // an empty list would allow everything
     SetSafeBlock(safe);
     CustomStandaloneInputModule::Current().SetRecieverList(std::move(allowedMarkers));
     return std::make_shared<InputBlock>();

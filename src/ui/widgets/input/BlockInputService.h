@@ -7,12 +7,13 @@
 
 class UIMarker;
 
-/// Confines the player's finger to a few marked things. There is one block at a time: a new one replaces the old, and
-/// the handle of any ends it.
+/// Lets the player touch only a few marked parts of the interface. There is one block at a time: a new one replaces the
+/// last, and disposing the handle of any block ends the current one.
 struct BlockInputService {
-    /// Without markers nothing can be touched. A safe block gives way while its markers are covered or gone.
+    /// Without markers nothing can be touched. A `safe` block lets everything through while all its markers are covered
+    /// or gone.
     static Handle BlockInput(bool safe, std::vector<Ref<UIMarker>> allowedMarkers = {});
-    /// `full`: the next block is safe again, unless it says otherwise.
+    /// `full` also makes safe blocks the default again.
     static void UnblockInput(bool full);
     static void SetSafeBlock(bool);
 };

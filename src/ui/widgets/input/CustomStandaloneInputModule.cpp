@@ -10,7 +10,7 @@ static UIMarker* MarkerOf(const Object* object) {
     return object ? object->FindInParents<UIMarker>() : nullptr;
 }
 
-/// What is no part of the game, as the testers' panel, bears this tag on its root and is never blocked.
+/// Objects outside the game, such as the testers' panel, have this tag on their root and are never blocked.
 static bool IsBeyondBlocks(const Object* object) {
     while (object && object->Parent()) object = object->Parent();
     return object && object->tag == "NeverBlocked";
@@ -28,7 +28,8 @@ void CustomStandaloneInputModule::Dispose() {
 CustomStandaloneInputModule::CustomStandaloneInputModule() {
     auto& pointer = Engine::Ui().pointer;
     pointer.accepts = [this](const PointerEvent& event) {
-        if (&event != &Engine::Ui().pointer.Event()) return CanProcessEvent(event);  // only a question
+        // Another event than the pointer's own only asks whether it would be accepted: nothing was touched.
+        if (&event != &Engine::Ui().pointer.Event()) return CanProcessEvent(event);
         touched.reset();
         if (auto* marker = MarkerOf(event.over.Get())) touched = Touched{marker->Id, marker->InteractionType};
         return CanProcessEvent(event);
@@ -43,7 +44,7 @@ CustomStandaloneInputModule::CustomStandaloneInputModule() {
 void CustomStandaloneInputModule::SetRecieverList(std::vector<Ref<UIMarker>> markers) {
     recievers = std::move(markers);
     blocksAll = !recievers.empty() && !recievers.front();
-    Engine::Ui().pointer.Select(FocusedObject());  // or a key would press what the finger may not
+    Engine::Ui().pointer.Select(FocusedObject());  // otherwise a key could press a button that is blocked
 }
 
 void CustomStandaloneInputModule::Report(InteractionType type) const {
@@ -65,7 +66,7 @@ bool CustomStandaloneInputModule::MayReach(const Object& object) const {
     return IsBeyondBlocks(&object) || std::ranges::any_of(recievers, isThatOne) || !IsAnyReachable();
 }
 
-/// The outermost canvas that it lies on.
+/// The outermost canvas above the object.
 static const Canvas* SheetOf(const Object* object) {
     const Canvas* sheet = nullptr;
     for (; object; object = object->Parent())
@@ -73,7 +74,7 @@ static const Canvas* SheetOf(const Object* object) {
     return sheet;
 }
 
-/// Only the topmost canvas that has something at the places of all the markers is asked.
+/// Looks only at the topmost canvas that has something at the places of all markers.
 bool CustomStandaloneInputModule::IsAnyReachable() const {
     if (!SafeBlockInput || blocksAll) return true;
     std::vector<std::vector<Object*>> piles;

@@ -8,26 +8,26 @@
 #include "engine/ui/pointer/PointerEvents.h"
 #include "ui/widgets/input/UIMarker.h"
 
-/// Stands between the finger and the interface: confines it to some markers, and reports those that it touches.
+/// Filters what the player touches: it can allow only some markers, and it reports the markers that are touched.
 class CustomStandaloneInputModule {
 public:
-    /// The one of this run. It listens to the pointer from the first call on.
+    /// The module of this run of the engine. It listens to the pointer from the first call on.
     static CustomStandaloneInputModule& Current();
-    /// Nothing is blocked any more, and nobody is told.
+    /// Ends the block and removes all subscribers of OnUIMarkClick.
     static void Dispose();
     CustomStandaloneInputModule();
 
-    /// The markers that alone may be touched. None: all is free. One empty entry: nothing is.
+    /// The only markers that may be touched. An empty list allows everything, a list with one empty entry nothing.
     const std::vector<Ref<UIMarker>>& RecieverList() const { return recievers; }
     void SetRecieverList(std::vector<Ref<UIMarker>>);
-    /// Lets everything through while none of the markers can be reached, so that nobody is locked out.
+    /// Lets everything through while none of the markers can be reached, so that the player is never stuck.
     bool SafeBlockInput = true;
-    /// With the marker's Id.
+    /// Raised with the marker's Id.
     Signal<const std::string&> OnUIMarkClick;
 
     bool CanProcessEvent(const PointerEvent&) const;
     bool IsDragForbidden() const { return !recievers.empty(); }
-    /// Where keys go; nothing while that is blocked.
+    /// The object that key presses go to; nullptr while it is blocked.
     Object* FocusedObject() const;
 
 private:
@@ -40,7 +40,7 @@ private:
         InteractionType type;
     };
     std::vector<Ref<UIMarker>> recievers;
-    bool blocksAll = false;          // a marker that was destroyed later reads empty too, but doesn't mean this
-    std::optional<Touched> touched;  // noted before the widgets answer: a click may destroy its own marker
+    bool blocksAll = false;          // not read from the list: a marker that was destroyed also leaves an empty entry
+    std::optional<Touched> touched;  // remembered before the widgets react, since a click may destroy its own marker
     Disposables disposables;
 };

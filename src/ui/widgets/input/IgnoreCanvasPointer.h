@@ -2,7 +2,7 @@
 
 #include "engine/world/Component.h"
 
-/// A canvas that doesn't count when a tutorial looks for the topmost one.
+/// Marks a canvas that tutorials skip when they look for the topmost one.
 class IgnoreCanvasPointer : public Component {
 public:
     FIELDS(IgnoreCanvasPointer)

@@ -6,21 +6,21 @@
 
 class TutorialService;
 
-/// Whether a marker is reported when the finger leaves it, or as long as one lies on it.
+/// When a touched marker is reported: on the release, or in every frame while the finger is down.
 enum class InteractionType { Click, PointerDown };
 NAMES(InteractionType, Click, PointerDown)
 
-/// Gives a piece of the interface, with all below it, a name that tutorials know.
+/// Gives a part of the interface, with all its children, a name by which tutorials find it.
 class UIMarker : public Component {
 public:
     ::InteractionType InteractionType = ::InteractionType::Click;
     std::string Id;
-    Ref<Rectangle> Shape;  ///< its own rectangle when there is none
+    Ref<Rectangle> Shape;  ///< the marker's own rectangle if not set
 
     Rectangle* RectTransform() const { return Shape ? Shape.Get() : Rectangle::Of(&Owner()); }
-    /// From 0 to 1 across and up the screen; empty without any rectangle.
+    /// As parts of the screen, from 0 to 1 across and up. Empty without any rectangle.
     Rect GetRect() const;
-    /// In pixels of the screen.
+    /// The middle of GetRect, in pixels.
     glm::vec2 Middle() const;
 
     void OnCreate() override;

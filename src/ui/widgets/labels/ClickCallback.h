@@ -4,13 +4,13 @@
 
 #include "engine/ui/pointer/PointerEvents.h"
 
-/// Hears a click for code that needs no button.
+/// Calls a function on a click, where no Button is needed.
 class ClickCallback : public Component, public IPointerClick {
 public:
     std::function<void()> callback;
 
     void OnPointerClick(PointerEvent&) override {
-        if (auto call = callback) call();  // a copy: it may put another in its place
+        if (auto call = callback) call();  // called through a copy, since the call may replace `callback`
     }
 
     FIELDS(ClickCallback)

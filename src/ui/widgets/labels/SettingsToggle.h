@@ -5,10 +5,10 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/pointer/PointerEvents.h"
 
-/// A switch of the settings, whose knob glides from side to side.
+/// A switch in the settings, whose knob glides from side to side.
 class SettingsToggle : public Component, public IPointerClick {
 public:
-    bool isOn = false;      ///< its owner may set it; that is seen in the next frame, and nobody is told
+    bool isOn = false;      ///< may be set from outside: that shows in the next frame and doesn't raise OnUpdate
     Signal<bool> OnUpdate;  ///< after each tap
 
     void OnPointerClick(PointerEvent&) override;

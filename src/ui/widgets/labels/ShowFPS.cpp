@@ -13,9 +13,9 @@ void ShowFPS::OnCreate() {
 }
 
 void ShowFPS::OnFrame() {
-    deltaTime += (Engine::Time().RealDelta() - deltaTime) * 0.1f;  // the game's own time stands still under a popup
+    deltaTime += (Engine::Time().RealDelta() - deltaTime) * 0.1f;  // real time, since a popup stops the game's clock
     if (deltaTime <= 0) return;
-    float fps = 1 / deltaTime - 0.001f;  // the smoothing never quite arrives, and 30 would read 31 for ever
+    float fps = 1 / deltaTime - 0.001f;  // the smoothed value never quite reaches 1/30, and would be rounded up to 31
     bool isSlow = fps <= 28;
     fpsText->colour = isSlow ? Colour{1, 0, 0, 1} : Colour{0, 1, 0, 1};
     fpsText->SetFontSize(float(isSlow ? RoundToInt(initialSize * 1.5) : initialSize));

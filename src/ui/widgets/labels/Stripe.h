@@ -12,13 +12,13 @@ struct StripeColorConfig {
     FIELDS(StripeColorConfig, color, sprite)
 };
 
-/// The band above a part of a list, made of one half and its mirror image.
+/// The band above a section of a list, made of one half and its mirror image.
 class Stripe : public Component {
 public:
     StripeColor Color() const { return color; }
-    /// A colour for which it has no picture leaves it as it looks.
+    /// A colour that isn't configured changes nothing.
     void SetColor(StripeColor);
-    /// For the words on it.
+    /// The shadow colour for text on a stripe of this colour.
     static Colour GetShadowColor(StripeColor);
 
     void OnCreate() override { SetColor(color); }

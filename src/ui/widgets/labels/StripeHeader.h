@@ -3,13 +3,13 @@
 #include "engine/ui/graphics/Text.h"
 #include "ui/widgets/labels/Stripe.h"
 
-/// The title on a stripe, in two layers: its shadow and its face. A term that no language has shows nothing.
+/// The title on a stripe, as two texts: a shadow and the text itself. A term without a translation shows nothing.
 class StripeHeader : public Component {
 public:
     const std::string& Term() const { return term.key; }
     void SetTerm(std::string key) { ForceTranslate(std::move(key)); }
     void ForceTranslate(std::string key);
-    /// Is seen only without `usePresetShadowColor`.
+    /// Has an effect only without `usePresetShadowColor`.
     void SetShadowColor(StripeColor);
     ::Stripe* Stripe() const { return stripe.Get(); }
 

@@ -9,7 +9,8 @@
 #include "engine/ui/Ui.h"
 
 constexpr float carouselSnapSeconds = 0.35f;
-constexpr float carouselNudge = 0.12f, carouselOverrun = 0.3f;  // in panels: enough to turn one on; past the ends
+constexpr float carouselNudge = 0.12f, carouselOverrun = 0.3f;  // in panel widths: the shortest drag that goes on to
+                                                                // the next panel, and how far a drag goes past the ends
 
 void Carousel::Setup() {
     panels.clear();

@@ -5,15 +5,15 @@
 #include "engine/ui/pointer/PointerEvents.h"
 #include "engine/world/Event.h"
 
-/// A row of panels that is pushed sideways and comes to rest with one of them in the middle. The panels are the
-/// children of `content` that are switched on; they hold on to its left edge, as it does to the carousel's middle.
+/// A row of panels that the player drags sideways and that snaps to one of them. The panels are the active children of
+/// `content`; they are anchored to its left edge, and `content` to the middle of the carousel.
 class Carousel : public Component, public IDrag, public IScroll, public IPointerClick {
 public:
     int startingPanel = 0;
     Ref<Rectangle> content;
     Event onPanelChanged;
 
-    /// Spreads the panels around the content's middle, and shows the starting one.
+    /// Spreads the panels evenly around the content's middle, and shows `startingPanel`.
     void Setup();
     int CurrentPanel() const { return current; }
     void GoToPanel(int);
@@ -34,7 +34,7 @@ private:
 
     float panelWidth = 750, sideScale = 0.62f;
     std::vector<Ref<Rectangle>> panels;
-    float place = 0;  // which panel is in the middle; between two while it moves
+    float place = 0;  // the index of the panel in the middle; a fraction while it moves
     int current = 0, draggedFrom = 0;
     Tween snapping;
 

@@ -2,7 +2,7 @@
 
 #include "engine/world/Template.h"
 
-/// Adds and removes its object's children, and says how many there are then.
+/// Adds and removes children of its object, and then reports their number.
 class ChildInsertController : public Component {
 public:
     Signal<int> OnChildCountChange;
@@ -12,7 +12,7 @@ public:
         Report();
         return child;
     }
-    /// Only what lies below it, or itself.
+    /// Destroys `child` if it is this object or lies anywhere below it.
     void Remove(Object& child) {
         auto* above = &child;
         while (above && above != &Owner()) above = above->Parent();

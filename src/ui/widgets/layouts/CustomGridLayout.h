@@ -4,8 +4,8 @@
 
 #include <vector>
 
-/// Where cards lie: a large one on top, the others in two columns below it. Each rectangle is the place of its middle,
-/// from the upper left corner, and its size.
+/// Places of cards: a large one on top, the others in two columns below it. Each rectangle holds the card's middle,
+/// measured from the upper left corner, and its size.
 struct CustomGridLayout {
     static constexpr float gap = 65, statsBodyHeight = 700;
     std::vector<glm::vec4> rects;

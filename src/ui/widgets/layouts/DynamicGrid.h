@@ -4,11 +4,11 @@
 
 #include "engine/world/Template.h"
 
-/// A grid whose last row is filled up with empty places.
+/// A grid whose last row is filled up with placeholders.
 class DynamicGrid : public Component {
 public:
     void AddChild(Object&);
-    /// Destroys it.
+    /// Also destroys the child.
     void RemoveChild(Object&);
     void UpdatePlaceholders();
 

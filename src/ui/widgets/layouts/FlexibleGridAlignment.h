@@ -6,14 +6,15 @@
 #include "ui/widgets/layouts/ChildInsertController.h"
 #include "ui/widgets/layouts/FlexibleGridLayoutGroup.h"
 
-/// From so many children on, they stand there.
+/// With `count` children or more, the grid has this alignment.
 struct AlignmentBreakpoint {
     int count = 0;
     Align alignment = Align::TopLeft;
     FIELDS(AlignmentBreakpoint, count, alignment)
 };
 
-/// Lets a few cards stand in the middle and many begin at an edge, and scrolls to that edge.
+/// Aligns a grid by the number of its children, so that a few cards are centred and many begin at an edge; then it
+/// scrolls to that edge.
 class FlexibleGridAlignment : public Component {
 public:
     void CheckBreakpoints(int nextChildCount);
@@ -27,7 +28,7 @@ private:
     Ref<ChildInsertController> childInsertController;
     Align defaultAlignment = Align::TopLeft;
     Ref<ScrollView> rect;
-    int currentBreakpointIndex = -2;  // -1 is the default
+    int currentBreakpointIndex = -2;  // -1: `defaultAlignment`; -2: not set yet
 
 public:
     FIELDS(FlexibleGridAlignment, breakpoints, grid, childInsertController, defaultAlignment, rect)

@@ -30,13 +30,13 @@ float FlexibleGridLayoutGroup::LengthOf(int cells, int axis) const {
     return cells > 0 ? cellSize[axis] * float(cells) + spacing[axis] * float(cells - 1) : 0;
 }
 
-/// Of the children that take part, with the padding.
+/// The length of all arranged children, including the padding.
 float FlexibleGridLayoutGroup::ContentLength(int axis) const {
     int count = int(Children().size()), across = std::max(columns, 1);
     return LengthOf(axis ? (count + across - 1) / across : std::min(count, columns), axis) + padding.Sum(axis);
 }
 
-/// A layout around it leaves it the length that it gives itself.
+/// Asks a layout around the grid for exactly the length that the grid gives itself.
 Wish FlexibleGridLayoutGroup::WishFor(int axis) {
     if (!GrowsAlong(axis)) return {};
     Measure();

@@ -2,7 +2,7 @@
 
 #include "engine/ui/layout/Layout.h"
 
-/// A grid that finds its rows, columns and cells from the number of its children and its own size.
+/// A grid that computes its rows, columns and cell size from the number of its children and its own size.
 ///
 ///     FlexibleGridLayoutGroup: {fitType: FixedColumns, columns: 5, fitX: true, forceRatio: 1, spacing: 16}
 class FlexibleGridLayoutGroup : public Layout {
@@ -12,9 +12,9 @@ public:
     FitType fitType = FitType::Uniform;
     int rows = 0, columns = 0;
     glm::vec2 cellSize{0}, spacing{0};
-    bool fitX = false, fitY = false;  ///< the cells share its width, its height
-    float forceRatio = -1;            ///< a cell's width to its height; the grid then grows with its cells
-    bool breakVertical = false;       ///< a last row that isn't full stands in the middle, if the grid does
+    bool fitX = false, fitY = false;  ///< the cells divide the grid's width (x), its height (y)
+    float forceRatio = -1;            ///< a cell's width divided by its height; the grid then grows with its cells
+    bool breakVertical = false;       ///< centres a last row that isn't full, if the grid is centred
 
     Wish WishFor(int axis) override;
     void Arrange(int axis) override;

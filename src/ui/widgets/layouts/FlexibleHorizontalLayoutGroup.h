@@ -2,15 +2,15 @@
 
 #include "engine/ui/layout/LinearLayout.h"
 
-/// A child of such a row that keeps the size it asks for.
+/// Marks a child of a FlexibleHorizontalLayoutGroup that keeps its preferred size.
 class FixedWidthHeightLayoutMarker : public Component {
 public:
     bool fixedWidth = false, fixedHeight = false;
     FIELDS(FixedWidthHeightLayoutMarker, fixedWidth, fixedHeight)
 };
 
-/// A row whose children all get the same width, except the fixed ones. Put those first: the others share what is left
-/// when their turn comes.
+/// A row whose children all get the same width, except the fixed ones. Put the fixed ones first: the others share the
+/// width that is left when they are placed.
 class FlexibleHorizontalLayoutGroup : public RowLayout {
 public:
     FlexibleHorizontalLayoutGroup() { expandWidth = expandHeight = true; }

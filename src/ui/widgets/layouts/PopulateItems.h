@@ -9,8 +9,8 @@
 template <class View>
 using ItemCallback = std::type_identity_t<std::function<void(View&)>>;
 
-/// Adds so many item views to the end of a list, or takes them from there; those that stay are used again. A view is a
-/// component or an object. With `onRemove`, that sees to its end.
+/// Adds `diff` views to the end of a list or, if it is negative, removes as many from there; the others are kept. A
+/// view is a component or an object. `onRemove` is called in place of destroying a view.
 template <class View>
 std::vector<Ref<View>>& PopulateItemsWithData(int diff, const Template& prefab, std::vector<Ref<View>>& views,
                                               Object& container, ItemCallback<View> onSpawn = {},
@@ -39,7 +39,7 @@ std::vector<Ref<View>>& PopulateItemsWithData(int diff, const Template& prefab, 
     return views;
 }
 
-/// The same, to a count.
+/// Adds or removes views until there are `count`.
 template <class View>
 void PopulateItems(std::size_t count, const Template& prefab, std::vector<Ref<View>>& views, Object& container,
                    ItemCallback<View> onSpawn = {}, ItemCallback<View> onRemove = {}) {

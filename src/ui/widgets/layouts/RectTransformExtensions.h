@@ -3,7 +3,7 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/graphics/Image.h"
 
-/// Moves one edge of a rectangle so far inside its anchor.
+/// Each sets the distance of one edge from its anchor, inwards.
 struct RectTransformExtensions {
     static void SetLeft(Rectangle& r, float left) { r.SetOffsets({left, r.OffsetMin().y}, r.OffsetMax()); }
     static void SetRight(Rectangle& r, float right) { r.SetOffsets(r.OffsetMin(), {-right, r.OffsetMax().y}); }
@@ -12,7 +12,7 @@ struct RectTransformExtensions {
 };
 
 struct ImageExtensions {
-    /// As large as fits into that box without changing its shape.
+    /// Makes the image as large as fits into the box, keeping its proportions.
     static void SetBoundingSize(Image& img, float maxWidth, float maxHeight) {
         if (!img.icon) return;
         auto& rectangle = Rectangle::On(img.Owner());

@@ -3,16 +3,17 @@
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/world/Template.h"
 
-/// A list of any length from as many rows as are in sight: one that leaves at the top comes back below.
+/// A list of any length that only has as many row objects as are visible: a row that leaves at one end is used again at
+/// the other.
 ///
 ///     RecyclingList: {scroll: List, cell: GearRow, rowHeight: 200}
 class RecyclingList : public Component {
 public:
-    /// Its data source: how many rows there are, and what the one of an index shows.
+    /// The data source: how many rows there are, and a function that fills the row of an index.
     std::function<int()> GetItemCount;
     std::function<void(Object& cell, int index)> SetCell;
 
-    /// All rows are filled anew before the next picture.
+    /// Fills all rows anew before the next frame is drawn.
     void ReloadData();
     ScrollView& View() const { return *scroll; }
 
@@ -24,7 +25,7 @@ private:
     float rowHeight = 100, padding = 0;
 
     std::vector<Ref<Object>> cells;
-    std::vector<int> shown;  // each cell's index; -1: none
+    std::vector<int> shown;  // the index of the row that each cell shows; -1: none
     int count = 0;
 
 public:

@@ -3,7 +3,7 @@
 #include "engine/flow/Tween.h"
 #include "engine/ui/controls/ScrollView.h"
 
-/// The upright box around a rectangle, in the units of another; an empty one without it.
+/// The box around `source`, in the coordinates of `target`; empty without a source.
 inline Rect TransformBoundsTo(const Rectangle* source, const Rectangle& target) {
     if (!source) return {};
     auto corners = source->WorldCorners();
@@ -15,14 +15,15 @@ inline Rect TransformBoundsTo(const Rectangle* source, const Rectangle& target) 
     return {low, high - low};
 }
 
-/// A distance across (0) or up (1) as a part of the length that is hidden; 0 when nothing is.
+/// Converts a distance, across (axis 0) or up (1), into a part of the content's length that doesn't fit into the view;
+/// 0 if all of it fits.
 inline float NormalizeScrollDistance(const ScrollView& scroll, int axis, float distance) {
     auto& view = scroll.viewport ? *scroll.viewport : Rectangle::On(scroll.Owner());
     float hidden = TransformBoundsTo(scroll.content.Get(), view).size[axis] - view.Size()[axis];
     return hidden == 0 ? 0 : distance / hidden;
 }
 
-/// Rolls until that part of the content is in the middle, as far as the ends allow; at once without a duration.
+/// Scrolls until `target` is in the middle, as far as the ends of the content allow; at once if `seconds` is 0.
 inline void ScrollToCenter(ScrollView& scroll, const Rectangle& target, float seconds, Ease ease = Ease::Default) {
     auto start = scroll.Normalized();
     scroll.CenterOn(target);

@@ -5,10 +5,11 @@
 #include "engine/draw/Rect.h"
 #include "engine/ui/Canvas.h"
 
-/// Keeps a rectangle that fills the canvas clear of camera holes and round corners, as they are when it starts.
+/// Keeps a rectangle that fills the canvas clear of camera holes and round corners. The safe area is read once, at the
+/// start.
 class SetCanvasBounds : public Component {
 public:
-    /// In pixels, from the lower left.
+    /// `area`: the safe area in pixels, from the lower left.
     void ApplySafeAreaNew(const Rect& area);
 
     void OnStart() override;
@@ -20,7 +21,7 @@ public:
     FIELDS(SetCanvasBounds, top, bottom, leftDelta)
 };
 
-/// While it is on, a canvas follows the screen's width (0) or height (1) in another measure than its own.
+/// While enabled, replaces a canvas's `match`: how much its scale follows the screen's width (0) or height (1).
 class OverrideCanvasScaler : public Component {
 public:
     void OnEnable() override;

@@ -4,7 +4,7 @@
 
 #include "engine/ui/Rectangle.h"
 
-/// Makes a picture of many pieces smaller as a whole, where the screen leaves it less room than it was drawn for.
+/// Scales `content` down as a whole where the screen leaves it less space than it was designed for.
 class ShrinkToFit : public Component {
 public:
     void OnStart() override { OnResize(); }

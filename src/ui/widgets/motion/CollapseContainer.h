@@ -18,14 +18,14 @@ public:
 
 private:
     Ref<Rectangle> container, header, content;
-    float contentHeight = 0;  // of the whole section, open
+    float contentHeight = 0;  // height of the whole section when it is open
     Tween resizing;
 };
 
-/// An accordion: of its children one is open, at first the first.
+/// An accordion: one of its children is open, at first the first one.
 class CollapseContainer : public Component {
 public:
-    /// All others close; all of them, when there is no such one.
+    /// Opens one section and closes all others. An index that doesn't exist closes them all.
     void Activate(int idx);
     void Activate(const CollapseItem&);
 

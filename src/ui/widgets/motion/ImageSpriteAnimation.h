@@ -2,12 +2,13 @@
 
 #include "engine/ui/graphics/Image.h"
 
-/// A flip-book on real time. The first frame is only what the image shows before: each pass begins with the second.
+/// Shows `frames` in turn, in real time. Each pass begins with the second frame: the first one is only what the image
+/// shows before.
 class ImageSpriteAnimation : public Component {
 public:
     std::vector<std::shared_ptr<Icon>> frames;
-    float duration = 1;  ///< of one pass
-    float delay = 0;     ///< for which the last frame stays after it
+    float duration = 1;  ///< seconds for one pass
+    float delay = 0;     ///< seconds for which the last frame stays after a pass
 
     void OnCreate() override;
     void OnFrame() override;

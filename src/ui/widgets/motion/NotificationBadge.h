@@ -4,10 +4,10 @@
 #include "engine/ui/effects/Shine.h"
 #include "engine/ui/effects/Timeline.h"
 
-/// There is news here. Its timeline plays while it is on, and has it shine now and then.
+/// A badge for something new. While it is active, its timeline plays and makes it shine now and then.
 class NotificationBadge : public Component {
 public:
-    Sequence highlightAnimation;  ///< its owner's, if he has one; it waits while the badge is off
+    Sequence highlightAnimation;  ///< set by the badge's owner, if needed; it pauses while the badge is hidden
 
     void ShineAnimation() {
         if (matInstance) TweenTo(*matInstance, matInstance->progress, 1, 0.5f).From(0);
@@ -24,7 +24,7 @@ public:
     }
 
 private:
-    Ref<Graphic> image;  // with a Shine beside it
+    Ref<Graphic> image;  // its object also has a Shine
     Ref<Timeline> director;
     Ref<Shine> matInstance;
 

@@ -4,7 +4,7 @@
 #include "engine/flow/Tween.h"
 #include "engine/ui/effects/Gradient.h"
 
-/// Runs one routine for as long as it is switched on.
+/// Runs one routine for as long as the component is enabled.
 class CoroutineAnimator : public Component {
 public:
     void OnEnable() override { animator = Run(DoAnimate()); }
@@ -19,7 +19,7 @@ private:
     RoutineHandle animator;
 };
 
-/// Lets the gradient on its object breathe, out and in.
+/// Lets the Gradient of the same object slowly grow and shrink.
 class RadialGradientAnimation : public CoroutineAnimator {
 public:
     bool IsDisabled = false;
@@ -39,7 +39,7 @@ private:
     std::optional<float> baseValueCached;
 };
 
-/// The same, more softly, and its colours glide to the next ones.
+/// Like RadialGradientAnimation, but with softer turns, and its colours change gradually.
 class RadialGradientSequenceAnimation : public Component {
 public:
     float offsetKoef = 0.2f, duration = 8;

@@ -27,7 +27,7 @@ Tween SmoothAppearenceElement::Expand(float targetHeight, bool fromCurrentHeight
     return Animate(duration != 0 ? duration : defaultAnimationDuration, step, std::move(done));
 }
 
-/// Meanwhile the fitter minds only the width.
+/// While the height is animated, the SizeFitter sets only the width.
 Tween SmoothAppearenceElement::Animate(float seconds, std::function<void(float)> step, Callback done) {
     if (contentSizeFitter) {
         contentSizeFitter->height = false;
@@ -51,6 +51,6 @@ void SmoothAppearenceElement::SetAlpha(float alpha) {
 }
 
 void SmoothAppearenceElement::SetHeight(float height) {
-    const float nextToNothing = 0.001f;  // to a layout, 0 means as high as its content
+    const float nextToNothing = 0.001f;  // a layout takes 0 for "as high as the content"
     Rectangle::On(Owner()).SetLength(1, std::max(height, nextToNothing));
 }

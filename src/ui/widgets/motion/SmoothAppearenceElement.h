@@ -4,7 +4,7 @@
 #include "engine/ui/Visual.h"
 #include "engine/ui/layout/SizeFitter.h"
 
-/// A part of a popup that grows and fades into its place. It is seen until it is told to hide.
+/// A part of a popup that grows to its height and fades in. It is visible until Hide is called.
 class SmoothAppearenceElement : public Component {
 public:
     using Callback = std::function<void()>;
@@ -12,10 +12,11 @@ public:
     float Duration() const { return defaultAnimationDuration; }
     float Height() const { return Rectangle::On(Owner()).Size().y; }
 
-    /// From nothing to the height with which it was made.
+    /// Grows from 0 to the height that it had when it was created.
     Tween Show(Callback done = {});
     void Hide();
-    /// To `targetHeight` more than it was made with. Without a duration it takes its usual time.
+    /// Grows to the height that it had when it was created, plus `targetHeight`. With a duration of 0 it takes
+    /// `defaultAnimationDuration`.
     Tween Expand(float targetHeight, bool fromCurrentHeight, bool withAlpha, Callback done = {}, float duration = 0);
 
     void SetAlpha(float);

@@ -7,7 +7,7 @@
 #include "engine/base/Time.h"
 #include "engine/ui/Rectangle.h"
 
-/// Bounces on real time, in step with all others. It belongs on a rectangle that is anchored at its parent's pivot.
+/// Bounces in real time, in step with all others. Its rectangle has to be anchored at its parent's pivot.
 class UpDownAnimation : public Component {
 public:
     float yOffset = 10, duration = 1;

@@ -10,7 +10,7 @@ namespace {
 
 constexpr float marginOfScreen = 0.015f;
 
-/// How a bubble hangs by one of its points.
+/// Where the tail and the bubble go when the tail is at a certain point of the bubble.
 struct Hanging {
     Origin tailPivot;
     glm::vec2 tailPosition, gapVector, offsetVector;
@@ -58,7 +58,7 @@ void Popover::Build() {
     StayOnScreen();
 }
 
-/// Near an edge a bubble above or below its target moves inwards, and its tail stays where it points.
+/// Moves a bubble above or below its target inwards from the screen's edge; the tail keeps pointing at the target.
 void Popover::StayOnScreen() {
     if (PointOf(transformOrigin).y == 0.5f) return;
     auto* canvas = Owner().FindInParents<Canvas>();
@@ -107,7 +107,7 @@ Sequence Popover::Hide() {
     return activeSequence;
 }
 
-/// The list that it stands in doesn't cut it off.
+/// Draws on the whole screen, so that the list that contains the popover doesn't cut it off.
 void Popover::Enter(Surroundings& around) {
     around.clip = {{0, 0}, Engine::Screen().Size()};
 }

@@ -9,13 +9,13 @@
 #include "engine/ui/graphics/Text.h"
 #include "settings/schema/Origin.h"
 
-/// A speech bubble whose tail points at what it explains: at the popover's own rectangle.
+/// A speech bubble whose tail points at the popover's own rectangle, which lies on what it explains.
 class Popover : public Visual {
 public:
-    static constexpr float Offset = 80;  ///< sideways, for a bubble that hangs by a corner
+    static constexpr float Offset = 80;  ///< sideways shift of a bubble whose tail is at a corner
 
-    Origin anchorOrigin = Origin::TopCenter;        ///< where on that rectangle
-    Origin transformOrigin = Origin::BottomCenter;  ///< where on the bubble the tail is
+    Origin anchorOrigin = Origin::TopCenter;        ///< the point of the rectangle that the tail points at
+    Origin transformOrigin = Origin::BottomCenter;  ///< the point of the bubble where the tail is
     float gap = 77;
 
     const std::string& Text() const { return mainText->Value(); }
@@ -23,9 +23,9 @@ public:
     const std::string& Header() const { return headerText->Value(); }
     void SetHeader(const std::string&);  ///< shown in capitals
 
-    /// For a bubble below that rectangle: near an edge of the screen it hangs by a corner.
+    /// The `transformOrigin` for a bubble below `target`: near an edge of the screen the tail is at a corner.
     static Origin TailBelow(const Rectangle&);
-    /// Places bubble and tail, after the origins or the gap have changed.
+    /// Places the bubble and its tail. Call it after changing the origins or the gap.
     void Build();
     Sequence Show();
     Sequence Hide();

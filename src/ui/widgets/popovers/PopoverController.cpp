@@ -36,7 +36,7 @@ void PopoverController::RaiseClick() {
     if (!isOpen) Run(Open());
 }
 
-/// Not before the frame's end, or the release that opens it would close it again.
+/// Waits a frame: the release that opens the popover would also close it.
 Routine PopoverController::Open() {
     co_await NextFrame();
     isOpen = true;

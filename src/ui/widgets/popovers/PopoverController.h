@@ -4,7 +4,7 @@
 #include "engine/world/Template.h"
 #include "ui/widgets/popovers/Popover.h"
 
-/// Explains its object: a tap on it opens a popover, the next one anywhere closes it.
+/// Explains its object: a tap on the object opens a popover, the next tap anywhere closes it.
 ///
 ///     PopoverController: {viewPrefab: Popover, header: heroes.attack, text: heroes.attack.about}
 class PopoverController : public Component, public IPointerClick {
@@ -13,10 +13,10 @@ public:
     float gap = 77;
     std::string header, text;  ///< terms
 
-    /// Hands the origins and the gap on; they hold from the popover's next Build.
+    /// Passes the origins and the gap to the popover. They take effect at its next Build.
     void UpdateOrigins();
     void UpdateTexts();
-    /// Shows other terms without keeping them; one that is missing shows nothing.
+    /// Shows other terms, without storing them in `header` and `text`. A term without a translation shows nothing.
     void UpdateTexts(const std::string& nextHeader, const std::string& nextText);
     void SetHeader(const std::string& plain) { viewInstance->SetHeader(plain); }
     void SetText(const std::string& plain) { viewInstance->SetText(plain); }

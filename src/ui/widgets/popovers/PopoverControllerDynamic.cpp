@@ -18,7 +18,7 @@ void PopoverControllerDynamic::Show(glm::vec3 position, const std::string& heade
 void PopoverControllerDynamic::Hide() {
     Ref<Popover> leaving = std::exchange(viewInstance, nullptr);
     if (!leaving) return;
-    // It fades where it stands, as large as it is, while the controller goes on to the next thing.
+    // The old popover fades out where it is, in its size, while the controller moves to the next object.
     auto& rectangle = Rectangle::On(leaving->Owner());
     glm::vec2 size = rectangle.Size();
     rectangle.SetAnchors(glm::vec2(0.5f), glm::vec2(0.5f));

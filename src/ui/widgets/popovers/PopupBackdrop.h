@@ -3,14 +3,14 @@
 #include "engine/ui/Visual.h"
 #include "engine/world/Object.h"
 
-/// The ground of a large popup, all from one colour: light from above, deep towards the sides and the foot.
+/// The background of a large popup, in shades of one colour: lighter at the top, darker at the sides and the bottom.
 class PopupBackdrop : public Component {
 public:
     Colour GlowColor() const { return glowColor; }
     void SetGlowColor(Colour colour) { glow->colour = glowColor = colour; }
     Colour MainColor() const { return mainColor; }
     void SetMainColor(Colour);
-    /// Holds from the next main colour on. Black: one is found that suits the main colour.
+    /// The darker shade. It takes effect at the next SetMainColor. Black: computed from the main colour.
     Colour DeepColor() const { return deepColor; }
     void SetDeepColor(Colour colour) { deepColor = colour; }
     bool ShowGradient() const { return showGradient; }

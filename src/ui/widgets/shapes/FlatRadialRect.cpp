@@ -25,7 +25,7 @@ void ProgressFilling::SetWidthNormalized(float nextPercent) {
     if (!Approximately(nextPercent, pCache)) matInstance.share = pCache = nextPercent;
 }
 
-/// A share that was set while it was still switched off outlasts the making of its material.
+/// Applies a share that was set before the material was made, which happens while the object is inactive.
 void ProgressFilling::ApplyOwnProps() {
     if (pCache >= 0) matInstance.share = pCache;
 }

@@ -3,14 +3,14 @@
 #include "engine/ui/Visual.h"
 #include "engine/ui/graphics/Panel.h"
 
-/// A shape with a radius for each corner. All else is said by `originalMat`, of which it has a copy of its own:
+/// A panel with a radius for each corner. Everything else comes from `originalMat`, of which it has its own copy:
 ///
 ///     FlatRadialRect: {radius: [44, 44, 0, 0], originalMat: {start: panel, end: panel, outline: 6, ink: ink}}
 class FlatRadialRect : public Graphic {
 public:
     glm::vec4 radius{0};  ///< clockwise from the upper left
 
-    /// Takes the rectangle's size, and what was changed in the fields.
+    /// Applies the rectangle's size and the changed fields to the material.
     void ApplyProps();
     const PanelLook& Material() const { return matInstance; }
     glm::vec2 Size() const { return {wCache, hCache}; }
@@ -36,13 +36,13 @@ public:
     FIELDS_WITH_BASE(FlatRadialRect, Graphic, radius, originalMat)
 };
 
-/// Filled from the left; the rest has the colour `empty` of its material.
+/// A panel that is filled from the left up to a share; the rest has the colour `empty` of its material.
 class ProgressFilling : public FlatRadialRect {
 public:
     ProgressFilling() { wCache = hCache = -1; }
 
     void SetWidthNormalized(float nextPercent);
-    /// -1 before the first one was set.
+    /// -1 if none was set yet.
     float GetWidthNormalized() const { return pCache; }
 
     FIELDS_WITH_BASE(ProgressFilling, FlatRadialRect)
@@ -56,7 +56,8 @@ private:
     float pCache = -1;
 };
 
-/// Its colour runs from one point to another. A point or colour that is all zeros leaves the material's own.
+/// A panel whose colour changes gradually from one point to another. A point or colour that is all zeros keeps that of
+/// the material.
 class RadialRectWithLinear : public FlatRadialRect {
 public:
     glm::vec2 point1{0}, point2{0};

@@ -6,7 +6,7 @@
 enum class RectRadius { XS, S, M, L, XL };
 NAMES(RectRadius, XS, S, M, L, XL)
 
-/// The shapes of one corner size, each given by the radius of its corners.
+/// The corner radii of a card's parts for one corner size: background, inner and outer border.
 struct SpriteRadiusConfig {
     RectRadius radius = RectRadius::XS;
     float bg = 0, inner = 0, outer = 0;
@@ -14,20 +14,21 @@ struct SpriteRadiusConfig {
     FIELDS(SpriteRadiusConfig, radius, bg, inner, outer)
 };
 
-/// A ground, and a light in its middle.
+/// A background colour with a lighter colour in the middle.
 class RasterRadialGradient : public Component {
 public:
     Ref<Image> background, foreground;
     Colour backgroundColor, foregroundColor;
 
     void Build();
-    /// A clear colour switches the image off and leaves it its own; the colour that it has changes nothing at all.
+    /// Sets the image's colour. A transparent colour hides the image instead. If the colour is the same, nothing
+    /// changes, not even whether the image is visible.
     static void ApplyColorToImage(Colour, Image&);
 
     FIELDS(RasterRadialGradient, background, foreground, backgroundColor, foregroundColor)
 };
 
-/// The ground of a card, in one of five corner sizes. What is changed shows at the next Build.
+/// The background of a card, in one of five corner sizes. Changes show after the next Build.
 class RadialRect : public Component {
 public:
     RectRadius radius = RectRadius::M;
@@ -45,13 +46,13 @@ public:
     void OnStart() override { lastRadius = radius; }
 
 private:
-    /// From the shape to its outer border: negative, so that it lies outside.
+    /// The distance of the outer border from the shape's edge: negative, since it lies outside.
     static constexpr float bigBorderWidth = -7.5f, regularBorderWidth = -4.5f;
 
     Colour innerBorderColor;
     Ref<Image> innerBorder, outerBorder, mask;
     Ref<RasterRadialGradient> gradient;
-    RectRadius lastRadius = RectRadius::M;  // that its images have
+    RectRadius lastRadius = RectRadius::M;  // the radius that the images have now
     std::vector<SpriteRadiusConfig> spritesByRadius;
 
 public:

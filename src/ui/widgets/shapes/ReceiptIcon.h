@@ -4,7 +4,7 @@
 #include "settings/schema/GearType.h"
 #include "ui/widgets/shapes/RadialRect.h"
 
-/// The receipts for one type of gear, and how many.
+/// Shows receipts, which gear upgrades cost, for one type of gear, and their number.
 class ReceiptIcon : public Component {
 public:
     void Build(GearType nextType, float count, RectRadius nextRadius);

@@ -3,7 +3,8 @@
 #include "engine/draw/Icon.h"
 #include "ui/widgets/shapes/RoundedRectngle.h"
 
-/// Its colour runs outwards from one point as far as another, both from 0 to 1 across and up.
+/// A panel with a radial gradient, from `startPoint` outwards as far as `endPoint`. Both are parts of the panel, 0 to 1
+/// across and up.
 class RndRadial : public RoundedRectngle {
 public:
     Colour StartColor() const { return startColor; }
@@ -18,7 +19,7 @@ public:
     void SetStartPoint(glm::vec2 value) { matInstance.from = startPoint = value; }
     glm::vec2 EndPoint() const { return endPoint; }
     void SetEndPoint(glm::vec2 value) { matInstance.to = endPoint = value; }
-    /// 0: grey. Only its own; an EffectGroup greys what lies on it, too.
+    /// 0 is grey. It changes only this panel; an EffectGroup also greys its children.
     float Saturation() const { return saturation; }
     void SetSaturation(float value) { Updated(saturation, value); }
 
@@ -36,7 +37,7 @@ public:
     CALLS(SetSaturation)
 };
 
-/// With a darker edge below.
+/// Adds a darker edge at the bottom.
 class RndRadialShadowed : public RndRadial {
 public:
     Colour DepthColor() const { return depthColor; }
@@ -54,7 +55,7 @@ public:
     FIELDS_WITH_BASE(RndRadialShadowed, RndRadial, depthColor, depth)
 };
 
-/// The same, its colour running straight from the one point to the other.
+/// Like RndRadialShadowed, but with a straight gradient from `startPoint` to `endPoint`.
 class RndLinearShadowed : public RndRadialShadowed {
 public:
     void ApplyProps() override;
@@ -62,11 +63,11 @@ public:
     FIELDS_WITH_BASE(RndLinearShadowed, RndRadialShadowed)
 };
 
-/// With a picture that covers its face.
+/// Adds a picture that covers the panel.
 class RndTexturedShadowed : public RndRadialShadowed {
 public:
     const std::shared_ptr<Icon>& Texture() const { return texture; }
-    /// Keeps the ratio; ApplyProps takes the new picture's.
+    /// Doesn't change the ratio; ApplyProps takes that of the new picture.
     void SetTexture(std::shared_ptr<Icon> value) { matInstance.picture = (texture = std::move(value)).get(); }
     float TextureRatio() const { return textureRatio; }
     void SetTextureRatio(float value) { matInstance.pictureRatio = textureRatio = value; }

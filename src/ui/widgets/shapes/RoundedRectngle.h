@@ -4,13 +4,13 @@
 #include "engine/ui/Visual.h"
 #include "engine/ui/graphics/Panel.h"
 
-/// A shape with a look of its own, as large as its rectangle. Its fields are pushed into that look when it is created,
-/// and later one by one; a value that is as good as the old one changes nothing, so nothing is painted again.
+/// A panel as large as its rectangle, with its own copy of a material. Its fields are applied to the material when it
+/// is created, and later each time one is set. A nearly equal value changes nothing, so nothing is drawn anew.
 class RectWidthHeightMaterialSupport : public Graphic {
 public:
     RectWidthHeightMaterialSupport() { hits = true; }
 
-    /// Pushes every field.
+    /// Applies all fields to the material.
     virtual void ApplyProps() {}
     void UpdateWidthHeight();
     const PanelLook& Material() const { return matInstance; }
@@ -23,7 +23,7 @@ public:
     float Overhang() const override { return 2; }
 
 protected:
-    /// The field, which has taken the value if that is another one.
+    /// Sets the field, unless the new value is nearly equal, and returns it.
     template <class T>
     static const T& Updated(T& field, const T& value) {
         return Approximately(field, value) ? field : field = value;
@@ -31,7 +31,7 @@ protected:
     PanelLook matInstance;
 
 private:
-    PanelLook protoMaterial;  // what no field says: its gloss, for one
+    PanelLook protoMaterial;  // the material's values that have no field here, like its gloss
     float width = 0, height = 0;
     PanelDrawer drawer;
 
@@ -39,7 +39,7 @@ public:
     FIELDS_WITH_BASE(RectWidthHeightMaterialSupport, Graphic, protoMaterial)
 };
 
-/// Round corners and a line around them.
+/// A panel with round corners and an outline.
 class RoundedRectngle : public RectWidthHeightMaterialSupport {
 public:
     float Radius() const { return radius; }
@@ -68,7 +68,7 @@ public:
                      outerBorderColor)
 };
 
-/// In one colour.
+/// A rounded panel in one colour.
 class RndFlat : public RoundedRectngle {
 public:
     Colour Color() const { return color; }
@@ -83,7 +83,7 @@ public:
     FIELDS_WITH_BASE(RndFlat, RoundedRectngle, color)
 };
 
-/// The same, for shapes whose corners differ: a tab, the head of a list.
+/// Like RndFlat, for shapes whose corners differ: a tab, the head of a list.
 class RndFlatVarying : public RndFlat {
 public:
     FIELDS_WITH_BASE(RndFlatVarying, RndFlat)

@@ -3,7 +3,7 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/effects/Gradient.h"
 
-/// Hands the size of its rectangle to a gradient, once: that is then laid out as if it were so large.
+/// Sets the size of a gradient once, to that of this rectangle: the gradient is then computed as if it were that large.
 class SizeBroadcast : public Component {
 public:
     void Broadcast();
@@ -12,7 +12,7 @@ public:
 private:
     void Hand(const std::string& key, float length);
 
-    std::string widthKey = "_Width", heightKey = "_Height";  // the gradient's fields: "_Width" is `width`
+    std::string widthKey = "_Width", heightKey = "_Height";  // names of the gradient's fields: "_Width" means `width`
     Ref<Gradient> material;
     Ref<Rectangle> container;
 

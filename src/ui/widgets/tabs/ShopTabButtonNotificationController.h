@@ -5,10 +5,10 @@
 #include "core/events/ReactiveProperty.h"
 #include "ui/widgets/tabs/TabButton.h"
 
-/// The shop's tab wears its badge while something is free there.
+/// Shows the badge on the shop's tab while something in the shop is free.
 class ShopTabButtonNotificationController : public Component {
 public:
-    /// The count of free things, which has to outlive the tab.
+    /// `count`: the number of free items. It has to outlive the tab.
     void Follow(ReactiveProperty<int>& count) {
         freeItems = &count;
         if (IsWorking()) OnEnable();

@@ -5,13 +5,13 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 
-/// One tab of a row. The chosen one is wider, its plate and icon rise, and its name shows.
+/// One tab of a row. On the active tab, which is wider, the plate and the icon are raised and the name shows.
 class TabButton : public Component {
 public:
-    int Id = 0;           ///< its place in the row
-    Signal<int> OnClick;  ///< with the Id
+    int Id = 0;           ///< its index in the row
+    Signal<int> OnClick;  ///< raised with the Id
 
-    /// From 1 on, the badge shows.
+    /// The badge shows if it is at least 1.
     int NotificationsCount() const { return notificationsCount; }
     void SetNotificationsCount(int);
     void SetIcon(std::shared_ptr<Icon> nextSprite) { iconObject->icon = std::move(nextSprite); }
@@ -25,7 +25,7 @@ private:
     Sequence AnimateBody(bool active);
 
     Ref<Rectangle> baseGroupObject;
-    Ref<FadeGroup> highlight;  // if there is one, it comes and goes with the title
+    Ref<FadeGroup> highlight;  // optional; fades in and out with the title
     Ref<Image> iconObject;
     Ref<Text> titleObject, badgeText;
     Ref<Object> badgeObject;

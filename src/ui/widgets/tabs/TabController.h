@@ -4,14 +4,15 @@
 
 #include "ui/widgets/tabs/TabButton.h"
 
-/// A row of tabs, of which one is chosen: at first the second.
+/// A row of tabs, one of which is active: at first the second.
 class TabController : public Component {
 public:
     static constexpr float activeWidthMultiplier = 1.357f;
     static constexpr int firstTab = 1;
 
     std::vector<Ref<TabButton>> tabs;
-    Signal<int, int> OnActivateTab;  ///< the new one and the one before, at the end of the frame that asked for it
+    /// With the new and the last index. Raised at the end of the frame of SetActiveTab.
+    Signal<int, int> OnActivateTab;
 
     void SetActiveTab(int nextindex);
 

@@ -3,7 +3,7 @@
 #include "engine/world/Event.h"
 #include "engine/world/Object.h"
 
-/// The page behind a tab.
+/// The page that a tab shows.
 class TabPanel : public Component {
 public:
     Event onActivate;

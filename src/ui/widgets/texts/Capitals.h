@@ -3,5 +3,6 @@
 #include <string>
 #include <string_view>
 
-/// In upper case, for headings: Latin letters with their accents, and Cyrillic ones. Marks like <color=sun> stay.
+/// Converts to upper case, for headings: Latin letters, also with accents, and Cyrillic ones. Tags like <color=sun>
+/// stay unchanged.
 std::string Capitals(std::string_view text);

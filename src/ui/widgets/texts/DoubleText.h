@@ -2,7 +2,7 @@
 
 #include "engine/ui/graphics/Text.h"
 
-/// Two texts that lie on each other and always say the same.
+/// Two texts on top of each other that always show the same.
 class DoubleText : public Component {
 public:
     void SetText(std::string next) {

@@ -5,7 +5,7 @@
 
 void LabelText::OnCreate() {
     auto translate = [this] {
-        if (!isPlain && !term.empty()) UpdateText();  // without a term the texts keep what the scene gave them
+        if (!isPlain && !term.empty()) UpdateText();  // without a term, the texts keep those from the scene
     };
     translate();
     disposables += Engine::Terms().languageChanged.Subscribe(translate);

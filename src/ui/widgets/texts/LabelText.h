@@ -11,7 +11,7 @@ public:
     const std::string& Term() const { return term; }
     void SetTerm(std::string);
     const std::string& Text() const { return term; }
-    /// As it stands, in every language.
+    /// Shows the text as it is, in every language.
     void SetText(std::string);
     /// Shows the term's translation, or the term where there is none.
     void UpdateText();

@@ -14,7 +14,7 @@ struct RateLocalizeFormatter {
     }
 };
 
-/// How much of one thing comes in while the player is away.
+/// How much of one resource the player earns an hour while away.
 class ResourceRateElement : public Component {
 public:
     void Set(const std::string& text, bool amIExist) {

@@ -58,7 +58,7 @@ Routine StatModifierText::Change(float from, Values values, int index) {
     OpacityTo(*nextLevelValue->Owner().Find<FadeGroup>(), 0, nextValueAlpha);
     co_await RealSeconds(waitForChange);
 
-    SetArranged(false);  // or the line would tremble with every digit
+    SetArranged(false);  // otherwise the line would shake with every new digit
     ScaleTo(value->Owner(), 1.3f, valueScale);
     auto counting = TweenBetween(*value, from, values.curr, valueCounter, [this, values](float now) {
                         value->SetValue(StatText(now, values.isPercent));
@@ -86,7 +86,7 @@ void StatModifierText::SetArranged(bool on) {
     if (auto* fitter = Owner().Find<SizeFitter>()) fitter->SetEnabled(on);
 }
 
-/// A change that is cut off jumps to its end.
+/// Interrupts a running change and shows its result.
 void StatModifierText::OnDisable() {
     if (std::exchange(changes, 0) == 0 || !value || !nextLevelValue) return;
     auto& fade = *nextLevelValue->Owner().Find<FadeGroup>();

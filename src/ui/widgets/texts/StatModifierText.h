@@ -4,12 +4,13 @@
 
 #include "engine/ui/graphics/Text.h"
 
-/// A line of a gear's stats: "+12% (+15%) attack". When the value changes, the next one falls into it and it counts up.
+/// A line of a gear's stats: "+12% (+15%) attack". When the value changes, the number in brackets moves into it and it
+/// counts up.
 class StatModifierText : public Component {
 public:
-    /// `index` is the line's place in its list: later lines change later, by the game's clock.
+    /// `index` is the line's place in the list: later lines change later, in game time.
     void SetValues(float curr, float next, const std::string& desc, bool isPercent, bool canUpgrade, int index);
-    /// The entrance of a line that is new.
+    /// Fades in a line that is new in the list.
     void AnimateStatAdd();
 
     void OnDisable() override;
@@ -29,7 +30,7 @@ private:
     float nextValueMove = 0.5f, nextValueAlpha = 0.5f, nextValueScale = 0.6f, waitForChange = 0.2f, valueScale = 1,
           valueCounter = 1, nextValueUpdateFade = 0.3f, nextValueUpdateScale = 0.3f;
     Values given;
-    int changes = 0;  // under way
+    int changes = 0;  // how many Change routines are running
 
 public:
     FIELDS(StatModifierText, value, nextLevelValue, description, nextValueMove, nextValueAlpha, nextValueScale,

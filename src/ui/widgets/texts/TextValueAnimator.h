@@ -8,7 +8,7 @@
 #include "engine/ui/graphics/Text.h"
 
 struct TextValueAnimator {
-    /// The label swells, counts, and shrinks again; each of the three takes `duration`.
+    /// The label grows, counts, and shrinks again; each of the three takes `duration`.
     static Sequence CountInt(int from, int target, Text& label, float duration, float scaleFactor) {
         auto write = [&label](double value) { label.SetValue(std::to_string(RoundToInt(value))); };
         auto count = [=](float part) { write(from + (double(target) - from) * part); };

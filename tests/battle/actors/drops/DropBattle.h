@@ -13,7 +13,8 @@
 #include "engine/ui/graphics/Text.h"
 #include "ui/hud/abilities/ActiveAbilityExecutor.h"
 
-/// A first section in which nobody does anything: a hero, a Biter and a Ram. In the second one lies an ability.
+/// A battle in which nobody does anything: a hero, a Biter and a Ram in the first section, and an ability on the floor
+/// of the second.
 class DropBattle : public LevelGame {
 protected:
     DropBattle()
@@ -55,7 +56,7 @@ protected:
     static bool Has(const std::string& id) {
         return std::ranges::any_of(Attack().Abilities(), [&](auto& ability) { return ability->id == id; });
     }
-    /// One that waits in a slot for the player's thumb.
+    /// An ability that goes to one of the hero's slots when picked up.
     static std::shared_ptr<Ability> Skill(const std::string& id, int uses) {
         auto skill = Make(id);
         skill->canBeActiveAbility = true;
@@ -63,7 +64,7 @@ protected:
         skill->pickupCount = uses;
         return skill;
     }
-    /// As if the hero entered a section whose balance row has these.
+    /// Acts as if the hero entered a section that has these drops in the balance.
     static void Plan(std::vector<LevelSectionDrop> drops) {
         auto& section = const_cast<SectionData&>(*CurrentMap().GetCurrentSectionData());
         section.meta.drops = std::move(drops);

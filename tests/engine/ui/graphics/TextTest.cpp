@@ -44,6 +44,8 @@ TEST(RichText, BreaksBetweenWordsAndInsideWhenItMust) {
     EXPECT_GT(broken("unbreakable", 80).size(), 1);
     EXPECT_EQ(broken("日本語日本語", 130).size(), 2);
     EXPECT_THAT(broken("", 100), ElementsAre());
+    EXPECT_THAT(broken("45000 of 1234567 coins at 0.12345, not 9999 or gems10000", 5000),
+                ElementsAre("45 000 of 1 234 567 coins at 0.12345, not 9999 or gems10000"));
 }
 
 TEST(Text, AsksForItsRoomAndShrinksToFit) {

@@ -26,7 +26,7 @@ protected:
     static int Coins() { return int(Runtime::ResourceSettings().coins->Value()); }
     static int Gems() { return int(Runtime::ResourceSettings().gems->Value()); }
 
-    /// Until the network has told the time again.
+    /// Sends the game to the background for so many hours, then waits until it has the network's time again.
     void Away(double hours) { Play(fmt::format("away {}\nwait 0.1", hours)); }
     /// Taps through all that a claim reveals.
     void SeeAll() {

@@ -5,10 +5,10 @@
 #include "game/PlayedGame.h"
 #include "state/records/PlayerState.h"
 
-/// The game, started into its menu.
+/// The game, which Open() brings to its menu.
 class PlayedMenu : public PlayedGame {
 protected:
-    /// With these records of a save, as JSON without the outer braces.
+    /// `records`: parts of a save to start with, as JSON without the outer braces.
     void Open(const std::string& records = {}) {
         if (!records.empty()) {
             test.reset();
@@ -23,7 +23,7 @@ protected:
     static T& The() {
         return *Engine::Scenes().FindFirst<T>(true);
     }
-    /// Of the newest scene that has one, switched on or not.
+    /// The object with this name in the newest scene that has one, also an inactive object.
     static Object& Named(std::string_view name) {
         auto& scenes = Engine::Scenes().All();
         for (auto scene = scenes.rbegin(); scene != scenes.rend(); ++scene)

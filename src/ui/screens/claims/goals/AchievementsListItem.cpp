@@ -19,7 +19,8 @@ void AchievementsListItem::Build(Model chain, int index) {
     prog->SetWidthNormalized(0);
     disposables += model->CurrentProgress.Subscribe([this](int) { UpdateCurrentProgress(); });
     disposables += model->TargetProgress.Subscribe([this](int) { UpdateTargetProgress(); }, true);
-    disposables += model->CurrentStage.Subscribe([this](int) { UpdateTargetProgress(); });  // two may share a target
+    // Also follows the stage, since two stages may have the same target.
+    disposables += model->CurrentStage.Subscribe([this](int) { UpdateTargetProgress(); });
     disposables += model->ProgressFraction.Subscribe([this](float part) { UpdateProgressFilling(part); }, true);
     disposables += model->CanClaim.Subscribe([this](bool canClaim) { UpdateIsActive(canClaim); }, true);
 }
@@ -69,6 +70,6 @@ void AchievementsListItem::AnimateOut() {
     Sequence(*this)
         .Append(OpacityTo(*mainCG, 0, rowSeconds))
         .Join(ScaleTo(mainRect->Owner(), hiddenRowScale, rowSeconds))
-        .Append(ResizeTo(*mainRect, {0, 1}, rowSeconds))  // at no height at all, the list would ask its content
+        .Append(ResizeTo(*mainRect, {0, 1}, rowSeconds))  // not 0, which a layout takes for "as high as the content"
         .Call([this] { Owner().Destroy(); });
 }

@@ -8,7 +8,7 @@
 
 class AchievementsSequenceModel;
 
-/// One chain in the list of achievements: the goal that the player works on, how far he is, and what it pays.
+/// One chain in the list of achievements: the current goal, the player's progress, and the reward.
 class AchievementsListItem : public Component {
 public:
     using Model = std::shared_ptr<AchievementsSequenceModel>;
@@ -16,9 +16,9 @@ public:
 
     void Build(Model, int id);
     void AnimateIn();
-    /// It fades, the rows below close the gap, and it is gone.
+    /// Fades the row out, closes the gap, and destroys the row.
     void AnimateOut();
-    /// The bar stands still in between.
+    /// Between Lock and UnLock the progress bar doesn't move.
     void Lock() { isLocked = true; }
     void UnLock();
     void HandleCollectAchievement() { OnCollect.Raise(model, id); }

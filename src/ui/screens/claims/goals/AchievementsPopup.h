@@ -4,7 +4,7 @@
 #include "engine/world/Template.h"
 #include "ui/screens/claims/goals/AchievementsListItem.h"
 
-/// The chains that aren't finished, a row for each. They keep their order while it is open.
+/// Shows a row for each unfinished chain of achievements. The order doesn't change while the popup is open.
 class AchievementsPopup : public Component {
 public:
     void HandleClose();

@@ -5,12 +5,12 @@
 #include "engine/ui/graphics/Text.h"
 #include "engine/world/Object.h"
 
-/// The marker of one stage reward. The one in focus is larger, and has wings.
+/// The marker of one stage reward. The selected one is larger, and has wings.
 class StageRewardElement : public Component {
 public:
     void SetupView(const std::string& chapterText, const std::string& stageText, bool isSelected, int modelIndex);
     void UpdateSelected(int currentSelectedModelIndex);
-    /// At once the first time, later in motion.
+    /// Changes at once the first time, later with an animation.
     void SetState(bool isSelected);
     void SetStateInstant(bool isSelected);
     void SetStateAnimated(bool isSelected);

@@ -5,7 +5,7 @@
 #include "ui/screens/menu/LootReceiveAnimated.h"
 #include "ui/screens/rewards/VisualizeClaimHelper.h"
 
-/// What the stage reward in focus holds, over either its claim button or what it still takes.
+/// Shows what the selected stage reward contains, above its claim button or the condition that is still to be met.
 class StageRewardReward : public Component {
 public:
     using Callback = std::function<void()>;
@@ -15,10 +15,10 @@ public:
     void SetInteractable(bool);
     void UpdateInteractable() { SetInteractable(getCanClaim()); }
     void UpdateTexts();
-    /// The cards go and the chest is opened; then it calls back.
+    /// Animates the cards away, opens the chest, and then calls `callback`.
     void AnimateCollect(Callback, const CommonRewardModel&);
     void ShowCollect(Callback, const CommonRewardModel&);
-    /// What is being collected, until its chest's turn has come. Whoever takes it must show that chest.
+    /// The reward that is being collected, until its chest has been shown. Whoever takes it has to show that chest.
     std::optional<CommonRewardModel> TakeCollected() { return std::exchange(collected, {}); }
 
     void OnStart() override;
@@ -41,7 +41,7 @@ private:
     std::optional<CommonRewardModel> collected;
     std::function<bool()> getCanClaim;
     std::function<std::string()> getCondition;
-    bool hided = false;  // by a claim: from then on, rewards come in motion
+    bool hided = false;  // set by the first claim: from then on, new rewards appear with an animation
     bool fadeButtonUpForbidden = false;
 
 public:

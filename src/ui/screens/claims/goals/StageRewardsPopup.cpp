@@ -11,6 +11,7 @@
 #include "ui/screens/popups/OpenPopup.h"
 #include "ui/screens/popups/Popup.h"
 #include "ui/screens/popups/Refusal.h"
+#include "ui/screens/worlds/GoalAfterAll.h"
 #include "ui/widgets/WidgetMoves.h"
 
 static StageRewardsModule& Milestones() {
@@ -101,7 +102,7 @@ void StageRewardsPopup::ShowReward() {
     allTaken->SetActive(IsFinish());
     auto model = Milestones().CurrentFocusedStageReward();
     auto condition = [model] {
-        return IsFinish() ? Engine::Terms().Find("worldmap.comingsoon")
+        return IsFinish() ? FillIn(Engine::Terms().Find("worldmap.comingsoon"), {GoalAfterAll()})
                           : model->StageRewardViewData().conditionLabelLong;
     };
     rewardView->Show(

@@ -6,18 +6,18 @@
 #include "ui/screens/claims/goals/StageRewardElement.h"
 #include "ui/screens/claims/goals/StageRewardReward.h"
 
-/// The sky behind the markers.
+/// The colours of the background behind the markers.
 struct StageRewardsMaterial {
     Colour colour, bottom;
     FIELDS(StageRewardsMaterial, colour, bottom)
 };
 
-/// The milestones of the player's mode: the last, the one in focus with its reward, and those to come.
+/// The stage rewards of the player's mode: the last one, the selected one with its contents, and the next ones.
 class StageRewardsPopup : public Component {
 public:
     void HandleClose();
     void HandleClaim();
-    /// All of this mode are claimed.
+    /// Whether all stage rewards of this mode are claimed.
     static bool IsFinish();
 
     void OnCreate() override;
@@ -42,10 +42,10 @@ private:
     Ref<Rectangle> container;
     Ref<RowLayout> horizontalLayoutGroup;
     Ref<Image> background;
-    Ref<Object> allTaken;  // over the last reward, once it is his
+    Ref<Object> allTaken;  // shown over the last reward when all are claimed
     StageRewardsMaterial normalModeMaterial, hardModeMaterial;
 
-    std::vector<glm::vec2> initPositions;  // of the markers in their row, after one more to the left of it
+    std::vector<glm::vec2> initPositions;  // of the markers; the first is an extra one, left of them
     std::optional<int> lastSelectedIndex;
     bool isCollecting = false;
 

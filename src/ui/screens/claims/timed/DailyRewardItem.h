@@ -20,8 +20,8 @@ public:
 private:
     Ref<Text> dayIndex;
     Ref<Object> claimButton, statusClaimed, cardContainer;
-    Ref<Object> glow;      // around the day that is due
-    Ref<FadeGroup> faded;  // of a day that was claimed
+    Ref<Object> glow;      // shown around the day that can be claimed
+    Ref<FadeGroup> faded;  // dims a day that was claimed
     Ref<RadialRect> bg;
     std::shared_ptr<RewardPreviews> prefs;
 

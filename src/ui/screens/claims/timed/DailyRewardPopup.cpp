@@ -65,7 +65,7 @@ void DailyRewardPopup::UpdateListItemsAvailability() {
     for (auto& card : views) card->UpdateAvailability();
 }
 
-/// Yesterday comes to the middle.
+/// Scrolls so that the day before the current one is in the middle.
 void DailyRewardPopup::ScrollToCurrentItem() {
     int step = Daily().Model->CurrentStepNumber.Value();
     if (step >= int(container->Owner().Children().size())) return;
@@ -86,7 +86,7 @@ void DailyRewardPopup::AnimateScrollTo(float fromBottom) {
 }
 
 void DailyRewardPopup::HandleClaim(RewardList items) {
-    auto bundle = Daily().Model->CurrentRewardModel;  // a copy: the model moves on to the next day
+    auto bundle = Daily().Model->CurrentRewardModel;  // kept, since the claim moves the model on to the next day
     Runtime::ResourceSettings().SyncTempViewMagicParts();
     Daily().CollectRewardIntent([&](CollectRewardResult result) {
         if (!result.Success)

@@ -5,7 +5,7 @@
 #include "engine/ui/controls/ScrollView.h"
 #include "ui/screens/claims/timed/DailyRewardItem.h"
 
-/// The days of the progression that the player is in; today's can be claimed.
+/// Lists the days of the player's current progression of daily rewards. Today's reward can be claimed.
 class DailyRewardPopup : public Component {
 public:
     void UpdateListItems();

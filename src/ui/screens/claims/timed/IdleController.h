@@ -4,13 +4,13 @@
 #include "ui/screens/claims/timed/IdlePremiumPopup.h"
 #include "ui/screens/menu/LootReceiveAnimated.h"
 
-/// The two windows of the idle reward, which slide past each other.
+/// Switches between the two windows of the idle reward, IdlePopup and IdlePremiumPopup.
 class IdleController : public Component {
 public:
     void GoIdle();
     void GoIdlePremium();
     void Close();
-    /// Closes when the device's clock can't be believed.
+    /// Closes the popup if the device's clock can't be trusted.
     void CheckCheater();
     void OnStartPurchase() { clickToClose->SetActive(false); }
     void OnEndPurchase() { clickToClose->SetActive(true); }

@@ -72,7 +72,8 @@ void IdlePopup::UpdateClaimButtonText() {
 void IdlePopup::HandleClaim() {
     auto bundle = Absence().CurrentIdleReward();
     if (!Absence().ClaimIntent().Success) return;
-    SpawnRewards(bundle.RewardElements);  // it has changed while he looked, and what flies is what he got
+    SpawnRewards(bundle.RewardElements);  // the reward has grown while the popup was open, and the cards have to show
+                                          // what was claimed
     Engine::Ui().layouts.Arrange(Rectangle::On(*rewardsContainer));
     idleController->VisualizeClaim(spawnedRewards, bundle, {});
     OpacityTo(*emptyNote, 1, 0.3f).Delay(0.7f);

@@ -10,7 +10,7 @@
 class IdleController;
 struct RewardElementBalanceData;
 
-/// What the player's absence has earned so far, and how fast it grows.
+/// Shows the idle reward that has accumulated so far, and how much is added each hour.
 class IdlePopup : public Component {
 public:
     void Show();
@@ -38,7 +38,7 @@ private:
     Ref<ButtonText> claimButtonText;
     Ref<Button> claimButton, claimPremiumButton;
     Ref<FadeGroup> canvasGroup;
-    Ref<FadeGroup> emptyNote;  // in the place of the cards, once they are claimed
+    Ref<FadeGroup> emptyNote;  // shown in place of the cards once they are claimed
     Ref<IdleController> idleController;
     Ref<ButtonBadge> extraBadge;
     SpawnedRewards spawnedRewards;

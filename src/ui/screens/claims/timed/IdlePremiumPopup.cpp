@@ -28,7 +28,8 @@ void IdlePremiumPopup::OnStart() {
             AdvButtonSetInteractable(can);
         },
         true);
-    // Without an ad that flag stays down when the wait is over, though gems would do.
+    // Also needed if there is no ad: `canShow` then stays false when the waiting time is over, though gems can be
+    // spent.
     disposables += Premium().PremiumAvailable.Subscribe([this](bool) { CheckStub(); });
     SetTexts();
 }

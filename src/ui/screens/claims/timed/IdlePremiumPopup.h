@@ -9,7 +9,7 @@
 class IdleController;
 struct RewardElementBalanceData;
 
-/// Some hours of earnings at once, for an ad or for gems.
+/// Sells some hours of idle rewards at once, for an ad or for gems.
 class IdlePremiumPopup : public Component {
 public:
     void Show();
@@ -35,7 +35,7 @@ private:
     Ref<FadeGroup> canvasGroup;
     Ref<Text> premiumTime, timeToClaim;
     Ref<ButtonText> gemPrice;
-    Ref<Object> stub, buttons;  // the one while it isn't allowed, else the other
+    Ref<Object> stub, buttons;  // the stub is shown while the purchase isn't allowed, the buttons otherwise
     Ref<Image> advIcon;
     Ref<Button> advButton, purchaseButton;
     Ref<IdleController> idleController;

@@ -21,7 +21,7 @@ void DraggableGearItem::InitDrag(PointerEvent& finger) {
 void DraggableGearItem::OnDragBegin(PointerEvent& finger) {
     if (!isHeld) return;
     isDragging = true;
-    canvas->hits = false;  // what lies below gets the drop
+    canvas->hits = false;  // so that the area below the item gets the drop
     OnDrag(finger);
 }
 
@@ -31,7 +31,7 @@ void DraggableGearItem::OnDrag(PointerEvent& finger) {
     Owner().SetLocalPosition({startLocalPosition + (finger.position - startPointerPosition) / scaleRatio, 0});
 }
 
-/// After a drag the release comes before the drop, and the drag's own end after it.
+/// Ends a press without a drag. After a drag, OnDragEnd does so: it comes after the drop, but this call comes before.
 void DraggableGearItem::OnPointerUp(PointerEvent&) {
     if (!isDragging) EndDrag();
 }

@@ -2,19 +2,19 @@
 
 #include "ui/screens/gear/tiles/GearItem.h"
 
-/// The piece of gear that the finger carries.
+/// The piece of gear that the player is dragging.
 class DraggableGearItem : public Component, public IPointerUp, public IDrag {
 public:
-    /// With the sequence in which it flies home and fades; listeners add to it.
+    /// Raised with the sequence in which the item returns and fades out. Listeners may add to it.
     Signal<Sequence&> OnEndOfDrag;
 
-    /// Returns its fading in.
+    /// Shows the gear, and returns the animation that fades it in.
     Sequence Build(GearItem::Gear);
     const GearItem::Gear& Model() const { return gear->Model(); }
-    /// The press that is under way carries it from now on.
+    /// Lets the current press drag this item.
     void InitDrag(PointerEvent&);
     void SetReturnPosition(glm::vec2 local) { returnPosition = local; }
-    /// Whatever it is doing is over at once, as if it had been let go.
+    /// Ends the drag as if the finger had been released, and completes its animation at once.
     void Finish();
 
     void OnDragBegin(PointerEvent&) override;

@@ -4,10 +4,10 @@
 #include "state/gear/GearSlot.h"
 #include "ui/screens/gear/drag/DraggableGearItem.h"
 
-/// Where carried gear can be put down: a slot, or the list. It lights up under the finger.
+/// An area where dragged gear can be dropped: a slot, or the list. It lights up under the finger.
 class EquipDropArea : public Component, public IPointerEnter, public IPointerExit, public IDrop {
 public:
-    GearSlotName slotName = GearSlotName::Default;  ///< the list has none
+    GearSlotName slotName = GearSlotName::Default;  ///< Default for the list
     Signal<GearItem::Gear, EquipDropArea&> OnItemDrop;
 
     void OnEnable() override { bg->colour = inactiveColor; }

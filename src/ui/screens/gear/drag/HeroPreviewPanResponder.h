@@ -2,10 +2,10 @@
 
 #include "engine/ui/pointer/PointerEvents.h"
 
-/// The finger turns the hero, and he spins on for a while when it lets go.
+/// Lets the finger turn the previewed hero, who keeps turning for a while after the release.
 class HeroPreviewPanResponder : public Component, public IDrag {
 public:
-    /// He faces the player again.
+    /// Turns the hero to face the player again.
     void ResetRotation();
 
     void OnStart() override { heroContainer = Owner().Root().FindDeep("CharacterPreviewContainer"); }

@@ -5,14 +5,14 @@
 #include "ui/screens/gear/tiles/GearItem.h"
 #include "ui/widgets/buttons/PointerHandlers.h"
 
-/// The celebration of a fuse: three pieces melt, meet, and the new one springs out of the light.
+/// The animation of a fuse: the three pieces fade and move together, and the new one appears in a flash.
 class FuseResultScreen : public Component {
 public:
     Signal<> OnEndClick;
 
     void BuildItems(const std::vector<Ref<GearItem>>& equipGearItems);
     void Animate() { Run(Celebrate()); }
-    /// Not before the result stands.
+    /// Raises OnEndClick, but not before the result is shown.
     void HandleContainerClick();
 
     void OnStart() override;
@@ -26,11 +26,11 @@ private:
     void ShowStats();
 
     Ref<GearItem> prefGearItem, nextGearItem,
-        finalGearItem;  // the first shows the piece before, and is copied for the slots
+        finalGearItem;  // prefGearItem shows one of the old pieces, and is copied for each slot
     Ref<Layout> slotItemsLayout;
     std::vector<Ref<Object>> slotItems;
     Ref<Object> targetPosition, infoBlock, iconsBlock, fuseStatPanel;
-    Ref<Particles> originalBackground;  // rings that run outwards: so many a second, and so fast
+    Ref<Particles> originalBackground;  // rings that run outwards; MoveWaves changes their rate and speed
     Ref<Particles> centerGlowEffect, backGlowEffect, particlesEffect;
     float shakeDuration = 0.4f, shakeStrength = 10, delayBetweenMove = 0, fadeDuration = 0.4f, moveDuration = 1;
     Ref<Text> gearName, gearRare;

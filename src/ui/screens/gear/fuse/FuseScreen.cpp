@@ -75,7 +75,7 @@ void FuseScreen::UpdateViews() {
     }
 }
 
-// ---- the anvil
+// ---- the chosen pieces
 
 EquipData::Gears FuseScreen::Chosen() const {
     EquipData::Gears pieces;
@@ -188,7 +188,7 @@ void FuseScreen::HandleFusePress() {
     if (!canFuse || itemsToFuse.size() != Fusing::piecesNeeded) return;
     auto pieces = Chosen();
     auto result = finalItem->Model();
-    GrantStep step;  // with the count that achievements read
+    GrantStep step;  // saves the fuse together with the count that achievements read
     if (!Fusing::Replace(pieces, result)) {
         Clear();
         return Build();

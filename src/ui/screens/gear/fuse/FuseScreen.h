@@ -5,13 +5,13 @@
 #include "ui/screens/gear/tiles/GearItem.h"
 #include "ui/widgets/layouts/DynamicGrid.h"
 
-/// The page on which the player lays three pieces of a kind on the anvil, and gets a better one.
+/// The page where the player chooses three pieces of gear of one kind and fuses them into a better one.
 class FuseScreen : public Component {
 public:
     Signal<> OnClose;
 
     void Build();
-    /// Marks in the list what is on the anvil, what may follow, and what could be fused.
+    /// Marks in the list the chosen pieces, those that may be added, and those that could be fused.
     void UpdateViews();
 
     void AddItemToFuse(GearItem::Gear, GearItem& tile);
@@ -48,10 +48,10 @@ private:
     Ref<Text> titleBlock;
 
     std::vector<Ref<GearItem>> optionViews;
-    std::vector<Ref<GearItem>> itemsToFuse, copyViewToFuse;  // tiles of the list, and their copies in the cells
+    std::vector<Ref<GearItem>> itemsToFuse, copyViewToFuse;  // the chosen tiles, and their copies in the cells
     std::set<Fusing::Kind> canFuseMap;
     Ref<GearItem> finalItem;
-    bool canFuse = true;  // not while a result is shown
+    bool canFuse = true;  // false while a result is shown
     Sequence announcing;
 
 public:

@@ -6,7 +6,7 @@
 class EffectModificator;
 class EquipGear;
 
-/// One effect of a fused piece: what it was, and what it is now.
+/// One effect of fused gear, with its old and its new value.
 class FuseStatItem : public Component {
 public:
     void Build(const EffectModificator&, const EquipGear& prevModel, const EquipGear& nextModel);

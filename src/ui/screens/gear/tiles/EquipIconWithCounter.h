@@ -3,7 +3,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "ui/widgets/cards/EquipIcon.h"
 
-/// A framed picture, and how many there are of it.
+/// An EquipIcon with a count.
 class EquipIconWithCounter : public EquipIcon {
 public:
     void Build(std::shared_ptr<Icon> sprite, GearQuality quality, int count, RectRadius radius) {

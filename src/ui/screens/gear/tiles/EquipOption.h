@@ -2,10 +2,10 @@
 
 #include "ui/screens/gear/tiles/EquipIconWithCounter.h"
 
-/// One of several things that the player may take along.
+/// One of several items that the player may choose to equip.
 class EquipOption : public Component {
 public:
-    Signal<const std::string&> onToggle;  ///< with its id
+    Signal<const std::string&> onToggle;  ///< raised with the item's id
 
     void Build(const std::string& nextId, std::shared_ptr<Icon> sprite, GearQuality quality, int count,
                bool isSelected) {

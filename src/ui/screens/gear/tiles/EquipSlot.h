@@ -4,7 +4,7 @@
 
 class ActiveAbilitiesSlot;
 
-/// A slot for an ability that is used at will: locked, empty or filled.
+/// A slot for an active ability: locked, empty or filled.
 class EquipSlot : public Component {
 public:
     Signal<> onClick;

@@ -85,7 +85,7 @@ void GearItem::SetAnimateSelectable(bool pulses) {
     if (pulses) selectableAnimationTween = ScaleTo(Owner(), 1.1f, 0.4f).Ease(Ease::InOutQuad).Yoyo();
 }
 
-// ---- the finger
+// ---- touches
 
 void GearItem::OnPointerDown(PointerEvent& finger) {
     if (!isInteractable) return;
@@ -102,7 +102,7 @@ Routine GearItem::CheckLongPress() {
         OnLongPress.Raise(model, *this, finger.position, finger);
 }
 
-/// A list that begins to scroll lets go of the tile while the finger is still down: that is no tap.
+/// A list that begins to scroll also ends the press, with the finger still down: that is no tap.
 void GearItem::OnPointerUp(PointerEvent& finger) {
     bool isTap =
         pressStartPosition && !finger.isDown && glm::distance(*pressStartPosition, finger.position) < tapPixels;

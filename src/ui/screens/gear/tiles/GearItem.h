@@ -16,30 +16,30 @@ class EquipGear;
 enum class GearItemSize { S, M, L };
 NAMES(GearItemSize, S, M, L)
 
-/// A piece of gear, wherever one is shown. The templates are `GearItem` and, with the effects of an upgrade,
+/// Shows a piece of gear, on every screen. The templates are `GearItem` and, with the effects of an upgrade,
 /// `GearItemLarge`.
 class GearItem : public Component, public IPointerDown, public IPointerUp {
 public:
     using Gear = std::shared_ptr<EquipGear>;
 
     Signal<Gear, GearItem&> OnClick;
-    Signal<Gear, GearItem&, glm::vec2, PointerEvent&> OnLongPress;  ///< with the finger's place on the screen
+    Signal<Gear, GearItem&, glm::vec2, PointerEvent&> OnLongPress;  ///< with the finger's position on the screen
 
     void Build(Gear, GearItemSize, bool nextIsInteractable, bool showNewLabel, bool showCanUpgrade);
     const Gear& Model() const { return model; }
 
-    // Each fade ends the one before.
+    // Each of these ends the last fade.
     Sequence AnimateIn() { return FadeTo(1); }
     Sequence AnimateOut() { return FadeTo(0); }
     void AnimateOpacity(float target, float duration, Ease = Ease::Linear);
     float Opacity() const { return canvasGroup->opacity; }
 
-    /// It pulses, to say: take me.
+    /// Lets the item pulse, to show that it can be chosen.
     void SetAnimateSelectable(bool);
     void SetShowSuccessIcon(bool show) { successIcon->SetActive(show); }
     void SetShowWarnIcon(bool show) { warnIcon->SetActive(show); }
 
-    /// It has just risen by a level: the picture swells, flashes, and is struck back into its frame.
+    /// Plays the upgrade by a level: the picture grows, flashes, and is pushed back into its frame.
     void Animate(std::function<void()> onPushBackIcon);
     void ResetAnimation();
 

@@ -19,7 +19,7 @@ std::shared_ptr<Icon> GearTypeIcon::SpriteOf(GearType type) const {
 void GearTypeIcon::Build(GearType type, float size, Colour colour) {
     icon->icon = SpriteOf(type);
     icon->colour = colour;
-    icon->SetEnabled(icon->icon != nullptr);  // without a picture it would be a plain panel
+    icon->SetEnabled(icon->icon != nullptr);  // an Image without a picture would be drawn as a plain panel
     rect->SetSize(glm::vec2(size));
     if (icon->icon) iconRect->SetSize(icon->icon->NativeSize() * (size / baseSize));
 }

@@ -4,7 +4,7 @@
 #include "engine/ui/graphics/Image.h"
 #include "settings/schema/GearType.h"
 
-/// The mark of a type of gear: on a tile, and in a slot that is empty.
+/// The icon of a type of gear, shown on items and in empty slots.
 class GearTypeIcon : public Component {
 public:
     void Build(GearType, float size, Colour);
@@ -12,7 +12,7 @@ public:
 private:
     std::shared_ptr<Icon> SpriteOf(GearType) const;
 
-    static constexpr float baseSize = 180;  // the size for which the marks are drawn
+    static constexpr float baseSize = 180;  // the size for which the icons are drawn
     std::shared_ptr<Icon> hatIcon, ringIcon, pantsIcon, socksIcon, medallionIcon;
     Ref<Image> icon;
     Ref<Rectangle> iconRect, rect;

@@ -43,7 +43,7 @@ void AbilityStrip::OnCreate() {
     disposables += Engine::Terms().languageChanged.Subscribe([this] { Build(openedHero); });
 }
 
-/// The outer ones open their bubbles inwards.
+/// The popovers of the first and the last ability open towards the middle.
 static void HangPopover(PopoverController* popover, bool isFirst, bool isLast) {
     if (!popover) return;
     popover->transformOrigin = isLast ? Origin::BottomRight : isFirst ? Origin::BottomLeft : Origin::BottomCenter;
@@ -84,7 +84,7 @@ void HeroAbilityInfo::OnCreate() {
     auto& meta = Runtime::EventService().Meta;
     disposables += meta.SetHeroPreview.Subscribe([this](auto& hero) { Build(hero); });
     disposables += meta.HeroRankedUp.Subscribe([this](auto& hero, int rank) {
-        if (IsWorking()) AnimateAbilityOpen(hero, rank);  // a rank that a sync brings isn't shown over another tab
+        if (IsWorking()) AnimateAbilityOpen(hero, rank);  // a rank may also come from a sync, while another tab is open
     });
 }
 

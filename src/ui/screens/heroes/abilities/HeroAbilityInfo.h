@@ -3,19 +3,19 @@
 #include "engine/world/Template.h"
 #include "ui/screens/heroes/abilities/HeroTabSkillIcon.h"
 
-/// The abilities that a hero gains by rank, side by side.
+/// The abilities that a hero gets by rank, side by side.
 class AbilityStrip : public Component {
 public:
-    int abilityIndexToOpen = -1;  ///< the one that waits to be revealed
+    int abilityIndexToOpen = -1;  ///< the ability that RevealWaitingAbility will reveal; -1: none
 
     void Build(const std::string& hero);
-    /// Of the first one that this rank unlocks for the hero on show, or -1.
+    /// The index of the first ability that this rank unlocks for the shown hero, or -1.
     int IndexOfRating(int rating) const;
     void RevealWaitingAbility();
 
     void OnCreate() override;
 
-    /// Found once for each hero, and kept.
+    /// The hero's abilities. They are looked up once and then cached.
     static const std::vector<AbilityDataItem>& SyncAbilityData(const std::string& hero);
 
 private:
@@ -28,7 +28,7 @@ public:
     FIELDS(AbilityStrip, abilityContainer, fabAbilityIcon, fabAbilityEffectController)
 };
 
-/// The strip of the list, which follows the previewed hero and his rank by itself.
+/// The AbilityStrip of the heroes' list. It updates itself when another hero is previewed or gets a new rank.
 class HeroAbilityInfo : public AbilityStrip {
 public:
     void AnimateAbilityOpen(const std::string& hero, int rank);

@@ -8,17 +8,17 @@ class Ability;
 struct AbilityDataItem {
     std::shared_ptr<Ability> ability;
     int rating = 0;           ///< the rank that unlocks it
-    std::string abilityName;  ///< as the hero's balance names it
+    std::string abilityName;  ///< its name in the hero's balance data
 };
 
-/// One of a hero's abilities: bright, or dim and locked.
+/// The icon of one of a hero's abilities: bright, or dim with a lock.
 class HeroTabSkillIcon : public Component {
 public:
     Ref<FadeGroup> group;
 
     void Build(const AbilityDataItem&, bool activated);
     const AbilityDataItem& AbilityData() const { return abilityData; }
-    /// The lock goes.
+    /// Removes the lock and brightens the icon.
     Sequence AnimateIn();
 
 private:

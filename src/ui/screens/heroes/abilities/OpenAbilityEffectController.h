@@ -5,11 +5,11 @@
 #include "engine/world/Template.h"
 #include "ui/screens/heroes/abilities/HeroTabSkillIcon.h"
 
-/// A new ability over the whole screen: its icon flies to the middle, shakes, and bursts its lock.
+/// Shows a new ability on the whole screen: its icon flies to the middle, shakes, and loses its lock.
 class OpenAbilityEffectController : public Component {
 public:
     void AnimateAbilityOpen(HeroTabSkillIcon&);
-    /// Not before all of it has been seen.
+    /// Closes the effect, but not before it has played to its end.
     void HandleClose();
     void Restart();
 
@@ -26,7 +26,7 @@ private:
           shakeScaleDuration = 0.6f, shakeScaleTarget = 1.8f, shakeOffset = 24, afterShakeScaleTarget = 1.1f,
           afterShakeScaleDuration = 0.4f, upMoveY = 320, upMoveDuration = 0.7f;
 
-    Ref<HeroTabSkillIcon> abilityToOpen, abilityToAnimate;  // in the strip, and its copy
+    Ref<HeroTabSkillIcon> abilityToOpen, abilityToAnimate;  // the strip's icon, and its animated copy
     bool animationComplete = false;
 
 public:

@@ -2,7 +2,7 @@
 
 #include "engine/ui/graphics/Image.h"
 
-/// A breath of one colour behind a hero's card.
+/// A faint background colour behind a hero's card.
 class CardBackdrop : public Component {
 public:
     void SetColor(Colour colour) {

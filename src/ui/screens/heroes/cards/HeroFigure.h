@@ -2,12 +2,12 @@
 
 #include "engine/ui/graphics/Image.h"
 
-/// Gives a picture so many units for each of its file's, and its pivot to its feet: figures of all shapes then stand on
-/// one spot, each as tall as he is.
+/// Scales a picture by `unit` canvas units for each unit of its file, and puts its pivot at the figure's feet. So
+/// figures of all shapes stand at the same place, each in its own height.
 void StandOnFeet(Image&, float unit);
 
-/// A hero in a menu. He turns like a paper cut-out with what he stands on, and faces the player when that is turned by
-/// 180 degrees.
+/// A hero in a menu. He turns like a paper figure together with his parent, and faces the player when the parent is
+/// turned by 180 degrees.
 class HeroFigure : public Component {
 public:
     void OnLateFrame() override;

@@ -9,10 +9,10 @@ struct HeroPreviewConfig {
     bool showLevel = false, grayscaleBg = false, grayscalePreview = false;
 };
 
-/// A hero on the ground of his quality.
+/// A hero on a background in the colours of his quality.
 class HeroPreview : public Component {
 public:
-    /// Without a name it goes on showing what it shows.
+    /// An empty name changes nothing.
     void Build(const HeroPreviewConfig&);
 
 private:
@@ -20,7 +20,7 @@ private:
     Ref<Text> levelText, pips;
     Ref<Object> levelTextContainer;
     Ref<RndRadialShadowed> background;
-    Ref<EffectGroup> grayscaleMaterial;  // around the picture
+    Ref<EffectGroup> grayscaleMaterial;  // its object contains the picture
 
 public:
     FIELDS(HeroPreview, mainImage, levelText, pips, levelTextContainer, background, grayscaleMaterial)

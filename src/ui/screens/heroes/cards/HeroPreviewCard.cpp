@@ -46,13 +46,13 @@ void HeroPreviewCard::ShowParts() {
     if (bottomBar) bottomBar->SetActive(isOpen);
     if (!isOpen) return;
     magicPartsProgressBar->maxValue = progress.sync.MagicPartsToNextLevel();
-    progressContainer->SetActive(magicPartsProgressBar->maxValue > 0);  // a level that costs no parts is no goal
-    // Not ours to keep: the counters outlive every menu.
+    progressContainer->SetActive(magicPartsProgressBar->maxValue > 0);  // 0: the next level costs no parts
+    // A pointer without ownership: the counters outlive every menu.
     magicPartsProgressBar->variable = {std::shared_ptr<void>(), &Runtime::ResourceSettings().MagicParts(id)};
     magicPartsProgressBarFill->Build();
 }
 
-/// The label slides out from behind the card, and back.
+/// Slides the label "selected" out from behind the card, or back.
 void HeroPreviewCard::ShowSelected() {
     bool isSelected = Runtime::PlayerSettings().Character() == id;
     auto& label = selectedLabel->Owner();
@@ -67,7 +67,7 @@ void HeroPreviewCard::ShowSelected() {
 void HeroPreviewCard::HandleClick() {
     auto& used = Runtime::PlayerState().miscData.usedChars;
     if (std::ranges::find(used, id) == used.end()) used.push_back(id);
-    OnHeroSelect.Raise(std::string(id));  // a copy: whoever listens may build this card for another hero
+    OnHeroSelect.Raise(std::string(id));  // a copy, since a listener may build this card for another hero
 }
 
 void HeroPreviewCard::Give(float scale) {

@@ -8,7 +8,7 @@
 #include "ui/widgets/counters/ProgressBar.h"
 #include "ui/widgets/shapes/RadialRect.h"
 
-/// A hero's card in the grid.
+/// A hero's card in the grid of the HeroTabController.
 class HeroPreviewCard : public Component, public IPointerDown, public IPointerUp {
 public:
     Signal<const std::string&> OnHeroSelect;
@@ -16,7 +16,7 @@ public:
     void Build(const std::string& heroName);
     const std::string& Id() const { return id; }
     void HandleClick();
-    /// Whether it is the one that is looked at.
+    /// Marks the card whose hero is shown above the grid.
     void SetActive(bool active) { selectedBorder->SetActive(active); }
 
     void OnPointerDown(PointerEvent&) override { Give(0.94f); }
@@ -37,7 +37,7 @@ private:
     Ref<Text> levelText;
     Ref<ProgressBar> magicPartsProgressBar;
     Ref<RadialRect> magicPartsProgressBarFill;
-    Ref<EffectGroup> blackWhiteFilter;  // around the picture
+    Ref<EffectGroup> blackWhiteFilter;  // its object contains the picture
 
     std::string id;
     bool isOpen = false, initialized = false;

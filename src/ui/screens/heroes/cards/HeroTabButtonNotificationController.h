@@ -4,7 +4,7 @@
 
 class TabButton;
 
-/// The heroes' tab wears its badge while one of them can rise in rank.
+/// Shows the badge on the heroes' tab while a hero can be upgraded.
 class HeroTabButtonNotificationController : public Component {
 public:
     static bool ShouldDrawBadgeForHero(const std::string& hero);

@@ -39,7 +39,7 @@ CharacterProgression& HeroInfo::Progression() const {
 
 void HeroInfo::Build(const std::string& hero) {
     if (hero.empty()) return;
-    upgradeSequence.Complete();  // or it would go on writing the numbers of the hero before
+    upgradeSequence.Complete();  // otherwise it would overwrite the new hero's numbers with those of the last one
     if (hero != currentHeroName) {
         currentHeroName = Runtime::PlayerSettings().GetCharacterProgression(hero).name;
         ShowWhoHeIs();
@@ -90,7 +90,7 @@ void HeroInfo::ShowStats() {
     HeroPanel::ShowStats(currentHeroName, Progression().CanUpgrade() != CanUpgradeHeroResult::CantCauseRatingCup);
 }
 
-// ---- rising
+// ---- upgrades
 
 void HeroInfo::Upgrade() {
     auto& hero = Progression();
@@ -102,7 +102,7 @@ void HeroInfo::Upgrade() {
 
 void HeroInfo::LeveledUp(const std::string& hero, int level) {
     if (hero != currentHeroName || !IsWorking()) return;
-    // The one before ends on its own numbers, so that this one has something to count.
+    // Completes the last animation first, so that this one counts on from its numbers.
     upgradeSequence.Complete();
     upgradeSequence = AnimateLevelUp(
         hero, [this] { ShowUpgradeButton(); }, [this, level] { levelProgressBar->SetCurrentValue(level); });

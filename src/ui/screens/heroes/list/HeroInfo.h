@@ -11,7 +11,7 @@
 
 class CharacterProgression;
 
-/// The hero on the podium above the list: the selected one at first, then whoever was tapped last.
+/// The hero shown above the list: at first the selected one, then the one that was tapped last.
 class HeroInfo : public HeroPanel {
 public:
     void Build(const std::string& hero);

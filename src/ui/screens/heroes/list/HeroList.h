@@ -2,7 +2,7 @@
 
 #include "ui/screens/heroes/list/HeroListItem.h"
 
-/// The heroes that the player may have, in the rows that the scene has for them.
+/// The list of the heroes in the game, in the rows that the scene provides.
 class HeroList : public Component {
 public:
     bool initialized = false;

@@ -32,11 +32,11 @@ void HeroListItem::Build(const std::string& hero) {
     Refresh();
 }
 
-/// Every hero's rise costs coins that this one then lacks.
+/// Also listens to changes of other heroes: their upgrades spend coins that this one may need.
 void HeroListItem::Subscribe() {
     subscriptions.Dispose();
     auto refresh = [this](auto&&...) {
-        if (IsWorking()) Refresh();  // else the list does when it is seen again
+        if (IsWorking()) Refresh();  // otherwise the list refreshes it when it is shown again
     };
     auto& meta = Runtime::EventService().Meta;
     subscriptions += meta.SetHeroPreview.Subscribe(refresh);
@@ -75,7 +75,7 @@ void HeroListItem::ShowButtons() {
     ShowRankUpButton();
 }
 
-/// Its price is what is missing first: the tokens, then the coins.
+/// The button shows as its price what is missing first: the tokens, then the coins.
 void HeroListItem::ShowRankUpButton() {
     auto& hero = Progression();
     auto check = hero.CanUpgradeRating();

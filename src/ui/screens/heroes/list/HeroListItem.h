@@ -10,7 +10,7 @@
 
 class CharacterProgression;
 
-/// One hero of the list. A tap puts him on the podium and brings out his buttons.
+/// One hero of the list. A tap shows him above the list and shows his buttons.
 class HeroListItem : public Component {
 public:
     void Build(const std::string& hero);

@@ -14,7 +14,7 @@ void HeroTab::OnCreate() {
 }
 
 void HeroTab::Build() {
-    // A row that was left open before a battle would rank up another hero than the one on the podium.
+    // Closes a row that was left open before a battle: its hero isn't the one shown above the list.
     if (auto& heroes = Runtime::PlayerSettings(); !heroes.PreviewedCharacter().empty())
         heroes.SetPreviewedCharacter({});
     heroInfo->Build(Runtime::PlayerState().character);

@@ -5,7 +5,7 @@
 #include "ui/screens/heroes/list/HeroInfo.h"
 #include "ui/screens/heroes/list/HeroList.h"
 
-/// The heroes' tab as a list: here they are unlocked, raised, ranked up and chosen.
+/// The heroes' tab as a list, where heroes are unlocked, upgraded, ranked up and selected.
 class HeroTab : public Component {
 public:
     void Build();

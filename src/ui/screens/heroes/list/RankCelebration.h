@@ -7,10 +7,10 @@
 #include "engine/ui/graphics/Text.h"
 #include "ui/widgets/cards/RankIndicator.h"
 
-/// A new rank, over the whole menu. It goes at a tap, or by itself.
+/// Celebrates a hero's new rank over the whole menu. It closes at a tap, or by itself.
 class RankCelebration : public Component {
 public:
-    /// It lets a new ability be shown first.
+    /// If the rank unlocks an ability, waits until that has been shown.
     void Play(const std::string& hero, int rank);
     void HandleClose();
 

@@ -3,7 +3,8 @@
 #include "core/GameServices.h"
 #include "meta/triggers/TriggersModule.h"
 
-/// Passes on what came of a try at a level or a rank. Achievements count both, and hear of them by a trigger.
+/// Returns the result of an attempt to raise a hero's level or rank, and reports a success to the triggers, since
+/// achievements count both.
 template <class Result>
 Result ReportIfRaised(Result result) {
     auto& triggers = GameServices::Instance().triggersModule;

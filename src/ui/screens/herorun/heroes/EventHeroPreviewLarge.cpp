@@ -18,7 +18,7 @@ void EventHeroPreviewLarge::OnCreate() {
 }
 
 void EventHeroPreviewLarge::OnEnable() {
-    if (heroModel) UpdateView();  // its countdown has ended when it was switched off
+    if (heroModel) UpdateView();  // its countdown ended when it was disabled
 }
 
 void EventHeroPreviewLarge::Build(int slot, HeroRunHeroModel& model) {
@@ -65,7 +65,7 @@ void EventHeroPreviewLarge::ShowHero() {
     lockedSign->SetActive(!isAllowed);
 }
 
-/// The price falls with the time.
+/// Also updates the price, which falls with the time left.
 Routine EventHeroPreviewLarge::CountdownCoroutine() {
     while (heroModel->ReviveTimeLeft() > EventSpan()) {
         auto left = HeroRunTexts::Split(heroModel->ReviveTimeLeft());
@@ -79,6 +79,7 @@ Routine EventHeroPreviewLarge::CountdownCoroutine() {
 
 void EventHeroPreviewLarge::Cheer() {
     Runtime::SoundsManager().PlaySoundByName("HeroAppears");
-    heroPreview->Owner().SetLocalScale({0.1f, 1.15f, 1});  // he turns round once the question over him has gone
+    // Starts as narrow as a card's edge, and turns to the front when the confirmation has closed.
+    heroPreview->Owner().SetLocalScale({0.1f, 1.15f, 1});
     ScaleTo(heroPreview->Owner(), 1, 0.5f).Ease(Ease::OutBack).Delay(0.15f);
 }

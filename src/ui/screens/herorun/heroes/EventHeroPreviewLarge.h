@@ -6,7 +6,7 @@
 
 class HeroRunHeroModel;
 
-/// A hero of the event as a card: to be chosen, re-rolled, rented or revived.
+/// The card of one of the event's heroes, who can be selected, rerolled, rented or revived.
 class EventHeroPreviewLarge : public Component {
 public:
     static constexpr const char* hourMinKey = "common.hoursminutes";
@@ -20,7 +20,7 @@ public:
     void HandleReroll() { OnReroll.Raise(*heroModel); }
     void HandleRevive() { OnRevive.Raise(id); }
     void HandleRent() { OnRent.Raise(id); }
-    /// He is new, or ready again: the card jumps.
+    /// Lets the card jump, for a hero who is new or ready again.
     void Cheer();
 
     void OnCreate() override;
@@ -35,12 +35,12 @@ private:
     Ref<Button> selectButton, rerollButton, reviveButton, rentButton;
     Ref<Object> rerollButtonContainer, reviveButtonContainer, rentButtonContainer, reviveCounterContainer;
     Ref<Object> selectedSign, selectedBackgroundContainer, lockedSign, readySign;
-    Ref<Rectangle> selectedText;  // holds his name, and makes room for the dice
+    Ref<Rectangle> selectedText;  // shows the hero's name, and leaves space for the reroll button
     Ref<ButtonText> revivePrice;
     Ref<Text> reviveCountdownText;
     Ref<HeroPreview> heroPreview;
 
-    HeroRunHeroModel* heroModel = nullptr;  // it outlives every screen
+    HeroRunHeroModel* heroModel = nullptr;  // the model outlives every screen
     int id = 0;
     Disposables countdownCoroutine, subscriptions;
 

@@ -4,7 +4,7 @@
 
 class HeroRunHeroModel;
 
-/// A hero of the event on its banner in the menu.
+/// One of the event's heroes on its banner in the menu.
 class EventHeroPreviewSmall : public Component {
 public:
     static constexpr const char* hourMinKey = "common.hoursminutes";
@@ -18,7 +18,7 @@ private:
     Ref<Text> reviveCountdownText;
     Ref<HeroPreview> heroPreview;
 
-    const HeroRunHeroModel* heroModel = nullptr;  // it outlives every screen
+    const HeroRunHeroModel* heroModel = nullptr;  // the model outlives every screen
 
 public:
     FIELDS(EventHeroPreviewSmall, reviveCounterContainer, reviveCountdownText, heroPreview)

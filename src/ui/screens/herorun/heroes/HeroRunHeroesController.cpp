@@ -25,7 +25,7 @@ void HeroRunHeroesController::OnStart() {
     UpdateReRollAll();
 }
 
-/// The answers come after an ad or the shop, when the card may be gone.
+/// The callbacks may come after an ad or the shop, when the card no longer exists.
 void HeroRunHeroesController::Connect(EventHeroPreviewLarge& view, HeroRunHeroModel& model) {
     auto cheer = [card = Ref<EventHeroPreviewLarge>(&view)](bool isDone) {
         if (isDone && card) card->Cheer();

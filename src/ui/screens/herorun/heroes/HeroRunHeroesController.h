@@ -2,7 +2,7 @@
 
 #include "ui/screens/herorun/heroes/EventHeroPreviewLarge.h"
 
-/// Joins the three cards of the hero run to their heroes.
+/// Connects the three cards of the hero run with their heroes.
 class HeroRunHeroesController : public Component {
 public:
     void OnCreate() override;

@@ -4,7 +4,7 @@
 #include "ui/screens/heroes/cards/HeroPreview.h"
 #include "ui/widgets/buttons/ButtonText.h"
 
-/// Asks before gems are spent on drawing another hero for the hero run.
+/// Asks for confirmation before gems are spent on drawing another hero for the hero run.
 class RerollPopup : public Component {
 public:
     Signal<> OnReroll, OnClose;

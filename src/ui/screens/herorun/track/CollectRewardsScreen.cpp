@@ -12,7 +12,7 @@ void CollectRewardsScreen::OnCreate() {
 void CollectRewardsScreen::OnStart() {
     Build();
     disposables += TheHeroRun().OnRecordChange.Subscribe([this] { Build(); });
-    // With the page open all the week, it may be shown once more for the same record.
+    // If the page stays open until the next event is over, it may show the same record again.
     disposables += TheHeroRun().IsEventActive.Subscribe([this](bool) { UpdateViews(); });
 }
 

@@ -3,7 +3,7 @@
 #include "engine/world/Template.h"
 #include "ui/screens/herorun/track/ProgressRewardItem.h"
 
-/// The rewards of a hero run that is over, in columns: to be taken one by one, or all at once.
+/// The rewards of a hero run that is over, in columns. The player takes them one by one, or all at once.
 class CollectRewardsScreen : public Component {
 public:
     void Build();

@@ -39,7 +39,7 @@ void ProgressReward::Build() {
 }
 
 void ProgressReward::AddEntry(const HeroRunRewardModel& entry, float x) {
-    worldStart.try_emplace(entry.World, offsetMap.back().second);  // where the stretch before it ends
+    worldStart.try_emplace(entry.World, offsetMap.back().second);  // where the last world's part ends
     worldEnd[entry.World] = x;
     offsetMap.emplace_back(entry.MaxSection, x);
 
@@ -64,7 +64,7 @@ void ProgressReward::AddFills(float progress) {
     }
 }
 
-/// That place comes to lie a third into the view.
+/// Scrolls so that the position is a third into the view.
 void ProgressReward::ScrollTo(float x) {
     float view = Rectangle::On(*mainRect->Owner().Parent()).Size().x;
     mainRect->SetPosition({-std::max(0.f, std::min(padding + x - view / 3, mainRect->Size().x - view)), 0});

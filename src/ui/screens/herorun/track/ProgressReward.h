@@ -6,12 +6,12 @@
 #include "ui/screens/herorun/track/ProgressRewardItem.h"
 #include "ui/screens/herorun/track/ProgressRewardMarks.h"
 
-/// The track of the hero run as a bar, filled as far as the player has come. Its rewards stand evenly apart, however
-/// many sections lie between them.
+/// The hero run's rewards along a bar that is filled as far as the player has come. The rewards are evenly spaced,
+/// however many sections lie between them.
 class ProgressReward : public Component {
 public:
     void Build();
-    /// Where on the bar so many sections end.
+    /// The position on the bar after so many sections.
     float GetOffsetDistance(int section) const;
     void HandleRewardClick(const HeroRunRewardModel&, ProgressRewardItem& tapped);
 
@@ -31,7 +31,7 @@ private:
     std::vector<Ref<ProgressRewardItem>> rewardItems;
     std::vector<Ref<ProgressRewardMilestone>> milestoneItems;
     std::vector<Ref<ProgressFill>> fills;
-    std::vector<std::pair<int, float>> offsetMap;  // a section, and its place
+    std::vector<std::pair<int, float>> offsetMap;  // a number of sections, and its position on the bar
     std::map<int, float> worldStart, worldEnd;
 
 public:

@@ -8,7 +8,7 @@
 #include "ui/widgets/cards/Card.h"
 #include "ui/widgets/layouts/RectTransformExtensions.h"
 
-/// How many, or for gear its quality.
+/// The text of a reward: its amount or, for gear, the pips of its quality.
 static std::string CaptionOf(const CommonRewardModel& bundle) {
     if (bundle.hasChest()) return "";
     for (int amount : {bundle.SoftAmount, bundle.HardAmount, bundle.KeysAmount, bundle.receiptsAmount})

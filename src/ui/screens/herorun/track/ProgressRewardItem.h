@@ -5,14 +5,14 @@
 #include "engine/ui/graphics/Text.h"
 #include "meta/events/HeroRunRewardModel.h"
 
-/// A reward of the hero run's track: locked, waiting to be tapped, or taken.
+/// A reward on the hero run's bar: locked, ready to be claimed, or claimed.
 class ProgressRewardItem : public Component {
 public:
     Signal<const HeroRunRewardModel&> OnPress;
 
     void Build(const HeroRunRewardModel&);
     void UpdateView();
-    /// Answers a tap: it jumps and pays out, or shakes its head.
+    /// Shows the answer to a tap: the reward jumps and flies to its counters or, if it wasn't claimed, shakes.
     void ShowClaim(bool isClaimed);
 
     void OnCreate() override;

@@ -4,9 +4,9 @@
 #include "engine/ui/graphics/Text.h"
 #include "ui/widgets/shapes/RndRadial.h"
 
-// What the track of the hero run is made of, beside its rewards.
+// The parts of the hero run's bar, apart from the rewards.
 
-/// A section's number on the bar. Once reached, it has the colour of its stretch.
+/// The number of a section on the bar. Once the player has reached it, it has the colour of its world.
 class ProgressRewardMilestone : public Component {
 public:
     void Build(int section, int world, bool isActive);
@@ -15,14 +15,14 @@ public:
 private:
     std::shared_ptr<Icon> mileStoneYellow, mileStoneOrange, mileStoneRed, mileStoneEmpty;
     Ref<Text> level;
-    Ref<Image> activeImage;  // with a FadeGroup
+    Ref<Image> activeImage;  // its object also has a FadeGroup
 
 public:
     FIELDS(ProgressRewardMilestone, mileStoneYellow, mileStoneOrange, mileStoneRed, mileStoneEmpty, level, activeImage)
     CALLS(AnimateOpen)
 };
 
-/// The same number where there is no bar.
+/// The number of a section where there is no bar.
 class ProgressRewardMilestoneStatic : public Component {
 public:
     void Build(int section) { label->SetValue(std::to_string(section)); }
@@ -39,7 +39,7 @@ struct GradientConfig {
     FIELDS(GradientConfig, startColor, endColor)
 };
 
-/// One stretch of the bar: empty before the player comes to it, full when he is past.
+/// The part of the bar for one world: it is filled as far as the player has come.
 class ProgressFill : public Component {
 public:
     void Build(int world, float startX, float endX);

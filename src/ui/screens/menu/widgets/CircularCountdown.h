@@ -3,10 +3,10 @@
 #include "core/time/TimeUtils.h"
 #include "ui/screens/menu/widgets/CircularWidget.h"
 
-/// A round button for what runs out. Set its fields, then build it.
+/// A round button with a countdown for something that expires. Set its fields, then call Build.
 class CircularCountdown : public CircularWidget {
 public:
-    DateTime expiresAt{};  ///< UTC; left alone, nothing is counted
+    DateTime expiresAt{};  ///< UTC; if it isn't set, there is no countdown
     std::chrono::milliseconds totalDuration = std::chrono::hours(48);
     int updateInterval = 60;  ///< seconds
     std::string id;

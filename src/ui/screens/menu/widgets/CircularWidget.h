@@ -5,7 +5,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "settings/schema/CircularWidgetColors.h"
 
-/// A round button beside the planet: a picture in a coloured ring, over a word or a small bar.
+/// A round button beside the planet of the menu: a picture in a coloured ring, above a text or a small bar.
 class CircularWidget : public Component {
 public:
     static constexpr float maxFill = 156;  ///< the width of a full bar

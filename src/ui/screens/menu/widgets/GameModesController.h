@@ -5,7 +5,7 @@
 #include "engine/world/Object.h"
 #include "settings/flags/ABProviderModule.h"
 
-/// The icons of other ways to play.
+/// The icons of other game modes.
 class GameModesController : public Component {
 public:
     void SetupLeaderboard() {

@@ -4,7 +4,7 @@
 #include "state/gear/EquipData.h"
 #include "ui/widgets/tabs/TabButton.h"
 
-/// The gear's tab wears its badge while something there is worth a look.
+/// Shows the badge on the gear tab while there is something to do with gear.
 class GearTabButtonNotificationController : public Component {
 public:
     void OnCreate() override {

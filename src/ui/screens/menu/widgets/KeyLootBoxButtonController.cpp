@@ -35,6 +35,6 @@ void KeyLootBoxButtonController::HandleOpenKeysLootBox() {
     auto whenSeen = [self = Ref<KeyLootBoxButtonController>(this)] {
         if (self) self->Refresh();
     };
-    LootBox box = keysLootBox;  // the next one may take its place before this one is through
+    LootBox box = keysLootBox;  // a copy, since the next chest may replace it before this one has been shown
     if (!LootBoxOpener::Instance().Open(box, whenSeen, ChestOrigin::main_menu)) GameSceneManager::OpenChestPopup(box);
 }

@@ -4,7 +4,8 @@
 #include "state/currencies/UnconventionalResourcesSettings.h"
 #include "ui/widgets/counters/ProgressBar.h"
 
-/// The chest that keys open: how many are still missing, and a chest that jumps when none is.
+/// The button for the chest that is opened with keys. It shows how many keys the player has of those needed; the chest
+/// jumps when they are enough.
 class KeyLootBoxButtonController : public Component {
 public:
     void HandleOpenKeysLootBox();
@@ -18,7 +19,7 @@ private:
     void SetupLootBoxIcon();
 
     Ref<ProgressBar> lootBoxForKeysProgression;
-    Ref<Animator> lootBoxAnimator;  // beside the chest's picture
+    Ref<Animator> lootBoxAnimator;  // on the same object as the chest's Image
     Ref<Object> badge;
     LootBox keysLootBox;
 

@@ -3,10 +3,10 @@
 #include "engine/world/Object.h"
 #include "sound/SoundsManager.h"
 
-/// Stands beside a chest's animator, whose clips call it: `events: [{at: 0.4, call: OnOpen}]`.
+/// Belongs on the same object as a chest's animator, whose clips call it: `events: [{at: 0.4, call: OnOpen}]`.
 class LootBoxAnimationEvents : public Component {
 public:
-    Signal<> OnFirstReward;  ///< the lid is open
+    Signal<> OnFirstReward;  ///< raised when the lid opens
 
     void OnStartFall() { Play(LootBoxSoundItem::ChestFall); }
     void OnLoopJump() { Play(LootBoxSoundItem::ChestJump); }

@@ -6,7 +6,7 @@
 class IRewardPreview {
 public:
     virtual ~IRewardPreview() = default;
-    /// An item of another class leaves it as it is.
+    /// Does nothing if the item isn't of the class that this preview shows.
     virtual void Build(const IRewardData&) = 0;
 };
 
@@ -20,10 +20,10 @@ struct PreviewPrefabByRewardType {
     FIELDS(PreviewPrefabByRewardType, type, pref)
 };
 
-/// Which card shows which type of reward.
+/// The templates of the cards, by type of reward.
 class RewardPreviews : public Asset {
 public:
-    static RewardPreviews& Load();  ///< those of the game
+    static RewardPreviews& Load();  ///< the previews of the game
 
     std::vector<PreviewPrefabByRewardType> prefs;
     /// A new card that shows the item; nullptr when its type has none.

@@ -12,9 +12,9 @@
 class EquipAbility;
 class ShopItemModelBase;
 
-/// A pre-booster looks the same on its card and on its slide.
+/// Shows a pre-booster. Its card and its slide share this.
 void ShowPrebooster(EquipIconWithCounter&, const EquipAbility&);
-/// A boost that the shop sells shows its card there, in place of the holder's "Picture".
+/// Shows a boost as its card in the shop, in place of the holder's child "Picture".
 void ShowBoostCard(const std::shared_ptr<ShopItemModelBase>&, Object& holder, float scale);
 
 class SimpleResourceRewardPreview : public BaseRewardPreview {

@@ -4,14 +4,15 @@
 #include "settings/catalogue/LootBoxView.h"
 #include "ui/screens/rewards/slides/RewardSlide.h"
 
-/// The chest falls and jumps; a tap bursts it open before it does so by itself. It stays, under the slides that follow.
+/// The slide of the chest, which falls, jumps, and opens by itself or earlier at a tap. The chest stays visible below
+/// the slides that follow.
 class ChestSlide : public IRewardSlide {
 public:
-    /// Whether there is such a box.
+    /// Returns false if there is no chest of this id.
     bool Build(const std::string& id, Object& lootBoxContainer);
     Sequence AnimateIn() override;
     Sequence AnimateOpen();
-    /// It gives up the next reward.
+    /// Plays the chest's animation for the next reward.
     void PlayRewardAnimation() { animator->PlayClip(View().rewardTimelineAsset); }
     void HandleOverlayClick();
 

@@ -4,7 +4,7 @@
 #include "ui/screens/rewards/slides/RewardSlide.h"
 #include "ui/widgets/layouts/FlexibleGridLayoutGroup.h"
 
-/// All rewards at a glance, card by card.
+/// The last slide: all rewards as cards, which appear one by one.
 class ResultSlide : public IRewardSlide {
 public:
     void Build(const RewardList&);

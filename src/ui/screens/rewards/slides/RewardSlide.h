@@ -4,14 +4,14 @@
 #include "engine/ui/Visual.h"
 #include "state/currencies/IRewardData.h"
 
-/// One picture of the reward popup, as large as the screen.
+/// One slide of the reward popup, as large as the screen.
 class IRewardSlide : public Component {
 public:
-    Signal<int> OnFinish;  ///< with its id
+    Signal<int> OnFinish;  ///< raised with the slide's Id
     int Id = 0;
 
-    virtual Colour BackgroundColor() const = 0;  ///< of the sky, far out
-    virtual Colour ForegroundColor() const = 0;  ///< and in its middle
+    virtual Colour BackgroundColor() const = 0;  ///< the colour of the background at its edges
+    virtual Colour ForegroundColor() const = 0;  ///< the colour of the background in its middle
     virtual Sequence AnimateIn() = 0;
 
 protected:
@@ -20,11 +20,11 @@ protected:
 
 class RewardSlideWithData : public IRewardSlide {
 public:
-    /// An item of another class leaves it as it is.
+    /// Does nothing if the item isn't of the class that this slide shows.
     virtual void Build(const IRewardData&) = 0;
 };
 
-/// The title drops in, picture and words spring up.
+/// The entrance of a slide: the title drops in, the picture and the text spring up.
 class BaseAnimation : public Component {
 public:
     Sequence AnimateIn();
@@ -39,8 +39,8 @@ public:
     FIELDS(BaseAnimation, titleContainer, titleContainerCanvas, iconContainer, infoContainer)
 };
 
-/// The slide of one reward: hidden until its turn, and gone at a tap. In the colours of common things, unless it says
-/// otherwise.
+/// The slide of one reward. It is hidden until its turn, and closes at a tap. By default it has the colours of common
+/// gear.
 class BaseRewardSlide : public RewardSlideWithData {
 public:
     void Build(const IRewardData&) override {}

@@ -3,10 +3,11 @@
 #include "ui/screens/shop/cards/ShopItemView.h"
 #include "ui/widgets/buttons/ButtonPrice.h"
 
-/// Beside a `ButtonPrice` of the shop: blue for an ad, a dot for what is free, red for what he can't pay.
+/// Marks the `ButtonPrice` of the same object: a blue button for an ad, a badge if the item is free, a red price if the
+/// player can't pay it.
 class PriceTag : public Component {
 public:
-    /// The item's price as it is now. The colours go on following the button and the player's purse.
+    /// Shows the item's current price on the button. From then on the marks follow the button and what the player has.
     static void Show(ButtonPrice&, const ShopItem&);
 
     void OnFrame() override;

@@ -8,7 +8,7 @@
 enum class CardColor { Red, Violet, Orange, Purple, Blue, DarkBlue };
 NAMES(CardColor, Red, Violet, Orange, Purple, Blue, DarkBlue)
 
-/// A card with a price. It shows itself anew when its item gives something else, and in another language.
+/// A card with a price. It is updated when the item's contents or the language change.
 class ShopCard : public ShopItemView {
 public:
     void Build(const ShopItem&) override;
@@ -20,8 +20,8 @@ public:
 
 protected:
     virtual void Show() = 0;
-    void ShowPrice();  ///< and whether it is bought
-    /// Light around the picture, this colour towards the edge.
+    void ShowPrice();  ///< also shows whether the item is bought
+    /// Colours the background: light around the picture, this colour towards the edge.
     void Paint(Colour);
     void GreyOut(bool is) { bg->tint = is ? Colour{0.5f, 0.5f, 0.5f} : Colour(); }
 

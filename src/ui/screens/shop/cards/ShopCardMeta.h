@@ -3,7 +3,7 @@
 #include "engine/ui/layout/Layout.h"
 #include "ui/screens/shop/cards/ShopCard.h"
 
-/// A boost that lasts a while. Once it is bought, the time that is left stands in the place of its price.
+/// A boost that lasts for some time. Once it is bought, the time left is shown in place of the price.
 class ShopCardMeta : public ShopCard {
 public:
     void SetPreviewType(ShopItemPreviewType) override;

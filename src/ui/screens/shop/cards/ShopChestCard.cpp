@@ -35,7 +35,7 @@ void ShopChestCard::ShowGround(const LootBoxView& view) {
     bg->colour = from;
     bg->bottom = to;
     radialGradientAnimation->SetColorA(from);
-    radialGradientAnimation->SetColorB({to.r, to.g, to.b, 0});  // it lies on the card, and must show no corners
+    radialGradientAnimation->SetColorB({to.r, to.g, to.b, 0});  // transparent, to show no corners on the card
 }
 
 void ShopChestCard::SizeButton() {
@@ -52,7 +52,7 @@ void ShopChestCard::SetPreviewType(ShopItemPreviewType nextType) {
         descriptionText->Owner().SetActive(false);
         iconContainer->Owner().SetLocalScale(glm::vec3(0.6f));
     }
-    if (nextType == ShopItemPreviewType::Minimal) {  // it has the button's room too
+    if (nextType == ShopItemPreviewType::Minimal) {  // the picture also takes the button's space
         auto& place = *iconContainer->Owner().Parent();
         Rectangle::On(place).SetPosition({0, -220});
         place.SetLocalScale(glm::vec3(1.6f));

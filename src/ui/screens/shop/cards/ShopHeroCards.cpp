@@ -25,12 +25,12 @@ void ShopHeroCardSmall::Show() {
 void ShopHeroCardSmall::ShowGoal() {
     if (!magicPartsProgressBar->variable) return;
     magicPartsProgressBar->maxValue = PlayerSettingsSync(heroName).MagicPartsToNextRating();
-    stats->Owner().SetActive(magicPartsProgressBar->maxValue > 0);  // at his last rank there is no way left
+    stats->Owner().SetActive(magicPartsProgressBar->maxValue > 0);  // 0 if the hero has the last rank
 }
 
 void ShopHeroCardSmall::OnEnable() {
     listening += Runtime::ResourceSettings().OnMagicPartsUpdate.Subscribe([this] { ShowGoal(); });
-    ShowGoal();  // he may have risen on another tab
+    ShowGoal();  // the hero may have got a new rank on another tab
 }
 
 void ShopHeroCardSmall::SetPreviewType(ShopItemPreviewType nextType) {

@@ -4,7 +4,7 @@
 #include "ui/screens/shop/cards/ShopCard.h"
 #include "ui/widgets/counters/ProgressBar.h"
 
-/// Parts of a hero, above his way to the next rank.
+/// A card for parts of a hero, with his progress to the next rank.
 class ShopHeroCardSmall : public ShopCard {
 public:
     void SetPreviewType(ShopItemPreviewType) override;
@@ -27,7 +27,7 @@ public:
     FIELDS_WITH_BASE(ShopHeroCardSmall, ShopCard, preview, amountText, stats, magicPartsProgressBar)
 };
 
-/// The same as a small picture, for a scene that names hero and amount itself.
+/// A small picture for parts of a hero. The scene sets the hero and the amount.
 class ShopHeroCardTiny : public Component {
 public:
     std::string heroName;

@@ -13,10 +13,10 @@
 class ShopItemModelBase;
 using ShopItem = std::shared_ptr<ShopItemModelBase>;
 
-/// Full: on the tab. Compact: in its smaller sections, or beside others in a popup. Minimal: without its button.
+/// Full: on the shop's tab. Compact: in its smaller sections, or beside others in a popup. Minimal: without its button.
 enum class ShopItemPreviewType { Full, Compact, Minimal };
 
-/// What shows one item of the shop: a card, or a popup.
+/// Shows one item of the shop: the base of cards and popups.
 class ShopItemView : public Component {
 public:
     virtual void SetLoading(bool /*nextLoading*/) {}
@@ -27,12 +27,12 @@ public:
     virtual void SetPrice(const std::string& /*nextPrice*/) {}
 
     static const std::map<ShopItemType, std::string> ShopItemTypeToPrefabNameMap;
-    static const std::map<Currency, ShopItemType> CurrencyToShopItemTypeMap;  ///< what sells it
+    static const std::map<Currency, ShopItemType> CurrencyToShopItemTypeMap;  ///< the items that sell it
 
-    static std::shared_ptr<Template> GetPrefabByType(ShopItemType);  ///< or null
+    static std::shared_ptr<Template> GetPrefabByType(ShopItemType);  ///< nullptr if the type has none
     static std::optional<ShopCategory> GetShopCategoryByItemType(ShopItemType);
 
-    /// A card of the item's type, called by the item's id. Nullptr when the type has none.
+    /// Makes a card for the item's type, named after the item's id. Nullptr if the type has none.
     static ShopItemView* MakeCard(const ShopItem&, Object& parent, ShopItemPreviewType);
     static ShopItemView& MakeCard(const Template&, const ShopItem&, Object& parent);
 };

@@ -47,7 +47,8 @@ std::string ChestDetailsPopup::CountText(float min, float max) {
     return ToInt(min) == ToInt(max) ? fmt::format("{}", max) : fmt::format("{} - {}", min, max);
 }
 
-/// Its own, once; or that of the box of which it holds so many.
+/// The content of a chest, and how many times it is in there: a chest may contain another chest's content several
+/// times.
 static std::pair<const LootBoxSettings&, float> ContentOf(const LootBox& box) {
     auto& link = box.settings.overrideContentLink;
     auto& known = Runtime::UnconventionalResources();

@@ -6,7 +6,7 @@
 
 struct LootBox;
 
-/// A look into a chest: what it may hold, and in the shop its price.
+/// Shows what a chest may contain and, in the shop, its price.
 class ChestDetailsPopup : public ShopDialog {
 public:
     void Build(const ShopItem&) override;

@@ -3,7 +3,7 @@
 #include "ui/screens/shop/dialogs/ShopDialog.h"
 #include "ui/widgets/buttons/ButtonText.h"
 
-/// For an item that costs several ads: each view flies as a ticket to the button that claims it.
+/// For an item that costs several ads: for each ad that was watched, a ticket flies to the claim button.
 class CinemaPopup : public ShopDialog {
 public:
     void Build(const ShopItem&) override;

@@ -6,7 +6,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "ui/screens/shop/cards/ShopItemView.h"
 
-/// A popup that asks before the tab buys. They all come and go in the same way.
+/// The base of the popups that ask before an item is bought. They share the way in which they open and close.
 class ShopDialog : public ShopItemView {
 public:
     std::function<void()> purchaseCallback;
@@ -16,9 +16,9 @@ public:
     void OnCreate() override;
 
 protected:
-    /// The window drops in, its picture springs up, and then each of these buttons swells in its turn.
+    /// The opening: the window drops in, its picture springs up, and then these buttons pulse one after another.
     Sequence Opening(float iconStart, std::initializer_list<Object*> buttons);
-    /// Behind the halo. False when the item has no card.
+    /// Shows the item's card in the window. Returns false if the item has none.
     bool ShowCard(const ShopItem&);
     void Purchase();
 
@@ -35,8 +35,8 @@ public:
     CALLS(HandleClose)
 };
 
-/// Of each step with which the shop's windows open, close and make room.
+/// The seconds of each step in which the shop's windows open, close and move.
 constexpr float shopStepSeconds = 0.13f;
 
-/// Swells and settles again, after all that is there.
+/// Appends a pulse to the sequence: the object grows and shrinks again.
 void AppendPulse(Sequence&, Object&, float scale);

@@ -40,7 +40,7 @@ Sequence FlyingCard::AnimateOut(float delay) {
     return leaving;
 }
 
-// ---- the fan
+// ---- CardFan
 
 float CardFan::Gain(float x, float k) {
     return x < 0.5f ? 0.5f * std::pow(2 * x, k) : 1 - 0.5f * std::pow(2 * (1 - x), k);

@@ -5,12 +5,13 @@
 #include "engine/ui/effects/Particles.h"
 #include "state/currencies/IRewardData.h"
 
-/// One of an offer's goods, at the end of a long arm that turns around a point far below the screen's middle.
+/// The card of one reward of a special offer. It is at the end of a long arm that turns around a point far below the
+/// screen's middle.
 class FlyingCard : public Component {
 public:
     float scale = 1;
 
-    /// A reward that has no card leaves it empty, and it never moves.
+    /// If the reward has no card, this stays empty and never moves.
     void Build(const IRewardData&);
     Sequence AnimateIn(float delay);
     Sequence AnimateOut(float delay);
@@ -24,9 +25,9 @@ public:
     FIELDS(FlyingCard, shotOutwardFx, buildUpLightsFx, explosionFx, cardContainer)
 };
 
-/// Where the cards of an offer stand: on one arc, or from seven on on two.
+/// The arrangement of an offer's cards: on one arc, or on two if there are more than six.
 struct CardFan {
-    static constexpr float assumedPreferredWidth = 9, availableWidth = 30;  ///< degrees, of a card and of a row
+    static constexpr float assumedPreferredWidth = 9, availableWidth = 30;  ///< degrees: of a card, of a row
     static constexpr float assumedPreferredHeight = 300, radius = 1180;
     static constexpr int preferredBotttomCount = 6;
     static constexpr float preferredCentralScale = 1.2f, singleRowScale = 0.8f;
@@ -36,11 +37,11 @@ struct CardFan {
         int count;
         float scale, height;
 
-        float Part(int card) const;  ///< from 0 to 1 along it
+        float Part(int card) const;  ///< the card's position in the row, from 0 to 1
         float Degrees(int card) const;
         float Scale(int card) const;
     };
-    static std::vector<Row> Rows(int cards);  ///< the upper one first
+    static std::vector<Row> Rows(int cards);  ///< the upper row first
 
     static float Gain(float x, float k);
     static float GetAdjustedScale(int count, float baseScale);

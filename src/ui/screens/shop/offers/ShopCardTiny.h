@@ -5,12 +5,12 @@
 #include "engine/world/Component.h"
 #include "settings/balance/ShopItemBalanceData.h"
 
-/// One of an offer's goods on its card.
+/// One reward of a special offer, as a small picture on the offer's card.
 class ShopCardTiny : public Component {
 public:
     int amount = 0;
     ShopItemType type = ShopItemType::Energy;
-    std::shared_ptr<Icon> icon;  ///< none: that of its template
+    std::shared_ptr<Icon> icon;  ///< if not set, that of the template
 
     void OnStart() override {
         amountText->SetValue((type == ShopItemType::Chest ? "x" : "") + std::to_string(amount));

@@ -73,7 +73,7 @@ void ShopSpecialCard::ShowResources() {
 }
 
 void ShopSpecialCard::ShowOtherRewards(const RewardList& rewards) {
-    bool isFirstChest = true;  // that one has its card already
+    bool isFirstChest = true;  // ShowResources has already added the first chest
     for (auto& reward : rewards) {
         if (std::ssize(cardContainer->Children()) >= maxItems) return;
         if (reward->Type() == RewardType::Chests && std::exchange(isFirstChest, false)) continue;

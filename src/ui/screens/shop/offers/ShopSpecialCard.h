@@ -4,7 +4,7 @@
 #include "ui/screens/rewards/previews/BaseRewardPreview.h"
 #include "ui/screens/shop/cards/ShopCard.h"
 
-/// An offer on the tab: its first goods, how long it lasts and how often it may be bought.
+/// The card of a special offer in the shop: its first rewards, how long it lasts and how often it may be bought.
 class ShopSpecialCard : public ShopCard {
 public:
     static constexpr int maxItems = 4;
@@ -31,7 +31,7 @@ private:
     Ref<Object> cardContainer, extraGroup, extraGroupBg;
     Ref<Rectangle> cardsWrapper;
     std::shared_ptr<Template> prefNrgCard, prefGemCard, prefChestCard, prefCoinCard;
-    std::vector<PreviewPrefabByRewardType> prefs;  // for what is none of those four
+    std::vector<PreviewPrefabByRewardType> prefs;  // for rewards other than those four
     Ref<Image> iconContainer;
     Ref<Text> titleText, subtitleText, countdownText, remainingText, containsText, extraText;
     int updateInterval = 1;  // seconds
@@ -42,5 +42,5 @@ public:
                      countdownText, remainingText, containsText, extraText)
 };
 
-/// "Only once", or how often of how many times.
+/// Writes "Only once", or how often the item was bought of how many times.
 void ShowPurchaseLimit(Text&, const ShopItemModelBase&);

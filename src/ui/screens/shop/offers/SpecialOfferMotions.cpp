@@ -13,7 +13,7 @@ static Tween FadeIn(FadeGroup& part, float seconds) {
     return OpacityTo(part, 1, seconds).From(0);
 }
 
-/// Up or down into its place, while it fades in.
+/// Moves a part up or down into its place while it fades in.
 static void GlideIn(Sequence& all, float at, Rectangle& part, float from, float to, float seconds, float fadeSeconds) {
     all.Insert(at, SlideTo(part, 1, to, seconds).From(from).Ease(Ease::OutExpo));
     all.Insert(at, FadeIn(FadeOf(part), fadeSeconds));
@@ -50,7 +50,7 @@ Sequence SpecialOfferPopup::AnimateOpen() {
 }
 
 Sequence SpecialOfferPopup::AnimatePurchased() {
-    activeSequence.Complete();  // who buys at once shall not see it half open
+    activeSequence.Complete();  // the popup may still be opening
     Runtime::SoundsManager().UI.PlaySpecialOfferBuy();
     auto& all = activeSequence = Sequence(*this);
 

@@ -78,7 +78,7 @@ void SpecialOfferPopup::BuildCards() {
             auto& card = *arm.Find<FlyingCard>();
             card.scale = row.Scale(i);
             card.Build(*model[views.size()]);
-            if (i > middle) arm.SetSiblingIndex(std::max(0, arm.SiblingIndex() + middle - i));  // the middle on top
+            if (i > middle) arm.SetSiblingIndex(std::max(0, arm.SiblingIndex() + middle - i));  // middle card on top
             views.emplace_back(&card);
         }
     if (rows.size() > 1) Rectangle::On(iconImage->Owner()).SetPosition({0, 650 + rows.back().scale * 100});
@@ -103,7 +103,7 @@ Routine SpecialOfferPopup::CountDown(DateTime expiresAt) {
         co_await RealSeconds(updateInterval);
     }
     countdownText->SetValue("");
-    co_await Until([this] { return !currentPurchase; });  // who pays at the last moment sees what he gets
+    co_await Until([this] { return !currentPurchase; });  // a purchase at the last moment is still shown
     HandleClose();
 }
 
@@ -124,7 +124,7 @@ void SpecialOfferPopup::HandleResult(const PurchaseResult& result) {
     }
     currentPurchase.End();
     if (result.isSuccessful) return;
-    if (!shopConfig->AvailableModel.exist.Value()) {  // it has ended since the countdown last looked
+    if (!shopConfig->AvailableModel.exist.Value()) {  // the offer has expired since the countdown's last check
         ShowRefusal(Engine::Terms().Find("shop.error.ended"));
         return HandleClose();
     }
@@ -133,7 +133,7 @@ void SpecialOfferPopup::HandleResult(const PurchaseResult& result) {
     GameSceneManager::OpenInsufficentPopup(sells->second, ToInt(shopConfig->PriceModel.priceValue), [] {});
 }
 
-/// Of what was granted: the offer itself may hold the goods of the next purchase by now.
+/// Shows what was granted, not the offer's contents: these may already be those of the next purchase.
 Routine SpecialOfferPopup::Reveal(PurchaseResult result) {
     if (countdownCoroutine) countdownCoroutine->Dispose();
     Runtime::ResourceSettings().SetTempViewMagicPartsLocked(true);

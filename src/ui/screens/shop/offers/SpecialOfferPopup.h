@@ -9,7 +9,8 @@
 #include "ui/widgets/buttons/ButtonPrice.h"
 #include "ui/widgets/popovers/PopupBackdrop.h"
 
-/// An offer on the whole screen. Its goods fan out; when it is bought they fly off and are revealed.
+/// A special offer on the whole screen. Its rewards are fanned out as cards; when it is bought, they fly off and are
+/// revealed.
 class SpecialOfferPopup : public ShopItemView {
 public:
     Signal<> OnClose;
@@ -24,7 +25,7 @@ public:
 
     void HandlePurchase() { TryToPurchase(); }
     void HandleClose();
-    /// The player's own wish, which doesn't count while he is paying.
+    /// Closes the popup when the player wants to, but not during a purchase.
     void HandleDismiss();
 
     void OnCreate() override;

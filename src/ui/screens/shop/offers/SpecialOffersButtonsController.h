@@ -3,7 +3,7 @@
 #include "ui/screens/menu/widgets/CircularCountdown.h"
 #include "ui/screens/shop/cards/ShopItemView.h"
 
-/// Beside the planet: a round button for each offer that is running out.
+/// Creates a round button beside the menu's planet for each special offer that expires.
 class SpecialOffersButtonsController : public Component {
 public:
     void TryToCreateSpecialOfferIcon(const ShopItemModelBase& offer);

@@ -46,7 +46,7 @@ void BuyItemPopup::AnimateOpen() {
 
 void BuyItemPopup::HandleClose() {
     auto& popup = *Owner().Find<Popup>();
-    if (currentPurchase || popup.IsClosing()) return;  // keys reach it below an ad
+    if (currentPurchase || popup.IsClosing()) return;  // an ad may lie on top, but keys still reach this
     EndRoutines();
     Sequence closing(*this);
     for (auto window = stack.rbegin(); window != stack.rend(); ++window) closing.Append((*window)->AnimateClose());
@@ -56,7 +56,7 @@ void BuyItemPopup::HandleClose() {
     popup.CloseAfter(closing);
 }
 
-// ---- the stack
+// ---- the stack of windows
 
 void BuyItemPopup::AddLayer(const ShopItem& item) {
     auto& window = *prefInsufficentResourceWindow->Copy(container.Get()).Find<InsufficentResource>();
@@ -94,7 +94,7 @@ Routine BuyItemPopup::RemoveLayer(Ref<IInsufficentResource> bought) {
     MoveToDepths(0);
     co_await bought->AnimateClose();
     bought->Window().Destroy();
-    currentPurchase.End();  // only now, or a tap on the window below would buy it a second time
+    currentPurchase.End();  // not earlier, or a tap on the window below could start its purchase twice
     if (stack.empty())
         HandleClose();
     else

@@ -3,16 +3,16 @@
 #include "ui/screens/shop/RunningPurchase.h"
 #include "ui/screens/shop/shortfall/IInsufficentResource.h"
 
-/// Offers what the player lacks. When he lacks the price of that too, another window comes on top; and once that is
-/// bought, the one below tries again by itself.
+/// Offers the resource that the player lacks. If he can't pay for that either, another window opens on top; once its
+/// item is bought, the window below tries again by itself.
 class BuyItemPopup : public Component {
 public:
-    /// Comes while the popup is still open, whether he has bought or not.
+    /// Called while the popup is still open, whether the player has bought something or not.
     std::function<void()> onCloseCallback;
 
     void AddLayer(const ShopItem&);
     void AddLayer(const std::vector<ShopItem>&);
-    /// False when no item covers that.
+    /// Returns false if no item contains that much.
     bool TryToAddLayer(ShopItemType, int amount);
     void AnimateOpen();
     void HandleClose();
@@ -28,7 +28,7 @@ private:
     Ref<Object> container, parentCanvas;
     std::shared_ptr<Template> prefCoverUp, prefInsufficentResourceWindow, multiPrefInsufficentResourceWindow;
 
-    std::vector<Ref<IInsufficentResource>> stack;  // the top one last
+    std::vector<Ref<IInsufficentResource>> stack;  // the open windows; the topmost is the last one
     RunningPurchase currentPurchase;
 
 public:

@@ -6,7 +6,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "ui/screens/shop/cards/ShopItemView.h"
 
-/// A window of `BuyItemPopup`. Each of its animations ends the one before.
+/// A window of `BuyItemPopup`. Each of its animations ends the last one.
 class IInsufficentResource {
 public:
     virtual ~IInsufficentResource() = default;
@@ -14,26 +14,26 @@ public:
     virtual Sequence AnimateOpen() = 0;
     Sequence AnimateClose();
     virtual Sequence AnimatePurchased() = 0;
-    /// Back behind so many newer ones.
+    /// Moves the window back, behind `depth` newer ones.
     Sequence AnimateToDepth(int depth);
     virtual void SetLoading(bool) = 0;
     virtual void HandlePurchase() = 0;
 
     Signal<IInsufficentResource&, const ShopItem&> OnPurchase;
-    ShopItem config;  ///< of a window with one item
+    ShopItem config;  ///< the offered item, if the window offers only one
     Ref<Button> closeButton;
     Object& Window() const { return rect->Owner(); }
 
 protected:
     Sequence& NewSequence();
-    /// The window comes, and then what it offers.
+    /// The opening: the window appears, and then what it offers.
     Sequence Opening(Object& goods);
     void SayWhatIsMissing(ShopItemType);
 
     Ref<FadeGroup> canvas;
     Ref<Rectangle> rect;
     Ref<Text> titleText;
-    std::vector<Ref<FadeGroup>> onlyInFront;  // would stick out behind a newer window
+    std::vector<Ref<FadeGroup>> onlyInFront;  // hidden behind a newer window, where they would stick out
 
 private:
     Sequence activeSequence;

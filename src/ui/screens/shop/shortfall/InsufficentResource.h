@@ -3,7 +3,7 @@
 #include "ui/screens/shop/shortfall/IInsufficentResource.h"
 #include "ui/widgets/buttons/ButtonPrice.h"
 
-/// Offers the one item that covers what is missing.
+/// Offers one item that contains enough of the missing resource.
 class InsufficentResource : public ShopItemView, public IInsufficentResource {
 public:
     void Build(const ShopItem&) override;
@@ -24,7 +24,7 @@ public:
     FIELDS(InsufficentResource, canvas, rect, titleText, closeButton, onlyInFront, iconTransform, button, buttonPrice)
 };
 
-/// Offers several; a tap on a card buys it.
+/// Offers several items. A tap on a card buys its item.
 class InsufficentMultiResource : public Component, public IInsufficentResource {
 public:
     void Build(const std::vector<ShopItem>&);

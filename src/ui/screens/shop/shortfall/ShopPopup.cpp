@@ -25,7 +25,7 @@ Routine ShopPopup::SayWhy(ShopCategory category) {
 }
 
 void ShopPopup::HandleClose() {
-    if (shop->IsBuying()) return;  // keys reach it below an ad
+    if (shop->IsBuying()) return;  // an ad may lie on top, but key presses still reach this popup
     if (auto onClose = std::exchange(onCloseCallback, {})) onClose();
     GameSceneManager::ClosePopupByName("ShopPopup");
 }

@@ -2,7 +2,7 @@
 
 #include "ui/screens/shop/ShopTabController.h"
 
-/// The whole shop over another screen, for a player who lacks more than any one pack holds.
+/// The whole shop over another screen, for a player who lacks more than any single item contains.
 class ShopPopup : public Component {
 public:
     std::function<void()> onCloseCallback;

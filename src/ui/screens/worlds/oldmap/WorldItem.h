@@ -3,7 +3,7 @@
 #include "engine/ui/effects/Particles.h"
 #include "ui/screens/worlds/oldmap/MapLevelItem.h"
 
-/// The map of one world: its levels, and the fog over what is still closed.
+/// The map of one world: its levels, and the fog over those that are still locked.
 class WorldItem : public Component {
 public:
     std::vector<Ref<MapLevelItem>> levelItems;

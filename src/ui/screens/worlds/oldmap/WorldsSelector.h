@@ -2,7 +2,7 @@
 
 #include "engine/world/Object.h"
 
-/// The menu holds two ways to show a world: the planet, which it uses, and a map with a node for each level.
+/// The menu's scene has two views of a world: the planet, which is used, and a map with a node for each level.
 class WorldsSelector : public Component {
 public:
     void OnCreate() override {

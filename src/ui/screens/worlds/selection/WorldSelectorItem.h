@@ -6,26 +6,26 @@
 
 class WorldItemView;
 
-/// The light in which a card shows its planet.
+/// The colour and saturation of a planet on its card.
 struct PlanetLight {
     Colour colour;
     float saturation = 1;
     FIELDS(PlanetLight, colour, saturation)
 };
 
-/// One world of the carousel.
+/// One world in the carousel of the WorldsSelectionPopup.
 class WorldSelectorItem : public Component {
 public:
     std::shared_ptr<WorldItemView> item;
 
-    /// From 1; 0 when no level plays in its world.
+    /// The world's number, from 1; 0 if no level plays there.
     int GetWorldIndex() const;
     void SetOpened(bool isOpened);
 
     void OnStart() override;
 
 private:
-    Ref<Image> image;  // with an EffectGroup
+    Ref<Image> image;  // its object also has an EffectGroup
     PlanetLight lockedMaterial, openedMaterial;
     Ref<Text> title;
     Ref<Object> lock;

@@ -7,10 +7,10 @@
 #include "ui/screens/worlds/selection/WorldSelectorItem.h"
 #include "ui/widgets/layouts/Carousel.h"
 
-/// The worlds of the mode side by side, and after them one that is still to come.
+/// Lets the player choose among the worlds of the current mode. A last card announces a world that is still to come.
 class WorldsSelectionPopup : public Component {
 public:
-    Signal<int> OnEnterWorld;  ///< when the popup has gone
+    Signal<int> OnEnterWorld;  ///< raised when the popup has closed
 
     void AnimateOpen();
     void HandleClosePopupButton() { HandleClose({}); }
@@ -27,7 +27,7 @@ private:
 
     Ref<Object> lockInfoPanel, enterButton, comingSoon;
     Ref<Carousel> scroll;
-    Ref<FadeGroup> container;  // with the Gradient of the ground
+    Ref<FadeGroup> container;  // its object also has the Gradient of the background
     std::vector<Ref<WorldSelectorItem>> worlds;
     ColourGradient defaultModeMaterial, hardModeMaterial;
     Ref<Rectangle> comingSoonItem;
