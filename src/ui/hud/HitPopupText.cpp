@@ -171,10 +171,13 @@ float HitPopupText::Risen(const Label& label, Ease ease) const {
     return Eased(ease, std::min(label.age / (animationDuration / 2), 1.f));
 }
 
-/// Up the screen, whatever way the fighter looks.
+/// Up the screen, whatever way the fighter looks. The hero's texts rise from above his health bar and its number, so
+/// that he can always read how much is left.
 glm::vec2 HitPopupText::PlaceOf(const ArenaView& view, const Label& label) const {
+    constexpr float heroBarTop = 0.75f;  // from the middle of his bar to the top of its number
     glm::vec3 end = offsetFinalPosition + glm::vec3(label.drift, 0, 0);
     glm::vec3 offset = glm::mix(offsetInitialPosition, end, Risen(label, Ease::Default));
+    if (label.isOfHero) offset.y += heroBarTop + label.size * 0.4f - offsetInitialPosition.y;
     return view.ToPixels(label.place) + glm::vec2(offset.x, -offset.y) * view.PixelsPerUnit();
 }
 
