@@ -171,10 +171,14 @@ float HitPopupText::Risen(const Label& label, Ease ease) const {
     return Eased(ease, std::min(label.age / (animationDuration / 2), 1.f));
 }
 
-/// Up the screen, whatever way the fighter looks.
+/// Up the screen, whatever way the fighter looks. The hero's texts begin above his health bar, so that he always sees
+/// how much is left, and rise only a little, to still be read as his.
 glm::vec2 HitPopupText::PlaceOf(const ArenaView& view, const Label& label) const {
-    glm::vec3 end = offsetFinalPosition + glm::vec3(label.drift, 0, 0);
-    glm::vec3 offset = glm::mix(offsetInitialPosition, end, Risen(label, Ease::Default));
+    constexpr float barTop = 0.75f;  // from the middle of the hero's bar to the top of the number over it
+    constexpr float heroRise = 0.4f;
+    const float risen = Risen(label, Ease::Default);
+    glm::vec3 offset = glm::mix(offsetInitialPosition, offsetFinalPosition + glm::vec3(label.drift, 0, 0), risen);
+    if (label.isOfHero) offset.y = barTop + label.size * 0.4f + heroRise * risen;
     return view.ToPixels(label.place) + glm::vec2(offset.x, -offset.y) * view.PixelsPerUnit();
 }
 
