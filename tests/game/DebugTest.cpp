@@ -96,6 +96,9 @@ TEST_F(DebugTest, HeChoosesAFlagArmsHimselfPicksThreeSectionsOfTheLastWorldAndWi
         wait 2
         expect text Section 3/3
         tap killAll
+        expect object Offer1 within 8
+        wait 0.6
+        hold 1 0
         expect scene LevelSuccess within 8
         expect object Double within 4
     )");

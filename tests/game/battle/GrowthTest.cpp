@@ -99,9 +99,9 @@ TEST_F(GrowthTest, EachHeroFightsWithHisOwnAttackAndPressesHisSkill) {
         Runtime::PlayerSettings().SetCharacter(hero);
         Runtime::PlayerSettings().GetCharacterProgression(hero).rating.SetValue(2);
         SCOPED_TRACE(hero);
-        Play("open TwoFights\nwait 0.3");
-        for (auto* enemy : CurrentMap().GetAllEnemies()) enemy->hp.SyncValue(200);  // outlives a lucky first shot
-        Play("wait 0.4\nexpect object Skill1/Ready\nfight 0.5\nexpect object Skill1/Waiting\nwait 2");
+        Play("open TwoFights\nwait 0.1");
+        for (auto* enemy : CurrentMap().GetAllEnemies()) enemy->hp.SyncValue(1e4f);  // nobody wins
+        Play("wait 0.6\nexpect object Skill1/Ready\nfight 0.5\nexpect object Skill1/Waiting\nwait 2");
         EXPECT_THAT(used, testing::IsSupersetOf({attack, skill}));
     }
 }

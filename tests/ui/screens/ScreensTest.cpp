@@ -139,6 +139,7 @@ TEST_F(ScreensTest, TheEndOfABattleCountsWhatItGave) {
     Tap("Anywhere");  // nothing can be taken yet
     test.Seconds(4);
     EXPECT_TRUE(choices.empty());
+    EXPECT_EQ(Words("Title"), "Victory!");
     EXPECT_EQ(Words("CoinsTile"), "150");
     EXPECT_EQ(Words("KeysTile"), "2");
     Tap("Anywhere");
@@ -148,14 +149,10 @@ TEST_F(ScreensTest, TheEndOfABattleCountsWhatItGave) {
 
 TEST_F(ScreensTest, WhoeverBeatsTheLastBossReadsMoreThanAFigure) {
     int last = int(Runtime::LevelSettingsProvider().Current().Levels().size());
-    for (int chapter : {last - 1, last}) {
-        End({.isWin = true, .coins = 150, .currentChapter = chapter, .stageReached = 9});
-        test.Seconds(4);
-        EXPECT_EQ(Words("Title"), chapter == last ? "Triumph!" : "Victory!");
-        EXPECT_EQ(Words("Percent").find('%') == std::string::npos, chapter == last);
-        Tap("Anywhere");
-        test.Seconds(0.5);
-    }
+    End({.isWin = true, .coins = 150, .currentChapter = last, .stageReached = 9});
+    test.Seconds(4);
+    EXPECT_EQ(Words("Title"), "Triumph!");
+    EXPECT_EQ(Words("Percent"), "Every world is safe. Now the hard ones!");
 }
 
 TEST_F(ScreensTest, WhoeverComesFarBeatsMany) {
