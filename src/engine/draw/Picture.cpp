@@ -113,9 +113,25 @@ const std::shared_ptr<Picture>& Picture::Grey() {
 
 const std::shared_ptr<Picture>& Picture::White() {
     if (white) return white;
-    auto dots = Read();
-    for (auto& dot : dots) dot |= 0xffffff;
-    return white = FromDots(dots, size);
+    if (DrawsInSoftware(*renderer)) {
+        auto dots = Read();
+        for (auto& dot : dots) dot |= 0xffffff;
+        return white = FromDots(dots, size);
+    }
+    // The graphics card keeps the white below and takes over only the opacity: reading pixels back would stall it.
+    const auto shapeAlone =
+        SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD,  // colour
+                                   SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ZERO, SDL_BLENDOPERATION_ADD);
+    white = Target(size, [&](SDL_Renderer& onto) {
+        SDL_SetRenderDrawColor(&onto, 255, 255, 255, 0);
+        SDL_RenderClear(&onto);
+        SDL_BlendMode blending;
+        SDL_GetTextureBlendMode(texture, &blending);
+        SDL_SetTextureBlendMode(texture, shapeAlone);
+        SDL_RenderCopy(&onto, texture, nullptr, nullptr);
+        SDL_SetTextureBlendMode(texture, blending);
+    });
+    return white;
 }
 
 std::shared_ptr<Picture> Picture::Target(glm::ivec2 size, const std::function<void(SDL_Renderer&)>& draw) {

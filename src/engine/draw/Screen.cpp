@@ -132,6 +132,7 @@ Rect Screen::RoomInWindow() const {
 void Screen::Fit() {
     seen = RoomInWindow();
     size = seen.size;
+    hurries = false;  // the next frame paints everything: until then the ground would be black
     changed.Raise();
 }
 
@@ -200,6 +201,7 @@ void Screen::DrawFrame() {
     if (window && !std::exchange(shown, true)) ShowWindow();
     if (window) FitWhenRested();
     Compose();
+    hurries = true;
     Heap::WarmUp();
     if (window) SDL_RenderPresent(renderer.get());
 }
@@ -251,7 +253,8 @@ void Screen::Hear(const SDL_Event& event) {
         case SDL_MOUSEWHEEL:
             return input.Turn(event.wheel.preciseY);
         case SDL_KEYDOWN:  // named by its place: other layouts have other letters around the S
-            if (event.key.keysym.mod & (KMOD_ALT | KMOD_CTRL | KMOD_GUI)) return;
+            // After Alt+Return, a Return that is held a little longer than Alt repeats without it.
+            if (event.key.repeat || event.key.keysym.mod & (KMOD_ALT | KMOD_CTRL | KMOD_GUI)) return;
             return input.Hold(SDL_GetScancodeName(event.key.keysym.scancode));
         case SDL_KEYUP:
             return input.Let(SDL_GetScancodeName(event.key.keysym.scancode));
@@ -266,6 +269,7 @@ void Screen::Hear(const SDL_Event& event) {
             return Engine::World().SetPaused(false);
         case SDL_RENDER_TARGETS_RESET:
         case SDL_RENDER_DEVICE_RESET:
+            hurries = false;  // no old picture can stand in for a new one
             return changed.Raise();
         case SDL_QUIT:
             closed = true;

@@ -45,7 +45,13 @@ static void Mix(void* mixer, Uint8* out, int bytes) {
     static_cast<Mixer*>(mixer)->Mix(reinterpret_cast<float*>(out), bytes / int(2 * sizeof(float)));
 }
 
+/// Whether the sound server has ended since the device was opened.
+static bool IsLost(SDL_AudioDeviceID device) {
+    return device && SDL_GetAudioDeviceStatus(device) == SDL_AUDIO_STOPPED;
+}
+
 void Sounds::Suspend(bool suspended) {
+    if (IsLost(device)) Close();
     if (device) return SDL_PauseAudioDevice(device, suspended);
     if (!suspended) Open();
 }
@@ -249,7 +255,7 @@ Mixer::Tone Sounds::ToneOf(Playing& sounding) const {
 }
 
 void Sounds::Advance() {
-    if (device && SDL_GetAudioDeviceStatus(device) == SDL_AUDIO_STOPPED) Close();  // the sound server has ended
+    if (IsLost(device)) Close();
     double now = Engine::Time().Real();
     std::erase_if(playing, [now](auto& sounding) { return now >= sounding.until; });
     for (std::size_t i = playing.size(); i-- > 0;) {

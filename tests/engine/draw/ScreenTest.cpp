@@ -25,9 +25,10 @@ struct ScreenTest : testing::Test {
         test = std::make_unique<TestEngine>(EngineOptions{.window = true});
         test->Frames();
     }
-    void Key(SDL_EventType type, SDL_Scancode place, SDL_Keycode letter, int with = KMOD_NONE) {
+    void Key(SDL_EventType type, SDL_Scancode place, SDL_Keycode letter, int with = KMOD_NONE, bool repeats = false) {
         SDL_Event event{};
         event.type = type;
+        event.key.repeat = repeats;
         event.key.keysym = {place, letter, Uint16(with), 0};
         SDL_PushEvent(&event);
         test->Frames();
@@ -55,6 +56,7 @@ TEST_F(ScreenTest, KeysAreNamedByTheirPlaceAndThoseOfTheDesktopStayOut) {
     EXPECT_FLOAT_EQ(input.Direction().y, 0);
     for (int with : {KMOD_LALT, KMOD_RCTRL, KMOD_LGUI}) {
         Key(SDL_KEYDOWN, SDL_SCANCODE_RETURN, SDLK_RETURN, with);
+        Key(SDL_KEYDOWN, SDL_SCANCODE_RETURN, SDLK_RETURN, KMOD_NONE, true);  // the other key was let go first
         EXPECT_FALSE(input.IsHeld("Return"));
         Key(SDL_KEYUP, SDL_SCANCODE_RETURN, SDLK_RETURN, with);
         EXPECT_FALSE(input.WasChosen("Submit"));
@@ -120,4 +122,19 @@ TEST_F(ScreenTest, TheGroundComesBackAfterAResetOfTheGraphicsCard) {
     reset.type = SDL_RENDER_DEVICE_RESET;
     SDL_PushEvent(&reset);
     EXPECT_EQ(paintedBy(30), all);
+}
+
+TEST_F(ScreenTest, TheGroundIsSeenInEachFrameAfterANewSize) {
+    Object::Make("camera").Add<ArenaView>();
+    auto& ground = Object::Make("ground").Add<GroundView>();
+    ground.look = std::make_shared<GroundLook>();
+    test->Frames(30);
+    auto* window = SDL_GetWindowFromID(1);
+    SDL_SetWindowSize(window, 420, 800);
+    for (int frame = 0; frame < 30; ++frame) {
+        test->Frames();
+        auto* shown = SDL_GetWindowSurface(window);
+        auto* row = static_cast<const Uint8*>(shown->pixels) + shown->h / 2 * shown->pitch;
+        EXPECT_NE(reinterpret_cast<const Uint32*>(row)[shown->w / 2] & 0xffffff, 0u) << "frame " << frame;
+    }
 }

@@ -1,5 +1,7 @@
 #include "engine/sound/Sounds.h"
 
+#include <SDL.h>
+
 #include "engine/sound/Mixer.h"
 #include "engine/sound/SoundBank.h"
 #include "engine/sound/Synthesizer.h"
@@ -143,4 +145,21 @@ TEST_F(SoundsTest, AnImpactRingsWhereItWasWhenTheShotGoesBackIntoItsPool) {
         test->Frames();
         EXPECT_THAT(Engine::Sounds().Heard(), ElementsAre(testing::Pair("Impact", 1)));
     }
+}
+
+TEST_F(SoundsTest, AServerThatEndedWhileThePlayerWasAwayIsReplacedWhenHeIsBack) {
+    auto& sounds = Engine::Sounds();
+    const SDL_AudioDeviceID first = 2;  // as SDL counts them
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", "/dev/full", 1);  // SDL gives up a device that takes no samples
+    sounds.Open();
+    sounds.Suspend(true);
+    while (SDL_GetAudioDeviceStatus(first) != SDL_AUDIO_STOPPED) SDL_Delay(1);
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    sounds.Suspend(false);
+    EXPECT_STREQ(SDL_GetCurrentAudioDriver(), "dummy");
+    EXPECT_EQ(SDL_GetAudioDeviceStatus(first), SDL_AUDIO_PLAYING);
+    sounds.Close();
+    unsetenv("SDL_AUDIODRIVER");
+    unsetenv("SDL_DISKAUDIOFILE");
 }

@@ -51,8 +51,10 @@ TEST_F(PlayedGame, ABattleIsHeardFromItsFirstStepToItsWin) {
         expect silence ForestBoss
         expect silence ForestMap
         wait 3
+        expect sound AfterBattle
         tap Anywhere
         expect scene Main within 2
+        expect silence AfterBattle within 1
         expect silence ForestAir
         expect sound CoinCount within 3
         expect switch current_world winter within 4

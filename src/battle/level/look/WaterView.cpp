@@ -149,6 +149,12 @@ std::shared_ptr<Picture> WaterView::Paint(const Stretch& stretch, float detail) 
     return Picture::FromDots(dots, area.size);
 }
 
+void WaterView::OnCreate() {
+    disposables += Engine::Screen().changed.Subscribe([this] {
+        for (auto& stretch : stretches) stretch.picture = nullptr;
+    });
+}
+
 void WaterView::Draw(Batch& batch, DrawLayer) {
     auto* view = ArenaView::Current();
     if (!view) return;

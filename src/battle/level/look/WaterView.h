@@ -30,6 +30,7 @@ class WaterView : public ArenaDrawer {
 public:
     /// Reads the cells of water in its section, and gives them this look.
     void Fill(std::shared_ptr<WaterSheet>);
+    void OnCreate() override;
     void Draw(Batch&, DrawLayer) override;
     float Distance() const override { return 1e6f; }  // drawn first, so that shadows fall on it
 
