@@ -209,18 +209,17 @@ TEST_F(NothingLostTest, ASectionPaysOnceAndWholeHoweverOftenTheGameIsClosedInIt)
     LevelSectionDrop wheel{1, LevelSectionDropType::Ability, OnLastEnemy, "", "Wheel", {}},
         hats{1, LevelSectionDropType::Receipt, OnLastEnemy, "", "Hat", {2, 2}};
     auto held = [] { return GameServices::Instance().sessionAbilityManager->Abilities().size(); };
-    auto choose = "expect scene ChooseAbility within 5\nexpect object Offer2 within 3\nwait 0.4\nhold 2 0.1\nwait 2";
+    auto choose = "expect scene ChooseAbility within 5\nexpect object Offer2 within 3\nwait 0.7\nhold 2 0.1\nwait 2";
 
     continueWith({{0, {wheel, hats}}}, "wait 0.9");
     EXPECT_EQ(close(), 0) << "they lie there yet";
     continueWith({{0, {wheel, hats}}}, "expect scene ChooseAbility within 5");
     close();
     continueWith({{0, {wheel, hats}}}, choose);
-    EXPECT_EQ(held(), 1u);
+    EXPECT_EQ(held(), 2u) << "his attack and what he chose";
     EXPECT_EQ(close(), 2);
-    continueWith({{0, {wheel, hats}}}, "wait 4");
-    EXPECT_FALSE(Engine::Scenes().Find("ChooseAbility"));
-    EXPECT_EQ(held(), 1u);
+    continueWith({{0, {wheel, hats}}}, "wait 4\nexpect no scene ChooseAbility");
+    EXPECT_EQ(held(), 2u);
     EXPECT_EQ(close(), 2);
 
     // In the next one he takes some before it is clean.

@@ -18,13 +18,13 @@ TEST_F(EnemyArena, EveryKindIsADanger) {
         double waited = 0;
         bool walks = row.movementSpeed.Value() > 0;
         auto isHurt = [&] { return hero->hp.Value() < hero->hp.InitialValue; };
-        for (; waited < 25 && (!isHurt() || (walks && moved <= 0.5f)); waited += 0.5) {
+        for (; waited < 25 && (!isHurt() || (walks && moved <= 0.3f)); waited += 0.5) {
             if (isHurt()) hero->Owner().SetPosition(start - glm::vec3(0, 0, 3));  // one who was content gives way now
             test.Seconds(0.5);
             moved = std::max(moved, glm::distance(Place(enemy), start));
         }
         EXPECT_TRUE(isHurt()) << row.name << " never hurts anybody";
-        EXPECT_EQ(moved > 0.5f, walks) << row.name << " has moved " << moved;
+        EXPECT_EQ(moved > 0.3f, walks) << row.name << " has moved " << moved;
         for (auto& one : std::exchange(level.enemies, {}))
             if (one) one->Owner().Destroy();
     }

@@ -147,9 +147,9 @@ TEST_F(WavesTest, NothingIsWonWhileACharmedEnemyLives) {
         test.Seconds(2);
     }
     GoOn();
-    test.Seconds(1);
     auto& enemy = *level->GetEnemies(BattleSide::Enemy()).front();
-    enemy.hp.SyncValue(1e6f);
+    enemy.hp.SyncValue(1e6f);  // outlives the hero's shots
+    test.Seconds(1);
     auto charm = LoadAsset<Ability>("Charmed");
     for (int i = 0; i < 100; ++i) {  // alone, it comes to its senses at once
         charm->Execute(AbilityContext().WithTargetOverride(enemy.Owner().Find<IAbilityEnemy>()),
