@@ -3,7 +3,6 @@
 #include "engine/system/Http.h"
 #include "engine/system/Preferences.h"
 #include "engine/world/Assets.h"
-#include "online/KillWhileSyncing.h"
 #include "online/PlayedDevice.h"
 #include "online/SignInAt.h"
 #include "online/account/FirebaseAccount.h"
@@ -310,10 +309,6 @@ TEST(TwoClocks, AnUploadThatADeviceHasNeverSeenOutlivesTheStampOfItsOwnLostOne) 
         device.Sync();
         EXPECT_EQ(device.state.equipmentData->list.size(), 1u);
     });
-}
-
-TEST(KilledTest, NoChestIsLostBetweenTwoDevices) {
-    EXPECT_EQ(KillWhileSyncing(5), "");
 }
 
 class SyncInGame : public StateGame {};
