@@ -152,6 +152,16 @@ TEST_F(StartTest, WhatWasDownloadedDoesNotOutlastAFailedStart) {
     EXPECT_FALSE(std::filesystem::exists(device.path / "levels.zip.crc32"));
 }
 
+TEST_F(StartTest, WhatWasDownloadedOutlastsAPlayerWhoClosesTheGameWhileItLoads) {
+    device.Write("levels.zip.crc32", "token");
+    Start("", 0);
+    for (int i = 0; i < 600 && !std::filesystem::exists(device.path / "downloads.trial"); ++i) test->Frames();
+    EXPECT_EQ(Scene(), "Loading");
+    Game::Close(test->engine);
+    Start();
+    EXPECT_TRUE(std::filesystem::exists(device.path / "levels.zip.crc32"));
+}
+
 TEST_F(StartTest, ANewPlayersStartEndsOnlyWithHisLevel) {
     std::filesystem::remove(device.path / "preferences/PlayerState");
     Start("", 0);
