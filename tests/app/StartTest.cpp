@@ -321,6 +321,28 @@ TEST_F(TwoDevices, WhatMustGiveWayIsKeptAndThePlayerIsTold) {
     }
 }
 
+TEST_F(TwoDevices, WithAFullDiskNothingIsSavedOverWhatMustGiveWayUntilItIsKept) {
+    auto fullDisk = device.path / "preferences/PlayerState.0~";
+    for (auto* saved : {"", "{\"character\": "}) {
+        if (*saved) device.Write("preferences/PlayerState", saved);
+        auto before = ReadTextFile(device.path / "preferences/PlayerState");
+        std::filesystem::create_directories(fullDisk);
+        StartAgain();
+        EXPECT_EQ(Words("Coins"), "500");
+        EXPECT_FALSE(GameServices::SaveState());
+        EXPECT_EQ(ReadTextFile(device.path / "preferences/PlayerState"), before);
+        std::filesystem::remove(fullDisk);
+        EXPECT_TRUE(GameServices::SaveState());
+        EXPECT_EQ(LoadPlayerState().resources->coins, 500);
+        if (*saved)
+            EXPECT_EQ(Kept(), saved);
+        else
+            EXPECT_EQ(ReadPlayerState(Kept(), "kept").resources->coins, 120);
+        test->TakeErrors();
+        test.reset();
+    }
+}
+
 TEST_F(TwoDevices, TroubleWhileTheCopyIsReadLeavesTheDevicesStateUntilTheFirstSync) {
     using Mood = DevelopmentServer::Mood;
     auto saved = ReadTextFile(device.path / "preferences/PlayerState");
