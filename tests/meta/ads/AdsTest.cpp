@@ -106,6 +106,18 @@ TEST_F(AdsTest, ANewDayHasNewViewsHoweverItBegins) {
     }
 }
 
+TEST_F(AdsTest, AChangeOfTheTimeZoneIsNoNewDay) {
+    Build();
+    Watch();
+    Pass(60);
+    Watch();
+    for (auto* zone : {"Etc/GMT+12", "UTC"}) {
+        Engine::Device().SetTimeZone(zone);
+        lifecycle.OnPause(false);
+        EXPECT_EQ(ads->CanShowCountIgnoreAdAvailable("revive"), 0) << zone;
+    }
+}
+
 TEST_F(AdsTest, AClockThatWasAheadHoldsNoAdBack) {
     Build();
     Pass(5 * 3600);
