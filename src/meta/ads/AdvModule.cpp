@@ -48,7 +48,7 @@ bool AdvModule::CheckPassedMidnight() {
     if (isNewDay || day == 0) day = TimeUtils::LocalDay(double(now));
     bool wasAhead = false;
     for (auto& [placement, saved] : m_economyData.adPlacesData) {
-        wasAhead |= saved.lastShowTime > now;  // the clock; its wait would last until then
+        wasAhead |= saved.lastShowTime > now;  // the clock was ahead: else the cooldown would last until that time
         if (isNewDay) saved.showCounter = 0;
         if (isNewDay || saved.lastShowTime > now) saved.lastShowTime = now;
     }

@@ -40,7 +40,7 @@ static void Keep(const std::string& text) {
 /// As the player may put it back: newer than any other copy.
 static std::string TextToKeep(PlayerState state) {
     constexpr std::int64_t year2100 = 4'102'444'800'000, year = 31'536'000'000;
-    auto& stamp = state.miscData.stateTimeStamp;  // already beyond that when a state has been put back before
+    auto& stamp = state.miscData.stateTimeStamp;  // already after 2100 when a replaced state was restored before
     stamp = std::max(year2100, WrappingSum(stamp, year));
     return DataReader::Serialize(state);
 }
