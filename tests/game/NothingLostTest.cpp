@@ -9,6 +9,7 @@
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "debug/PlainPlayer.h"
+#include "engine/base/Random.h"
 #include "engine/system/Files.h"
 #include "engine/ui/graphics/Text.h"
 #include "game/PlayedGame.h"
@@ -35,9 +36,11 @@ protected:
     }
     /// Goes on with the saved battle, or begins one, of two sections with these drops. The enemies of its first section
     /// die at once.
-    void ContinueWith(std::map<std::size_t, std::vector<LevelSectionDrop>> drops, std::string_view script) {
+    void ContinueWith(std::map<std::size_t, std::vector<LevelSectionDrop>> drops, std::string_view script,
+                      std::uint64_t seed = 1) {
         Start();
         Play("expect scene Main within 5\nwait 0.1");
+        if (seed != 1) Engine::Random().Seed(seed);
         auto& balance = Runtime::GameSettings().data;
         Level level = balance.levels.at(0);
         for (std::size_t i = 0; i < level.sections.size(); ++i) level.sections[i].drops = drops[i];
@@ -172,6 +175,23 @@ TEST_F(NothingLostTest, ABattleKeepsItsLevelWhenAnotherDevicesStateComes) {
     }
 }
 
+TEST_F(NothingLostTest, ABattleKeepsItsModeWhenAnotherDevicesStateComesAndTheMenuFollowsThat) {
+    Play("expect scene Main within 5\nwait 0.1");
+    auto& modes = Runtime::LevelSettingsProvider();
+    modes.Current().PlayWorld();
+    auto other = std::make_shared<PlayerState>(Runtime::PlayerState());
+    other->hardMode.active = true;
+    Runtime::SetPlayerState(other);
+    Play("wait 1.5");
+    EXPECT_FALSE(modes.IsHard());
+    End(true);
+    Runtime::OnBattle().LevelCompleteView->CollectOpenResult();
+    EXPECT_EQ(Runtime::PlayerState().level->last_world, 1);
+    EXPECT_EQ(Runtime::PlayerState().hardMode.maxWorld, 0);
+    Play("expect scene Main within 5");
+    EXPECT_EQ(modes.CurrentGameMode(), GameMode::Hard);
+}
+
 TEST_F(NothingLostTest, AdOffersFollowAnotherState) {
     Play("expect scene Main within 5\nwait 0.1");
     auto& offer = GameServices::Instance().advModule->CanShow(NameOf(AdvPlacement::revive), true);
@@ -240,9 +260,9 @@ TEST_F(NothingLostTest, ASectionPaysOnceAndWholeHoweverOftenTheGameIsClosedInIt)
 
 TEST_F(NothingLostTest, GearThatWasLeftLyingIsTheSameAfterEachStart) {
     std::set<std::string> rings;
-    for (int start = 0; start < 5; ++start) {
+    for (std::uint64_t start = 1; start < 6; ++start) {
         ContinueWith({{0, {{1, LevelSectionDropType::Gear, LevelSectionDropTime::OnLastEnemy, "", "RareRing", {}}}}},
-                     "wait 0.9");
+                     "wait 0.9", start);
         for (auto& drop : Map().GetDrop())
             if (auto* ring = dynamic_cast<GearDrop*>(drop.Get())) rings.insert(ring->gear->Name());
         SavedAtClosing();

@@ -109,13 +109,12 @@ TEST_F(AdsTest, ANewDayHasNewViewsHoweverItBegins) {
 TEST_F(AdsTest, AChangeOfTheTimeZoneIsNoNewDay) {
     Build();
     Watch();
-    Pass(60);
+    Pass(3600);
     Watch();
-    for (auto* zone : {"Etc/GMT+12", "UTC"}) {
-        Engine::Device().SetTimeZone(zone);
-        lifecycle.OnPause(false);
-        EXPECT_EQ(ads->CanShowCountIgnoreAdAvailable("revive"), 0) << zone;
-    }
+    Engine::Device().SetTimeZone("Etc/GMT+9");  // where it is midnight
+    lifecycle.OnPause(false);
+    EXPECT_FALSE(Flag());
+    EXPECT_EQ(state->economyData->adPlacesData.At(AdvPlacement::revive).showCounter, 2);
 }
 
 TEST_F(AdsTest, AClockThatWasAheadHoldsNoAdBack) {
