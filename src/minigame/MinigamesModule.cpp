@@ -161,5 +161,5 @@ void MinigamesModule::Report(int attempt, SectionResult result) const {
     auto& services = GameServices::Instance();
     auto& level = *services.levelLifecycle;
     services.statModule->MiniGameResult(level.CurrentLevelStatIndex, level.AttemptNumber(), level.AttemptKey, LevelId,
-                                        attempt, result, Runtime::PlayerState().hardMode.active);
+                                        attempt, result, level.IsHardMode());
 }

@@ -86,10 +86,11 @@ void LuckySpinModule::OnLuckySpinCollidePlayer(std::function<void(Callback)> onR
 const LuckySpinSequenceBalanceData* LuckySpinModule::CurrentSequence() const {
     auto& balance = balanceData.economyBalanceData.luckySpinBalanceData;
     std::vector<const LuckySpinSequenceBalanceData*> rising;
-    for (auto& sequence : playerState.hardMode.active ? balance.hardModeLuckySpinSequences : balance.luckySpinSequences)
+    auto& modes = Runtime::LevelSettingsProvider();
+    for (auto& sequence : modes.IsHard() ? balance.hardModeLuckySpinSequences : balance.luckySpinSequences)
         rising.push_back(&sequence);
     std::ranges::stable_sort(rising, {}, &LuckySpinSequenceBalanceData::maxLevel);
-    int level = Runtime::LevelSettingsProvider().Current().CurrentMaxSectionIndex(CurrentMap().CurrentSectionIndex());
+    int level = modes.Current().CurrentMaxSectionIndex(CurrentMap().CurrentSectionIndex());
     for (auto* sequence : rising)
         if (level < sequence->maxLevel) return sequence;
     return rising.empty() ? nullptr : rising.back();
