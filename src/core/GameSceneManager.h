@@ -29,6 +29,8 @@ enum class LoadSceneMode { Single, Additive };
 
 /// Opens the popups over the menu and over a battle. Each popup is a scene of its own, loaded beside the open ones. An
 /// open popup isn't opened again.
+///
+/// A new popup has a static `Open` of its own, since each change here recompiles half of the game.
 class GameSceneManager {
 public:
     using Callback = std::function<void()>;

@@ -1,6 +1,5 @@
 #include "ui/screens/worlds/HardModePopupController.h"
 
-#include "engine/Engine.h"
 #include "ui/screens/popups/OpenPopup.h"
 #include "ui/screens/popups/Popup.h"
 
@@ -15,7 +14,6 @@ void HardModePopupController::HandleClose() {
 }
 
 void GameSceneManager::OpenHardModeInfoPopup(Callback toggleHardMode) {
-    OpenPopup<HardModePopupController>("HardModeInfo", [&](HardModePopupController& popup) {
-        popup.toggleHardMode = std::move(toggleHardMode);
-    });
+    OpenPopup<HardModePopupController>(
+        "HardModeInfo", [&](HardModePopupController& popup) { popup.toggleHardMode = std::move(toggleHardMode); });
 }
