@@ -96,7 +96,7 @@ void MinigamesModule::SetGameState(bool state) {
 // ---- the end of a run
 
 void MinigamesModule::OnStickmansComplete(bool won) {
-    waits += Scheduler::AfterGameTime([this, won] { Conclude(won); }, 0.5f, true);
+    waits += Scheduler::AfterGameTime([this, won] { Conclude(won); }, 0.5f, /*unscaled=*/true);
 }
 
 void MinigamesModule::Conclude(bool won) {

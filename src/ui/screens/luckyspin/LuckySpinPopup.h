@@ -31,7 +31,6 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnFrame() override { UpdateSpeed(); }
-    void OnLateFrame() override;
     void OnDisable() override;
 
 private:

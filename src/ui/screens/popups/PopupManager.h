@@ -32,7 +32,7 @@ public:
     }
     /// Whether the popup is shown. No value if it wasn't loaded in advance.
     static std::optional<bool> IsOpenedPopup(std::string_view name);
-    /// Returns false if the popup wasn't loaded in advance. The caller has to start the game's clock again.
+    /// Returns false if the popup wasn't loaded in advance.
     static bool ClosePopup(std::string_view name);
 
     /// Finds a component on one of the roots or, if there is none, below one. Inactive objects count.
