@@ -20,6 +20,7 @@
 #include "engine/world/Scenes.h"
 #include "meta/ads/AdvModule.h"
 #include "meta/events/GameEventsModule.h"
+#include "meta/rewards/GearHelper.h"
 #include "meta/rewards/boxes/LootBoxOpener.h"
 #include "meta/rewards/goals/AchievementsModule.h"
 #include "meta/rewards/goals/StageRewardsModule.h"
@@ -67,8 +68,7 @@ bool FuseOnce() {
     std::erase_if(all, [&](auto& piece) { return Fusing::KindOf(*piece) != *ready.begin(); });
     all.resize(Fusing::piecesNeeded);
     auto quality = GearQuality(int(all[0]->properties.quality) + 1);
-    CountUp(Runtime::PlayerState().statisticData->gearFuseCount);
-    return Fusing::Replace(all, std::make_shared<EquipGear>(all[0]->gear, quality, Fusing::LevelOfResult(all)));
+    return GearHelper::Fuse(all, std::make_shared<EquipGear>(all[0]->gear, quality, Fusing::LevelOfResult(all)));
 }
 
 /// Buys a level for his hero, or for a worn piece of gear if that costs less than a third of it.
