@@ -179,9 +179,9 @@ void SimulatedPlayer::Claim() {
     for (auto& stage : Services().stageRewardsModule->GetStageRewardModels())
         if (stage->CanClaim()) claim("goals", [&] { stage->ClaimIntent(); });
 
-    auto& track = TheHeroRun().RewardsModule;
+    auto& track = GameServices::HeroRun().RewardsModule;
     while (track->HasAnyUnclaimedReward()) claim("event", [&] { track->ClaimNextIntent(); });
-    if (TheHeroRun().IsEventActive.Value())
+    if (GameServices::HeroRun().IsEventActive.Value())
         visit.partOfTrack = double(std::ranges::count_if(track->Rewards(), &HeroRunRewardModel::IsClaimed)) /
                             double(track->Rewards().size());
 }
@@ -284,7 +284,7 @@ bool SimulatedPlayer::FightForTheCampaign() {
 
 /// Plays a hero run with the first of its three heroes that he may take or, if he watches ads, rent. He pays for none.
 bool SimulatedPlayer::FightForTheEvent() {
-    auto& run = TheHeroRun();
+    auto& run = GameServices::HeroRun();
     if (!run.IsEventActive.Value()) return false;
     for (int slot = 0; slot < int(run.heroModels().size()); ++slot) {
         run.SetSelectedHeroIndex(slot);

@@ -62,7 +62,7 @@ static void PassADay(Game& game) {
     Engine::Time().SetWallClock(Engine::Time().WallClock() + oneDay);
     TimeUtils::SetTrustedUTCNow(TimeUtils::GetTimeFromStamp(double(TimeUtils::Now())));
     for (int i = 0; i < 2; ++i) game.engine.Frame(1 / 60.f);  // the daily reward shuts out a second tap for one
-    GameServices::Instance().dailyRewardsModule->Dispose();
+    GameServices::DailyRewards().Dispose();
 }
 
 /// Each reward is told once it could be on the screen.
