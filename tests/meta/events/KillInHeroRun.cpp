@@ -1,11 +1,11 @@
 #include "meta/events/KillInHeroRun.h"
-#include "core/GameServices.h"
 
 #include <fmt/format.h>
 
 #include <random>
 
 #include "app/Game.h"
+#include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "engine/script/Script.h"
 #include "meta/events/GameEventsModule.h"
