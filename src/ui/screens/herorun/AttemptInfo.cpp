@@ -10,7 +10,7 @@ void AttemptItem::Build(bool isActive) {
 }
 
 void AttemptInfo::OnCreate() {
-    constexpr int mostFlags = 20;  // whatever the balance says
+    constexpr int mostFlags = 20;  // a limit for the panel, whatever the balance says
     maxEnergy = std::clamp(GameServices::HeroRun().EnergyMaxCount(), 0, mostFlags);
     disposables += GameServices::HeroRun().EnergyCount.Subscribe([this](int) { UpdateView(); });
 }
