@@ -134,11 +134,13 @@ void Fight(Script& script, const Script::Words& words) {
 
 void Meet(Script& script, const Script::Words& words) {
     auto enemy = LoadAsset<EnemyDesignerData>(words.at(0));
-    if (!Runtime::IsCreated() || !Runtime::ConstantGameSettings().isDebug) throw Error("that needs --debug");
-    if (!Engine::Scenes().Find(Constants::SceneNames::Main)) throw Error("only the menu leads there");
+    if (!Engine::Scenes().Find(Constants::SceneNames::Main)) throw Error("the menu must be open");
+    auto& isDebug = Runtime::ConstantGameSettings().isDebug;
+    bool wasDebug = std::exchange(isDebug, true);  // for players, no test enemy comes
     StartTestBattle(enemy);
     script.Do({"expect", "scene", "test_enemy", "within", "5"});
     script.Frames(1);
+    isDebug = wasDebug;
 }
 
 void Give(Script& script, const Script::Words& words) {
