@@ -3,6 +3,7 @@
 #include "engine/system/Http.h"
 #include "engine/system/Preferences.h"
 #include "engine/world/Assets.h"
+#include "online/KillWhileSyncing.h"
 #include "online/PlayedDevice.h"
 #include "online/SignInAt.h"
 #include "online/account/FirebaseAccount.h"
@@ -37,7 +38,8 @@ protected:
     };
 
     Sync() { Engine::Time().SetWallClock(1'700'000'000'000); }
-    /// Only a silent server is given up soon: a good answer may take as long as a busy machine needs.
+    /// Sets how the server answers. Only a silent one gets a short time limit, since a slow machine may need long for a
+    /// good answer.
     void SetMood(Mood mood) {
         development.mood = mood;
         Engine::Http().silenceLimit = mood == Mood::FallsSilent ? 0.05 : 60;
@@ -92,7 +94,7 @@ TEST_F(Sync, DevicesFollowEachOtherWhileTheirModulesHoldReferences) {
 
     coins = 80;
     tablet.Save();
-    tablet.Save();  // during a sync: once more after it
+    tablet.Save();  // comes during a sync, so another one follows
     engine.Seconds(1);
     EXPECT_THAT(Written(), ElementsAre("resources", "miscData", "miscData"));
     phone.Save();
@@ -183,7 +185,7 @@ TEST_F(Sync, TellsOfEachSuccessUntilItIsDisposed) {
     EXPECT_FALSE(phone.sync.IsSyncing());
 }
 
-/// Each chest costs ten coins, which lie in another record.
+/// Opens a chest for ten coins. Chests and coins are saved in different records.
 static void OpenChest(PlayerState& state) {
     state.resources->coins -= 10;
     ++state.statisticData->anyChestOpenedCount;
@@ -284,7 +286,7 @@ TEST(TwoClocks, AnUploadThatADeviceHasNeverSeenOutlivesTheStampOfItsOwnLostOne) 
     DevelopmentServer server(served.path);
     constexpr std::int64_t noon = 1'700'000'000'000, minute = 60'000;
     auto play = [&](const Folder& folder, std::int64_t clock, const std::function<void(PlayedDevice&)>& deeds) {
-        PlayedDevice device(folder, server);
+        PlayedDevice device(folder, server.server.Address());
         Engine::Time().SetWallClock(clock);
         deeds(device);
         server.server.BreakLineAfter(TestServer::wholeLine);
@@ -309,6 +311,10 @@ TEST(TwoClocks, AnUploadThatADeviceHasNeverSeenOutlivesTheStampOfItsOwnLostOne) 
         device.Sync();
         EXPECT_EQ(device.state.equipmentData->list.size(), 1u);
     });
+}
+
+TEST(KilledTest, NoChestIsLostBetweenTwoDevices) {
+    EXPECT_EQ(KillWhileSyncing(5), "");
 }
 
 class SyncInGame : public StateGame {};

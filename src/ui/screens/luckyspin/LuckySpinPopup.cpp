@@ -51,7 +51,10 @@ void GameSceneManager::OpenLuckySpinPopup(Callback onClose) {
 
 void LuckySpinPopup::InCacheContext() {
     inCacheContext = true;
-    PaintAhead(*page, *canvasScaler);
+}
+
+Routine LuckySpinPopup::PaintAhead() {
+    return ::PaintAhead(*page, *canvasScaler);
 }
 
 void LuckySpinPopup::OnCreate() {

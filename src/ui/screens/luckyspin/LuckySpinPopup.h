@@ -17,6 +17,7 @@ public:
     std::function<void()> onClose;
 
     void InCacheContext() override;
+    Routine PaintAhead() override;
     void Init() override;
     void Dispose();
     void RollIntent();

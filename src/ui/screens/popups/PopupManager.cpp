@@ -27,6 +27,7 @@ void PopupManager::InitPopup(const std::string& name) {
     }
     popups.push_back(name);
     popup->InCacheContext();
+    Run(popup->PaintAhead());
 }
 
 void PopupManager::Unload() {

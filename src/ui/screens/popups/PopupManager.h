@@ -10,6 +10,7 @@ class ICachedPopup {
 public:
     virtual ~ICachedPopup() = default;
     virtual void InCacheContext() = 0;  ///< called once, before it is first shown
+    virtual Routine PaintAhead() = 0;   ///< run after that, while the popup is still hidden
     virtual void Init() = 0;            ///< called each time it is shown
 };
 
