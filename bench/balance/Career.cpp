@@ -117,6 +117,19 @@ Career Career::Play(int seed, bool watchesAds) {
     return career;
 }
 
+Career::Change Career::ChangeHero(int seed) {
+    SimulatedPlayer player(seed, false);
+    auto spendDay = [&](int day) {
+        player.Come(firstMorning + 24 * (day - 1) * hour);
+        return player.Come(firstMorning + (24 * (day - 1) + 11) * hour).save;
+    };
+    spendDay(1), spendDay(2);
+    auto before = spendDay(3);
+    int world = player.WorldsWon();
+    player.ChangeHero();
+    return {before, spendDay(4), world};
+}
+
 int Career::FriendOnDay(const std::string& hero) const {
     auto found = std::ranges::find_if(calendar, [&](auto& day) {
         return std::ranges::find(day.standing.friends, hero) != day.standing.friends.end();

@@ -24,6 +24,11 @@ double Median(std::vector<double> values) {
     return values.empty() ? 0 : std::midpoint(values[(values.size() - 1) / 2], values[values.size() / 2]);
 }
 
+double WorstTenth(std::vector<double> values) {
+    std::ranges::sort(values);
+    return values.empty() ? 0 : values[values.size() * 9 / 10];
+}
+
 Tries::Tries(const std::vector<PlainBattle>& battles) {
     for (auto& battle : battles) {
         wins += battle.isWon;
@@ -35,6 +40,7 @@ Tries::Tries(const std::vector<PlainBattle>& battles) {
                 section->deaths += !gotThrough && !battle.isStalled;
                 section->damage.push_back(100 * played.damage / battle.health);
                 if (gotThrough) section->seconds.push_back(played.seconds);
+                if (gotThrough) section->waits.push_back(played.longestWait), ++section->awaited[played.awaited];
                 if (gotThrough) section->atOnce.push_back(played.atOnce);
             }
             if (place + 1 < byPlace.size()) kinds.insert(played.kinds.begin(), played.kinds.end());
@@ -123,8 +129,12 @@ void Tries::PrintDamageAndNames() const {
     }
     PrintRow("median damage, %", damage);
     PrintRow("mean damage, %", mean);
-    for (auto& [name, section] : byName)
-        fmt::print("  {} {:.0f} s {:.0f}% {}/{};", name, Median(section.seconds), Median(section.damage),
-                   section.deaths, section.damage.size());
+    for (auto& [name, section] : byName) {
+        auto longest = std::ranges::max_element(section.awaited, {}, [](auto& kind) { return kind.second; });
+        fmt::print("  {} {:.0f} s ({:.0f} at worst, {:.0f} without a kill{}) {:.0f}% {}/{};", name,
+                   Median(section.seconds), WorstTenth(section.seconds), Median(section.waits),
+                   longest == section.awaited.end() ? "" : ", mostly before " + longest->first,
+                   Median(section.damage), section.deaths, section.damage.size());
+    }
     fmt::print("\n");
 }
