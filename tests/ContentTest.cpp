@@ -22,7 +22,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// Reads all content, and logs whatever names nothing.
+/// Reads all content, and logs each name in it that belongs to nothing.
 class ContentCheck {
 public:
     ContentCheck() {
@@ -38,7 +38,7 @@ public:
             for (auto& [sound, how] : LoadAsset<SoundBank>(name)->sounds) sounds.insert(sound);
     }
 
-    /// A folder for players says everything in each of their languages; that of the tests may speak English.
+    /// In content for players, all texts must be translated; that of the tests may be in English only.
     enum class For { Players, Tests };
     void Folder(const fs::path& folder, For whom = For::Players) {
         isForPlayers = whom == For::Players;
@@ -85,7 +85,7 @@ private:
         return {std::sregex_token_iterator(text.begin(), text.end(), place), {}};
     }
 
-    /// Numbers, signs, single letters and marks read the same everywhere.
+    /// Logs a label that isn't translated, unless it holds only numbers, signs, single letters or marks.
     void Untranslated(const ::Text& label) {
         static const std::regex mark("<[^>]*>"), word("[A-Za-z]{2}");
         auto& text = label.Value();
@@ -93,11 +93,11 @@ private:
             Log::Error(fmt::format("{}: the words \"{}\" are no term", file, text));
     }
 
-    /// What only testers see speaks English: the files of the folder "debug", wherever they are taken in.
+    /// Checks an object and all below it. Objects named "Debug…" are for testers, and needn't be translated.
     void Tree(const Object& object, bool isForTesters) {
         isForTesters |= object.name.starts_with("Debug");
         if (auto* label = object.Find<::Text>(); label && isForPlayers && !isForTesters) Untranslated(*label);
-        // All that a grid does when it is created is to name a count below 1.
+        // A grid's OnCreate() only logs a count of rows or columns below 1.
         if (auto* grid = object.Find<FlexibleGridLayoutGroup>()) grid->OnCreate();
         if (auto* grid = object.Find<DynamicGrid>()) grid->OnCreate();
         for (auto* component : object.Components())
@@ -120,7 +120,7 @@ private:
         return std::islower(text[0]) && text.find(' ') == text.npos && text.find('.') < text.size() - 1;
     }
 
-    /// A field says by its name what it holds. Words.like.these are meant as a term.
+    /// The field's name tells whether its text is a sound or a term. "texts.with.dots" are terms too.
     void Text(std::string_view field, const std::string& text) {
         if (text.empty()) return;
         if (field == "sound" || field.ends_with("Sound")) Expect(sounds, "sound", text);
@@ -128,7 +128,7 @@ private:
             Expect(terms, "term", text);
     }
 
-    /// The names that the code writes out.
+    /// Checks the sounds and terms that the code names.
     void Source(const std::string& code) {
         static const std::regex call(
             R"re(^(Terms|Sound)(?:s?\(\)\.(?:Find|FindOrSame|Post|Stop)|ByName)\("([^"]+)"[,)])re");

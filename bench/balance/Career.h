@@ -12,8 +12,8 @@ struct Career {
     /// Saves a career without ads in the folder "made-for", where the next two functions read it; if it isn't there,
     /// they play it. So after a change of the balance, play these careers first.
     static Career Play(int seed, bool watchesAds);
-    /// The player for whom a world, 0 to 7, is balanced: his save as he went into the battle that first won it. None if
-    /// he has never won it.
+    /// The hero for whom a world, 0 to 7, is balanced: the player's save from before the battle that first won this
+    /// world. None if this career never won it.
     static std::optional<std::string> MadeFor(int world, int seed);
     static int DaysWithoutAds(int seed);
 
@@ -33,7 +33,7 @@ struct Career {
 
     struct Day {
         int chests = 0, worldsWon = 0;
-        SimulatedPlayer::Standing standing;  ///< as he leaves in the evening
+        SimulatedPlayer::Standing standing;  ///< at the end of the evening's visit
     };
 
     std::vector<Day> calendar;
@@ -46,7 +46,7 @@ struct Career {
     int emptyDays = 0;    ///< days without a new best section, level, rank or piece of gear
     int errors = 0;       ///< in the log; each stalled battle logs one
 
-    /// When that hero joined him; 99 when he never did.
+    /// The day on which the player got this hero; 99: never.
     int FriendOnDay(const std::string& hero) const;
     double ShareOf(const std::string& source) const;  ///< of all the coins that he has earned
 };

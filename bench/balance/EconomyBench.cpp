@@ -22,7 +22,7 @@ static void JudgePace(Goals& goals, const Career& career) {
     goals.Within("errors and stalls", career.errors, 0, 0);
 }
 
-/// The first seven days: what each brings, and whether the friends and worlds come on the days that are meant for them.
+/// Compares the chests, heroes and worlds of each of the first seven days with the goals.
 static void JudgeWeek(Goals& goals, const Career& career) {
     constexpr std::size_t days = 7;
     std::vector<int> chests, heroes, worlds, wishes;

@@ -84,8 +84,8 @@ bool RaiseOnce() {
     return true;
 }
 
-/// The next stage reward; and a chest, a new hero, a rank, a level or a fused piece, when he has half of what that
-/// takes.
+/// Counts what the player can nearly have: the next stage reward, and each of a chest, a new hero, a rank, a level and
+/// a fused piece for which he has half of the price.
 int WishesInReach() {
     auto& money = Runtime::ResourceSettings();
     auto isNear = [](float has, float needs) { return needs > 0 && 2 * has >= needs; };

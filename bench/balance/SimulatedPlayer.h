@@ -29,7 +29,7 @@ public:
         int coins = 0, gems = 0;
         std::string worn;
         std::vector<std::string> friends;  ///< the heroes that he has
-        /// What he can nearly have when he leaves, and so comes back for: see `WishesInReach`.
+        /// What the player can nearly have at the end of a visit, as a reason to come back: see `WishesInReach`.
         int wishes = 0;
 
         bool HasGrownSince(const Standing& before) const;

@@ -12,7 +12,7 @@ using testing::IsEmpty;
 
 class EnchantmentTest : public AbilityBattle {
 protected:
-    /// Hits the hero so hard.
+    /// Hits the hero for `value`. Returns whether he was hurt.
     bool Hit(int value) { return hero.TakeDamage("test", nullptr, {value, false, false}, AttackType::Default); }
 };
 

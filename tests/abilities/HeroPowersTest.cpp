@@ -29,7 +29,7 @@ protected:
         return EffectModificator{.name = effect, .common = value}.Apply(GearQuality::Common, 1,
                                                                         Runtime::AbilityEnvironment(), self);
     }
-    /// Returns how much of it he lost.
+    /// Hits the hero for `value`, and returns how much health he lost.
     float Strike(int value) {
         float before = hero->hp.Value();
         hero->TakeDamage("test", &enemy.Attack(), {value, false, false}, AttackType::Default);
@@ -178,7 +178,7 @@ TEST_F(HeroPowersTest, GearAddsToHisAttack) {
 
 TEST_F(HeroPowersTest, ASkillFindsAnotherTargetWhenHisLastOneIsGone) {
     test.Seconds(0.2);
-    attack.DenyAttack();  // as while he runs
+    attack.DenyAttack();  // as while the hero runs
     Bring({0, 0, -3}, "BDTimerDecision: {duration: 100}").hp.SyncValue(1e6f);
     enemy.Die();
     attack.ExecuteAbility(Named("Beam"));

@@ -12,7 +12,7 @@ protected:
     static std::shared_ptr<AbilityNextGen> Circling(const std::string& id, const std::string& model) {
         return Describe("{id: " + id + ", type: AuraCombination, auraCombination: {model: " + model + "}}");
     }
-    /// What circles the hero, in the order around the ring.
+    /// The objects that circle the hero, in their order around the ring.
     static std::vector<std::string> Ring() {
         auto* holder = Runtime::OnBattle().AbilityContextController->Owner().FindChild("[TEMP] aura_fighter");
         std::map<float, std::string> byAngle;
@@ -70,7 +70,7 @@ TEST_F(ModulesTest, RingsShareOneCircleAndEndWithTheirHost) {
     auto endHost = Execute(*Circling("a", "RingBlade"), hero);
     test.Seconds(0.3);
     EXPECT_THAT(Ring(), SizeIs(3));
-    Execute(*Circling("b", "RingFlame"), hero)();  // one that has joined doesn't leave
+    Execute(*Circling("b", "RingFlame"), hero)();  // cancelling an ability doesn't remove its objects from the ring
     Execute(*Circling("b", "RingFlame"), hero);
     test.Seconds(0.3);
     EXPECT_THAT(Ring(), ElementsAre("RingBlade", "RingFlame", "RingBlade", "RingFlame"));
@@ -157,7 +157,7 @@ TEST_F(ModulesTest, ADrainTicksAfterEachWaitAndNotBeyondItsTargetsEnd) {
     auto& target = Enemy({0, 0, 9});
     auto drain =
         Describe("{id: drain, type: SimpleDamage, simpleDamage: {fx: DrainFx, lifeTime: 1.7, ratePerTarger: 2}}");
-    Execute(*drain, hero);  // at nobody
+    Execute(*drain, hero);  // without a target
     self.others = {&target};
     Execute(*drain, hero);
     test.Seconds(0.4);

@@ -10,7 +10,7 @@ namespace {
 
 std::vector<std::string> heard;
 
-/// Ends after some frames, well or not.
+/// A stage of the start that ends after `frames`, with an error if it `fails`.
 struct Stage : InitializationService {
     std::string name;
     int frames;

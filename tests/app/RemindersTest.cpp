@@ -12,7 +12,7 @@ using testing::ElementsAre, testing::HasSubstr;
 
 namespace {
 
-/// In the place of systemd's two programs stand others, which write down what they are asked for.
+/// Replaces the two programs of systemd by scripts that write down their arguments.
 class RemindersTest : public testing::Test {
 protected:
     RemindersTest() {
@@ -36,7 +36,7 @@ protected:
         before.emplace(name, old ? std::optional<std::string>(old) : std::nullopt);
         value ? setenv(name, value, 1) : unsetenv(name);
     }
-    /// What the programs were asked for since the last time, in words.
+    /// The arguments of each call of these programs since the last time.
     std::vector<std::vector<std::string>> TakeAsked() {
         std::vector<std::vector<std::string>> all;
         for (auto& file : std::filesystem::directory_iterator(session.path)) {

@@ -36,7 +36,7 @@ using testing::ElementsAre;
 
 namespace {
 
-/// The whole game from its first scene, on a device that keeps what a start has saved.
+/// Starts the whole game from its first scene. What it saves is kept for the next start.
 struct StartTest : testing::Test {
     Folder device;
     std::unique_ptr<TestEngine> test;
@@ -94,7 +94,7 @@ TEST_F(StartTest, OpensTheMenuAndGoesOnWhereItWasLeft) {
     EXPECT_EQ(Scene(), "Main");
     EXPECT_EQ(Words("Energy"), "30/30");
     EXPECT_THAT(GameServices::GetBoughtHeroes(), ElementsAre("finn"));
-    GameServices::Instance().Init();  // a second time changes nothing
+    GameServices::Instance().Init();  // calling it again changes nothing
     Runtime::ResourceSettings().coins->SetValue(120);
     test->Seconds(1);
     EXPECT_EQ(Words("Coins"), "120");
@@ -259,7 +259,7 @@ TEST_F(StartTest, GoesOnWhereAnotherDeviceOfThePlayerWasLeft) {
 
 namespace {
 
-/// A player's device whose other one has been played since, and has 500 coins.
+/// Two devices of one player: this one has 120 coins, and a newer state with 500 was uploaded by the other.
 struct TwoDevices : StartTest {
     TwoDevices() {
         Start(development.server.Address());

@@ -30,7 +30,8 @@ protected:
         Play("open test_enemy\nwait 0.15");
     }
 
-    /// Slots A and B, the pool of B with P1 and P2, the latter for beginners, and a link to that of L.
+    /// A picker for a map with the slots A and B. B's pool has the sections P1 and P2, of which P2 is for beginners,
+    /// and a link to the pool of L.
     ManualSectionSelector& Picker(bool isFirstPlay) {
         auto& root = Object::Make("Map");
         auto& pool = Object::Make("P", &root);

@@ -37,7 +37,7 @@ void WalkToNode(Script& script, const Script::Words& words) {
     for (int tenths = 0; tenths < 100 && IsSquadBusy(); ++tenths) script.Frames(0.1);
 }
 
-/// He takes no revive: its offer runs out.
+/// Fights until the battle's end. The offer of a revive is left to run out.
 void FinishBattle(Script& script, const Script::Words&) {
     for (int tries = 0; !IsSceneShown("LevelSuccess") && !IsSceneShown("LevelFailed"); ++tries) {
         if (tries == 200) throw Error("the battle doesn't end");
@@ -74,7 +74,7 @@ CareerByTaps::CareerByTaps() {
     options = device.Options();
     development.server.KeepNoRequests();
     options.server = development.server.Address();
-    options.engine.wallClock = 1'799'668'800'000;  // noon on the Monday on which the prepared players began
+    options.engine.wallClock = 1'799'668'800'000;  // noon on the Monday on which the players in tests/saves/ began
     Start();
 }
 

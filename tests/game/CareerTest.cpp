@@ -9,8 +9,7 @@ TEST(Career, ANewPlayerMeetsEveryScreenByTapsAlone) {
     EXPECT_EQ(FailureOf([&] { career.PlayFile("EveryScreen.txt"); }), "nothing failed");
     EXPECT_THAT(career.errors, testing::IsEmpty());
     EXPECT_NE(FirebaseAccount::userId, "") << "he is signed in";
-    // No tap leads to the first, which tells of a change of the balance, nor to the second while there is no store
-    // page.
+    // MigrateConfig only opens after a change of the balance, and RateUS only when the game has a store page.
     EXPECT_THAT(career.ScreensNotMet(), testing::ElementsAre("MigrateConfig", "RateUS"))
         << "a new screen belongs in tests/careers/EveryScreen.txt";
 }

@@ -126,12 +126,12 @@ TEST_F(DebugTest, HeSearchesForABossMeetsHimAloneWithoutAttackingAndIsRevivedWit
     ASSERT_EQ(enemies.size(), 1u);
     Ref<Combat> boss = enemies[0];
     EXPECT_EQ(boss->BaseName, "Yeti");
-    Play("wait 1");  // what was in the air has landed
+    Play("wait 1");  // until all shots have landed
     float health = boss->hp.Value();
     Play("wait 1.5");
     EXPECT_EQ(boss->hp.Value(), health);
     Open("Commands");
-    Play("tap toggleAttack\nwait 0.3");  // this one outlasts a revive
+    Play("tap toggleAttack\nwait 0.3");  // this switch stays on after a revive
     for (int life = 0; life < 4; ++life) {
         Map().Player()->Die();
         Play("expect scene Revive within 6\nwait 0.5\ntap Take\nwait 0.5");
@@ -161,7 +161,7 @@ TEST_F(DebugTest, HeForcesFiresCopiesAndResetsAndStaysANewPlayerOnTheServerToo) 
     EXPECT_FALSE(isHardOpen()) << "opening forgets what was forced";
 
     Play("tap CommandsTab\ntap addResources\ntap addGears\ntap copeFIS\ntap unlinkSocial\ntap copyShopModels");
-    test->TakeErrors();  // he had no profile to unlink
+    test->TakeErrors();  // there was no profile to unlink, which is logged
     EXPECT_EQ(Engine::Device().Clipboard(), GameServices::Instance().shopModule->GetAllModelsLog());
     Play("tap copyPlayerState");
     std::string copied = Engine::Device().Clipboard();
@@ -181,7 +181,7 @@ TEST_F(DebugTest, HeForcesFiresCopiesAndResetsAndStaysANewPlayerOnTheServerToo) 
         EXPECT_THAT(copied, Not(HasSubstr(secret)));
 
     Play("tap CommandsTab");
-    GameServices::SaveState();  // its sync is under way
+    GameServices::SaveState();  // so that a sync is under way during the reset
     Play("tap reset\nwait 1\nexpect scene Main");
     auto expectNewPlayer = [&] {
         auto& resources = Runtime::ResourceSettings();
@@ -246,7 +246,7 @@ TEST_F(DebugTest, OnlyThePrivateRecordGivesAPlayerThePanelAndAPlayRecordIsNotedO
     EXPECT_EQ(Logged("The play record can't be read"), 1);
     served.Write(node + "/play", R"({"properties": [{"key": "_id", "value": "a7"}, {"key": "coins", "value": "40"},
         {"key": "keys", "value": "2"}, {"key": "world", "value": "Lava"}, {"key": "sections", "value": "[{}]"}]})");
-    Play("wait 5.2\nopen test_enemy\nwait 0.3");  // a battle reads it too
+    Play("wait 5.2\nopen test_enemy\nwait 0.3");  // the battle reads the record, too
     EXPECT_EQ(Logged("A new play record: Lava, 1 sections, 40 coins, 2 keys"), 1);
     EXPECT_EQ(Engine::Preferences().Text("debug.last.play"), "a7");
     EXPECT_EQ(Coins(), 0);
@@ -256,7 +256,7 @@ TEST_F(DebugTest, TenResetsFromMenuAndBattleLeaveAsMuchAsOne) {
     GoToMenu();
     auto census = [] {
         auto& scenes = Engine::Scenes();
-        std::size_t components = 0;  // the world's own count takes in every template that was ever read
+        std::size_t components = 0;  // World::ObjectCount() would include all templates that were ever read
         for (auto& scene : scenes.All())
             for (auto* root : scene->Roots())
                 components += root->FindAllInChildren<Component>(Object::Look::All).size();

@@ -11,7 +11,7 @@ namespace {
 /// Plays scripts with the whole game, each start on the same player's folder.
 class GameTest : public testing::Test {
 protected:
-    /// Who has seen his first battle begins in the menu.
+    /// The player has passed the onboarding, so the game starts in the menu.
     GameTest() { folder.Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}})"); }
     /// Starts the game, plays, and closes it, unless the script kills it.
     void Play(std::string_view script) {

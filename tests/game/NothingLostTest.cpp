@@ -45,7 +45,7 @@ protected:
 TEST_F(NothingLostTest, ClosingTheWindowCollectsAWinOnce) {
     Battle();
     End(true);
-    Play("expect scene LevelSuccess within 6\nleave");  // paused already, so no pause will save
+    Play("expect scene LevelSuccess within 6\nleave");  // the game is paused already, so closing it must save by itself
     auto saved = SavedAtClosing();
     EXPECT_EQ(saved.level->current, 1);
     EXPECT_GT(saved.resources->coins, 0);
@@ -136,8 +136,8 @@ TEST_F(NothingLostTest, TheMenuFollowsAnotherStateAtOnce) {
 TEST_F(NothingLostTest, ABattleKeepsItsLevelWhenAnotherDevicesStateComes) {
     struct Case {
         const char* there;
-        int begun, reached;      // the level of this battle, and the current one of the other device's state
-        int current, lastWorld;  // after the win
+        int begun, reached;      // the level of this battle; the current level in the other device's state
+        int current, lastWorld;  // both as saved after the win
     };
     for (auto& [there, begun, reached, current, lastWorld] :
          {Case{"has won it too", 0, 1, 1, 1}, Case{"is far ahead", 0, 3, 3, 3}, Case{"is as far", 1, 1, 2, 2},
@@ -222,7 +222,7 @@ TEST_F(NothingLostTest, ASectionPaysOnceAndWholeHoweverOftenTheGameIsClosedInIt)
     EXPECT_EQ(held(), 2u);
     EXPECT_EQ(close(), 2);
 
-    // In the next one he takes some before it is clean.
+    // In the next section, the player picks up recipes before it is clean.
     hats.dropTime = OnEnemyDie;
     continueWith({}, "wait 1");
     for (int i = 0; i < 20 && Map().CurrentSectionIndex() == 0; ++i) Play("fight 0.5");

@@ -33,7 +33,7 @@ protected:
         TeachScriptsToFight();
         Play("expect scene Main within 5");
     }
-    /// Begins again, so many hours after the first start.
+    /// Closes the game and starts it again, `hours` after the first start.
     void StartLater(int hours, const std::string& server = "", const std::string& notification = "") {
         test.reset();
         auto options = device->Options();
@@ -53,7 +53,7 @@ protected:
         Hero().Die();
         Play("expect scene Revive within 6\nwait 0.5");
     }
-    /// As a player whose free revive is gone.
+    /// Lets the hero die in a battle of a player who has used the free revive.
     void FallInABattle() {
         Runtime::PlayerState().miscData.firstReviveDone = true;
         Play("open TwoFights\nwait 1");
@@ -73,7 +73,7 @@ TEST_F(OutsideTest, AWinIsFoundAgainWithNothingButTheDevicesIdAndNoFileHoldsATok
     StartLater(1, development.server.Address());
     std::string token = Finish(FirebaseAccount::GetAPIToken(), *test), id = Engine::Device().Id();
     Play("open TwoFights\nwait 1\nfight 60\nexpect scene LevelSuccess within 6\nwait 4");
-    development.clock = 1'900'000'000'000;  // the token is long gone
+    development.clock = 1'900'000'000'000;  // long after the token has expired
     Play("tap Anywhere\nexpect scene Main within 3\nwait 2");
     EXPECT_EQ(Reports().back()["user"].AsText(), FirebaseAccount::userId);
     for (auto& file : std::filesystem::recursive_directory_iterator(device->path))
@@ -204,7 +204,7 @@ TEST_F(OutsideTest, APlayerWithLittleEnergyIsRemindedWhileHeIsAway) {
 }
 
 TEST_F(OutsideTest, TheReminderOfAGiftOpensTheShop) {
-    Runtime::PlayerState().statisticData->startCompanyCount = 2;  // enough for the shop
+    Runtime::PlayerState().statisticData->startCompanyCount = 2;  // enough battles for the shop to be open
     Play("leave");
     StartLater(0);
     Play("wait 0.5\nleave");

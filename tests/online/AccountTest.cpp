@@ -42,7 +42,7 @@ protected:
     }
     void SignIn() { SignInAt(development.server.Address(), engine); }
     std::string Token() { return Finish(FirebaseAccount::GetAPIToken(), engine); }
-    /// The user who has the profile, as another device knows him.
+    /// The id of the user who owns the profile "ann", found by signing in from another device.
     std::string Ann() { return Finish(elsewhere.SignInWithCode(development.IssueCode("ann")), engine).id; }
     int StatusOf(const char* method, const std::string& path, const std::string& token, std::string body = "") {
         HttpRequest request{development.server.Address() + path, method, body, {{"Authorization", "Bearer " + token}}};
@@ -131,7 +131,7 @@ TEST_F(AccountTest, ATokenIsRenewedByTrustedTimeOrWhenItIsRefused) {
     EXPECT_NE(Token(), first);
 
     Save(1);
-    development.clock += 2 * hour;  // and no network tells the game
+    development.clock += 2 * hour;  // the game doesn't learn of it, since no network time arrives
     Save(2);
     EXPECT_EQ(HostedCoins(FirebaseAccount::userId), 2);
 }

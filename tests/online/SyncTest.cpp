@@ -37,7 +37,8 @@ protected:
     };
 
     Sync() { Engine::Time().SetWallClock(1'700'000'000'000); }
-    /// Only a silent server is given up soon: a good answer may take as long as a busy machine needs.
+    /// Sets how the server answers. Only a silent one gets a short time limit, since a slow machine may need long for a
+    /// good answer.
     void SetMood(Mood mood) {
         development.mood = mood;
         Engine::Http().silenceLimit = mood == Mood::FallsSilent ? 0.05 : 60;
@@ -92,7 +93,7 @@ TEST_F(Sync, DevicesFollowEachOtherWhileTheirModulesHoldReferences) {
 
     coins = 80;
     tablet.Save();
-    tablet.Save();  // during a sync: once more after it
+    tablet.Save();  // comes during a sync, so another one follows
     engine.Seconds(1);
     EXPECT_THAT(Written(), ElementsAre("resources", "miscData", "miscData"));
     phone.Save();
@@ -183,7 +184,7 @@ TEST_F(Sync, TellsOfEachSuccessUntilItIsDisposed) {
     EXPECT_FALSE(phone.sync.IsSyncing());
 }
 
-/// Each chest costs ten coins, which lie in another record.
+/// Opens a chest for ten coins. Chests and coins are saved in different records.
 static void OpenChest(PlayerState& state) {
     state.resources->coins -= 10;
     ++state.statisticData->anyChestOpenedCount;

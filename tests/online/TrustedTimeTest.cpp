@@ -43,7 +43,7 @@ TEST_F(TrustedTimeTest, AsksAtOnceAndEveryNineMinutes) {
     int told = 0;
     TrustedTimeService service;
     service.SubscribeUpdateTime([&] { ++told; });
-    service.UpdateTime();  // one is on its way already
+    service.UpdateTime();  // does nothing, since a request is under way
     test.Frames(3);
     EXPECT_EQ(told, 1);
     EXPECT_TRUE(TimeUtils::isTimeTrusted());

@@ -127,7 +127,7 @@ TEST_F(BalanceContentTest, EveryPieceOfGearHasItsNumbers) {
         ASSERT_NE(row, Data().equipments.end());
         EXPECT_THAT(All(row->parameters, &EquipmentParameter::name),
                     ElementsAreArray(All(gear->modificators, &EffectModificator::name)));
-        for (auto& effect : gear->modificators) effect.StatType();  // throws for an effect that nobody knows
+        for (auto& effect : gear->modificators) effect.StatType();  // throws for an unknown effect
     }
     EXPECT_THAT(types, SizeIs(EnumeratorsOf(GearType()).size()));
     EXPECT_THAT(Data().equipmentLevelCap, SizeIs(EnumeratorsOf(GearQuality()).size()));
@@ -137,7 +137,7 @@ TEST_F(BalanceContentTest, EveryPieceOfGearHasItsNumbers) {
 }
 
 TEST_F(BalanceContentTest, ChestsHoldWhatThereIs) {
-    UnconventionalResourcesSettings boxes(*settings, *objects);  // logs a box without a look
+    UnconventionalResourcesSettings boxes(*settings, *objects);  // logs each box without a LootBoxView
     auto gearIds = All(objects->prefGear, [](auto& gear) { return gear->id; });
     for (auto& box : Data().fixedLootBoxes) {
         for (auto& gear : box.gear) EXPECT_THAT(gearIds, Contains(gear.gearId));

@@ -25,7 +25,7 @@ struct EmptyBundle : AssetBundle {
     std::vector<std::string> SceneNames() const override { return {}; }
 };
 
-/// Opens every file that the mirror has stored.
+/// A source of bundles that writes down which of the stored files are opened.
 struct Shelf : IAssetBundleSource {
     std::vector<std::string> opened;
     Task<std::shared_ptr<AssetBundle>> Deliver(std::string) override { co_return nullptr; }

@@ -30,7 +30,7 @@ std::string SettingsOf(const char* version, int energyRestoreCount = 1) {
     return settings.ToJson();
 }
 
-/// A remote folder, and starts of the game beside it that keep one player's folder.
+/// A server with downloadable settings, and starts of the game that share one player's folder.
 struct SettingsLoaderTest : testing::Test {
     Folder content, player;
     std::map<std::string, std::string> remote;  ///< what the server has, by path

@@ -83,7 +83,7 @@ struct SoundsManagerTest : EnemyArena {
     Object& shot = Object::Make("shot");
 };
 
-/// A kind of hazard that the game hasn't.
+/// A class of hazard that the game doesn't have.
 struct Tile : InteractiveObstacle {
     void InternalOnActivate() override {}
     void InternalOnDeactivate() override {}

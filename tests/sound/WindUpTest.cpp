@@ -26,6 +26,6 @@ TEST_F(EnemyArena, EveryKindIsHeardBeforeItStrikes) {
         EXPECT_EQ(hero->hp.Value(), hero->hp.InitialValue) << record.name << " strikes before it is heard";
         for (auto& one : std::exchange(level.enemies, {}))
             if (one) one->Owner().Destroy();
-        test.Seconds(3);  // what it has thrown comes down
+        test.Seconds(3);  // until the enemy's shots have landed
     }
 }

@@ -136,7 +136,7 @@ TEST_F(Heroes, RewardsFavourHeroesWhosePartsReachFurther) {
         return PlayerSettingsSync("archer", 1, rating).CalculateWeight();
     };
     EXPECT_EQ(weight(1, 0), 2);
-    EXPECT_EQ(weight(1, 10), 2);  // exactly the price isn't above it
+    EXPECT_EQ(weight(1, 10), 2);  // having exactly the price doesn't count as more than the price
     EXPECT_EQ(weight(1, 31), 4);
     EXPECT_EQ(weight(1, 999), 5);
     EXPECT_EQ(weight(4, 999), 0);

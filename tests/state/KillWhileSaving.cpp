@@ -10,7 +10,7 @@
 #include "support/Folder.h"
 #include "support/KilledGame.h"
 
-/// A game that never stops saving, and tells each coin that is safe.
+/// Adds one coin after the other, saves each, and calls `tell` with the number that is saved.
 static void SaveForEver(const Folder& folder, const TellSafe& tell) {
     Engine engine({.data = folder.path});
     PlayerState state = FarPlayer();

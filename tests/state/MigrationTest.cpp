@@ -14,7 +14,7 @@ class Migration : public testing::Test {
 protected:
     PlayerState Read(const char* text) { return Complete(DataReader::Deserialize<PlayerState>(text)); }
     PlayerState Complete(PlayerState state) {
-        state.Migration(nullptr, nullptr);  // as at start-up, before the balance is there
+        state.Migration(nullptr, nullptr);  // the start also migrates once before the balance is loaded
         state.Migration(&balance.data, balance.settings.get());
         return state;
     }
@@ -54,7 +54,7 @@ TEST_F(Migration, HeroesFromBeforeRanksGetTheRankOfTheirLevel) {
     auto state = Read(R"({"heroes":{"archer":{"level":2,"name":"archer"},"mage":{"level":9,"parts":10}}})");
     EXPECT_THAT(LevelsAndRanks(state), ElementsAre(Pair(6, 2), Pair(12, 4), Pair(1, 0)));
 
-    // Since then, a hero without a rank is one that is still locked.
+    // In newer saves, a hero without a rank is locked.
     state = Read(R"({"heroes":{"archer":{"level":2,"rating":1},"mage":{"level":1,"parts":10}}})");
     EXPECT_THAT(LevelsAndRanks(state), ElementsAre(Pair(2, 1), Pair(1, 0), Pair(1, 0)));
 }

@@ -5,8 +5,8 @@
 #include "engine/world/Assets.h"
 #include "engine/world/Object.h"
 
-/// A tree of objects from a file. The tree itself stays outside the world, "on the shelf"; copies of it enter the
-/// world. In the file, small keys are the object's own and capitals are its components:
+/// A tree of objects from a file. The tree itself stays outside the world; copies of it enter the world. In the file,
+/// small keys are the object's own and capitals are its components:
 ///
 ///     name: Play                  # also: tag, layer, active, at, turn, scale
 ///     template: Button            # takes in another template; what follows changes it
@@ -24,7 +24,7 @@ public:
 
     void ReadFile(const Value& content, void* self, const Type&, Reading&) override;
 
-    /// For readers of files: these make objects on the shelf, too, below `parent`.
+    /// For readers of files: these make objects outside the world, too, below `parent`.
     static Object& NewOnShelf(Object* parent);
     Object& CopyOnShelf(Object& parent) const;
 

@@ -46,7 +46,7 @@ bool AdvModule::CheckPassedMidnight() {
     bool isNewDay = TimeUtils::PassedMidnight(double(m_economyData.lastSessionTime));
     bool wasAhead = false;
     for (auto& [placement, saved] : m_economyData.adPlacesData) {
-        wasAhead |= saved.lastShowTime > now;  // the clock; its wait would last until then
+        wasAhead |= saved.lastShowTime > now;  // the clock was ahead: else the cooldown would last until that time
         if (isNewDay) saved.showCounter = 0;
         if (isNewDay || saved.lastShowTime > now) saved.lastShowTime = now;
     }

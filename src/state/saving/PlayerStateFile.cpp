@@ -55,7 +55,7 @@ void KeepReplacedText(std::string_view text) {
 
 void KeepReplacedState(PlayerState state) {
     constexpr std::int64_t year2100 = 4'102'444'800'000, year = 31'536'000'000;
-    auto& stamp = state.miscData.stateTimeStamp;  // already beyond that when a state has been put back before
+    auto& stamp = state.miscData.stateTimeStamp;  // already after 2100 when a replaced state was restored before
     stamp = std::max(year2100, WrappingSum(stamp, year));
     KeepReplacedText(DataReader::Serialize(state));
 }

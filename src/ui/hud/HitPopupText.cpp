@@ -171,8 +171,8 @@ float HitPopupText::Risen(const Label& label, Ease ease) const {
     return Eased(ease, std::min(label.age / (animationDuration / 2), 1.f));
 }
 
-/// Up the screen, whatever way the fighter looks. The hero's texts begin above his health bar, so that he always sees
-/// how much is left, and rise only a little, to still be read as his.
+/// Texts rise up the screen, whatever way the fighter looks. Those of the hero begin above his health bar, so that it
+/// stays visible, and rise only a little, so that they aren't taken for an enemy's.
 glm::vec2 HitPopupText::PlaceOf(const ArenaView& view, const Label& label) const {
     constexpr float barTop = 0.75f;  // from the middle of the hero's bar to the top of the number over it
     constexpr float heroRise = 0.4f;

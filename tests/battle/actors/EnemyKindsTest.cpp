@@ -10,7 +10,7 @@ TEST_F(EnemyArena, EveryKindIsADanger) {
     EXPECT_EQ(std::ssize(Engine::Assets().NamesOf("EnemyDesignerData")), kinds);
     for (auto& row : balance) {
         hero->hp.SetValue(hero->hp.InitialValue);
-        hero->Owner().SetPosition({0, 0, 0});  // the last one may have thrown him anywhere
+        hero->Owner().SetPosition({0, 0, 0});  // the enemy before may have thrown him anywhere
         glm::vec3 start{3, 0, 7};
         auto& enemy = Bring(row.name, start);
         EXPECT_EQ(enemy.IsBoss(), row.isBoss == "BOSS") << row.name;
@@ -19,7 +19,9 @@ TEST_F(EnemyArena, EveryKindIsADanger) {
         bool walks = row.movementSpeed.Value() > 0;
         auto isHurt = [&] { return hero->hp.Value() < hero->hp.InitialValue; };
         for (; waited < 25 && (!isHurt() || (walks && moved <= 0.3f)); waited += 0.5) {
-            if (isHurt()) hero->Owner().SetPosition(start - glm::vec3(0, 0, 3));  // one who was content gives way now
+            if (isHurt())
+                hero->Owner().SetPosition(
+                    start - glm::vec3(0, 0, 3));  // an enemy that has hurt him without moving must move now
             test.Seconds(0.5);
             moved = std::max(moved, glm::distance(Place(enemy), start));
         }
@@ -30,7 +32,7 @@ TEST_F(EnemyArena, EveryKindIsADanger) {
     }
 }
 
-/// Otherwise they would wait for each other for ever.
+/// If these enemies waited for the hero to come into view, neither side would ever move.
 TEST_F(EnemyArena, WhoComesForTheHeroFindsHimBehindAWall) {
     Box("LevelWall", {0, 1, 4}, {5, 3, 0.6f});
     field.Find<NavSurface>()->Bake();

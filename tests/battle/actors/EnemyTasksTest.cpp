@@ -12,7 +12,7 @@ using testing::SizeIs;
 namespace {
 
 struct EnemyTasksTest : EnemyArena {
-    /// When its blows land, in seconds from now.
+    /// The times of the enemy's attacks, in seconds from now.
     std::vector<double> Blows(Enemy& enemy, double seconds) {
         std::vector<double> blows;
         double start = Engine::Time().Game();
@@ -78,7 +78,7 @@ TEST_F(EnemyTasksTest, AChargeIsFastAndEndsWhereTheHeroStood) {
     float usual = enemy.movementSpeed.Value();
     test.Frames(2);
     EXPECT_EQ(enemy.movementSpeed.Value(), usual * 3);
-    enemy.movementSpeed.Add(usual * -0.5f);  // it is chilled on its way
+    enemy.movementSpeed.Add(usual * -0.5f);  // something slows the enemy during its charge
     hero->Owner().SetPosition({5, 0, 0});
     test.Seconds(1.4);
     EXPECT_LT(glm::length(Place(enemy)), 1);

@@ -11,7 +11,7 @@
 namespace {
 
 struct LeapsAndTricksTest : EnemyArena {
-    /// It does this once, says so in $done, and then runs at the hero.
+    /// An enemy that runs this task once, sets $done, and then follows the hero.
     Enemy& Doing(const std::string& task, glm::vec3 place = {0, 0, 8}) {
         return Bring(place, "sequence: [{" + task +
                                 "}, {SetFlag: {flag: $done}}, {BDTimerDecision: {duration: 0.5}}, "

@@ -67,7 +67,7 @@ TEST_F(BattleTest, GoesFromSectionToSectionThroughWallsThatOpen) {
 TEST_F(BattleTest, IsWonInItsLastSectionAndPaysOnce) {
     test.Seconds(2);
     WalkOn(3);
-    test.Seconds(4);  // what he gets is counted
+    test.Seconds(4);  // until the screen has counted up the reward
     Engine::Scenes().Find("LevelSuccess")->Roots()[0]->FindDeep("Anywhere")->Find<Button>()->Click();
     EXPECT_THAT(heard, testing::Contains("won").Times(1));
     EXPECT_EQ(Runtime::PlayerState().level->current, 1);

@@ -16,7 +16,7 @@ protected:
         Engine::Scenes().LoadNow("Main");
         test.Seconds(0.5);
     }
-    /// He reads what is wrong, and is back in the menu.
+    /// Expects that the curtain shows what is wrong, and that the menu is there again afterwards.
     void ExpectWayHome() {
         auto& curtain = *LoadingListener::Instance;
         EXPECT_TRUE(curtain.IsLoadingNow());

@@ -11,7 +11,7 @@
 
 namespace {
 
-/// Each section of the game is laid out, and walked through in thought.
+/// Lays out each section of the game, and looks for the ways through it without playing.
 class SectionContentTest : public LevelGame {
 protected:
     static void ExpectWay(glm::vec3 from, glm::vec3 to, unsigned areas) {
@@ -20,7 +20,8 @@ protected:
         EXPECT_EQ(navigation.FindPath(from, to, areas).status, NavPath::Status::Complete) << to.x << " " << to.z;
     }
 
-    /// Where the hero comes in, where he starts, and where a battle that was left goes on.
+    /// Expects that a way leads to the places where the hero enters, where he starts and where a resumed battle puts
+    /// him, and that no laser reaches them.
     static void ExpectSafePlaces(Object& section, glm::vec3 start) {
         glm::vec2 size = section.Find<SectionTemplate>()->size;
         SectionData data;

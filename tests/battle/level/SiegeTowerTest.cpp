@@ -10,7 +10,7 @@
 
 namespace {
 
-/// The last yard of the cemetery, with a hero who only stands there.
+/// The section with the siege tower, and a hero who only stands there.
 class SiegeTowerTest : public LevelGame {
 protected:
     SiegeTowerTest()
@@ -33,7 +33,7 @@ protected:
             if (!fighter->isDie && fighter->BaseName == kind) living.push_back(dynamic_cast<Enemy*>(fighter));
         return living;
     }
-    /// One blow on a part, which leaves so much of the whole.
+    /// Hits one part of the tower so hard that this share of the common health is left.
     void BringDownTo(float part, std::string_view kind) {
         auto& hit = *Living(kind).at(0);
         int blow = int(hit.hp.Value() - std::round(hit.hp.InitialValue * part));

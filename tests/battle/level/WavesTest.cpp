@@ -17,7 +17,7 @@ using testing::ElementsAre;
 
 namespace {
 
-/// Two sections with enemies, who stand behind a wall so that nobody is hurt by himself.
+/// Two sections with enemies behind a wall, so that nobody is hurt unless a test does it.
 class WavesTest : public LevelGame {
 protected:
     WavesTest()
@@ -59,7 +59,7 @@ protected:
         for (auto* enemy : level->GetEnemies(BattleSide::Enemy()))
             if (enemy->Enabled()) enemy->Die();
     }
-    /// Past the wall, to where the next section begins.
+    /// Puts the hero past the wall, and walks him into the next section.
     void GoOn() {
         Hero().Owner().SetPosition(level->EndOfSection());
         Engine::Input().Hold("Up");
@@ -118,7 +118,8 @@ TEST_F(WavesTest, TheNextComesAnywayWhenTheHeroTakesTooLong) {
 }
 
 TEST_F(WavesTest, AReviveWakesOnlyThoseWhoWereThere) {
-    for (auto* enemy : level->GetEnemies(BattleSide::Enemy())) enemy->Enable(false);  // as after his death
+    for (auto* enemy : level->GetEnemies(BattleSide::Enemy()))
+        enemy->Enable(false);  // as they are while the hero is dead
     Hero().Die();
     Runtime::OnBattle().LevelCompleteController->DoRevivePlayer();
     EXPECT_FALSE(Hero().isDie);
@@ -148,10 +149,10 @@ TEST_F(WavesTest, NothingIsWonWhileACharmedEnemyLives) {
     }
     GoOn();
     auto& enemy = *level->GetEnemies(BattleSide::Enemy()).front();
-    enemy.hp.SyncValue(1e6f);  // outlives the hero's shots
+    enemy.hp.SyncValue(1e6f);  // so that the hero's shots don't kill it
     test.Seconds(1);
     auto charm = LoadAsset<Ability>("Charmed");
-    for (int i = 0; i < 100; ++i) {  // alone, it comes to its senses at once
+    for (int i = 0; i < 100; ++i) {  // the charm ends at once while there is no other enemy
         charm->Execute(AbilityContext().WithTargetOverride(enemy.Owner().Find<IAbilityEnemy>()),
                        Runtime::AbilityEnvironment(), *Hero().Owner().Find<IAbilityEnemy>());
         test.Frames();

@@ -24,7 +24,7 @@ TEST_F(CameraShakeTest, EachKindShakesAloneAndTheStrongerWins) {
     EXPECT_EQ(noise->amplitude, 0.5f);
     engine.Seconds(0.2);
     EXPECT_NE(camera.Find<ArenaView>()->shake, glm::vec2(0));
-    Shake(CamShakeType::Default);  // doesn't extend it
+    Shake(CamShakeType::Default);  // doesn't make the running shake longer
     engine.Seconds(0.15);
     EXPECT_EQ(noise->amplitude, 0);
     EXPECT_EQ(camera.Find<ArenaView>()->shake, glm::vec2(0));

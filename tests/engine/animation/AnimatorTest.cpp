@@ -110,7 +110,7 @@ TEST_F(AnimatorTest, EventsLandOnceHoweverLongTheFrame) {
     test->Seconds(0.4);
     EXPECT_THAT(ear->Take(), ElementsAre("right", "left"));
 
-    animator->Trigger("Attack");  // twice as fast, then cut short: it ends, but never strikes
+    animator->Trigger("Attack");  // plays twice as fast and is interrupted: "end" is called, "attack" isn't
     animator->Set("Haste", 2);
     test->Frames(5);
     animator->Set("IsDead", true);
@@ -157,7 +157,7 @@ TEST_F(AnimatorTest, ItsPosesBendJointsInStepsAndTheWholeSmoothly) {
     EXPECT_NEAR(animator->Whole().scale.x, 1.25, 0.01);
     auto* pose = &animator->Pose();
     test->Frames();
-    EXPECT_EQ(&animator->Pose(), pose);  // so its picture can be used again
+    EXPECT_EQ(&animator->Pose(), pose);  // the same pose, so its cached picture is used again
     EXPECT_GT(animator->Whole().scale.y, 0.65f);
     animator->Trigger("Hurt");
     test->Frames(7);

@@ -12,7 +12,7 @@ namespace {
 
 std::vector<std::string> heard;
 
-/// Says what happens to it, and takes as many ticks as it is told.
+/// Writes down the calls that it gets, and runs for `ticks` ticks.
 struct Step : TreeTask {
     std::string name;
     int ticks = 1, left = 0;
@@ -51,7 +51,7 @@ struct Near : TreeTask {
     FIELDS(Near, target, distance)
 };
 
-/// Leaves something behind that goes on without it.
+/// Starts a routine that continues when the task has ended.
 struct Fuse : TreeTask {
     void OnStart() override { Run(Burn()); }
     TaskStatus OnTick() override { return TaskStatus::Running; }
@@ -123,7 +123,7 @@ sequence:
 TEST_F(BehaviourTreeTest, EveryRuleEndsAsItShould) {
     struct Case {
         const char* tree;
-        int ticks;  // until it is over
+        int ticks;  // until the tree ends
         bool succeeds;
     };
     for (auto& [text, ticks, succeeds] : std::vector<Case>{
@@ -182,7 +182,7 @@ repeat:
 )");
     auto& other = *tree->Owner().Copy().Find<BehaviourTree>();
     test->Frames(2);
-    EXPECT_EQ(*tree->variables.Find<int>("sum"), 103);  // the task knows that it is its second run
+    EXPECT_EQ(*tree->variables.Find<int>("sum"), 103);  // 100 + 1 + 2: a task keeps its own fields between its runs
     tree->variables.Set("sum", 0);
     test->Frames();
     EXPECT_EQ(*tree->variables.Find<int>("sum"), 3);
@@ -236,5 +236,5 @@ sequence:
                             "Imp.Behaviour.yaml:1: no task uses $none"));
     heard.clear();
     test->Frames();
-    EXPECT_THAT(heard, testing::Contains("start "));  // the rest of it runs
+    EXPECT_THAT(heard, testing::Contains("start "));  // the valid nodes of the tree run
 }

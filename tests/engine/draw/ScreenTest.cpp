@@ -10,7 +10,7 @@
 
 namespace {
 
-/// A window on SDL's dummy display, and what its system would tell of it.
+/// A window on SDL's dummy display. The test sends the events that a real one would send.
 struct ScreenTest : testing::Test {
     ScreenTest() {
         for (auto [name, value] : environment) setenv(name, value, 1);
@@ -52,11 +52,12 @@ TEST_F(ScreenTest, KeysAreNamedByTheirPlaceAndThoseOfTheDesktopStayOut) {
     auto& input = Engine::Input();
     Key(SDL_KEYDOWN, SDL_SCANCODE_W, SDLK_z);  // on a French keyboard
     EXPECT_FLOAT_EQ(input.Direction().y, 1);
-    Key(SDL_KEYUP, SDL_SCANCODE_W, SDLK_z, KMOD_LALT);  // it is let go, whatever else is held
+    Key(SDL_KEYUP, SDL_SCANCODE_W, SDLK_z, KMOD_LALT);  // releasing a key counts also while Alt is held
     EXPECT_FLOAT_EQ(input.Direction().y, 0);
     for (int with : {KMOD_LALT, KMOD_RCTRL, KMOD_LGUI}) {
         Key(SDL_KEYDOWN, SDL_SCANCODE_RETURN, SDLK_RETURN, with);
-        Key(SDL_KEYDOWN, SDL_SCANCODE_RETURN, SDLK_RETURN, KMOD_NONE, true);  // the other key was let go first
+        Key(SDL_KEYDOWN, SDL_SCANCODE_RETURN, SDLK_RETURN, KMOD_NONE,
+            true);  // Return repeats after the other key was released
         EXPECT_FALSE(input.IsHeld("Return"));
         Key(SDL_KEYUP, SDL_SCANCODE_RETURN, SDLK_RETURN, with);
         EXPECT_FALSE(input.WasChosen("Submit"));
@@ -66,7 +67,7 @@ TEST_F(ScreenTest, KeysAreNamedByTheirPlaceAndThoseOfTheDesktopStayOut) {
 }
 
 TEST_F(ScreenTest, BehindOtherWindowsItIsQuietAndLetsTheScreenLock) {
-    const SDL_AudioDeviceID first = 2;  // as SDL counts them
+    const SDL_AudioDeviceID first = 2;  // the id that SDL gives the first sound device
     EXPECT_FALSE(SDL_IsScreenSaverEnabled());
     for (auto [gone, back] : {std::pair(SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_FOCUS_GAINED),
                               {SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED}}) {

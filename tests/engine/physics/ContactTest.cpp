@@ -155,7 +155,7 @@ TEST_F(ContactTest, ACharacterSlidesAlongWallsAndClimbsNothing) {
 
 TEST_F(ContactTest, ACharacterIsLedRoundACornerThatIsNear) {
     MakeBox("pond", {0, 1, 2}, {4, 2, 2});
-    MakeBox("stone", {3.66, 1, 2}, {1, 2, 2});  // there is just room between them
+    MakeBox("stone", {3.66, 1, 2}, {1, 2, 2});  // the gap between pond and stone is just wide enough for the hero
     hero.cornerReach = {0.75, 0, 0.75};
     struct Case {
         float x, steersAside;

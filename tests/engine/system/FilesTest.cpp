@@ -14,10 +14,10 @@
 using testing::HasSubstr;
 
 namespace {
-thread_local std::vector<std::string> diskCalls;  // what the test's thread has asked of the disk
+thread_local std::vector<std::string> diskCalls;  // the calls of fsync and rename by the test's thread
 }
 
-// These stand before the system's own.
+// These take the place of the system's functions, write down the call, and pass it on.
 extern "C" int fsync(int file) {
     char path[4096];
     auto length = readlink(("/proc/self/fd/" + std::to_string(file)).c_str(), path, sizeof path);
@@ -78,7 +78,9 @@ TEST(Files, OnlyWhatIsMissingCountsAsMissing) {
     Files files(folder.path);
     EXPECT_FALSE(files.Exists("nothing"));
     EXPECT_FALSE(files.Exists("nowhere/nothing"));
-    fs::create_symlink("loop", folder.path / "loop");  // stands for a disk that can't tell
+    fs::create_symlink(
+        "loop",
+        folder.path / "loop");  // a link to itself: like on a broken disk, nobody can tell whether the file exists
     fs::create_symlink("unmounted/save", folder.path / "link");
     for (auto* name : {"loop", "loop/save", "link"})
         EXPECT_THAT(FailureOf([&] { files.Exists(name); }), HasSubstr(folder.path / name)) << name;
@@ -88,7 +90,7 @@ TEST(Files, OnlyWhatIsMissingCountsAsMissing) {
         EXPECT_THAT(FailureOf([&] { files.Read(name); }), HasSubstr("isn't a file")) << name;
 }
 
-/// Writes ever newer states, and says so through the pipe after each, until it is killed.
+/// Writes one state after the other until it is killed, and sends the number of each written one through the pipe.
 static void WriteForever(const std::filesystem::path& folder, int pipe) {
     Files files(folder);
     for (int state = 1;; ++state) {
@@ -108,7 +110,8 @@ TEST(Files, AKilledGameLeavesTheLastStateWhole) {
         if (child == 0) WriteForever(folder.path, ends[1]);
         close(ends[1]);
         for (int i = 0; i <= round % 4; ++i) ASSERT_EQ(read(ends[0], &saved, sizeof saved), ssize_t(sizeof saved));
-        for (volatile int i = 0; i < round * 50'000; i = i + 1) continue;  // so that it dies at other places each time
+        for (volatile int i = 0; i < round * 50'000; i = i + 1)
+            continue;  // so that each round kills it at another point
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
         while (read(ends[0], &saved, sizeof saved) > 0) continue;

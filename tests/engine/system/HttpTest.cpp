@@ -11,7 +11,7 @@ using testing::StartsWith;
 
 namespace {
 
-/// One request, with all that a test wants of the answer.
+/// Sends a request, and returns its answer.
 HttpAnswer Ask(TestEngine& test, HttpRequest request) {
     auto task = Engine::Http().Send(std::move(request));
     test.Frames(2);
@@ -78,7 +78,8 @@ TEST(Http, GivesUpBadServersInWords) {
 
     auto progress = std::make_shared<HttpProgress>();
     auto asked = Engine::Http().Send({.address = server.Address() + "/silent", .progress = progress});
-    while (progress->received == 0) Engine::Http().Advance();  // the short limit is for the silence alone
+    while (progress->received == 0)
+        Engine::Http().Advance();  // the short limit below must only meet the silence after the first bytes
     Engine::Http().silenceLimit = 0.2;
     test.Frames(2);
     auto silent = asked.Result();
@@ -91,7 +92,8 @@ TEST(Http, GivesUpBadServersInWords) {
     socklen_t size = sizeof address;
     auto* generic = reinterpret_cast<sockaddr*>(&address);
     ASSERT_TRUE(!bind(busy, generic, size) && !listen(busy, 0) && !getsockname(busy, generic, &size));
-    ASSERT_EQ(connect(waiting, generic, size), 0);  // the one place in its queue
+    ASSERT_EQ(connect(waiting, generic, size),
+              0);  // takes the only place in the server's queue, so that it accepts nobody else
     auto unheard = Ask(test, {"http://127.0.0.1:" + std::to_string(ntohs(address.sin_port))});
     EXPECT_EQ(unheard.status, 0);
     EXPECT_THAT(unheard.error, HasSubstr("imeout"));

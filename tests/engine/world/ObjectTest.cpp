@@ -65,7 +65,7 @@ TEST(Object, MayDestroyItselfInItsOwnCallback) {
         std::string after;
         void OnFrame() override {
             Owner().Destroy();
-            after = std::string(100, 'x');  // the memory lasts to the end of the frame
+            after = std::string(100, 'x');  // a destroyed component's memory stays valid until the frame ends
         }
     };
     TestEngine test;

@@ -11,7 +11,7 @@
 
 namespace {
 
-/// Does something unruly in the callback that its scene names.
+/// Calls `deed` in the callback that its scene names.
 struct Rascal : Component {
     static inline std::function<void(Rascal&)> deed;
     std::string in;

@@ -51,7 +51,7 @@ TEST_F(EndsTest, TheDeadAreRevivedOnceForNothingThenForGemsThenNoMore) {
     auto& light = *Engine::Scenes().FindFirst<LastLight>();
     for (float price : {0, 30}) {
         Hero().Die();
-        Play("expect scene Revive within 6\ntap Anywhere\nwait 0.5");  // the thumb was still steering
+        Play("expect scene Revive within 6\ntap Anywhere\nwait 0.5");  // this tap was meant to steer
         EXPECT_TRUE(light.IsDark());
         Play("tap Take\nwait 1.5");
         EXPECT_FALSE(light.IsDark());

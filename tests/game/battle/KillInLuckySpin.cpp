@@ -17,8 +17,8 @@
 #include "support/KilledGame.h"
 #include "support/PlayersDevice.h"
 
-/// By turns, in a battle that stands: the free wheel pays 7 coins and a key, the golden one 3 gems and a key for an ad
-/// that is over at once. Each spin is told where its wheel would begin to turn.
+/// Spins both wheels in turn, in a battle that doesn't go on. The free one pays 7 coins and a key; the golden one pays
+/// 3 gems and a key, for an ad that ends at once. `tell` is called when a wheel begins to turn.
 static void SpinForEver(const PlayersDevice& device, const TellSafe& tell) {
     Log::SetListener([](LogLevel, std::string_view) {});
     Game game(device.Options());

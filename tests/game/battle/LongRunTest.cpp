@@ -15,7 +15,7 @@ using testing::ElementsAreArray;
 
 namespace {
 
-/// Who stands where with how much health, and what will be saved.
+/// The position and health of each fighter, and the resources that will be saved.
 std::vector<std::string> Outcome() {
     auto& level = *Runtime::OnBattle().LevelController;
     std::vector<Combat*> fighters = level.GetEnemies(BattleSide::Enemy());
@@ -30,7 +30,7 @@ std::vector<std::string> Outcome() {
     return lines;
 }
 
-/// What a battle must give back when it's over.
+/// The numbers of objects, routines and tweens. A battle must leave no more than there were before it.
 std::vector<std::size_t> Living() {
     return {Engine::World().ObjectCount(), Engine::Routines().Count(), Engine::Tweens().Count()};
 }
@@ -53,7 +53,8 @@ TEST_F(PlayedGame, ABattleRepeatsItselfFromTheSameSeed) {
     EXPECT_THAT(outcomes[1], ElementsAreArray(outcomes[0]));
 }
 
-/// What is left behind is more after each battle; a pool grows only with one that is busier than all before.
+/// Objects that are left behind add up with each battle, while pools only grow in a battle that needs more than all
+/// before.
 TEST_F(PlayedGame, BattlesLeaveNothingBehind) {
     TeachScriptsToFight();
     Play("expect scene Main within 5");

@@ -47,7 +47,7 @@ protected:
     static LuckySpinWorldModel* Clover() { return Engine::Scenes().FindFirst<LuckySpinWorldModel>(); }
     static LuckySpinPopup* Wheel() { return Engine::Scenes().FindFirst<LuckySpinPopup>(); }
 
-    /// Only that position of the first world's wheel can win, and it holds this.
+    /// Lets only one position of the first world's wheel win, and puts this prize there.
     static void Rig(bool forAdv, std::size_t winner, RewardElementBalanceData prize) {
         auto& sequence = Balance().luckySpinSequences.at(0);
         auto& wheel = forAdv ? sequence.advElements : sequence.elements;
@@ -57,7 +57,7 @@ protected:
     static void ClearSection() {
         for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy())) enemy->Die();
     }
-    /// The section is clean, and the clover lies between the hero and the exit.
+    /// Clears the section, so that the clover lies between the hero and the exit.
     void LetItFall() {
         ClearSection();
         Play("give LuckySpin\nwait 0.6\nexpect sound RouletteComes");
@@ -65,7 +65,7 @@ protected:
         EXPECT_EQ(Clover()->Owner().Position().y, 0);
         EXPECT_FALSE(Wheel());
     }
-    /// The position that stands highest.
+    /// The index of the wheel's highest position, which is under the pointer.
     static int UnderThePointer() {
         auto height = [](WheelElement* it) { return it->Owner().FindChild("Picture")->Position().y; };
         return std::ranges::max(Wheel()->Owner().FindAllInChildren<WheelElement>(), {}, height)->index;

@@ -35,10 +35,10 @@ protected:
         float health, dodge, coins;
         int shot = 0, thrownBack = 0;
     };
-    /// He shoots at a Biter, who then hits him for 20.
+    /// The hero shoots at a Biter, which then hits him for 20.
     Duel Fight() {
         Play("open TwoFights\nwait 0.3");
-        for (auto* enemy : CurrentMap().GetAllEnemies()) enemy->hp.SyncValue(200);  // outlives a shot
+        for (auto* enemy : CurrentMap().GetAllEnemies()) enemy->hp.SyncValue(200);  // so that one shot doesn't kill it
         Play("wait 0.2");
         Duel duel{Hero().hp.InitialValue, Hero().missPercent.Value(),
                   Runtime::OnBattle().LevelCompleteController->CoinsDropMul};
@@ -89,6 +89,6 @@ TEST_F(PowersTest, EachTypeOfAbilityIsMetInOneFight) {
     Play("wait 3\ngive Charm\ngive Wheel\nfight 1");
 
     ASSERT_TRUE(std::ranges::count(Hero().Attack()->Abilities(), "BlastTips", &Ability::id));
-    met.insert(AbilityType::BulletAddition);  // never runs: it has changed his shots
+    met.insert(AbilityType::BulletAddition);  // is never executed by itself, since it only changes the hero's shots
     for (auto& type : EnumeratorsOf(AbilityType())) EXPECT_TRUE(met.contains(AbilityType(type.number))) << type.name;
 }

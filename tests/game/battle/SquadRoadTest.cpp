@@ -28,7 +28,7 @@ protected:
     SquadRoadTest() { TeachScriptsToFight(); }
     ~SquadRoadTest() override { DebugSettings::stickmansAlwaysOn = false; }
 
-    /// With that save, or else as the device is.
+    /// Starts the game by the link of an advertisement, with this save or the one that the device has.
     void ComeByLink(const std::string& state = {}) {
         test.reset();
         if (!state.empty()) device->Write("preferences/PlayerState", state);
@@ -41,7 +41,7 @@ protected:
         ComeByLink();
         Play("expect scene Main within 5\nwait 0.3\ntap Play\nexpect scene Forest_1 within 3\nwait 0.3");
     }
-    /// In long frames, until the popup stands.
+    /// Sends the squad along this way, in long frames, and waits for the popup at its end.
     void Walk(const RoadSolver::Way& way) {
         for (auto& node : way) {
             Play(TapOnNode(node));
@@ -105,7 +105,8 @@ TEST_F(SquadRoadTest, AnotherLosesRepeatsLosesSkipsAndFightsASoundBattle) {
     Play("drag 0.5,0.5 0.5,0.7 0.3\nleave\nreturn");
     Walk({"Right"});
     Play("tap Repeat\nexpect scene Forest_1\nexpect no scene world_1\nexpect no scene MinigamesResult");
-    for (int i = 0; i < 60; ++i) test->engine.Frame(0.1f);  // longer than a wave's patience, all in all
+    for (int i = 0; i < 60; ++i)
+        test->engine.Frame(0.1f);  // longer in all than the hidden battle would wait before its next wave
     Walk({"Right"});
     Play("tap Skip\nexpect scene world_1\nexpect no scene Forest_1\nexpect sound ForestMap");
     EXPECT_THAT(Results(), ElementsAre("Forest_1 loose 1", "Forest_1 loose 2", "Forest_1 skip 3"));

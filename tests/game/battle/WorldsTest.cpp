@@ -17,7 +17,7 @@ using testing::ElementsAre;
 
 namespace {
 
-/// The worlds are won by a hero whom no balance stops, so that only a way that is blocked fails these.
+/// The hero is so strong that he wins whatever the balance. So these tests only fail when a way is blocked.
 class WorldsTest : public PlayedGame {
 protected:
     WorldsTest() { TeachScriptsToFight(); }
@@ -27,7 +27,7 @@ protected:
         device->Write("preferences/PlayerState", state);
         Start();
     }
-    /// He was left before the last gate of that world.
+    /// Resumes a battle in the section before the boss of that world.
     void GoOnBeforeTheBoss(int world) {
         StartFromSave(fmt::format(
             R"({{"onboardingData": {{"isOnboardingPassed": true}}, "miscData": {{"maxSection": {2}}},
@@ -40,7 +40,7 @@ protected:
                         world));
         ASSERT_EQ(CurrentMap().CurrentSectionIndex(), 8);
     }
-    /// Nothing kills him, and the boss takes about so many of his shots.
+    /// Makes the hero immortal, and so strong that the boss dies from about this many shots.
     static void Strengthen(float shots) {
         auto& hero = *CurrentMap().Player();
         float health = CurrentMap().GetAllSectionData().back().enemies.at(0)->hp.InitialValue;
@@ -96,7 +96,8 @@ TEST_F(WorldsTest, BehindTheStakesAndTheBridgeABossGuardsTheNextWorld) {
 TEST_F(WorldsTest, BehindTheLastDoorTheTowerFallsGunByGun) {
     GoOnBeforeTheBoss(4);
     Strengthen(50);
-    CurrentMap().Player()->Attack()->attackCriticalPercent.SyncValue(0);  // no blow skips a phase
+    CurrentMap().Player()->Attack()->attackCriticalPercent.SyncValue(
+        0);  // so that no critical hit skips a phase of the boss
     std::vector<std::string> fallen;
     BattleEvents().EnemyDie.Subscribe([&](Enemy& dead) { fallen.push_back(dead.BaseName); });
     Ref<HealthBarComponent> bar =

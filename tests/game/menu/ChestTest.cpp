@@ -41,7 +41,7 @@ protected:
     static std::shared_ptr<IRewardData> Make(auto... arguments) {
         return std::make_shared<Item>(arguments...);
     }
-    /// As fast as a finger can. Returns how many taps it took.
+    /// Taps through the reveal as fast as a finger can. Returns the number of taps.
     int TapThrough() {
         int taps = 0;
         for (; Reveal() && taps < 30; ++taps) Play("tap ResourceReward/Next");
@@ -199,9 +199,9 @@ TEST_F(ChestTest, OpeningsLeaveNothingBehind) {
 
 TEST_F(ChestTest, ANewPlayerWinsOpensHisFirstTwoChestsAndUnlocksTheSecondHero) {
     TeachScriptsToFight();
-    Play("open TwoFights\nwait 1");  // in place of the first world, for its keys
+    Play("open TwoFights\nwait 1");  // a short battle that pays the keys of the first world
     LevelInPlay().keys = Runtime::LevelSettingsProvider().Current().Levels()[0].keys;
-    Runtime::PlayerState().miscData.keysBox.reset();  // he has never seen the menu
+    Runtime::PlayerState().miscData.keysBox.reset();  // as for a player who has never seen the menu
     Play(R"(
         fight 60
         expect scene LevelSuccess within 6

@@ -55,7 +55,7 @@ std::vector<std::string> KitTemplates(const std::filesystem::path& content) {
     return names;
 }
 
-/// Sets everything on it moving that can move.
+/// Starts all animations of the widget.
 void Stir(Object& widget) {
     for (auto* slot : widget.FindAllInChildren<ResourceSlot>()) {
         slot->variable = std::make_shared<FloatVariable>();
@@ -67,7 +67,7 @@ void Stir(Object& widget) {
     for (auto* pointer : widget.FindAllInChildren<PointerHelper>()) pointer->wheelSpeed = [] { return 3.f; };
     for (auto* stat : widget.FindAllInChildren<StatModifierText>())
         for (float value : {1, 2}) stat->SetValues(value, 3, "", false, true, 0);
-    // And all that a scene could call, with the first argument that it takes.
+    // Also calls every method that a scene could call, with the first argument that it accepts.
     auto found = widget.FindAllInChildren<Component>();
     for (auto& component : std::vector<Ref<Component>>(found.begin(), found.end())) {
         if (!component || !component->Class().type || component->Class().name == "Popup") continue;
@@ -188,7 +188,7 @@ TEST_F(GalleryTest, EveryWidgetStandsOnAPageAndAnswers) {
 
     Types kit;
     RegisterKit(kit);
-    seen.insert("LoadingController");  // it belongs to the start
+    seen.insert("LoadingController");  // the gallery hasn't this one: it belongs to the loading screen
     for (auto& [name, known] : kit.Components()) EXPECT_TRUE(seen.contains(name)) << name << " stands on no page";
 }
 
@@ -201,7 +201,7 @@ TEST_F(GalleryTest, AWidgetThatGoesInMidMotionLeavesNothingBehind) {
         auto prefab = LoadAsset<Template>(name);
         Ref<Object> widget = &prefab->Copy(&canvas);
         test->Frames();
-        if (widget) Stir(*widget);  // the frame counter takes itself away from players
+        if (widget) Stir(*widget);  // the frame counter destroys itself unless the game is debugged
         test->Frames(4);
         if (widget) widget->Destroy();
         test->Frames(2);

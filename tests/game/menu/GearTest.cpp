@@ -136,7 +136,7 @@ TEST_F(GearTest, ThreeAlikeAreFusedOnTheirHighestLevelAndAllOfItIsKept) {
     OpenTab();
     Play("tap EquipBest\ntap OpenFuse\nwait 0.1");
     EXPECT_EQ(Told(*Tile("Piece1").Model()), "LeatherCap Common 7 SockLeft") << "what can be fused comes first";
-    Play("tap Piece5\nexpect text FuseTitle \"Choose three of a kind\"");  // of the highest quality
+    Play("tap Piece5\nexpect text FuseTitle \"Choose three of a kind\"");  // its quality is the highest
     Play("tap Piece3\ntap Piece3\ntap Piece6\ntap Piece1\nwait 0.3\ntap Cell2\nwait 0.3\ntap Piece2");
     EXPECT_FALSE(Named("Fuse").IsActive());
     Play("tap Piece4\ntap Piece1\nwait 0.3\ntap Fuse");
@@ -153,7 +153,7 @@ TEST_F(GearTest, ThreeAlikeAreFusedOnTheirHighestLevelAndAllOfItIsKept) {
     EXPECT_EQ(lines[0]->Owner().FindDeep("Now")->Find<Text>()->Value(), "+70");
     EXPECT_FALSE(lines[0]->Owner().FindDeep("New")->IsActive());
     EXPECT_TRUE(lines[1]->Owner().FindDeep("New")->IsActive());
-    Play("hold Escape 0.1\nwait 0.1");  // ends the result, and not the forge below it too
+    Play("hold Escape 0.1\nwait 0.1");  // one press closes only the result, not the fuse screen below it
     Play("expect text FuseTitle \"Choose three of a kind\"");
     EXPECT_EQ(Named("FuseGrid").FindAllInChildren<GearItem>().size(), 5u);
     Play("hold Escape 0.1\nwait 0.1");

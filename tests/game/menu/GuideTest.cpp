@@ -25,7 +25,7 @@
 
 namespace {
 
-/// A player who has left his first battle with nothing. bench/menu/GuideBench.cpp plays the battles too.
+/// A player who has left the first battle without a reward. bench/menu/GuideBench.cpp plays the battles, too.
 class GuideTest : public PlayedMenu {
 protected:
     GuideTest() {
@@ -37,7 +37,7 @@ protected:
     static TutorialModel& Tutorial(const char* id) { return *TutorialService::Find()->FindModel(id); }
     static bool IsShown() { return Named("GuideContent").IsActive(); }
     static bool IsBlocked() { return !CustomStandaloneInputModule::Current().RecieverList().empty(); }
-    /// "keyChest 0", of the one that leads.
+    /// The tutorial that leads the player, and its step: "keyChest 0".
     static std::string Leader() {
         for (auto& model : TutorialService::Find()->TutorialModels())
             if (model->IsLeading()) return fmt::format("{} {}", model->id, model->CurrentStep.Value());
@@ -48,7 +48,7 @@ protected:
         Start();
         Open();
     }
-    /// In place of a battle that got past the third section.
+    /// Opens the menu as after a battle that got past the third section.
     void ComeHomeFromABattle() {
         ++State().statisticData->startCompanyCount;
         Runtime::ResourceSettings().keys->SetValue(5);
@@ -135,7 +135,7 @@ TEST_F(GuideTest, AMarkerThatGoesOrNeverComesLocksNobodyIn) {
     Play("wait 0.6");
     EXPECT_FALSE(IsBlocked() || Named("GuideWords").IsActive());
 
-    Play("open Main");  // its waits begin, and are ended with the tutorial
+    Play("open Main");  // starts the waits of the tutorial's step, which must end with the tutorial
     Named("KeyChest").SetActive(false);
     test->Frames(3);
     Tutorial("keyChest").IsDone.SetValue(true);
@@ -180,7 +180,7 @@ TEST_F(GuideTest, TheListScrollsToAPieceBelowItsEdge) {
                                         "gearSlotName": "RingLeft"}]})");
     Play("tap GearTab\nwait 0.5");
     auto& list = *Named("GearList").Find<ScrollView>();
-    int fillers = 5 * int(std::ceil(list.viewport->Size().y / 206));  // the rows that are seen, whole or in part
+    int fillers = 5 * int(std::ceil(list.viewport->Size().y / 206));  // as many pieces as fill the rows on the screen
     Play("tap WorldTab\nwait 0.5");
     auto all = Runtime::EquipData().Gear();
     auto add = [&](const char* id, GearQuality quality) {

@@ -13,7 +13,7 @@
 
 namespace {
 
-/// A phone with a camera hole and a bar at its foot, in a language whose every text is half as long again.
+/// A phone with a camera hole and a bar at its foot. All texts are made one and a half times as long as in English.
 class NothingIsCutOff : public PlayedGame {
 protected:
     NothingIsCutOff() {
@@ -42,7 +42,8 @@ protected:
         float least = float(Write(text)["minSize"].AsNumber());
         float scale = least > 0 ? std::min(least / text.FontSize(), 1.f) : 1;
         glm::vec2 room = Rectangle::On(text.Owner()).Size(), needed = text.Measure(room.x / scale + 1) * scale;
-        return needed.x <= room.x + 2 && needed.y <= room.y * 1.1f;  // a line's height has some air
+        return needed.x <= room.x + 2 &&
+               needed.y <= room.y * 1.1f;  // the height of a line includes some space around the letters
     }
     static bool IsSafe(const Object& object) {
         if (auto* strip = object.FindInParents<ScrollView>(); strip && !strip->vertical && &strip->Owner() != &object)

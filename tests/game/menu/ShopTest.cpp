@@ -17,7 +17,8 @@ namespace {
 
 class ShopTest : public PlayedMenu {
 protected:
-    /// The shop is open for him, and he has come so far. The first two offers are over: the starter's bag is next.
+    /// A player who has the shop, and has reached this section. The first two offers are over, so that offerStarter is
+    /// next.
     void Arrive(int maxSection, int coins, int gems) {
         Open(fmt::format(R"("statisticData": {{"startCompanyCount": 2}}, "miscData": {{"maxSection": {}}},
                             "resources": {{"coins": {}, "gems": {}, "energy": 30}},
@@ -25,13 +26,13 @@ protected:
                          maxSection, coins, gems));
         Play("wait 0.6");
     }
-    /// He has come back often enough to meet offers.
+    /// The same player after enough sessions to be shown offers.
     void ArriveAgain(int maxSection) {
         Arrive(maxSection, 0, 0);
         State().statisticData->sessionId = 4;
         Play("leave\nreturn\nwait 0.1");
     }
-    /// Nothing more is saved.
+    /// Ends the game without saving, and starts it again so many hours later.
     void KillAndReturn(int hoursLater) {
         auto options = device->Options();
         options.engine.wallClock = TimeUtils::Now() + hoursLater * 3'600'000LL;
@@ -231,7 +232,7 @@ TEST_F(ShopTest, TheMenuLeavesNoSubscriptionBehind) {
     EXPECT_GT(listeners(), inANewMenu);
     Play("open Main\nwait 0.2");
     EXPECT_EQ(listeners(), inANewMenu);
-    for (bool is : {false, true}) {  // would reach what is gone
+    for (bool is : {false, true}) {  // a subscription of the old menu would be called here
         offer.AvailableModel.exist.SetValue(is);
         offer.AvailableModel.purchased.SetValue(is);
         offer.PriceModel.price.SetValue(is ? "1" : "2");

@@ -14,7 +14,7 @@ using testing::ElementsAre;
 
 namespace {
 
-/// Says only what the test makes it say.
+/// An ad service whose signals are raised by the test.
 struct AdsByHand : IAds {
     void Initialize(const std::string&) override { initialized.Raise(); }
     void Load(const std::string&) override { ++loads; }
@@ -144,7 +144,7 @@ TEST_F(AdsTest, EveryShowIsAnsweredOnce) {
     Build();
     Show();
     kit->hidden.Raise();
-    kit->rewarded.Raise();  // too late
+    kit->rewarded.Raise();  // a reward after the ad was closed counts for nothing
     EXPECT_FALSE(Flag());
     EXPECT_TRUE(ads->CanShowIgnoreAdAvailable("revive"));
     kit->Fill();
@@ -153,7 +153,7 @@ TEST_F(AdsTest, EveryShowIsAnsweredOnce) {
     kit->Fill();
     Show();
     kit->Fill();
-    Show();  // in the place of the last one
+    Show();  // replaces the request that is still waiting
     EXPECT_THAT(answers, ElementsAre(false, false, false));
     ads.reset();
     kit->rewarded.Raise();

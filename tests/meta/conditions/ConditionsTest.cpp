@@ -61,7 +61,7 @@ TEST_F(Conditions, AskForTheProgressOfThePlayer) {
         {R"({"isPayingUser":true})", false},
         {R"({"isCinemaOpened":true})", true},
         {R"({"isCinemaOpened":false})", false},
-        {R"({"hasAnyDressedGear":false})", true},  // which of the two it says doesn't matter
+        {R"({"hasAnyDressedGear":false})", true},  // satisfied, as with `true`: only the presence of this field counts
         {R"({"hasNotDressedGear":true})", false},
         {R"({"hasAnyUpgradedGear":true})", true},
         {R"({"canUpgradeAnyGear":true})", false},

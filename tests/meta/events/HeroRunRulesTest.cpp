@@ -83,7 +83,7 @@ TEST_F(HeroRunRules, AttemptsComeBackByWholePeriodsAndALongAbsenceOverfillsThem)
     Pass(5);
     for (int i = 0; i < 3; ++i) Run().SpentEnergy();
     Pass(1);
-    Run().SpentEnergy();  // not from a full stock: the period goes on
+    Run().SpentEnergy();  // the attempts weren't full, so the running period goes on
     Pass(2.9);
     EXPECT_EQ(Run().EnergyCount.Value(), 1);
     Pass(0.2);

@@ -17,12 +17,12 @@
 
 constexpr int runnersGems = 1'000'000, runnersRewards = 2000, reRollPrice = 1, revivePrice = 1000;
 
-/// By turns: a reward of 7 coins and a ring, a re-roll, and a revive of a hero who has died unsaved just before. So
-/// the gems tell how many revives were paid. Each deed is told when it has been answered.
+/// In turn: claims a reward of 7 coins and a ring, re-rolls a hero, and revives one whose death isn't saved yet. So the
+/// gems tell how many revives were paid. `tell` is called after each of these actions.
 static void RunForEver(const PlayersDevice& device, const TellSafe& tell) {
     Log::SetListener([](LogLevel, std::string_view) {});
     auto options = device.Options();
-    options.engine.wallClock = 1'800'160'000'000;  // a Sunday, wherever he lives
+    options.engine.wallClock = 1'800'160'000'000;  // a Sunday in every time zone
     Game game(options);
     Script("expect scene Main within 5", "the start").Run(game.engine);
     auto& balance = Runtime::GameSettings().data;

@@ -61,11 +61,11 @@ static void MakeRewardsCountable(GameServices& all) {
 static void PassADay(Game& game) {
     Engine::Time().SetWallClock(Engine::Time().WallClock() + oneDay);
     TimeUtils::SetTrustedUTCNow(TimeUtils::GetTimeFromStamp(double(TimeUtils::Now())));
-    for (int i = 0; i < 2; ++i) game.engine.Frame(1 / 60.f);  // the daily reward shuts out a second tap for one
+    for (int i = 0; i < 2; ++i) game.engine.Frame(1 / 60.f);  // the daily reward ignores taps for one frame
     GameServices::Instance().dailyRewardsModule->Dispose();
 }
 
-/// Each reward is told once it could be on the screen.
+/// Claims all rewards, day after day. `tell` is called when a reward could be shown.
 static void GrantDayAfterDay(const PlayersDevice& device, const TellSafe& tell) {
     Log::SetListener([](LogLevel, std::string_view) {});
     Game game(device.Options());

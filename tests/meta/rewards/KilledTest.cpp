@@ -2,7 +2,7 @@
 
 #include "meta/rewards/KillWhileGranting.h"
 
-// bench/ kills it 200 times.
+// The benchmark kills the game 200 times.
 TEST(KilledWhileGranting, EachClaimAndChestIsWhollyThereOrNotAtAll) {
     EXPECT_EQ(KillWhileGranting(3), "");
 }

@@ -5,7 +5,7 @@
 using testing::HasSubstr, testing::Not, testing::SizeIs;
 using Catalogue = ShopGame;
 
-// What the shop can't sell at all, it logs itself, and that fails these tests too.
+// The shop itself logs items that it can't sell, which also fails these tests.
 TEST_F(Catalogue, EveryItemCanBeShown) {
     Open("");
     auto& economy = Shop().Context().economy;
@@ -41,7 +41,7 @@ TEST_F(Catalogue, BiggerPacksComeLaterAndAreBetterValue) {
     EXPECT_THAT(before, SizeIs(3));
 }
 
-/// At the best rate of the shop, and with the most that its boxes can hold.
+/// Compares each item's price with its greatest possible content, both in gems, at the best rate of the shop.
 TEST_F(Catalogue, NothingThatCanBeBoughtAtWillPaysForItself) {
     Open("");
     double coinsForGem = Item("coins2").RewardModel.softAmount / double(Item("coins2").PriceModel.priceValue);

@@ -23,7 +23,7 @@ TEST_F(Purchases, TakeThePriceAndGiveTheGoodsOrSayWhatIsLacking) {
     EXPECT_EQ(LoadPlayerState().resources->gems, 7);
     EXPECT_THAT(Reported("currency_spent"), SizeIs(1));
 
-    GameServices::Instance().advModule->CanShow("fallback").SetValue(true);  // an ad pays for nothing else
+    GameServices::Instance().advModule->CanShow("fallback").SetValue(true);  // an ad must not pay this price
     auto refused = Buy("dear");
     EXPECT_FALSE(refused.isSuccessful);
     EXPECT_EQ(refused.message, "Not enough gems");
@@ -63,7 +63,7 @@ TEST_F(Purchases, AreOneStepWhoseBoxesComeAfterTheAnswerWhateverThatDoes) {
     int shown = 0;
     for (auto& box : answer.granted.lootboxesModel.lootboxes) {
         shown += RewardStatData::Of(box.LootBoxActions).CoinsCount;
-        for (auto& action : box.LootBoxActions) action.Apply();  // as the reveal does
+        for (auto& action : box.LootBoxActions) action.Apply();  // the reveal screen does the same
     }
     EXPECT_GT(shown, 200);
     EXPECT_EQ(Has().coins, shown);

@@ -33,7 +33,7 @@ protected:
     }
 };
 
-/// Answers as the test tells it.
+/// A store whose signals are raised by the test.
 struct HandStore : IStore {
     void Open(std::vector<std::string>) override { ++openings; }
     std::optional<Product> Find(const std::string&) const override { return {}; }
@@ -89,7 +89,7 @@ TEST_F(Store, GrantsAPaymentOnceWhereverTheGameIsKilled) {
 
     for (int step = 0; auto& disk : disks) {
         SCOPED_TRACE(++step);
-        now = TimeUtils::Now() + 7'200'000;  // the offer is over
+        now = TimeUtils::Now() + 7'200'000;  // by then the offer has ended
         test.reset();
         fs::remove_all(device.path);
         fs::copy(disk.path, device.path, fs::copy_options::recursive);

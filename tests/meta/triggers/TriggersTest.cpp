@@ -13,7 +13,7 @@ class TriggersTest : public StateGame {
 protected:
     TriggersTest() {
         auto& all = balance.data.economyBalanceData.triggers;
-        all["upgrade"].heroUpgrade = false;  // given, whatever it says
+        all["upgrade"].heroUpgrade = false;  // only counts that the field is given, not its value
         all["second"].heroUpgrade = true;
         all["free"].mainMenuFree = true;
         all["mage"].heroPurchased = "mage";

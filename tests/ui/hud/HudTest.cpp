@@ -67,7 +67,7 @@ TEST_F(HudTest, AnOlderNumberMakesWayForANewerOne) {
         Hit(enemy, 200);
         test.Frames(10);
     }
-    test.Frames(12);  // the third has risen to the first, who stands on the same side
+    test.Frames(12);  // until the third number has risen to the first one, which is on the same side
     auto& labels = Engine::Scenes().FindFirst<HitPopupText>()->Labels();
     ASSERT_EQ(labels.size(), 3u);
     EXPECT_GT(labels[0].lift, 0.3f);
@@ -98,7 +98,7 @@ TEST_F(HudTest, NumbersComeOneByOneAndOnlyForThoseWhoAreThere) {
     while (Words().empty()) test.Frames();
     EXPECT_THAT(Words(), ElementsAre("3"));
     enemies[1]->Owner().Destroy();
-    enemies[2]->Owner().Destroy();  // his number stays to be read
+    enemies[2]->Owner().Destroy();  // its number stays until it has been read
     test.Frames(2);
     EXPECT_THAT(Words(), ElementsAre("3", "1"));
 }
@@ -109,7 +109,7 @@ TEST_F(HudTest, TheBarFollowsAFightersHealth) {
     fighter.hp.SetValue(300);
     test.Frames(2);
     auto& bar = *fighter.Owner().FindInChildren<HealthBarComponent>();
-    EXPECT_EQ(bar.Owner().Local().scale.x, 3);  // the longer the more he has
+    EXPECT_EQ(bar.Owner().Local().scale.x, 3);  // the bar is longer for more health
     fighter.hp.SetValue(150);
     test.Frames(3);
     EXPECT_EQ(bar.Full(), 0.5f);
@@ -120,7 +120,7 @@ TEST_F(HudTest, TheBarFollowsAFightersHealth) {
     EXPECT_EQ(bar.Jump(), 0);
     fighter.hp.SetValue(0);
     test.Seconds(0.5);
-    EXPECT_GT(bar.Full(), 0);  // it never looks empty while he stands
+    EXPECT_GT(bar.Full(), 0);  // the bar never looks empty while its fighter still stands
 }
 
 TEST_F(HudTest, AQuietBarHasNeitherTrailNorJump) {
@@ -145,7 +145,7 @@ TEST_F(HudTest, TheStickIsWhereTheFingerCameDown) {
     EXPECT_LT(glm::distance((corners[0] + corners[2]) * 0.5f, size * 0.25f), 1);
     float reach = knob.Position().x;
     EXPECT_GT(reach, 50);
-    EXPECT_LT(reach, 140);  // it stays on its ring
+    EXPECT_LT(reach, 140);  // the knob stays within the joystick's ring
     steer({0, 5}, size * 0.25f, true);
     EXPECT_NEAR(knob.Position().y, 5 * 1080 / size.x, 0.1f);
 
@@ -191,7 +191,7 @@ TEST_F(HudTest, AbilitiesMarkTheGround) {
     battle.UpdateCircleOnGround(id, {3, 0, 2}, 0);
     EXPECT_FLOAT_EQ(circle->fill, 0.1f);
     EXPECT_EQ(circle->center.x, 3);
-    battle.UpdateCircleOnGround(id + 1, {9, 0, 9}, 1);  // of nobody
+    battle.UpdateCircleOnGround(id + 1, {9, 0, 9}, 1);  // no ability has this id
     battle.RemoveCircleOnGround(id);
     EXPECT_FALSE(Engine::Scenes().FindFirst<FilledCircle>());
 }

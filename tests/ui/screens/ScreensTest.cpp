@@ -27,7 +27,7 @@ struct ScreensTest : LevelGame {
     static bool IsOpen(std::string_view scene) { return Engine::Scenes().Find(scene); }
     static float& Clock() { return Engine::Time().scale; }
 
-    /// Shows how a battle ends, and what the player then chose.
+    /// Opens the screen at a battle's end. What the player chooses there is added to `choices`.
     void End(const LevelCompleteData& data) {
         GameSceneManager::ShowLevelCompletePopup(data, [this](auto choice) { choices.push_back(choice); });
         test.Frames();
@@ -114,7 +114,7 @@ TEST_F(ScreensTest, AFallenHeroIsRevivedForGemsOrNot) {
     Tap("Take");
     test.Seconds(0.5);
     EXPECT_THAT(choices, ElementsAre(revive));
-    EXPECT_EQ(gems.Value(), 30);  // taken by whoever asked
+    EXPECT_EQ(gems.Value(), 30);  // the popup doesn't take the gems itself: its caller does
     EXPECT_FALSE(IsOpen("Revive"));
     EXPECT_EQ(Clock(), 1);
 

@@ -21,7 +21,7 @@ protected:
         return counter;
     }
     std::string Shown() { return Says(canvas, "Value"); }
-    /// Each text that it shows in that time, once.
+    /// All texts that the counter shows in this time, each once.
     std::string Watch(double seconds) {
         std::string last = Shown(), all = last;
         for (int frame = 0; frame < seconds * 60; ++frame) {

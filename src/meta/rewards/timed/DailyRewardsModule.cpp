@@ -68,7 +68,7 @@ static int CalendarDay(double stamp) {
 /// Corrects the saved position; after the last day of a progression, the next one starts.
 void DailyRewardsModule::SettleSavedDay() {
     auto& saved = Saved();
-    // An older game, before this one or on another device, saves only the stamp.
+    // An older version of the game, on this device or another, saves only the stamp.
     saved.lastGetRewardDay = std::max(saved.lastGetRewardDay, CalendarDay(double(saved.lastGetRewardTimeStamp)));
     saved.currentProgressionStep = std::max(0, saved.currentProgressionStep);
     if (saved.currentProgressionStep < int(GetCurrentProgression().elements.size())) return;

@@ -12,7 +12,7 @@
 /// these rise with a level.
 class HeroPanel : public Component {
 public:
-    /// His numbers are still counting up to his new level.
+    /// Whether the hero's numbers are still counting up to the new level.
     bool IsRising() const { return levelUp.IsRunning(); }
 
 protected:

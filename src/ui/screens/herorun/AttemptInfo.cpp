@@ -9,7 +9,7 @@ void AttemptItem::Build(bool isActive) {
 }
 
 void AttemptInfo::OnCreate() {
-    constexpr int mostFlags = 20;  // whatever the balance says
+    constexpr int mostFlags = 20;  // a limit for the panel, whatever the balance says
     maxEnergy = std::clamp(TheHeroRun().EnergyMaxCount(), 0, mostFlags);
     disposables += TheHeroRun().EnergyCount.Subscribe([this](int) { UpdateView(); });
 }

@@ -25,7 +25,7 @@ public:
 protected:
     virtual void Greet() = 0;  ///< when the window is there
     virtual void SetNewBest(bool) {}
-    /// He has just beaten the last boss of his mode.
+    /// Whether the player has just beaten the last boss of the mode.
     bool HasWonEveryWorld() const;
 
 private:

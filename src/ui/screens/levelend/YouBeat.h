@@ -9,12 +9,12 @@ struct YouBeatCalculator {
     static int CurrentBeatPercent(int chapter, int stage);
 };
 
-/// How much of the way through the worlds is done.
+/// Shows how much of the way through the worlds the player has done, as a percentage.
 class YouBeat : public Component {
 public:
     /// Calls back when it has appeared; the figure goes on counting.
     void Show(int chapter, int stage, std::function<void()> callback);
-    /// In place of the figure.
+    /// Shows a text instead of the percentage.
     void ShowWords(const std::string& term, std::function<void()> callback);
     void Dispose();
 

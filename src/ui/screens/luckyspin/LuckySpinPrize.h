@@ -15,7 +15,7 @@ struct LuckySpinPrize {
     int amount = 0;
 
     static LuckySpinPrize GetIconAndCount(const RewardElementBalanceData&);
-    /// What the player calls it; abilities describe themselves.
+    /// The prize's name for the player; for an ability, its description.
     static std::string NameOf(const RewardElementBalanceData&);
     /// By its file's name, or else by its id; nullptr when the game has none such.
     static std::shared_ptr<Ability> AbilityOf(const RewardElementBalanceData&);

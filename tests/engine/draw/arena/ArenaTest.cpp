@@ -24,7 +24,7 @@ struct ArenaTest : testing::Test {
     void Start() {
         test = std::make_unique<TestEngine>(EngineOptions{.content = {folder.path}});
         auto& camera = Object::Make("camera");
-        camera.SetPosition({0, 20, -16});  // looks at 0, 0, 4
+        camera.SetPosition({0, 20, -16});  // the middle of the picture shows 0, 0, 4
         view = &camera.Add<ArenaView>();
         test->Frames(2);
     }

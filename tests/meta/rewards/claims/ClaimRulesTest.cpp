@@ -47,7 +47,7 @@ protected:
                 nullptr};
     }
 
-    /// Nothing when there is no answer.
+    /// The result of a claim; nothing when the module doesn't answer.
     static std::optional<CollectRewardFailReason> Collect(DailyRewardsModule& daily) {
         std::optional<CollectRewardFailReason> answer;
         daily.CollectRewardIntent([&](auto result) { answer = result.FailReason; });
@@ -129,7 +129,8 @@ TEST_F(ClaimRules, NoChangeOfTheTimeZoneBringsTheNextDayNearer) {
     int paid = 0;
     for (int hour = 8; hour < 32; ++hour, Away(1)) {
         int west = hour % 24 <= 12 ? hour % 24 : hour % 24 - 24;
-        Engine::Device().SetTimeZone(fmt::format("Etc/GMT{:+}", std::max(west, -14)));  // where a day has just begun
+        Engine::Device().SetTimeZone(
+            fmt::format("Etc/GMT{:+}", std::max(west, -14)));  // a time zone in which a day has just begun
         Daily().Dispose();
         paid += Collect(Daily()) == CollectRewardFailReason::noReason;
     }
@@ -173,7 +174,8 @@ TEST_F(ClaimRules, ADeviceThatIsntUpdatedYetClaimsForAllOfThem) {
     Away(25);
     EXPECT_TRUE(Daily().RewardAvailableRightNow.Value());
     auto newer = State();
-    newer.economyData->dailyRewardData.lastGetRewardTimeStamp = TimeUtils::Now();  // it knows of no other date
+    newer.economyData->dailyRewardData.lastGetRewardTimeStamp =
+        TimeUtils::Now();  // an older version saves only this stamp
     Runtime::PlayerStateProvider().Replace(newer);
     EXPECT_FALSE(Daily().RewardAvailableRightNow.Value());
 }

@@ -18,7 +18,7 @@ namespace {
 class MenuTest : public PlayedMenu {
 protected:
     MenuTest() { Open(); }
-    /// Gives it, and lets it fly. The object that runs the flight is returned.
+    /// Adds the resources, and lets their icons fly to the counters. Returns the object that runs the flight.
     static Object& Receive(LootReceiveAnimated::Resources gains) {
         auto& loot = The<LootReceiveAnimated>();
         for (auto [type, amount] : gains) loot.GetSlotByType(type)->GetSource()->Add(float(amount));

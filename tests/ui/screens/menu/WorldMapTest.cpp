@@ -81,7 +81,7 @@ TEST_F(WorldMapTest, AWinBringsLootThenThePlanetThenItsAbilitiesAndTheOldWorldCa
 
 TEST_F(WorldMapTest, TheWinThatOpensTheLastWorldOffersHardModeAlsoWhenThatWorldUnlocksNothing) {
     OpenInWorld(2, 2);
-    State().rateUsData.rateDone = true;  // or the second win would ask for a rating
+    State().rateUsData.rateDone = true;  // otherwise the second win would ask for a rating
     EXPECT_FALSE(Named("HardMode").IsActive());
     Runtime::ConstantGameSettings().levelUnlockAbilitiesSettings.pop_back();
     WinAndComeHome();

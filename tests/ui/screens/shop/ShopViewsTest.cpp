@@ -30,7 +30,7 @@ protected:
         GameSceneManager::OpenShopPopup(ShopCategory::Gems, [this] { ++closings; });
         Play("wait 0.6");
     }
-    /// In the newest scene that has one, seen or not.
+    /// Finds an object by name, shown or not, in the newest scene that has one.
     static Object* Find(std::string_view name) {
         auto& scenes = Engine::Scenes().All();
         for (auto scene = scenes.rbegin(); scene != scenes.rend(); ++scene)

@@ -45,7 +45,7 @@ void EventHeroPreviewLarge::UpdateView() {
     bool canRevive = !canReRoll && isAllowed && !heroModel->IsAlive.Value();
     RectTransformExtensions::SetRight(*selectedText, canReRoll ? offsetRightExtra : offsetRightNormal);
     rerollButtonContainer->SetActive(canReRoll);
-    rentButtonContainer->SetActive(!isAllowed);  // else who has no tokens at all could never begin
+    rentButtonContainer->SetActive(!isAllowed);  // otherwise a player without any tokens could never begin
     reviveButtonContainer->SetActive(canRevive);
     reviveCounterContainer->SetActive(canRevive);
     readySign->SetActive(isAllowed && !canRevive);
