@@ -66,8 +66,10 @@ void Tries::Judge(Goals& goals, int world) const {
     goals.Within("stalls", stalls, 0, 0);
     goals.Tell("median seconds", InColumns(beforeTheBoss(seconds), 1), "15 to 30", shortest >= 15 && longest <= 30);
     goals.Within("those of the boss", seconds.back(), 45, 60);
+    constexpr double few = 6;  // where hardly anybody dies, a third of the deaths are one or two, and so chance
+    double allDeaths = std::reduce(deaths.begin(), deaths.end());
     goals.Tell("deaths", InColumns(deaths), "only the boss over a third",
-               3 * std::ranges::max(beforeTheBoss(deaths)) <= std::reduce(deaths.begin(), deaths.end()));
+               allDeaths < few || 3 * std::ranges::max(beforeTheBoss(deaths)) <= allDeaths);
     goals.Tell("mean damage, %", InColumns(danger, 1) + "  (1-3, 4-6, 7-9, boss)", "rises",
                std::ranges::adjacent_find(danger, std::greater_equal()) == danger.end());
     JudgeCrowds(goals, world);
@@ -133,8 +135,8 @@ void Tries::PrintDamageAndNames() const {
         auto longest = std::ranges::max_element(section.awaited, {}, [](auto& kind) { return kind.second; });
         fmt::print("  {} {:.0f} s ({:.0f} at worst, {:.0f} without a kill{}) {:.0f}% {}/{};", name,
                    Median(section.seconds), WorstTenth(section.seconds), Median(section.waits),
-                   longest == section.awaited.end() ? "" : ", mostly before " + longest->first,
-                   Median(section.damage), section.deaths, section.damage.size());
+                   longest == section.awaited.end() ? "" : ", mostly before " + longest->first, Median(section.damage),
+                   section.deaths, section.damage.size());
     }
     fmt::print("\n");
 }
