@@ -193,10 +193,9 @@ void JudgeTunes(Goals& goals, const SoundBook& book) {
     for (auto* place : {"Menu", "Map", "Boss"}) {
         double chords = 0, beat = 0;
         std::string pair;
-        for (std::string one : worlds)
-            for (std::string other : worlds) {
-                if (one == other) continue;
-                const Tune &a = tunes.at(one + place), &b = tunes.at(other + place);
+        for (auto& [one, a] : tunes)
+            for (auto& [other, b] : tunes) {
+                if (one == other || !one.ends_with(place) || !other.ends_with(place)) continue;
                 if (double shared = Tune::SharedChords(a, b); shared > chords)
                     chords = shared, pair = one + " and " + other;
                 if (!a.beat.empty()) beat = std::max(beat, Tune::SharedBeat(a, b));

@@ -194,10 +194,11 @@ static void HookSavesToSync() {
     syncInitHook = hook;
 }
 
-/// Tells the player that a newer state has replaced this device's. Only in the menu, not during a fight.
+/// Tells the player that a newer state has replaced this device's, and where that is kept. Only in the menu, not during
+/// a fight.
 static void TellOfTakeOver() {
     auto& isUntold = Runtime::PlayerStateProvider().isTakeOverUntold;
-    if (!isUntold || !Engine::Scenes().Find(Constants::SceneNames::Main)) return;
+    if (!isUntold || !IsReplacedSaveKept() || !Engine::Scenes().Find(Constants::SceneNames::Main)) return;
     isUntold = false;
     GameSceneManager::ShowGlobalMessage(Engine::Terms().Find("saving.replaced"), 6);
 }

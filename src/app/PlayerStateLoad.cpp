@@ -4,7 +4,6 @@
 
 #include "core/Runtime.h"
 #include "engine/Engine.h"
-#include "engine/base/Guarded.h"
 #include "engine/system/Preferences.h"
 #include "engine/text/Terms.h"
 #include "online/sync/FirebaseDataSyncAdapter.h"
@@ -33,11 +32,10 @@ Routine PlayerStateLoad::Init(InitializationSharedData& data, Process) {
     state->Migration(nullptr, nullptr);
     bool isTakenOver = false;
     auto takeOver = [&](const PlayerState& newer) {
-        if (!saved.empty())
-            Guarded("the state that was played here", [&] {
-                damage ? KeepReplacedText(saved) : KeepReplacedState(*state);
-                data.afterRuntimeInit.push_back([](auto&) { Runtime::PlayerStateProvider().isTakeOverUntold = true; });
-            });
+        if (!saved.empty()) {
+            damage ? KeepReplacedSave(saved) : KeepReplacedSave(*state);
+            data.afterRuntimeInit.push_back([](auto&) { Runtime::PlayerStateProvider().isTakeOverUntold = true; });
+        }
         ForgetOldPreferences();
         SyncDataMerger::Merge(*state, newer);
         state->Migration(nullptr, nullptr);

@@ -8,7 +8,6 @@
 #include "core/loading/LoadingListener.h"
 #include "core/pools/SOContext.h"
 #include "engine/Engine.h"
-#include "engine/base/Time.h"
 #include "engine/world/Scenes.h"
 #include "settings/bundles/PlayModeSettings.h"
 #include "sound/AudioSource.h"
@@ -78,7 +77,6 @@ Task<std::shared_ptr<SceneLoading>> SceneChanger::OpenBattle(Ref<SceneChanger> s
     co_await self->AnimateChangeScene();
     if (self && !self->overlay)
         co_await RealSeconds(0.2);  // keeps the first frame on the screen until the loading overlay covers it
-    Engine::Time().scale = 1;
     try {
         auto loading = co_await PlayModeSettingsProvider::Load().ChangeBattleScene(levelName, std::move(input));
         co_await *loading;

@@ -27,8 +27,10 @@ struct PlayerState;
 
 enum class LoadSceneMode { Single, Additive };
 
-/// Opens the popups over the menu and over a battle. Each popup is a scene of its own, loaded beside the open ones, and
-/// the game's clock stops until one is closed. An open popup isn't opened again.
+/// Opens the popups over the menu and over a battle. Each popup is a scene of its own, loaded beside the open ones. An
+/// open popup isn't opened again.
+///
+/// A new popup has a static `Open` of its own, since each change here recompiles half of the game.
 class GameSceneManager {
 public:
     using Callback = std::function<void()>;
@@ -36,12 +38,11 @@ public:
     using Rewards = std::vector<std::shared_ptr<IRewardData>>;
 
     static bool CanOpenPopup(std::string_view scene);
-    /// `Additive` stops the game's clock, `Single` starts it. Nullptr when the scene is open already.
+    /// Nullptr when the scene is open already.
     static Scene* LoadScene(std::string_view scene, LoadSceneMode);
     /// Loads over several frames, even when the scene is open already. With `fromBundle` the scene comes from the
     /// bundle of maps; throws when the bundle lacks it.
     static std::shared_ptr<SceneLoading> LoadSceneAsync(const std::string& scene, LoadSceneMode, bool fromBundle);
-    /// Also starts the game's clock again, even when the scene isn't open.
     static void ClosePopupByName(std::string_view scene);
     /// A short message that disappears by itself.
     static void ShowGlobalMessage(const std::string& message, float duration);

@@ -96,7 +96,7 @@ void MinigamesModule::SetGameState(bool state) {
 // ---- the end of a run
 
 void MinigamesModule::OnStickmansComplete(bool won) {
-    waits += Scheduler::AfterGameTime([this, won] { Conclude(won); }, 0.5f, true);
+    waits += Scheduler::AfterGameTime([this, won] { Conclude(won); }, 0.5f, /*unscaled=*/true);
 }
 
 void MinigamesModule::Conclude(bool won) {
@@ -161,5 +161,5 @@ void MinigamesModule::Report(int attempt, SectionResult result) const {
     auto& services = GameServices::Instance();
     auto& level = *services.levelLifecycle;
     services.statModule->MiniGameResult(level.CurrentLevelStatIndex, level.AttemptNumber(), level.AttemptKey, LevelId,
-                                        attempt, result, Runtime::PlayerState().hardMode.active);
+                                        attempt, result, level.IsHardMode());
 }

@@ -152,6 +152,16 @@ TEST_F(StartTest, WhatWasDownloadedDoesNotOutlastAFailedStart) {
     EXPECT_FALSE(std::filesystem::exists(device.path / "levels.zip.crc32"));
 }
 
+TEST_F(StartTest, WhatWasDownloadedOutlastsAPlayerWhoClosesTheGameWhileItLoads) {
+    device.Write("levels.zip.crc32", "token");
+    Start("", 0);
+    for (int i = 0; i < 600 && !std::filesystem::exists(device.path / "downloads.trial"); ++i) test->Frames();
+    EXPECT_EQ(Scene(), "Loading");
+    Game::Close(test->engine);
+    Start();
+    EXPECT_TRUE(std::filesystem::exists(device.path / "levels.zip.crc32"));
+}
+
 TEST_F(StartTest, ANewPlayersStartEndsOnlyWithHisLevel) {
     std::filesystem::remove(device.path / "preferences/PlayerState");
     Start("", 0);
@@ -308,6 +318,28 @@ TEST_F(TwoDevices, WhatMustGiveWayIsKeptAndThePlayerIsTold) {
         StartAgain();
         EXPECT_EQ(Words("Coins"), "120") << "the player has put it back";
         PlayTheOther();
+    }
+}
+
+TEST_F(TwoDevices, WithAFullDiskNothingIsSavedOverWhatMustGiveWayUntilItIsKept) {
+    auto fullDisk = device.path / "preferences/PlayerState.0~";
+    for (auto* saved : {"", "{\"character\": "}) {
+        if (*saved) device.Write("preferences/PlayerState", saved);
+        auto before = ReadTextFile(device.path / "preferences/PlayerState");
+        std::filesystem::create_directories(fullDisk);
+        StartAgain();
+        EXPECT_EQ(Words("Coins"), "500");
+        EXPECT_FALSE(GameServices::SaveState());
+        EXPECT_EQ(ReadTextFile(device.path / "preferences/PlayerState"), before);
+        std::filesystem::remove(fullDisk);
+        EXPECT_TRUE(GameServices::SaveState());
+        EXPECT_EQ(LoadPlayerState().resources->coins, 500);
+        if (*saved)
+            EXPECT_EQ(Kept(), saved);
+        else
+            EXPECT_EQ(ReadPlayerState(Kept(), "kept").resources->coins, 120);
+        test->TakeErrors();
+        test.reset();
     }
 }
 

@@ -92,6 +92,9 @@ TEST_F(PanelTest, ItStopsTheClockAndOnlyABattlesCommandsInABattleCloseIt) {
     Play("tap toggleAttack\nwait 0.3");
     EXPECT_FALSE(Map().Player()->Attack()->IsEnabled());
     EXPECT_EQ(Engine::Time().scale, 1);
+    Play("tap Pause\nwait 0.3\ntap DebugHandle\nwait 0.3\ntap DebugHandle\nwait 0.3\nexpect scene Pause");
+    EXPECT_EQ(Engine::Time().scale, 0) << "the battle is still paused";
+    Play("tap GoOn\nwait 0.3");
     Open("Commands");
     Play("tap DebugUI/killAll");
     EXPECT_TRUE(Map().GetEnemies(BattleSide::Enemy())[0]->isDie);

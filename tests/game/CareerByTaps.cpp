@@ -59,7 +59,7 @@ std::vector<TabPanel*> TabsOfTheMenu(Object::Look look) {
 
 }  // namespace
 
-CareerByTaps::CareerByTaps() {
+CareerByTaps::CareerByTaps(bool inWindow) {
     Log::SetListener([this](LogLevel level, std::string_view text) {
         if (level == LogLevel::Error) errors.emplace_back(text);
     });
@@ -74,6 +74,7 @@ CareerByTaps::CareerByTaps() {
     options = device.Options();
     development.server.KeepNoRequests();
     options.server = development.server.Address();
+    options.engine.window = inWindow;
     options.engine.wallClock = 1'799'668'800'000;  // noon on the Monday on which the players in tests/saves/ began
     Start();
 }

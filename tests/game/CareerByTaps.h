@@ -18,7 +18,7 @@
 ///     finish                                # fights to the battle's end, whatever it is, and goes home
 class CareerByTaps {
 public:
-    CareerByTaps();
+    explicit CareerByTaps(bool inWindow = false);
     ~CareerByTaps();
 
     /// Throws at the first line of the script that fails.

@@ -1,3 +1,4 @@
+#include "battle/actors/drops/GearDrop.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/SessionAbilityManager.h"
@@ -8,6 +9,7 @@
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "debug/PlainPlayer.h"
+#include "engine/base/Random.h"
 #include "engine/system/Files.h"
 #include "engine/ui/graphics/Text.h"
 #include "game/PlayedGame.h"
@@ -31,6 +33,22 @@ protected:
         device->Write("preferences/PlayerState",
                       R"({"onboardingData": {"isOnboardingPassed": true}, )" + records + "}");
         Start();
+    }
+    /// Goes on with the saved battle, or begins one, of two sections with these drops. The enemies of its first section
+    /// die at once.
+    void ContinueWith(std::map<std::size_t, std::vector<LevelSectionDrop>> drops, std::string_view script,
+                      std::uint64_t seed = 1) {
+        Start();
+        Play("expect scene Main within 5\nwait 0.1");
+        if (seed != 1) Engine::Random().Seed(seed);
+        auto& balance = Runtime::GameSettings().data;
+        Level level = balance.levels.at(0);
+        for (std::size_t i = 0; i < level.sections.size(); ++i) level.sections[i].drops = drops[i];
+        Runtime::SetBattleMapInput(
+            LevelSettings::BattleInput(LevelSettings::GetLevelInfoFromRawSettings(balance, level)));
+        Play("open TwoFights\nwait 1");
+        for (auto* enemy : Map().GetAllEnemies()) enemy->Die();
+        Play(script);
     }
     static LevelController& Map() { return *Runtime::OnBattle().LevelController; }
     static void End(bool isWon) { Runtime::OnBattle().LevelCompleteView->DoCompleteLevel(!isWon, false); }
@@ -157,6 +175,23 @@ TEST_F(NothingLostTest, ABattleKeepsItsLevelWhenAnotherDevicesStateComes) {
     }
 }
 
+TEST_F(NothingLostTest, ABattleKeepsItsModeWhenAnotherDevicesStateComesAndTheMenuFollowsThat) {
+    Play("expect scene Main within 5\nwait 0.1");
+    auto& modes = Runtime::LevelSettingsProvider();
+    modes.Current().PlayWorld();
+    auto other = std::make_shared<PlayerState>(Runtime::PlayerState());
+    other->hardMode.active = true;
+    Runtime::SetPlayerState(other);
+    Play("wait 1.5");
+    EXPECT_FALSE(modes.IsHard());
+    End(true);
+    Runtime::OnBattle().LevelCompleteView->CollectOpenResult();
+    EXPECT_EQ(Runtime::PlayerState().level->last_world, 1);
+    EXPECT_EQ(Runtime::PlayerState().hardMode.maxWorld, 0);
+    Play("expect scene Main within 5");
+    EXPECT_EQ(modes.CurrentGameMode(), GameMode::Hard);
+}
+
 TEST_F(NothingLostTest, AdOffersFollowAnotherState) {
     Play("expect scene Main within 5\nwait 0.1");
     auto& offer = GameServices::Instance().advModule->CanShow(NameOf(AdvPlacement::revive), true);
@@ -192,18 +227,6 @@ TEST_F(NothingLostTest, AResumedHeroComesDownWhereHeLeftOff) {
 
 TEST_F(NothingLostTest, ASectionPaysOnceAndWholeHoweverOftenTheGameIsClosedInIt) {
     TeachScriptsToFight();
-    auto continueWith = [&](std::map<std::size_t, std::vector<LevelSectionDrop>> drops, std::string_view script) {
-        Start();
-        Play("expect scene Main within 5\nwait 0.1");
-        auto& balance = Runtime::GameSettings().data;
-        Level level = balance.levels.at(0);
-        for (std::size_t i = 0; i < level.sections.size(); ++i) level.sections[i].drops = drops[i];
-        Runtime::SetBattleMapInput(
-            LevelSettings::BattleInput(LevelSettings::GetLevelInfoFromRawSettings(balance, level)));
-        Play("open TwoFights\nwait 1");
-        for (auto* enemy : Map().GetAllEnemies()) enemy->Die();
-        Play(script);
-    };
     auto close = [&] { return int(SavedAtClosing().resources->receipts.At(GearType::Hat)); };
     using enum LevelSectionDropTime;
     LevelSectionDrop wheel{1, LevelSectionDropType::Ability, OnLastEnemy, "", "Wheel", {}},
@@ -211,28 +234,40 @@ TEST_F(NothingLostTest, ASectionPaysOnceAndWholeHoweverOftenTheGameIsClosedInIt)
     auto held = [] { return GameServices::Instance().sessionAbilityManager->Abilities().size(); };
     auto choose = "expect scene ChooseAbility within 5\nexpect object Offer2 within 3\nwait 0.7\nhold 2 0.1\nwait 2";
 
-    continueWith({{0, {wheel, hats}}}, "wait 0.9");
+    ContinueWith({{0, {wheel, hats}}}, "wait 0.9");
     EXPECT_EQ(close(), 0) << "they lie there yet";
-    continueWith({{0, {wheel, hats}}}, "expect scene ChooseAbility within 5");
+    ContinueWith({{0, {wheel, hats}}}, "expect scene ChooseAbility within 5");
     close();
-    continueWith({{0, {wheel, hats}}}, choose);
+    ContinueWith({{0, {wheel, hats}}}, choose);
     EXPECT_EQ(held(), 2u) << "his attack and what he chose";
     EXPECT_EQ(close(), 2);
-    continueWith({{0, {wheel, hats}}}, "wait 4\nexpect no scene ChooseAbility");
+    ContinueWith({{0, {wheel, hats}}}, "wait 4\nexpect no scene ChooseAbility");
     EXPECT_EQ(held(), 2u);
     EXPECT_EQ(close(), 2);
 
     // In the next section, the player picks up recipes before it is clean.
     hats.dropTime = OnEnemyDie;
-    continueWith({}, "wait 1");
+    ContinueWith({}, "wait 1");
     for (int i = 0; i < 20 && Map().CurrentSectionIndex() == 0; ++i) Play("fight 0.5");
     Runtime::EventService().Battle.ReceiptPickedUp.Publish(GearType::Hat);
     close();
-    continueWith({{1, {hats}}}, "wait 1");
+    ContinueWith({{1, {hats}}}, "wait 1");
     for (int i = 0; i < 20 && Map().CurrentSectionIndex() == 0; ++i) Play("fight 0.5");
     for (auto* enemy : Map().GetAllEnemies()) enemy->Die();
     Play("wait 4");
     EXPECT_EQ(close(), 2);
+}
+
+TEST_F(NothingLostTest, GearThatWasLeftLyingIsTheSameAfterEachStart) {
+    std::set<std::string> rings;
+    for (std::uint64_t start = 1; start < 6; ++start) {
+        ContinueWith({{0, {{1, LevelSectionDropType::Gear, LevelSectionDropTime::OnLastEnemy, "", "RareRing", {}}}}},
+                     "wait 0.9", start);
+        for (auto& drop : Map().GetDrop())
+            if (auto* ring = dynamic_cast<GearDrop*>(drop.Get())) rings.insert(ring->gear->Name());
+        SavedAtClosing();
+    }
+    EXPECT_EQ(rings.size(), 1u);
 }
 
 TEST_F(NothingLostTest, ExtremeNumbersInASaveArePlayedThrough) {

@@ -1,7 +1,7 @@
 #include "debug/monkey/Watch.h"
 
 #include "core/GameSceneManager.h"
-#include "engine/base/Time.h"
+#include "core/time/Standstill.h"
 #include "game/HomeGame.h"
 #include "state/records/PlayerState.h"
 #include "ui/widgets/input/CustomStandaloneInputModule.h"
@@ -21,9 +21,9 @@ TEST_F(WatchTest, ItSeesWhatMustNeverBe) {
     CustomStandaloneInputModule::Current().SetRecieverList({});
 
     Play("open TwoFights\nwait 0.5");
-    Engine::Time().scale = 0;
+    std::optional<Standstill> standstill(std::in_place);
     EXPECT_THAT(finding(), testing::HasSubstr("stands still"));
-    Engine::Time().scale = 1;
+    standstill.reset();
 
     Runtime::PlayerState().resources->keys = -1;
     EXPECT_THAT(finding(), testing::HasSubstr("-1 keys"));

@@ -28,28 +28,38 @@ static std::string WhatIsAmiss(const char* device, const PlayerState& state) {
 static std::string KillOnce(std::mt19937& random) {
     Folder served, phone, tablet;
     for (auto* folder : {&phone, &tablet}) PlayedDevice::Prepare(*folder);
-    DevelopmentServer server(served.path);
-    if (random() % 2) server.server.BreakLineAfter(random() % 60'000);
+    int addresses[2];
+    if (pipe(addresses) != 0) return "no pipe";
+    std::optional<DevelopmentServer> development;
     int safe = RunAndKill(
         [&](auto& tell) {
-            PlayedDevice device(phone, server);
+            char address[64];
+            PlayedDevice device(phone, {address, std::size_t(read(addresses[0], address, sizeof address))});
             for (int chest = 1;; ++chest) {
                 device.OpenChest(fmt::format("phone {}", chest));
                 tell(chest);
                 device.engine.Frame(1 / 60.f);
             }
         },
-        1 + int(random() % 10), int(random() % 5000));
-    server.server.BreakLineAfter(TestServer::wholeLine);
+        1 + int(random() % 10), int(random() % 5000),
+        [&] {
+            auto& line = development.emplace(served.path).server;
+            if (random() % 2) line.BreakLineAfter(random() % 60'000);
+            std::string address = line.Address();
+            if (write(addresses[1], address.data(), address.size()) < 0) throw std::runtime_error("a broken pipe");
+        });
+    for (int end : addresses) close(end);
+    auto& server = development->server;
+    server.BreakLineAfter(TestServer::wholeLine);
     std::string amiss;
     {
-        PlayedDevice other(tablet, server);
+        PlayedDevice other(tablet, server.Address());
         other.Sync();
         amiss = WhatIsAmiss("tablet", other.state);
         other.OpenChest("tablet 1");
         other.Sync();
     }
-    PlayedDevice restarted(phone, server);
+    PlayedDevice restarted(phone, server.Address());
     auto had = ChestsIn(restarted.state);
     if (amiss.empty()) amiss = WhatIsAmiss("phone", restarted.state);
     restarted.Sync();

@@ -13,9 +13,9 @@
 struct PlayedDevice {
     static constexpr int coinsAtFirst = 1'000'000, price = 10;
 
-    PlayedDevice(const Folder& folder, const DevelopmentServer& served) : engine({.data = folder.path}) {
+    PlayedDevice(const Folder& folder, const std::string& server) : engine({.data = folder.path}) {
         StartOptions options;
-        options.server = served.server.Address();
+        options.server = server;
         StartOptions::SetCurrent(options);
         auto signIn = FirebaseAccount::Initialize();
         while (!signIn.IsOver()) engine.Frame(1 / 60.f);

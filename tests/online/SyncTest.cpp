@@ -3,6 +3,7 @@
 #include "engine/system/Http.h"
 #include "engine/system/Preferences.h"
 #include "engine/world/Assets.h"
+#include "online/KillWhileSyncing.h"
 #include "online/PlayedDevice.h"
 #include "online/SignInAt.h"
 #include "online/account/FirebaseAccount.h"
@@ -285,7 +286,7 @@ TEST(TwoClocks, AnUploadThatADeviceHasNeverSeenOutlivesTheStampOfItsOwnLostOne) 
     DevelopmentServer server(served.path);
     constexpr std::int64_t noon = 1'700'000'000'000, minute = 60'000;
     auto play = [&](const Folder& folder, std::int64_t clock, const std::function<void(PlayedDevice&)>& deeds) {
-        PlayedDevice device(folder, server);
+        PlayedDevice device(folder, server.server.Address());
         Engine::Time().SetWallClock(clock);
         deeds(device);
         server.server.BreakLineAfter(TestServer::wholeLine);
@@ -310,6 +311,10 @@ TEST(TwoClocks, AnUploadThatADeviceHasNeverSeenOutlivesTheStampOfItsOwnLostOne) 
         device.Sync();
         EXPECT_EQ(device.state.equipmentData->list.size(), 1u);
     });
+}
+
+TEST(KilledTest, NoChestIsLostBetweenTwoDevices) {
+    EXPECT_EQ(KillWhileSyncing(5), "");
 }
 
 class SyncInGame : public StateGame {};

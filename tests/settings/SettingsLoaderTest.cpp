@@ -57,8 +57,9 @@ struct SettingsLoaderTest : testing::Test {
         remote[folder + "/levels.zip.crc32"] = "none";
     }
 
+    enum class End { InMenu, Killed, Closed, ClosedAfterAMinute };
     /// The version of the settings that a start of the game gets.
-    std::string Start(ABGroupData group = {}, bool reachesMenu = true) {
+    std::string Start(ABGroupData group = {}, End end = End::InMenu) {
         TestEngine test({.data = player.path, .content = {content.path}});
         RegisterSettings(Engine::Types());
         ABProviderModule::AbGroupData() = group;
@@ -66,7 +67,9 @@ struct SettingsLoaderTest : testing::Test {
         SettingsLoader loader;
         auto loading = loader.Load();
         for (int i = 0; i < 20 && !loading.IsOver(); ++i) test.Frames();
-        if (reachesMenu) SettingsLoader::EndTrial(true);
+        if (end == End::InMenu) SettingsLoader::EndTrial(true);
+        if (end == End::ClosedAfterAMinute) test.Seconds(60);
+        if (end >= End::Closed) SettingsLoader::BreakOffTrial();
         errors = test.TakeErrors();
         return loading.Result()->data.version;
     }
@@ -105,10 +108,14 @@ TEST_F(SettingsLoaderTest, TroubleWithTheServerEndsInTheCacheOrThePackagedSettin
 }
 
 TEST_F(SettingsLoaderTest, SettingsThatNeverLetThePlayerInAreForgottenUntilThereAreNewOnes) {
-    Publish("/1.0", "a", SettingsOf("endless"));
-    EXPECT_EQ(Start({}, false), "endless");
-    for (int start = 0; start < 2; ++start) EXPECT_EQ(Start(), "packaged");
-    EXPECT_EQ(std::ranges::count(server.Requests(), "/1.0/settings.json", &TestServer::Request::path), 1);
+    for (auto end : {End::Killed, End::ClosedAfterAMinute}) {
+        std::string token = "endless " + std::to_string(int(end));
+        Publish("/1.0", token, SettingsOf("endless"));
+        EXPECT_EQ(Start({}, End::Closed), "endless");
+        EXPECT_EQ(Start({}, end), "endless") << "closing the game while it loads isn't the settings' fault";
+        for (int start = 0; start < 2; ++start) EXPECT_EQ(Start(), "packaged");
+    }
+    EXPECT_EQ(std::ranges::count(server.Requests(), "/1.0/settings.json", &TestServer::Request::path), 2);
     Publish("/1.0", "b", SettingsOf("mended"));
     for (int start = 0; start < 2; ++start) EXPECT_EQ(Start(), "mended");
     EXPECT_THAT(errors, IsEmpty());

@@ -29,14 +29,17 @@ TEST_F(BattleState, IsSavedFromSectionToSectionAndNeverBack) {
     EXPECT_FALSE(battle.CanSaveAtTheSection(1));
 }
 
-TEST_F(BattleState, IsForItsOwnLevelOnly) {
+TEST_F(BattleState, IsForItsOwnLevelAndModeOnly) {
+    battle.Save({.levelIndex = 2, .sectionIndex = 3, .hpCount = 50, .hardMode = true});
+    battle.BeginLevel(2, false);
+    EXPECT_FALSE(battle.HasSave());
     battle.Save({.levelIndex = 2, .sectionIndex = 3, .hpCount = 50});
-    battle.BeginLevel(2);
-    EXPECT_TRUE(battle.HasSave());
+    battle.BeginLevel(2, true);
+    EXPECT_TRUE(battle.HasSave()) << "an older save doesn't tell its mode";
     Allow(false);
     EXPECT_TRUE(battle.HasSave());
     EXPECT_FALSE(battle.CanLoadSave());
-    battle.BeginLevel(3);
+    battle.BeginLevel(3, true);
     EXPECT_FALSE(battle.HasSave());
 }
 

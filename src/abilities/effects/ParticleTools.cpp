@@ -2,6 +2,7 @@
 
 #include "engine/Engine.h"
 #include "engine/physics/Physics.h"
+#include "engine/world/Template.h"
 
 void AOEParticleSystemScale::OnStart() {
     using enum ScaleElementType;

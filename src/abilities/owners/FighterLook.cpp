@@ -1,6 +1,7 @@
 #include "abilities/owners/FighterLook.h"
 
 #include "engine/draw/models/ModelView.h"
+#include "engine/world/Object.h"
 
 void FighterLook::SetHidden(bool now) {
     for (auto& fade : std::exchange(fades, {})) fade.Kill();

@@ -46,6 +46,15 @@ bool TimeUtils::AreFallingInSameWeek(DateTime first, DateTime second) {
 bool TimeUtils::PassedMidnight(double from) {
     return !AreFallSameDay(LocalNow(), LocalOf(from));
 }
+int TimeUtils::LocalDay(double stamp) {
+    return int(DayOf(LocalOf(stamp)).time_since_epoch().count());
+}
+bool TimeUtils::PassedMidnight(double from, int localDay) {
+    auto now = double(Now());
+    bool wasAhead = from > now + double(milliseconds(1h).count());  // the clock; that date may be far away
+    if (localDay == 0 || localDay > LocalDay(now) + daysBetweenZones || wasAhead) return PassedMidnight(from);
+    return LocalDay(now) > localDay;
+}
 bool TimeUtils::PassedWeek(double from) {
     return !AreFallingInSameWeek(LocalNow(), LocalOf(from));
 }

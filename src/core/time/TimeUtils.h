@@ -22,6 +22,11 @@ public:
     static bool AreFallSameDay(DateTime first, DateTime second);
     static bool AreFallingInSameWeek(DateTime first, DateTime second);  ///< weeks from Sunday to Saturday
     static bool PassedMidnight(double from);                            ///< local midnight
+    /// The same for a moment whose local date was saved with it, see LocalDay; 0 in older saves. Changing the time zone
+    /// doesn't bring that midnight forward.
+    static bool PassedMidnight(double from, int localDay);
+    static int LocalDay(double stamp);          ///< the date in the present time zone, in days since 1970
+    static constexpr int daysBetweenZones = 2;  ///< at most, between the local dates of one moment
     static bool PassedWeek(double from);
     static bool TimeIsToday(double time);  ///< the same day in UTC
     static std::int64_t NextMidnight(double from);

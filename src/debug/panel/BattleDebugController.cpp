@@ -3,7 +3,6 @@
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "debug/panel/DebugView.h"
-#include "engine/base/Time.h"
 #include "engine/ui/Ui.h"
 #include "ui/widgets/WidgetMoves.h"
 
@@ -24,7 +23,10 @@ void BattleDebugController::Show(bool value, bool animate) {
         slide = SlideTo(*panel, 0, x, 0.3f);
     else
         panel->SetPosition({x, panel->Position().y});
-    Engine::Time().scale = value ? 0 : 1;
+    if (value)
+        standstill.emplace();
+    else
+        standstill.reset();
 
     // The keyboard goes either to the panel's text fields or to the scene below, never to both.
     auto& pointer = Engine::Ui().pointer;

@@ -1,12 +1,14 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
+#include "core/time/Standstill.h"
 #include "engine/flow/Tween.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/graphics/Image.h"
 
-/// Slides the debug panel in from the right edge, over any scene. The game's clock stops while it is open.
+/// Slides the debug panel in from the right edge, over any scene. The game's clock stands while it is open.
 class BattleDebugController : public Component {
 public:
     void Show(bool value, bool animate);
@@ -18,6 +20,7 @@ private:
     Ref<Rectangle> panel;
     bool open = false;
     Tween slide;
+    std::optional<Standstill> standstill;
 
 public:
     FIELDS(BattleDebugController, panel, open)

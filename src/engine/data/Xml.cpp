@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <pugixml.hpp>
+#include <utility>
 
 #include "engine/base/Error.h"
 #include "engine/base/Letters.h"

@@ -42,8 +42,11 @@ void Picture::Cover() {
     SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_NONE);
 }
 
+/// For the software renderer, each texture is one whose memory DotsOf finds. For a graphics card, SDL would clear as
+/// much memory again for such a one.
 static SDL_Texture* NewTexture(SDL_Renderer& renderer, glm::ivec2 size,
-                               SDL_TextureAccess access = SDL_TEXTUREACCESS_STREAMING) {
+                               SDL_TextureAccess onCard = SDL_TEXTUREACCESS_STATIC) {
+    const auto access = DrawsInSoftware(renderer) ? SDL_TEXTUREACCESS_STREAMING : onCard;
     return SDL_CreateTexture(&renderer, SDL_PIXELFORMAT_ARGB8888, access, size.x, size.y);
 }
 
@@ -60,7 +63,9 @@ std::shared_ptr<Picture> Picture::Written(glm::ivec2 size, const std::function<v
     if (!DrawsInSoftware(*renderer)) {
         std::vector<Dot> dots(std::size_t(size.x * size.y));
         write({dots.data(), size, size.x});
-        return FromDots(dots, size);
+        auto picture = FromDots(dots, size);
+        picture->kept = std::move(dots);
+        return picture;
     }
     std::shared_ptr<Picture> picture(new Picture(renderer, NewTexture(*renderer, size)));
     write(DotsOf(*picture->texture));
@@ -81,24 +86,18 @@ void Picture::Renew(std::shared_ptr<Picture>& picture, const std::vector<std::ui
     }
     SDL_UpdateTexture(picture->texture, nullptr, dots.data(), size.x * 4);
     SDL_SetTextureBlendMode(picture->texture, SDL_BLENDMODE_BLEND);
+    picture->kept.clear();
     picture->grey = picture->white = nullptr;
 }
 
 std::vector<std::uint32_t> Picture::Read() const {
-    std::vector<std::uint32_t> dots(std::size_t(size.x * size.y));
-    if (DrawsInSoftware(*renderer)) {
-        const Dots own = DotsOf(*texture);
-        for (int y = 0; y < own.size.y; ++y) std::copy_n(own.Row(y), own.size.x, dots.begin() + y * own.size.x);
-        return dots;
+    if (!DrawsInSoftware(*renderer)) {
+        if (kept.empty()) throw Error("the pixels of this picture lie on the graphics card alone");
+        return kept;
     }
-    Target(size, [&](SDL_Renderer& onto) {
-        SDL_BlendMode blending;
-        SDL_GetTextureBlendMode(texture, &blending);
-        SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_NONE);
-        SDL_RenderCopy(&onto, texture, nullptr, nullptr);
-        SDL_RenderReadPixels(&onto, nullptr, SDL_PIXELFORMAT_ARGB8888, dots.data(), int(size.x) * 4);
-        SDL_SetTextureBlendMode(texture, blending);
-    });
+    std::vector<std::uint32_t> dots(std::size_t(size.x * size.y));
+    const Dots own = DotsOf(*texture);
+    for (int y = 0; y < own.size.y; ++y) std::copy_n(own.Row(y), own.size.x, dots.begin() + y * own.size.x);
     return dots;
 }
 
@@ -137,7 +136,7 @@ const std::shared_ptr<Picture>& Picture::White() {
 std::shared_ptr<Picture> Picture::Target(glm::ivec2 size, const std::function<void(SDL_Renderer&)>& draw) {
     auto renderer = Engine::Screen().Renderer();
     const bool inSoftware = DrawsInSoftware(*renderer);
-    auto* texture = NewTexture(*renderer, size, inSoftware ? SDL_TEXTUREACCESS_STREAMING : SDL_TEXTUREACCESS_TARGET);
+    auto* texture = NewTexture(*renderer, size, SDL_TEXTUREACCESS_TARGET);
     std::shared_ptr<Picture> picture(new Picture(renderer, texture));
     if (inSoftware) {
         Raster raster(DotsOf(*texture));

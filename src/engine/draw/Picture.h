@@ -21,7 +21,7 @@ public:
     /// Made of pixels, row by row, in the format of Packed().
     static std::shared_ptr<Picture> FromDots(const std::vector<std::uint32_t>&, glm::ivec2 size);
     /// `write` must set each pixel. Without a graphics card it writes into the picture's own memory, and nothing is
-    /// copied.
+    /// copied. With one, the pixels are kept beside the card's: reading them back would stall it.
     static std::shared_ptr<Picture> Written(glm::ivec2 size, const std::function<void(const Dots&)>& write);
     /// For a picture that changes in each frame: replaces its pixels. A new picture is made only when there is none of
     /// that size.
@@ -42,7 +42,7 @@ public:
     void Cover();
     std::size_t Bytes() const { return std::size_t(size.x * size.y) * 4; }
 
-    /// Its pixels, as FromDots takes them. Slow.
+    /// Its pixels, as FromDots takes them. With a graphics card, only a `Written` picture has any.
     std::vector<std::uint32_t> Read() const;
     /// The same picture in shades of grey, and its shape alone in white. Made when first needed.
     const std::shared_ptr<Picture>& Grey();
@@ -57,6 +57,7 @@ private:
     std::shared_ptr<SDL_Renderer> renderer;  // textures must not outlive it
     SDL_Texture* texture;
     glm::vec2 size{0};
+    std::vector<std::uint32_t> kept;  // the pixels of a `Written` picture that lies on the graphics card
     std::shared_ptr<Picture> grey, white;
 };
 

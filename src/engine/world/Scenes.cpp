@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/Engine.h"
-#include "engine/base/Time.h"
 #include "engine/world/Template.h"
 
 bool Scene::IsShown() const {
@@ -48,10 +47,7 @@ Scene& Scenes::LoadNow(std::string_view name, Mode mode) {
     auto file = Engine::Assets().Load<SceneTemplate>(name);
     auto& objects = file->Root();  // throws for a damaged file before the old scenes are unloaded
     Kept();
-    if (mode == Mode::Replace) {
-        UnloadAllButKept();
-        Engine::Time().scale = 1;  // whatever had stopped the clock was unloaded
-    }
+    if (mode == Mode::Replace) UnloadAllButKept();
 
     auto& scene = *all.emplace_back(std::make_unique<Scene>());
     scene.name = name;

@@ -43,7 +43,9 @@ void AdvModule::FollowDays() {
 
 bool AdvModule::CheckPassedMidnight() {
     auto now = TimeUtils::Now();
-    bool isNewDay = TimeUtils::PassedMidnight(double(m_economyData.lastSessionTime));
+    auto& day = m_economyData.lastSessionDay;
+    bool isNewDay = TimeUtils::PassedMidnight(double(m_economyData.lastSessionTime), day);
+    if (isNewDay || day == 0) day = TimeUtils::LocalDay(double(now));
     bool wasAhead = false;
     for (auto& [placement, saved] : m_economyData.adPlacesData) {
         wasAhead |= saved.lastShowTime > now;  // the clock was ahead: else the cooldown would last until that time

@@ -4,6 +4,7 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 #include "engine/world/Component.h"
+#include "engine/world/Object.h"
 
 /// The ad service for a game without advertisers: its only ad is a test screen.
 class TestAds : public IAds, private RoutineOwner {

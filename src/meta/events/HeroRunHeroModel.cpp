@@ -155,7 +155,7 @@ void HeroRunHeroModel::OnGoBattle() {
         SetDead();
     };
     scheduledDeath.Dispose();
-    scheduledDeath += Scheduler::AfterGameTime(wearOut, 1, true);
+    scheduledDeath += Scheduler::AfterGameTime(wearOut, 1, /*unscaled=*/true);
 }
 
 void HeroRunHeroModel::TakeBackBattle(const HeroRunHeroData& before) {

@@ -13,7 +13,6 @@
 #include "core/tools/Common.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
-#include "engine/base/Time.h"
 #include "engine/navigation/Navigation.h"
 #include "meta/luckyspin/LuckySpinWorldModel.h"
 #include "meta/rewards/GiveRewardHelper.h"
@@ -22,7 +21,6 @@
 #include "settings/catalogue/ResourcesProvider.h"
 #include "state/currencies/CommonRewardModel.h"
 #include "state/records/PlayerState.h"
-#include "ui/screens/popups/Popup.h"
 
 /// Moves the place to walkable ground, where the hero can touch the pickup: not into water or onto a wall.
 static glm::vec3 WithinReach(glm::vec3 place) {
@@ -58,20 +56,13 @@ void LuckySpinModule::LuckySpinDrop(glm::vec3 position) {
     cachedSpawnedAngel->DropFrom(position);
 }
 
-void LuckySpinModule::SetTimeStop(bool stop) {
-    Engine::Time().scale = stop ? 0 : 1;
-}
-
 void LuckySpinModule::OnLuckySpinCollidePlayer(std::function<void(Callback)> onRouletteOverCallback) {
     auto onClose = [onRouletteOverCallback, angel = cachedSpawnedAngel] {
-        SetTimeStop(Popup::Top() != nullptr);
         if (!onRouletteOverCallback) return;
         onRouletteOverCallback([angel] {
             if (angel) angel->SetActive(false);
-            if (!Popup::Top()) SetTimeStop(false);  // a popup opened meanwhile keeps the clock stopped
         });
     };
-    SetTimeStop(true);
     try {
         Wheel(false);
         GameSceneManager::OpenLuckySpinPopup(onClose);
@@ -86,10 +77,11 @@ void LuckySpinModule::OnLuckySpinCollidePlayer(std::function<void(Callback)> onR
 const LuckySpinSequenceBalanceData* LuckySpinModule::CurrentSequence() const {
     auto& balance = balanceData.economyBalanceData.luckySpinBalanceData;
     std::vector<const LuckySpinSequenceBalanceData*> rising;
-    for (auto& sequence : playerState.hardMode.active ? balance.hardModeLuckySpinSequences : balance.luckySpinSequences)
+    auto& modes = Runtime::LevelSettingsProvider();
+    for (auto& sequence : modes.IsHard() ? balance.hardModeLuckySpinSequences : balance.luckySpinSequences)
         rising.push_back(&sequence);
     std::ranges::stable_sort(rising, {}, &LuckySpinSequenceBalanceData::maxLevel);
-    int level = Runtime::LevelSettingsProvider().Current().CurrentMaxSectionIndex(CurrentMap().CurrentSectionIndex());
+    int level = modes.Current().CurrentMaxSectionIndex(CurrentMap().CurrentSectionIndex());
     for (auto* sequence : rising)
         if (level < sequence->maxLevel) return sequence;
     return rising.empty() ? nullptr : rising.back();

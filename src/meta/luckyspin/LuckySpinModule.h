@@ -32,7 +32,6 @@ public:
     /// Opens the wheel. When it has closed, or couldn't open, the callback is called; it must call `then` after its own
     /// animation.
     void OnLuckySpinCollidePlayer(std::function<void(Callback then)> onRouletteOverCallback);
-    static void SetTimeStop(bool stop);
 
     /// The sequence for the present section; nullptr when the mode has none.
     const LuckySpinSequenceBalanceData* CurrentSequence() const;

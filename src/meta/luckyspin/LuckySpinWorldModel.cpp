@@ -122,8 +122,8 @@ void LuckySpinWorldModel::Spring(float duration, float callbackAtFraction, bool 
                    model->SetLocalScale(in ? glm::vec3(flyInX(part), flyInY(part), flyInZ(part))
                                            : glm::vec3(flyAwayX(part), flyAwayY(part), flyAwayZ(part)));
                }).Ease(Ease::Linear);
-    springTimers += Scheduler::AfterGameTime(std::move(callback), duration * callbackAtFraction, true);
-    springTimers += Scheduler::AfterGameTime(std::move(onComplete), duration, true);
+    springTimers += Scheduler::AfterGameTime(std::move(callback), duration * callbackAtFraction, /*unscaled=*/true);
+    springTimers += Scheduler::AfterGameTime(std::move(onComplete), duration, /*unscaled=*/true);
 }
 
 void LuckySpinWorldModel::EndSpring() {

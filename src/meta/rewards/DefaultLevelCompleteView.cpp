@@ -40,8 +40,8 @@ DefaultLevelCompleteView::DefaultLevelCompleteView() {
 
 void DefaultLevelCompleteView::OnSectionClean(const SectionData& section) {
     auto& state = Runtime::PlayerState();
-    SectionRewardInfo info{Runtime::LevelSettingsProvider().Current().PlayedLevelIndex(), section.idx,
-                           state.hardMode.active};
+    auto& modes = Runtime::LevelSettingsProvider();
+    SectionRewardInfo info{modes.Current().PlayedLevelIndex(), section.idx, modes.IsHard()};
     int keys = section.meta.sectionOneTimeKeysReward;
     if (keys < 1 || std::ranges::count(state.gameData.sectionRewardInfo, info) || std::ranges::count(cleaned, info))
         return;
@@ -98,12 +98,13 @@ static void AddExtraLoot(LevelCompleteData& data, const LevelInfo& level, float 
 /// After a defeat the reward depends on the section reached; a player who quits gets only the hero parts of it.
 LevelCompleteData DefaultLevelCompleteView::CalculateLevelCompleteData(bool isFailed, bool isQuit) const {
     auto& state = Runtime::PlayerState();
-    auto& levels = Runtime::LevelSettingsProvider().Current();
+    auto& modes = Runtime::LevelSettingsProvider();
+    auto& levels = modes.Current();
     int section = CurrentMap().CurrentSectionIndex(), level = levels.PlayedLevelIndex();
     LevelCompleteData data;
     data.isQuit = isQuit;
     data.isWin = !isFailed;
-    bool isCampaign = !state.hardMode.active && !Runtime::LevelSettingsProvider().IsEventBattle();
+    bool isCampaign = !modes.IsHard() && !modes.IsEventBattle();
     data.isNewWorldUnlocked =
         isCampaign && !isFailed && level == state.level->last_world && level != int(levels.Levels().size()) - 1;
     data.pickedDrop = CurrentMap().Picked();

@@ -3,10 +3,9 @@
 #include <memory>
 #include <string>
 
-#include "settings/schema/GearType.h"
-
 class EquipGear;
 class Gear;
+enum class GearQuality;
 
 /// Creates gear, and adds it to the player's.
 class GearHelper {

@@ -113,7 +113,8 @@ void ShopModule::RecordBuy(const ShopItemBalanceData& record, bool finallyPurcha
         if (!saved.purchasedLimited.contains(id)) saved.purchasedLimited[id] = {now, 0};
         CountUp(saved.purchasedLimited[id].purchasedCount);
     }
-    if (record.availability.oneTimePerDay) saved.purchasedOneTimePerDay[id] = {now, 1};
+    if (record.availability.oneTimePerDay)
+        saved.purchasedOneTimePerDay[id] = {now, 1, TimeUtils::LocalDay(double(now))};
     // Boosts have no other goods: the next start of the game turns this record into a running boost.
     if (record.type == ShopItemType::x2_loot || record.type == ShopItemType::unlim_energy)
         saved.metaBoosts[id] = {now, 0};

@@ -5,6 +5,9 @@
 #include <array>
 
 #include "engine/base/Error.h"
+#include "settings/schema/GearType.h"
+
+const GearQuality Palette::defaultGearQuality = GearQuality::Common;
 
 static Colour OfQuality(GearQuality quality, const std::array<Colour, 4>& colours) {
     return std::size_t(quality) < colours.size() ? colours[std::size_t(quality)] : Palette::defaultColor;

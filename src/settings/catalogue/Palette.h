@@ -4,14 +4,15 @@
 
 #include "engine/draw/Colour.h"
 #include "engine/draw/Icon.h"
-#include "settings/schema/GearType.h"
 
 enum class CharacterQuality;
+enum class GearQuality;
+enum class GearType;
 
 /// The colours of the four qualities, and the icons of receipts. An unknown quality is transparent.
 struct Palette {
     static constexpr Colour defaultColor{255, 255, 255, 0};
-    static constexpr GearQuality defaultGearQuality = GearQuality::Common;
+    static const GearQuality defaultGearQuality;
 
     Colour GetColorByRarity(GearQuality) const;
     Colour GetColorByRarity(CharacterQuality) const;

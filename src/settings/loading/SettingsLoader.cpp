@@ -6,8 +6,10 @@
 
 #include "core/StartOptions.h"
 #include "engine/Engine.h"
+#include "engine/EngineLocal.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
+#include "engine/base/Time.h"
 #include "engine/data/Document.h"
 #include "engine/system/Files.h"
 #include "engine/system/GameInfo.h"
@@ -103,8 +105,15 @@ void SettingsLoader::ForgetCache() {
     }
 }
 
+namespace {
+struct Trial {
+    std::optional<double> begun;  ///< in the engine's real time; nothing before this start has loaded its settings
+};
+}  // namespace
+
 static void BeginTrial() {
     auto& files = Engine::Files();
+    EngineLocal<Trial>().begun = Engine::Time().Real();
     try {
         Value::List tokens;
         for (auto* name : {settingsTokenFile, levelsTokenFile})
@@ -125,6 +134,17 @@ void SettingsLoader::EndTrial(bool isPassed) {
             files.Write(refusedFile, files.Read(trialFile));
         }
         files.Delete(trialFile);
+    } catch (...) {
+        Log::Caught(trialFile);
+    }
+}
+
+void SettingsLoader::BreakOffTrial() {
+    constexpr double longestStart = 20;  // after the settings were loaded; one second is usual
+    auto begun = EngineLocal<Trial>().begun;
+    if (!begun || Engine::Time().Real() - *begun > longestStart) return;
+    try {
+        Engine::Files().Delete(trialFile);
     } catch (...) {
         Log::Caught(trialFile);
     }

@@ -1,6 +1,7 @@
 #include "settings/schema/Level.h"
 
 #include "engine/base/Letters.h"
+#include "settings/schema/GearType.h"
 
 /// Names like "EpicRing" and "rare_socks" begin with the quality and end with the type.
 static GearType TypeAtEnd(const std::string& name) {

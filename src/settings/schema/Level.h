@@ -3,9 +3,11 @@
 #include <string>
 #include <vector>
 
-#include "settings/schema/GearType.h"
 #include "settings/schema/RangeProperty.h"
 #include "settings/schema/WorldType.h"
+
+enum class GearQuality;
+enum class GearType;
 
 /// The damage of a level's obstacles; -1: the template's own.
 struct LevelDefaultMeta {

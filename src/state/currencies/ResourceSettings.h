@@ -5,9 +5,9 @@
 
 #include "core/variables/FloatVariable.h"
 #include "engine/data/OrderedMap.h"
-#include "settings/schema/GearType.h"
 
 class GameSettings;
+enum class GearType;
 struct PlayerState;
 
 /// The player's currencies and materials as shared counters. Setting one writes it into the saved state at once.

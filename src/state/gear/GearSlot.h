@@ -5,9 +5,10 @@
 #include <string>
 #include <vector>
 
-#include "settings/schema/GearType.h"
+#include "engine/data/Type.h"
 
 class EquipGear;
+enum class GearType;
 
 /// The slots in which a hero wears gear; `Default`: not worn.
 enum class GearSlotName { Default, Pants, Medallion, RingLeft, RingRight, SockLeft, SockRight };

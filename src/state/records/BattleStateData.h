@@ -26,8 +26,9 @@ struct DropLeftData {
     LevelSectionDropType type = LevelSectionDropType::Ability;
     std::string name;  ///< see LevelSectionDrop
     int count = 1;
+    std::string gear = {};  ///< which item of that type it is; empty in an older save
 
-    SAVED_FIELDS(DropLeftData, type, name, count)
+    SAVED_FIELDS(DropLeftData, type, name, count, gear)
 };
 
 /// An interrupted battle that can be resumed.
@@ -41,7 +42,8 @@ struct BattleStateData {
     BattleStatisticData battleStatisticData;
     std::vector<DropLeftData> dropsLeft;  ///< for the section `sectionIndex`
     int searchedSection = 0;              ///< uncleared, but its gear or receipts were picked up; 0: none
+    std::optional<bool> hardMode;         ///< an older save doesn't tell
 
     SAVED_FIELDS(BattleStateData, abilities, levelIndex, sectionIndex, hpCount, hasSave, revivesLeftData,
-                 battleStatisticData, dropsLeft, searchedSection)
+                 battleStatisticData, dropsLeft, searchedSection, hardMode)
 };

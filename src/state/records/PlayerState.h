@@ -30,6 +30,7 @@ struct EconomyData {
     bool isFixedLootBoxEnabled = false;  ///< the player gets loot boxes with fixed content at first
     bool isCinemaOpened = true;          ///< coins are offered for watching ads
     std::int64_t lastSessionTime = 0;
+    int lastSessionDay = 0;  ///< local date for which the views of ads are counted, see TimeUtils::LocalDay
     OrderedMap<AdvPlacement, AdPlaceData> adPlacesData;
     DailyRewardsData dailyRewardData;
     OrderedMap<std::string, int> lootboxCollectedCountByRootName;
@@ -38,7 +39,7 @@ struct EconomyData {
     int GetLootBoxCountByRootName(const std::string& rootName) { return lootboxCollectedCountByRootName[rootName]; }
 
     SAVED_FIELDS(EconomyData, isPayingUser, isFixedLootBoxEnabled, isCinemaOpened, lastSessionTime, adPlacesData,
-                 dailyRewardData, lootboxCollectedCountByRootName)
+                 dailyRewardData, lootboxCollectedCountByRootName, lastSessionDay)
 };
 
 struct RateUsData {

@@ -18,8 +18,9 @@ struct OccupiedSlotData {
 struct ShopItemPurchasedData {
     std::int64_t purchaseTimeStamp = 0;
     int purchasedCount = 0;
+    int purchaseDay = 0;  ///< local date of items that can be bought once a day, see TimeUtils::LocalDay
 
-    SAVED_FIELDS(ShopItemPurchasedData, purchaseTimeStamp, purchasedCount)
+    SAVED_FIELDS(ShopItemPurchasedData, purchaseTimeStamp, purchasedCount, purchaseDay)
 };
 
 struct ShopItemCoolDownStartData {

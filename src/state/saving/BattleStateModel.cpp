@@ -54,6 +54,6 @@ bool BattleStateModel::WasSearched(int sectionIndex) const {
     return CanLoadSave() && sectionIndex != 0 && Saved().searchedSection == sectionIndex;
 }
 
-void BattleStateModel::BeginLevel(int levelIndex) {
-    if (Saved().levelIndex != levelIndex) ResetSave();
+void BattleStateModel::BeginLevel(int levelIndex, bool isHard) {
+    if (Saved().levelIndex != levelIndex || Saved().hardMode.value_or(isHard) != isHard) ResetSave();
 }

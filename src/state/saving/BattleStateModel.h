@@ -22,6 +22,6 @@ public:
     void NoteSearched(int sectionIndex);
     bool WasSearched(int sectionIndex) const;
 
-    /// Called when a battle begins. Drops the save of another level; levels count from 1, as in the statistics.
-    void BeginLevel(int levelIndex);
+    /// Called when a battle begins. Drops the save of another level or mode; levels count from 1, as in the statistics.
+    void BeginLevel(int levelIndex, bool isHard);
 };

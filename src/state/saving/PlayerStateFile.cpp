@@ -23,27 +23,11 @@ PlayerState LoadPlayerState() {
     return ReadPlayerState(RawDataProvider::GetRawPlayerState(), key);
 }
 
-bool SavePlayerState(const PlayerState& state) {
-    struct Trouble {
-        bool isTold = false;
-    };
-    bool& isTold = EngineLocal<Trouble>().isTold;
-    try {
-        Engine::Preferences().Set(key, DataReader::Serialize(state));
-        OnPlayerStateSaved();
-        if (std::exchange(isTold, false)) Log::Info("the player's state is saved again");
-        return true;
-    } catch (...) {
-        if (!std::exchange(isTold, true)) Log::Caught("the player's state isn't saved");
-        return false;
-    }
-}
-
 static std::string KeptKey(int age) {
     return fmt::format("{}.{}", key, age);
 }
 
-void KeepReplacedText(std::string_view text) {
+static void Keep(const std::string& text) {
     auto& preferences = Engine::Preferences();
     if (preferences.Text(KeptKey(1)) == text) return;  // already kept, by a start that was killed
     preferences.Set(KeptKey(0), text);
@@ -53,9 +37,61 @@ void KeepReplacedText(std::string_view text) {
     }
 }
 
-void KeepReplacedState(PlayerState state) {
+/// As the player may put it back: newer than any other copy.
+static std::string TextToKeep(PlayerState state) {
     constexpr std::int64_t year2100 = 4'102'444'800'000, year = 31'536'000'000;
     auto& stamp = state.miscData.stateTimeStamp;  // already after 2100 when a replaced state was restored before
     stamp = std::max(year2100, WrappingSum(stamp, year));
-    KeepReplacedText(DataReader::Serialize(state));
+    return DataReader::Serialize(state);
+}
+
+namespace {
+struct ReplacedSave {
+    std::optional<std::string> unkept;
+};
+}  // namespace
+
+static void WriteUnkept() {
+    auto& unkept = EngineLocal<ReplacedSave>().unkept;
+    if (unkept) Keep(*unkept);
+    unkept.reset();
+}
+
+bool IsReplacedSaveKept() {
+    return !EngineLocal<ReplacedSave>().unkept;
+}
+
+void KeepReplacedState(const PlayerState& state) {
+    WriteUnkept();
+    Keep(TextToKeep(state));
+}
+
+void KeepReplacedSave(std::string text) {
+    EngineLocal<ReplacedSave>().unkept = std::move(text);
+    try {
+        WriteUnkept();
+    } catch (...) {
+        Log::Caught("the state that was played here isn't kept yet");
+    }
+}
+
+void KeepReplacedSave(const PlayerState& state) {
+    KeepReplacedSave(TextToKeep(state));
+}
+
+bool SavePlayerState(const PlayerState& state) {
+    struct Trouble {
+        bool isTold = false;
+    };
+    bool& isTold = EngineLocal<Trouble>().isTold;
+    try {
+        WriteUnkept();
+        Engine::Preferences().Set(key, DataReader::Serialize(state));
+        OnPlayerStateSaved();
+        if (std::exchange(isTold, false)) Log::Info("the player's state is saved again");
+        return true;
+    } catch (...) {
+        if (!std::exchange(isTold, true)) Log::Caught("the player's state isn't saved");
+        return false;
+    }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 struct PlayerState;
@@ -18,6 +19,11 @@ bool SavePlayerState(const PlayerState&);
 /// Keeps a state that another one is about to replace. The last three such states are kept beside the save, the newest
 /// as "PlayerState.1". One that the player puts back counts as newer than any other copy. Throws when it can't be
 /// written.
-void KeepReplacedState(PlayerState);
+void KeepReplacedState(const PlayerState&);
+/// Keeps what is still this device's save, while a newer state has already taken its place in the game. When it can't
+/// be written, on a full disk, nothing is saved over it until it could be kept.
+void KeepReplacedSave(const PlayerState&);
 /// The same for the text of a save that can't be read any more.
-void KeepReplacedText(std::string_view text);
+void KeepReplacedSave(std::string text);
+/// False while a replaced save couldn't be kept yet.
+bool IsReplacedSaveKept();

@@ -5,6 +5,7 @@
 #include "battle/level/layout/WaterIndexCalculator.h"
 #include "battle/level/look/Shoreline.h"
 #include "battle/level/look/Sides.h"
+#include "battle/level/map/MapItems.h"
 #include "battle/level/map/SectionData.h"
 #include "battle/level/waves/SectionNavMesh.h"
 #include "engine/navigation/NavSurface.h"

@@ -220,13 +220,15 @@ TEST_F(WavesTest, ASectionThatIsCleanedTwicePaysItsKeysOnce) {
     EXPECT_EQ(result.CalculateLevelCompleteData(false, false).keys, without + 5);
 }
 
-TEST_F(WavesTest, AHardSectionPaysItsKeysAlthoughTheEasyOneHas) {
+TEST_F(WavesTest, AHardSectionPaysItsKeysAlthoughTheEasyOneHasAndAlthoughAnotherDeviceLeavesTheHardMode) {
     auto& state = Runtime::PlayerState();
     auto& section = level->GetAllSectionData().front();
     section.meta.sectionOneTimeKeysReward = 5;
     state.gameData.sectionRewardInfo = {{Runtime::LevelSettingsProvider().Current().PlayedLevelIndex(), section.idx}};
     for (bool isHard : {false, true}) {
         state.hardMode.active = isHard;
+        Runtime::LevelSettingsProvider().SetDefaultOrHard();
+        state.hardMode.active = !isHard;  // by another device, while this battle goes on
         DefaultLevelCompleteView result;
         int without = result.CalculateLevelCompleteData(false, false).keys;
         Runtime::EventService().Battle.SectionClean.Publish(section);

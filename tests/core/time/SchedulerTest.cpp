@@ -64,7 +64,7 @@ TEST_F(SchedulerTest, WaitsForFramesSecondsAndConditions) {
     Engine::Time().scale = 0;
     Scheduler::AfterFrame(Do("two frames"), 2);
     Scheduler::AfterGameTime(Do("game time"), 0.1f);
-    Scheduler::AfterGameTime(Do("real time"), 0.1f, true);
+    Scheduler::AfterGameTime(Do("real time"), 0.1f, /*unscaled=*/true);
     Scheduler::WaitUntil(Do("ready"), [&] { return ready; });
     Scheduler::WaitUntil(Do("stopped"), [&] { return ready; })->Dispose();
     test.Frames();

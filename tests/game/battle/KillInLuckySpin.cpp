@@ -7,6 +7,7 @@
 #include "app/Game.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
+#include "core/time/Standstill.h"
 #include "engine/script/Script.h"
 #include "meta/ads/AdvModule.h"
 #include "meta/luckyspin/LuckySpinModule.h"
@@ -33,8 +34,8 @@ static void SpinForEver(const PlayersDevice& device, const TellSafe& tell) {
     AdvModule ads(*Runtime::PlayerState().economyData, balance, *services.statModule, *services.conditionChecker,
                   instantAds, *services.applicationLifecycle);
     auto spin = [&luck = *services.luckySpinModule](bool isAd) { luck.PlayRoll(luck.GetRewards(isAd), isAd); };
+    Standstill standstill;
     for (int done = 0;;) {
-        LuckySpinModule::SetTimeStop(true);
         spin(false);
         tell(++done);
         game.engine.Frame(1 / 60.f);

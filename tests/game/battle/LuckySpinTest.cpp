@@ -190,7 +190,7 @@ TEST_F(LuckySpinTest, TheSequenceIsTheLowestThatReachesBeyondTheSection) {
     EXPECT_EQ(chosenOf({{.maxLevel = 30}, {.maxLevel = 1}}), 1);
     EXPECT_EQ(chosenOf({{.maxLevel = 30}, {.maxLevel = 0}}), 30);
     EXPECT_EQ(chosenOf({{.maxLevel = -1}, {.maxLevel = -5}}), -1);
-    Runtime::PlayerState().hardMode.active = true;
+    Runtime::LevelSettingsProvider().SetGameMode(GameMode::Hard);
     EXPECT_EQ(Module().CurrentSequence(), &Balance().hardModeLuckySpinSequences.at(0));
 }
 

@@ -80,6 +80,7 @@ TEST_F(GuideTest, ANewPlayerWithoutANetworkIsLedThroughAllThatTheMenuHas) {
         EXPECT_TRUE(Tutorial(lesson).IsDone.Value()) << lesson << ": one after each battle";
     }
     EXPECT_EQ(State().statisticData->keyChestOpenedCount, 2);
+    EXPECT_EQ(State().heroes.At("mira").rating, 1) << "he was shown who can join him, and how";
     EXPECT_FALSE(Named("ShopClosed").IsActiveSelf());
     EXPECT_EQ(State().shopData->purchasedOneTimePerDay.size(), 1u) << "the gift";
     EXPECT_EQ(State().statisticData->gearUpgradeCount, 1);

@@ -4,6 +4,7 @@
 #include "core/Runtime.h"
 #include "core/time/TimeUtils.h"
 #include "core/variables/FloatVariable.h"
+#include "engine/draw/Screen.h"
 #include "meta/shop/ShopModule.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/gear/EquipData.h"

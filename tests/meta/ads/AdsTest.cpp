@@ -106,6 +106,17 @@ TEST_F(AdsTest, ANewDayHasNewViewsHoweverItBegins) {
     }
 }
 
+TEST_F(AdsTest, AChangeOfTheTimeZoneIsNoNewDay) {
+    Build();
+    Watch();
+    Pass(3600);
+    Watch();
+    Engine::Device().SetTimeZone("Etc/GMT+9");  // where it is midnight
+    lifecycle.OnPause(false);
+    EXPECT_FALSE(Flag());
+    EXPECT_EQ(state->economyData->adPlacesData.At(AdvPlacement::revive).showCounter, 2);
+}
+
 TEST_F(AdsTest, AClockThatWasAheadHoldsNoAdBack) {
     Build();
     Pass(5 * 3600);

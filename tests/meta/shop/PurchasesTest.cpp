@@ -135,6 +135,20 @@ TEST_F(Purchases, EachDayHasOneGiftInEveryTimeZone) {
     }
 }
 
+TEST_F(Purchases, NoChangeOfTheTimeZoneBringsOneADayBackEarlier) {
+    Open(R"(
+- {id: parts, category: Chests, price: {coins: 1}, availability: {oneTimePerDay: true}, reward: {}})");
+    Own(99, 0);
+    int bought = 0;
+    for (int hour = 0; hour < 24; ++hour, Pass(1))
+        for (int west : {12, 6, 0, -6, -14}) {
+            Engine::Device().SetTimeZone(fmt::format("Etc/GMT{:+}", west));
+            Shop().UpdateShop();
+            bought += Buy("parts").isSuccessful;
+        }
+    EXPECT_EQ(bought, 3) << "yesterday's, today's and tomorrow's, as far as dates reach";
+}
+
 TEST_F(Purchases, OneADayCanBeHadAgainAsSoonAsTheDayTurns) {
     Open(R"(
 - {id: parts, category: Chests, price: {coins: 1}, availability: {oneTimePerDay: true}, reward: {}})");

@@ -52,6 +52,21 @@ TEST_F(PopupTest, NoBattleOpensWithItsClockStopped) {
     EXPECT_FALSE(Popup::Top());
 }
 
+TEST_F(PopupTest, TheClockStandsUntilAllAreClosedThatStopIt) {
+    auto closeTop = [this] {
+        Popup::Top()->Close();
+        Play("wait 0.4");
+    };
+    GameSceneManager::OpenHardModeInfoPopup({});
+    EXPECT_EQ(Engine::Time().scale, 1);
+    Ask();
+    GameSceneManager::OpenSettingsPopup();
+    closeTop();
+    EXPECT_EQ(Engine::Time().scale, 0);
+    closeTop();
+    EXPECT_EQ(Engine::Time().scale, 1);
+}
+
 TEST_F(PopupTest, OneThatIsKeptOpensAgainAndMayCloseInItsOwnWay) {
     GameSceneManager::OpenMigrateConfigPopup([] {});
     Play("wait 0.4");

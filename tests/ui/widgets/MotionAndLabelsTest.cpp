@@ -5,6 +5,7 @@
 #include "engine/world/Template.h"
 #include "game/PlayedGame.h"
 #include "settings/catalogue/ConstantGameSettings.h"
+#include "settings/schema/GearType.h"
 #include "ui/widgets/labels/SettingsToggle.h"
 #include "ui/widgets/labels/StripeHeader.h"
 #include "ui/widgets/motion/CollapseContainer.h"

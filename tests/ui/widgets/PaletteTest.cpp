@@ -1,5 +1,6 @@
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/schema/Character.h"
+#include "settings/schema/GearType.h"
 #include "ui/widgets/KitBench.h"
 
 TEST_F(KitBench, ThePaletteGetsDarkerWithEachQualityAndKnowsFourOfThem) {

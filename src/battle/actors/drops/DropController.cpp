@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "abilities/modules/AbilityChoiceModule.h"
 #include "battle/actors/drops/AbilityDrop.h"
 #include "battle/actors/drops/GearDrop.h"
 #include "battle/actors/enemies/Enemy.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/actors/drops/FloorDrop.h"
+#include "engine/base/Signal.h"
 #include "settings/schema/GearType.h"
 
 class EquipGear;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/data/Forms.h"
 #include "engine/world/Object.h"
 
 struct PlayerDirectionEventData;

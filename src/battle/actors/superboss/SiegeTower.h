@@ -3,6 +3,8 @@
 #include "battle/actors/superboss/SuperBoss.h"
 #include "engine/base/Signal.h"
 
+class IFloatVariable;
+
 /// A boss of several guns, which it loses as its health sinks.
 class SiegeTower : public SuperBossAI {
 public:

@@ -169,13 +169,13 @@ void WaterView::Draw(Batch& batch, DrawLayer) {
             continue;
         }
         // Stretches just outside of the view are painted in advance, one in a frame.
-        bool isWanted = !stretch.picture || (stretch.detail != view->Detail() && Engine::Screen().MayPaint());
-        if (isWanted && (isSeen || !hasPainted)) {
+        const bool isWanted = !stretch.picture || stretch.detail != view->Detail();
+        if (isWanted && (isSeen ? Engine::Screen().MayPaint() : !stretch.picture && !hasPainted)) {
             hasPainted = true;
             stretch.detail = view->Detail();
             stretch.picture = Paint(stretch, stretch.detail);
         }
-        if (!isSeen) continue;
+        if (!isSeen || !stretch.picture) continue;
         Rect area = AreaOfCells(stretch.first, stretch.count, stretch.detail);
         batch.Image(stretch.picture, {origin + area.at * (unit / stretch.detail), area.size * (unit / stretch.detail)});
     }

@@ -13,6 +13,8 @@
 #include "core/time/Scheduler.h"
 #include "engine/base/Number.h"
 #include "settings/catalogue/Gear.h"
+#include "settings/schema/GameSettings.h"
+#include "state/gear/EquipGear.h"
 
 static LevelLifecycle& Lifecycle() {
     return *GameServices::Instance().levelLifecycle;
@@ -49,7 +51,8 @@ static std::optional<DropLeftData> AsLeft(IAnyDrop* drop) {
     if (auto* ability = dynamic_cast<AbilityDrop*>(drop); ability && ability->nextGenAbility)
         return DropLeftData{LevelSectionDropType::Ability, ability->nextGenAbility->id};
     if (auto* gear = dynamic_cast<GearDrop*>(drop))
-        return DropLeftData{LevelSectionDropType::Gear, nameOf(gear->quality) + nameOf(gear->gear->type)};
+        return DropLeftData{LevelSectionDropType::Gear, nameOf(gear->quality) + nameOf(gear->gear->type), 1,
+                            gear->gear->Name()};
     if (auto* receipt = dynamic_cast<GearReceiptDrop*>(drop))
         return DropLeftData{LevelSectionDropType::Receipt, nameOf(receipt->gearType), receipt->count};
     return {};
@@ -103,10 +106,15 @@ std::vector<DropLeftData> BattleStateDataCollector::DropsLeft() const {
 
 /// In a resumed battle, drops again what the hero had not taken yet.
 static void DropAgain(const std::vector<DropLeftData>& left) {
-    auto place = Map().Player()->Owner().Position();
+    auto place = Flat(Map().Player()->Owner().Position());
+    auto& drops = *Runtime::OnBattle().DropController;
     for (auto& one : left) {
         LevelSectionDrop drop{.type = one.type, .name = one.name, .count = {float(one.count), float(one.count)}};
-        Runtime::OnBattle().DropController->Drop(drop, Flat(place));
+        if (std::ranges::count(GameSettings::GearsBase(), one.gear, [](auto& kind) { return kind->Name(); }))
+            drops.DropGear({Runtime::GameSettings().InstantiateGear(one.gear), drop.ParseGear().quality, 1}, place,
+                           false);
+        else
+            drops.Drop(drop, place);
     }
 }
 
@@ -131,6 +139,7 @@ void BattleStateDataCollector::Save(int clearedSection) {
     if (!model.CanSaveAtTheSection(clearedSection + 1)) return;
     BattleStateData battle;
     battle.levelIndex = Lifecycle().CurrentStatLevelIndex();
+    battle.hardMode = Lifecycle().IsHardMode();
     battle.sectionIndex = clearedSection;
     for (auto& ability : GameServices::Instance().sessionAbilityManager->Abilities())
         if (!OpensWheel(ability->type)) battle.abilities.push_back(ability->id);

@@ -40,7 +40,9 @@ void BattleStateSaveModule::ShowPopup() {
 }
 
 void BattleStateSaveModule::StartGame() {
-    Runtime::LevelSettingsProvider().Current().PlayWorld();
+    auto& modes = Runtime::LevelSettingsProvider();
+    if (auto isHard = SavedBattle().hardMode) modes.SetGameMode(*isHard ? GameMode::Hard : GameMode::Default);
+    modes.Current().PlayWorld();
 }
 
 int BattleStateSaveModule::Load(LevelController& map, std::function<void()> onComplete) {

@@ -20,19 +20,26 @@ static GameMode DefaultOrHard() {
     return Runtime::PlayerState().hardMode.active ? GameMode::Hard : GameMode::Default;
 }
 
+void LevelSettingsProvider::SetGameMode(GameMode mode) {
+    gameMode = mode;
+    bool isCampaign = mode == GameMode::Default || mode == GameMode::Hard;
+    isHard = (isCampaign ? mode : DefaultOrHard()) == GameMode::Hard;
+}
+
 void LevelSettingsProvider::SetDefaultOrHard() {
-    gameMode = DefaultOrHard();
+    SetGameMode(DefaultOrHard());
 }
 
 LevelSettings& LevelSettingsProvider::OutsideEvent() {
-    return Get(IsEventBattle() ? DefaultOrHard() : gameMode);
+    if (!IsEventBattle()) return Current();
+    return Get(isHard ? GameMode::Hard : GameMode::Default);
 }
 
 LevelSettings& LevelSettingsProvider::Get(GameMode mode) {
     auto& made = levelSettings[mode];
     if (made) return *made;
     auto& settings = gameSettings->data;
-    auto onGoBattle = [this, mode] { gameMode = mode; };
+    auto onGoBattle = [this, mode] { SetGameMode(mode); };
     switch (mode) {
         case GameMode::Default:
             made = std::make_unique<LevelSettings>(settings, settings.levels, CampaignProgress, onGoBattle);

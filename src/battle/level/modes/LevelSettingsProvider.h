@@ -18,9 +18,13 @@ public:
         : gameSettings(std::move(gameSettings)) {}
 
     GameMode CurrentGameMode() const { return gameMode; }
-    void SetGameMode(GameMode mode) { gameMode = mode; }
+    void SetGameMode(GameMode);
     /// Sets the mode that the player has chosen on the world map.
     void SetDefaultOrHard();
+
+    /// Whether the battle is one of the hard mode, or of an event that was entered from its map. The state of another
+    /// device may flip the player's switch meanwhile; that counts from the next battle on.
+    bool IsHard() const { return isHard; }
 
     LevelSettings& Current() { return Get(gameMode); }
     /// The levels of a mode, made when they are first asked for.
@@ -37,5 +41,6 @@ public:
 private:
     std::shared_ptr<const GameSettings> gameSettings;
     GameMode gameMode = GameMode::Default;
+    bool isHard = false;
     std::map<GameMode, std::unique_ptr<LevelSettings>> levelSettings;
 };

@@ -62,7 +62,7 @@ int LevelLifecycle::CurrentStatSectionNum() const {
 }
 
 bool LevelLifecycle::IsHardMode() const {
-    return Runtime::PlayerState().hardMode.active;
+    return Runtime::LevelSettingsProvider().IsHard();
 }
 
 OrderedMap<int, LevelStatData>& LevelLifecycle::CurrentLevelStatDatas() const {
@@ -107,7 +107,8 @@ void LevelLifecycle::OnLevelLoaded() {
     ClearCollectedData();
     gameSessionActive = true;
     CurrentLevelStatIndex = CurrentStatLevelIndex();
-    if (!Runtime::LevelSettingsProvider().IsEventBattle()) BattleStateModel().BeginLevel(CurrentStatLevelIndex());
+    if (!Runtime::LevelSettingsProvider().IsEventBattle())
+        BattleStateModel().BeginLevel(CurrentStatLevelIndex(), IsHardMode());
 }
 
 void LevelLifecycle::ReportHeroStuck() const {

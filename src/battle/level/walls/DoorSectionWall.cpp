@@ -45,7 +45,8 @@ void DoorSectionWall::SetOpen(bool open) {
 
 void DoorSectionWall::SwapLooks() {
     FadeLook(*view, 1, 0);
-    disposables += Scheduler::AfterRealtime(0.1, [this] {
+    constexpr double inTheNextFrame = 0.1;  // a tenth of a millisecond
+    disposables += Scheduler::AfterRealtime(inTheNextFrame, [this] {
         viewOnDenyEnter->SetActive(true);
         FadeLook(*viewOnDenyEnter, 0, 1).BoundTo(*this).OnComplete([this] { view->SetActive(false); });
     });

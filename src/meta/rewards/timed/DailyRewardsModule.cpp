@@ -60,16 +60,12 @@ const DailyRewardProgressionBalanceData& DailyRewardsModule::GetCurrentProgressi
     return daily.progressions.at(key < daily.progressions.size() ? key : 0);
 }
 
-static int CalendarDay(double stamp) {
-    auto local = TimeUtils::UTCToLocal(TimeUtils::GetTimeFromStamp(stamp));
-    return int(std::chrono::floor<std::chrono::days>(local).time_since_epoch().count());
-}
-
 /// Corrects the saved position; after the last day of a progression, the next one starts.
 void DailyRewardsModule::SettleSavedDay() {
     auto& saved = Saved();
     // An older version of the game, on this device or another, saves only the stamp.
-    saved.lastGetRewardDay = std::max(saved.lastGetRewardDay, CalendarDay(double(saved.lastGetRewardTimeStamp)));
+    saved.lastGetRewardDay =
+        std::max(saved.lastGetRewardDay, TimeUtils::LocalDay(double(saved.lastGetRewardTimeStamp)));
     saved.currentProgressionStep = std::max(0, saved.currentProgressionStep);
     if (saved.currentProgressionStep < int(GetCurrentProgression().elements.size())) return;
     saved.currentProgressionStep = 0;
@@ -104,10 +100,10 @@ bool DailyRewardsModule::RewardAvailableByTime() const {
 }
 
 /// Corrects a last claim in the future, made while the device's clock was ahead: it would delay the next reward until
-/// then. Only a trusted clock may correct it; tomorrow's date can be right, after a change of time zones.
+/// then. Only a trusted clock may correct it; a near date can be right, after a change of time zones.
 void DailyRewardsModule::SettleFutureDay() {
-    int today = CalendarDay(double(TimeUtils::Now()));
-    if (!TimeUtils::isTimeTrusted() || Saved().lastGetRewardDay <= today + 1) return;
+    int today = TimeUtils::LocalDay(double(TimeUtils::Now()));
+    if (!TimeUtils::isTimeTrusted() || Saved().lastGetRewardDay <= today + TimeUtils::daysBetweenZones) return;
     Saved().lastGetRewardDay = today;
     Saved().lastGetRewardTimeStamp = std::min(Saved().lastGetRewardTimeStamp, TimeUtils::Now());
 }
@@ -169,7 +165,7 @@ void DailyRewardsModule::FinalizeReward(const CommonRewardModel& bundle) {
 
 void DailyRewardsModule::AfterGetReward() {
     Saved().lastGetRewardTimeStamp = TimeUtils::Now();
-    Saved().lastGetRewardDay = CalendarDay(double(TimeUtils::Now()));
+    Saved().lastGetRewardDay = TimeUtils::LocalDay(double(TimeUtils::Now()));
     ++Saved().currentProgressionStep;
     SettleSavedDay();
     Model->ChangeProgression(GetCurrentProgression(), Saved().currentProgressionStep);

@@ -66,15 +66,15 @@ int AvailableModel::CanBuyMoreTimes(const ShopItemBalanceData& item, const ShopD
 }
 
 /// Gifts change at midnight UTC, so that there is one a day in every time zone; other items at local midnight.
-static bool IsOfToday(const ShopItemBalanceData& item, std::int64_t purchase) {
-    return item.gift ? TimeUtils::TimeIsToday(double(purchase)) : !TimeUtils::PassedMidnight(double(purchase));
+static bool IsOfToday(const ShopItemBalanceData& item, const ShopItemPurchasedData& purchase) {
+    auto stamp = double(purchase.purchaseTimeStamp);
+    return item.gift ? TimeUtils::TimeIsToday(stamp) : !TimeUtils::PassedMidnight(stamp, purchase.purchaseDay);
 }
 
 bool AvailableModel::CalculatePurchased(const ShopItemBalanceData& item, const ShopData& saved) {
     auto* last = item.availability.oneTimePerDay ? saved.purchasedOneTimePerDay.Find(item.id) : nullptr;
     int inRow = item.availability.canBuyInRowCount;
-    return (last && IsOfToday(item, last->purchaseTimeStamp)) ||
-           (inRow != 0 && BoughtCount(saved.regularOffers, item.id) >= inRow);
+    return (last && IsOfToday(item, *last)) || (inRow != 0 && BoughtCount(saved.regularOffers, item.id) >= inRow);
 }
 
 std::optional<DateTime> AvailableModel::EndOfDay() const {

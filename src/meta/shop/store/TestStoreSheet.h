@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Signal.h"
 #include "engine/ui/graphics/Text.h"
 #include "engine/world/Component.h"
 

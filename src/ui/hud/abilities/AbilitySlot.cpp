@@ -8,6 +8,7 @@
 #include "settings/catalogue/Ability.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/Palette.h"
+#include "settings/schema/GearType.h"
 #include "sound/SoundsManager.h"
 #include "ui/hud/abilities/AbilityLook.h"
 #include "ui/hud/abilities/ActiveAbilityExecutor.h"

@@ -5,7 +5,6 @@
 #include "core/GameSceneManager.h"
 #include "core/Runtime.h"
 #include "engine/base/Number.h"
-#include "engine/base/Time.h"
 #include "engine/text/Terms.h"
 #include "online/sync/PlayerStateProvider.h"
 #include "settings/catalogue/ConstantGameSettings.h"
@@ -21,7 +20,6 @@
 void GameSceneManager::OpenEquipDetailsPopup(std::shared_ptr<EquipGear> item, std::function<void(EquipGear&)> onToggle,
                                              std::function<void(EquipGear&)> onUpgrade) {
     OpenPopup<EquipDetailsPopup>("EquipDetails", [&](EquipDetailsPopup& popup) {
-        Engine::Time().scale = 1;
         popup.Build(item);
         popup.OnToggle = onToggle;
         popup.OnUpgradeEquip = onUpgrade;

@@ -2,6 +2,7 @@
 
 #include "core/GameSceneManager.h"
 #include "core/time/Scheduler.h"
+#include "engine/ui/Rectangle.h"
 #include "meta/events/GameEventsModule.h"
 
 void HeroRunEventItem::OnCreate() {

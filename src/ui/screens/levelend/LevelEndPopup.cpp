@@ -31,7 +31,7 @@ void LevelEndPopup::ShowYouBeat() {
     Runtime::SoundsManager().UI.PlayUIElementAppear();
     auto goOn = [this] { ShowPickedItems(); };
     if (HasWonEveryWorld())
-        YouBeat->ShowWords(Runtime::PlayerState().hardMode.active ? "levelend.allhardworlds" : "levelend.allworlds",
+        YouBeat->ShowWords(Runtime::LevelSettingsProvider().IsHard() ? "levelend.allhardworlds" : "levelend.allworlds",
                            goOn);
     else
         YouBeat->Show(data.currentChapter, data.stageReached, goOn);

@@ -95,7 +95,7 @@ void RevivePopup::SetProgress(float fraction) {
 
 void RevivePopup::BlockInput() {
     inputBlocked = true;
-    disposables += Scheduler::AfterGameTime([this] { inputBlocked = false; }, 0.5f, true);
+    disposables += Scheduler::AfterGameTime([this] { inputBlocked = false; }, 0.5f, /*unscaled=*/true);
 }
 
 /// A player who closes the ad early gives up the revive.

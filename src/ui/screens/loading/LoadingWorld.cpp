@@ -7,10 +7,11 @@
 #include "state/records/PlayerState.h"
 
 void LoadingWorld::OnEnable() {
-    auto world = Runtime::LevelSettingsProvider().Current().LevelDataToLoad().world;
+    auto& modes = Runtime::LevelSettingsProvider();
+    auto world = modes.Current().LevelDataToLoad().world;
     auto look = Engine::Assets().Find<WorldItemView>(NameOf(world));
     if (!look) return;
-    bool isHard = Runtime::PlayerState().hardMode.active && !Runtime::LevelSettingsProvider().IsEventBattle();
+    bool isHard = modes.IsHard() && !modes.IsEventBattle();
     auto& colours = isHard ? look->hardModeGradient : look->lineGradientBackground;
     sky->colorA = ColourAt(colours, 0);
     sky->middle = ColourAt(colours, 0.5f);

@@ -33,7 +33,7 @@ static AdvModule& SpinAds() {
 
 // ---- opening
 
-/// Throws when it can't open, for the caller has stopped the game for it.
+/// Throws when it can't open: nobody would call `onClose` then.
 void GameSceneManager::OpenLuckySpinPopup(Callback onClose) {
     if (!CanOpenPopup(LuckySpinPopup::scene)) throw Error("the wheel of luck is open already");
     try {
@@ -51,7 +51,10 @@ void GameSceneManager::OpenLuckySpinPopup(Callback onClose) {
 
 void LuckySpinPopup::InCacheContext() {
     inCacheContext = true;
-    PaintAhead(*page, *canvasScaler);
+}
+
+Routine LuckySpinPopup::PaintAhead() {
+    return ::PaintAhead(*page, *canvasScaler);
 }
 
 void LuckySpinPopup::OnCreate() {
@@ -134,11 +137,6 @@ void LuckySpinPopup::ShowAdvRollPossibility(bool state) {
     state ? sign.Show() : sign.Hide();
     adLeftCount->Owner().SetActive(state);
     caption->SetTerm(state ? "luckyspin.again" : "luckyspin.free");
-}
-
-/// A message starts the game's clock when it goes. No fight may run under the wheel.
-void LuckySpinPopup::OnLateFrame() {
-    LuckySpinModule::SetTimeStop(true);
 }
 
 // ---- spinning
@@ -276,10 +274,7 @@ void LuckySpinPopup::AnimateClose() {
     auto& popup = *Owner().Find<Popup>();
     if (popup.IsClosing()) return;
     activeSequence.Complete();
-    popup.CloseAfter(TweenTo(*canvasGroup, canvasGroup->opacity, 0, 0.3f), [after = std::exchange(onClose, {})] {
-        if (Engine::Scenes().Find("GlobalMessage")) GameSceneManager::ClosePopupByName("GlobalMessage");
-        if (after) after();
-    });
+    popup.CloseAfter(TweenTo(*canvasGroup, canvasGroup->opacity, 0, 0.3f), std::exchange(onClose, {}));
 }
 
 /// It is kept for the next time: nothing of this one may go on in the dark.

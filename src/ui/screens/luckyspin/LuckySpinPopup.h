@@ -17,6 +17,7 @@ public:
     std::function<void()> onClose;
 
     void InCacheContext() override;
+    Routine PaintAhead() override;
     void Init() override;
     void Dispose();
     void RollIntent();
@@ -30,7 +31,6 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnFrame() override { UpdateSpeed(); }
-    void OnLateFrame() override;
     void OnDisable() override;
 
 private:

@@ -5,7 +5,8 @@
 #include "engine/flow/Tween.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
-#include "settings/schema/GearType.h"
+
+enum class GearQuality;
 
 /// One position on the wheel of fortune: a reward's picture and its amount.
 class WheelElement : public Component {

@@ -19,7 +19,8 @@
 constexpr int shopTab = 0, framesForShopToStand = 5;
 
 void MainSceneController::OnCreate() {
-    if (auto& modes = Runtime::LevelSettingsProvider(); modes.IsEventBattle()) modes.SetDefaultOrHard();
+    if (auto& modes = Runtime::LevelSettingsProvider(); modes.CurrentGameMode() != GameMode::Testing)
+        modes.SetDefaultOrHard();
     CheckEnergyRestore();
     Runtime::EventService().Meta.MainMenuLoaded.Publish();
 }

@@ -2,15 +2,12 @@
 
 #include <fmt/format.h>
 
-#include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/base/Letters.h"
 #include "engine/base/Log.h"
-#include "engine/base/Time.h"
 #include "engine/world/Scenes.h"
 #include "settings/bundles/AssetBundleLoader.h"
-#include "ui/screens/popups/Popup.h"
 #include "ui/screens/popups/PopupManager.h"
 
 bool GameSceneManager::CanOpenPopup(std::string_view scene) {
@@ -20,12 +17,13 @@ bool GameSceneManager::CanOpenPopup(std::string_view scene) {
     return false;
 }
 
+static Scenes::Mode ModeOf(LoadSceneMode mode) {
+    return mode == LoadSceneMode::Single ? Scenes::Mode::Replace : Scenes::Mode::Beside;
+}
+
 Scene* GameSceneManager::LoadScene(std::string_view scene, LoadSceneMode mode) {
     if (!CanOpenPopup(scene)) return nullptr;
-    bool isAlone = mode == LoadSceneMode::Single;
-    auto& opened = Engine::Scenes().LoadNow(scene, isAlone ? Scenes::Mode::Replace : Scenes::Mode::Beside);
-    Engine::Time().scale = isAlone ? 1 : 0;  // only after loading: a scene that can't be loaded must not stop the game
-    return &opened;
+    return &Engine::Scenes().LoadNow(scene, ModeOf(mode));
 }
 
 static std::string FindInMapsBundle(const std::string& scene) {
@@ -41,15 +39,10 @@ static std::string FindInMapsBundle(const std::string& scene) {
 std::shared_ptr<SceneLoading> GameSceneManager::LoadSceneAsync(const std::string& scene, LoadSceneMode mode,
                                                                bool fromBundle) {
     auto name = fromBundle ? FindInMapsBundle(scene) : scene;
-    bool isAlone = mode == LoadSceneMode::Single;
-    Engine::Time().scale = isAlone ? 1 : 0;
-    return Engine::Scenes().Load(name, isAlone ? Scenes::Mode::Replace : Scenes::Mode::Beside);
+    return Engine::Scenes().Load(name, ModeOf(mode));
 }
 
-/// A battle stays paused until the last popup is closed, since nobody can dodge behind a popup.
 void GameSceneManager::ClosePopupByName(std::string_view scene) {
-    Engine::Time().scale = 1;
     auto* open = Engine::Scenes().Find(scene);
     if (!PopupManager::ClosePopup(scene) && open) Engine::Scenes().Unload(*open);
-    if (Popup::Top() && Runtime::IsCreated() && Runtime::InBattleNow()) Engine::Time().scale = 0;
 }

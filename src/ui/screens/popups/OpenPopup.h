@@ -6,8 +6,7 @@
 #include "core/GameSceneManager.h"
 #include "engine/world/Object.h"
 
-/// Loads a popup's scene beside the others and stops the game's clock. Returns the scene's root objects; none if it is
-/// already open.
+/// Loads a popup's scene beside the others. Returns the scene's root objects; none if it is already open.
 std::vector<Object*> LoadPopupScene(const std::string& scene);
 void ReportMissingPopup(const std::string& scene);
 

@@ -6,28 +6,22 @@
 #include "engine/Engine.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Ui.h"
-#include "engine/world/Scenes.h"
 #include "sound/SoundsManager.h"
 #include "ui/hud/Joystick.h"
 #include "ui/screens/popups/Popup.h"
 
 void PauseActivator::OnFrame() {
     bool byKey = Engine::Input().WasChosen("Pause") && !Engine::Ui().pointer.IsBlocked();
-    if ((byKey || isAway) && NoPopups()) Open();
+    if ((byKey || isAway) && !Popup::Top()) Open();
 }
 
 void PauseActivator::OnPause(bool paused) {
     isAway = paused;
-    if (paused && NoPopups()) Open();
+    if (paused && !Popup::Top()) Open();
 }
 
 void PauseActivator::OnDestroy() {
     if (auto* sounds = SoundsManager::Find()) sounds->UI.ExitPause();
-}
-
-/// A global message also counts as a popup: when it closes, the game's clock starts again.
-bool PauseActivator::NoPopups() {
-    return !Popup::Top() && !Engine::Scenes().Find("GlobalMessage");
 }
 
 void PauseActivator::Open() {

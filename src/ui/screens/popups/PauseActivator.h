@@ -17,7 +17,6 @@ public:
     void OnDestroy() override;
 
 private:
-    static bool NoPopups();
     void PopupCallback(const std::string& command);
     bool allowPause = true, opened = false;
     bool isAway = false;  // the window isn't in front: the pause opens as soon as no popup is open

@@ -5,6 +5,7 @@
 
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/layout/GridLayout.h"
+#include "settings/schema/GearType.h"
 #include "ui/screens/popups/PauseAbility.h"
 #include "ui/widgets/popovers/PopoverControllerDynamic.h"
 

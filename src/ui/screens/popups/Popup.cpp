@@ -23,6 +23,7 @@ Popup* Popup::Top() {
 
 void Popup::OnEnable() {
     openPopups.push_back(this);
+    if (stopsClock) standstill.emplace();
     isClosing = false;
     keysAfter = Engine::Time().Frame();
     Engine::Ui().pointer.Select(nullptr);
@@ -91,6 +92,7 @@ void Popup::CloseAfter(Tween closing, std::function<void()> after) {
 void Popup::OnDisable() {
     EndRoutines();  // if closing is interrupted, `after` isn't called
     std::erase(openPopups, this);
+    standstill.reset();
     if (Top())
         Top()->keysAfter = Engine::Time().Frame();
     else if (auto* sounds = SoundsManager::Find())

@@ -4,7 +4,6 @@
 
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
-#include "engine/base/Time.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/Template.h"
 
@@ -27,6 +26,7 @@ void PopupManager::InitPopup(const std::string& name) {
     }
     popups.push_back(name);
     popup->InCacheContext();
+    Run(popup->PaintAhead());
 }
 
 void PopupManager::Unload() {
@@ -46,7 +46,6 @@ std::vector<Object*> PopupManager::Show(const std::string& name) {
     auto roots = Cached(name)->Roots();
     for (auto* root : roots) root->SetActive(true);
     GetComponentInScene<ICachedPopup>(roots)->Init();
-    Engine::Time().scale = 0;
     return roots;
 }
 

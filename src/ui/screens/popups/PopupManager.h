@@ -10,6 +10,7 @@ class ICachedPopup {
 public:
     virtual ~ICachedPopup() = default;
     virtual void InCacheContext() = 0;  ///< called once, before it is first shown
+    virtual Routine PaintAhead() = 0;   ///< run after that, while the popup is still hidden
     virtual void Init() = 0;            ///< called each time it is shown
 };
 
@@ -31,7 +32,7 @@ public:
     }
     /// Whether the popup is shown. No value if it wasn't loaded in advance.
     static std::optional<bool> IsOpenedPopup(std::string_view name);
-    /// Returns false if the popup wasn't loaded in advance. The caller has to start the game's clock again.
+    /// Returns false if the popup wasn't loaded in advance.
     static bool ClosePopup(std::string_view name);
 
     /// Finds a component on one of the roots or, if there is none, below one. Inactive objects count.

@@ -8,7 +8,6 @@
 #include "core/time/TimeUtils.h"
 #include "engine/base/Log.h"
 #include "engine/base/Number.h"
-#include "engine/base/Time.h"
 #include "meta/rewards/ResourceReward.h"
 #include "online/analytics/RewardStatData.h"
 #include "online/analytics/StatModule.h"
@@ -52,7 +51,6 @@ static void RevealBox(const LootBox& box, const std::vector<LootBoxAction>& acti
                       std::function<void()> callback, ChestOrigin origin, bool isFree) {
     OpenReveal(std::move(callback), [&](auto& popup) {
         ReportStat(actions, box, origin, isFree);
-        Engine::Time().scale = 1;
         popup.Build(shown, box.name);
     });
 }

@@ -14,7 +14,10 @@ static void BlurTo(AbilityReel& reel, float amount, float seconds) {
 
 void AbilityWheel::InCacheContext() {
     inCacheContext = true;
-    PaintAhead(wheel->Owner(), *Owner().Find<Canvas>());
+}
+
+Routine AbilityWheel::PaintAhead() {
+    return ::PaintAhead(Owner(), *Owner().Find<Canvas>());
 }
 
 void AbilityWheel::OnStart() {
@@ -56,7 +59,7 @@ Routine AbilityWheel::Spin() {
         BlurTo(*slots[i], 0, 0.2f);
     }
     co_await RealSeconds(0.1);
-    ShowChoice();
+    co_await ShowChoice();
 }
 
 void AbilityWheel::StartReel(std::size_t i) {
@@ -70,11 +73,13 @@ void AbilityWheel::StartReel(std::size_t i) {
     }).Ease(velocityCurve);
 }
 
-void AbilityWheel::ShowChoice() {
+/// The offers come one frame after another: all their cards and texts are painted anew.
+Routine AbilityWheel::ShowChoice() {
     OpacityTo(*header, 0, 0.2f);
     OpacityTo(*wheel, 0, 0.2f);
     OpacityTo(*selectionButtonHeader, 1, 0.3f);
     for (std::size_t i = 0; i < dropAbilities.size(); ++i) {
+        co_await NextFrame();
         abilitiesSelectButtons[i]->Owner().SetActive(true);
         abilitiesSelectButtons[i]->AnimateToTarget();
     }

@@ -13,6 +13,7 @@ public:
     static constexpr const char* scene = "ChooseAbility";
 
     void InCacheContext() override;
+    Routine PaintAhead() override;
     void Init() override;
     /// One ability for each reel; the other reels stay empty.
     void SetupAndSpin(std::vector<DropAbilities>);
@@ -24,7 +25,7 @@ public:
 private:
     Routine Spin();
     void StartReel(std::size_t);
-    void ShowChoice();
+    Routine ShowChoice();
     Routine Leave(std::shared_ptr<Ability>);
     void ReportCollectAbility(std::shared_ptr<Ability> selectedAbility) const;
 

@@ -34,6 +34,14 @@ void HardModeButton::UpdateView(bool isActive) {
     icon->icon = isActive ? hardIcon : normalIcon;
     icon->SetNativeSize();
     background->borderColour = isActive ? hardBackground : normalBackground;
+    if (news) news->SetActive(!isActive && AreHardWorldsNext());
+}
+
+/// Whether the player has won all worlds of the campaign and hasn't tried a hard one yet.
+bool HardModeButton::AreHardWorldsNext() {
+    auto& state = Runtime::PlayerState();
+    int worlds = int(Runtime::LevelSettingsProvider().Get(GameMode::Default).Levels().size());
+    return state.level->last_world >= worlds && state.hardMode.maxSection == 0;
 }
 
 void HardModeButton::HandleChangeMode() {

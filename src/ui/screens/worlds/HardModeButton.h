@@ -21,16 +21,18 @@ public:
 
 private:
     void Show();
+    static bool AreHardWorldsNext();
     Routine Rest();
 
     Ref<Text> title;
     Ref<Image> icon, background;
     std::shared_ptr<Icon> normalIcon, hardIcon;
     Colour normalBackground, hardBackground;  // of the button's ring
+    Ref<Object> news;
     Ref<WorldsChangeController> worldsChangeController;
     bool canToggle = true;
 
 public:
-    FIELDS(HardModeButton, title, icon, background, normalIcon, hardIcon, normalBackground, hardBackground)
+    FIELDS(HardModeButton, title, icon, background, normalIcon, hardIcon, normalBackground, hardBackground, news)
     CALLS(HandleChangeMode)
 };

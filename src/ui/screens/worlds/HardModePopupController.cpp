@@ -1,7 +1,5 @@
 #include "ui/screens/worlds/HardModePopupController.h"
 
-#include "engine/Engine.h"
-#include "engine/base/Time.h"
 #include "ui/screens/popups/OpenPopup.h"
 #include "ui/screens/popups/Popup.h"
 
@@ -16,8 +14,6 @@ void HardModePopupController::HandleClose() {
 }
 
 void GameSceneManager::OpenHardModeInfoPopup(Callback toggleHardMode) {
-    OpenPopup<HardModePopupController>("HardModeInfo", [&](HardModePopupController& popup) {
-        Engine::Time().scale = 1;
-        popup.toggleHardMode = std::move(toggleHardMode);
-    });
+    OpenPopup<HardModePopupController>(
+        "HardModeInfo", [&](HardModePopupController& popup) { popup.toggleHardMode = std::move(toggleHardMode); });
 }

@@ -6,6 +6,7 @@
 #include "core/GameSceneManager.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
+#include "core/loading/LoadingListener.h"
 #include "engine/Engine.h"
 #include "engine/world/Scenes.h"
 #include "meta/rewards/goals/StageRewardsModule.h"
@@ -72,6 +73,8 @@ void WorldsChangeController::InitializeWorlds() {
 }
 
 void WorldsChangeController::FollowReplacedState() {
+    if (LoadingListener::Instance && LoadingListener::Instance->IsLoadingNow())
+        return;  // a battle, which keeps its mode
     turning.Complete();
     Runtime::LevelSettingsProvider().SetDefaultOrHard();
     InitializeWorlds();

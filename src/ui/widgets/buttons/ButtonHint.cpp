@@ -20,5 +20,5 @@ void ButtonHint::Show(const std::string& text) {
     auto hide = [shown = popover] {
         if (shown) shown->Hide();
     };
-    disposables += Scheduler::AfterGameTime(hide, duration, true);
+    disposables += Scheduler::AfterGameTime(hide, duration, /*unscaled=*/true);
 }

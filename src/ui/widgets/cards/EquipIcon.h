@@ -1,7 +1,8 @@
 #pragma once
 
-#include "settings/schema/GearType.h"
 #include "ui/widgets/shapes/RadialRect.h"
+
+enum class GearQuality;
 
 /// A piece of gear's picture on a background in the colours of its quality.
 class EquipIcon : public Component {

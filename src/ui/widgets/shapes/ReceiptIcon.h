@@ -1,8 +1,9 @@
 #pragma once
 
 #include "engine/ui/graphics/Text.h"
-#include "settings/schema/GearType.h"
 #include "ui/widgets/shapes/RadialRect.h"
+
+enum class GearType;
 
 /// Shows receipts, which gear upgrades cost, for one type of gear, and their number.
 class ReceiptIcon : public Component {

@@ -80,7 +80,7 @@ TEST_F(SkillsTest, ASkillThatFindsNobodyToAimAtIsNotSpent) {
 
 TEST_F(SkillsTest, TheBannerTakesThePlaceOfTheProgressForFiveSeconds) {
     auto opacities = [] {
-        return std::pair(Hud("Banner").Find<FadeGroup>()->opacity, Hud("Progress").Find<FadeGroup>()->opacity);
+        return std::pair(Hud("Banner").Find<FadeGroup>()->opacity, Hud("Track").Find<FadeGroup>()->opacity);
     };
     EXPECT_EQ(opacities(), std::pair(0.f, 1.f));
     Executor().Pickup(Make("TwinShot"));

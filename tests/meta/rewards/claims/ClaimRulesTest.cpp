@@ -129,13 +129,15 @@ TEST_F(ClaimRules, NoChangeOfTheTimeZoneBringsTheNextDayNearer) {
     int paid = 0;
     for (int hour = 8; hour < 32; ++hour, Away(1)) {
         int west = hour % 24 <= 12 ? hour % 24 : hour % 24 - 24;
-        Engine::Device().SetTimeZone(
-            fmt::format("Etc/GMT{:+}", std::max(west, -14)));  // a time zone in which a day has just begun
-        Daily().Dispose();
-        paid += Collect(Daily()) == CollectRewardFailReason::noReason;
+        for (int zone : {12, 0, std::max(west, -14), -14}) {  // in the third, a day has just begun
+            Engine::Device().SetTimeZone(fmt::format("Etc/GMT{:+}", zone));
+            Daily().Dispose();
+            paid += Collect(Daily()) == CollectRewardFailReason::noReason;
+            Play("wait 0.1");
+        }
     }
     test->TakeErrors();
-    EXPECT_LE(paid, 2);
+    EXPECT_EQ(paid, 3) << "yesterday's, today's and tomorrow's, as far as dates reach";
 }
 
 TEST_F(ClaimRules, AClockThatWasAYearAheadHoldsNothingBack) {

@@ -119,6 +119,15 @@ TEST_F(WorldMapTest, HardModeTakesTheColoursOfTheWorldOnShowAndRestsAfterASwitch
     EXPECT_NEAR(TopOfSky().b, ColourAt(Look(1).lineGradientBackground, 0).b, 0.001);
 }
 
+TEST_F(WorldMapTest, HardWorldsAreNewsWhenAllOthersAreWon) {
+    for (int won : {3, 4}) {
+        OpenInWorld(3, won, R"(, "hardMode": {"popupShown": true})");
+        EXPECT_EQ(Named("ModeNews").IsActive(), won == 4);
+    }
+    Play("tap HardMode\nwait 0.1");
+    EXPECT_FALSE(Named("ModeNews").IsActive());
+}
+
 TEST_F(WorldMapTest, TheCarouselOffersOnlyWorldsThatAreReachedAndExist) {
     using Shown = std::vector<std::string>;
     for (auto& [reached, expected] : {std::pair{1, Shown{"Enter", "Enter", "LockInfo", "LockInfo", "ComingSoon"}},

@@ -112,5 +112,5 @@ void IdlePremiumPopup::HandleAdv() {
 
 void IdlePremiumPopup::OnSuccessPurchase() {
     idleController->VisualizeEmit(spawnedRewards);
-    disposables += Scheduler::AfterGameTime([this] { idleController->GoIdle(); }, 0.4f, true);
+    disposables += Scheduler::AfterGameTime([this] { idleController->GoIdle(); }, 0.4f, /*unscaled=*/true);
 }

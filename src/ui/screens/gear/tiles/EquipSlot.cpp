@@ -1,5 +1,6 @@
 #include "ui/screens/gear/tiles/EquipSlot.h"
 
+#include "settings/schema/GearType.h"
 #include "state/heroes/ActiveAbilitiesSlot.h"
 #include "ui/hud/abilities/AbilityLook.h"
 

@@ -1,5 +1,7 @@
 #include "ui/screens/gear/tiles/GearTypeIcon.h"
 
+#include "settings/schema/GearType.h"
+
 std::shared_ptr<Icon> GearTypeIcon::SpriteOf(GearType type) const {
     switch (type) {
         case GearType::Hat:

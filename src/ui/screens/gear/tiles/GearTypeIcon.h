@@ -2,7 +2,8 @@
 
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/graphics/Image.h"
-#include "settings/schema/GearType.h"
+
+enum class GearType;
 
 /// The icon of a type of gear, shown on items and in empty slots.
 class GearTypeIcon : public Component {

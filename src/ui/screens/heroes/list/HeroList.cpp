@@ -2,6 +2,7 @@
 
 #include "core/Runtime.h"
 #include "settings/schema/GameSettings.h"
+#include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
 
 void HeroList::OnCreate() {
@@ -17,5 +18,14 @@ void HeroList::UpdateView() {
     for (std::size_t i = 0; i < std::min(heroes.size(), views.size()); ++i) {
         views[i]->Owner().SetActive(true);
         views[i]->Build(heroes[i]);
+    }
+}
+
+void HeroList::ShowWhoCanJoin() {
+    auto& heroes = Runtime::PlayerSettings();
+    for (auto& name : Runtime::GameSettings().allowedCharacters()) {
+        auto& hero = heroes.GetCharacterProgression(name);
+        if (!hero.isOpen() && hero.CanUpgradeRating() != CanUpgradeRatingResult::NotEnoughParts)
+            return heroes.SetPreviewedCharacter(name);
     }
 }

@@ -8,6 +8,8 @@ public:
     bool initialized = false;
 
     void UpdateView();
+    /// Shows the first hero who can be unlocked, with his buttons. The guide calls it.
+    void ShowWhoCanJoin();
 
     void OnCreate() override;
     void OnEnable() override;
@@ -18,4 +20,5 @@ private:
 
 public:
     FIELDS(HeroList, backButton, views)
+    CALLS(ShowWhoCanJoin)
 };

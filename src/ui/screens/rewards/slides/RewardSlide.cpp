@@ -3,6 +3,7 @@
 #include "core/Runtime.h"
 #include "engine/flow/Moves.h"
 #include "settings/catalogue/ConstantGameSettings.h"
+#include "settings/schema/GearType.h"
 #include "ui/widgets/WidgetMoves.h"
 
 Sequence BaseAnimation::AnimateIn() {

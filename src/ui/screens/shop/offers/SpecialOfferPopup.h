@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/time/TimeUtils.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"

@@ -5,7 +5,6 @@
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/Runtime.h"
 #include "engine/Engine.h"
-#include "engine/base/Time.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/GameObjects.h"
 #include "sound/SoundsManager.h"
@@ -90,7 +89,6 @@ void WorldsSelectionPopup::HandleClose(std::function<void()> then) {
 
 void GameSceneManager::OpenWorldSelectionPopup(std::function<void(int)> onEnterCallback) {
     OpenPopup<WorldsSelectionPopup>("WorldSelection", [&](WorldsSelectionPopup& popup) {
-        Engine::Time().scale = 1;
         popup.OnEnterWorld.Subscribe(std::move(onEnterCallback));
         popup.AnimateOpen();
     });
