@@ -148,6 +148,23 @@ void AnotherHeroBegins(benchmark::State& state) {
 }
 BENCHMARK(AnotherHeroBegins)->DenseRange(1, 6)->Iterations(16)->Unit(benchmark::kSecond);
 
+/// Goal: a second hero, raised for a day, gets as far as the first did a day before.
+void AnotherHeroCatchesUp(benchmark::State& state) {
+    std::vector<Match> matches;
+    for (int career = 1; career <= 4; ++career) {
+        auto change = Career::ChangeHero(career);
+        matches.push_back({change.before, change.world});
+        matches.push_back({change.after, change.world});
+    }
+    auto battles = Play(state, matches);
+    double reached[2] = {};  // sections, by the first hero and by the second
+    for (std::size_t i = 0; i < battles.size(); ++i)
+        reached[i % 2] += 2 * double(battles[i].sections.size() + battles[i].isWon) / double(battles.size());
+    Goals(state).Tell("reached on average", fmt::format("{:5.1f}, and {:.1f} by the first", reached[1], reached[0]),
+                      "at most a section less", reached[1] >= reached[0] - 1);
+}
+BENCHMARK(AnotherHeroCatchesUp)->Iterations(tries)->Unit(benchmark::kSecond);
+
 void HeNeverDodges(benchmark::State& state) {
     Tries tries(Play(state, {Beginner("finn")}, 1, PlainBattle::Style::Stands));
     Goals goals(state);

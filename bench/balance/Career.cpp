@@ -31,6 +31,15 @@ std::optional<std::string> Recall(int seed, const std::string& name) {
     return (std::ostringstream() << file.rdbuf()).str();
 }
 
+/// Prints errors alone, and counts them.
+Log::Listener CountingErrors(int& errors) {
+    return [&errors](LogLevel level, std::string_view text) {
+        if (level != LogLevel::Error) return;
+        fmt::print("error: {}\n", text);
+        ++errors;
+    };
+}
+
 std::vector<Career::Weekend> WeekendsOf(const std::vector<SimulatedPlayer::Visit>& visits) {
     constexpr std::ptrdiff_t twoDays = 4;
     auto isOpen = [](auto& visit) { return visit.partOfTrack.has_value(); };
@@ -80,11 +89,7 @@ void PrintDay(int number, int worldsWon, const SimulatedPlayer::Visit& day) {
 
 Career Career::Play(int seed, bool watchesAds) {
     Career career;
-    Log::SetListener([&](LogLevel level, std::string_view text) {
-        if (level != LogLevel::Error) return;
-        fmt::print("error: {}\n", text);
-        ++career.errors;
-    });
+    Log::SetListener(CountingErrors(career.errors));
     if (!watchesAds) std::filesystem::remove_all(KeptOf(seed));
     SimulatedPlayer player(seed, watchesAds);
     std::vector<SimulatedPlayer::Visit> visits;
@@ -115,6 +120,23 @@ Career Career::Play(int seed, bool watchesAds) {
     if (!watchesAds) Keep(seed, "days", std::to_string(career.days));
     Log::SetListener({});
     return career;
+}
+
+Career::Change Career::ChangeHero(int seed) {
+    int errors = 0;
+    Log::SetListener(CountingErrors(errors));
+    SimulatedPlayer player(seed, false);
+    auto spendDay = [&](int day) {
+        player.Come(firstMorning + 24 * (day - 1) * hour);
+        return player.Come(firstMorning + (24 * (day - 1) + 11) * hour).save;
+    };
+    spendDay(1), spendDay(2);
+    auto before = spendDay(3);
+    int world = player.WorldsWon();
+    player.ChangeHero();
+    auto after = spendDay(4);
+    Log::SetListener({});
+    return {before, after, world};
 }
 
 int Career::FriendOnDay(const std::string& hero) const {

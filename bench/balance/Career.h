@@ -17,6 +17,13 @@ struct Career {
     static std::optional<std::string> MadeFor(int world, int seed);
     static int DaysWithoutAds(int seed);
 
+    /// A player who on his fourth day raises another hero than before.
+    struct Change {
+        std::string before, after;  ///< his save in the evening of the third day and of the fourth
+        int world;                  ///< that he hadn't won by the first of them
+    };
+    static Change ChangeHero(int seed);
+
     struct Weekend {
         double partOfTrack = 0;
         /// The coins of a hero run, divided by those of an ordinary day: the mean of the two days before it and the two

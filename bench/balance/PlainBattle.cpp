@@ -52,7 +52,7 @@ PlainBattle PlainBattle::Fight(Engine& engine, Style style) {
     };
     enterSection();
     battle.health = CurrentMap().Player()->hp.Value();
-    double entered = Engine::Time().Game(), enteredReally = Engine::Time().Real();
+    double entered = Engine::Time().Game(), enteredReally = Engine::Time().Real(), lastKill = 0;
     auto leaveSection = [&] {
         battle.sections.back().seconds = Engine::Time().Game() - entered;
         entered = Engine::Time().Game(), enteredReally = Engine::Time().Real();
@@ -69,6 +69,8 @@ PlainBattle PlainBattle::Fight(Engine& engine, Style style) {
         if (dead.BattleSide() != BattleSide::Enemy()) return;  // a charmed enemy, or an ally of the hero
         auto& section = battle.sections.back();
         ++section.killed;
+        double wait = Engine::Time().Game() - std::max(entered, std::exchange(lastKill, Engine::Time().Game()));
+        if (wait > section.longestWait) section.longestWait = wait, section.awaited = dead.BaseName;
         section.atOnce = std::max(section.atOnce, EnemiesStanding() + 1);  // it is highest just before a death
         section.kinds.insert(dead.BaseName);
     });

@@ -12,6 +12,8 @@ struct PlainBattle {
     struct Section {
         std::string name;
         double seconds = 0, damage = 0;
+        double longestWait = 0;       ///< seconds without a kill while enemies were left
+        std::string awaited;          ///< the kind whose death ended that wait
         int killed = 0, atOnce = 0;   ///< enemies: all killed, and the most alive at once
         std::set<std::string> kinds;  ///< of the killed enemies
     };

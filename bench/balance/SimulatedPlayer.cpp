@@ -120,6 +120,7 @@ SimulatedPlayer::Visit SimulatedPlayer::Come(std::int64_t wallClock) {
     visit = {};
     WaitUntil("the menu", IsInTheMenu);
     Wait(0.5);
+    if (std::exchange(wantsAnotherHero, false)) Runtime::PlayerSettings().SetCharacter(LookAtHim().friends.at(1));
     Tidy();
     auto hasEnergy = [] {
         return Runtime::ResourceSettings().energy->Value() >=
@@ -135,6 +136,7 @@ SimulatedPlayer::Visit SimulatedPlayer::Come(std::int64_t wallClock) {
     }
     while (FightForTheEvent()) Tidy();
     visit.standing = LookAtHim();
+    visit.save = Save();
     running.Close();
     return visit;
 }

@@ -40,10 +40,14 @@ public:
         std::map<std::string, int> coinsBy;  ///< what he earned, by where it came from
         std::vector<std::string> winners;    ///< his save before each battle that won a world
         std::vector<int> discoveries;        ///< the section that he reached in his first battle in each world
+        std::string save;                    ///< as he leaves
         Standing standing;
     };
     /// Starts the game at that time, plays, and closes it.
     Visit Come(std::int64_t wallClock);
+
+    /// From his next visit on, he plays and raises the second hero that he has.
+    void ChangeHero() { wantsAnotherHero = true; }
 
     int WorldsWon() const { return worldsWon; }
 
@@ -69,6 +73,7 @@ private:
 
     const int seed;
     const bool watchesAds;
+    bool wantsAnotherHero = false;
     PlayersDevice device;
     Game* game = nullptr;  // set during a visit
     Visit visit;

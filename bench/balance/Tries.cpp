@@ -24,6 +24,11 @@ double Median(std::vector<double> values) {
     return values.empty() ? 0 : std::midpoint(values[(values.size() - 1) / 2], values[values.size() / 2]);
 }
 
+double WorstTenth(std::vector<double> values) {
+    std::ranges::sort(values);
+    return values.empty() ? 0 : values[values.size() * 9 / 10];
+}
+
 Tries::Tries(const std::vector<PlainBattle>& battles) {
     for (auto& battle : battles) {
         wins += battle.isWon;
@@ -35,6 +40,7 @@ Tries::Tries(const std::vector<PlainBattle>& battles) {
                 section->deaths += !gotThrough && !battle.isStalled;
                 section->damage.push_back(100 * played.damage / battle.health);
                 if (gotThrough) section->seconds.push_back(played.seconds);
+                if (gotThrough) section->waits.push_back(played.longestWait), ++section->awaited[played.awaited];
                 if (gotThrough) section->atOnce.push_back(played.atOnce);
             }
             if (place + 1 < byPlace.size()) kinds.insert(played.kinds.begin(), played.kinds.end());
@@ -60,8 +66,10 @@ void Tries::Judge(Goals& goals, int world) const {
     goals.Within("stalls", stalls, 0, 0);
     goals.Tell("median seconds", InColumns(beforeTheBoss(seconds), 1), "15 to 30", shortest >= 15 && longest <= 30);
     goals.Within("those of the boss", seconds.back(), 45, 60);
+    constexpr double few = 6;  // where hardly anybody dies, a third of the deaths are one or two, and so chance
+    double allDeaths = std::reduce(deaths.begin(), deaths.end());
     goals.Tell("deaths", InColumns(deaths), "only the boss over a third",
-               3 * std::ranges::max(beforeTheBoss(deaths)) <= std::reduce(deaths.begin(), deaths.end()));
+               allDeaths < few || 3 * std::ranges::max(beforeTheBoss(deaths)) <= allDeaths);
     goals.Tell("mean damage, %", InColumns(danger, 1) + "  (1-3, 4-6, 7-9, boss)", "rises",
                std::ranges::adjacent_find(danger, std::greater_equal()) == danger.end());
     JudgeCrowds(goals, world);
@@ -123,8 +131,12 @@ void Tries::PrintDamageAndNames() const {
     }
     PrintRow("median damage, %", damage);
     PrintRow("mean damage, %", mean);
-    for (auto& [name, section] : byName)
-        fmt::print("  {} {:.0f} s {:.0f}% {}/{};", name, Median(section.seconds), Median(section.damage),
+    for (auto& [name, section] : byName) {
+        auto longest = std::ranges::max_element(section.awaited, {}, [](auto& kind) { return kind.second; });
+        fmt::print("  {} {:.0f} s ({:.0f} at worst, {:.0f} without a kill{}) {:.0f}% {}/{};", name,
+                   Median(section.seconds), WorstTenth(section.seconds), Median(section.waits),
+                   longest == section.awaited.end() ? "" : ", mostly before " + longest->first, Median(section.damage),
                    section.deaths, section.damage.size());
+    }
     fmt::print("\n");
 }

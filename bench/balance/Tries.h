@@ -12,6 +12,8 @@ class Goals;
 
 /// 0 without values.
 double Median(std::vector<double>);
+/// What nine of ten values don't exceed.
+double WorstTenth(std::vector<double>);
 
 /// Battles in one world, summed up by section.
 class Tries {
@@ -27,9 +29,11 @@ public:
 
 private:
     struct Section {
-        std::vector<double> seconds;  ///< of the tries that got through
-        std::vector<double> damage;   ///< of all tries that came there, in percent of the hero's health
-        std::vector<double> atOnce;   ///< the most enemies at once, in tries that got through
+        std::vector<double> seconds;         ///< of the tries that got through
+        std::vector<double> waits;           ///< the longest without a kill, in the same tries
+        std::map<std::string, int> awaited;  ///< how often each kind ended it
+        std::vector<double> damage;          ///< of all tries that came there, in percent of the hero's health
+        std::vector<double> atOnce;          ///< the most enemies at once, in tries that got through
         int deaths = 0;
     };
     std::vector<double> Seconds() const;
