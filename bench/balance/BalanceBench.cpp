@@ -22,13 +22,13 @@
 namespace {
 
 /// A player's saved state, and the world where he fights.
-struct Match {
+struct SavedHero {
     std::string save;
     int world;  ///< from 0; the hard worlds follow the normal ones
 };
 
 /// A new hero, in the first world.
-Match Beginner(const std::string& hero) {
+SavedHero Beginner(const std::string& hero) {
     return {fmt::format(R"({{"onboardingData": {{"isOnboardingPassed": true}}, "character": "{0}",
                             "heroes": {{"{0}": {{"name": "{0}", "level": 1, "rating": 1}}}}}})",
                         hero),
@@ -36,12 +36,12 @@ Match Beginner(const std::string& hero) {
 }
 
 /// Starts a game of its own, and opens the match's battle.
-class MatchGame {
+class HeroGame {
 public:
-    MatchGame(const Match& match, int seed, bool withDrops = true) : game(Options(match, seed)) {
+    HeroGame(const SavedHero& savedHero, int seed, bool withDrops = true) : game(Options(savedHero, seed)) {
         Script("expect scene Main within 5", "start").Run(game.engine);
-        int world = match.world % int(Runtime::GameSettings().data.levels.size());
-        Runtime::PlayerState().hardMode.active = world != match.world;
+        int world = savedHero.world % int(Runtime::GameSettings().data.levels.size());
+        Runtime::PlayerState().hardMode.active = world != savedHero.world;
         Runtime::LevelSettingsProvider().SetDefaultOrHard();
         auto& levels = Runtime::LevelSettingsProvider().Current();
         levels.SetCurrentLevelIndex(world);
@@ -55,9 +55,9 @@ public:
                  Object::Look::All))
             lying->Owner().Destroy();
     }
-    ~MatchGame() { Log::SetListener({}); }
+    ~HeroGame() { Log::SetListener({}); }
     void Give(const std::string& ability) {
-        TeachScriptsToFight();
+        AddFightCommands();
         Script("give " + ability, "give").Run(game.engine);
     }
     PlainBattle Fight(PlainBattle::Style style = PlainBattle::Style::Dodges) {
@@ -65,11 +65,11 @@ public:
     }
 
 private:
-    StartOptions Options(const Match& match, int seed) {
+    StartOptions Options(const SavedHero& savedHero, int seed) {
         Log::SetListener([](LogLevel level, std::string_view text) {
             if (level == LogLevel::Error) fmt::print("error: {}\n", text);
         });
-        device.Write("preferences/PlayerState", match.save);
+        device.Write("preferences/PlayerState", savedHero.save);
         auto options = device.Options();
         options.engine.seed = seed;
         return options;
@@ -81,44 +81,44 @@ private:
 
 /// Lets the script word `fight` play a battle in each iteration, without revives. The matches take turns, and each
 /// iteration has a seed of its own.
-std::vector<PlainBattle> Play(benchmark::State& state, const std::vector<Match>& matches, int firstSeed = 1,
+std::vector<PlainBattle> Play(benchmark::State& state, const std::vector<SavedHero>& savedHeroes, int firstSeed = 1,
                               PlainBattle::Style style = PlainBattle::Style::Dodges) {
     std::vector<PlainBattle> battles;
     for (auto _ : state) {
-        auto& match = matches[battles.size() % matches.size()];
-        battles.push_back(MatchGame(match, firstSeed + int(battles.size())).Fight(style));
+        auto& savedHero = savedHeroes[battles.size() % savedHeroes.size()];
+        battles.push_back(HeroGame(savedHero, firstSeed + int(battles.size())).Fight(style));
     }
     return battles;
 }
 
 /// The heroes for which a world is balanced: from each of these careers that has won it, as he was just before. The
 /// first world is balanced for a new hero.
-std::vector<Match> MadeFor(int world, const std::vector<int>& careers) {
+std::vector<SavedHero> HeroesFor(int world, const std::vector<int>& careers) {
     if (world == 0) return {Beginner("finn")};
-    std::vector<Match> matches;
+    std::vector<SavedHero> savedHeroes;
     for (int career : careers)
-        if (auto hero = Career::MadeFor(world, career)) matches.push_back({*hero, world});
-    return matches;
+        if (auto hero = Career::HeroFor(world, career)) savedHeroes.push_back({*hero, world});
+    return savedHeroes;
 }
 
 constexpr int tries = 64;  // so chance moves the percentage of wins by 6 either way
 
 void PlayWorld(benchmark::State& state, const std::vector<int>& careers, int firstSeed) {
     int world = int(state.range(0));
-    auto matches = MadeFor(world, careers);
-    if (matches.empty()) return state.SkipWithError("no career has won this world");
-    auto battles = Play(state, matches, firstSeed);
+    auto savedHeroes = HeroesFor(world, careers);
+    if (savedHeroes.empty()) return state.SkipWithError("no career has won this world");
+    auto battles = Play(state, savedHeroes, firstSeed);
     Tries outcome(battles);
     Goals goals(state);
     double won = 100.0 * outcome.wins / double(battles.size());
     if (world == 0) {
         goals.Within("won, % of the tries", won, 75, 100);
     } else {
-        std::vector<int> winsOfEach(matches.size());
-        for (std::size_t i = 0; i < battles.size(); ++i) winsOfEach[i % matches.size()] += battles[i].isWon;
+        std::vector<int> winsOfEach(savedHeroes.size());
+        for (std::size_t i = 0; i < battles.size(); ++i) winsOfEach[i % savedHeroes.size()] += battles[i].isWon;
         goals.Within("won, % of the tries", won, 25, 50);
         goals.Tell("those of each hero", fmt::format("{:5}", fmt::join(winsOfEach, "")), "a hero of every career",
-                   matches.size() == careers.size());
+                   savedHeroes.size() == careers.size());
     }
     outcome.Judge(goals, world);
 }
@@ -135,10 +135,10 @@ void OtherHeroesPlay(benchmark::State& state) {
 BENCHMARK(OtherHeroesPlay)->DenseRange(0, SimulatedPlayer::worlds - 1)->Iterations(tries)->Unit(benchmark::kSecond);
 
 /// Goal: every hero can win the first world while he is new.
-void AnotherHeroBegins(benchmark::State& state) {
+void EachNewHeroPlays(benchmark::State& state) {
     std::string hero;
     {
-        MatchGame game(Beginner("finn"), 1);
+        HeroGame game(Beginner("finn"), 1);
         hero = Runtime::GameSettings().data.characters.at(std::size_t(state.range(0))).name;
     }
     state.SetLabel(hero);
@@ -146,17 +146,17 @@ void AnotherHeroBegins(benchmark::State& state) {
     Goals(state).Within("wins of 16", tries.wins, 1, 16);
     tries.Print();
 }
-BENCHMARK(AnotherHeroBegins)->DenseRange(1, 6)->Iterations(16)->Unit(benchmark::kSecond);
+BENCHMARK(EachNewHeroPlays)->DenseRange(1, 6)->Iterations(16)->Unit(benchmark::kSecond);
 
 /// Goal: a second hero, raised for a day, gets as far as the first did a day before.
 void AnotherHeroCatchesUp(benchmark::State& state) {
-    std::vector<Match> matches;
+    std::vector<SavedHero> savedHeroes;
     for (int career = 1; career <= 4; ++career) {
         auto change = Career::ChangeHero(career);
-        matches.push_back({change.before, change.world});
-        matches.push_back({change.after, change.world});
+        savedHeroes.push_back({change.before, change.world});
+        savedHeroes.push_back({change.after, change.world});
     }
-    auto battles = Play(state, matches);
+    auto battles = Play(state, savedHeroes);
     double reached[2] = {};  // sections, by the first hero and by the second
     for (std::size_t i = 0; i < battles.size(); ++i)
         reached[i % 2] += 2 * double(battles[i].sections.size() + battles[i].isWon) / double(battles.size());
@@ -165,21 +165,21 @@ void AnotherHeroCatchesUp(benchmark::State& state) {
 }
 BENCHMARK(AnotherHeroCatchesUp)->Iterations(tries)->Unit(benchmark::kSecond);
 
-void HeNeverDodges(benchmark::State& state) {
+void StandingStillLoses(benchmark::State& state) {
     Tries tries(Play(state, {Beginner("finn")}, 1, PlainBattle::Style::Stands));
     Goals goals(state);
     goals.Within("reached the boss", tries.TimesAtTheBoss(), 0, 0);
     goals.Within("stalls", tries.stalls, 0, 0);
     tries.Print();
 }
-BENCHMARK(HeNeverDodges)->Iterations(16)->Unit(benchmark::kSecond);
+BENCHMARK(StandingStillLoses)->Iterations(16)->Unit(benchmark::kSecond);
 
 /// Plays the first world without drops, with a hero who can't die and has only this one pick. Returns his seconds and
 /// the damage he took, as medians, since one run in which he is cornered would outweigh all others.
 std::pair<double, double> WinWith(const std::string& pick) {
     std::vector<double> seconds, damage;
     for (int seed = 1; seed <= 7; ++seed) {
-        MatchGame game(Beginner("finn"), seed, false);
+        HeroGame game(Beginner("finn"), seed, false);
         CurrentMap().Player()->hp.SyncValue(1e5f);
         if (!pick.empty()) game.Give(pick);
         auto battle = game.Fight();
@@ -190,10 +190,10 @@ std::pair<double, double> WinWith(const std::string& pick) {
 }
 
 /// Goal: no pick is useless, and none halves the time to win.
-void WhatAPickIsWorth(benchmark::State& state) {
+void ValueOfEachAbility(benchmark::State& state) {
     std::vector<std::string> picks;
     {
-        MatchGame game(Beginner("finn"), 1);
+        HeroGame game(Beginner("finn"), 1);
         for (auto& pick : LoadAsset<AbilityNextGen>("Wheel")->abilityChoice.abilitiesPool) picks.push_back(pick->id);
     }
     for (auto _ : state) {
@@ -206,6 +206,6 @@ void WhatAPickIsWorth(benchmark::State& state) {
         }
     }
 }
-BENCHMARK(WhatAPickIsWorth)->Iterations(1)->Unit(benchmark::kSecond);
+BENCHMARK(ValueOfEachAbility)->Iterations(1)->Unit(benchmark::kSecond);
 
 }  // namespace

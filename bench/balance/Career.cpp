@@ -73,15 +73,15 @@ SimulatedPlayer::Visit Sum(SimulatedPlayer::Visit day, const SimulatedPlayer::Vi
 }
 
 void PrintDay(int number, int worldsWon, const SimulatedPlayer::Visit& day) {
-    auto& his = day.standing;
+    auto& standing = day.standing;
     std::string earned;
     for (auto& [source, coins] : day.coinsBy)
         if (coins != 0) earned += fmt::format(" {} {},", source, coins);
     fmt::print(
         "day {:2}: {} won, section {:2}; level {:2}, rank {}, {} heroes, wears{}; {} claims, {}+{} chests;{} holds {} "
         "coins, {} gems\n",
-        number, worldsWon, his.bestSection + 1, his.level, his.rank, his.heroes, his.worn, day.claims, day.chests,
-        day.gemChests, earned, his.coins, his.gems);
+        number, worldsWon, standing.bestSection + 1, standing.level, standing.rank, standing.heroes, standing.worn,
+        day.claims, day.chests, day.gemChests, earned, standing.coins, standing.gems);
     std::fflush(stdout);
 }
 
@@ -94,7 +94,7 @@ Career Career::Play(int seed, bool watchesAds) {
     SimulatedPlayer player(seed, watchesAds);
     std::vector<SimulatedPlayer::Visit> visits;
     auto come = [&](bool isEvening) {
-        auto visit = player.Come(firstMorning + (24 * (career.days - 1) + (isEvening ? 11 : 0)) * hour);
+        auto visit = player.PlayVisit(firstMorning + (24 * (career.days - 1) + (isEvening ? 11 : 0)) * hour);
         career.emptyVisits += visit.claims + visit.chests == 0;
         for (auto& [source, coins] : visit.coinsBy) career.coinsBy[source] += coins;
         career.discoveries.insert(career.discoveries.end(), visit.discoveries.begin(), visit.discoveries.end());
@@ -127,8 +127,8 @@ Career::Change Career::ChangeHero(int seed) {
     Log::SetListener(CountingErrors(errors));
     SimulatedPlayer player(seed, false);
     auto spendDay = [&](int day) {
-        player.Come(firstMorning + 24 * (day - 1) * hour);
-        return player.Come(firstMorning + (24 * (day - 1) + 11) * hour).save;
+        player.PlayVisit(firstMorning + 24 * (day - 1) * hour);
+        return player.PlayVisit(firstMorning + (24 * (day - 1) + 11) * hour).save;
     };
     spendDay(1), spendDay(2);
     auto before = spendDay(3);
@@ -139,9 +139,9 @@ Career::Change Career::ChangeHero(int seed) {
     return {before, after, world};
 }
 
-int Career::FriendOnDay(const std::string& hero) const {
+int Career::HeroOnDay(const std::string& hero) const {
     auto found = std::ranges::find_if(calendar, [&](auto& day) {
-        return std::ranges::find(day.standing.friends, hero) != day.standing.friends.end();
+        return std::ranges::find(day.standing.heroNames, hero) != day.standing.heroNames.end();
     });
     return found == calendar.end() ? 99 : int(found - calendar.begin()) + 1;
 }
@@ -152,7 +152,7 @@ double Career::ShareOf(const std::string& source) const {
     return coinsBy.contains(source) ? coinsBy.at(source) / all : 0;
 }
 
-std::optional<std::string> Career::MadeFor(int world, int seed) {
+std::optional<std::string> Career::HeroFor(int world, int seed) {
     return Recall(seed, fmt::format("{}.json", world));
 }
 

@@ -14,7 +14,7 @@ struct Career {
     static Career Play(int seed, bool watchesAds);
     /// The hero for whom a world, 0 to 7, is balanced: the player's save from before the battle that first won this
     /// world. None if this career never won it.
-    static std::optional<std::string> MadeFor(int world, int seed);
+    static std::optional<std::string> HeroFor(int world, int seed);
     static int DaysWithoutAds(int seed);
 
     /// A player who on his fourth day raises another hero than before.
@@ -47,6 +47,6 @@ struct Career {
     int errors = 0;       ///< in the log; each stalled battle logs one
 
     /// The day on which the player got this hero; 99: never.
-    int FriendOnDay(const std::string& hero) const;
+    int HeroOnDay(const std::string& hero) const;
     double ShareOf(const std::string& source) const;  ///< of all the coins that he has earned
 };

@@ -25,31 +25,31 @@ static void JudgePace(Goals& goals, const Career& career) {
 /// Compares the chests, heroes and worlds of each of the first seven days with the goals.
 static void JudgeWeek(Goals& goals, const Career& career) {
     constexpr std::size_t days = 7;
-    std::vector<int> chests, heroes, worlds, wishes;
+    std::vector<int> chests, heroes, worlds, goalsInReach;
     for (auto& day : career.calendar) {
         if (chests.size() == days) break;
         chests.push_back(day.chests);
         heroes.push_back(day.standing.heroes);
         worlds.push_back(day.worldsWon);
-        wishes.push_back(day.standing.wishes);
+        goalsInReach.push_back(day.standing.goalsInReach);
     }
     auto row = [](const std::vector<int>& figures) { return fmt::format("{:5}", fmt::join(figures, "")); };
     goals.Tell("chests of each day", row(chests), "9 to 13, then one at least",
                chests[0] >= 9 && chests[0] <= 13 && std::ranges::min(chests) > 0);
     goals.Tell("heroes", row(heroes), "6 or 7 on day 7", heroes.size() < days || heroes.back() >= 6);
-    goals.Tell("wishes in reach", row(wishes), "3 at least", std::ranges::min(wishes) >= 3);
+    goals.Tell("goals in reach", row(goalsInReach), "3 at least", std::ranges::min(goalsInReach) >= 3);
 
     auto isWithinADay = [](double day, double meant) { return std::abs(day - meant) <= 1; };
-    constexpr std::pair<const char*, int> friends[] = {{"mira", 1}, {"theo", 2}, {"nuka", 4}, {"otto", 7}};
+    constexpr std::pair<const char*, int> heroNames[] = {{"mira", 1}, {"theo", 2}, {"nuka", 4}, {"otto", 7}};
     std::string came;
     bool cameInTime = true;
-    for (auto& [hero, meant] : friends) {
-        int day = career.FriendOnDay(hero);
+    for (auto& [hero, meant] : heroNames) {
+        int day = career.HeroOnDay(hero);
         came += fmt::format(" {} {},", hero, day);
         cameInTime &= isWithinADay(day, meant);
     }
-    came += fmt::format(" bruno {}, selma {}", career.FriendOnDay("bruno"), career.FriendOnDay("selma"));
-    goals.Tell("friends on days", came, "1, 2, 4 and 7, within a day", cameInTime);
+    came += fmt::format(" bruno {}, selma {}", career.HeroOnDay("bruno"), career.HeroOnDay("selma"));
+    goals.Tell("heroes on days", came, "1, 2, 4 and 7, within a day", cameInTime);
 
     bool wonInTime = true;
     for (std::size_t world = 0; world < 3; ++world)

@@ -44,7 +44,7 @@ void PlainBattle::AwaitMap(Engine& engine) {
 
 PlainBattle PlainBattle::Fight(Engine& engine, Style style) {
     constexpr int patience = 180;  // seconds in one section
-    TeachScriptsToFight();
+    AddFightCommands();
     PlainBattle battle;
     auto enterSection = [&] {
         battle.sections.resize(std::size_t(CurrentMap().CurrentSectionIndex()) + 1);

@@ -53,7 +53,7 @@ int CoinsHeld() {
     return int(Runtime::ResourceSettings().coins->Value());
 }
 
-CharacterProgression& HisHero() {
+CharacterProgression& SelectedHero() {
     return Runtime::PlayerSettings().GetCharacterProgression(Runtime::PlayerSettings().Character());
 }
 
@@ -73,7 +73,7 @@ bool FuseOnce() {
 
 /// Buys a level for his hero, or for a worn piece of gear if that costs less than a third of it.
 bool RaiseOnce() {
-    auto& hero = HisHero();
+    auto& hero = SelectedHero();
     bool heroCanRise = hero.level.Value() < hero.sync.MaxLevel();
     auto worn = Runtime::EquipData().EquippedGear();
     std::erase_if(worn, [&](auto& piece) {
@@ -86,22 +86,22 @@ bool RaiseOnce() {
 
 /// Counts what the player can nearly have: the next stage reward, and each of a chest, a new hero, a rank, a level and
 /// a fused piece for which he has half of the price.
-int WishesInReach() {
+int GoalsInReach() {
     auto& money = Runtime::ResourceSettings();
     auto isNear = [](float has, float needs) { return needs > 0 && 2 * has >= needs; };
-    int wishes = isNear(money.keys->Value(), Runtime::UnconventionalResources().ByKeys().settings.priceKeys);
+    int goalsInReach = isNear(money.keys->Value(), Runtime::UnconventionalResources().ByKeys().settings.priceKeys);
     for (auto& character : Runtime::GameSettings().data.characters) {
         auto& hero = Runtime::PlayerSettings().GetCharacterProgression(character.name);
-        if (!hero.isOpen() || &hero == &HisHero())
-            wishes += isNear(hero.MagicParts().Value(), float(hero.PartsToNextRating()));
+        if (!hero.isOpen() || &hero == &SelectedHero())
+            goalsInReach += isNear(hero.MagicParts().Value(), float(hero.PartsToNextRating()));
     }
-    wishes += !Services().stageRewardsModule->CurrentFocusedStageReward()->IsClaimed();
+    goalsInReach += !Services().stageRewardsModule->CurrentFocusedStageReward()->IsClaimed();
     std::map<Fusing::Kind, int> alike;
     for (auto& piece : Runtime::EquipData().Gear()) alike[Fusing::KindOf(*piece)] += Fusing::CanRise(*piece);
-    wishes += std::ranges::any_of(alike, [](auto& kind) { return kind.second == int(Fusing::piecesNeeded) - 1; });
-    wishes += HisHero().level.Value() < HisHero().MaxLevel() &&
-              isNear(money.coins->Value(), float(HisHero().ExpToNextLevel()));
-    return wishes;
+    goalsInReach += std::ranges::any_of(alike, [](auto& kind) { return kind.second == int(Fusing::piecesNeeded) - 1; });
+    goalsInReach += SelectedHero().level.Value() < SelectedHero().MaxLevel() &&
+                    isNear(money.coins->Value(), float(SelectedHero().ExpToNextLevel()));
+    return goalsInReach;
 }
 
 }  // namespace
@@ -111,7 +111,7 @@ bool SimulatedPlayer::Standing::HasGrownSince(const Standing& before) const {
            gearWorth > before.gearWorth;
 }
 
-SimulatedPlayer::Visit SimulatedPlayer::Come(std::int64_t wallClock) {
+SimulatedPlayer::Visit SimulatedPlayer::PlayVisit(std::int64_t wallClock) {
     auto options = device.Options();
     options.engine.seed = 1000 * seed + ++visits;
     options.engine.wallClock = wallClock;
@@ -120,22 +120,22 @@ SimulatedPlayer::Visit SimulatedPlayer::Come(std::int64_t wallClock) {
     visit = {};
     WaitUntil("the menu", IsInTheMenu);
     Wait(0.5);
-    if (std::exchange(wantsAnotherHero, false)) Runtime::PlayerSettings().SetCharacter(LookAtHim().friends.at(1));
-    Tidy();
+    if (std::exchange(wantsAnotherHero, false)) Runtime::PlayerSettings().SetCharacter(ReadStanding().heroNames.at(1));
+    UseMenu();
     auto hasEnergy = [] {
         return Runtime::ResourceSettings().energy->Value() >=
                float(Runtime::GameSettings().data.energyCampaignPlayPrice);
     };
     for (int battles = 0, defeats = 0; battles < battlesAVisit && defeats < defeatsAVisit; ++battles) {
         if (!hasEnergy() || worldsWon == worlds) break;
-        auto asHeCame = Save();
+        auto saveBefore = Save();
         bool isWon = FightForTheCampaign();
-        if (isWon) visit.winners.push_back(asHeCame);
+        if (isWon) visit.winners.push_back(saveBefore);
         defeats += !isWon;
-        Tidy();
+        UseMenu();
     }
-    while (FightForTheEvent()) Tidy();
-    visit.standing = LookAtHim();
+    while (FightForTheEvent()) UseMenu();
+    visit.standing = ReadStanding();
     visit.save = Save();
     running.Close();
     return visit;
@@ -150,7 +150,7 @@ std::string SimulatedPlayer::Save() const {
 
 // ---- in the menu
 
-void SimulatedPlayer::Tidy() {
+void SimulatedPlayer::UseMenu() {
     Claim();
     Shop();
     OpenChests();
@@ -158,8 +158,8 @@ void SimulatedPlayer::Tidy() {
 }
 
 void SimulatedPlayer::Claim() {
-    auto claim = [&](const char* source, const std::function<void()>& deed) {
-        Earn(source, deed);
+    auto claim = [&](const char* source, const std::function<void()>& earning) {
+        Earn(source, earning);
         ++visit.claims;
         CloseReveal();
     };
@@ -194,11 +194,11 @@ void SimulatedPlayer::Shop() {
     if (!shop.m_shopOpened.Value()) return;
     shop.OnOpenShop();
     for (auto& item : shop.GetShopItems()) {
-        auto isForHim = [&] {
+        auto isWanted = [&] {
             Currency currency = item->PriceModel.currency.Value();
             return currency == Currency::Free || (watchesAds && currency == Currency::Adv && item->id != "energy0");
         };
-        for (int steps = 0; steps < 6 && isForHim() && Buy(item->id); ++steps) ++visit.claims;
+        for (int steps = 0; steps < 6 && isWanted() && Buy(item->id); ++steps) ++visit.claims;
     }
     while (Buy(chestForGems)) ++visit.gemChests;
 }
@@ -232,12 +232,12 @@ void SimulatedPlayer::Spend() {
     while (FuseOnce()) {
     }
     Runtime::EquipData().TransferBestGearToHero();
-    while (HisHero().UpgradeRatingIntent() == CanUpgradeRatingResult::Success) {
+    while (SelectedHero().UpgradeRatingIntent() == CanUpgradeRatingResult::Success) {
     }
-    bool savesForARank = HisHero().level.Value() >= HisHero().sync.MaxLevel() &&
-                         HisHero().sync.CanUpgradeRating() == CanUpgradeRatingResult::NotEnoughSoft &&
-                         Runtime::ResourceSettings().MagicParts(HisHero().name).Value() >=
-                             float(HisHero().sync.MagicPartsToNextRating());
+    bool savesForARank = SelectedHero().level.Value() >= SelectedHero().sync.MaxLevel() &&
+                         SelectedHero().sync.CanUpgradeRating() == CanUpgradeRatingResult::NotEnoughSoft &&
+                         Runtime::ResourceSettings().MagicParts(SelectedHero().name).Value() >=
+                             float(SelectedHero().sync.MagicPartsToNextRating());
     if (savesForARank) return;
     for (auto& character : Runtime::GameSettings().data.characters) {
         auto& other = Runtime::PlayerSettings().GetCharacterProgression(character.name);
@@ -247,26 +247,26 @@ void SimulatedPlayer::Spend() {
     }
 }
 
-SimulatedPlayer::Standing SimulatedPlayer::LookAtHim() const {
-    Standing his;
+SimulatedPlayer::Standing SimulatedPlayer::ReadStanding() const {
+    Standing standing;
     auto& levels = Runtime::LevelSettingsProvider();
-    his.bestSection = levels.Get(GameMode::Default).MaxSection() + levels.Get(GameMode::Hard).MaxSection();
-    his.level = HisHero().level.Value();
-    his.rank = HisHero().rating.Value();
+    standing.bestSection = levels.Get(GameMode::Default).MaxSection() + levels.Get(GameMode::Hard).MaxSection();
+    standing.level = SelectedHero().level.Value();
+    standing.rank = SelectedHero().rating.Value();
     for (auto& character : Runtime::GameSettings().data.characters)
         if (Runtime::PlayerSettings().GetCharacterProgression(character.name).isOpen())
-            his.friends.push_back(character.name);
-    his.heroes = int(his.friends.size());
-    his.wishes = WishesInReach() + (worldsWon < worlds);  // the next boss is one
+            standing.heroNames.push_back(character.name);
+    standing.heroes = int(standing.heroNames.size());
+    standing.goalsInReach = GoalsInReach() + (worldsWon < worlds);  // the next boss is one
     constexpr int worthOfQuality[] = {1, 4, 16, 64, 256};
     for (auto& piece : Runtime::EquipData().Gear()) {
-        his.gearWorth += worthOfQuality[int(piece->properties.quality)] + piece->properties.level - 1;
+        standing.gearWorth += worthOfQuality[int(piece->properties.quality)] + piece->properties.level - 1;
         if (piece->IsDressed())
-            his.worn += fmt::format(" {}{}", NameOf(piece->properties.quality)[0], piece->properties.level);
+            standing.worn += fmt::format(" {}{}", NameOf(piece->properties.quality)[0], piece->properties.level);
     }
-    his.coins = CoinsHeld();
-    his.gems = int(Runtime::ResourceSettings().gems->Value());
-    return his;
+    standing.coins = CoinsHeld();
+    standing.gems = int(Runtime::ResourceSettings().gems->Value());
+    return standing;
 }
 
 // ---- in a battle
@@ -350,7 +350,7 @@ void SimulatedPlayer::WaitUntil(const char* what, const std::function<bool()>& i
     for (int frames = 0; !isThere(); ++frames) {
         if (frames > 600) {
             Script("shot waiting.png", "waiting").Run(game->engine);
-            throw Error(fmt::format("he has waited in vain for {}, see waiting.png", what));
+            throw Error(fmt::format("{} didn't come within 30 seconds, see waiting.png", what));
         }
         game->engine.Frame(1 / 20.f);
     }
@@ -363,8 +363,8 @@ void SimulatedPlayer::CloseReveal() {
     Wait(0.1);
 }
 
-void SimulatedPlayer::Earn(const std::string& source, const std::function<void()>& deed) {
+void SimulatedPlayer::Earn(const std::string& source, const std::function<void()>& earning) {
     int before = CoinsHeld();
-    deed();
+    earning();
     visit.coinsBy[source] += CoinsHeld() - before;
 }

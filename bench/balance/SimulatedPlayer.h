@@ -28,9 +28,9 @@ public:
         int gearWorth = 0;  ///< grows with every piece, level and quality
         int coins = 0, gems = 0;
         std::string worn;
-        std::vector<std::string> friends;  ///< the heroes that he has
-        /// What the player can nearly have at the end of a visit, as a reason to come back: see `WishesInReach`.
-        int wishes = 0;
+        std::vector<std::string> heroNames;  ///< the heroes that he has
+        /// What the player can nearly have at the end of a visit, as a reason to come back: see `GoalsInReach`.
+        int goalsInReach = 0;
 
         bool HasGrownSince(const Standing& before) const;
     };
@@ -44,7 +44,7 @@ public:
         Standing standing;
     };
     /// Starts the game at that time, plays, and closes it.
-    Visit Come(std::int64_t wallClock);
+    Visit PlayVisit(std::int64_t wallClock);
 
     /// From his next visit on, he plays and raises the second hero that he has.
     void ChangeHero() { wantsAnotherHero = true; }
@@ -52,7 +52,7 @@ public:
     int WorldsWon() const { return worldsWon; }
 
 private:
-    void Tidy();
+    void UseMenu();
     void Claim();
     void Shop();
     void OpenChests();
@@ -61,7 +61,7 @@ private:
     bool FightForTheCampaign();
     bool FightForTheEvent();
     PlainBattle Fight(const std::string& source);
-    Standing LookAtHim() const;
+    Standing ReadStanding() const;
     std::string Save() const;
 
     void Wait(double seconds);
@@ -69,7 +69,7 @@ private:
     void CloseReveal();
     bool Buy(const std::string& id);
     /// Does something, and counts the coins that it brings under this source.
-    void Earn(const std::string& source, const std::function<void()>& deed);
+    void Earn(const std::string& source, const std::function<void()>& earning);
 
     const int seed;
     const bool watchesAds;

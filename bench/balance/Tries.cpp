@@ -87,7 +87,7 @@ void Tries::JudgeCrowds(Goals& goals, int world) const {
                             {{3, 5}, {8, 10}, {120, 160}, {9, 9}, {7, 7}},
                             {{3, 5}, {10, 14}, {140, 180}, {16, 17}, {7, 7}},
                             {{5, 8}, {10, 16}, {170, 200}, {14, 17}, {7, 8}}};  // any hard world
-    auto& his = wanted[std::min<std::size_t>(std::size_t(world), std::size(wanted) - 1)];
+    auto& goal = wanted[std::min<std::size_t>(std::size_t(world), std::size(wanted) - 1)];
     auto within = [&](const char* what, double figure, Range range) {
         goals.Within(what, figure, range.least, range.most);
     };
@@ -95,11 +95,11 @@ void Tries::JudgeCrowds(Goals& goals, int world) const {
     for (auto& section : byPlace) atOnce.push_back(Median(section.atOnce));
     PrintRow("enemies at once", atOnce);
     auto [calmest, fullest] = std::ranges::minmax(std::span(atOnce).first(atOnce.size() - 1));
-    within("in the calmest section", calmest, his.calm);
-    within("in the fullest", fullest, his.peak);
-    within("killed in a won run", Median(killed), his.killed);
-    within("kinds of enemies", double(kinds.size()), his.kinds);
-    within("choices in a won run", Median(choices), his.choices);
+    within("in the calmest section", calmest, goal.calm);
+    within("in the fullest", fullest, goal.peak);
+    within("killed in a won run", Median(killed), goal.killed);
+    within("kinds of enemies", double(kinds.size()), goal.kinds);
+    within("choices in a won run", Median(choices), goal.choices);
 }
 
 std::vector<double> Tries::Seconds() const {

@@ -43,7 +43,7 @@ namespace {
 
 /// Does only what fighters and shots ask of physics and navigation in a frame. `layers` is what the shots hit, which
 /// are all of one side.
-int AskAlone(unsigned layers) {
+int RunQueries(unsigned layers) {
     Engine::Physics().RunFrame(1 / 60.f);
     Engine::Navigation().RunFrame(1 / 60.f);
     int met = 0;
@@ -79,7 +79,7 @@ public:
     }
     void Frame() { game.engine.Frame(1 / 60.f); }
     /// How many enemies have a running behaviour tree.
-    std::size_t Thinking() const {
+    std::size_t ActiveEnemies() const {
         auto enemies = Runtime::OnBattle().LevelController->GetEnemies(BattleSide::Enemy());
         return std::size_t(std::ranges::count_if(enemies, [](auto* enemy) {
             return !enemy->isDie && enemy->Owner().template Find<BehaviourTree>()->IsRunning();
@@ -87,7 +87,7 @@ public:
     }
     const std::vector<Bullet>& Bullets() { return Runtime::OnBattle().BulletWorld->Bullets(); }
 
-    int AskAlone() const { return ::AskAlone(shooter->CollisionMask()); }
+    int RunQueries() const { return ::RunQueries(shooter->CollisionMask()); }
 
 private:
     StartOptions Options(bool hazards, bool debug) const {
@@ -139,7 +139,7 @@ private:
 class FullBattle : public Battle {
 public:
     explicit FullBattle(bool hazards = false) : Battle(true, hazards), mixer(Engine::Sounds().OpenWithoutDevice()) {
-        for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy())) doomed.emplace_back(enemy);
+        for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy())) toReplace.emplace_back(enemy);
     }
     void Step() {
         if (++frames % 60 == 0) ReplaceOne();
@@ -150,7 +150,7 @@ public:
 
     /// Reports how much went on, to show that the battle was as full as intended.
     void Count(benchmark::State& state) {
-        state.counters["enemies"] = double(Thinking());
+        state.counters["enemies"] = double(ActiveEnemies());
         state.counters["shots"] = double(Bullets().size());
         state.counters["drops"] = double(CurrentMap().GetDrop().size());
         state.counters["coin bursts"] = double(Engine::Scenes().FindFirst<CoinFXManager>()->Bursts().size());
@@ -159,8 +159,8 @@ public:
 
 private:
     void ReplaceOne() {
-        auto& fallen = *doomed.back();
-        doomed.pop_back();
+        auto& fallen = *toReplace.back();
+        toReplace.pop_back();
         const glm::vec3 place = Flat(fallen.Owner().Position());
         auto& section = CurrentMap().GetCurrentSectionData()->meta;
         auto& next = GameObjectsFactory::EnemyInstantiate(*LoadAsset<EnemyDesignerData>(fallen.BaseName),
@@ -174,7 +174,7 @@ private:
 
     Mixer& mixer;
     std::vector<float> samples = std::vector<float>(2 * Synthesizer::rate / 60);
-    std::vector<Ref<Combat>> doomed;
+    std::vector<Ref<Combat>> toReplace;
     int frames = 0;
 };
 
@@ -199,7 +199,7 @@ void StepOfABattle(benchmark::State& state) {
     int met = 0;
     for (auto _ : state) {
         steps.push_back(MicrosecondsOf([&] { battle.Step(); }));
-        queries.push_back(MicrosecondsOf([&] { met += battle.AskAlone(); }));
+        queries.push_back(MicrosecondsOf([&] { met += battle.RunQueries(); }));
         battle.Mix();
     }
     benchmark::DoNotOptimize(met);
@@ -356,7 +356,7 @@ void CrowdIsFought(benchmark::State& state) {
             steps.push_back(MicrosecondsOf([&] { fight.Step(); }));
             double picture = MicrosecondsOf([] { Engine::Screen().DrawFrame(); });
             least = std::min(least, all.emplace_back(steps.back() + picture));
-            queries.push_back(MicrosecondsOf([&] { met += AskAlone(fight.Layers()); }));
+            queries.push_back(MicrosecondsOf([&] { met += RunQueries(fight.Layers()); }));
             shots.push_back(double(Runtime::OnBattle().BulletWorld->Bullets().size()));
             numbers.push_back(double(Engine::Scenes().FindFirst<HitPopupText>()->Labels().size()));
         }

@@ -68,7 +68,7 @@ static void CountWhatIsLeft(benchmark::State& state, const std::function<void()>
 /// A game in its menu, whose battles a script fights.
 struct QuietGame {
     QuietGame() {
-        TeachScriptsToFight();
+        AddFightCommands();
         Play("expect scene Main within 5");
     }
     void Play(std::string_view script) { Script(script, "bench").Run(game.engine); }

@@ -26,12 +26,12 @@ struct LuckyPlayer {
     Game game{device.Options()};
 
     LuckyPlayer() {
-        TeachScriptsToFight();
+        AddFightCommands();
         Play("expect scene Main within 5\nopen world_1\nwait 1");
         for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy())) enemy->Die();
         for (int i = 0; i < 180; ++i) Frame();
     }
-    void LetItFall() {
+    void DropClover() {
         GameServices::LuckySpin().LuckySpinDrop(CurrentMap().EndOfSection());
         Play("wait 0.7");
     }
@@ -47,7 +47,7 @@ static void LuckySpinFrames(benchmark::State& state) {
     LuckyPlayer player;
     std::vector<double> frames;
     for (auto _ : state) {
-        player.LetItFall();
+        player.DropClover();
         state.counters["battle_ms"] = player.Frame();
         state.counters["touch_ms"] = MillisecondsOf([&] { player.Touch(), player.Frame(); });
         state.counters["next_ms"] = player.Frame();
@@ -68,7 +68,7 @@ static void HundredLuckySpins(benchmark::State& state) {
         if (position.rewardsPool.size() > 1) position.weight = 0;  // these prizes pile up, as they should
     Census::Compare(state, 10, 90, [&](int spins) {
         for (int i = 0; i < spins; ++i) {
-            player.LetItFall();
+            player.DropClover();
             player.Touch();
             player.Play("wait 0.4\ntap Spin\nwait 5.8\ntap LuckySpinPopup/Close\nwait 1");
         }

@@ -8,9 +8,9 @@ static void PublishToTenListeners(benchmark::State& state) {
     Channel<int> channel;
     int sum = 0;
     for (int i = 0; i < 10; ++i) channel.Subscribe([&sum](int value) { sum += value; });
-    const std::size_t before = Memory::asked;
+    const std::size_t before = Memory::allocated;
     for (auto _ : state) channel.Publish(1);
-    state.counters["allocations"] = double(Memory::asked - before);
+    state.counters["allocations"] = double(Memory::allocated - before);
     benchmark::DoNotOptimize(sum);
 }
 BENCHMARK(PublishToTenListeners);

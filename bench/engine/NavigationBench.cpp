@@ -16,10 +16,10 @@ constexpr int agentCount = 200;
 constexpr float half = 20;  // half the side of the open square that all agents cross
 
 /// The agents' destinations: each agent gets a new one every second, in turn.
-struct Errands {
+struct Destinations {
     Random random;
     int frame = 0;
-    Errands() { random.Seed(1); }
+    Destinations() { random.Seed(1); }
     glm::vec3 Somewhere() { return {random.Range(-half, half) * 0.9f, 0, random.Range(-half, half) * 0.9f}; }
     template <class Send>
     void Next(Send send) {
@@ -89,36 +89,36 @@ struct BareCrowd {
 /// Goal: at most 1.2 times what DetourCrowd needs alone.
 static void TwoHundredAgents(benchmark::State& state) {
     Engine engine({});
-    Errands errands;
+    Destinations destinations;
     auto& square = Object::Make("square");
     MakeBox(square, {0, -0.5, 0}, {half * 2, 1, half * 2});
     square.Add<NavSurface>().Bake();
     std::vector<NavAgent*> agents;
     for (int i = 0; i < agentCount; ++i) {
         auto& object = Object::Make("agent");
-        object.SetPosition(errands.Somewhere());
+        object.SetPosition(destinations.Somewhere());
         agents.push_back(&object.Add<NavAgent>());
     }
     double speed = 0;
     for (auto _ : state) {
-        errands.Next([&](int i, glm::vec3 to) { agents[std::size_t(i)]->SetDestination(to); });
+        destinations.Next([&](int i, glm::vec3 to) { agents[std::size_t(i)]->SetDestination(to); });
         Engine::Navigation().RunFrame(1 / 60.f);
         speed += glm::length(agents[0]->Velocity());
     }
-    state.counters["speed"] = speed / errands.frame;
+    state.counters["speed"] = speed / destinations.frame;
 }
 static void TwoHundredAgentsInDetourAlone(benchmark::State& state) {
     BareCrowd bare;
-    Errands errands;
-    for (int i = 0; i < agentCount; ++i) bare.Add(errands.Somewhere());
+    Destinations destinations;
+    for (int i = 0; i < agentCount; ++i) bare.Add(destinations.Somewhere());
     double speed = 0;
     for (auto _ : state) {
-        errands.Next([&](int i, glm::vec3 to) { bare.Send(i, to); });
+        destinations.Next([&](int i, glm::vec3 to) { bare.Send(i, to); });
         bare.crowd.update(1 / 60.f, nullptr);
         auto* velocity = bare.crowd.getAgent(0)->vel;
         speed += glm::length(glm::vec3(velocity[0], velocity[1], velocity[2]));
     }
-    state.counters["speed"] = speed / errands.frame;
+    state.counters["speed"] = speed / destinations.frame;
 }
 BENCHMARK(TwoHundredAgents)->Unit(benchmark::kMicrosecond);
 BENCHMARK(TwoHundredAgentsInDetourAlone)->Unit(benchmark::kMicrosecond);

@@ -25,7 +25,7 @@ static void EverySoundIsMade(benchmark::State& state) {
         for (auto& [name, sound] : book.All()) {
             if (!sound.HasSamples() || sound.original != &sound) continue;
             lap();
-            auto samples = book.Maker().Render(sound);
+            auto samples = book.MakeSynthesizer().Render(sound);
             slowest = std::max(slowest, lap());
             double power = 0;
             float steepest = 0;

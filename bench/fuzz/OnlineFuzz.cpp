@@ -14,7 +14,7 @@ static void ReadTime(const std::string& bytes) {
 }
 
 /// Makes one target of several small readers. Each gets every text; it throws when none of them understands it.
-static FuzzTarget Together(std::string name, const std::vector<FuzzTarget>& readers) {
+static FuzzTarget Combined(std::string name, const std::vector<FuzzTarget>& readers) {
     FuzzTarget all{std::move(name), {}, [readers](const std::string& text) {
                        std::size_t refusals = 0;
                        for (auto& reader : readers) try {
@@ -47,7 +47,7 @@ static std::vector<FuzzTarget> ServerAnswers() {
     };
 }
 
-static std::vector<FuzzTarget> StorePapers() {
+static std::vector<FuzzTarget> StoreRecords() {
     using Books = std::vector<TestStore::Payment>;
     using Unsynced = std::vector<UnsyncedPurchases::Purchase>;
     auto payload = DataReader::Serialize(GooglePlayPayload{R"({"productId":"gems0"})", "c0ffee"});
@@ -60,7 +60,7 @@ static std::vector<FuzzTarget> StorePapers() {
 
 std::vector<FuzzTarget> OnlineTargets() {
     auto payload = DataReader::Serialize(NotificationPayload(NotificationAction::OpenShopFree));
-    return {Together("server-answers", ServerAnswers()),
-            Together("receipts", StorePapers()),
+    return {Combined("server-answers", ServerAnswers()),
+            Combined("receipts", StoreRecords()),
             {"notification", {payload}, NotificationPayload::Read}};
 }

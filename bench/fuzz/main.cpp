@@ -23,7 +23,7 @@ static void StartEngine() {
     Log::SetListener([](LogLevel, std::string_view) {});
 }
 
-static void Sow(const std::filesystem::path& corpus) {
+static void WriteSeeds(const std::filesystem::path& corpus) {
     std::filesystem::create_directories(corpus);
     for (int number = 0; auto& seed : chosen.seeds) {
         chosen.read(seed);  // must not throw
@@ -48,7 +48,7 @@ extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments) {
         fmt::print(stderr, "Usage: fuzz --TARGET CORPUS|FILE [-flag=value...]; fuzz alone names the targets.\n");
         std::exit(1);
     }
-    if (!std::filesystem::is_regular_file(words[1])) Sow(words[1]);
+    if (!std::filesystem::is_regular_file(words[1])) WriteSeeds(words[1]);
     return 0;
 }
 

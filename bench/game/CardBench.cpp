@@ -63,9 +63,8 @@ finish
 /// Mesa draws in place of a graphics card counts, too.
 static void BattleThroughOpenGl(benchmark::State& state) {
     if (!std::getenv("DISPLAY")) return state.SkipWithError("it needs a display");
-    for (auto [name, value] : {std::pair("SDL_RENDER_DRIVER", "opengl"),
-                               {"SDL_RENDER_VSYNC", "0"},
-                               {"SDL_AUDIODRIVER", "dummy"}})
+    for (auto [name, value] :
+         {std::pair("SDL_RENDER_DRIVER", "opengl"), {"SDL_RENDER_VSYNC", "0"}, {"SDL_AUDIODRIVER", "dummy"}})
         setenv(name, value, 0);
     std::vector<CardFrame> frames;
     CareerByTaps career(true);

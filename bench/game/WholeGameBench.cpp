@@ -63,7 +63,7 @@ private:
     Situation before;
 };
 
-void PlayOrSay(benchmark::State& state, CareerByTaps& career, const std::function<void()>& play) {
+void PlayOrReport(benchmark::State& state, CareerByTaps& career, const std::function<void()>& play) {
     for (auto _ : state) try {
             play();
         } catch (const std::exception& error) {
@@ -80,7 +80,7 @@ static void CareerFramesAndMemory(benchmark::State& state) {
     malloc_trim(0);
     CareerByTaps career;
     FrameWatch watch(career);
-    PlayOrSay(state, career, [&] {
+    PlayOrReport(state, career, [&] {
         career.PlayFile("EveryScreen.txt");
         if (state.range(0)) career.PlayFile("EveryWorld.txt");
     });
@@ -112,7 +112,7 @@ static void RoundsLeaveNothingBehind(benchmark::State& state) {
         engine.Frame(1 / 60.f);
         if (++frames % 127 == 0) Engine::Screen().DrawFrame();
     };
-    PlayOrSay(state, career, [&] {
+    PlayOrReport(state, career, [&] {
         career.PlayFile("BeforeTheRounds.txt");
         auto gear = Runtime::EquipData().Gear();
         auto censusAfter = [&](std::int64_t rounds) {

@@ -17,14 +17,14 @@ extern "C" char __executable_start[], _end[];
 
 namespace {
 
-std::atomic<std::unordered_map<void*, const char*>*> askers;  // the code that allocated each traced block
-std::mutex askersLock;
-thread_local bool isKeepingBooks = false;  // so that the blocks of `askers` itself aren't traced
+std::atomic<std::unordered_map<void*, const char*>*> allocators;  // the code that allocated each traced block
+std::mutex allocatorsLock;
+thread_local bool isUpdatingTrace = false;  // so that the blocks of `allocators` itself aren't traced
 
-struct Books {
-    Books() { isKeepingBooks = true; }
-    ~Books() { isKeepingBooks = false; }
-    std::lock_guard<std::mutex> lock{askersLock};
+struct TraceUpdate {
+    TraceUpdate() { isUpdatingTrace = true; }
+    ~TraceUpdate() { isUpdatingTrace = false; }
+    std::lock_guard<std::mutex> lock{allocatorsLock};
 };
 
 bool IsOfTheProgram(const void* place) {
@@ -59,45 +59,45 @@ double Memory::ResidentMegabytes() {
 }
 
 Memory::Tracing::Tracing() {
-    Books books;
-    askers = new std::unordered_map<void*, const char*>;
+    TraceUpdate update;
+    allocators = new std::unordered_map<void*, const char*>;
 }
 
 Memory::Tracing::~Tracing() {
-    Books books;
-    delete askers.exchange(nullptr);
+    TraceUpdate update;
+    delete allocators.exchange(nullptr);
 }
 
 std::map<std::string, int> Memory::Kinds() {
-    Books books;
+    TraceUpdate update;
     std::map<std::string, int> kinds;
     std::map<const std::type_info*, int> classes;
     std::map<const char*, int> places;
-    for (auto [piece, asker] : *askers.load()) {
+    for (auto [piece, allocator] : *allocators.load()) {
         auto* type = DerivedClassOf(piece);
-        ++(type ? classes[type] : places[asker]);
+        ++(type ? classes[type] : places[allocator]);
     }
     for (auto [type, count] : classes) kinds[NameOf(*type)] += count;
-    for (auto [asker, count] : places)
-        kinds[asker < _end ? fmt::format("{:#x}", asker - 1 - __executable_start) : "a library's"] += count;
+    for (auto [allocator, count] : places)
+        kinds[allocator < _end ? fmt::format("{:#x}", allocator - 1 - __executable_start) : "a library's"] += count;
     return kinds;
 }
 
 void* operator new(std::size_t size) {
-    ++Memory::asked;
+    ++Memory::allocated;
     void* memory = std::malloc(std::max(size, sizeof(void*)));
     if (!memory) throw std::bad_alloc();
-    if (askers && !isKeepingBooks) {
+    if (allocators && !isUpdatingTrace) {
         std::memset(memory, 0, sizeof(void*));  // or it might be taken for the object that lay there before
-        Books books;
-        if (askers) askers.load()->emplace(memory, static_cast<const char*>(__builtin_return_address(0)));
+        TraceUpdate update;
+        if (allocators) allocators.load()->emplace(memory, static_cast<const char*>(__builtin_return_address(0)));
     }
     return memory;
 }
 void operator delete(void* memory) noexcept {
-    if (askers && !isKeepingBooks) {
-        Books books;
-        if (askers) askers.load()->erase(memory);
+    if (allocators && !isUpdatingTrace) {
+        TraceUpdate update;
+        if (allocators) allocators.load()->erase(memory);
     }
     std::free(memory);
 }

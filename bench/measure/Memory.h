@@ -6,7 +6,7 @@
 
 /// Counts heap blocks. Every object, routine and subscription has one.
 struct Memory {
-    static inline std::size_t asked = 0;  ///< blocks allocated since the program began
+    static inline std::size_t allocated = 0;  ///< blocks allocated since the program began
 
     static double ResidentMegabytes();
 

@@ -41,9 +41,9 @@ public:
     static Object& Named(const char* name) { return *Engine::Scenes().Active()->Roots().front()->FindDeep(name); }
 
     /// Milliseconds for an action and the frame that shows it.
-    double Frame(const std::function<void()>& deed = [] {}) {
+    double Frame(const std::function<void()>& earning = [] {}) {
         return MillisecondsOf([&] {
-            deed();
+            earning();
             DrawnFrame(game.engine);
         });
     }
@@ -54,9 +54,9 @@ public:
     }
     void Play(std::string_view script) { Script(script, "bench").Run(game.engine); }
     void Settle() { DrawnFrames(game.engine, 80); }
-    double SlowOfHundred(const std::function<void()>& deed = [] {}) {
+    double Percentile99(const std::function<void()>& earning = [] {}) {
         std::vector<double> frames;
-        while (frames.size() < 400) frames.push_back(Frame(deed));
+        while (frames.size() < 400) frames.push_back(Frame(earning));
         return Percentile(99, frames);
     }
 
@@ -79,17 +79,17 @@ static void HeroesAndGear(benchmark::State& state) {
         FullWardrobe menu;
         auto& figures = state.counters;
         figures["heroes_open_ms"] = menu.Tap("HeroesTab");
-        figures["heroes_p99_ms"] = menu.SlowOfHundred();
+        figures["heroes_p99_ms"] = menu.Percentile99();
         figures["gear_open_ms"] = menu.Tap("GearTab");
-        figures["gear_p99_ms"] = menu.SlowOfHundred();
+        figures["gear_p99_ms"] = menu.Percentile99();
         auto& rows = *menu.Named("GearList").Find<ScrollView>()->content;
-        figures["scrolling_p99_ms"] = menu.SlowOfHundred([&] { rows.SetPosition(rows.Position() + glm::vec2(0, 26)); });
+        figures["scrolling_p99_ms"] = menu.Percentile99([&] { rows.SetPosition(rows.Position() + glm::vec2(0, 26)); });
         auto& tile = *menu.Named("Tile1").Find<GearItem>();
         figures["details_open_ms"] = menu.Frame([&] { tile.OnClick.Raise(tile.Model(), tile); });
         Engine::Scenes().All().back()->Roots().front()->FindDeep("Close")->Find<Button>()->Click();
         menu.Settle();
         figures["fuse_open_ms"] = menu.Tap("OpenFuse");
-        figures["fuse_p99_ms"] = menu.SlowOfHundred();
+        figures["fuse_p99_ms"] = menu.Percentile99();
     }
 }
 BENCHMARK(HeroesAndGear)->Iterations(1)->Unit(benchmark::kSecond);

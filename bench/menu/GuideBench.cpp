@@ -25,7 +25,7 @@
 /// Goal: at most 8 ms in 99 of 100 frames.
 static void MenuUnderTheShade(benchmark::State& state) {
     QuietLog quiet;
-    TeachScriptsToFollow();
+    AddFollowCommand();
     PlayersDevice device;
     device.isGuided = true;
     Game game(device.Options());
@@ -50,7 +50,7 @@ static bool HasLearntAll() {
 /// has no network (2).
 static void FirstQuarterOfAnHour(benchmark::State& state) {
     QuietLog quiet;
-    TeachScriptsToFollow();
+    AddFollowCommand();
     PlayersDevice device;
     device.isGuided = true;
     std::filesystem::remove(device.path / "preferences/PlayerState");
@@ -73,16 +73,17 @@ static void FirstQuarterOfAnHour(benchmark::State& state) {
     state.counters["minutes"] = Engine::Time().Real() / 60;
     state.counters["battles"] = battles;
     state.counters["wins"] = wins;
-    if (!HasLearntAll() || Engine::Time().Real() > 15 * 60) state.SkipWithError("he wasn't led through all in time");
+    if (!HasLearntAll() || Engine::Time().Real() > 15 * 60)
+        state.SkipWithError("the tutorials took more than a quarter of an hour");
 }
 BENCHMARK(FirstQuarterOfAnHour)->DenseRange(0, 2)->Iterations(1)->Unit(benchmark::kSecond);
 
 /// Goal: nobody gets stuck in the guide. The game is killed (0) or closed (1) at each step of the guide in turn. After
 /// the next start, the guide must lead on to the end of that visit to the menu.
-static void CutOffAtEveryStep(benchmark::State& state) {
+static void GuideCutAtEveryStep(benchmark::State& state) {
     constexpr int holesOfFirstVisit = 8, holes = 19;
     QuietLog quiet;
-    TeachScriptsToFollow();
+    AddFollowCommand();
     std::string lost;
     for (auto _ : state)
         for (int hole = 0; hole < holes; ++hole) {
@@ -105,6 +106,6 @@ static void CutOffAtEveryStep(benchmark::State& state) {
                 lost += " " + std::to_string(hole);
             }
         }
-    if (!lost.empty()) state.SkipWithError(("he wasn't led on from the holes" + lost).c_str());
+    if (!lost.empty()) state.SkipWithError(("after a restart, no tutorial went on from the steps" + lost).c_str());
 }
-BENCHMARK(CutOffAtEveryStep)->DenseRange(0, 1)->Iterations(1)->Unit(benchmark::kSecond);
+BENCHMARK(GuideCutAtEveryStep)->DenseRange(0, 1)->Iterations(1)->Unit(benchmark::kSecond);

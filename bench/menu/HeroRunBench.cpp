@@ -83,8 +83,8 @@ BENCHMARK(KilledInAHeroRun)->Iterations(1)->Unit(benchmark::kSecond);
 static void HeroRunIsPlayed(benchmark::State& state) {
     int world = int(state.range(0)), seed = 0;
     bool isWinner = state.range(1);
-    auto save = Career::MadeFor(isWinner ? world : world - 1, 1);
-    if (!save) return state.SkipWithError("he has never won that world");
+    auto save = Career::HeroFor(isWinner ? world : world - 1, 1);
+    if (!save) return state.SkipWithError("the career has never won that world");
     for (auto _ : state) {
         Runner player(*save, ++seed);
         Runtime::PlayerState().level->current = world;

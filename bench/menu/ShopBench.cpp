@@ -29,7 +29,7 @@ struct BenchShop {
 };
 
 // Shop items, one for each way to pay. Their limits are never reached, but make the shop count the purchases.
-constexpr const char* fiveWays = R"(
+constexpr const char* fiveItems = R"(
 - {id: free, category: Chests, availability: &counted {canBuyCount: 999999}, reward: {coins: {amountFrom: 101, amountTo: 101}}}
 - {id: cinema0, category: Chests, availability: *counted, price: {adv: true}, reward: {gems: {amountFrom: 13, amountTo: 13}}}
 - {id: money, category: Chests, availability: *counted, price: {fiat: true, fiatId: money, defaultFiatCost: $0.01},
@@ -39,7 +39,7 @@ constexpr const char* fiveWays = R"(
 
 [[noreturn]] void BuyForEver(const StartOptions& options, int started) {
     prctl(PR_SET_PDEATHSIG, SIGKILL);
-    BenchShop game(options, fiveWays);
+    BenchShop game(options, fiveItems);
     std::mt19937 random(std::random_device{}());
     if (write(started, "!", 1) < 0) _exit(1);
     while (true) {
@@ -93,9 +93,9 @@ static void KilledWhileBuying(benchmark::State& bench) {
         std::mt19937 random(std::random_device{}());
         for (int devices = 0; devices < times / 10; ++devices) {
             PlayersDevice device;
-            auto first = (BenchShop(device.Options(), fiveWays), *Runtime::PlayerState().resources);
+            auto first = (BenchShop(device.Options(), fiveItems), *Runtime::PlayerState().resources);
             for (int kills = 0; kills < 10; ++kills) BuyAndKill(device.Options(), int(random() % 60'000));
-            BenchShop game(device.Options(), fiveWays);
+            BenchShop game(device.Options(), fiveItems);
             if (auto fault = Audit(first); !fault.empty()) return fault;
             for (auto& item : Shop().GetShopItems()) bench.counters[item->id] += TimesBought(item->id.c_str());
         }

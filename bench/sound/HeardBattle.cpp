@@ -81,7 +81,7 @@ HeardBattle::HeardBattle(int world) {
     });
     listening += BattleEvents().BossSectionSuccess.Subscribe([&] { bossFalls = whole.ear.tenths.size(); });
 
-    TeachScriptsToFight();
+    AddFightCommands();
     Script fight("fight 1", "fight"), look("wait 14", "rewards");
     fight.step = look.step = step;
     while (!Engine::Scenes().Find("LevelSuccess")) {

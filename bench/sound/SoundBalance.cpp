@@ -28,7 +28,7 @@ public:
     /// The sound as it is heard from so many metres away.
     Synthesizer::Samples Play(const std::string& name, float metres = 0) const {
         auto& sound = *book.Find(name);
-        auto made = book.Maker().Render(*sound.original);
+        auto made = book.MakeSynthesizer().Render(*sound.original);
         double speed = std::exp2(sound.pitch / 12), place = 0;
         float volume = sound.volume;
         if (sound.reach > 0) volume /= 1 + metres * metres / (sound.reach * sound.reach);
@@ -61,7 +61,8 @@ std::vector<double> MelodyOver(const SoundBook& book, const Sound& tune) {
     Patch melody = tune, others = tune;
     std::erase_if(melody.tracks, std::not_fn(isMelody));
     std::erase_if(others.tracks, isMelody);
-    auto all = book.Maker().Render(tune), one = book.Maker().Render(melody), other = book.Maker().Render(others);
+    auto all = book.MakeSynthesizer().Render(tune), one = book.MakeSynthesizer().Render(melody),
+         other = book.MakeSynthesizer().Render(others);
     // Render() makes each as loud as it can be, so find out how much of both is in the whole tune.
     auto product = [](auto& left, auto& right) {
         double sum = 0;

@@ -53,7 +53,7 @@ glm::vec3 VantorEnvironment::LuckySpinPlace() const {
     return {bounds.centre.x, bounds.centre.y, (bounds.centre.z + bounds.Max().z) / 2};
 }
 
-static Routine BringIn(IAbilityEnvironment* env, Ref<Enemy> enemy, std::shared_ptr<Template> effect) {
+static Routine ShowSpawned(IAbilityEnvironment* env, Ref<Enemy> enemy, std::shared_ptr<Template> effect) {
     BattleEvents().Spawn.Publish(*enemy);
     if (effect) {
         enemy->Owner().SetActive(false);
@@ -68,7 +68,7 @@ static Routine BringIn(IAbilityEnvironment* env, Ref<Enemy> enemy, std::shared_p
 
 void VantorEnvironment::EnemySpawn(Enemy& enemy, bool withFX) {
     auto* style = withFX ? CurrentSection().worldStyleData.get() : nullptr;
-    StartCoroutine(BringIn(this, &enemy, style ? style->PrefPlayerSideEnemySpawn() : nullptr));
+    StartCoroutine(ShowSpawned(this, &enemy, style ? style->PrefPlayerSideEnemySpawn() : nullptr));
 }
 
 bool VantorEnvironment::IsObstacle(const Object& object) const {

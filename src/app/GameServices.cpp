@@ -189,7 +189,7 @@ static void InitRewards(GameServices& all) {
         balance, forStages, *all.userBusyDecider, *all.triggersModule, &Runtime::PlayerStateProvider().DataSyncModule);
 }
 
-static void KeepClaimsUpToDate(GameServices& all, Disposables& disposables) {
+static void ReloadClaimsOnChange(GameServices& all, Disposables& disposables) {
     disposables +=
         Runtime::LeaderboardData().OnWinCountChanged.Subscribe([&all] { all.achievementsModule->RecalculateIntent(); });
     // Subscribed before any screen is, or rewards claimed on another device could be claimed again.
@@ -218,10 +218,10 @@ static void HookSavesToSync() {
 
 /// Tells the player that a newer state has replaced this device's, and where that is kept. Only in the menu, not during
 /// a fight.
-static void TellOfTakeOver() {
-    auto& isUntold = Runtime::PlayerStateProvider().isTakeOverUntold;
-    if (!isUntold || !IsReplacedSaveKept() || !Engine::Scenes().Find(Constants::SceneNames::Main)) return;
-    isUntold = false;
+static void ShowStateReplaced() {
+    auto& isUnreported = Runtime::PlayerStateProvider().isReplacementUnreported;
+    if (!isUnreported || !IsReplacedSaveKept() || !Engine::Scenes().Find(Constants::SceneNames::Main)) return;
+    isUnreported = false;
     GameSceneManager::ShowGlobalMessage(Engine::Terms().Find("saving.replaced"), 6);
 }
 
@@ -243,14 +243,14 @@ void GameServices::InitServices() {
     InitShop(*this);
     disposables += Runtime::EquipData().OnEquipItemChange.Subscribe([] { SaveState(); });
     disposables += Runtime::EventService().Meta.MainMenuLoaded.Subscribe([] { SaveState(); });
-    disposables += Runtime::EventService().Meta.MainMenuLoaded.Subscribe(TellOfTakeOver);
-    disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe(TellOfTakeOver);
+    disposables += Runtime::EventService().Meta.MainMenuLoaded.Subscribe(ShowStateReplaced);
+    disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe(ShowStateReplaced);
     InitNotifications(*this);
     userBusyDecider = std::make_shared<UserBusyDecider>();
     SubscribeRateUsHook(disposables, balanceData->economyBalanceData);
     triggersModule->LateInit(shopModule->OnAnyPurchase);
     InitRewards(*this);
-    KeepClaimsUpToDate(*this, disposables);
+    ReloadClaimsOnChange(*this, disposables);
     gameEventsModule = std::make_shared<GameEventsModule>(Runtime::GameSettings());
     minigamesModule = std::make_shared<MinigamesModule>();
     Runtime::SoundsManager().AssignHostGO(*utilityGO);
@@ -258,12 +258,12 @@ void GameServices::InitServices() {
 
 /// Tells the player once in a run that saving fails. Only in the menu, not during a fight; opening the menu saves
 /// again.
-static void TellOfFailedSave() {
+static void ShowSaveFailed() {
     struct FailedSave {
-        bool isTold = false;
+        bool isShown = false;
     };
     if (!Engine::Scenes().Find(Constants::SceneNames::Main)) return;
-    if (std::exchange(EngineLocal<FailedSave>().isTold, true)) return;
+    if (std::exchange(EngineLocal<FailedSave>().isShown, true)) return;
     GameSceneManager::ShowGlobalMessage(Engine::Terms().Find("saving.failed"), 6);
 }
 
@@ -285,7 +285,7 @@ bool GameServices::SaveState() {
     if (GrantStep::IsRunning()) return false;
     bool isSaved = SavePlayerState(Runtime::PlayerState());
     if (!isSaved) {
-        TellOfFailedSave();
+        ShowSaveFailed();
         SaveAgainSoon();
     }
     if (auto hook = syncInitHook.lock(); hook && hook->askForSync) hook->askForSync();

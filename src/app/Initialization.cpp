@@ -38,7 +38,7 @@ Initialization::Initialization() = default;
 Initialization::~Initialization() = default;
 
 /// Reads the largest files during the first frames, when nothing else happens, so that the stages find them loaded.
-static Routine ReadAhead() {
+static Routine PreloadAssets() {
     auto& assets = Engine::Assets();
     co_await NextFrame();
     assets.Find<ConstantGameSettings>("ConstantGameSettings");
@@ -52,7 +52,7 @@ void Initialization::OnStart() {
     timeFromStart = Time::SinceProgramStart();
     Scheduler::Instance();  // timers run from now on
     AdsStats::Init();
-    Run(ReadAhead());
+    Run(PreloadAssets());
     Run([](Initialization& self) -> Routine {
         co_await Seconds(0.3);  // the first frame must be on the screen
         self.Execute();
@@ -117,7 +117,7 @@ Routine Initialization::Init(InitializationSharedData&, Process onProcess) {
     Engine::Http().AvoidSilentServers(false);  // later requests aren't a part of the start, and may wait
     GameServices::Instance().Init();
     if (Runtime::ConstantGameSettings().isDebug) DebugView::Setup();
-    RememberReferral();
+    NoteMinigameReferral();
     auto& state = Runtime::PlayerState();
     if (state.level->current == 0 && !state.onboardingData.isOnboardingPassed) {
         try {
@@ -159,7 +159,7 @@ Routine Initialization::OpenMenu(Process onProcess) {
 }
 
 /// Notes whether the player came because of an advertisement for the mini-game.
-void Initialization::RememberReferral() {
+void Initialization::NoteMinigameReferral() {
     auto& statistics = *Runtime::PlayerState().statisticData;
     int status = ABProviderModule::GetMiniGamesEnabledStatus();
     if (status == 0 || status == 1)

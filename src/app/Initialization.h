@@ -26,7 +26,7 @@ private:
     void Fail(const std::string& error, const InitializationSharedData&);
     Routine OpenFirstBattle(Process);
     Routine OpenMenu(Process);
-    static void RememberReferral();
+    static void NoteMinigameReferral();
 
     double timeFromStart = 0;
     std::string stageName = Constants::Statistic::LoadingStages::loading_battle_scene;

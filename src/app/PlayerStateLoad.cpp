@@ -34,7 +34,8 @@ Routine PlayerStateLoad::Init(InitializationSharedData& data, Process) {
     auto takeOver = [&](const PlayerState& newer) {
         if (!saved.empty()) {
             damage ? KeepReplacedSave(saved) : KeepReplacedSave(*state);
-            data.afterRuntimeInit.push_back([](auto&) { Runtime::PlayerStateProvider().isTakeOverUntold = true; });
+            data.afterRuntimeInit.push_back(
+                [](auto&) { Runtime::PlayerStateProvider().isReplacementUnreported = true; });
         }
         ForgetOldPreferences();
         SyncDataMerger::Merge(*state, newer);

@@ -12,7 +12,7 @@
 #include "state/records/PlayerState.h"
 
 /// Loads the testers' screens, only when they are needed: the start of the game must stay fast for players.
-static void WelcomeTester(ConstantGameSettings& constants) {
+static void LoadTesterScreens(ConstantGameSettings& constants) {
     constants.isDebug = true;
     constants.debugUI = LoadAsset<Template>("DebugUI");
     constants.prefManualSceneVariantSelector = LoadAsset<Template>("ManualSceneVariantSelector");
@@ -21,7 +21,7 @@ static void WelcomeTester(ConstantGameSettings& constants) {
 
 Routine RuntimeInitialization::Init(InitializationSharedData& data, Process) {
     if (FirebaseAccount::privateUserState.is_debug || StartOptions::Current().debug)
-        WelcomeTester(*data.constantGameSettings);
+        LoadTesterScreens(*data.constantGameSettings);
     Fill(data);
     for (auto& action : data.afterRuntimeInit) try {
             action(data);

@@ -57,13 +57,13 @@ Tween SceneChanger::AnimateChangeScene() {
     return TweenTo(*overlay, overlay->opacity, 1, fadeSeconds);
 }
 
-static Task<std::shared_ptr<SceneLoading>> LoadBehind(Tween curtain, std::string sceneName, bool fromBundle) {
+static Task<std::shared_ptr<SceneLoading>> LoadAfterFade(Tween curtain, std::string sceneName, bool fromBundle) {
     co_await curtain;
     co_return GameSceneManager::LoadSceneAsync(sceneName, LoadSceneMode::Single, fromBundle);
 }
 
 Task<std::shared_ptr<SceneLoading>> SceneChanger::ChangeScene(std::string sceneName, bool fromBundle) {
-    return LoadBehind(AnimateChangeScene(), std::move(sceneName), fromBundle);
+    return LoadAfterFade(AnimateChangeScene(), std::move(sceneName), fromBundle);
 }
 
 Task<std::shared_ptr<SceneLoading>> SceneChanger::ChangeToBattleMap(std::string levelName, BattleMapInput input) {

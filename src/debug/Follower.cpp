@@ -13,8 +13,8 @@
 
 namespace {
 
-constexpr double glance = 0.1, readingSeconds = 0.7;
-constexpr double secondsUntilFree = 1.5, secondsOfShow = 6, secondsUntilLost = 30;
+constexpr double pollSeconds = 0.1, readingSeconds = 0.7;
+constexpr double restSeconds = 1.5, longestShowSeconds = 6, timeoutSeconds = 30;
 
 void TapHole(Script& script, const Rect& hole) {
     auto& input = Engine::Input();
@@ -25,19 +25,19 @@ void TapHole(Script& script, const Rect& hole) {
     script.Frames(0.05);
 }
 
-void FollowTheHand(Script& script, const Script::Words& words) {
+void FollowTutorials(Script& script, const Script::Words& words) {
     int tapsLeft = words.empty() ? 1000 : int(Script::Number(words[0]));
     Ref<TutorialView> view = Engine::Scenes().FindFirst<TutorialView>();
     Ref<MenuAtRest> menu = Engine::Scenes().FindFirst<MenuAtRest>();
     // Ends when the menu has been at rest for a while, since the next tutorial would start soon after that. Before,
     // rewards may still be shown without any popup or tutorial.
-    for (double atRest = 0, alone = 0, waited = 0; view && atRest < secondsUntilFree && alone < secondsOfShow;
-         waited += glance) {
+    for (double atRest = 0, alone = 0, waited = 0; view && atRest < restSeconds && alone < longestShowSeconds;
+         waited += pollSeconds) {
         auto& service = *TutorialService::Find();
         auto* popup = Popup::Top();
         bool isLed = service.anyTutorialPlay() && !service.interruptTutorials();
-        alone = isLed || popup || service.interruptTutorials() ? 0 : alone + glance;
-        atRest = menu->IsAtRest() ? atRest + glance : 0;
+        alone = isLed || popup || service.interruptTutorials() ? 0 : alone + pollSeconds;
+        atRest = menu->IsAtRest() ? atRest + pollSeconds : 0;
         if (!view->Hole().IsEmpty()) {
             script.Frames(readingSeconds);
             if (tapsLeft-- == 0) return;
@@ -46,13 +46,13 @@ void FollowTheHand(Script& script, const Script::Words& words) {
         } else if (popup && popup->closeButton && !isLed) {
             Engine::Ui().pointer.Tap(*popup->closeButton);
         }
-        if (waited > secondsUntilLost) throw Error("the guide shows nothing to tap");
-        script.Frames(glance);
+        if (waited > timeoutSeconds) throw Error("a tutorial is running, but shows nothing to tap");
+        script.Frames(pollSeconds);
     }
 }
 
 }  // namespace
 
-void TeachScriptsToFollow() {
-    Script::Add("follow", FollowTheHand);
+void AddFollowCommand() {
+    Script::Add("follow", FollowTutorials);
 }

@@ -29,13 +29,13 @@ glm::vec3 Footwork::Steer(bool dodges) {
     }
     hazards.emplace(*level.GetCurrentSectionData());
     alone = Enemies().empty() ? alone + 1 : 0;
-    if (IsInAHurry() || !dodges) return last = Wish();
-    glm::vec3 wish = Wish(), best{0};
+    if (IsInAHurry() || !dodges) return last = DesiredDirection();
+    glm::vec3 desired = DesiredDirection(), best{0};
     float least = std::numeric_limits<float>::max();
     for (int step = -1; step < 16; ++step) {
         glm::vec3 way{0};  // the first candidate: stand still
         if (step >= 0) way = {std::sin(float(step) * 0.3927f), 0, std::cos(float(step) * 0.3927f)};
-        float cost = Cost(way, wish);
+        float cost = Cost(way, desired);
         if (cost < least) least = cost, best = way;
     }
     return last = best;
@@ -53,17 +53,17 @@ void Footwork::CountVainShots() {
     float health = 0;
     for (auto* enemy : Enemies()) health += enemy->hp.Value();
     int looks = 1;
-    if (health < theirHealth) looks = -25;
-    if (std::exchange(hisHealth, level.Player()->hp.Value()) > hisHealth) looks = 25;
-    harmless = health == 0 ? 0 : std::clamp(harmless + looks, 0, 200);
-    if (std::exchange(theirHealth, health) != health || inVain > 55)
+    if (health < enemyHealth) looks = -25;
+    if (std::exchange(heroHealth, level.Player()->hp.Value()) > heroHealth) looks = 25;
+    callsWithoutHit = health == 0 ? 0 : std::clamp(callsWithoutHit + looks, 0, 200);
+    if (std::exchange(enemyHealth, health) != health || inVain > 55)
         inVain = 0;
     else if (last == glm::vec3(0) || ShootsInVain())
         ++inVain;
 }
 
-float Footwork::Resolve() const {
-    return 0.06f * float(std::max(harmless - 100, 0));
+float Footwork::Boldness() const {
+    return 0.06f * float(std::max(callsWithoutHit - 100, 0));
 }
 
 std::optional<glm::vec3> Footwork::DropToFetch() {
@@ -83,13 +83,13 @@ std::vector<Combat*> Footwork::Enemies() const {
     return enemies;
 }
 
-float Footwork::Cost(glm::vec3 way, glm::vec3 wish) const {
+float Footwork::Cost(glm::vec3 way, glm::vec3 desired) const {
     float doubt = way == last ? 0 : 0.1f;  // a hero who keeps changing direction neither shoots nor gets away
-    float unrest = wish == glm::vec3(0) && way != wish ? 0.15f : 0;
-    return doubt + Danger(way) - 0.6f * glm::dot(way, wish) + unrest + Resolve() * glm::distance(way, wish);
+    float unrest = desired == glm::vec3(0) && way != desired ? 0.15f : 0;
+    return doubt + Danger(way) - 0.6f * glm::dot(way, desired) + unrest + Boldness() * glm::distance(way, desired);
 }
 
-glm::vec3 Footwork::Wish() {
+glm::vec3 Footwork::DesiredDirection() {
     if (auto drop = DropToFetch()) return WayTo(*drop);
     if (!Enemies().empty()) return NearerToTarget();
     if (!std::ranges::all_of(level.GetEnemies(BattleSide::Enemy()), &Combat::isDie)) return {};  // more will come
@@ -123,10 +123,10 @@ float Footwork::Danger(glm::vec3 way) const {
     glm::vec3 eye = hero;
     eye.y = 0.4f;
     float room = speed;
-    unsigned inHisWay = Walls() | Layers::Mask({"Water"});
-    if (Resolve() > 0) inHisWay |= Layers::Mask({"Enemy"});  // the hero hasn't got past them
+    unsigned obstacles = Walls() | Layers::Mask({"Water"});
+    if (Boldness() > 0) obstacles |= Layers::Mask({"Enemy"});  // the hero hasn't got past them
     if (way != glm::vec3(0))
-        if (auto wall = Engine::Physics().SphereCast(eye, 0.3f, way, speed, inHisWay))
+        if (auto wall = Engine::Physics().SphereCast(eye, 0.3f, way, speed, obstacles))
             room = std::max(0.f, wall->distance - 0.3f);
     auto enemies = Enemies();
     float cost = 0;

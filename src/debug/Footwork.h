@@ -32,12 +32,12 @@ private:
     void CountVainShots();
     /// Grows while the hero hurts nobody, faster when the hero is hurt, and lowers the weight of danger: a cornered
     /// hero must shoot, and one behind a wall must come round it.
-    float Resolve() const;
+    float Boldness() const;
     /// The position of a drop in the section. One that can't be reached or picked up is given up after a while.
     std::optional<glm::vec3> DropToFetch();
-    float Cost(glm::vec3 way, glm::vec3 wish) const;
+    float Cost(glm::vec3 way, glm::vec3 desired) const;
     /// The direction to take if there were no danger; zero: there is an enemy to shoot at.
-    glm::vec3 Wish();
+    glm::vec3 DesiredDirection();
     glm::vec3 WayTo(glm::vec3 goal);
     /// Zero when an enemy can be seen, since walls stop shots; else the direction to the nearest enemy.
     glm::vec3 NearerToTarget();
@@ -55,8 +55,8 @@ private:
     bool isStuck = false;  // the hero didn't move at the last call: tries a random direction, but never twice in a row
     int alone = 0;         // calls since an enemy was last seen
     int inVain = 0;        // calls while standing, since the enemies' health last changed
-    int harmless = 0;      // calls without hurting anybody; a hit on enemies subtracts 25, one on the hero adds 25
-    float theirHealth = 0, hisHealth = 0;
+    int callsWithoutHit = 0;  // calls without hurting anybody; a hit on enemies subtracts 25, one on the hero adds 25
+    float enemyHealth = 0, heroHealth = 0;
     Route route;
     std::map<std::int64_t, int> fetching;  // number of calls for each drop, by its id
     std::optional<HazardSense> hazards;

@@ -12,7 +12,7 @@
 #include "engine/world/Layers.h"
 
 /// The hero's half width, and a margin for slow reactions.
-static constexpr float berth = 0.65f;
+static constexpr float safeDistance = 0.65f;
 
 HazardSense::HazardSense(const SectionData& section) {
     for (auto* touch : section.sectionRoot->FindAllInChildren<ObstacleCollisionDamage>()) touches.emplace_back(touch);
@@ -27,7 +27,7 @@ static float ThreatOf(const ObstacleCollisionDamage& touch, glm::vec3 place, flo
     auto* saw = object.Find<Saw>();
     glm::vec3 centre = saw ? saw->PositionIn(seconds) : object.Position();
     glm::vec3 outside = glm::max(glm::abs(place - centre) - object.Find<Collider>()->Bounds().extents, 0.f);
-    return std::max(0.f, 1 - glm::length(Flat(outside)) / berth) * (touch.IsArmed() ? 1.5f : 0.5f);
+    return std::max(0.f, 1 - glm::length(Flat(outside)) / safeDistance) * (touch.IsArmed() ? 1.5f : 0.5f);
 }
 
 static float ThreatOf(const Lazer& laser, glm::vec3 place, float seconds) {
@@ -36,7 +36,7 @@ static float ThreatOf(const Lazer& laser, glm::vec3 place, float seconds) {
     for (int beam = 0; laser.IsThreatening() && beam < laser.count; ++beam) {
         glm::vec3 way = laser.Direction(beam, seconds);
         float along = std::max(glm::dot(apart, way), 0.f),
-              near = 1 - glm::distance(apart, way * along) / (berth + 0.2f);
+              near = 1 - glm::distance(apart, way * along) / (safeDistance + 0.2f);
         if (near > 0 && !Engine::Physics().Ray(from + glm::vec3(0, 0.5f, 0), way, along, Layers::Mask({"LevelWall"})))
             threat += near;
     }

@@ -36,18 +36,18 @@ bool CanFight() {
 }
 
 /// Kept for the whole battle, also when a script uses `fight` several times: its counters must go on.
-Footwork& HisFeet() {
+Footwork& BattleFootwork() {
     struct Kept {
         Ref<Player> hero;
-        std::optional<Footwork> feet;
+        std::optional<Footwork> footwork;
     };
     auto& kept = EngineLocal<Kept>();
     auto& level = *Runtime::OnBattle().LevelController;
     if (kept.hero != level.Player()) {
         kept.hero = level.Player();
-        kept.feet.emplace(level);
+        kept.footwork.emplace(level);
     }
-    return *kept.feet;
+    return *kept.footwork;
 }
 
 /// Moves the stick in that direction; zero releases it.
@@ -77,7 +77,7 @@ AbilityWheel* OpenWheel() {
 }
 
 /// Waits for the wheel to stop, and takes a random offer.
-void TakeAnOffer(Script& script) {
+void ChooseAbility(Script& script) {
     Engine::Input().Release();
     for (int frames = 0; auto* wheel = OpenWheel(); ++frames) {
         if (frames > 600) throw Error("the wheel offers nothing");
@@ -88,14 +88,14 @@ void TakeAnOffer(Script& script) {
     }
 }
 
-LuckySpinPopup* WheelOfLuckOnTop() {
+LuckySpinPopup* LuckySpinOnTop() {
     return Popup::Top() ? Popup::Top()->Owner().Find<LuckySpinPopup>() : nullptr;
 }
 
 /// Spins the lucky spin while it is free, then spins or declines the one for an ad.
-void TryHisLuck(Script& script, bool watchesAds) {
-    for (int frames = 0; auto* popup = WheelOfLuckOnTop(); ++frames) {
-        if (frames > 1500) throw Error("the wheel of luck doesn't close");
+void PlayLuckySpin(Script& script, bool watchesAds) {
+    for (int frames = 0; auto* popup = LuckySpinOnTop(); ++frames) {
+        if (frames > 1500) throw Error("the lucky spin doesn't close");
         Engine::Input().Release();
         auto* button = popup->Owner().FindDeep(popup->IsAdvTry() && !watchesAds ? "Close" : "Spin");
         if (frames % 30 == 29 && button->IsActive()) Engine::Ui().pointer.Tap(*button);
@@ -112,18 +112,18 @@ void Fight(Script& script, const Script::Words& words) {
     bool dodges = words.back() != "dodging";
     auto answerPopups = [&] {
         if (stopsAtAny) return;
-        if (!stopsAtSpin) TryHisLuck(script, watchesAds);
-        if (stopsAtWheel || !OpenWheel() || WheelOfLuckOnTop()) return;
-        TakeAnOffer(script);
-        if (!stopsAtSpin) TryHisLuck(script, watchesAds);  // the lucky spin may have been open below the wheel
+        if (!stopsAtSpin) PlayLuckySpin(script, watchesAds);
+        if (stopsAtWheel || !OpenWheel() || LuckySpinOnTop()) return;
+        ChooseAbility(script);
+        if (!stopsAtSpin) PlayLuckySpin(script, watchesAds);  // the lucky spin may have been open below the wheel
     };
     answerPopups();
     if (!CanFight()) return;
-    auto& feet = HisFeet();
+    auto& footwork = BattleFootwork();
     for (; frames > 0 && CanFight(); --frames) {
         if (frames % 6 == 0) {
-            Push(script, feet.Steer(dodges));
-            if (CanFight() && !feet.Enemies().empty()) UseSkills();  // skills aren't wasted when there is no enemy
+            Push(script, footwork.Steer(dodges));
+            if (CanFight() && !footwork.Enemies().empty()) UseSkills();  // skills aren't wasted when there is no enemy
         }
         script.Frames(1 / 60.0);
         answerPopups();
@@ -153,7 +153,7 @@ void Give(Script& script, const Script::Words& words) {
 
 }  // namespace
 
-void TeachScriptsToFight() {
+void AddFightCommands() {
     Script::Add("meet", Meet);
     Script::Add("fight", Fight);
     Script::Add("give", Give);

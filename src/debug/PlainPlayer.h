@@ -13,4 +13,4 @@
 /// 30 without dodging` doesn't dodge; `fight 30 with ads` also takes the spin for an ad.
 ///
 /// `give Pierce` gives the hero an ability, as if it had been picked up.
-void TeachScriptsToFight();
+void AddFightCommands();

@@ -23,10 +23,10 @@ static int Drive(int argc, char** argv) {
     }
     options.engine.window = inWindow;
     if (options.timeServer.empty()) options.timeServer = ClockTimeServer::address;
-    ClockTimeServer::TeachScripts();
-    TeachScriptsToFight();
-    TeachScriptsToFollow();
-    TeachScriptsToMonkey();
+    ClockTimeServer::AddScriptCommand();
+    AddFightCommands();
+    AddFollowCommand();
+    AddMonkeyCommand();
     Script script(ReadTextFile(files[0]), files[0]);
     std::optional<Game> game(options);
     auto startAgain = [&]() -> Engine& { return game.emplace(options).engine; };

@@ -18,7 +18,7 @@ protected:
     }
 };
 
-TEST_F(AbilityTest, ContextsHandOnWhatTheyWereGiven) {
+TEST_F(AbilityTest, ChildContextsKeepTheOverrides) {
     AbilityContext first, second;
     EXPECT_EQ(second.Id(), first.Id() + 1);
     EXPECT_EQ(first.GetRadius(3), 3);
@@ -39,7 +39,7 @@ TEST_F(AbilityTest, ContextsHandOnWhatTheyWereGiven) {
     EXPECT_TRUE(damage.isFixed && damage.value == 5);
 }
 
-TEST_F(AbilityTest, AContextHandsOnItsValuesButNotItsEnd) {
+TEST_F(AbilityTest, AChangedContextKeepsTheValuesButNotOnDone) {
     std::shared_ptr<const Ability> blow = Describe("{id: blow}"), other = Describe("{id: other}");
     int ends = 0;
     AbilityContext first(blow);
@@ -67,7 +67,7 @@ TEST_F(AbilityTest, AHitCountsInPowerOrInPoints) {
     EXPECT_THAT(enemy.hits, ElementsAre(15, 3, 1, 2));
 }
 
-TEST_F(AbilityTest, ARunIsAnnouncedAndEndsWhenItIsToldTo) {
+TEST_F(AbilityTest, ARunIsReportedAndEndsWhenItIsCancelled) {
     auto cancel = Execute(*Describe("{id: wave, type: Explosion}"), hero);
     Execute(*Describe("{id: more, type: BulletAddition}"), hero);
     EXPECT_THAT(told, ElementsAre("start wave"));
@@ -102,7 +102,7 @@ TEST_F(AbilityTest, AShotInFlightEndsWithWhatItHasSetOff) {
     EXPECT_THAT(told, testing::UnorderedElementsAre("end pierce", "end burn")) << "what began before it goes on";
 }
 
-TEST_F(AbilityTest, TheDeadOnlyGoOnWithWhatTheyBegan) {
+TEST_F(AbilityTest, ADeadOwnerExecutesOnlyChildAbilities) {
     hero.isDie = true;
     auto wave = Describe("{id: wave, type: Explosion}");
     Execute(*wave, hero);
@@ -145,7 +145,7 @@ TEST_F(AbilityTest, ASweepHitsWhatIsInFront) {
     EXPECT_THAT(told, ElementsAre("start sweep", "end sweep"));
 }
 
-TEST_F(AbilityTest, OneAbilitySetsOffAnother) {
+TEST_F(AbilityTest, AnAbilityExecutesAnother) {
     auto& enemy = Enemy({0, 0, 4});
     auto shot = Describe("{id: shot, bullet: {emissions: [{}], damageType: Absolute, damageCoefficient: 7}}");
     ExecuteAdditionAbility burst{.switchAttackSpawn = true,

@@ -22,7 +22,7 @@ TEST_F(BulletTest, FliesStraightHitsAndEnds) {
     EXPECT_THAT(Bullets(), IsEmpty());
 }
 
-TEST_F(BulletTest, VolleysComeInTheirTimeAndSpeakOnce) {
+TEST_F(BulletTest, VolleysAreFiredOnTimeAndReportedOnce) {
     int volleys = 0;
     auto listening = Runtime::EventService().Battle.BulletRoundEmission.Subscribe([&](auto&) { ++volleys; });
     auto shot = Describe(R"({bullet: {emissions: [{}, {rotation: [0, 90, 0]}, {delay: 0.2}], speed: 1,
@@ -126,7 +126,7 @@ TEST_F(BulletTest, FollowsItsTargetAsFastAsItMayTurn) {
     EXPECT_THAT(target.hits, SizeIs(1));
 }
 
-TEST_F(BulletTest, ShotsOfTheDeadEndOnlyWhenTheyShould) {
+TEST_F(BulletTest, ShotsOfADeadOwnerEndOnlyIfTheyAreSetTo) {
     for (auto [action, left] : {std::pair("Nothing", 2), {"StopEmission", 1}, {"Destroy", 0}}) {
         auto& owner = Enemy({0, 0, 20});
         auto shot = Describe(fmt::format(
@@ -192,7 +192,7 @@ TEST_F(BulletTest, ADelayThatIsNotUsedCountsOnlyInLaterRounds) {
     EXPECT_THAT(Bullets(), SizeIs(2));
 }
 
-TEST_F(BulletTest, WhatMadeItBetterFliesAlongWithEachShotAndIsHeardOnceAVolley) {
+TEST_F(BulletTest, ImprovementsAddATrailToEachShotAndASoundToEachVolley) {
     auto shot = Describe("{id: shot, bullet: {emissions: [{}, {rotation: [0, 30, 0]}], speed: 1, lifeTime: 0.5}}");
     for (auto* power : {"Ember", "Pierce", "Ember"}) LoadAsset<Ability>(power)->Modify(*shot);
     std::vector<std::string> heard;

@@ -16,7 +16,7 @@ protected:
     bool Hit(int value) { return hero.TakeDamage("test", nullptr, {value, false, false}, AttackType::Default); }
 };
 
-TEST_F(EnchantmentTest, ComesOnceGoesAndLeavesNoTrace) {
+TEST_F(EnchantmentTest, IsAppliedOnceAndRemovedCompletely) {
     std::vector<std::string> told;
     Disposables listening;
     auto& battle = Runtime::EventService().Battle;
@@ -49,7 +49,7 @@ TEST_F(EnchantmentTest, ComesOnceGoesAndLeavesNoTrace) {
     EXPECT_FALSE(self.UnApplyEnchantment(*calm));
 }
 
-TEST_F(EnchantmentTest, AStateEndsWithTheLastThatWantsIt) {
+TEST_F(EnchantmentTest, AStateEndsWithTheLastEnchantmentThatSetIt) {
     Enemy({0, 0, 3});
     auto& controller = hero.Owner().Add<CharacterController>();
     for (auto* time : {"0.3", "0.8"})
@@ -70,7 +70,7 @@ TEST_F(EnchantmentTest, AStateEndsWithTheLastThatWantsIt) {
     }
 }
 
-TEST_F(EnchantmentTest, EndsWithItsFighterUnlessHeGoesOn) {
+TEST_F(EnchantmentTest, EndsWithTheFightersDeathUnlessSetToGoOn) {
     auto shield = Describe("{id: shield, type: Enchantment, enchantment: {doUnbreakable: true}}");
     for (bool goesOn : {false, true}) {
         self.goesOnWhenDead = goesOn;
@@ -85,7 +85,7 @@ TEST_F(EnchantmentTest, EndsWithItsFighterUnlessHeGoesOn) {
     EXPECT_EQ(Runtime::OnBattle().BulletWorld->Bullets().size(), 0u) << "the new battle has begun without it";
 }
 
-TEST_F(EnchantmentTest, ChangesFiguresAndTakesBackAsMuch) {
+TEST_F(EnchantmentTest, ChangesStatsAndRestoresThem) {
     self.power.SyncValue(100);
     self.power.SetValue(80);
     auto rage = Describe(R"({id: rage, type: Enchantment, enchantment: {useLifeTime: true, lifeTime: 0.2, stats: [
@@ -112,7 +112,7 @@ TEST_F(EnchantmentTest, ChangesFiguresAndTakesBackAsMuch) {
     EXPECT_EQ(FailureOf([&] { broken->OnLoad(); }), "a full value multiplied by 0 never comes back");
 }
 
-TEST_F(EnchantmentTest, ShieldsTakeTheirShareAndAnswer) {
+TEST_F(EnchantmentTest, ShieldsReduceDamageAndExecuteAbilities) {
     auto shield = Describe(R"({id: shield, type: Enchantment, enchantment: {useShield: true, shieldItems: [
                                {percent: 50}, {percent: 50}, {percent: 30, action: ExecuteAbility}]}})");
     shield->enchantment.shieldItems.back().executeAbility = {
@@ -166,7 +166,7 @@ TEST_F(EnchantmentTest, AnExtraLifeTurnsTheLastHitIntoAHeal) {
     EXPECT_TRUE(hero.isDie);
 }
 
-TEST_F(EnchantmentTest, ARevivedHeroGetsHisBreathBack) {
+TEST_F(EnchantmentTest, ARevivedHeroIsUnbreakableForThreeSeconds) {
     auto& player = *LoadAsset<Template>("Hero")->Copy().Find<Player>();
     auto hit = [&] { return player.TakeDamage("test", nullptr, {10, false, false}, AttackType::Default); };
     player.Die();

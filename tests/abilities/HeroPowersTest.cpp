@@ -42,7 +42,7 @@ protected:
     std::map<std::string, std::vector<int>> dealt;
 };
 
-TEST_F(HeroPowersTest, ABundleChangesHisShotsAndHisFiguresOnceHoweverOftenHeGrows) {
+TEST_F(HeroPowersTest, ImprovementsCountOnceHoweverManyAreAddedLater) {
     for (auto* name : {"StraightShot", "TwinShot", "Pierce", "Frost"}) {
         Give(name);
         test.Frames(3);
@@ -52,7 +52,7 @@ TEST_F(HeroPowersTest, ABundleChangesHisShotsAndHisFiguresOnceHoweverOftenHeGrow
     EXPECT_THAT(dealt["StraightShot"], testing::ElementsAre(80, 80));
 }
 
-TEST_F(HeroPowersTest, HoweverABeamOrABlastEndsHeShootsAgain) {
+TEST_F(HeroPowersTest, TheHeroShootsAgainHoweverABeamOrABlastEnds) {
     Give("StraightShot");
     test.Seconds(0.2);
     attack.ExecuteAbility(Named("Beam"));
@@ -76,7 +76,7 @@ TEST_F(HeroPowersTest, HoweverABeamOrABlastEndsHeShootsAgain) {
     EXPECT_TRUE(attack.allowAttack);
 }
 
-TEST_F(HeroPowersTest, HeWhirlsInsteadOfShootingAndTheDeadStayStill) {
+TEST_F(HeroPowersTest, WhileWhirlingTheHeroDoesNotShootNorOnceHeIsDead) {
     Give("StraightShot");
     attack.ExecuteAbility(Named("Whirl"));
     test.Seconds(2.9);
@@ -91,7 +91,7 @@ TEST_F(HeroPowersTest, HeWhirlsInsteadOfShootingAndTheDeadStayStill) {
     EXPECT_FALSE(attack.allowAttack);
 }
 
-TEST_F(HeroPowersTest, CalledCubsFightOnHisSide) {
+TEST_F(HeroPowersTest, SpawnedCubsFightForTheHero) {
     attack.ExecuteAbility(Named("CallAllies"));
     ASSERT_THAT(level.enemies, testing::SizeIs(3));
     EXPECT_EQ(level.enemies.back()->Owner().layer, BattleSide::Player1().Layer);
@@ -111,7 +111,7 @@ TEST_F(HeroPowersTest, APufferBurstsThoughItIsKilledWhileItSwells) {
     EXPECT_FALSE(puffer.Owner().FindInChildren<ModelView>());
 }
 
-TEST_F(HeroPowersTest, WhoComesFlyingFightsWhereItLandsUnlessTheSectionIsCleanByThen) {
+TEST_F(HeroPowersTest, AThrownEnemyFightsWhereItLandsUnlessTheSectionIsCleanByThen) {
     enemy.Attack().ActivateAbility(Named("ThrowBiter"));
     test.Seconds(0.1);
     Runtime::OnBattle().AbilityContextController->EndAllBulletAbilitiesNow();

@@ -142,7 +142,7 @@ TEST_F(StartTest, ASaveOfANewerVersionIsPlayedAndLosesNothing) {
         EXPECT_THAT(text, testing::HasSubstr(kept));
 }
 
-TEST_F(StartTest, WhatWasDownloadedDoesNotOutlastAFailedStart) {
+TEST_F(StartTest, DownloadedSettingsAreForgottenAfterAFailedStart) {
     device.Write("levels.zip.crc32", "token");
     Start("", 0);
     LoadAsset<GameSettings>("GameSettings")->data.characters[0].levels.clear();
@@ -223,7 +223,7 @@ TEST_F(StartTest, ASceneThatIsEnteredDirectlyBuildsTheModulesOnce) {
     EXPECT_EQ(Runtime::PlayerState().statisticData->sessionId, sessions + 1);
 }
 
-TEST_F(StartTest, StartsOverWithNothingOnceTheServerHasForgotten) {
+TEST_F(StartTest, StartsAsANewPlayerOnceTheServerHasErasedItsCopy) {
     Folder served;
     DevelopmentServer development{served.path};
     Start(development.server.Address());
@@ -232,13 +232,13 @@ TEST_F(StartTest, StartsOverWithNothingOnceTheServerHasForgotten) {
     GameServices::SaveState();
     test->Seconds(0.5);
 
-    development.mood = DevelopmentServer::Mood::Fails;
+    development.fault = DevelopmentServer::Fault::Fails;
     auto refused = GameServices::Reset();
     test->Seconds(0.5);
     EXPECT_THROW(refused.Result(), Error);
     EXPECT_EQ(Runtime::ResourceSettings().coins->Value(), 120);
 
-    development.mood = DevelopmentServer::Mood::Answers;
+    development.fault = DevelopmentServer::Fault::None;
     Engine::Preferences().DeleteAll();
     auto reset = GameServices::Reset();
     test->Seconds(0.5);
@@ -292,7 +292,7 @@ struct TwoDevices : StartTest {
     }
     void StartAgain() {
         Start(development.server.Address(), 0);
-        if (development.mood == DevelopmentServer::Mood::FallsSilent) Engine::Http().silenceLimit = 0.05;
+        if (development.fault == DevelopmentServer::Fault::FallsSilent) Engine::Http().silenceLimit = 0.05;
         test->Seconds(1);
         test->TakeErrors();
     }
@@ -304,7 +304,7 @@ struct TwoDevices : StartTest {
 
 }  // namespace
 
-TEST_F(TwoDevices, WhatMustGiveWayIsKeptAndThePlayerIsTold) {
+TEST_F(TwoDevices, AReplacedStateIsKeptAndThePlayerIsTold) {
     for (int time : {1, 2}) {
         SCOPED_TRACE(time);
         StartAgain();
@@ -344,19 +344,19 @@ TEST_F(TwoDevices, WithAFullDiskNothingIsSavedOverWhatMustGiveWayUntilItIsKept) 
 }
 
 TEST_F(TwoDevices, TroubleWhileTheCopyIsReadLeavesTheDevicesStateUntilTheFirstSync) {
-    using Mood = DevelopmentServer::Mood;
+    using Fault = DevelopmentServer::Fault;
     auto saved = ReadTextFile(device.path / "preferences/PlayerState");
     auto user = std::filesystem::directory_iterator(served.path / "users")->path();
     Folder hosted;
     std::filesystem::copy(user, hosted.path, std::filesystem::copy_options::recursive);
-    for (auto mood : {Mood::HangsUp, Mood::FallsSilent, Mood::Fails, Mood::TalksNonsense}) {
-        SCOPED_TRACE(int(mood));
+    for (auto fault : {Fault::HangsUp, Fault::FallsSilent, Fault::Fails, Fault::AnswersGarbage}) {
+        SCOPED_TRACE(int(fault));
         std::filesystem::remove_all(user);
         std::filesystem::copy(hosted.path, user, std::filesystem::copy_options::recursive);
         device.Write("preferences/PlayerState", saved);
-        development.moodyPath = "/users/";
-        development.moodLasts = 1;
-        development.mood = mood;
+        development.faultyPath = "/users/";
+        development.faultsLeft = 1;
+        development.fault = fault;
         StartAgain();
         EXPECT_EQ(Scene(), "Main");
         test->Seconds(1);
@@ -378,7 +378,7 @@ TEST_F(TwoDevices, ATornSaveIsReplacedByTheHostedCopyAndKept) {
 TEST_F(StartTest, ASilentServerIsAskedOnce) {
     Folder served;
     DevelopmentServer development{served.path};
-    development.mood = DevelopmentServer::Mood::FallsSilent;
+    development.fault = DevelopmentServer::Fault::FallsSilent;
     Start(development.server.Address(), 0);
     Engine::Http().silenceLimit = 0.05;
     test->Seconds(1);

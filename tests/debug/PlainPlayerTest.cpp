@@ -7,16 +7,16 @@
 
 using PlainPlayerTest = PlayedGame;
 
-TEST_F(PlainPlayerTest, HisPatienceRunsOutAlsoWhenHeFightsInShortPieces) {
-    TeachScriptsToFight();
+TEST_F(PlainPlayerTest, TheHeroCrossesHazardsAfterAWhileAlsoInShortFights) {
+    AddFightCommands();
     Play("expect scene Main within 5\nopen BarredWay\nwait 1\nfight 10");
     ASSERT_EQ(CurrentMap().CurrentSectionIndex(), 0) << "he shies at the spikes";
     for (int i = 0; i < 8 && CurrentMap().CurrentSectionIndex() == 0; ++i) Play("fight 2");
     EXPECT_EQ(CurrentMap().CurrentSectionIndex(), 1);
 }
 
-TEST_F(PlainPlayerTest, HeComesRoundAWallAndFightsHisWayOutOfACorner) {
-    TeachScriptsToFight();
+TEST_F(PlainPlayerTest, TheHeroWalksRoundAWallAndFightsOutOfACorner) {
+    AddFightCommands();
     Play("expect scene Main within 5\nopen HardPlaces\nwait 1");
     auto& hero = *CurrentMap().Player();
     hero.hp.SyncValue(1e6f);

@@ -63,8 +63,8 @@ CareerByTaps::CareerByTaps(bool inWindow) {
     Log::SetListener([this](LogLevel level, std::string_view text) {
         if (level == LogLevel::Error) errors.emplace_back(text);
     });
-    TeachScriptsToFight();
-    TeachScriptsToFollow();
+    AddFightCommands();
+    AddFollowCommand();
     Script::Add("skip", [this](Script& script, auto& words) { Skip(script, words); });
     Script::Add("walk", WalkToNode);
     Script::Add("finish", FinishBattle);

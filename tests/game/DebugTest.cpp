@@ -58,7 +58,7 @@ protected:
 
 }  // namespace
 
-TEST_F(DebugTest, HeChoosesAFlagArmsHimselfPicksThreeSectionsOfTheLastWorldAndWinsUnhurt) {
+TEST_F(DebugTest, ATesterSetsAFlagTakesGearPicksThreeSectionsOfTheLastWorldAndWinsUnhurt) {
     Start();
     Play("expect object Done within 5\ntap advertisement_x2/Toggle");
     StartFromPackage();
@@ -108,14 +108,14 @@ TEST_F(DebugTest, HeChoosesAFlagArmsHimselfPicksThreeSectionsOfTheLastWorldAndWi
 }
 
 TEST_F(DebugTest, AScriptMeetsAnEnemyAlone) {
-    TeachScriptsToFight();
+    AddFightCommands();
     GoToMenu();
     Play("meet Yeti\nfight 1");
     ASSERT_EQ(Map().GetEnemies(BattleSide::Enemy()).size(), 1u);
     EXPECT_EQ(Map().GetEnemies(BattleSide::Enemy())[0]->BaseName, "Yeti");
 }
 
-TEST_F(DebugTest, HeSearchesForABossMeetsHimAloneWithoutAttackingAndIsRevivedWithoutEnd) {
+TEST_F(DebugTest, ATesterFindsABossMeetsItAloneWithoutAttackingAndIsRevivedEachTime) {
     GoToMenu();
     Open("Commands");
     Play(R"(
@@ -152,7 +152,7 @@ TEST_F(DebugTest, HeSearchesForABossMeetsHimAloneWithoutAttackingAndIsRevivedWit
     EXPECT_EQ(boss->hp.Value(), health - 200);
 }
 
-TEST_F(DebugTest, HeForcesFiresCopiesAndResetsAndStaysANewPlayerOnTheServerToo) {
+TEST_F(DebugTest, ATesterForcesConditionsFiresTriggersAndResetsTheHostedStateToo) {
     StartOnline(true);
     StartFromPackage();
     Play("expect scene Main within 5\nwait 0.3");
@@ -177,12 +177,12 @@ TEST_F(DebugTest, HeForcesFiresCopiesAndResetsAndStaysANewPlayerOnTheServerToo) 
     std::string copied = Engine::Device().Clipboard();
     EXPECT_EQ(DataReader::Deserialize<PlayerState>(copied).resources->coins, 500'000);
 
-    development.mood = DevelopmentServer::Mood::Fails;
+    development.fault = DevelopmentServer::Fault::Fails;
     Play("tap reset\nwait 0.3");
     EXPECT_THAT(test->TakeErrors(), testing::Contains(HasSubstr("The reset is refused")));
     EXPECT_EQ(Coins(), 500'000);
     EXPECT_TRUE(Engine::Preferences().Has("PlayerState"));
-    development.mood = DevelopmentServer::Mood::Answers;
+    development.fault = DevelopmentServer::Fault::None;
 
     Play("tap LogTab\ntap CopyLog");
     EXPECT_THAT(Engine::Device().Clipboard(), HasSubstr("Cant get instance id token"));
@@ -215,8 +215,8 @@ TEST_F(DebugTest, HeForcesFiresCopiesAndResetsAndStaysANewPlayerOnTheServerToo) 
     expectNewPlayer();
 }
 
-TEST_F(DebugTest, WhoCouldNotSignInIsNotResetForHisHostedCopyWouldComeBack) {
-    development.mood = DevelopmentServer::Mood::Fails;
+TEST_F(DebugTest, WithoutSigningInAResetIsRefusedSinceTheHostedCopyWouldComeBack) {
+    development.fault = DevelopmentServer::Fault::Fails;
     StartOnline(true);
     StartFromPackage();
     Play("expect scene Main within 5\nwait 0.3");

@@ -33,5 +33,5 @@ TEST_F(GameTest, StartsIntoTheMenuAndSaysWhatItSawInstead) {
     Play("expect scene Main within 5\nexpect object Coins");
     EXPECT_THAT(FailureOf([&] { Play("expect scene Main within 5\nexpect text Coins \"7\""); }),
                 HasSubstr("script:2: expect text Coins 7: it reads"));
-    EXPECT_THAT(FailureOf([&] { Play("jump"); }), HasSubstr("script:1: a script can't \"jump\""));
+    EXPECT_THAT(FailureOf([&] { Play("jump"); }), HasSubstr("script:1: a script has no command \"jump\""));
 }

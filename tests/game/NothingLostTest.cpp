@@ -202,7 +202,7 @@ TEST_F(NothingLostTest, AdOffersFollowAnotherState) {
     EXPECT_FALSE(offer.Value());
 }
 
-TEST_F(NothingLostTest, AResumedHeroComesDownWhereHeLeftOff) {
+TEST_F(NothingLostTest, AResumedHeroDropsIntoTheSavedSection) {
     StartFrom(
         R"("gameData": {"battleStateData": {"hasSave": true, "levelIndex": 1, "sectionIndex": 1, "hpCount": 77}})");
     Play("expect scene ContinueGame within 5\nopen TwoSections");
@@ -226,7 +226,7 @@ TEST_F(NothingLostTest, AResumedHeroComesDownWhereHeLeftOff) {
 }
 
 TEST_F(NothingLostTest, ASectionPaysOnceAndWholeHoweverOftenTheGameIsClosedInIt) {
-    TeachScriptsToFight();
+    AddFightCommands();
     auto close = [&] { return int(SavedAtClosing().resources->receipts.At(GearType::Hat)); };
     using enum LevelSectionDropTime;
     LevelSectionDrop wheel{1, LevelSectionDropType::Ability, OnLastEnemy, "", "Wheel", {}},

@@ -30,7 +30,7 @@ namespace {
 class OutsideTest : public PlayedGame {
 protected:
     OutsideTest() {
-        TeachScriptsToFight();
+        AddFightCommands();
         Play("expect scene Main within 5");
     }
     /// Closes the game and starts it again, `hours` after the first start.
@@ -95,18 +95,18 @@ TEST_F(OutsideTest, AWinIsFoundAgainWithNothingButTheDevicesIdAndNoFileHoldsATok
     Play("wait 0.2\nexpect text Written <b>Ann");
 }
 
-TEST_F(OutsideTest, WhateverTheServersMoodHeStartsWithWhatHeHad) {
-    using Mood = DevelopmentServer::Mood;
+TEST_F(OutsideTest, WhateverTheServersFaultTheGameStartsWithTheSavedState) {
+    using Fault = DevelopmentServer::Fault;
     Folder served;
     DevelopmentServer development(served.path);
     Runtime::ResourceSettings().coins->SetValue(120);
-    for (auto mood : {Mood::HangsUp, Mood::FallsSilent, Mood::Fails, Mood::TalksNonsense}) {
+    for (auto fault : {Fault::HangsUp, Fault::FallsSilent, Fault::Fails, Fault::AnswersGarbage}) {
         Play("leave");
-        development.mood = mood;
-        silenceLimit = mood == Mood::FallsSilent ? 0.05 : 60;
+        development.fault = fault;
+        silenceLimit = fault == Fault::FallsSilent ? 0.05 : 60;
         StartLater(0, development.server.Address());
-        EXPECT_EQ(Runtime::ResourceSettings().coins->Value(), 120) << int(mood);
-        EXPECT_EQ(FirebaseAccount::userId, "") << int(mood);
+        EXPECT_EQ(Runtime::ResourceSettings().coins->Value(), 120) << int(fault);
+        EXPECT_EQ(FirebaseAccount::userId, "") << int(fault);
     }
 }
 
@@ -125,7 +125,7 @@ TEST_F(OutsideTest, NoKeyReachesWhatLiesBelowAnAd) {
     EXPECT_EQ(Engine::Time().scale, 0);
 }
 
-TEST_F(OutsideTest, TheSecondFallCostsAnAdAndTheReportsTellTheBattle) {
+TEST_F(OutsideTest, TheSecondReviveCostsAnAdAndTheBattleIsReported) {
     Play("open TwoFights\nwait 1");
     Fall();
     EXPECT_FALSE(IsAdOffered()) << "the first one is free";

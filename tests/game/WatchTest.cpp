@@ -8,7 +8,7 @@
 
 using WatchTest = HomeGame;
 
-TEST_F(WatchTest, ItSeesWhatMustNeverBe) {
+TEST_F(WatchTest, FindsStatesThatMustNeverOccur) {
     Watch watch;
     Script::Add("check", [&](Script& script, auto&) { watch.Check(script); });
     auto finding = [&] { return FailureOf([&] { Play("check"); }); };

@@ -33,7 +33,7 @@ TEST_F(RoadMapTest, EachRoadIsDrawnOnceOverItsShadow) {
     EXPECT_EQ(std::ranges::count(onMap, "OneWaySign", &Object::name), 9);
 }
 
-TEST_F(RoadMapTest, APresetIsFoundInAnyCaseElseTheFirstServes) {
+TEST_F(RoadMapTest, PresetsAreFoundIgnoringCaseElseTheFirstIsUsed) {
     Open();
     auto& level = *Road::LevelSettings::Instance;
     for (auto [asked, found] : {std::pair{"wINTER", "Winter"}, {"Moon", "Forest"}}) {

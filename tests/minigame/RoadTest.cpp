@@ -82,7 +82,7 @@ TEST_F(RoadTest, OnlyRoadsThatLeaveTheSquadsNodeAreTakenOneAtATime) {
     EXPECT_THAT(FailureOf([] { Game().RegisterNode(NodeCalled("Left")); }), testing::HasSubstr("on the map already"));
 }
 
-TEST_F(RoadTest, TheLookStopsAtTheLastOneOrStaysTheSquadsOwn) {
+TEST_F(RoadTest, UpgradesEndAtTheLastLookAndWithoutLooksChangeNothing) {
     for (std::size_t looks : {2u, 0u}) {
         Open();
         Road::LevelSettings::Instance->PlayUpgradeSequence.resize(looks);

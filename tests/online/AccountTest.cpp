@@ -66,7 +66,7 @@ protected:
 
 }  // namespace
 
-TEST_F(AccountTest, TheGameServiceSignsHimInWithHisPrivateRecord) {
+TEST_F(AccountTest, TheGameServiceSignsThePlayerInAndLoadsThePrivateRecord) {
     std::string ann = Ann();
     served.Write("readonly-users/" + ann, R"({"is_debug": true, "league": 3})");
     SignIn();
@@ -87,7 +87,7 @@ TEST_F(AccountTest, AStaleCodeLeavesTheDevicesOwnUser) {
     EXPECT_NE(FirebaseAccount::userId, Engine::Device().Id());
 }
 
-TEST_F(AccountTest, AGameServiceThatOnceRefusedIsSkippedUntilHeLinksIt) {
+TEST_F(AccountTest, ARefusedGameServiceIsSkippedUntilThePlayerLinksIt) {
     Engine::Preferences().Set("auth.social.enabled", 2);
     SignIn();
     std::string user = FirebaseAccount::userId;
@@ -99,7 +99,7 @@ TEST_F(AccountTest, AGameServiceThatOnceRefusedIsSkippedUntilHeLinksIt) {
     EXPECT_NE(Ann(), user);
 }
 
-TEST_F(AccountTest, LinkingAProfileOfAnotherUserTakesHisStateWhateverTheStampsSay) {
+TEST_F(AccountTest, LinkingAnotherUsersProfileLoadsTheirStateWhateverTheStamps) {
     std::string ann = Ann();
     served.Write("users/" + ann + "/resources", R"({"coins": 9000})");
     served.Write("users/" + ann + "/miscData", R"({"stateTimeStamp": 5})");
@@ -138,17 +138,17 @@ TEST_F(AccountTest, ATokenIsRenewedByTrustedTimeOrWhenItIsRefused) {
 
 TEST_F(AccountTest, NothingIsSyncedForAnAnonymousUser) {
     gameService->refuses = true;
-    development.mood = DevelopmentServer::Mood::Fails;
+    development.fault = DevelopmentServer::Fault::Fails;
     SignIn();
     EXPECT_THAT(engine.TakeErrors(), ElementsAre("Failed to get auth token 500:something broke"));
-    development.mood = DevelopmentServer::Mood::Answers;
+    development.fault = DevelopmentServer::Fault::None;
     EXPECT_NE(Finish(ProfileApi::GetProfile(), engine).id, "");
     Save(5);
     EXPECT_EQ(FirebaseAccount::userId, "");
     EXPECT_FALSE(std::filesystem::exists(served.path / "users"));
 }
 
-TEST_F(AccountTest, TheServerLetsNobodyAtAnothersNode) {
+TEST_F(AccountTest, TheServerDeniesAccessToAnotherUsersNode) {
     gameService->refuses = true;
     SignIn();
     std::string me = FirebaseAccount::userId, ann = Ann(), token = Token();
@@ -194,22 +194,22 @@ TEST_F(AccountTest, AWeekOfBattlesEndsInLootThatIsTakenOnce) {
     EXPECT_THAT(Finish(LeaderboardApi::GetLoot(), engine), ElementsAre());
 }
 
-TEST_F(AccountTest, AServerInAnyMoodLeavesWhatTheGameKnows) {
-    using Mood = DevelopmentServer::Mood;
+TEST_F(AccountTest, AFaultyServerLeavesTheLeaderboardThatTheGameHas) {
+    using Fault = DevelopmentServer::Fault;
     SignIn();
     auto& data = Runtime::LeaderboardData();
     data.Score.SetValue(7);
     data.Loot.SetValue({LootItem()});
     state->statisticData->winLeaderBoardCount = 4;
-    for (auto mood : {Mood::HangsUp, Mood::FallsSilent, Mood::Fails, Mood::TalksNonsense}) {
-        SCOPED_TRACE(int(mood));
-        development.mood = mood;
-        Engine::Http().silenceLimit = mood == Mood::FallsSilent ? 0.05 : 60;
+    for (auto fault : {Fault::HangsUp, Fault::FallsSilent, Fault::Fails, Fault::AnswersGarbage}) {
+        SCOPED_TRACE(int(fault));
+        development.fault = fault;
+        Engine::Http().silenceLimit = fault == Fault::FallsSilent ? 0.05 : 60;
         data.GetLeaderboard();
         data.GetLoot();
         data.UpdateWinCount();
         Finish(LeaderboardApi::Track({}), engine);
-        if (mood != Mood::TalksNonsense) EXPECT_FALSE(Finish(data.TakeLoot(1), engine));
+        if (fault != Fault::AnswersGarbage) EXPECT_FALSE(Finish(data.TakeLoot(1), engine));
         EXPECT_ANY_THROW(Finish(ProfileApi::GetProfile(), engine));
         EXPECT_ANY_THROW(Finish(ProfileApi::ChangeName("Ann"), engine));
         EXPECT_ANY_THROW(Finish(elsewhere.SignInAnonymously(), engine));

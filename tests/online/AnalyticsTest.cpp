@@ -49,7 +49,7 @@ TEST_F(AnalyticsTest, EachKitGetsItsEventsWithThePlayersProperties) {
               R"("item2":"","item3":"","item4":"Ring0_Common-1","item5":"","item6":"","attack":"50","health":"400"})");
 }
 
-TEST_F(AnalyticsTest, ADiskThatRefusesLosesTheReportAndNothingElse) {
+TEST_F(AnalyticsTest, AFullDiskLosesOnlyTheReport) {
     StatModule real(AdsStats::Stat(), balance.data.economyBalanceData);
     auto file = Engine::Files().Path(AnalyticsFile::fileName);
     std::filesystem::remove(file);
@@ -58,7 +58,7 @@ TEST_F(AnalyticsTest, ADiskThatRefusesLosesTheReportAndNothingElse) {
     EXPECT_THAT(engine.TakeErrors(), ElementsAre(StartsWith("Cant log event rate_us")));
 }
 
-TEST_F(AnalyticsTest, AFullFileTakesThePlaceOfItsPredecessor) {
+TEST_F(AnalyticsTest, AFullFileReplacesTheOlderOne) {
     for (auto* record : {"aa", "bb", "cc", "dd", "ee"}) Engine::Files().Append("log", record, 4);
     EXPECT_EQ(Engine::Files().Read("log.1"), "ccdd");
     EXPECT_EQ(Engine::Files().Read("log"), "ee");
@@ -116,7 +116,7 @@ TEST_F(AnalyticsTest, GearIsReportedWithItsEffects) {
                                                    "merged_item2_id=r merged_item2_lvl=1 merged_rarity=common")));
 }
 
-TEST_F(AnalyticsTest, WhatHeDoesWithHisGearReportsItself) {
+TEST_F(AnalyticsTest, ChangesOfGearAreReported) {
     GameServices::Instance().statModule = std::make_shared<StatModule>(heard, balance.data.economyBalanceData);
     Give("Pants", GearQuality::Common, 1, "archer", GearSlotName::Pants);
     auto pants = Give("Pants");

@@ -18,7 +18,7 @@
 using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
-using Mood = DevelopmentServer::Mood;
+using Fault = DevelopmentServer::Fault;
 
 /// Two devices of one player, at one server.
 class Sync : public testing::Test {
@@ -40,9 +40,9 @@ protected:
     Sync() { Engine::Time().SetWallClock(1'700'000'000'000); }
     /// Sets how the server answers. Only a silent one gets a short time limit, since a slow machine may need long for a
     /// good answer.
-    void SetMood(Mood mood) {
-        development.mood = mood;
-        Engine::Http().silenceLimit = mood == Mood::FallsSilent ? 0.05 : 60;
+    void SetFault(Fault fault) {
+        development.fault = fault;
+        Engine::Http().silenceLimit = fault == Fault::FallsSilent ? 0.05 : 60;
     }
     void SignIn() { SignInAt(development.server.Address(), engine); }
     /// Lets the device sync, and counts the bytes that it sends.
@@ -137,7 +137,7 @@ TEST_F(Sync, ADeviceWhoseClockWasAheadFollowsTheOther) {
     EXPECT_EQ(phone.state.resources->coins, 50);
 }
 
-TEST_F(Sync, WithAFullDiskTheHostedCopyIsWhatTheNextStartFinds) {
+TEST_F(Sync, AfterAFullDiskTheNextStartLoadsTheHostedCopy) {
     SignIn();
     std::filesystem::create_directories(Engine::Preferences().Path("PlayerState") += "~");
     for (int coins : {40, 50}) {
@@ -152,21 +152,21 @@ TEST_F(Sync, WithAFullDiskTheHostedCopyIsWhatTheNextStartFinds) {
     EXPECT_EQ(restarted.state.resources->coins, 50);
 }
 
-TEST_F(Sync, AServerInAnyMoodLeavesTheStateAloneAndIsAskedAgain) {
+TEST_F(Sync, AFaultyServerLeavesTheStateAloneAndIsAskedAgain) {
     SignIn();
     phone.Save();
     engine.Seconds(1);
-    for (auto mood : {Mood::HangsUp, Mood::FallsSilent, Mood::Fails, Mood::TalksNonsense}) {
+    for (auto fault : {Fault::HangsUp, Fault::FallsSilent, Fault::Fails, Fault::AnswersGarbage}) {
         auto before = DataReader::Serialize(phone.state.resources);
-        SetMood(mood);
+        SetFault(fault);
         phone.Save();
         engine.Frames(5);
         EXPECT_EQ(DataReader::Serialize(phone.state.resources), before);
         ++phone.state.resources->coins;
         Written();
-        SetMood(Mood::Answers);
+        SetFault(Fault::None);
         engine.Seconds(1);
-        EXPECT_THAT(Written(), Contains("resources")) << int(mood);
+        EXPECT_THAT(Written(), Contains("resources")) << int(fault);
     }
 }
 
@@ -219,7 +219,7 @@ TEST_F(Sync, WhereverTheLineBreaksNoDeviceFindsHalfAnUpload) {
     }
 }
 
-TEST_F(Sync, WhoIsPlayedOnAfterALostAnswerKeepsWhatHeWon) {
+TEST_F(Sync, ProgressMadeAfterALostAnswerIsKept) {
     SignIn();
     phone.Save();
     engine.Seconds(1);
@@ -250,14 +250,14 @@ TEST_F(Sync, OfTwoThatUploadAtOnceOneFollowsTheOther) {
     EXPECT_EQ(phone.takenOver + tablet.takenOver, 3) << "the first look, the one that was late, and its stamp";
 }
 
-TEST_F(Sync, AGameThatStartsWithoutItsServerStaysAlone) {
-    SetMood(Mood::FallsSilent);
+TEST_F(Sync, AGameStartedWithoutTheServerDoesNotSync) {
+    SetFault(Fault::FallsSilent);
     SignIn();
     EXPECT_FALSE(FirebaseAccount::fulled_initialized);
     EXPECT_THAT(engine.TakeErrors(), ElementsAre(testing::StartsWith("Failed to get auth token")));
     phone.Save();
     engine.Seconds(1);
-    SetMood(Mood::Answers);
+    SetFault(Fault::None);
     phone.Save();
     engine.Seconds(1);
     EXPECT_THAT(Written(), ElementsAre());
@@ -274,7 +274,7 @@ TEST_F(Sync, ErasingWaitsForTheServerAndNothingComesBack) {
     engine.Seconds(1);
     EXPECT_EQ(tablet.takenOver, 0);
 
-    SetMood(Mood::Fails);
+    SetFault(Fault::Fails);
     tablet.sync.Run(tablet.sync.Erase());
     engine.Seconds(1);
     EXPECT_THAT(engine.TakeErrors(), ElementsAre(testing::HasSubstr("PATCH")));
@@ -285,10 +285,10 @@ TEST(TwoClocks, AnUploadThatADeviceHasNeverSeenOutlivesTheStampOfItsOwnLostOne) 
     for (auto* folder : {&phone, &tablet}) PlayedDevice::Prepare(*folder);
     DevelopmentServer server(served.path);
     constexpr std::int64_t noon = 1'700'000'000'000, minute = 60'000;
-    auto play = [&](const Folder& folder, std::int64_t clock, const std::function<void(PlayedDevice&)>& deeds) {
+    auto play = [&](const Folder& folder, std::int64_t clock, const std::function<void(PlayedDevice&)>& actions) {
         PlayedDevice device(folder, server.server.Address());
         Engine::Time().SetWallClock(clock);
-        deeds(device);
+        actions(device);
         server.server.BreakLineAfter(TestServer::wholeLine);
     };
     std::size_t bytes = 1 << 30;

@@ -113,7 +113,7 @@ TEST_F(BundlesTest, WithoutDeliveryALoadFailsInWords) {
     EXPECT_THAT(FailureOf([] { AssetBundleLoader::LoadAsset("x", "tree"); }), HasSubstr("Loaded bundles: worlds.hd"));
 }
 
-TEST_F(BundlesTest, ADevelopersModeOpensTheFolderOfItsPhone) {
+TEST_F(BundlesTest, ADevelopersModeLoadsFromThePlatformsFolder) {
     using Mode = AssetBundleLoader::LoadBundleMode;
     Runtime::GameSettings().data.levels.emplace_back().name = "hardmode_2";
     for (std::string file : {"iOS/gen_shared", "Android/gen_world_2", "Android/gen_map_hardmode_2"})
@@ -138,7 +138,7 @@ TEST_F(BundlesTest, ADevelopersModeOpensTheFolderOfItsPhone) {
     EXPECT_EQ(FailureOf([&] { battle.Result(); }), "Scene hardmode_2 not found in ");
 }
 
-TEST(Bundles, RingsAndLevelsByName) {
+TEST(Bundles, CircularDependenciesAreRefusedAndLevelsNameTheirBundles) {
     auto ring = AssertBundleManifest::Parse(
         "AssetBundleManifest: {AssetBundleInfos: {a: {Name: a, Dependencies: {x: b}}, b: {Name: b, Dependencies: {x: "
         "a}}}}");

@@ -168,7 +168,7 @@ TEST_F(SettingsLoaderTest, LevelFilesAreSwappedWholeAndStayInTheirFolder) {
     EXPECT_THAT(FailureOf([] { ExternalAssets::ReadData("../resources.version"); }), HasSubstr("isn't a name"));
 }
 
-TEST_F(SettingsLoaderTest, OtherStrategies) {
+TEST_F(SettingsLoaderTest, PackagedSettingsOrASpreadsheetCanBeChosen) {
     Publish("/1.0", "a", SettingsOf("remote"));
     strategy = SettingsLoader::Strategy::BuildIn();
     EXPECT_EQ(Start(), "packaged");

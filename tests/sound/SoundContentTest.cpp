@@ -88,9 +88,9 @@ TEST(SoundRecords, AnUnknownSoundAndASecondRecordAreNamedWithTheirFiles) {
     RegisterGame(Engine::Types());
     EXPECT_EQ(LoadAsset<SoundConfig>("Game")->enemiesSoundConfig.size(), 1u);
     using testing::AllOf, testing::HasSubstr;
-    EXPECT_THAT(test.TakeErrors(),
-                testing::UnorderedElementsAre(AllOf(HasSubstr("A.SoundRecords.yaml:1"), HasSubstr("Sqeak")),
-                                              "B.SoundRecords.yaml: \"Mole\" has a record in A.SoundRecords.yaml too",
-                                              "C.SoundBank.yaml: \"Echo\": it is like itself",
-                                              "C.SoundBank.yaml: \"Round\": it starts or chooses itself"));
+    EXPECT_THAT(test.TakeErrors(), testing::UnorderedElementsAre(
+                                       AllOf(HasSubstr("A.SoundRecords.yaml:1"), HasSubstr("Sqeak")),
+                                       "B.SoundRecords.yaml: \"Mole\" has a record in A.SoundRecords.yaml too",
+                                       "C.SoundBank.yaml: \"Echo\": its \"like\" leads back to itself",
+                                       "C.SoundBank.yaml: \"Round\": its \"starts\" or \"among\" lead back to itself"));
 }

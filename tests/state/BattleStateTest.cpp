@@ -43,7 +43,7 @@ TEST_F(BattleState, IsForItsOwnLevelAndModeOnly) {
     EXPECT_FALSE(battle.HasSave());
 }
 
-TEST_F(BattleState, OneThatCannotBePlayedIsDropped) {
+TEST_F(BattleState, AnImpossibleOneIsNotLoaded) {
     for (auto [section, health] : {std::pair(-1, 50), {3, 0}, {3, -7}}) {
         battle.Save({.levelIndex = 2, .sectionIndex = section, .hpCount = health});
         EXPECT_FALSE(battle.HasSave() || battle.CanLoadSave()) << section << " " << health;

@@ -72,7 +72,7 @@ TEST_F(EquipmentTest, OfTwoPiecesSavedInOneSlotOneIsWorn) {
     EXPECT_THAT(Worn(), ElementsAre("Ring RingLeft archer", "Ring Default "));
 }
 
-TEST_F(EquipmentTest, PiecesThatAreGoneMakeNothingNew) {
+TEST_F(EquipmentTest, PiecesThatAreGoneCannotBeFused) {
     EquipData::Gears pieces{Give("Ring"), Give("Ring"), Give("Ring")};
     auto result = std::make_shared<EquipGear>(pieces[0]->gear, Quality::Great, 1);
     auto owned = store.Gear();
@@ -214,7 +214,7 @@ TEST_F(EquipmentTest, GearIsNotRaisedPastItsCapThoughThereIsAPrice) {
     EXPECT_EQ(state->resources->coins, 100);
 }
 
-TEST_F(EquipmentTest, WhatAScreenStillHoldsActsOnTheStoredItem) {
+TEST_F(EquipmentTest, AnItemThatAScreenHoldsActsOnTheStoredOne) {
     Runtime::ResourceSettings().coins->SetValue(100);
     store.Receipts(GearType::Ring).SetValue(9);
     auto held = Give("Ring"), lost = Give("Ring");
@@ -235,7 +235,7 @@ TEST_F(EquipmentTest, WhatAScreenStillHoldsActsOnTheStoredItem) {
     EXPECT_TRUE(GearSlot::IsAvailable(GearSlotName::RingLeft, "archer", {lost}));
 }
 
-TEST_F(EquipmentTest, ANumberThatNamesNothingHasNoTextAndNoSlot) {
+TEST_F(EquipmentTest, AnUnknownQualityOrGearTypeHasNoTextAndNoSlot) {
     for (int number : {-1, 9}) {
         EXPECT_EQ(EquipGear::GetQualityTranslationKey(Quality(number)), "");
         EXPECT_EQ(EquipGear::GetReceiptTranslationKey(GearType(number)), "");

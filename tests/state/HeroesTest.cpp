@@ -29,7 +29,7 @@ TEST_F(Heroes, TheRankDecidesHowHighTheLevelMayBe) {
     EXPECT_THAT(PlayerSettingsSync("archer", 1, 3).ActiveAbilities(), ElementsAre("ability1", "ability3"));
 }
 
-TEST_F(Heroes, WhatALargerBalanceGaveHimStaysInTheSave) {
+TEST_F(Heroes, LevelsThatTheBalanceLacksStayInTheSave) {
     struct {
         int level, rating, plays, savedLevel, savedRating;
     } cases[] = {{7, 1, 3, 3, 1}, {15, 5, 12, 15, 5}};

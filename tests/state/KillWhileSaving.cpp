@@ -11,7 +11,7 @@
 #include "support/KilledGame.h"
 
 /// Adds one coin after the other, saves each, and calls `tell` with the number that is saved.
-static void SaveForEver(const Folder& folder, const TellSafe& tell) {
+static void SaveForEver(const Folder& folder, const ReportSaved& tell) {
     Engine engine({.data = folder.path});
     PlayerState state = FarPlayer();
     while (true) {

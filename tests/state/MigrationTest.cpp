@@ -75,7 +75,7 @@ TEST_F(Migration, AHeroWhoLeftTheGameIsSelectedNoMore) {
     EXPECT_EQ(Read(R"({"character":"ghost"})").character, "archer");
 }
 
-TEST_F(Migration, TheOldestSavesEndWhereEveryVersionBetweenWouldHaveLedThem) {
+TEST_F(Migration, TheOldestSavesMigrateAsIfThroughEveryVersionBetween) {
     auto& old = Engine::Preferences();
     old.Set("resource.coins", 0.f);
     old.Set("resource.gems", 12.7f);

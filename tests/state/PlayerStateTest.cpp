@@ -9,7 +9,7 @@
 using testing::HasSubstr;
 
 /// The form lies on the players' devices and in the hosted database: what is written here can't change any more.
-TEST(PlayerState, HasItsTextForGood) {
+TEST(PlayerState, KeepsItsSavedFormat) {
     const std::string text =
         R"({"economyData":{"isPayingUser":true,"isFixedLootBoxEnabled":false,"isCinemaOpened":true,)"
         R"("lastSessionTime":1700000000000,"adPlacesData":{"energy0":{"showCounter":2,"lastShowTime":5}},)"

@@ -63,7 +63,7 @@ TEST_F(LootBoxesTest, KeysOpenOneBoxAtATime) {
     EXPECT_EQ(boxes->ByKeys().name, "B") << "there is always one";
 }
 
-TEST_F(LootBoxesTest, GemsAndScripts) {
+TEST_F(LootBoxesTest, BoxesForGemsDependOnTheProgressAndBoxesAreFoundByName) {
     EXPECT_THAT(boxes->ByGems(), ElementsAre(Field(&LootBox::name, "gems"), Field(&LootBox::name, "B")));
     state->miscData.maxSection = 20;
     EXPECT_THAT(boxes->ByGems(), ElementsAre(Field(&LootBox::name, "B")));

@@ -6,7 +6,7 @@
 
 #include "engine/data/Document.h"
 
-static const TestServer::Answer unknownProof{.status = 401, .body = "who are you?"};
+static const TestServer::Answer unknownProof{.status = 401, .body = "the user is unknown"};
 
 static std::string RandomWord() {
     std::random_device chance;
@@ -96,7 +96,7 @@ TestServer::Answer DevelopmentAccounts::Answer(const std::string& way, const Val
     auto& user = session->second;
     if (way == "token") return {.body = Issue(tokens, user, now)};
     if (way == "link") return Link(user, Redeem(codes, proof, now));
-    if (way != "unlink") return {.status = 404, .body = "no such way"};
+    if (way != "unlink") return {.status = 404, .body = "there is no such request"};
     Change(user, "profile", {});
     return Session(user);
 }

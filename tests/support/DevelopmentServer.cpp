@@ -34,17 +34,17 @@ std::string DevelopmentServer::IssueCode(const std::string& profile) {
 }
 
 TestServer::Answer DevelopmentServer::Answer(const TestServer::Request& request) {
-    bool isMoody = mood != Mood::Answers && request.path.starts_with(moodyPath) && moodLasts-- > 0;
-    switch (isMoody ? mood.load() : Mood::Answers) {
-        case Mood::Answers:
+    bool isFaulty = fault != Fault::None && request.path.starts_with(faultyPath) && faultsLeft-- > 0;
+    switch (isFaulty ? fault.load() : Fault::None) {
+        case Fault::None:
             break;
-        case Mood::HangsUp:
+        case Fault::HangsUp:
             return {.body = "{\"miscData\":{\"stateTimeStamp\":9", .cutAfter = 20};
-        case Mood::FallsSilent:
+        case Fault::FallsSilent:
             return {.body = "{}", .holdAfter = 1};
-        case Mood::Fails:
+        case Fault::Fails:
             return {.status = 500, .body = "something broke"};
-        case Mood::TalksNonsense:
+        case Fault::AnswersGarbage:
             return {.body = "<html>\xff{\"miscData\":"};
     }
     try {
@@ -101,7 +101,7 @@ TestServer::Answer DevelopmentServer::AnswerBackend(const TestServer::Request& r
         std::string name(Trimmed(ParseJson(request.body, "a name").AsText()));
         if (!name.empty() && name.size() <= 80) accounts.Rename(user, name);
     } else if (call != "GET /api/v1/profile") {
-        return {.status = 404, .body = "no such way"};
+        return {.status = 404, .body = "there is no such request"};
     }
     return {.body = WriteJson(Value::Map{
                 {"id", user}, {"public_name", accounts.NameOf(user)}, {"league", leaderboard.WinCount(user, now)}})};
@@ -145,7 +145,7 @@ TestServer::Answer DevelopmentServer::AnswerDatabase(const TestServer::Request& 
     if (user.empty()) return refused;
     auto isBelow = [&](const char* tree) { return (node.string() + "/").starts_with(tree + user + "/"); };
     if (!isBelow("users/") && !(isBelow("readonly-users/") && request.method == "GET"))
-        return {.status = 403, .body = "this isn't yours"};
+        return {.status = 403, .body = "only its own user may read or write this record"};
     fs::path path = PathInside(folder, node.string());
     if (request.method == "PUT") {
         fs::create_directories(path.parent_path());

@@ -19,16 +19,16 @@
 /// a player writes; and it needs TLS.
 class DevelopmentServer {
 public:
-    enum class Mood { Answers, HangsUp, FallsSilent, Fails, TalksNonsense };
+    enum class Fault { None, HangsUp, FallsSilent, Fails, AnswersGarbage };
 
     explicit DevelopmentServer(std::filesystem::path folder);
     /// A sign-in code for this profile, as the device would get it from a game service. It can be used once.
     std::string IssueCode(const std::string& profile);
 
-    std::atomic<Mood> mood = Mood::Answers;
-    std::atomic<int> moodLasts = std::numeric_limits<int>::max();  ///< for how many requests `mood` holds
-    std::string moodyPath = "/";                                   ///< `mood` holds below it; set before any request
-    std::atomic<std::int64_t> clock = 0;                           ///< milliseconds since 1970; 0: the device's clock
+    std::atomic<Fault> fault = Fault::None;
+    std::atomic<int> faultsLeft = std::numeric_limits<int>::max();  ///< for how many requests `fault` holds
+    std::string faultyPath = "/";                                   ///< `fault` holds below it; set before any request
+    std::atomic<std::int64_t> clock = 0;                            ///< milliseconds since 1970; 0: the device's clock
 
 private:
     std::int64_t Now() const;

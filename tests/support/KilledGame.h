@@ -6,16 +6,16 @@
 
 #include <functional>
 
-using TellSafe = std::function<void(int)>;
+using ReportSaved = std::function<void(int)>;
 
 /// Runs a game in a process of its own, and kills it. `play` never returns; it calls its argument with the number of
-/// each thing that it has saved. After `tellings` calls and `microseconds` more the game is killed. Returns the last
+/// each thing that it has saved. After so many `calls` and `microseconds` more the game is killed. Returns the last
 /// number.
 ///
 /// No other thread may run when this is called: the new process would find its locks held for ever, such as the
 /// allocator's. What needs threads, like a server, is started by `startBeside`, once the new process is there.
 inline int RunAndKill(
-    const std::function<void(const TellSafe&)>& play, int tellings, int microseconds,
+    const std::function<void(const ReportSaved&)>& play, int calls, int microseconds,
     const std::function<void()>& startBeside = [] {}) {
     int reports[2], safe = 0;
     if (pipe(reports) != 0) return -1;
@@ -33,7 +33,7 @@ inline int RunAndKill(
     }
     close(reports[1]);
     startBeside();
-    while (tellings-- > 0 && read(reports[0], &safe, sizeof safe) > 0) continue;
+    while (calls-- > 0 && read(reports[0], &safe, sizeof safe) > 0) continue;
     usleep(microseconds);
     kill(game, SIGKILL);
     waitpid(game, nullptr, 0);

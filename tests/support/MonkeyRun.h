@@ -31,8 +31,8 @@ inline void LetMonkeyPlay(int seed, int seconds) {
         options.flags = served.path / "flags.json";
     }
 
-    TeachScriptsToFight();
-    TeachScriptsToMonkey();
+    AddFightCommands();
+    AddMonkeyCommand();
     std::optional<Game> game(options);
     auto startAgain = [&, isClosed = false]() mutable -> Engine& {
         if (std::exchange(isClosed, !isClosed)) game->Close();

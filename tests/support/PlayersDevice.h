@@ -21,7 +21,7 @@ public:
         if (!isGuided) options.flags = options.engine.content.back() / "NoGuide.json";
         options.engine.wallClock = 1'800'000'000'000;
         options.timeServer = ClockTimeServer::address;
-        ClockTimeServer::TeachScripts();
+        ClockTimeServer::AddScriptCommand();
         return options;
     }
 };

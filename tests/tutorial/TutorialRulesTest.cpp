@@ -120,7 +120,7 @@ TEST_F(TutorialRules, ADoneTriggerMovesAnIdleTutorialOnceItsConditionsHold) {
     EXPECT_THAT(Where(), ElementsAre("idle 1"));
 }
 
-TEST_F(TutorialRules, OneThatItsConditionsFinishKeepsNoOtherFromStarting) {
+TEST_F(TutorialRules, ATutorialFinishedByItsConditionsLetsAnotherStart) {
     Add("first").instantFinishConditions = {"far"};
     Add("second");
     Start();
@@ -130,7 +130,7 @@ TEST_F(TutorialRules, OneThatItsConditionsFinishKeepsNoOtherFromStarting) {
     EXPECT_THAT(Where(), ElementsAre("first 0 plays done", "second 0 plays"));
 }
 
-TEST_F(TutorialRules, OneThatIsNotRecordedComesAgain) {
+TEST_F(TutorialRules, AnUnrecordedTutorialStartsAgain) {
     auto& again = Add("again");
     again.notRecordFinish = again.notRecordPlay = true;
     Start();

@@ -8,7 +8,7 @@
 using Source = Emission::RotationSource;
 using enum BulletModule::MoveDestination;
 
-void SeeOwnerAndTarget(BulletEmitter& emitter) {
+void UpdateOwnerAndTarget(BulletEmitter& emitter) {
     if (auto* target = emitter.target.Get()) emitter.targetPosition = target->Position();
     auto* owner = emitter.run.Owner.Get();
     if (!owner) return;
@@ -21,19 +21,19 @@ void SeeOwnerAndTarget(BulletEmitter& emitter) {
     emitter.lookOn = owner->LookOn();
 }
 
-static bool OwnersDeathMeans(const BulletEmitter& emitter, OwnerDieAction action) {
+static bool DeathTriggers(const BulletEmitter& emitter, OwnerDieAction action) {
     return emitter.isOwnerDie && emitter.settings.ownerDieAction == action;
 }
 
 bool EndsItsShots(const BulletEmitter& emitter) {
-    return emitter.destroyNow || (!emitter.emissions.empty() && OwnersDeathMeans(emitter, OwnerDieAction::Destroy));
+    return emitter.destroyNow || (!emitter.emissions.empty() && DeathTriggers(emitter, OwnerDieAction::Destroy));
 }
 
-std::vector<Emission> TakeDue(BulletEmitter& emitter) {
+std::vector<Emission> TakeDueShots(BulletEmitter& emitter) {
     auto& rest = emitter.emissions;
     bool timeIsUp = emitter.currentDuration >= emitter.settings.lifeTime;
-    if (timeIsUp || emitter.destroyNow || OwnersDeathMeans(emitter, OwnerDieAction::StopEmission)) rest.clear();
-    if (OwnersDeathMeans(emitter, OwnerDieAction::Destroy)) return {};  // they stay in the list until the time is up
+    if (timeIsUp || emitter.destroyNow || DeathTriggers(emitter, OwnerDieAction::StopEmission)) rest.clear();
+    if (DeathTriggers(emitter, OwnerDieAction::Destroy)) return {};  // they stay in the list until the time is up
 
     auto due = std::ranges::stable_partition(rest, [&](auto& shot) { return !shot.IsDue(emitter.currentDuration); });
     std::vector<Emission> now(due.begin(), due.end());
@@ -49,7 +49,7 @@ static bool StartsAtAim(const BulletEmitter& emitter, const Emission& emission) 
     return emission.rotationSource == Source::LookOnDirection || emitter.settings.destination == ToLookOnContinuously;
 }
 
-static glm::quat Ahead(const BulletEmitter& emitter, const Emission& emission, glm::vec3 spawn) {
+static glm::quat FireDirection(const BulletEmitter& emitter, const Emission& emission, glm::vec3 spawn) {
     if (emission.rotationSource == Source::Absolute) return {1, 0, 0, 0};
     if (StartsAtTarget(emitter, emission) || emitter.settings.destination == ToTargetContinuously)
         return LookAlong(Flat(emitter.targetPosition - spawn));
@@ -73,7 +73,7 @@ static glm::vec3 Landing(BulletEmitter& emitter, const Bullet& bullet) {
 Bullet FireBullet(BulletEmitter& emitter, const Emission& emission) {
     auto& settings = emitter.settings;
     glm::vec3 spawn = emitter.run.Context.GetAttackSpawn(emitter.attackSpawn);
-    glm::vec3 angles = ToAngles(Ahead(emitter, emission, spawn)) + emission.rotation;
+    glm::vec3 angles = ToAngles(FireDirection(emitter, emission, spawn)) + emission.rotation;
     bool spreads = settings.destination == ToLookOnContinuously || settings.destination == Vector;
     if (spreads) angles.y += emitter.RandomRange(settings.maxAngleDeviation.x, settings.maxAngleDeviation.y);
 

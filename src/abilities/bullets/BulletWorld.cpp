@@ -23,7 +23,7 @@ std::shared_ptr<BulletEmitter> BulletWorld::Add(const AbilityExecution& run) {
                           .emissions = settings.AllEmissions(),
                           .target = target,
                           .hasTarget = target != nullptr};
-    SeeOwnerAndTarget(emitter);
+    UpdateOwnerAndTarget(emitter);
     emitter.isOwnerDie = false;  // a dead owner still fires the first volley
     emitter.ownerRotation = run.Rotation();
     emitter.DrawRandoms(20);
@@ -43,13 +43,13 @@ void BulletWorld::OnFrame() {
     for (auto& bullet : bullets) Fly(bullet, seconds);
     std::erase_if(bullets, [](auto& bullet) { return bullet.isOver; });
     std::erase_if(emitters, [](auto& emitter) { return emitter->isOver; });
-    for (auto& emitter : emitters) SeeOwnerAndTarget(*emitter);
+    for (auto& emitter : emitters) UpdateOwnerAndTarget(*emitter);
 }
 
 void BulletWorld::Step(BulletEmitter& emitter, float seconds) {
     emitter.currentDuration += seconds;
     if (Engine::Time().Frame() % 3 == 0) emitter.reboundNewTarget = nullptr;
-    auto volley = TakeDue(emitter);
+    auto volley = TakeDueShots(emitter);
     if (volley.empty()) {
         emitter.isOver = emitter.emissions.empty() && emitter.inFlight == 0;
         return;

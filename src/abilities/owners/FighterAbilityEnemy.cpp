@@ -78,9 +78,9 @@ bool FighterAbilityEnemy::State::Changes(bool now) {
 void FighterAbilityEnemy::SetUnbreakable(bool now) {
     if (!unbreakable.Changes(now)) return;
     if (now)
-        keepsHitsOff = combat->AddDamageMiddleware([](auto&) { return std::nullopt; });
+        immunity = combat->AddDamageMiddleware([](auto&) { return std::nullopt; });
     else
-        keepsHitsOff->Dispose();
+        immunity->Dispose();
 }
 
 void FighterAbilityEnemy::SetStunned(bool now) {
@@ -134,7 +134,7 @@ void FighterAbilityEnemy::Remove(const Enchantment& enchantment) {
     if (!std::erase_if(runs, [&](auto& run) { return run.get() == &enchantment; })) return;
     auto& battle = Runtime::EventService().Battle;
     auto& cancelled = combat->IsPlayer() ? battle.AbilityEnchantmentCancelPlayer : battle.AbilityEnchantmentCancelEnemy;
-    if (LetGo(data.id)) cancelled.Publish(data);
+    if (Release(data.id)) cancelled.Publish(data);
 }
 
 static const std::string& IdOfHeld(const HeldEnchantment& held) {
@@ -151,7 +151,7 @@ bool FighterAbilityEnemy::Hold(const Ability& ability, int step) {
     return isFirst;
 }
 
-bool FighterAbilityEnemy::LetGo(const std::string& abilityId) {
+bool FighterAbilityEnemy::Release(const std::string& abilityId) {
     auto held = std::ranges::find(enchantments, abilityId, IdOfHeld);
     if (held == enchantments.end() || --held->count > 0) return false;
     enchantments.erase(held);

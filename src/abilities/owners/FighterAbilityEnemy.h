@@ -91,9 +91,9 @@ protected:
     virtual Object& SpawnMarker() const;
     /// What a further enchantment of that ability adds to `count`.
     virtual int StackStep(const Ability&) { return 1; }
-    /// Hold() returns whether it is the first of its id, LetGo() whether it was the last.
+    /// Hold() returns whether it is the first of its id, Release() whether it was the last.
     bool Hold(const Ability&, int step);
-    bool LetGo(const std::string& abilityId);
+    bool Release(const std::string& abilityId);
 
     // On the same object, and destroyed with it
     Combat* combat = nullptr;
@@ -111,7 +111,7 @@ private:
 
     RuntimeFloatVariable nothing{IFloatVariable::RoundModeType::None};
     State unbreakable, hidden, stunned, unhurtByObstacles;
-    Handle keepsHitsOff;
+    Handle immunity;
     FighterLook look{*this};
     std::vector<HeldEnchantment> enchantments;
     std::vector<std::shared_ptr<Enchantment>> runs;

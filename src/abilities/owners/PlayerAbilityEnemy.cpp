@@ -20,6 +20,6 @@ int PlayerAbilityEnemy::StackStep(const Ability& ability) {
 Handle PlayerAbilityEnemy::ListAsEnchantment(const Ability& ability) {
     Hold(ability, 1);
     return std::make_shared<AtEnd>([self = Ref<PlayerAbilityEnemy>(this), id = ability.id] {
-        if (self) self->LetGo(id);
+        if (self) self->Release(id);
     });
 }

@@ -10,10 +10,10 @@
 #include "battle/level/layout/LevelObjectsSettings.h"
 #include "battle/level/layout/SectionPlan.h"
 #include "battle/level/layout/SectionTemplateScaler.h"
+#include "battle/level/look/DeathDarkness.h"
 #include "battle/level/look/ExitSign.h"
-#include "battle/level/look/LastLight.h"
 #include "battle/level/look/SectionShade.h"
-#include "battle/level/look/SeenThrough.h"
+#include "battle/level/look/VisibleBehindObstacles.h"
 #include "battle/level/map/ArenaCamera.h"
 #include "battle/level/map/BattleFastRender.h"
 #include "battle/level/map/CollisionEvents.h"
@@ -61,9 +61,9 @@ void RegisterLevel(Types& types) {
     types.Add<SawFloor>();
     types.Add<SectionPlan>();
     types.Add<ExitSign>();
-    types.Add<LastLight>();
+    types.Add<DeathDarkness>();
     types.Add<SectionShade>();
-    types.Add<SeenThrough>();
+    types.Add<VisibleBehindObstacles>();
     types.Add<SectionTemplate>();
     types.Add<SectionTemplateVariant>();
     types.Add<SectionWall>();

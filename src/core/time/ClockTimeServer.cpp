@@ -7,6 +7,6 @@ ClockTimeServer& ClockTimeServer::Instance() {
     return EngineLocal<ClockTimeServer>();
 }
 
-void ClockTimeServer::TeachScripts() {
+void ClockTimeServer::AddScriptCommand() {
     Script::Add("timeserver", [](Script&, const Script::Words& words) { Instance().isSilent = words.at(0) == "off"; });
 }

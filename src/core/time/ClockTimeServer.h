@@ -5,7 +5,7 @@ struct ClockTimeServer {
     static constexpr const char* address = "clock";
     static ClockTimeServer& Instance();
     /// Adds the script commands `timeserver off` and `timeserver on`.
-    static void TeachScripts();
+    static void AddScriptCommand();
 
     bool isSilent = false;
 };

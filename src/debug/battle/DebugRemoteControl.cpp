@@ -29,11 +29,11 @@ void DebugRemoteControl::OnStart() {
 // ---- the play record
 
 /// Logs a problem only when it is new: it is found again at each reading, by the panel and by the battle.
-static void ComplainOnce(const std::string& problem) {
-    struct Said {
-        std::string last;
+static void LogOnce(const std::string& problem) {
+    struct LastLogged {
+        std::string text;
     };
-    if (std::exchange(EngineLocal<Said>().last, problem) != problem)
+    if (std::exchange(EngineLocal<LastLogged>().text, problem) != problem)
         Log::Warning("The play record can't be read: " + problem);
 }
 
@@ -44,7 +44,7 @@ Routine DebugRemoteControl::Watch() {
             auto record = co_await database->Read("readonly-users/" + FirebaseAccount::userId + "/play");
             if (std::exchange(seen, record.json) != record.json && !record.json.empty()) DoPlay(record.json);
         } catch (const std::exception& error) {
-            ComplainOnce(error.what());
+            LogOnce(error.what());
         }
         co_await RealSeconds(5);
     }
@@ -53,13 +53,13 @@ Routine DebugRemoteControl::Watch() {
 static std::string DescribePlay(const std::vector<ExportProperty>& properties) {
     OrderedMap<std::string, std::string> values;
     for (auto& [key, value] : properties) {
-        if (values.contains(key)) throw Error("a property stands twice");
+        if (values.contains(key)) throw Error("a property is given twice");
         values[key] = value;
     }
     auto coins = ParseWholeNumber(values.At("coins")), keys = ParseWholeNumber(values.At("keys"));
     auto* world = TypeOf<WorldType>().FindEnumerator(values.At("world"));
-    if (!coins || !keys) throw Error("its coins or keys are no number");
-    if (!world) throw Error("its world is none of ours");
+    if (!coins || !keys) throw Error("its coins and keys must be whole numbers");
+    if (!world) throw Error("the game has no such world");
     auto sections = DataReader::Deserialize<std::vector<LevelSection>>(values.At("sections"), "sections");
     return fmt::format("{}, {} sections, {} coins, {} keys", world->name, sections.size(), *coins, *keys);
 }

@@ -26,8 +26,8 @@
 
 namespace {
 
-constexpr double secondsOfWar = 240, secondsOfPeace = 90, secondsUntilLost = 400;
-constexpr std::size_t deedsRemembered = 25;
+constexpr double battleSeconds = 240, menuSeconds = 90, timeoutSeconds = 400;
+constexpr std::size_t loggedActions = 25;
 
 std::string OpenScenes() {
     std::string open;
@@ -56,24 +56,24 @@ public:
 
     void Play(double seconds) try {
         for (double end = script.Played() + seconds; script.Played() < end; GoHome()) {
-            isWarlike = OneIn(2);
-            double tired = std::min(end, script.Played() + (isWarlike ? secondsOfWar : secondsOfPeace));
-            while (script.Played() < tired) DoAnything();
+            seeksBattles = OneIn(2);
+            double roundEnd = std::min(end, script.Played() + (seeksBattles ? battleSeconds : menuSeconds));
+            while (script.Played() < roundEnd) DoAnything();
         }
         Log::Info(fmt::format("The monkey has tapped {} things in {}", taps.size(), fmt::join(scenesSeen, " ")));
     } catch (const Error& error) {
-        throw Error(
-            fmt::format("{}\nOpen are{}. His last deeds:\n{}", error.what(), OpenScenes(), fmt::join(deeds, "\n")));
+        throw Error(fmt::format("{}\nThe open scenes are{}. The last actions were:\n{}", error.what(), OpenScenes(),
+                                fmt::join(lastActions, "\n")));
     }
 
 private:
     void DoAnything() {
-        struct Whim {
+        struct Action {
             int weight;
             void (Monkey::*act)();
         };
-        int battle = !IsFighting() ? 0 : isWarlike ? 24 : 6;
-        const Whim whims[] = {
+        int battle = !IsFighting() ? 0 : seeksBattles ? 24 : 6;
+        const Action actions[] = {
             {90, &Monkey::TapSomething},
             {12, &Monkey::TapInAHurry},
             {8, &Monkey::TapAnywhere},
@@ -81,27 +81,27 @@ private:
             {12, &Monkey::PressKey},
             {6, &Monkey::UseBothHands},
             {4, &Monkey::Leave},
-            {2, &Monkey::LetClockJump},
+            {2, &Monkey::ChangeClock},
             {2, &Monkey::Restart},
             {1, &Monkey::SwitchTimeServer},
             {battle * 15, &Monkey::Fight},
-            {battle * 12, &Monkey::BeLucky},
-            {battle / 6, &Monkey::BeUnlucky},
+            {battle * 12, &Monkey::KillEnemies},
+            {battle / 6, &Monkey::KillHero},
         };
         int lot = 0;
-        for (auto& whim : whims) lot += whim.weight;
+        for (auto& action : actions) lot += action.weight;
         lot = chance.Range(0, lot);
-        auto* whim = whims;
-        while ((lot -= whim->weight) >= 0) ++whim;
-        (this->*whim->act)();
+        auto* action = actions;
+        while ((lot -= action->weight) >= 0) ++action;
+        (this->*action->act)();
         LookAround(Any({0., 0., 0.1, 0.2, 0.4, 0.4, 0.6, 1.2}));
     }
 
     /// Finds the way to the menu by taps alone, and by fighting in a battle.
     void GoHome() {
-        Note("# on his way home");
-        for (double lost = script.Played() + secondsUntilLost; !IsAtHome(); LookAround(0.5)) {
-            if (script.Played() > lost) throw Error("there is no way back to the menu");
+        Note("# goes back to the menu");
+        for (double timeout = script.Played() + timeoutSeconds; !IsAtHome(); LookAround(0.5)) {
+            if (script.Played() > timeout) throw Error("there is no way back to the menu");
             if (IsFighting() && OneIn(2))
                 Fight();
             else if (auto target = PickTarget(chance, [](auto& button) { return IsWayOut(button) ? 10 : 1; }))
@@ -122,23 +122,23 @@ private:
     // ---- actions
 
     void TapSomething() {
-        if (auto target = Tempting()) Tap(*target);
+        if (auto target = PickObject()) Tap(*target);
     }
     void TapAnywhere() { Do({"tap", Words(Anywhere())}); }
 
     /// Taps several times, faster than anything opens or closes: the same object, or one that has just appeared.
     void TapInAHurry() {
-        auto target = Tempting();
+        auto target = PickObject();
         for (int left = chance.Range(2, 5); target && left > 0; --left) {
             Note("# a tap of two frames on " + target->path);
             FingerDown(target->place);
             FingerUp();
-            if (OneIn(2)) target = Tempting();
+            if (OneIn(2)) target = PickObject();
         }
     }
 
     void Drag() {
-        auto from = OneIn(2) ? Tempting() : std::nullopt, to = OneIn(2) ? Tempting() : std::nullopt;
+        auto from = OneIn(2) ? PickObject() : std::nullopt, to = OneIn(2) ? PickObject() : std::nullopt;
         Do({"drag", Words(from ? from->place : Anywhere()), Words(to ? to->place : Anywhere()),
             Any({"0.05", "0.2", "0.5"}), Any({"0", "0", "0.7"})},
            from ? from->path : "");
@@ -148,13 +148,13 @@ private:
 
     /// While the finger is down, or in the same frame in which it is lifted, something else happens.
     void UseBothHands() {
-        auto target = Tempting();
+        auto target = PickObject();
         if (!target) return;
-        Note("# the finger comes down on " + target->path);
+        Note("# puts a finger on " + target->path);
         FingerDown(target->place);
         if (OneIn(2)) {
             std::string key = AnyKey();
-            Note("# it lets go together with " + key);
+            Note("# lifts it together with the key " + key);
             Engine::Input().Hold(key);
             script.Frames(0);
             Engine::Input().Let(key);
@@ -171,7 +171,7 @@ private:
         Do({"return"});
     }
 
-    void LetClockJump() { Do({"away", Any({"0.1", "1", "5", "13", "24", "24", "49", "170", "1000", "-0.5", "-30"})}); }
+    void ChangeClock() { Do({"away", Any({"0.1", "1", "5", "13", "24", "24", "49", "170", "1000", "-0.5", "-30"})}); }
 
     void Restart() {
         if (OneIn(2) || !HasStarted()) return Do({"restart"});
@@ -182,7 +182,7 @@ private:
             if (frames > 3600) throw Error("the game doesn't start again");
         auto& now = *Runtime::PlayerState().resources;
         if (now.coins < before.coins || now.gems < before.gems || now.keys < before.keys)
-            throw Error("he has less than when he left");
+            throw Error("after the restart, the player has fewer coins, gems or keys than before");
     }
 
     void SwitchTimeServer() { Do({"timeserver", Any({"on", "on", "off"})}); }
@@ -190,25 +190,25 @@ private:
     void Fight() { Do({"fight", Any({"1", "3", "8"}), "until", "popup"}); }
 
     /// Kills all enemies, so that many sections and battles end, at any moment.
-    void BeLucky() {
-        Note("# all his enemies fall");
+    void KillEnemies() {
+        Note("# kills all enemies");
         DebugBattleCommands::KillAllOnSection();
-        if (OneIn(60)) BeUnlucky();
+        if (OneIn(60)) KillHero();
     }
-    void BeUnlucky() {
-        Note("# the hero falls");
+    void KillHero() {
+        Note("# kills the hero");
         if (auto* hero = HeroInSight(); hero && !hero->isDie) hero->Die();
     }
 
     // ---- input
 
-    /// Prefers what was tapped least. When `isWarlike`, it looks for a battle and doesn't leave it.
-    std::optional<Target> Tempting() {
+    /// Prefers what was tapped least. When `seeksBattles`, it looks for a battle and doesn't leave it.
+    std::optional<Target> PickObject() {
         return PickTarget(chance, [this](const Object& button) {
             auto tapped = taps.find(button.Path());
             float freshness = tapped == taps.end() ? 1 : 0.5f / float(tapped->second);
-            if (isWarlike && button.name == "Leave") return 0.f;
-            if (isWarlike && (button.name == "Play" || button.name == "WorldTab")) return 5.f;
+            if (seeksBattles && button.name == "Leave") return 0.f;
+            if (seeksBattles && (button.name == "Play" || button.name == "WorldTab")) return 5.f;
             return freshness;
         });
     }
@@ -231,9 +231,9 @@ private:
         Note(fmt::format("{}{}{}", fmt::join(words, " "), remark.empty() ? "" : "  # ", remark));
         script.Do(words);
     }
-    void Note(const std::string& deed) {
-        deeds.push_back(fmt::format("{:8.2f} s {}: {}", script.Played(), OpenScenes(), deed));
-        if (deeds.size() > deedsRemembered) deeds.pop_front();
+    void Note(const std::string& action) {
+        lastActions.push_back(fmt::format("{:8.2f} s {}: {}", script.Played(), OpenScenes(), action));
+        if (lastActions.size() > loggedActions) lastActions.pop_front();
     }
     static std::string Words(glm::vec2 place) { return fmt::format("{:.4f},{:.4f}", place.x, place.y); }
 
@@ -254,14 +254,14 @@ private:
     Script& script;
     Random chance;  // separate from the game's, which is reset when the game restarts
     Watch watch;
-    bool isWarlike = false;
+    bool seeksBattles = false;
     std::map<std::string, int> taps;
     std::set<std::string> scenesSeen;
-    std::deque<std::string> deeds;
+    std::deque<std::string> lastActions;
 };
 
 }  // namespace
 
-void TeachScriptsToMonkey() {
+void AddMonkeyCommand() {
     Script::Add("monkey", [](Script& script, auto& words) { Monkey(script).Play(Script::Number(words.at(0))); });
 }

@@ -5,4 +5,4 @@
 /// What was tapped least is tapped first. Now and then, and at the end, it must find the way back to the menu. The
 /// script fails at the first error that Watch.h describes, with the last actions in its message. The commands `fight`
 /// and `timeserver` must exist.
-void TeachScriptsToMonkey();
+void AddMonkeyCommand();

@@ -23,28 +23,29 @@
 static constexpr double secondsToPass = 10;
 
 /// Errors that are the game's correct reaction to something that a player may do.
-static bool IsMeant(std::string_view error) {
-    static constexpr std::string_view meant[] = {
+static bool IsExpected(std::string_view error) {
+    static constexpr std::string_view expected[] = {
         "Unexpected task handler for scene",  // the tester has opened a popup by hand that the menu's queue would open
         ": PaymentDeclined",                  // the test purchase is declined
     };
-    return std::ranges::any_of(meant, [&](auto words) { return error.find(words) != error.npos; });
+    return std::ranges::any_of(expected, [&](auto words) { return error.find(words) != error.npos; });
 }
 
-static std::string Debt() {
+static std::string NegativeAmount() {
     if (!Runtime::IsCreated() || !Runtime::PlayerState().resources) return {};
     auto& state = Runtime::PlayerState();
     auto& has = *state.resources;
     if (std::min({has.coins, has.gems, has.keys, has.energy}) < 0)
-        return fmt::format("he has {} coins, {} gems, {} keys, {} energy", has.coins, has.gems, has.keys, has.energy);
+        return fmt::format("the player has {} coins, {} gems, {} keys, {} energy", has.coins, has.gems, has.keys,
+                           has.energy);
     for (auto& [type, count] : has.receipts)
-        if (count < 0) return fmt::format("he has {} recipes", count);
+        if (count < 0) return fmt::format("the player has {} recipes", count);
     for (auto& [name, hero] : state.heroes)
-        if (hero.parts < 0) return fmt::format("he has {} parts of {}", hero.parts, name);
+        if (hero.parts < 0) return fmt::format("the player has {} parts of {}", hero.parts, name);
     return {};
 }
 
-static bool IsLed() {
+static bool IsTutorialRunning() {
     auto* tutorials = TutorialService::Find();
     return tutorials && tutorials->anyTutorialPlay();
 }
@@ -55,28 +56,28 @@ static bool CanTap(const std::function<bool(const Object&)>& isWanted) {
 }
 
 /// States that are an error unless they pass within `secondsToPass`.
-static std::string Standstill() {
+static std::string StuckState() {
     bool stands = Engine::Time().scale == 0;
     if (stands && !Popup::Top()) return "the clock stands still without a popup";
     if (!stands && Popup::Top() && HeroInSight()) return "the battle goes on below " + Popup::Top()->Owner().Path();
-    if (!CustomStandaloneInputModule::Current().RecieverList().empty() && !IsLed())
+    if (!CustomStandaloneInputModule::Current().RecieverList().empty() && !IsTutorialRunning())
         return "input is blocked without a tutorial";
     return {};
 }
 
 Watch::Watch() {
     disposables += LogLines().Subscribe([this](LogLevel level, std::string_view text) {
-        if (level == LogLevel::Error && firstError.empty() && !IsMeant(text)) firstError = text;
+        if (level == LogLevel::Error && firstError.empty() && !IsExpected(text)) firstError = text;
     });
 }
 
 void Watch::Check(Script& script) {
-    for (double waited = 0; !Standstill().empty(); waited += 0.1) {
-        if (waited > secondsToPass) throw Error(Standstill());
+    for (double waited = 0; !StuckState().empty(); waited += 0.1) {
+        if (waited > secondsToPass) throw Error(StuckState());
         script.Frames(0.1);
     }
     if (!firstError.empty()) throw Error("the log has an error: " + firstError);
-    if (!Debt().empty()) throw Error(Debt());
+    if (!NegativeAmount().empty()) throw Error(NegativeAmount());
 }
 
 bool IsAtHome() {

@@ -69,7 +69,7 @@ bool Animator::IsOver(const Track& track) {
 }
 
 /// Whether the trigger is set. Clears it.
-bool Animator::Take(int trigger) {
+bool Animator::ConsumeTrigger(int trigger) {
     return trigger >= 0 && std::exchange(Values()[std::size_t(trigger)], 0.f) > 0.5f;
 }
 
@@ -78,10 +78,10 @@ void Animator::Choose(Track& track, const Motions::States& states) {
         bool playing = track.state == &state, holds = state.when.Holds(Values());
         if (state.trigger < 0) {
             if (!holds) continue;
-            if (!playing || Take(state.restart)) Enter(track, name, state);
+            if (!playing || ConsumeTrigger(state.restart)) Enter(track, name, state);
             return;
         }
-        if (holds && Take(state.trigger)) return Enter(track, name, state);
+        if (holds && ConsumeTrigger(state.trigger)) return Enter(track, name, state);
         if (playing && (state.stays || !IsOver(track))) return;
     }
     Leave(track);
@@ -94,7 +94,7 @@ void Animator::Enter(Track& track, const std::string& name, const Motions::State
     track.clip = ClipOf(name, state);
     track.time = 0;
     entered.Raise(name);
-    Land(track, -1, 0);
+    CallEvents(track, -1, 0);
 }
 
 void Animator::Leave(Track& track) {
@@ -114,7 +114,7 @@ void Animator::Step(Track& track, const Motions::States& states, float passed) {
     double from = track.time;
     track.time += passed * track.state->speed.Now(Values());
     if (!track.clip->loop) track.time = std::min(track.time, double(track.clip->length));
-    Land(track, from, track.time);
+    CallEvents(track, from, track.time);
     if (track.state && track.state->trigger >= 0 && IsOver(track)) Choose(track, states);
 }
 
@@ -151,7 +151,7 @@ std::vector<Pose::Joint> Animator::Joints() const {
 // ---- events
 
 /// Calls every event later than `from` and not later than `to`. An event may change the state, or destroy the object.
-void Animator::Land(Track& track, double from, double to) {
+void Animator::CallEvents(Track& track, double from, double to) {
     auto clip = track.clip;
     int entries = track.entries;
     if (!clip || clip->events.empty()) return;

@@ -55,12 +55,12 @@ private:
         int entries = 0;  // counts the states that ended: tells whether a clip event has changed the state
     };
     std::vector<float>& Values();
-    bool Take(int trigger);
+    bool ConsumeTrigger(int trigger);
     void Step(Track&, const Motions::States&, float passed);
     void Choose(Track&, const Motions::States&);
     void Enter(Track&, const std::string& name, const Motions::State&);
     void Leave(Track&);
-    void Land(Track&, double from, double to);
+    void CallEvents(Track&, double from, double to);
     void Call(const Clip::Event&);
     static bool IsOver(const Track&);
     std::shared_ptr<Clip> ClipOf(const std::string& name, const Motions::State&) const;

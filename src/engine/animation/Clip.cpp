@@ -41,7 +41,7 @@ Clip::Path Clip::PathOf(const std::string& joint) const {
 void Clip::OnLoad() {
     if (length <= 0) {
         length = 1;
-        throw Error("a clip has a length above 0");
+        throw Error("a clip needs a length above 0");
     }
     std::stable_sort(events.begin(), events.end(), [](auto& a, auto& b) { return a.at < b.at; });
     for (auto& pose : poses)

@@ -57,8 +57,8 @@ bool TreeNode::ConditionHolds() {
 }
 
 /// Logs what a task has thrown, but only the first time. The task counts as failed.
-void TreeNode::Complain() {
-    if (!std::exchange(complained, true)) Log::Caught(task->Tree().Describe() + ", " + taskName);
+void TreeNode::LogFailure() {
+    if (!std::exchange(failureLogged, true)) Log::Caught(task->Tree().Describe() + ", " + taskName);
 }
 
 bool TreeNode::Call(void (TreeTask::*hook)()) {
@@ -66,7 +66,7 @@ bool TreeNode::Call(void (TreeTask::*hook)()) {
         (task.get()->*hook)();
         return true;
     } catch (...) {
-        Complain();
+        LogFailure();
         return false;
     }
 }
@@ -75,7 +75,7 @@ TaskStatus TreeNode::TickTask() {
     try {
         return task->OnTick();
     } catch (...) {
-        Complain();
+        LogFailure();
         return Failure;
     }
 }

@@ -49,9 +49,9 @@ private:
     bool ConditionHolds();
     bool Call(void (TreeTask::*hook)());
     TaskStatus TickTask();
-    void Complain();
+    void LogFailure();
 
-    bool running = false, held = false, complained = false;
+    bool running = false, held = false, failureLogged = false;
     std::size_t at = 0;
     int rounds = 0;
     TaskStatus result = TaskStatus::Running;  // below a `parallel` node: how this one ended

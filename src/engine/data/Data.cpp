@@ -134,7 +134,8 @@ static void ReadRecord(const Value& from, void* to, const Type& type, Reading& h
         });
     for (auto& member : members) {
         if (how.NamesUnexpectedKeys() && from.Find(member.name) != &member.value) {
-            how.UnexpectedKey(member.value, fmt::format("{}.{} stands there twice", type.name, member.name));
+            how.UnexpectedKey(member.value,
+                              fmt::format("{}.{} is given twice: the first value counts", type.name, member.name));
             if (how.strict) continue;
         }
         void* owner = to;
@@ -182,7 +183,7 @@ static void ReadEntry(const Value& key, const Value& value, void* map, const Typ
     auto count = type.count(map);
     void* place = type.addKey(map, key);
     if (type.count(map) == count) {
-        how.UnexpectedKey(value, fmt::format("the key {} stands there twice", WriteJson(key)));
+        how.UnexpectedKey(value, fmt::format("the key {} is given twice: the first value counts", WriteJson(key)));
         if (how.strict) return;
     }
     ReadInto(value, place, type.element(), how);
@@ -351,7 +352,7 @@ void SetByPath(void* record, const Type& type, std::string_view path, const Valu
         if (current->kind == Type::Kind::Optional) {
             record = current->at(record, 0);
             current = &current->element();
-            if (!record) throw Error(fmt::format("nothing holds \"{}\"", name));
+            if (!record) throw Error(fmt::format("there is no record to hold \"{}\"", name));
         }
         auto* field = current->FindField(name, record);
         if (!field) throw Error(fmt::format("{} has no field \"{}\"", current->name, name));

@@ -29,7 +29,7 @@ struct JsonReader : nlohmann::json_sax<nlohmann::json> {
     bool Open(Value value) {
         open.push_back(&Place(std::move(value)));
         if (open.size() <= deepest) return true;
-        problem = "it nests too deep";
+        problem = "lists and maps are nested too deep in it";
         return false;
     }
     bool Close() {
@@ -72,7 +72,7 @@ Value Scalar(const YAML::Node& node) {
 }
 
 Value FromYaml(const YAML::Node& node, std::size_t depth, std::size_t& count) {
-    if (depth > deepest) throw Error("it nests too deep");
+    if (depth > deepest) throw Error("lists and maps are nested too deep in it");
     if (++count > mostValues) throw Error("it is too large");
     Value value;
     if (node.IsScalar()) {

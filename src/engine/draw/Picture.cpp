@@ -25,7 +25,7 @@ std::size_t Picture::Made() {
 
 Picture::Picture(std::shared_ptr<SDL_Renderer> renderer, SDL_Texture* texture)
     : renderer(std::move(renderer)), texture(texture) {
-    if (!texture) throw Error(fmt::format("no room for another picture: {}", SDL_GetError()));
+    if (!texture) throw Error(fmt::format("a texture can't be created: {}", SDL_GetError()));
     ++picturesMade;
     int width = 0, height = 0;
     SDL_QueryTexture(texture, nullptr, nullptr, &width, &height);
@@ -38,7 +38,7 @@ Picture::~Picture() {
     SDL_DestroyTexture(texture);
 }
 
-void Picture::Cover() {
+void Picture::MakeOpaque() {
     SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_NONE);
 }
 
@@ -165,6 +165,6 @@ std::shared_ptr<Picture> Picture::Paint(glm::ivec2 size, Colour ground, const st
         batch.SetTransform({2, 0, 0, 2, 0, 0});
         paint(batch);
     });
-    large->Cover();
+    large->MakeOpaque();
     return Collage(size, ground, [&](Batch& batch) { batch.Image(large, {{0, 0}, size}); });
 }

@@ -39,7 +39,7 @@ public:
 
     glm::vec2 Size() const { return size; }
     /// Declares the picture opaque: it is drawn faster then, but can't fade.
-    void Cover();
+    void MakeOpaque();
     std::size_t Bytes() const { return std::size_t(size.x * size.y) * 4; }
 
     /// Its pixels, as FromDots takes them. With a graphics card, only a `Written` picture has any.

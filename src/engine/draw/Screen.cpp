@@ -132,7 +132,7 @@ Rect Screen::RoomInWindow() const {
 void Screen::Fit() {
     seen = RoomInWindow();
     size = seen.size;
-    hurries = false;  // the next frame paints everything: until then the ground would be black
+    limitsPictures = false;  // the next frame paints everything: until then the ground would be black
     changed.Raise();
 }
 
@@ -201,16 +201,16 @@ void Screen::DrawFrame() {
     if (window && !std::exchange(shown, true)) ShowWindow();
     if (window) FitWhenRested();
     Compose();
-    hurries = true;
+    limitsPictures = true;
     Heap::WarmUp();
     if (window) SDL_RenderPresent(renderer.get());
 }
 
 void Screen::SavePicture(const std::filesystem::path& path) {
     if (seen.size != size) Fit();
-    hurries = false;
+    limitsPictures = false;
     Compose();
-    hurries = true;
+    limitsPictures = true;
     std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> picture(
         SDL_CreateRGBSurfaceWithFormat(0, int(size.x), int(size.y), 24, SDL_PIXELFORMAT_RGB24), SDL_FreeSurface);
     SDL_Rect view = WholePixels(seen);
@@ -222,7 +222,7 @@ void Screen::SavePicture(const std::filesystem::path& path) {
 
 void Screen::ReadEvents() {
     if (!window) return;
-    for (SDL_Event event; SDL_PollEvent(&event);) Hear(event);
+    for (SDL_Event event; SDL_PollEvent(&event);) HandleEvent(event);
 }
 
 void Screen::WaitForEvents(double seconds) {
@@ -239,7 +239,7 @@ glm::vec2 Screen::FromWindow(int x, int y) const {
     return {part.x, 1 - part.y};
 }
 
-void Screen::Hear(const SDL_Event& event) {
+void Screen::HandleEvent(const SDL_Event& event) {
     auto& input = Engine::Input();
     switch (event.type) {
         case SDL_MOUSEMOTION:
@@ -262,21 +262,21 @@ void Screen::Hear(const SDL_Event& event) {
             if (SDL_GetModState() & (KMOD_LALT | KMOD_CTRL | KMOD_GUI)) return;
             return input.Type(event.text.text);
         case SDL_WINDOWEVENT:
-            return HearWindow(event.window.event);
+            return HandleWindowEvent(event.window.event);
         case SDL_APP_WILLENTERBACKGROUND:
             return Engine::World().SetPaused(true);
         case SDL_APP_DIDENTERFOREGROUND:
             return Engine::World().SetPaused(false);
         case SDL_RENDER_TARGETS_RESET:
         case SDL_RENDER_DEVICE_RESET:
-            hurries = false;  // no old picture can stand in for a new one
+            limitsPictures = false;  // no old picture can stand in for a new one
             return changed.Raise();
         case SDL_QUIT:
             closed = true;
     }
 }
 
-void Screen::HearWindow(int event) {
+void Screen::HandleWindowEvent(int event) {
     switch (event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
             seen = RoomInWindow();

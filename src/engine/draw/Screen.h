@@ -59,9 +59,9 @@ public:
     void DrawFrame();
     /// Each frame paints only a few new pictures of things that already have one, so that it isn't late. Ask before
     /// painting one; `count` is higher for a picture that takes as long as several.
-    bool MayPaint(int count = 1) { return !hurries || (picturesLeft -= count) + count > 0; }
+    bool MayPaint(int count = 1) { return !limitsPictures || (picturesLeft -= count) + count > 0; }
     /// The same for things that aren't on the screen yet.
-    bool MayPaintAhead(int count) { return hurries && MayPaint(count); }
+    bool MayPaintAhead(int count) { return limitsPictures && MayPaint(count); }
     /// Draws the frame with everything new in it, and writes it as PNG. Throws an Error when the file can't be written.
     void SavePicture(const std::filesystem::path&);
 
@@ -74,8 +74,8 @@ private:
     Rect RoomInWindow() const;
     void Fit();
     void FitWhenRested();
-    void Hear(const SDL_Event&);
-    void HearWindow(int event);
+    void HandleEvent(const SDL_Event&);
+    void HandleWindowEvent(int event);
     void Compose();
     void DrawLayers();
     glm::vec2 FromWindow(int x, int y) const;
@@ -89,5 +89,5 @@ private:
     Rect seen{{0, 0}, size};  // the picture in the window: stretched while its border is dragged
     int framesToRest = 0;     // until everything is painted in the window's new size
     int picturesLeft = 0;
-    bool hurries = true, closed = false, focused = true, minimised = false, shown = false;
+    bool limitsPictures = true, closed = false, focused = true, minimised = false, shown = false;
 };

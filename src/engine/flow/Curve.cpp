@@ -9,7 +9,7 @@ static float SlopeBetween(const Curve::Point& a, const Curve::Point& b) {
 
 Curve::Curve(std::vector<Point> given) : points(std::move(given)), slopes(points.size()) {
     for (std::size_t i = 1; i < points.size(); ++i)
-        if (points[i].time <= points[i - 1].time) throw Error("the points of a curve go forward in time");
+        if (points[i].time <= points[i - 1].time) throw Error("the points of a curve must follow each other in time");
     if (points.size() < 2) return;
     slopes.front() = SlopeBetween(points[0], points[1]);
     slopes.back() = SlopeBetween(points[points.size() - 2], points.back());

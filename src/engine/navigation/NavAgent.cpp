@@ -16,24 +16,24 @@ void NavAgent::OnEnable() {
 }
 void NavAgent::OnDisable() {
     Engine::Navigation().Leave(*this);
-    going = waits = found = false;
+    going = awaitsPath = found = false;
 }
 
 bool NavAgent::IsOnMesh() const {
-    return Engine::Navigation().Seated(*this);
+    return Engine::Navigation().CrowdAgentOf(*this);
 }
 
 void NavAgent::SetDestination(glm::vec3 point) {
     if (!IsWorking() || (going && point == destination)) return;
     destination = point;
     if (glm::length(Flat(point - Owner().Position())) <= std::max(stoppingDistance, arrived)) return Halt();
-    going = waits = true;
+    going = awaitsPath = true;
     found = false;
     heldBack = 0;
 }
 
 void NavAgent::Halt() {
-    going = waits = found = false;
+    going = awaitsPath = found = false;
     Engine::Navigation().Forget(*this);
 }
 
@@ -41,13 +41,13 @@ void NavAgent::Warp(glm::vec3 point) {
     Owner().SetPosition(point);
     if (!IsWorking()) return;
     Halt();
-    Engine::Navigation().Seat(*this);
-    if (auto* seated = Engine::Navigation().Seated(*this)) Owner().SetPosition(Vector(seated->npos));
+    Engine::Navigation().AddToCrowd(*this);
+    if (auto* crowdAgent = Engine::Navigation().CrowdAgentOf(*this)) Owner().SetPosition(Vector(crowdAgent->npos));
 }
 
 glm::vec3 NavAgent::Velocity() const {
-    auto* seated = Engine::Navigation().Seated(*this);
-    return seated ? Vector(seated->vel) : glm::vec3(0);
+    auto* crowdAgent = Engine::Navigation().CrowdAgentOf(*this);
+    return crowdAgent ? Vector(crowdAgent->vel) : glm::vec3(0);
 }
 
 NavPath NavAgent::PathTo(glm::vec3 point) const {
@@ -56,25 +56,25 @@ NavPath NavAgent::PathTo(glm::vec3 point) const {
 
 float NavAgent::RemainingDistance() const {
     if (!going) return 0;
-    auto* seated = Engine::Navigation().Seated(*this);
-    if (!seated || !found) return glm::length(Flat(destination - Owner().Position()));
+    auto* crowdAgent = Engine::Navigation().CrowdAgentOf(*this);
+    if (!crowdAgent || !found) return glm::length(Flat(destination - Owner().Position()));
     float distance = 0;
-    glm::vec3 at = Vector(seated->npos);
-    for (int i = 0; i < seated->ncorners; ++i) {  // the crowd keeps the next few corners of the path
-        glm::vec3 corner = Vector(&seated->cornerVerts[i * 3]);
+    glm::vec3 at = Vector(crowdAgent->npos);
+    for (int i = 0; i < crowdAgent->ncorners; ++i) {  // the crowd keeps the next few corners of the path
+        glm::vec3 corner = Vector(&crowdAgent->cornerVerts[i * 3]);
         distance += glm::distance(at, corner);
         at = corner;
     }
-    bool isEnd = seated->ncorners == 0 || seated->cornerFlags[seated->ncorners - 1] & DT_STRAIGHTPATH_END;
-    return isEnd ? distance : distance + glm::distance(at, Vector(seated->targetPos));
+    bool isEnd = crowdAgent->ncorners == 0 || crowdAgent->cornerFlags[crowdAgent->ncorners - 1] & DT_STRAIGHTPATH_END;
+    return isEnd ? distance : distance + glm::distance(at, Vector(crowdAgent->targetPos));
 }
 
 /// Tells the crowd what has changed since the last frame: the agent's settings, or the place of its object.
 void NavAgent::Prepare() {
-    auto* seated = Engine::Navigation().Seated(*this);
-    if (!seated) return;
+    auto* crowdAgent = Engine::Navigation().CrowdAgentOf(*this);
+    if (!crowdAgent) return;
     bool walks = going && !stopped;
-    auto& params = seated->params;
+    auto& params = crowdAgent->params;
     params.radius = radius;
     params.height = 2;
     params.maxSpeed = walks ? speed : 0;
@@ -87,19 +87,19 @@ void NavAgent::Prepare() {
     // wall.
     if (walks && RemainingDistance() > speed) params.updateFlags |= DT_CROWD_OBSTACLE_AVOIDANCE;
     glm::vec3 place = Owner().Position();
-    if (glm::length(Flat(place - Vector(seated->npos))) > 1e-3f) Engine::Navigation().Shift(*seated, place);
-    stood = Vector(seated->npos);
+    if (glm::length(Flat(place - Vector(crowdAgent->npos))) > 1e-3f) Engine::Navigation().Shift(*crowdAgent, place);
+    lastPosition = Vector(crowdAgent->npos);
 }
 
 void NavAgent::Follow(float seconds) {
-    auto* seated = Engine::Navigation().Seated(*this);
-    if (!seated) return;
-    if (glm::vec3 place = Vector(seated->npos); place != stood) Owner().SetPosition(place);
-    if (going && !waits && seated->targetState == DT_CROWDAGENT_TARGET_FAILED) Halt();
-    if (going && !waits && seated->targetState == DT_CROWDAGENT_TARGET_VALID) found = true;
-    if (HasPath() && !stopped) Turn(Vector(seated->vel), seconds);
+    auto* crowdAgent = Engine::Navigation().CrowdAgentOf(*this);
+    if (!crowdAgent) return;
+    if (glm::vec3 place = Vector(crowdAgent->npos); place != lastPosition) Owner().SetPosition(place);
+    if (going && !awaitsPath && crowdAgent->targetState == DT_CROWDAGENT_TARGET_FAILED) Halt();
+    if (going && !awaitsPath && crowdAgent->targetState == DT_CROWDAGENT_TARGET_VALID) found = true;
+    if (HasPath() && !stopped) Turn(Vector(crowdAgent->vel), seconds);
     if (!HasPath()) return;
-    bool stands = glm::distance(Vector(seated->npos), stood) < 0.15f * seconds;
+    bool stands = glm::distance(Vector(crowdAgent->npos), lastPosition) < 0.15f * seconds;
     heldBack = stands && !stopped ? heldBack + seconds : 0;
     float left = RemainingDistance();
     // When others stand in its way, it gives up after a second instead of pushing for ever; near its destination, at

@@ -43,9 +43,9 @@ private:
     void Halt();
 
     glm::vec3 destination{0};
-    glm::vec3 stood{0};  // its place on the ground before the crowd's last step
-    float heldBack = 0;  // seconds in which it walked without getting anywhere
-    int seat = -1;       // its index in the crowd
+    glm::vec3 lastPosition{0};  // its place on the ground before the crowd's last step
+    float heldBack = 0;         // seconds in which it walked without getting anywhere
+    int crowdIndex = -1;        // its index in the crowd
     bool going = false, stopped = false;
-    bool waits = false, found = false;  // `waits`: for its turn to request a path
+    bool awaitsPath = false, found = false;  // `awaitsPath`: for its turn to request a path
 };

@@ -120,7 +120,7 @@ static std::shared_ptr<unsigned char> Pack(const rcPolyMesh& mesh, float floor, 
     return {data, dtFree};
 }
 
-NavMeshData::Baked NavMeshData::Cook(const Recipe& recipe) {
+NavMeshData::Baked NavMeshData::BakeData(const Recipe& recipe) {
     auto [low, high] = AroundFloors(recipe);
     if (low.x >= high.x || low.z >= high.z) return {};
     rcContext context(false);
@@ -129,20 +129,20 @@ NavMeshData::Baked NavMeshData::Cook(const Recipe& recipe) {
         if (kind != NavSource::Kind::Floor)
             MarkBelow(*open, shape, kind == NavSource::Kind::Volume ? RecastArea(area) : RC_NULL_AREA);
     rcErodeWalkableArea(&context, int(std::ceil(recipe.agentRadius / cell)), *open);
-    Baked cooked;
-    cooked.bytes = Pack(*Polygons(*open), high.y, recipe.agentRadius, cooked.size);
-    return cooked;
+    Baked result;
+    result.bytes = Pack(*Polygons(*open), high.y, recipe.agentRadius, result.size);
+    return result;
 }
 
 void NavMeshData::Bake(const Recipe& recipe) {
-    Replace(Cook(recipe));
+    Replace(BakeData(recipe));
 }
 
 Routine NavMeshData::BakeAsync(Recipe recipe) {
     auto self = shared_from_this();
-    auto cooking = OnThread([recipe] { return Cook(recipe); });
-    auto cooked = co_await cooking;
-    self->Replace(std::move(cooked));
+    auto baking = OnThread([recipe] { return BakeData(recipe); });
+    auto result = co_await baking;
+    self->Replace(std::move(result));
 }
 
 void NavMeshData::Replace(Baked next) {

@@ -37,7 +37,7 @@ private:
         std::shared_ptr<unsigned char> bytes;
         int size = 0;
     };
-    static Baked Cook(const Recipe&);
+    static Baked BakeData(const Recipe&);
     void Replace(Baked);
     void Join();
     void Leave();

@@ -76,7 +76,8 @@ int Navigation::Area(std::string_view name) {
 unsigned Navigation::Add(unsigned char* data, int size) {
     if (!ground) ground = std::make_unique<Ground>();
     dtTileRef tile = 0;
-    if (dtStatusFailed(ground->mesh.addTile(data, size, 0, 0, &tile))) throw Error("too many sections are walked on");
+    if (dtStatusFailed(ground->mesh.addTile(data, size, 0, 0, &tile)))
+        throw Error("the navigation mesh has no room for another section");
     changed = true;
     return tile;
 }
@@ -128,45 +129,46 @@ NavPath Navigation::FindPath(glm::vec3 from, glm::vec3 to, unsigned areas) const
 
 void Navigation::Join(NavAgent& agent) {
     agents.push_back(&agent);
-    Seat(agent);
+    AddToCrowd(agent);
 }
 
 void Navigation::Leave(NavAgent& agent) {
     std::erase(agents, &agent);
-    if (agent.seat >= 0) ground->crowd.removeAgent(std::exchange(agent.seat, -1));
+    if (agent.crowdIndex >= 0) ground->crowd.removeAgent(std::exchange(agent.crowdIndex, -1));
 }
 
-void Navigation::Seat(NavAgent& agent) {
+void Navigation::AddToCrowd(NavAgent& agent) {
     if (!ground) return;
-    if (agent.seat >= 0) ground->crowd.removeAgent(agent.seat);
+    if (agent.crowdIndex >= 0) ground->crowd.removeAgent(agent.crowdIndex);
     dtCrowdAgentParams params{};
     params.queryFilterType = 0;
     glm::vec3 place = agent.Owner().Position();
-    agent.seat = ground->crowd.addAgent(&place.x, &params);
-    if (agent.seat < 0) Log::Warning(agent.Describe() + " finds no room: too many are walking");
+    agent.crowdIndex = ground->crowd.addAgent(&place.x, &params);
+    if (agent.crowdIndex < 0)
+        Log::Warning(agent.Describe() + " can't walk: the crowd has its greatest number of agents");
 }
 
-dtCrowdAgent* Navigation::Seated(const NavAgent& agent) const {
-    auto* seated = agent.seat < 0 ? nullptr : ground->crowd.getEditableAgent(agent.seat);
-    return seated && seated->state == DT_CROWDAGENT_STATE_WALKING ? seated : nullptr;
+dtCrowdAgent* Navigation::CrowdAgentOf(const NavAgent& agent) const {
+    auto* crowdAgent = agent.crowdIndex < 0 ? nullptr : ground->crowd.getEditableAgent(agent.crowdIndex);
+    return crowdAgent && crowdAgent->state == DT_CROWDAGENT_STATE_WALKING ? crowdAgent : nullptr;
 }
 
-void Navigation::Shift(dtCrowdAgent& seated, glm::vec3 to) {
-    seated.corridor.movePosition(&to.x, &ground->query, ground->crowd.getFilter(0));
-    std::copy_n(seated.corridor.getPos(), 3, seated.npos);
+void Navigation::Shift(dtCrowdAgent& crowdAgent, glm::vec3 to) {
+    crowdAgent.corridor.movePosition(&to.x, &ground->query, ground->crowd.getFilter(0));
+    std::copy_n(crowdAgent.corridor.getPos(), 3, crowdAgent.npos);
 }
 
 void Navigation::Forget(const NavAgent& agent) {
-    if (agent.seat >= 0) ground->crowd.resetMoveTarget(agent.seat);
+    if (agent.crowdIndex >= 0) ground->crowd.resetMoveTarget(agent.crowdIndex);
 }
 
 bool Navigation::AskForPath(NavAgent& agent) {
-    auto* seated = Seated(agent);
-    if (!agent.waits || !seated || seated->targetState >= DT_CROWDAGENT_TARGET_REQUESTING) return false;
-    agent.waits = false;
+    auto* crowdAgent = CrowdAgentOf(agent);
+    if (!agent.awaitsPath || !crowdAgent || crowdAgent->targetState >= DT_CROWDAGENT_TARGET_REQUESTING) return false;
+    agent.awaitsPath = false;
     glm::vec3 to = agent.destination;
     if (auto polygon = ground->Find(to, nearby, *ground->crowd.getFilter(0)))
-        ground->crowd.requestMoveTarget(agent.seat, polygon, &to.x);
+        ground->crowd.requestMoveTarget(agent.crowdIndex, polygon, &to.x);
     else
         agent.Halt();
     return true;
@@ -185,7 +187,7 @@ void Navigation::RunFrame(float seconds) {
     if (!ground || seconds <= 0) return;
     if (std::exchange(changed, false))
         for (auto* agent : agents)
-            if (!Seated(*agent)) Seat(*agent);
+            if (!CrowdAgentOf(*agent)) AddToCrowd(*agent);
     AskForPaths();
     for (auto* agent : agents) agent->Prepare();
     ground->crowd.update(seconds, nullptr);

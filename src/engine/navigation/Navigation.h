@@ -50,9 +50,9 @@ private:
     void Join(NavAgent&);
     void Leave(NavAgent&);
     /// Puts an agent on the ground where its object stands, if there is any.
-    void Seat(NavAgent&);
+    void AddToCrowd(NavAgent&);
     /// The agent in the crowd; nullptr when it's off the ground.
-    dtCrowdAgent* Seated(const NavAgent&) const;
+    dtCrowdAgent* CrowdAgentOf(const NavAgent&) const;
     void Shift(dtCrowdAgent&, glm::vec3 to);
     void Forget(const NavAgent&);
     void AskForPaths();

@@ -50,7 +50,7 @@ private:
     ::Shape placed;    // its shape as the queries know it
     btDbvtNode* leaf = nullptr;
     int number = 0;  // in the order in which colliders were made
-    bool moved = false, stirred = false;
+    bool moved = false, movedSinceStep = false;
 };
 
 class BoxCollider : public Collider {

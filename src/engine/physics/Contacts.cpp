@@ -20,15 +20,16 @@ void Contacts::Step(Physics& physics) {
     physics.CatchUp();
     std::vector<Pair> now;
     for (auto& pair : touching)
-        if (!pair.a->stirred && !pair.b->stirred && physics.Concern(*pair.a, *pair.b)) now.push_back(pair);
-    for (auto* collider : physics.stirred)
+        if (!pair.a->movedSinceStep && !pair.b->movedSinceStep && physics.CanTouch(*pair.a, *pair.b))
+            now.push_back(pair);
+    for (auto* collider : physics.movedSinceStep)
         for (auto* other : physics.Neighbours(*collider, solidReach)) {
             bool trigger = collider->IsTrigger() || other->IsTrigger();
             if (Nearest(collider->placed, other->placed).distance > (trigger ? 0 : solidReach)) continue;
             now.push_back(collider->number < other->number ? Pair{collider, other, trigger}
                                                            : Pair{other, collider, trigger});
         }
-    for (auto* collider : std::exchange(physics.stirred, {})) collider->stirred = false;
+    for (auto* collider : std::exchange(physics.movedSinceStep, {})) collider->movedSinceStep = false;
     std::sort(now.begin(), now.end());
     now.erase(std::unique(now.begin(), now.end()), now.end());
 

@@ -13,7 +13,7 @@ public:
     /// Whether solid things stop it; it then reports collisions, too.
     virtual bool IsStopped() const = 0;
     /// Called when something that it may have stood on or leant against has changed.
-    virtual void Disturb() {}
+    virtual void Wake() {}
 
     bool IsGrounded() const { return grounded; }
 

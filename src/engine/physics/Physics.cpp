@@ -53,10 +53,10 @@ void Physics::Add(Collider& collider) {
 }
 
 void Physics::Remove(Collider& collider) {
-    if (!collider.mover && !collider.IsTrigger()) Disturb(collider.placed.Around());
+    if (!collider.mover && !collider.IsTrigger()) Wake(collider.placed.Around());
     tree->remove(std::exchange(collider.leaf, nullptr));
     if (std::exchange(collider.moved, false)) std::erase(moved, &collider);
-    if (std::exchange(collider.stirred, false)) std::erase(stirred, &collider);
+    if (std::exchange(collider.movedSinceStep, false)) std::erase(movedSinceStep, &collider);
     contacts.Forget(collider);
 }
 
@@ -70,14 +70,14 @@ void Physics::CatchUp() {
 }
 
 void Physics::Place(Collider& collider) {
-    if (!collider.mover) Disturb(collider.placed.Around());
+    if (!collider.mover) Wake(collider.placed.Around());
     collider.placed = collider.Shape();
     Bounds bounds = collider.placed.Around();
     auto volume = Volume(bounds);
     tree->update(collider.leaf, volume, margin);
-    if (!collider.mover) Disturb(bounds);
+    if (!collider.mover) Wake(bounds);
     collider.moved = false;
-    if (!std::exchange(collider.stirred, true)) stirred.push_back(&collider);
+    if (!std::exchange(collider.movedSinceStep, true)) movedSinceStep.push_back(&collider);
 }
 
 template <class Visit>
@@ -91,9 +91,9 @@ void Physics::Around(const Bounds& bounds, Visit visit) {
 }
 
 /// Wakes resting bodies that a wall or floor here may have held.
-void Physics::Disturb(const Bounds& bounds) {
+void Physics::Wake(const Bounds& bounds) {
     Around({bounds.centre, bounds.extents + margin}, [](Collider& collider) {
-        if (auto* mover = collider.mover.Get()) mover->Disturb();
+        if (auto* mover = collider.mover.Get()) mover->Wake();
     });
 }
 
@@ -247,7 +247,7 @@ void Physics::IgnoreLayers(int layer, int other, bool ignore) {
     ignoredLayers[std::size_t(other)][std::size_t(layer)] = wanted;
 }
 
-bool Physics::Concern(const Collider& a, const Collider& b) const {
+bool Physics::CanTouch(const Collider& a, const Collider& b) const {
     Mover *ofA = a.mover.Get(), *ofB = b.mover.Get();
     if (&a == &b || (ofA && ofA == ofB)) return false;
     if (a.IsTrigger() && b.IsTrigger()) return false;
@@ -261,7 +261,7 @@ std::vector<Collider*> Physics::Neighbours(const Collider& collider, float reach
     Bounds bounds = collider.placed.Around();
     std::vector<Collider*> found;
     Around({bounds.centre, bounds.extents + reach}, [&](Collider& other) {
-        if (Concern(collider, other)) found.push_back(&other);
+        if (CanTouch(collider, other)) found.push_back(&other);
     });
     return found;
 }
@@ -271,7 +271,7 @@ std::optional<Hit> Physics::InTheWay(const Collider& collider, const Shape& shap
     if (direction == glm::vec3(0)) return {};
     return First(
         shape.Around(), direction, glm::length(way),
-        [&](const Collider& other) { return other.IsTrigger() || !Concern(collider, other); },
+        [&](const Collider& other) { return other.IsTrigger() || !CanTouch(collider, other); },
         [&](const Shape& other, float length) { return Sweep(shape, direction, length, other); });
 }
 
@@ -279,7 +279,7 @@ glm::vec3 Physics::WayOut(const Collider& collider, const Shape& shape) {
     CatchUp();
     glm::vec3 out(0);
     Around(shape.Around(), [&](Collider& other) {
-        if (other.mover || other.IsTrigger() || !Concern(collider, other)) return;
+        if (other.mover || other.IsTrigger() || !CanTouch(collider, other)) return;
         auto touch = Nearest(shape, other.placed);
         if (touch.distance < 0) out -= touch.normal * touch.distance;
     });

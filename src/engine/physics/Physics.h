@@ -82,7 +82,7 @@ private:
     void Moved(Collider&);
     void CatchUp();
     void Place(Collider&);
-    void Disturb(const Bounds&);
+    void Wake(const Bounds&);
 
     template <class Visit>
     void Around(const Bounds&, Visit);
@@ -92,14 +92,14 @@ private:
     std::vector<Collider*> Overlap(const Shape&, Wanted);
 
     /// Whether the two can touch at all: it depends on what they are, not on where.
-    bool Concern(const Collider&, const Collider&) const;
+    bool CanTouch(const Collider&, const Collider&) const;
     std::vector<Collider*> Neighbours(const Collider&, float reach);
     /// For movers: what stops the collider's shape on its way, and the way out of the walls that it overlaps.
     std::optional<Hit> InTheWay(const Collider&, const Shape&, glm::vec3 way);
     glm::vec3 WayOut(const Collider&, const Shape&);
 
     std::unique_ptr<btDbvt> tree;
-    std::vector<Collider*> moved, stirred;                // since the last query; since the last step
+    std::vector<Collider*> moved, movedSinceStep;         // since the last query; since the last step
     std::array<std::array<int, 32>, 32> ignoredLayers{};  // how many callers ignore each pair of layers
     std::set<std::pair<std::int64_t, std::int64_t>> ignoredPairs;
     Contacts contacts;

@@ -16,7 +16,7 @@ public:
 
     Object& Body() const override { return Owner(); }
     bool IsStopped() const override { return !kinematic; }
-    void Disturb() override { resting = false; }
+    void Wake() override { resting = false; }
     void OnCreate() override;
     void OnMove() override { resting = false; }
     void OnPhysicsStep() override;

@@ -5,7 +5,7 @@
 #include <cmath>
 
 /// Moving shapes stop this far from a surface: between shapes that touch, the normal isn't clear.
-static constexpr float hair = 0.002f;
+static constexpr float stopDistance = 0.002f;
 
 Bounds Shape::Around() const {
     glm::vec3 reach(radius);
@@ -119,8 +119,8 @@ std::optional<Touch> Sweep(Shape moving, glm::vec3 direction, float length, cons
         touch = Nearest(moving, other);
         float approach = -glm::dot(direction, touch.normal);
         if (approach < 1e-3f) return {};
-        if (touch.distance <= hair * 1.1f) break;
-        gone += (touch.distance - hair) / approach;
+        if (touch.distance <= stopDistance * 1.1f) break;
+        gone += (touch.distance - stopDistance) / approach;
         if (gone > length) return {};
         moving.centre = start + direction * gone;
     }

@@ -18,7 +18,7 @@ static bool WasJustPosted(const std::string& sound) {
     });
 }
 
-static std::string SoundSurprise(const Script::Words& words) {
+static std::string SoundFoundInstead(const Script::Words& words) {
     auto& sounds = Engine::Sounds();
     if (words[0] == "switch") {
         auto value = sounds.Switch(words.at(1));
@@ -37,10 +37,10 @@ static std::string SoundSurprise(const Script::Words& words) {
 }
 
 /// What was found instead of the expected; empty when all is as expected.
-static std::string Surprise(const Script::Words& words) {
+static std::string FoundInstead(const Script::Words& words) {
     auto& kind = words.at(0);
-    if (kind == "no") return Surprise({words.begin() + 1, words.end()}).empty() ? "it is there" : "";
-    if (kind == "sound" || kind == "silence" || kind == "switch") return SoundSurprise(words);
+    if (kind == "no") return FoundInstead({words.begin() + 1, words.end()}).empty() ? "it is there" : "";
+    if (kind == "sound" || kind == "silence" || kind == "switch") return SoundFoundInstead(words);
     auto& name = words.at(1);
     if (kind == "scene") {
         std::string open;
@@ -67,10 +67,10 @@ void Script::Expect(Words words) {
         left = Number(words.back());
         words.resize(words.size() - 2);
     }
-    std::string surprise = Surprise(words);
-    for (; !surprise.empty() && left > 0; left -= 1 / 60.0) {
+    std::string found = FoundInstead(words);
+    for (; !found.empty() && left > 0; left -= 1 / 60.0) {
         Frames(1 / 60.0);
-        surprise = Surprise(words);
+        found = FoundInstead(words);
     }
-    if (!surprise.empty()) throw Error(surprise);
+    if (!found.empty()) throw Error(found);
 }

@@ -105,8 +105,8 @@ static void StayAway(Script& script, const Script::Words& words) {
     script.Frames(0.1);  // lets everything happen that has become due, and the network time arrive
 }
 
-std::map<std::string, Script::Deed>& Script::Deeds() {
-    static std::map<std::string, Deed> deeds = {
+std::map<std::string, Script::Command>& Script::Commands() {
+    static std::map<std::string, Command> commands = {
         {"tap", [](Script& script, const Words& words) { Press(script, words.at(0), 0.05); }},
         {"press", [](Script& script, const Words& words) { Press(script, words.at(0), Number(words.at(1))); }},
         {"drag", Drag},
@@ -124,11 +124,11 @@ std::map<std::string, Script::Deed>& Script::Deeds() {
          [](Script& script, const Words& words) { script.listener = std::make_shared<Listener>(words.at(0)); }},
         {"shot", [](Script&, const Words& words) { Engine::Screen().SavePicture(words.at(0)); }},
     };
-    return deeds;
+    return commands;
 }
 
-void Script::Add(const std::string& deed, Deed does) {
-    Deeds()[deed] = std::move(does);
+void Script::Add(const std::string& command, Command does) {
+    Commands()[command] = std::move(does);
 }
 
 /// Splits a line into words and texts in quotes; a # begins a remark.
@@ -152,8 +152,8 @@ Script::Script(std::string_view text, std::string name) : name(std::move(name)) 
     for (int number = 1; !text.empty(); ++number) {
         auto end = std::min(text.find('\n'), text.size());
         auto words = Split(text.substr(0, end));
-        if (!words.empty() && !Deeds().contains(words[0]))
-            throw Error(fmt::format("{}:{}: a script can't \"{}\"", this->name, number, words[0]));
+        if (!words.empty() && !Commands().contains(words[0]))
+            throw Error(fmt::format("{}:{}: a script has no command \"{}\"", this->name, number, words[0]));
         if (!words.empty()) lines.push_back({number, std::move(words)});
         text.remove_prefix(std::min(end + 1, text.size()));
     }
@@ -168,7 +168,7 @@ void Script::Frames(double seconds) {
 
 /// The new engine continues with the wall clock and the random numbers of the old one.
 void Script::Restart() {
-    if (!startAgain) throw Error("nobody can start the game again here");
+    if (!startAgain) throw Error("this script can't restart the game");
     auto time = Engine::Time().WallClock();
     int seed = Engine::Random().Range(0, 1 << 30);
     engine = &startAgain();
@@ -178,9 +178,9 @@ void Script::Restart() {
 }
 
 void Script::Do(const Words& line) {
-    auto deed = Deeds().find(line.at(0));
-    if (deed == Deeds().end()) throw Error(fmt::format("a script can't \"{}\"", line[0]));
-    deed->second(*this, Words(line.begin() + 1, line.end()));
+    auto command = Commands().find(line.at(0));
+    if (command == Commands().end()) throw Error(fmt::format("a script has no command \"{}\"", line[0]));
+    command->second(*this, Words(line.begin() + 1, line.end()));
 }
 
 Script::End Script::Run(Engine& running, std::function<Engine&()> again) {

@@ -48,8 +48,8 @@ public:
 
     /// A command that the game adds: it gets the words after its name and steps frames as it needs.
     using Words = std::vector<std::string>;
-    using Deed = std::function<void(Script&, const Words&)>;
-    static void Add(const std::string& name, Deed);
+    using Command = std::function<void(Script&, const Words&)>;
+    static void Add(const std::string& name, Command);
 
     static double Number(std::string_view word);  ///< throws an Error for a word that is none
     void Do(const Words& line);
@@ -63,7 +63,7 @@ private:
         int number;
         Words words;
     };
-    static std::map<std::string, Deed>& Deeds();
+    static std::map<std::string, Command>& Commands();
     void Expect(Words words);
     void Restart();
 

@@ -109,10 +109,10 @@ void DesktopNotifications::Show(const Waiting& one) {
 
 void DesktopNotifications::Listen(int patience) {
     dbus_connection_read_write(bus, patience);
-    while (Message message{dbus_connection_pop_message(bus)}) Hear(message.get());
+    while (Message message{dbus_connection_pop_message(bus)}) HandleMessage(message.get());
 }
 
-void DesktopNotifications::Hear(DBusMessage* message) {
+void DesktopNotifications::HandleMessage(DBusMessage* message) {
     const char* sender = dbus_message_get_sender(message);
     dbus_uint32_t id = 0;
     bool hasId = sender && dbus_message_get_args(message, nullptr, DBUS_TYPE_UINT32, &id, DBUS_TYPE_INVALID);

@@ -37,7 +37,7 @@ private:
     bool Connect();
     void Show(const Waiting&);
     void Listen(int patience = 0);
-    void Hear(DBusMessage*);
+    void HandleMessage(DBusMessage*);
 
     std::string busAddress, openedBy;
     DBusConnection* bus = nullptr;

@@ -23,15 +23,15 @@ public:
     std::map<std::string, std::string, std::less<>> states;
 
 private:
-    struct Told {
+    struct ObjectValues {
         Ref<Object> of;
         std::map<std::string, std::string, std::less<>> switches;
         std::map<std::string, float, std::less<>> parameters;
     };
-    Told& ToldOf(Object*);
+    ObjectValues& ValuesOf(Object*);
     template <class Map, class Value>
     Value Find(Map map, std::string_view name, std::int64_t on, Value otherwise) const;
 
-    std::unordered_map<std::int64_t, Told> told;  // by the object's id
-    std::size_t toTidyAt = 200;
+    std::unordered_map<std::int64_t, ObjectValues> byObject;  // by the object's id
+    std::size_t cleanUpAt = 200;
 };

@@ -44,7 +44,7 @@ Chords::Chords(const std::string& text, double bar) {
         {"", {0, 4, 7}},         {"m", {0, 3, 7}},       {"7", {0, 4, 7, 10}},    {"m7", {0, 3, 7, 10}},
         {"maj7", {0, 4, 7, 11}}, {"add9", {0, 2, 4, 7}}, {"madd9", {0, 2, 3, 7}}, {"sus2", {0, 2, 7}},
         {"sus4", {0, 5, 7}},     {"dim", {0, 3, 6}},     {"dim7", {0, 3, 6, 9}},  {"5", {0, 7}}};
-    if (bar <= 0) throw Error("a bar has a length");
+    if (bar <= 0) throw Error("a bar needs a length above 0");
     std::istringstream words(text);
     for (std::string word; words >> word;) {
         if (word == "|") continue;

@@ -11,7 +11,7 @@ void Recordings::Make(std::vector<const KnownSound*> sounds, std::shared_ptr<con
     for (auto* sound : sounds) work.emplace_back(sound, made[sound] = std::make_shared<Recording>());
     OnThread([work = std::move(work), book = std::move(book)] {
         for (auto& [sound, recording] : work) {
-            auto samples = book->Maker().Render(*sound);
+            auto samples = book->MakeSynthesizer().Render(*sound);
             recording->samples.reserve(samples.size() * 2);
             for (auto sample : samples)
                 for (float side : {sample.x, sample.y}) recording->samples.push_back(std::int16_t(side * 32767));

@@ -16,7 +16,7 @@ SoundBook::SoundBook() {
     for (auto& [name, sound] : sounds) try {
             Derive(sound, 0);
             Check(sound);
-            sound.length = Maker().LengthOf(sound);
+            sound.length = MakeSynthesizer().LengthOf(sound);
         } catch (...) {
             Log::Caught(fmt::format("{}.SoundBank.yaml: \"{}\"", sound.bank, name));
             static_cast<Sound&>(sound) = {};
@@ -28,7 +28,7 @@ const KnownSound* SoundBook::Find(std::string_view name) const {
     return found == sounds.end() ? nullptr : &found->second;
 }
 
-Synthesizer SoundBook::Maker() const {
+Synthesizer SoundBook::MakeSynthesizer() const {
     return Synthesizer([this](auto& name) { return Find(name); });
 }
 
@@ -39,7 +39,7 @@ void SoundBook::Derive(KnownSound& sound, int depth) {
         return;
     }
     if (!Find(sound.like)) throw Error(fmt::format("there is no sound \"{}\"", sound.like));
-    if (depth > deepestSound) throw Error("it is like itself");
+    if (depth > deepestSound) throw Error("its \"like\" leads back to itself");
     auto& other = sounds.at(sound.like);
     Derive(other, depth + 1);
     Sound variant = other;
@@ -50,7 +50,7 @@ void SoundBook::Derive(KnownSound& sound, int depth) {
 }
 
 void SoundBook::Check(const KnownSound& sound) const {
-    if (sound.choose.empty()) Maker().Check(sound);
+    if (sound.choose.empty()) MakeSynthesizer().Check(sound);
     if (sound.atMost < 1) throw Error("at least one must be allowed at a time");
     for (auto& name : sound.stops)
         if (!Find(name)) throw Error(fmt::format("there is no sound \"{}\"", name));
@@ -58,7 +58,7 @@ void SoundBook::Check(const KnownSound& sound) const {
 }
 
 void SoundBook::CheckWayDown(const KnownSound& sound, int depth) const {
-    if (depth > deepestSound) throw Error("it starts or chooses itself");
+    if (depth > deepestSound) throw Error("its \"starts\" or \"among\" lead back to itself");
     auto below = sound.starts;
     for (auto& [value, name] : sound.among) below.push_back(name);
     for (auto& name : below) {

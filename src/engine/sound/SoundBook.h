@@ -23,7 +23,7 @@ public:
 
     const KnownSound* Find(std::string_view name) const;
     const std::map<std::string, KnownSound, std::less<>>& All() const { return sounds; }
-    Synthesizer Maker() const;
+    Synthesizer MakeSynthesizer() const;
 
 private:
     void Check(const KnownSound&) const;

@@ -69,7 +69,7 @@ void Sounds::Open() {
         if (!device) SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
     if (!device) {
-        if (!std::exchange(toldOfSilence, true)) Log::Warning(fmt::format("the game is silent: {}", SDL_GetError()));
+        if (!std::exchange(silenceLogged, true)) Log::Warning(fmt::format("the game is silent: {}", SDL_GetError()));
         return;
     }
     SDL_PauseAudioDevice(device, 0);
@@ -83,7 +83,7 @@ Mixer& Sounds::OpenWithoutDevice() {
         if (sound.original == &sound && sound.HasSamples() && !sound.loop) soon.push_back(&sound);
     std::ranges::sort(soon, {}, &KnownSound::length);  // short ones first: a tap must not wait for a fanfare
     recordings.Make(std::move(soon), book);
-    for (auto& sounding : playing) GiveVoice(sounding);
+    for (auto& sounding : playing) StartVoice(sounding);
     return mixer;
 }
 
@@ -128,13 +128,13 @@ void Sounds::Post(std::string_view name, Object* on) {
     if (!sound) return;
     ++posted[sound];
     Remember(Request::Post, name, {}, on);
-    Perform(*sound, on);
+    StartWithOthers(*sound, on);
 }
 
-void Sounds::Perform(const KnownSound& sound, Object* on) {
+void Sounds::StartWithOthers(const KnownSound& sound, Object* on) {
     for (auto& other : sound.stops) EndPosted(*book->Find(other), IdOf(on), 0);
     Start(sound, on);
-    for (auto& other : sound.starts) Perform(*book->Find(other), on);
+    for (auto& other : sound.starts) StartWithOthers(*book->Find(other), on);
 }
 
 void Sounds::Start(const KnownSound& posted, Object* on) {
@@ -145,10 +145,10 @@ void Sounds::Start(const KnownSound& posted, Object* on) {
     if (!heard->loop) end = now + heard->length / std::exp2(pitch / 12);
     glm::vec3 place = on ? on->Position() : glm::vec3(0);
     playing.push_back({&posted, heard, IdOf(on), on, place, now, end, pitch, 0, {}});
-    if (isMixing) GiveVoice(playing.back());
+    if (isMixing) StartVoice(playing.back());
 }
 
-void Sounds::GiveVoice(Playing& silent) {
+void Sounds::StartVoice(Playing& silent) {
     auto& heard = *silent.heard;
     if (!heard.HasSamples()) return;
     silent.tone = ToneOf(silent);
@@ -207,7 +207,7 @@ void Sounds::SetSwitch(std::string_view name, std::string_view value, Object* on
     for (auto& old : std::vector(playing)) {  // a loop continues with the sound that fits the switch now
         if (!old.heard->loop || Choose(*old.posted, old.onId) == old.heard) continue;
         EndPosted(*old.posted, old.onId, 0);
-        if (old.on || old.onId == 0) Perform(*old.posted, old.on.Get());
+        if (old.on || old.onId == 0) StartWithOthers(*old.posted, old.on.Get());
     }
 }
 

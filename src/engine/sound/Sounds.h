@@ -77,9 +77,9 @@ private:
     const KnownSound* Find(std::string_view name);
     const KnownSound* Choose(const KnownSound&, std::int64_t on) const;
     void Remember(Request::Kind, std::string_view name, std::string_view value, Object* on);
-    void Perform(const KnownSound&, Object* on);
+    void StartWithOthers(const KnownSound&, Object* on);
     void Start(const KnownSound& posted, Object* on);
-    void GiveVoice(Playing&);
+    void StartVoice(Playing&);
     bool MakeRoom(const KnownSound&, std::int64_t on);
     void End(Playing&, float fade);
     void EndPosted(const KnownSound&, std::int64_t on, float fade);
@@ -94,5 +94,5 @@ private:
     Random chance;  // not the game's random numbers: what is heard must not change a battle
     Mixer mixer;
     unsigned device = 0;
-    bool isMixing = false, toldOfSilence = false;
+    bool isMixing = false, silenceLogged = false;
 };

@@ -225,10 +225,10 @@ void Synthesizer::Check(const Patch& patch) const {
         if (layer.pitch.empty()) throw Error("a layer has no pitch");
         for (auto* glide : {&layer.pitch, &layer.lowPass, &layer.highPass})
             for (float stop : *glide)
-                if (stop <= 0) throw Error("pitches and filters lie above 0 Hz");
+                if (stop <= 0) throw Error("pitches and filters must be above 0 Hz");
     }
-    if (patch.tempo <= 0) throw Error("the tempo lies above 0");
-    if (patch.echo.y >= 1) throw Error("an echo is softer than its sound");
+    if (patch.tempo <= 0) throw Error("the tempo must be above 0");
+    if (patch.echo.y >= 1) throw Error("an echo must be softer than its sound");
     for (auto& track : patch.tracks) {
         double beats;
         ReadNotes(LineOf(track), beats, {patch.chords, patch.bar});

@@ -32,7 +32,7 @@ struct Http::Transfer {
     void Prepare(double connectLimit);
     void Watch();
     std::string Problem(CURLcode) const;
-    void HearHeader(std::string_view line);
+    void ReadHeader(std::string_view line);
     static std::size_t OnHeader(char* data, std::size_t, std::size_t size, void* self);
     static std::size_t OnBody(char* data, std::size_t, std::size_t size, void* self);
 };
@@ -73,11 +73,11 @@ void Http::Transfer::Prepare(double connectLimit) {
 }
 
 std::size_t Http::Transfer::OnHeader(char* data, std::size_t, std::size_t size, void* self) {
-    static_cast<Transfer*>(self)->HearHeader({data, size});
+    static_cast<Transfer*>(self)->ReadHeader({data, size});
     return size;
 }
 
-void Http::Transfer::HearHeader(std::string_view line) {
+void Http::Transfer::ReadHeader(std::string_view line) {
     while (!line.empty() && (line.back() == '\r' || line.back() == '\n')) line.remove_suffix(1);
     if (line.starts_with("HTTP/")) {  // a new answer begins; after a redirect the last one counts
         answer.headers.clear();

@@ -195,7 +195,7 @@ Component& Object::Add(const ComponentClass& componentClass) {
     component.componentClass = &componentClass;
     components.push_back(&component);
     if (activeSeen) Switch(component);
-    if (IsGone() && !component.IsGone()) Bury(component);
+    if (IsGone() && !component.IsGone()) DestroyComponent(component);
     return component;
 }
 
@@ -221,14 +221,14 @@ void Object::Destroy() {
             Guarded(*component, [&] { component->OnDisable(); });
         }
         if (inWorld) Guarded(*component, [&] { component->OnDestroy(); });
-        Bury(*component);
+        DestroyComponent(*component);
     }
     Die();
     --world.objectCount;
     world.goneObjects.push_back(this);
 }
 
-void Object::Bury(Component& component) {
+void Object::DestroyComponent(Component& component) {
     component.disposables.Dispose();
     component.EndRoutines();
     component.Die();

@@ -96,7 +96,7 @@ private:
     void TellParentChange(bool stays);
     void UpdateActivity();
     void Switch(Component&);
-    static void Bury(Component&);
+    static void DestroyComponent(Component&);
     void HearMoves();
     void TellMoved();
     void CopyInto(Object& copy) const;

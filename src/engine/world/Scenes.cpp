@@ -93,11 +93,11 @@ std::shared_ptr<SceneLoading> Scenes::Load(std::string_view name, Mode mode) {
     way->name = name;
     std::erase_if(loading, [](auto& known) { return known.expired(); });
     loading.push_back(way);
-    way->strand = loader.Run(Bring(way, mode));
+    way->strand = loader.Run(LoadOverFrames(way, mode));
     return way;
 }
 
-Routine Scenes::Bring(std::shared_ptr<SceneLoading> way, Mode mode) {
+Routine Scenes::LoadOverFrames(std::shared_ptr<SceneLoading> way, Mode mode) {
     co_await NextFrame();
     try {
         Engine::Assets().Load<SceneTemplate>(way->name);

@@ -80,7 +80,7 @@ public:
     Signal<Scene*, Scene*> activeChanged;  ///< from, to
 
 private:
-    Routine Bring(std::shared_ptr<SceneLoading>, Mode);
+    Routine LoadOverFrames(std::shared_ptr<SceneLoading>, Mode);
 
     std::vector<std::unique_ptr<Scene>> all, gone;
     std::vector<std::weak_ptr<SceneLoading>> loading;

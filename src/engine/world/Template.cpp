@@ -33,7 +33,8 @@ public:
     void ReadObject(const Value& from, Object& object) {
         for (auto& member : from.AsMap()) {
             if (from.Find(member.name) != &member.value) {
-                how.Problem(member.value, fmt::format("{}.{} stands there twice", object.name, member.name));
+                how.Problem(member.value,
+                            fmt::format("{}.{} is given twice: the first value counts", object.name, member.name));
                 continue;
             }
             try {
@@ -111,12 +112,12 @@ public:
     Object& NewObject(const Value& from, Object& parent) {
         if (auto* taken = from.Find("template")) {
             try {
-                return LoadAsset<Template>(taken->AsText())->CopyOnShelf(parent);
+                return LoadAsset<Template>(taken->AsText())->CopyOutsideWorld(parent);
             } catch (const std::exception& error) {
                 how.Problem(*taken, error.what());
             }
         }
-        return Template::NewOnShelf(&parent);
+        return Template::NewOutsideWorld(&parent);
     }
 
 private:
@@ -134,15 +135,15 @@ const Object& Template::Root() const {
     return *root;
 }
 
-Object& Template::NewOnShelf(Object* parent) {
+Object& Template::NewOutsideWorld(Object* parent) {
     auto* object = new Object();
     object->parent = parent;
     if (parent) parent->children.push_back(object);
     return *object;
 }
 
-Object& Template::CopyOnShelf(Object& parent) const {
-    if (reading) throw Error(fmt::format("{} takes in itself", Name()));
+Object& Template::CopyOutsideWorld(Object& parent) const {
+    if (reading) throw Error(fmt::format("{} includes itself as a template", Name()));
     auto& copy = Root().CopyTree();
     copy.parent = &parent;
     parent.children.push_back(&copy);
@@ -152,7 +153,7 @@ Object& Template::CopyOnShelf(Object& parent) const {
 void Template::ReadFile(const Value& content, void*, const Type&, Reading& how) {
     // A template may start from another one, so its root is made like any child, below a temporary parent.
     reading = true;
-    auto& holder = NewOnShelf(nullptr);
+    auto& holder = NewOutsideWorld(nullptr);
     TemplateReader maker(holder, how);
     root = &maker.NewObject(content, holder);
     root->parent = nullptr;
@@ -166,7 +167,7 @@ void Template::ReadFile(const Value& content, void*, const Type&, Reading& how) 
 }
 
 void SceneTemplate::ReadFile(const Value& content, void*, const Type&, Reading& how) {
-    root = &NewOnShelf(nullptr);
+    root = &NewOutsideWorld(nullptr);
     TemplateReader reader(*root, how);
     for (auto& object : content.AsList()) reader.ReadObject(object, reader.NewObject(object, *root));
     reader.BindReferences();

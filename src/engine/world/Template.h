@@ -25,8 +25,8 @@ public:
     void ReadFile(const Value& content, void* self, const Type&, Reading&) override;
 
     /// For readers of files: these make objects outside the world, too, below `parent`.
-    static Object& NewOnShelf(Object* parent);
-    Object& CopyOnShelf(Object& parent) const;
+    static Object& NewOutsideWorld(Object* parent);
+    Object& CopyOutsideWorld(Object& parent) const;
 
     FIELDS(Template)
 

@@ -18,13 +18,13 @@ public:
         using Family = typename T::Family;
         if constexpr (std::is_same_v<Family, Component>) {
             auto& known = ComponentClass::Of<T>();
-            if (components.emplace(known.name, &known).first->second != &known) RefuseSecond(known.name);
+            if (components.emplace(known.name, &known).first->second != &known) LogDuplicate(known.name);
         } else {
             auto& type = TypeOf<T>();
             Class known{&type, []() -> void* { return static_cast<Family*>(new T()); },
                         [](void* made) -> void* { return static_cast<T*>(static_cast<Family*>(made)); }};
             if (classes.insert({{typeid(Family), type.name}, known}).first->second.type != &type)
-                RefuseSecond(type.name);
+                LogDuplicate(type.name);
         }
     }
 
@@ -52,7 +52,7 @@ public:
     }
 
 private:
-    static void RefuseSecond(const std::string& name) { Log::Error("a second class is called \"" + name + "\""); }
+    static void LogDuplicate(const std::string& name) { Log::Error("a second class is called \"" + name + "\""); }
 
     struct Class {
         const Type* type;

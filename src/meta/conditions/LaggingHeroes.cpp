@@ -16,7 +16,7 @@ int ConditionChecker::TheoryMaxLevelByParts(const std::string& heroName) {
 
 /// The last of the heroes with the highest level.
 static std::string Strongest(const std::vector<std::string>& heroes) {
-    if (heroes.empty()) throw Error("no hero is open");
+    if (heroes.empty()) throw Error("no hero is unlocked");
     return *std::ranges::max_element(heroes.rbegin(), heroes.rend(), {}, ConditionChecker::TheoryMaxLevelByParts);
 }
 

@@ -96,7 +96,7 @@ bool ConditionChecker::CheckUniqueSpecialOfferTargetHero(const ShopItemBalanceDa
                return offer && offer->type == ShopItemType::Special &&
                       offer->specialOfferType == SpecialOfferType::Regular &&
                       AvailableModel::CalculateExist(*offer, context.Saved(), nullptr) &&
-                      !context.IsHeldOut(offer->id) && HeroOfReward(context, *offer) == hero;
+                      !context.IsExcluded(offer->id) && HeroOfReward(context, *offer) == hero;
            });
 }
 

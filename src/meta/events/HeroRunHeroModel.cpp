@@ -49,7 +49,7 @@ void HeroRunHeroModel::OnEventActive() {
     Subscribe();
 }
 
-void HeroRunHeroModel::LetGo() {
+void HeroRunHeroModel::StopFollowingRecord() {
     for (auto* pending : {&wiring, &scheduledUpdate, &scheduledDeath}) pending->Dispose();
 }
 
@@ -159,7 +159,7 @@ void HeroRunHeroModel::OnGoBattle() {
 }
 
 void HeroRunHeroModel::TakeBackBattle(const HeroRunHeroData& before) {
-    LetGo();
+    StopFollowingRecord();
     MyHeroData() = before;
     OnEventActive();
 }

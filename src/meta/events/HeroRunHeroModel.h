@@ -34,7 +34,7 @@ public:
     /// Reads the values from the record, and from then on writes changes into it.
     void OnEventActive();
     /// Called when the record is about to be replaced: writes nothing more until the next `OnEventActive`.
-    void LetGo();
+    void StopFollowingRecord();
 
     bool IsHeroOpenedByParts() const;
     bool CalculateIsAllowed() const;

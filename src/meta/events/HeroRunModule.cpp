@@ -92,8 +92,8 @@ void HeroRunModule::ScheduleRefresh() {
 }
 
 void HeroRunModule::RefreshEvent() {
-    owesRefresh = Runtime::LevelSettingsProvider().IsEventBattle();
-    if (owesRefresh) return;
+    isRefreshPending = Runtime::LevelSettingsProvider().IsEventBattle();
+    if (isRefreshPending) return;
     if (commonModel.IsActive() && !IsFresh()) {
         BeginRecord();
         FollowRecord();
@@ -127,8 +127,8 @@ void HeroRunModule::SetEventWorld() {
 
 /// Updates attempts, heroes, rewards and levels from the record.
 void HeroRunModule::FollowRecord() {
-    isBehind = false;
-    for (auto& hero : models) hero->LetGo();
+    isRecordStale = false;
+    for (auto& hero : models) hero->StopFollowingRecord();
     Runtime::LevelSettingsProvider().ForgetEventLevels();
     RepairRecord();
     updateRewards.Publish();
@@ -165,8 +165,8 @@ void HeroRunModule::RepairRecord() {
 void HeroRunModule::OnStateReplaced() {
     beforeBattle.reset();
     if (Runtime::LevelSettingsProvider().IsEventBattle()) {
-        for (auto& hero : models) hero->LetGo();
-        isBehind = owesRefresh = true;
+        for (auto& hero : models) hero->StopFollowingRecord();
+        isRecordStale = isRefreshPending = true;
         return;
     }
     FollowRecord();
@@ -174,8 +174,8 @@ void HeroRunModule::OnStateReplaced() {
 }
 
 void HeroRunModule::OnMenu() {
-    if (isBehind) FollowRecord();
-    if (owesRefresh) ScheduleRefresh();
+    if (isRecordStale) FollowRecord();
+    if (isRefreshPending) ScheduleRefresh();
     for (auto& hero : models) hero->RecalculateHeroAllowed();  // a rented hero is rented for one battle only
 }
 
@@ -188,7 +188,7 @@ EventSpan HeroRunModule::TimeBeforeNextEnergy() const {
 /// Adds the attempts for the time passed. After a long absence they can exceed EnergyMaxCount().
 void HeroRunModule::CheckEnergyRestore() {
     MyData().lastAddEnergyTime = std::min(MyData().lastAddEnergyTime, TimeUtils::Now());  // the clock was ahead
-    if (isBehind || !commonModel.IsActive() || IsEnergyFull()) return;
+    if (isRecordStale || !commonModel.IsActive() || IsEnergyFull()) return;
     auto passed = TimeSince(MyData().lastAddEnergyTime);
     double periods = std::floor(passed / RestorePeriod());
     if (periods < 1) return;

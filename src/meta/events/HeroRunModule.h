@@ -99,7 +99,7 @@ private:
     CommonGameEventModel commonModel;
     Channel<> updateRewards;
     std::vector<std::unique_ptr<HeroRunHeroModel>> models;
-    std::optional<HeroRunData> beforeBattle;     // set until the battle's map is built
-    bool isBehind = false, owesRefresh = false;  // updates that wait for the end of an event battle
+    std::optional<HeroRunData> beforeBattle;               // set until the battle's map is built
+    bool isRecordStale = false, isRefreshPending = false;  // updates that wait for the end of an event battle
     Disposables scheduledRefreshes, scheduledCheckEnergy, disposables;
 };

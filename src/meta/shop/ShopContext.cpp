@@ -14,6 +14,6 @@ ShopItemBalanceData* ShopContext::FindRecord(const std::string& id) const {
     return found == records.end() ? nullptr : *found;
 }
 
-bool ShopContext::IsHeldOut(const std::string& id) const {
+bool ShopContext::IsExcluded(const std::string& id) const {
     return std::ranges::find(notExistItems, id) != notExistItems.end();
 }

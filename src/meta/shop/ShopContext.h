@@ -34,5 +34,5 @@ struct ShopContext {
 
     ShopData& Saved() const;
     ShopItemBalanceData* FindRecord(const std::string& id) const;
-    bool IsHeldOut(const std::string& id) const;
+    bool IsExcluded(const std::string& id) const;
 };

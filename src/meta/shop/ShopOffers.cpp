@@ -18,7 +18,7 @@ constexpr std::size_t preBoostersADay = 3, dealsADay = 2;
 constexpr std::int64_t giftPassedOver = 0, dealPassedOver = 800 * 253'402'300'799;
 
 template <class Test>
-static ShopOffers::Records Those(ShopOffers::Records records, Test test) {
+static ShopOffers::Records Filtered(ShopOffers::Records records, Test test) {
     std::erase_if(records, [&](auto* record) { return !std::invoke(test, *record); });
     return records;
 }
@@ -60,7 +60,7 @@ void ShopOffers::UpdateNotExistList() {
 ShopOffers::Records ShopOffers::CurrentSpecialOffers() {
     if (!m_shopOpened.Value()) return {};
     auto places = std::size_t(CurrentOfferSlotCount());
-    auto offers = Those(context.records, [this](Record& record) {
+    auto offers = Filtered(context.records, [this](Record& record) {
         return record.category == ShopCategory::SpecialOffers && record.specialOfferType == SpecialOfferType::Unique &&
                Exists(record);
     });
@@ -83,7 +83,7 @@ int ShopOffers::CurrentOfferSlotCount() {
 
 static ShopItemBalanceData* RollInRound(const ShopOffers::Records& all, Rolls& rolls, bool (*isToday)(double),
                                         bool recursive) {
-    if (auto* next = AnyOrNone(Those(all, [&](auto& record) { return !rolls.contains(record.id); }))) return next;
+    if (auto* next = AnyOrNone(Filtered(all, [&](auto& record) { return !rolls.contains(record.id); }))) return next;
     for (auto& [id, roll] : Rolls(rolls))
         if (!isToday(double(roll.coolDownStartTime))) rolls.erase(id);
     return recursive ? nullptr : RollInRound(all, rolls, isToday, true);
@@ -118,9 +118,9 @@ static ShopItemBalanceData* RollUsable(const ShopContext& context, ShopOffers::R
 }
 
 /// Logged once in a run, since every update finds the same.
-void ShopOffers::TellOfShortage(const char* of) {
-    if (std::ranges::count(toldShortages, of) > 0) return;
-    toldShortages.emplace_back(of);
+void ShopOffers::LogShortage(const char* of) {
+    if (std::ranges::count(loggedShortages, of) > 0) return;
+    loggedShortages.emplace_back(of);
     Log::Warning(fmt::format("the shop has too few {} for today", of));
 }
 
@@ -129,13 +129,13 @@ ShopOffers::Record* ShopOffers::CurrentGift() {
     auto& rolls = context.Saved().rolledGifts;
     for (auto& [id, roll] : rolls)
         if (TimeUtils::TimeIsToday(double(roll.coolDownStartTime))) return context.FindRecord(id);
-    auto* gift = RollUsable(context, Those(context.records, &Record::gift), rolls, RollGiftItem, giftPassedOver);
-    if (!gift) TellOfShortage("gifts");
+    auto* gift = RollUsable(context, Filtered(context.records, &Record::gift), rolls, RollGiftItem, giftPassedOver);
+    if (!gift) LogShortage("gifts");
     return gift;
 }
 
 ShopOffers::Records ShopOffers::CurrentPreBoosters() {
-    auto all = Those(context.records, &Record::preBooster);
+    auto all = Filtered(context.records, &Record::preBooster);
     if (all.empty() || !ABProviderModule::GetPreBoostersEnabled()) return {};
     auto& rolls = context.Saved().rolledPreBoosters;
     auto today = RolledToday(context, rolls, IsOfLocalDay);
@@ -143,7 +143,7 @@ ShopOffers::Records ShopOffers::CurrentPreBoosters() {
         rolls[next->id] = {TimeUtils::Now(), 0};
         today.push_back(next);
     }
-    if (today.size() < preBoostersADay) TellOfShortage("pre-boosters");
+    if (today.size() < preBoostersADay) LogShortage("pre-boosters");
     return today;
 }
 
@@ -152,22 +152,22 @@ ShopOffers::Records ShopOffers::CurrentRolledDailyDeals(const ShopContext& conte
 }
 
 ShopOffers::Records ShopOffers::CurrentDailyDeals() {
-    auto all = Those(context.records, &Record::dailyDeal), today = CurrentRolledDailyDeals(context);
+    auto all = Filtered(context.records, &Record::dailyDeal), today = CurrentRolledDailyDeals(context);
     today.resize(std::min(today.size(), dealsADay));
     while (today.size() < dealsADay) {
-        auto others = Those(all, [&](auto& record) { return std::ranges::count(today, &record) == 0; });
+        auto others = Filtered(all, [&](auto& record) { return std::ranges::count(today, &record) == 0; });
         auto* next = RollUsable(context, others, context.Saved().rolledDailyDeals, RollDailyDealItem, dealPassedOver);
         if (!next) break;
         today.push_back(next);
     }
-    if (today.size() < dealsADay) TellOfShortage("daily deals");
+    if (today.size() < dealsADay) LogShortage("daily deals");
     return today;
 }
 
 // ---- regular special offers
 
 static ShopOffers::Records RegularOffers(const ShopContext& context, SpecialOfferRegularType kind) {
-    return Those(context.records, [kind](auto& record) {
+    return Filtered(context.records, [kind](auto& record) {
         return record.type == ShopItemType::Special && record.specialOfferType == SpecialOfferType::Regular &&
                record.specialOfferRegularType == kind;
     });
@@ -210,9 +210,9 @@ ShopOffers::Record* ShopOffers::CurrentRegular(const Records& offers, bool (*has
         return !picks.contains(offer.id) && offer.availability.triggers.empty() &&
                context.conditionChecker.CheckShop(offer).IsSatisfied && Exists(offer);
     };
-    if (auto* offer = PickRegular(Those(offers, isCandidate))) return offer;
+    if (auto* offer = PickRegular(Filtered(offers, isCandidate))) return offer;
     for (auto* offer : offers) picks.erase(offer->id);
-    return PickRegular(Those(offers, isCandidate));
+    return PickRegular(Filtered(offers, isCandidate));
 }
 
 ShopOffers::Record* ShopOffers::CurrentExtra() {
@@ -236,7 +236,7 @@ ShopOffers::Record* ShopOffers::CurrentExtra() {
     for (auto* extra : extras)
         if (extra->availability.triggers.empty()) candidates.push_back(extra);
     auto* offer = PickRegular(
-        Those(candidates, [this](auto& extra) { return context.conditionChecker.CheckShop(extra).IsSatisfied; }));
+        Filtered(candidates, [this](auto& extra) { return context.conditionChecker.CheckShop(extra).IsSatisfied; }));
     if (auto listed = offer ? std::ranges::find(triggered, offer->id) : triggered.end(); listed != triggered.end())
         triggered.erase(listed);
     return offer;

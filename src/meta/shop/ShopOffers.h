@@ -49,7 +49,7 @@ private:
     Record* CurrentRegular(const Records& offers, bool (*hasPassed)(double stamp));
     Record* CurrentExtra();
     Record* PickRegular(const Records& candidates);
-    void TellOfShortage(const char* of);
+    void LogShortage(const char* of);
 
-    std::vector<std::string> toldShortages;
+    std::vector<std::string> loggedShortages;
 };

@@ -6,7 +6,7 @@
 namespace Minigames::Tools {
 
 /// The tween is stopped when this routine is.
-static Routine Evenly(Tween tween, Callback callback = {}) {
+static Routine RunLinear(Tween tween, Callback callback = {}) {
     Disposables running;
     running += tween.Ease(Ease::Linear);
     co_await tween;
@@ -14,11 +14,11 @@ static Routine Evenly(Tween tween, Callback callback = {}) {
 }
 
 Routine Fade(Ref<FadeGroup> group, float targetVal, float duration) {
-    if (group) co_await Evenly(TweenTo(*group, group->opacity, targetVal, duration));
+    if (group) co_await RunLinear(TweenTo(*group, group->opacity, targetVal, duration));
 }
 
 static Routine Travel(Tween move, Callback callback) {
-    co_await Evenly(move.InGameTime());
+    co_await RunLinear(move.InGameTime());
     co_await NextFrame();
     if (callback) callback();
 }
@@ -33,7 +33,7 @@ void Move::ToLocal(Component& context, Object& move, glm::vec3 targetPosition, f
 }
 
 Routine Scale::ScaleTo(Ref<Object> target, glm::vec3 to, float duration, Callback callback) {
-    if (target) co_await Evenly(::ScaleTo(*target, to, duration).InGameTime(), std::move(callback));
+    if (target) co_await RunLinear(::ScaleTo(*target, to, duration).InGameTime(), std::move(callback));
 }
 
 Routine Scale::Punch(Ref<Object> target, glm::vec3 punchScale, float duration, Callback callback) {
@@ -45,18 +45,18 @@ Routine Scale::Punch(Ref<Object> target, glm::vec3 punchScale, float duration, C
 
 static const RozizuzuZizizodRunData& hosts = RozizuzuZizizod::GameService::RunData;
 
-static void Knock(const Callback& knock) {
-    if (hosts.MediaSettings.IsHapticOn && knock) knock();
+static void Vibrate(const Callback& vibrate) {
+    if (hosts.MediaSettings.IsHapticOn && vibrate) vibrate();
 }
 
 void Haptic::HapLight() {
-    Knock(hosts.HapticImplementation.HapticLight);
+    Vibrate(hosts.HapticImplementation.HapticLight);
 }
 void Haptic::HapSuccess() {
-    Knock(hosts.HapticImplementation.HapticSuccess);
+    Vibrate(hosts.HapticImplementation.HapticSuccess);
 }
 void Haptic::HapHard() {
-    Knock(hosts.HapticImplementation.HapticHard);
+    Vibrate(hosts.HapticImplementation.HapticHard);
 }
 
 }  // namespace Minigames::Tools

@@ -92,7 +92,7 @@ Task<> FirebaseAccount::Initialize() {
     CurrentAccount().database = std::make_shared<HttpDatabase>(address);
     try {
         co_await NewAuthLogic();
-        co_await FollowUser();
+        co_await LoadUser();
         if (Runtime::IsCreated()) CheckFirstOpenTime();  // the start may not have waited
     } catch (const std::exception& error) {
         Log::Warning(fmt::format("AUTH: the game stays on this device: {}", error.what()));
@@ -137,7 +137,7 @@ void FirebaseAccount::SetUserId() {
 }
 
 /// Sets id, database node and private record to those of the signed-in user.
-Task<> FirebaseAccount::FollowUser() {
+Task<> FirebaseAccount::LoadUser() {
     SetUserId();
     privateUserState = co_await GetPrivateUserStateFromRemoteConfig(userId);
     fulled_initialized = bool(userDatabaseRef);
@@ -241,7 +241,7 @@ Task<> FirebaseAccount::LinkAccount() {
         fulled_initialized = false;
         TokenRefused();
         if (id != userId) Engine::Preferences().Set(switchedKey, id);
-        co_await FollowUser();
+        co_await LoadUser();
     }
     StoreStatus(SocialAuthStatus::Enabled);
     Runtime::PlayerStateProvider().DataSyncModule.SyncSchedule();
@@ -251,7 +251,7 @@ bool FirebaseAccount::HasStateOfAnotherUser() {
     return !userId.empty() && Engine::Preferences().Text(switchedKey) == userId;
 }
 
-void FirebaseAccount::StateIsHisNow() {
+void FirebaseAccount::EndUserSwitch() {
     if (HasStateOfAnotherUser()) Engine::Preferences().Delete(switchedKey);
 }
 

@@ -59,11 +59,11 @@ public:
     static Task<> UnlinkPlayGames();
     /// True after LinkAccount() has changed the user, until the first sync: the device still has the old user's state.
     static bool HasStateOfAnotherUser();
-    static void StateIsHisNow();
+    static void EndUserSwitch();
 
 private:
     static Task<> NewAuthLogic();
     static Task<std::string> FetchToken();
     static void SetUserId();
-    static Task<> FollowUser();
+    static Task<> LoadUser();
 };

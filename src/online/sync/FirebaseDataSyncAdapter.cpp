@@ -89,7 +89,7 @@ static void Stamp(PlayerState& state, const Copy& replaced) {
 Routine FirebaseDataSyncAdapter::Download(const PlayerState& state, TakeOver takeOver) {
     auto copy = co_await ReadCopy(FirebaseAccount::userDatabaseRef);
     if (IsNewer(copy.state, state)) takeOver(*copy.state);
-    if (FirebaseAccount::HasStateOfAnotherUser() && SavePlayerState(state)) FirebaseAccount::StateIsHisNow();
+    if (FirebaseAccount::HasStateOfAnotherUser() && SavePlayerState(state)) FirebaseAccount::EndUserSwitch();
 }
 
 Routine FirebaseDataSyncAdapter::Sync(PlayerState& state, TakeOver takeOver) {
@@ -104,7 +104,7 @@ Routine FirebaseDataSyncAdapter::Sync(PlayerState& state, TakeOver takeOver) {
             changes = SyncDataMerger::Diff(state, copy.state ? &*copy.state : nullptr);
         Stamp(state, copy);
         bool isKept = SavePlayerState(state);
-        if (isKept && node.path == FirebaseAccount::userDatabaseRef.path) FirebaseAccount::StateIsHisNow();
+        if (isKept && node.path == FirebaseAccount::userDatabaseRef.path) FirebaseAccount::EndUserSwitch();
         auto stamp = SyncStateHelper::GetTimeStampKPV(state);
         changes.Set(stamp.first, std::move(stamp.second));
         // In one request, so that no device ever reads a copy that is half new.

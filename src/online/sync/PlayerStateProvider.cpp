@@ -14,7 +14,7 @@ PlayerStateProvider::PlayerStateProvider(PlayerState& state, const GameSettings&
 
 void PlayerStateProvider::TakeOver(const PlayerState& newer) {
     KeepReplacedState(state);  // throws on a full disk; then nothing is replaced
-    isTakeOverUntold = true;
+    isReplacementUnreported = true;
     SyncDataMerger::Merge(state, newer);
     Follow();
 }

@@ -16,7 +16,7 @@ public:
     Signal<> OnReplaced;
 
     /// A newer state has replaced this device's, and the player hasn't been told yet.
-    bool isTakeOverUntold = false;
+    bool isReplacementUnreported = false;
 
     /// Copies another state into the one in use, whose address stays the same.
     void Replace(const PlayerState&);

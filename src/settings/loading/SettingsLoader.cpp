@@ -185,7 +185,8 @@ static void ForgetOtherVersions() {
 static Settings ReadSettings(const std::string& text) {
     auto settings = Settings::FromJson(text, settingsFile);
     if (settings.levels.empty()) throw Error("they have no levels");
-    if (settings.energyRestoreTime < 1 || settings.energyRestoreCount < 1) throw Error("energy would never come back");
+    if (settings.energyRestoreTime < 1 || settings.energyRestoreCount < 1)
+        throw Error("energyRestoreTime and energyRestoreCount must be at least 1");
     if (std::ranges::find(settings.characters, settings.startCharacter, &Character::name) == settings.characters.end())
         throw Error(fmt::format("they have no hero \"{}\" to start with", settings.startCharacter));
     for (auto& hero : settings.characters)

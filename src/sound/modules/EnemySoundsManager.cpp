@@ -11,7 +11,7 @@
 
 EnemySoundsManager::EnemySoundsManager(const Shared& shared) : SoundsManagerModule(shared) {
     auto& battle = eventService.Battle;
-    const std::pair<Channel<Enemy&>&, SoundEvent EnemySoundConfig::*> deeds[] = {
+    const std::pair<Channel<Enemy&>&, SoundEvent EnemySoundConfig::*> eventSounds[] = {
         {battle.EnemyEnabled, &EnemySoundConfig::lifetimeLoopStart},
         {battle.EnemyDie, &EnemySoundConfig::death},
         {battle.EnemyRunStart, &EnemySoundConfig::movementStart},
@@ -21,7 +21,7 @@ EnemySoundsManager::EnemySoundsManager(const Shared& shared) : SoundsManagerModu
         {battle.EnemyTeleportStart, &EnemySoundConfig::teleportStart},
         {battle.EnemyTeleportEnd, &EnemySoundConfig::teleportEnd},
     };
-    for (auto& [channel, sound] : deeds)
+    for (auto& [channel, sound] : eventSounds)
         Listen(channel, [this, sound = sound](Enemy& enemy) {
             PlaySoundByEvent(enemyConfig[enemy.BaseName].*sound, &enemy.Owner());
         });

@@ -25,12 +25,12 @@ EnvironmentSoundsManager::EnvironmentSoundsManager(const Shared& shared) : Sound
     });
 }
 
-const WorldEnvironmentConfig& EnvironmentSoundsManager::Here() const {
+const WorldEnvironmentConfig& EnvironmentSoundsManager::ConfigOfWorld() const {
     return envConfig[NameOf(WorldOfLevel())];
 }
 
 void EnvironmentSoundsManager::PlayDefaultStepSound(Object& source) const {
-    PlaySoundByEvent(Here().defaultStepSound, &source);
+    PlaySoundByEvent(ConfigOfWorld().defaultStepSound, &source);
 }
 
 void EnvironmentSoundsManager::SetBattleShown(bool isShown) const {
@@ -42,13 +42,13 @@ void EnvironmentSoundsManager::SetBattleShown(bool isShown) const {
 
 void EnvironmentSoundsManager::OnLevelLoaded() const {
     manager.SetGlobalWorld(WorldOfLevel());
-    PlaySoundByEvent(Here().startAmbience);
+    PlaySoundByEvent(ConfigOfWorld().startAmbience);
     PlaySoundByEvent(config.environmentSoundConfig.mapMusicStart);
 }
 
 void EnvironmentSoundsManager::OnLevelEnd() const {
     for (auto& world : config.environmentSoundConfig.worlds) StopSoundByEvent(world.waterSound);
-    PlaySoundByEvent(Here().stopAmbience);
+    PlaySoundByEvent(ConfigOfWorld().stopAmbience);
     PlaySoundByEvent(config.environmentSoundConfig.mapMusicStop);
 }
 
@@ -60,6 +60,6 @@ void EnvironmentSoundsManager::OnSectionChanged(const SectionSoundMetadata& sect
 
 void EnvironmentSoundsManager::OnCollision(const BulletEventData& shot) const {
     if (shot.target) return;
-    if (shot.obstable == MapItemType::Fence) PlaySoundByEvent(Here().fenceHitSound, &shot.host);
-    if (shot.obstable == MapItemType::Box) PlaySoundByEvent(Here().boxHitSound, &shot.host);
+    if (shot.obstable == MapItemType::Fence) PlaySoundByEvent(ConfigOfWorld().fenceHitSound, &shot.host);
+    if (shot.obstable == MapItemType::Box) PlaySoundByEvent(ConfigOfWorld().boxHitSound, &shot.host);
 }

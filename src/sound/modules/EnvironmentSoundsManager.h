@@ -15,7 +15,7 @@ public:
     void SetBattleShown(bool) const;
 
 private:
-    const WorldEnvironmentConfig& Here() const;
+    const WorldEnvironmentConfig& ConfigOfWorld() const;
     void OnLevelLoaded() const;
     void OnLevelEnd() const;
     void OnSectionChanged(const SectionSoundMetadata&) const;

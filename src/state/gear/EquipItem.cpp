@@ -44,7 +44,7 @@ static std::shared_ptr<EquipItem> ParseOrKeep(const EquipItemData& data) try {
 }
 
 /// An older version, not knowing the gear in a slot, may have saved a second piece for the same slot.
-static void TakeOffDoubles(const std::vector<std::shared_ptr<EquipItem>>& items) {
+static void UnequipDuplicates(const std::vector<std::shared_ptr<EquipItem>>& items) {
     std::set<std::pair<std::string, GearSlotName>> taken;
     for (auto& item : items) {
         auto* gear = dynamic_cast<EquipGear*>(item.get());
@@ -58,7 +58,7 @@ static void TakeOffDoubles(const std::vector<std::shared_ptr<EquipItem>>& items)
 std::vector<std::shared_ptr<EquipItem>> EquipItem::Parse(const std::vector<EquipItemData>& saved) {
     std::vector<std::shared_ptr<EquipItem>> items;
     for (auto& data : saved) items.emplace_back(ParseOrKeep(data))->foreignFields = data.foreignFields;
-    TakeOffDoubles(items);
+    UnequipDuplicates(items);
     return items;
 }
 

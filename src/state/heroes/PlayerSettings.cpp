@@ -95,7 +95,7 @@ const PreviewAttributes* PlayerSettings::GetCharacterAttributes(const std::strin
 
 CharacterQuality PlayerSettings::GetQuality(const std::string& name) {
     auto* attributes = GetCharacterAttributes(name);
-    if (!attributes) throw Error(fmt::format("nothing says how the hero {} looks", name));
+    if (!attributes) throw Error(fmt::format("the hero {} has no template with PreviewAttributes", name));
     return attributes->Quality;
 }
 

@@ -122,8 +122,8 @@ AddStatsValue PlayerSettingsSync::GetAddStatsValue(const EquipData::Gears& gears
 
 namespace {
 /// The hero's attack figures, together with the effects of gear on them.
-struct Blows {
-    explicit Blows(const CharacterLevel& hero)
+struct AttackFigures {
+    explicit AttackFigures(const CharacterLevel& hero)
         : critPercent(hero.criticalPercent),
           critChance(hero.criticalPercent),
           critMultiplier(hero.criticalMultiplicator),
@@ -148,27 +148,27 @@ DetailStats PlayerSettingsSync::GetDetailStats(bool nextLevel, const EquipData::
     auto& base = nextLevel ? LevelRow(level + 1) : now;
 
     AddStatsValue absolute, relative;
-    Blows blows(now);
+    AttackFigures attack(now);
     ForEachEffect(gears, [&](auto& effect, auto quality, int gearLevel) {
         absolute += effect.GetAbsoluteAddStats(quality, gearLevel);
         relative += effect.GetRelativeAddStats(*this, quality, gearLevel);
-        blows.Add(effect.name, effect.Value(quality, gearLevel));
+        attack.Add(effect.name, effect.Value(quality, gearLevel));
     });
 
     float damage = base.damage + float(absolute.damage) + base.damage / 100 * float(relative.damage);
     float dps = (relative.attackSpeed + base.attackSpeed) * (damage / base.attackSpeed);
     float attackSpeed = relative.attackSpeed + now.attackSpeed;
-    float boss = blows.bossDPS * 0.5f;
-    return {.attackRating = dps + blows.critMultiplier * (dps * blows.critChance / 100) +
-                            blows.critChance * blows.critDPS / 100 + boss + blows.nonBossDPS * 0.5f +
-                            boss * (blows.critChance / 100 + blows.bossCritMultiplier / 100),
+    float boss = attack.bossDPS * 0.5f;
+    return {.attackRating = dps + attack.critMultiplier * (dps * attack.critChance / 100) +
+                            attack.critChance * attack.critDPS / 100 + boss + attack.nonBossDPS * 0.5f +
+                            boss * (attack.critChance / 100 + attack.bossCritMultiplier / 100),
             .dps = dps,
             .damage = damage / now.attackSpeed,
-            .critDamage = (blows.critDPS + dps * blows.critMultiplier) / attackSpeed,
-            .critDamageChance = blows.critChance,
+            .critDamage = (attack.critDPS + dps * attack.critMultiplier) / attackSpeed,
+            .critDamageChance = attack.critChance,
             .attackSpeed = attackSpeed,
-            .additionalBossDamage = blows.bossDPS / now.attackSpeed,
-            .additionalNonBossDamage = blows.nonBossDPS / now.attackSpeed};
+            .additionalBossDamage = attack.bossDPS / now.attackSpeed,
+            .additionalNonBossDamage = attack.nonBossDPS / now.attackSpeed};
 }
 
 int PlayerSettingsSync::ExpToNextLevel() const {

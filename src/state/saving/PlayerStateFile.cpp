@@ -80,18 +80,18 @@ void KeepReplacedSave(const PlayerState& state) {
 }
 
 bool SavePlayerState(const PlayerState& state) {
-    struct Trouble {
-        bool isTold = false;
+    struct SaveFailure {
+        bool isLogged = false;
     };
-    bool& isTold = EngineLocal<Trouble>().isTold;
+    bool& isLogged = EngineLocal<SaveFailure>().isLogged;
     try {
         WriteUnkept();
         Engine::Preferences().Set(key, DataReader::Serialize(state));
         OnPlayerStateSaved();
-        if (std::exchange(isTold, false)) Log::Info("the player's state is saved again");
+        if (std::exchange(isLogged, false)) Log::Info("the player's state is saved again");
         return true;
     } catch (...) {
-        if (!std::exchange(isTold, true)) Log::Caught("the player's state isn't saved");
+        if (!std::exchange(isLogged, true)) Log::Caught("the player's state isn't saved");
         return false;
     }
 }

@@ -66,7 +66,7 @@ void TutorialView::Subscribe() {
     m_unsubscribe += m_model->BlockInputTarget.Subscribe([this](auto& id) { Block(id); }, true);
 }
 
-void TutorialView::LetGo() {
+void TutorialView::Unsubscribe() {
     EndRoutines();
     ++markings;
     m_unsubscribe.Dispose();
@@ -75,7 +75,7 @@ void TutorialView::LetGo() {
 }
 
 void TutorialView::Dispose() {
-    LetGo();
+    Unsubscribe();
     m_shadeCarve->Dispose();
     isStartDeferred = false;
     SetState(false);

@@ -29,12 +29,12 @@ public:
     void OnStart() override;
     void OnEnable() override;
     void OnFrame() override;
-    void OnDestroy() override { LetGo(); }
+    void OnDestroy() override { Unsubscribe(); }
 
 private:
     Routine SubscribeAfterFrame();
     void Subscribe();
-    void LetGo();
+    void Unsubscribe();
     void SetState(bool takesInput);
     void Fade(bool state);
     void FadeScreen(bool isDark);

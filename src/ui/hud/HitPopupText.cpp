@@ -17,7 +17,7 @@
 #include "engine/draw/Theme.h"
 #include "engine/draw/arena/ArenaView.h"
 #include "engine/draw/fonts/Font.h"
-#include "engine/text/Gaps.h"
+#include "engine/text/GroupDigits.h"
 #include "ui/hud/BesideHero.h"
 #include "ui/hud/CharacterUI.h"
 
@@ -97,20 +97,20 @@ void HitPopupText::EndBatch() {
 // ---- how it looks
 
 void HitPopupText::ShowDamage(Combat& target, const Damage& damage) {
-    const bool isGraveHit = !target.IsPlayer() && (damage.isCritical || damage.isDeadShot);
+    const bool isCriticalHit = !target.IsPlayer() && (damage.isCritical || damage.isDeadShot);
     if (damage.isDeadShot)
-        return Add(target, {.text = "DEADSHOT!", .size = fontSize * 2, .colour = red, .isGraveHit = isGraveHit});
-    const bool isGrave = isGraveHit || target.IsPlayer();
-    auto number = WithGaps(std::to_string(ToInt(damage.sum))) + (damage.isCritical ? "!" : "");
+        return Add(target, {.text = "DEADSHOT!", .size = fontSize * 2, .colour = red, .isCriticalHit = isCriticalHit});
+    const bool isLarge = isCriticalHit || target.IsPlayer();
+    auto number = GroupDigits(std::to_string(ToInt(damage.sum))) + (damage.isCritical ? "!" : "");
     Add(target, {.text = number,
-                 .size = fontSize * (isGrave ? 2 : 1),
-                 .colour = isGrave ? red : Colour(),
-                 .isGraveHit = isGraveHit,
+                 .size = fontSize * (isLarge ? 2 : 1),
+                 .colour = isLarge ? red : Colour(),
+                 .isCriticalHit = isCriticalHit,
                  .standsAside = true});
 }
 
 void HitPopupText::ShowHeal(Combat& target, int value) {
-    Add(target, {"+ " + WithGaps(std::to_string(value)), fontSize, green});
+    Add(target, {"+ " + GroupDigits(std::to_string(value)), fontSize, green});
 }
 
 void HitPopupText::ShowMiss(Combat& target) {
@@ -193,8 +193,8 @@ void HitPopupText::DrawLabel(Batch& batch, const ArenaView& view, const Label& l
     at.x = OnScreen(at.x - before, extent.x * scale) + before;
     batch.SetTransform({scale, 0, 0, scale, at.x, at.y});
     Rect words{-extent * glm::vec2(label.pivot, 0.5f), extent};
-    if (label.isGraveHit) DrawBurst(batch, label, words);
-    Colour rim = label.isGraveHit ? Engine::Theme()["yellow"] : Engine::Theme().ink;
+    if (label.isCriticalHit) DrawBurst(batch, label, words);
+    Colour rim = label.isCriticalHit ? Engine::Theme()["yellow"] : Engine::Theme().ink;
     TextLook look{size, label.colour, std::max(size * 0.1f, 1.5f), rim, targetAlpha * left};
     if (!label.isOfHero) look.opacity *= BesideHero(view, {at + words.at * scale, extent * scale});
     Engine::Font().Draw(batch, label.text, words.at, look);

@@ -27,10 +27,10 @@ public:
         Colour colour;
         float intensity = 1;  ///< how far it moves sideways
         float scale = 1, showTextDuration = 0;
-        bool isGraveHit = false;   ///< dealt by the hero; other red numbers are damage to the hero
-        bool isOfHero = false;     ///< over the hero, not over another fighter
-        bool standsAside = false;  ///< lies wholly on the side to which it moves, to not cover the text before
-        Ref<Object> target{};      ///< once the target is destroyed, the text stays where it was
+        bool isCriticalHit = false;  ///< dealt by the hero; other red numbers are damage to the hero
+        bool isOfHero = false;       ///< over the hero, not over another fighter
+        bool standsAside = false;    ///< lies wholly on the side to which it moves, to not cover the text before
+        Ref<Object> target{};        ///< once the target is destroyed, the text stays where it was
         glm::vec3 place{0};
         float drift = 0, age = 0;
         float pivot = 0.5f;  ///< the part of its width that lies left of its place

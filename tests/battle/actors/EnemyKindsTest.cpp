@@ -4,7 +4,7 @@
 
 /// Every kind that the balance names can be met, comes into motion, and sooner or later hurts a hero who only stands
 /// there.
-TEST_F(EnemyArena, EveryKindIsADanger) {
+TEST_F(EnemyArena, EveryKindHurtsAHeroWhoStandsStill) {
     auto& balance = Runtime::GameSettings().data.enemies;
     auto kinds = std::ranges::count_if(balance, [](auto& row) { return row.level == 1; });
     EXPECT_EQ(std::ssize(Engine::Assets().NamesOf("EnemyDesignerData")), kinds);
@@ -33,7 +33,7 @@ TEST_F(EnemyArena, EveryKindIsADanger) {
 }
 
 /// If these enemies waited for the hero to come into view, neither side would ever move.
-TEST_F(EnemyArena, WhoComesForTheHeroFindsHimBehindAWall) {
+TEST_F(EnemyArena, ChasingKindsReachAHeroBehindAWall) {
     Box("LevelWall", {0, 1, 4}, {5, 3, 0.6f});
     field.Find<NavSurface>()->Bake();
     for (std::string kind : {"Biter", "Drifter", "Fuse", "Lobber", "Mole", "Pouncer"}) {

@@ -30,7 +30,7 @@ struct EnemyTasksTest : EnemyArena {
 
 }  // namespace
 
-TEST_F(EnemyTasksTest, QuestionsAreAnswered) {
+TEST_F(EnemyTasksTest, DecisionsSucceedOrFail) {
     auto& enemy = Bring({0, 0, 5}, "repeat: BTRotationAction");
     auto& friendly = Bring({3, 0, 5}, "repeat: BTRotationAction");
     friendly.Die();
@@ -150,7 +150,7 @@ TEST_F(EnemyTasksTest, AnAttackIsAnnouncedOnceHoweverOftenItStrikes) {
     EXPECT_NEAR(announced, blows, 1) << "not while it has to wait";
 }
 
-TEST_F(EnemyTasksTest, StepsAlongTheLinesOfABoard) {
+TEST_F(EnemyTasksTest, WalksToTheTargetInStepsAtFixedAngles) {
     auto& enemy = Bring({4, 0, 8}, "WalkWithFixedAngleToTarget: {target: $Target, stepDistance: 2}");
     test.Seconds(1.2);
     glm::vec3 way = Place(enemy) - glm::vec3(4, 0, 8);
@@ -160,7 +160,7 @@ TEST_F(EnemyTasksTest, StepsAlongTheLinesOfABoard) {
     EXPECT_LT(Apart(enemy), 3);
 }
 
-TEST_F(EnemyTasksTest, BlowsLandWithTheMotionAndAsOftenAsItsSpeedAllows) {
+TEST_F(EnemyTasksTest, AttacksHitWithTheAnimationAndAsOftenAsTheAttackSpeedAllows) {
     auto& enemy = Bring({0, 0, 2}, "repeat: BTAttackAction");
     enemy.attackSpeed.SyncValue(0.8f);
     auto blows = Blows(enemy, 4.4);
@@ -175,7 +175,7 @@ TEST_F(EnemyTasksTest, BlowsLandWithTheMotionAndAsOftenAsItsSpeedAllows) {
     EXPECT_THAT(Blows(enemy, 2), SizeIs(Ge(1))) << "it has got its speed back";
 }
 
-TEST_F(EnemyTasksTest, ABlowMayLandAfterADelayOfItsOwnOrByTouch) {
+TEST_F(EnemyTasksTest, AnAttackMayHitAfterADelayOfItsOwnOrByTouch) {
     auto& enemy = Bring({0, 0, 4},
                         "sequence: [{BTAttackAction: {fireOnce: true, manualAttackActionDelay: 0.6}}, "
                         "{BDTimerDecision: {duration: 9}}]");
@@ -243,7 +243,7 @@ TEST_F(EnemyTasksTest, ChasesAndKeepsItsDistance) {
     EXPECT_THAT(Apart(minds), testing::AllOf(Ge(4.8f), Le(9.f)));
 }
 
-TEST_F(EnemyTasksTest, CallsOthersAndFallsWithThem) {
+TEST_F(EnemyTasksTest, SpawnsOthersAndDiesWithThem) {
     auto& enemy = Bring({0, 0, 5}, R"(
 sequence:
   - BTSpawnEnemyAction: {enemies: [Biter], enemyLevel: 0, enemyCount: 3, radius: 3, fxDelay: 0.2, prefFx: EnemyArrival, spawnedEnemy: $Called}

@@ -110,7 +110,7 @@ TEST_F(EnemyTest, HeroesHaveBonusesAgainstBossesAndOthers) {
     EXPECT_EQ(full - boss.hp.Value(), 18 + 21 + 10) << "nobody else has them";
 }
 
-TEST_F(EnemyTest, LooksAsSlowAsItIs) {
+TEST_F(EnemyTest, ItsAnimationsFollowItsSpeeds) {
     auto& enemy = Bring("Biter", {0, 0, 8});
     auto& animator = *enemy.Owner().Find<Animator>();
     enemy.movementSpeed.SyncValue(4);
@@ -126,7 +126,7 @@ TEST_F(EnemyTest, LooksAsSlowAsItIs) {
     EXPECT_EQ(animator.Number("Speed"), 0);
 }
 
-TEST_F(EnemyTest, DiesOnceAndIsGoneWhenItsDeathWasSeen) {
+TEST_F(EnemyTest, DiesOnceAndIsRemovedAfterItsDeathAnimation) {
     auto& enemy = Bring("Biter", {0, 0, 8});
     auto& held = Bring("Biter", {2, 0, 8});
     auto& silent = Bring("Biter", {4, 0, 8});
@@ -154,7 +154,7 @@ TEST_F(EnemyTest, DiesOnceAndIsGoneWhenItsDeathWasSeen) {
     EXPECT_FALSE(silent.dieFxComplete);
 }
 
-TEST_F(EnemyTest, TakesItsFiguresFromTheNextLevelThatIsWrittenDown) {
+TEST_F(EnemyTest, TakesItsStatsFromTheNextLevelThatHasSome) {
     auto data = Design(R"(
 model: Biter
 scale: 2
@@ -177,7 +177,7 @@ stats:
     EXPECT_NEAR(enemy.Owner().Find<CapsuleCollider>()->Height(), 3.6, 0.001);
 }
 
-TEST_F(EnemyTest, OthersComeOutOfItWhenItDies) {
+TEST_F(EnemyTest, SpawnsOthersWhenItDies) {
     auto data = Design(R"(
 model: Biter
 dieSpawnConfig: {spawn: [{enemyData: Biter, count: 2, levelSameAsOwner: true}]}

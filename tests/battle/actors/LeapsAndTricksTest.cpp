@@ -73,7 +73,7 @@ TEST_F(LeapsAndTricksTest, ATeleportHasFourKindsOfGoal) {
     }
 }
 
-TEST_F(LeapsAndTricksTest, WithoutGroundTargetOrLegsItStays) {
+TEST_F(LeapsAndTricksTest, WithoutGroundTargetOrSpeedItStays) {
     auto& far = Object::Make("far");
     far.SetPosition({100, 0, 0});
     for (std::string task :
@@ -105,7 +105,7 @@ TEST_F(LeapsAndTricksTest, DeathEndsAJumpAndATeleport) {
     EXPECT_GT(Place(blinks).z, 7);
 }
 
-TEST_F(LeapsAndTricksTest, WhoHidesComesBack) {
+TEST_F(LeapsAndTricksTest, AHiddenEnemyBecomesVisibleAgain) {
     auto& shade = Doing("BTMakeInvisibleAction: {alpha: 0, attackable: false, duration: 5}");
     test.Frames(3);
     EXPECT_EQ(Opacity(shade), 0);
@@ -127,7 +127,7 @@ TEST_F(LeapsAndTricksTest, WhoHidesComesBack) {
     EXPECT_TRUE(mole.CanAim() && HasBars(mole) && IsSolid(mole));
 }
 
-TEST_F(LeapsAndTricksTest, CountsAndTakesTurns) {
+TEST_F(LeapsAndTricksTest, CountersCountAndAreCompared) {
     struct Case {
         const char* question;
         bool answer;
@@ -145,11 +145,11 @@ TEST_F(LeapsAndTricksTest, CountsAndTakesTurns) {
     }
 }
 
-TEST_F(LeapsAndTricksTest, WhatCanHaveNoResultIsAContentError) {
+TEST_F(LeapsAndTricksTest, ImpossibleValuesAreContentErrors) {
     for (auto [task, problem] : std::vector<std::pair<std::string, std::string>>{
              {"BTJumpRandomAction: {jumpSpeed: 0}", "BTJumpRandomAction: jumpSpeed must be above 0"},
              {"IntModComparison: {mod: 0}", "IntModComparison: mod must not be 0"},
-             {"BTSpawnEnemyAction: {enemyCount: 2}", "BTSpawnEnemyAction: it needs enemies"},
+             {"BTSpawnEnemyAction: {enemyCount: 2}", "BTSpawnEnemyAction: it has no enemies to spawn"},
              {"BTWalkToTargetAction: {speedMultiplier: 0}", "BTWalkToTargetAction: speedMultiplier must be above 0"}})
         EXPECT_THAT(FailureOf([&, &task = task] { Think(task); }), testing::EndsWith(problem));
 
@@ -192,7 +192,7 @@ sequence:
     test.Frames(2);
     EXPECT_TRUE(hero->Attack()->allowAttack);
     EXPECT_FALSE(*tree.variables.Find<bool>("Hit"));
-    EXPECT_THAT(test.TakeErrors(), testing::ElementsAre(testing::HasSubstr("it needs a NavAgent")));
+    EXPECT_THAT(test.TakeErrors(), testing::ElementsAre(testing::HasSubstr("its object has no NavAgent")));
 }
 
 TEST_F(LeapsAndTricksTest, TheBroodMotherIsShieldedByHerYoungAndFeelsTheirWounds) {
@@ -212,7 +212,7 @@ TEST_F(LeapsAndTricksTest, TheBroodMotherIsShieldedByHerYoungAndFeelsTheirWounds
     EXPECT_EQ(loss(mother), 20);
 }
 
-TEST_F(LeapsAndTricksTest, OneWhoDiesBeforeHeIsSeenNeverAppears) {
+TEST_F(LeapsAndTricksTest, AnEnemyThatDiesBeforeItAppearsStaysHidden) {
     Doing("BTSpawnEnemyAction: {enemies: [Fuse], prefFx: EnemyArrival, fxDelay: 0.3}");
     test.Frames(3);
     auto& called = *level.enemies.at(1)->Owner().Find<Enemy>();

@@ -39,7 +39,7 @@ protected:
 
 }  // namespace
 
-TEST_F(PlayerTest, RunsUnderTheThumbFasterAlongTheArena) {
+TEST_F(PlayerTest, RunsWithTheStickAndFasterAlongTheArena) {
     Steer("Right", 1);
     glm::vec3 right = player->Owner().Position();
     EXPECT_NEAR(right.x, 3.2, 0.1);
@@ -51,7 +51,7 @@ TEST_F(PlayerTest, RunsUnderTheThumbFasterAlongTheArena) {
     EXPECT_NEAR(player->Owner().Position().z, 3.2 * 1.41, 0.2);
 }
 
-TEST_F(PlayerTest, SlowedTwiceHeStands) {
+TEST_F(PlayerTest, SlowedTwiceTheHeroStands) {
     player->Movement()->speed.SetValue(-2);
     Steer("Up", 0.5);
     EXPECT_EQ(Flat(player->Owner().Position()), glm::vec3(0));
@@ -88,7 +88,7 @@ TEST_F(PlayerTest, TurnsToHisTargetAndFiresWhileHeStands) {
     EXPECT_FALSE(player->Attack()->canAttack && player->Movement()->Direction() != glm::vec3(0));
 }
 
-TEST_F(PlayerTest, PoisonLeavesHimOnePointAndDeathStopsHim) {
+TEST_F(PlayerTest, PoisonLeavesOneHealthPointAndDeathDisablesTheHero) {
     player->hp.SyncValue(120);
     player->TakeDamage("poison", nullptr, {500, false, false}, AttackType::PassiveEnchantment);
     EXPECT_EQ(player->hp.Value(), 1);
@@ -100,14 +100,14 @@ TEST_F(PlayerTest, PoisonLeavesHimOnePointAndDeathStopsHim) {
     EXPECT_EQ(player->hp.Value(), 120);
 }
 
-TEST_F(PlayerTest, HisBodyKnowsWhenHeIsOnShow) {
+TEST_F(PlayerTest, ItsAnimationHasAPreviewMode) {
     auto& animation = *player->Owner().Find<PlayerAnimation>();
     EXPECT_FALSE(animation.IsPreview());
     animation.SetIsPreview(true);
     EXPECT_TRUE(animation.IsPreview());
 }
 
-TEST_F(PlayerTest, WhatKeepsItsOrientationDoesNotTurnWithHim) {
+TEST_F(PlayerTest, WhatKeepsItsOrientationDoesNotTurnWithTheHero) {
     auto& sign = Object::Make("sign", &player->Owner());
     sign.Add<WorldOrientationKeeper>();
     player->Movement()->Turn(FromAngles({0, 90, 0}));

@@ -8,7 +8,7 @@
 
 using StateControllerTest = EnemyArena;
 
-TEST_F(StateControllerTest, AMindOfStatesGoesFromOneToTheNext) {
+TEST_F(StateControllerTest, DecisionsChangeTheState) {
     auto& enemy = Bring({0, 0, 5}, "BDTimerDecision: {duration: 99}");
     auto& body = *enemy.Owner().Find<EnemyAnimationController>();
     StateController<std::string> mind(enemy);
@@ -45,7 +45,7 @@ TEST_F(StateControllerTest, AMindOfStatesGoesFromOneToTheNext) {
     EXPECT_TRUE(isOver());
 }
 
-TEST_F(StateControllerTest, OneWhoIsCorneredRunsToTheFarthestWall) {
+TEST_F(StateControllerTest, ACorneredEnemyRunsToTheFarthestWall) {
     auto& enemy = Bring({0, 0, 2}, "BDTimerDecision: {duration: 99}");
     test.Frames(2);
     RunAwayAction flight([&] { return &hero->Owner(); }, 5);
@@ -54,7 +54,7 @@ TEST_F(StateControllerTest, OneWhoIsCorneredRunsToTheFarthestWall) {
     EXPECT_GT(glm::length(enemy.Owner().Find<NavAgent>()->Destination()), 9);
 }
 
-TEST_F(StateControllerTest, OneWhoKeepsItsDistanceTurnsRoundAtOnceAndStandsWhenItIsOver) {
+TEST_F(StateControllerTest, AnEnemyThatKeepsItsDistanceTurnsAtOnceAndStandsWhenItIsOver) {
     auto& enemy = Bring({0, 0, 0}, "BDTimerDecision: {duration: 99}");
     auto& legs = *enemy.Owner().Find<NavAgent>();
     hero->Owner().SetPosition({5, 0, -9});

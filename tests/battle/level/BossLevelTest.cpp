@@ -2,7 +2,7 @@
 
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
-#include "battle/actors/enemies/EnemyLastDeeds.h"
+#include "battle/actors/enemies/EnemyDeathActions.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/LevelGame.h"
 #include "battle/level/map/LevelController.h"
@@ -43,7 +43,7 @@ protected:
 
 }  // namespace
 
-TEST_F(BossLevelTest, OneBarShowsTheBossAndWhoComesOutOfHim) {
+TEST_F(BossLevelTest, OneBarShowsTheBossAndTheEnemiesItSpawns) {
     EXPECT_EQ(announced, "Elder");
     EXPECT_TRUE(Bar().IsActive());
     test.Seconds(2);
@@ -58,7 +58,7 @@ TEST_F(BossLevelTest, OneBarShowsTheBossAndWhoComesOutOfHim) {
     EXPECT_TRUE(Living("Biter").empty()) << "the rest fall with them";
 }
 
-TEST_F(BossLevelTest, TheBarIsFullWithAllWhoWillCome) {
+TEST_F(BossLevelTest, TheFullBarIncludesAllEnemiesToBeSpawned) {
     auto& shown = *Bar().FindInChildren<HealthBarComponent>();
     auto& elder = *Living("Elder")[0];
     auto& inside = elder.Owner().Find<EnemyDieSpawn>()->config.spawn.at(0);

@@ -51,7 +51,7 @@ TEST_F(BrokenBattleTest, WithoutAMapLeadsBackToTheMenuWithTheEnergyReturned) {
     EXPECT_EQ(energy.Value(), 8) << "once";
 }
 
-TEST_F(BrokenBattleTest, ThatFailsAtItsVeryBeginningLeavesNobodyBehindTheCurtain) {
+TEST_F(BrokenBattleTest, ThatFailsInAListenerLeadsBackToTheMenu) {
     bool hasFailed = false;
     Runtime::EventService().Battle.LevelLoaded.Subscribe([&] {
         hasFailed = true;

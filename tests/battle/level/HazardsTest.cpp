@@ -142,7 +142,7 @@ TEST_F(HazardsTest, ALaserAimsBeforeItBurns) {
     EXPECT_EQ(lines(), 0);
 }
 
-TEST_F(HazardsTest, ThoseThatCouldNotWorkSaySoAndStandStill) {
+TEST_F(HazardsTest, MisconfiguredOnesLogAnErrorAndDoNothing) {
     auto& stuck = *LoadAsset<Template>("Saw")->Copy().Find<Saw>();
     auto& lame = *LoadAsset<Template>("Saw")->Copy().Find<Saw>();
     auto& blind = *LoadAsset<Template>("Lazer")->Copy().Find<Lazer>();

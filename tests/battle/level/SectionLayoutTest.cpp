@@ -53,7 +53,7 @@ TEST_F(SectionLayoutTest, EndWallsAndExitFitTheNeighbour) {
     }
 }
 
-TEST_F(SectionLayoutTest, ALongHallHasMoreAlongItsSidesAndTheLastHasNoDoor) {
+TEST_F(SectionLayoutTest, ALongSectionHasMorePiecesAtItsSidesAndTheLastHasNoExit) {
     auto& hall = Fitted("CemeterySection", {10, 40}, -1);
     auto& side = *hall.FindChild("Left Side");
     EXPECT_EQ(side.Local().position, glm::vec3(-5, 0, -7.5f));
@@ -101,7 +101,7 @@ TEST_F(SectionLayoutTest, ASectionWithMoreSurfacesThanTheOneBeforeGetsNewGround)
     EXPECT_FALSE(reaches(1u << Navigation::Area("Walkable")));
 }
 
-TEST_F(SectionLayoutTest, WhatIsLeftOutOfTheBakeIsInNobodysWay) {
+TEST_F(SectionLayoutTest, ObjectsIgnoredByTheNavMeshBlockNoPath) {
     auto& root = Fitted("Section", {6, 6}, -1);
     auto& modifier = LoadAsset<Template>("Crate")->Copy(&root).Add<NavModifier>();
     for (bool ignored : {false, true}) {
@@ -129,11 +129,11 @@ TEST(MapCells, LieAroundTheMiddleOfTheirSection) {
     EXPECT_LT(glm::distance(section.CalculatePosition(0, 0), {-5.5f, 0, -10.575f}), 0.001);
 }
 
-TEST_F(SectionLayoutTest, AWorldGivesGuestsABodyOfItsOwn) {
+TEST_F(SectionLayoutTest, AWorldReplacesEnemiesOfOthersByItsOwn) {
     auto& section = LoadAsset<Template>("Section")->Copy();
     auto& place = section.Add<MapItemEnemy>();
     place.data = LoadAsset<EnemyDesignerData>("Lobber");
-    LoadAsset<WorldStyle>("Winter")->Kit().Dress(section);
+    LoadAsset<WorldStyle>("Winter")->Kit().Furnish(section);
     EXPECT_EQ(place.data->Name(), "SnowLobber");
 }
 

@@ -72,7 +72,7 @@ TEST_F(WrittenSections, HaveVariantsOfWhichOneStays) {
               sections[0].sectionRoot->Parent());
 }
 
-TEST_F(WrittenSections, TeachWhoPlaysForTheFirstTime) {
+TEST_F(WrittenSections, IncludeTheTutorialForANewPlayer) {
     Runtime::PlayerState().onboardingData.isOnboardingPassed = false;
     Runtime::Context().Run(pipeline.BeforeParse(nullptr, nullptr));
     EXPECT_THAT(Names(Parse()), ElementsAre("start", "the tutorial", "[Section 2]"));

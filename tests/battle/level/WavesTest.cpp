@@ -71,7 +71,7 @@ protected:
 
 }  // namespace
 
-TEST_F(WavesTest, TheNextComesOutOfItsCloudsWhenAllAreDead) {
+TEST_F(WavesTest, TheNextWaveAppearsWhenAllEnemiesAreDead) {
     int clouds = 0;
     Runtime::EventService().Battle.EnemyVisible.Subscribe([&](auto&) { ++clouds; });
     EXPECT_THAT(Fighting(), ElementsAre(false, true, false));
@@ -84,7 +84,7 @@ TEST_F(WavesTest, TheNextComesOutOfItsCloudsWhenAllAreDead) {
     EXPECT_TRUE(level->GetCurrentSectionData()->waveAvailable.empty());
 }
 
-TEST_F(WavesTest, AHelperOfTheHeroDoesNotHoldTheNextBack) {
+TEST_F(WavesTest, AnAllyDoesNotDelayTheNextWave) {
     auto& helper = *level->GetEnemies(BattleSide::Enemy())[1];
     helper.Owner().Find<Attacker>()->SetBattleSide(BattleSide::Player1());
     test.Seconds(1.7);
@@ -110,7 +110,7 @@ TEST_F(WavesTest, RevivesAndSectionsAreCountedAlsoInABattleThatPaysNothing) {
     EXPECT_EQ(Runtime::ResourceSettings().coins->Value(), coins);
 }
 
-TEST_F(WavesTest, TheNextComesAnywayWhenTheHeroTakesTooLong) {
+TEST_F(WavesTest, TheNextWaveComesAnywayWhenTheHeroTakesTooLong) {
     test.Seconds(9);
     EXPECT_THAT(Fighting(), ElementsAre(false, true, false));
     test.Seconds(3);
@@ -129,7 +129,7 @@ TEST_F(WavesTest, AReviveWakesOnlyThoseWhoWereThere) {
     EXPECT_THAT(Fighting(), ElementsAre(true, false, true)) << "the next wave still comes";
 }
 
-TEST_F(WavesTest, WhoHasWonCanNoLongerDie) {
+TEST_F(WavesTest, AfterTheWinTheHeroCannotDie) {
     for (int wave = 0; wave < 2; ++wave) {
         KillWave();
         test.Seconds(2);
@@ -191,7 +191,7 @@ TEST_F(WavesTest, ABattleLeftHalfwayGoesOnWhereItWas) {
     EXPECT_EQ(level->CurrentSectionIndex(), 1);
 }
 
-TEST_F(WavesTest, WhoeverGivesUpKeepsOnlyHisShareOfTheHeroParts) {
+TEST_F(WavesTest, GivingUpKeepsOnlyAShareOfTheHeroParts) {
     Runtime::PlayerState().onboardingData.isOnboardingPassed = true;
     LevelInfo rich;
     rich.coins = 100;

@@ -82,7 +82,7 @@ TEST_F(SOContextTest, TidiesUpWhenTheSceneChanges) {
     EXPECT_FALSE(context.Owner().FindChild("for a while"));
 }
 
-TEST_F(SOContextTest, DoesThingsLater) {
+TEST_F(SOContextTest, RunsDelayedActionsUntilItIsDisposed) {
     auto& context = SOContext::Make();
     std::vector<std::string> done;
     context.ExecuteAfter(0.5f, [&] { done.push_back("later"); });

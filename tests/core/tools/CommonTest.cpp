@@ -54,7 +54,7 @@ TEST(RemainingTimeFormatter, ShowsTheTwoLargestParts) {
     EXPECT_EQ(RemainingTimeFormatter::Format(3h + 15min), "3 h 15 min");
 }
 
-TEST(EveryNFrames, PassesNowAndThen) {
+TEST(EveryNFrames, PassesAtTheGivenInterval) {
     TestEngine test;
     EveryNFrames often(0.1f, 0.2f), rarely(100, 0.2f);
     int oftenPassed = 0, rarelyPassed = 0;

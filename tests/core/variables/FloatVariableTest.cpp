@@ -57,7 +57,7 @@ struct Ear : Component {
 };
 }  // namespace
 
-TEST(GameEvent, IsAnsweredByWhoWantsToHearItFromThere) {
+TEST(GameEvent, ReachesTheListenersWhoseFilterAllowsItsSource) {
     Folder folder;
     folder.Write("Bang.GameEvent.yaml", "{}");
     folder.Write("Below.GameEventFilter.yaml", "{filterType: FromChild}");
@@ -101,7 +101,7 @@ TEST(OptionalFloatVariable, WithoutANumberItsTextIsEmpty) {
     EXPECT_EQ(ToString(OptionalFloatVariable(), "{:.2f}"), "");
 }
 
-TEST(CachedValue, KeepsWhatWasAskedForButNotWhatWarmedIt) {
+TEST(CachedValue, KeepsTheFirstValueReadButNotThePrewarmedOne) {
     int fetched = 0;
     CachedValue<int> cached([&] { return ++fetched; }, true);
     EXPECT_EQ(cached.Value(), 2);

@@ -73,7 +73,7 @@ over:
 
 }  // namespace
 
-TEST_F(AnimatorTest, TheFirstStateThatHoldsPlays) {
+TEST_F(AnimatorTest, TheFirstStateWhoseConditionHoldsPlays) {
     animator->entered.Subscribe([&](const std::string& state) { told.push_back("+" + state); });
     animator->exited.Subscribe([&](const std::string& state) { told.push_back("-" + state); });
     EXPECT_EQ(animator->Number("Speed"), 1);
@@ -96,7 +96,7 @@ TEST_F(AnimatorTest, TheFirstStateThatHoldsPlays) {
                                   "-Idle", "+Death"));
 }
 
-TEST_F(AnimatorTest, EventsLandOnceHoweverLongTheFrame) {
+TEST_F(AnimatorTest, EventsAreCalledOnceHoweverLongTheFrame) {
     animator->Trigger("Attack");
     test->Frames();
     EXPECT_THAT(ear->Take(), ElementsAre("start"));
@@ -133,7 +133,7 @@ TEST_F(AnimatorTest, StandsStillWithTheGameOrWhenStopped) {
     EXPECT_THAT(ear->Take(), ElementsAre("attack", "end"));
 }
 
-TEST_F(AnimatorTest, AnotherClipTakesTheOldOnesPlaceUntilItIsGivenBack) {
+TEST_F(AnimatorTest, AReplacedClipPlaysUntilTheOldOneIsRestored) {
     EXPECT_EQ(animator->ClipLength("Attack"), 0.5f);
     EXPECT_EQ(animator->ClipLength("Fly"), 0);
     animator->ReplaceClip("Attack", LoadAsset<Clip>("Wince"));
@@ -174,7 +174,7 @@ TEST_F(AnimatorTest, WhatIsWrongInAFileIsNamed) {
     LoadAsset<Motions>("Odd");
     EXPECT_THAT(
         test->TakeErrors(),
-        ElementsAre("Odd.Clip.yaml:3: a joint has no \"trun\"", "Odd.Clip.yaml: a clip has a length above 0",
+        ElementsAre("Odd.Clip.yaml:3: a joint has no \"trun\"", "Odd.Clip.yaml: a clip needs a length above 0",
                     "Odd.Motions.yaml:3: State.when: \"A >> 2\" is no condition: write \"A and not B and C > 1\"",
                     "Odd.Motions.yaml:4: State.clip: there is no Clip \"Nix\"",
                     "Odd.Motions.yaml: Y: there is no parameter \"B\""));

@@ -69,7 +69,7 @@ TEST(Data, ProblemsNameTheWayToTheField) {
     auto chest = ReadAs<Chest>(ParseYaml("name: box\nsmal: 1\ncolour: Blue\nname: bag", "chest.yaml"), content);
     EXPECT_THAT(problems, ElementsAre("chest.yaml:2: Chest has no field \"smal\"",
                                       "chest.yaml:3: Chest.colour: there is no \"Blue\" here",
-                                      "chest.yaml:4: Chest.name stands there twice"));
+                                      "chest.yaml:4: Chest.name is given twice: the first value counts"));
     EXPECT_EQ(chest.name, "box");
 }
 
@@ -82,10 +82,11 @@ TEST(Data, UnknownAndDoubledKeysAreNamedAndOnlyAStrictReadingLeavesThemOut) {
         Reading how{.strict = isStrict, .root = &text};
         (isStrict ? how.onProblem : how.onPassedOver) = [&](std::string key) { named.push_back(std::move(key)); };
         auto chest = ReadAs<Chest>(text, how);
-        std::vector<std::string> expected = {
-            "smal: Chest has no field \"smal\"", "byColour.Red: the key 0 stands there twice",
-            "byNumber[7].Value: the key 7 stands there twice", "byNumber[7].Value.cuont: Piece has no field \"cuont\"",
-            "byNumber[8].Vale: \"Vale\" is neither Key nor Value"};
+        std::vector<std::string> expected = {"smal: Chest has no field \"smal\"",
+                                             "byColour.Red: the key 0 is given twice: the first value counts",
+                                             "byNumber[7].Value: the key 7 is given twice: the first value counts",
+                                             "byNumber[7].Value.cuont: Piece has no field \"cuont\"",
+                                             "byNumber[8].Vale: \"Vale\" is neither Key nor Value"};
         if (isStrict) expected.erase(expected.begin() + 3);
         EXPECT_EQ(named, expected);
         EXPECT_EQ(chest.byColour[Colour::Red], isStrict ? 1 : 2);
@@ -97,14 +98,16 @@ TEST(Data, PathsReachThroughRecordsAndMethodsAreCalledByName) {
     Chest chest;
     SetByPath(&chest, TypeOf<Chest>(), "name", "tin");
     EXPECT_EQ(chest.name, "tin");
-    EXPECT_THAT(FailureOf([&] { SetByPath(&chest, TypeOf<Chest>(), "spare.count", 2); }), HasSubstr("nothing holds"));
+    EXPECT_THAT(FailureOf([&] { SetByPath(&chest, TypeOf<Chest>(), "spare.count", 2); }),
+                HasSubstr("there is no record to hold"));
     void* self = &chest;
     TypeOf<Chest>().FindMethod("Open", self)->call(self, 3);
     EXPECT_EQ(chest.opened, 3);
 }
 
 TEST(Document, HostileTextsEndInOneError) {
-    EXPECT_THAT(FailureOf([] { ParseJson(std::string(100000, '['), "save"); }), HasSubstr("save: it nests too deep"));
+    EXPECT_THAT(FailureOf([] { ParseJson(std::string(100000, '['), "save"); }),
+                HasSubstr("save: lists and maps are nested too deep in it"));
     EXPECT_THAT(FailureOf([] { ParseJson("{\"a\":", "save"); }), HasSubstr("save: "));
     std::string bomb = "a0: &a0 [1,1,1,1,1,1,1,1,1,1]\n";
     for (int i = 1; i < 12; ++i) {

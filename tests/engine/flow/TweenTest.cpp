@@ -202,5 +202,5 @@ TEST(CurveTest, RunsThroughItsPointsAndNeverBeyondThem) {
     for (float t = 0; t < 1; t += 0.01f) EXPECT_THAT(curve.At(t), testing::AllOf(testing::Ge(0), testing::Le(2)));
     EXPECT_EQ(WriteJson(Write(curve)), "[[0.0,0.0],[0.2,2.0],[0.5,1.0],[1.0,1.0]]");
     EXPECT_EQ(FailureOf([] { ReadAs<Curve>(ParseYaml("[[1, 0], [0, 1]]", "test")); }),
-              "the points of a curve go forward in time");
+              "the points of a curve must follow each other in time");
 }

@@ -67,7 +67,7 @@ TEST_F(ContactTest, ACharacterWalksThroughATrigger) {
                                      "hero exit gate", "gate exit hero"));
 }
 
-TEST_F(ContactTest, ATriggerMovedByHandMeetsWhoStandsStill) {
+TEST_F(ContactTest, AMovedTriggerReportsABodyThatStandsStill) {
     auto& drop = Make<SphereCollider>("drop", {0, 1, 9});
     drop.SetTrigger(true);
     drop.Owner().Add<Feeler>();
@@ -80,7 +80,7 @@ TEST_F(ContactTest, ATriggerMovedByHandMeetsWhoStandsStill) {
     EXPECT_THAT(Heard(), ElementsAre("drop exit hero"));
 }
 
-TEST_F(ContactTest, WhatIsGoneOrSwitchedOffReportsNoExit) {
+TEST_F(ContactTest, ADestroyedOrDisabledColliderReportsNoExit) {
     auto& mine = MakeBox("mine", {0, 0, 0}, {1, 1, 1}, true);
     auto& trap = MakeBox("trap", {0, 0, 0}, {1, 1, 1}, true);
     auto& door = MakeBox("door", {0, 0, 0}, {1, 1, 1}, true);

@@ -76,7 +76,7 @@ sounds:
     EXPECT_THAT(test.TakeErrors(),
                 ElementsAre("Bad.SoundBank.yaml: \"A\": \"H4\" is no note",
                             "Bad.SoundBank.yaml: \"B\": there is no sound \"Nothing\" to play notes with",
-                            "Bad.SoundBank.yaml: \"C\": pitches and filters lie above 0 Hz",
+                            "Bad.SoundBank.yaml: \"C\": pitches and filters must be above 0 Hz",
                             "Bad.SoundBank.yaml: \"D\": there is no sound \"E\""));
 }
 
@@ -119,7 +119,7 @@ TEST_F(SoundsTest, ALoopEndsWhenItsObjectGoesBackIntoItsPool) {
     EXPECT_FALSE(Engine::Sounds().IsPlaying("Forest", &shot));
 }
 
-TEST_F(SoundsTest, WhoListensAgainHearsEachLoopOnce) {
+TEST_F(SoundsTest, AnotherListenerHearsEachLoopOnce) {
     Engine::Sounds().Post("Forest");
     auto loudest = [&] {
         auto& mixer = Engine::Sounds().OpenWithoutDevice();

@@ -39,7 +39,7 @@ TEST(Files, AStateIsOnTheDiskBeforeItTakesThePlaceOfTheLastOne) {
     EXPECT_THAT(diskCalls, testing::ElementsAre("sync state~", "rename state~", "sync player"));
 }
 
-TEST(Files, ALinkStaysOneAndItsFileIsWritten) {
+TEST(Files, ALinkIsKeptAndItsTargetIsWritten) {
     Folder folder, synced;
     synced.Write("state", "old");
     std::filesystem::create_symlink(synced.path / "state", folder.path / "state");

@@ -6,7 +6,7 @@
 
 using testing::HasSubstr;
 
-TEST(Zip, TakesThePlaceOfAFolderOnlyWhenAllIsWell) {
+TEST(Zip, ReplacesAFolderOnlyIfTheArchiveIsSound) {
     Folder folder;
     Files files(folder.path);
     Unzip(Pack({{"old", "x"}}), files, "Data");

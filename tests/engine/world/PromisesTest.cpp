@@ -11,9 +11,9 @@
 
 namespace {
 
-/// Calls `deed` in the callback that its scene names.
+/// Calls `action` in the callback that its scene names.
 struct Rascal : Component {
-    static inline std::function<void(Rascal&)> deed;
+    static inline std::function<void(Rascal&)> action;
     std::string in;
     bool created = false;
 
@@ -24,7 +24,7 @@ struct Rascal : Component {
     void OnDisable() override { Act("OnDisable"); }
     void OnPause(bool) override { Act("OnPause"); }
     void Act(std::string_view callback) {
-        if (in == callback && deed) std::exchange(deed, {})(*this);
+        if (in == callback && action) std::exchange(action, {})(*this);
     }
     Task<int> CountLetters(int* counted) {
         co_await Seconds(0.1);
@@ -54,7 +54,7 @@ struct PromisesTest : testing::Test {
 TEST_F(PromisesTest, ACallbackMayDoAnythingAndNothingIsLeftBehind) {
     const struct {
         const char *what, *in;
-        std::function<void(Rascal&)> deed;
+        std::function<void(Rascal&)> action;
     } cases[] = {
         {"destroys itself", "OnCreate", [](Rascal& r) { r.Owner().Destroy(); }},
         {"closes its scene", "OnCreate", [](Rascal& r) { Engine::Scenes().Unload(*r.Owner().InScene()); }},
@@ -85,7 +85,7 @@ TEST_F(PromisesTest, ACallbackMayDoAnythingAndNothingIsLeftBehind) {
         Start(one.in);
         LoadAsset<SceneTemplate>("Yard");
         auto onTheShelf = Engine::World().ObjectCount();
-        Rascal::deed = one.deed;
+        Rascal::action = one.action;
         auto& yard = Engine::Scenes().LoadNow("Yard");
         for (auto* root : yard.Roots())
             for (auto* rascal : root->FindAllInChildren<Rascal>()) EXPECT_TRUE(rascal->created) << rascal->Describe();
@@ -94,7 +94,7 @@ TEST_F(PromisesTest, ACallbackMayDoAnythingAndNothingIsLeftBehind) {
         bool readEmpty = Engine::Scenes().IsOpen("Empty");
         Engine::Scenes().UnloadAllButKept();
         test->Frames(2);
-        EXPECT_FALSE(Rascal::deed);
+        EXPECT_FALSE(Rascal::action);
         EXPECT_EQ(Engine::World().ObjectCount(), onTheShelf + readEmpty);
     }
 }

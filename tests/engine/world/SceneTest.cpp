@@ -80,7 +80,7 @@ children:
     EXPECT_THAT(test->TakeErrors(), ElementsAre("Bad.Template.yaml:2: Bad.nmae: an object has no such key",
                                                 "Bad.Template.yaml:3: Label has no field \"txet\"",
                                                 "Bad.Template.yaml:4: Bad.Lable: there is no such component",
-                                                "Bad.Template.yaml:7: Bad takes in itself",
+                                                "Bad.Template.yaml:7: Bad includes itself as a template",
                                                 "Bad.Template.yaml:8: there is no Template \"Missing\"",
                                                 "Bad.Template.yaml:3: Bad: \"Bad\" has no method \"Shout\"",
                                                 "Bad.Template.yaml:5: Bad: no object here is called \"Nobody\""));

@@ -1,5 +1,5 @@
 #include "battle/actors/hero/Player.h"
-#include "battle/level/look/LastLight.h"
+#include "battle/level/look/DeathDarkness.h"
 #include "battle/level/map/LevelController.h"
 #include "core/Runtime.h"
 #include "debug/PlainPlayer.h"
@@ -15,7 +15,7 @@ namespace {
 class EndsTest : public PlayedGame {
 protected:
     EndsTest() {
-        TeachScriptsToFight();
+        AddFightCommands();
         Play("expect scene Main within 5\nopen TwoFights\nwait 1");
     }
     static Player& Hero() { return *Runtime::OnBattle().LevelController->Player(); }
@@ -35,7 +35,7 @@ TEST_F(EndsTest, AWinPaysWhatItShowsAndLeadsHome) {
     EXPECT_FALSE(Runtime::InBattleNow());
 }
 
-TEST_F(EndsTest, TheScreenGlowsWhileHeIsNearlyDead) {
+TEST_F(EndsTest, TheScreenGlowsWhileTheHeroIsNearlyDead) {
     auto& glow = *Engine::Scenes().FindFirst<LowHealthGlow>();
     EXPECT_EQ(glow.Strength(), 0);
     Hero().hp.SetValue(Hero().hp.InitialValue / 8);
@@ -46,9 +46,9 @@ TEST_F(EndsTest, TheScreenGlowsWhileHeIsNearlyDead) {
     EXPECT_LT(glow.Strength(), 0.01);
 }
 
-TEST_F(EndsTest, TheDeadAreRevivedOnceForNothingThenForGemsThenNoMore) {
+TEST_F(EndsTest, TheFirstReviveIsFreeTheSecondCostsGemsAndThereIsNoThird) {
     float gems = Gems();
-    auto& light = *Engine::Scenes().FindFirst<LastLight>();
+    auto& light = *Engine::Scenes().FindFirst<DeathDarkness>();
     for (float price : {0, 30}) {
         Hero().Die();
         Play("expect scene Revive within 6\ntap Anywhere\nwait 0.5");  // this tap was meant to steer

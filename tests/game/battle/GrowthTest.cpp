@@ -24,7 +24,7 @@ namespace {
 class GrowthTest : public PlayedGame {
 protected:
     GrowthTest() {
-        TeachScriptsToFight();
+        AddFightCommands();
         Play("expect scene Main within 5");
     }
     /// Sets the drops of each section of the next battle; other sections have none.
@@ -44,7 +44,7 @@ protected:
 
 }  // namespace
 
-TEST_F(GrowthTest, HeSpinsAWheelPicksFindsItInThePauseAndWinsWithCoins) {
+TEST_F(GrowthTest, TheWheelsChoiceIsListedInThePauseAndTheWinPaysCoins) {
     Promise({{0, {{1, LevelSectionDropType::Ability, LevelSectionDropTime::OnLastEnemy, "", "Wheel", {}}}}});
     std::string picked;
     int coinFlights = 0;
@@ -79,7 +79,7 @@ TEST_F(GrowthTest, HeSpinsAWheelPicksFindsItInThePauseAndWinsWithCoins) {
     EXPECT_EQ(coinFlights, 2);
 }
 
-TEST_F(GrowthTest, TheCounterShowsWhatTheSectionsBehindHimAreWorth) {
+TEST_F(GrowthTest, TheCounterShowsTheCoinsOfTheClearedSections) {
     auto& levels = Runtime::LevelSettingsProvider().Current();
     levels.PlayWorld();
     Play("expect scene world_1 within 5\nwait 3\nexpect text Coins/Value 0");
@@ -128,7 +128,7 @@ TEST_F(GrowthTest, TheSecondSkillOfEachYoungHeroAnswersItsKey) {
     EXPECT_EQ(before - nuka.hp.Value(), 10) << "her shell takes three quarters";
 }
 
-TEST_F(GrowthTest, HeResumesWithHisRingsFindsGearDiesRisesAndKeepsWhatHeFound) {
+TEST_F(GrowthTest, AResumedHeroFindsGearIsRevivedAndKeepsAbilitiesAndGear) {
     using enum LevelSectionDropType;
     using enum LevelSectionDropTime;
     Promise({{2, {{1, Gear, OnEnemyDie, "", "RareSocks", {}}}}});
@@ -162,7 +162,7 @@ TEST_F(GrowthTest, HeResumesWithHisRingsFindsGearDiesRisesAndKeepsWhatHeFound) {
     EXPECT_EQ(std::ranges::count(stored, int(GearQuality::Rare), &EquipItemData::quality), 1) << "found before he left";
 }
 
-TEST_F(GrowthTest, WhatTheMenuShowsAsUnlockedIsWhatLeavesTheBlackList) {
+TEST_F(GrowthTest, TheMenuShowsAsUnlockedWhatLeavesTheBlackList) {
     auto heldBackIn = [](const ::Level& level) {
         std::set<std::string> ids;
         if (auto* list =

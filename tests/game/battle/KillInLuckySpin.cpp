@@ -20,7 +20,7 @@
 
 /// Spins both wheels in turn, in a battle that doesn't go on. The free one pays 7 coins and a key; the golden one pays
 /// 3 gems and a key, for an ad that ends at once. `tell` is called when a wheel begins to turn.
-static void SpinForEver(const PlayersDevice& device, const TellSafe& tell) {
+static void SpinForEver(const PlayersDevice& device, const ReportSaved& tell) {
     Log::SetListener([](LogLevel, std::string_view) {});
     Game game(device.Options());
     Script("expect scene Main within 5\nopen world_1\nwait 0.2", "the start").Run(game.engine);

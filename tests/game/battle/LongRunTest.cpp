@@ -38,7 +38,7 @@ std::vector<std::size_t> Living() {
 }  // namespace
 
 TEST_F(PlayedGame, ABattleRepeatsItselfFromTheSameSeed) {
-    TeachScriptsToFight();
+    AddFightCommands();
     std::vector<std::string> outcomes[2];
     for (auto& outcome : outcomes) {
         StartAnew();
@@ -56,7 +56,7 @@ TEST_F(PlayedGame, ABattleRepeatsItselfFromTheSameSeed) {
 /// Objects that are left behind add up with each battle, while pools only grow in a battle that needs more than all
 /// before.
 TEST_F(PlayedGame, BattlesLeaveNothingBehind) {
-    TeachScriptsToFight();
+    AddFightCommands();
     Play("expect scene Main within 5");
     std::vector<std::vector<std::size_t>> living;
     for (int battle = 0; battle < 6; ++battle) {

@@ -30,7 +30,7 @@ namespace {
 class LuckySpinTest : public HomeGame {
 protected:
     LuckySpinTest() {
-        TeachScriptsToFight();
+        AddFightCommands();
         auto& balance = Runtime::GameSettings().data;
         Runtime::SetBattleMapInput(
             LevelSettings::BattleInput(LevelSettings::GetLevelInfoFromRawSettings(balance, balance.levels.at(0))));
@@ -58,7 +58,7 @@ protected:
         for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy())) enemy->Die();
     }
     /// Clears the section, so that the clover lies between the hero and the exit.
-    void LetItFall() {
+    void DropClover() {
         ClearSection();
         Play("give LuckySpin\nwait 0.6\nexpect sound RouletteComes");
         ASSERT_TRUE(Clover());
@@ -74,11 +74,11 @@ protected:
 
 }  // namespace
 
-TEST_F(LuckySpinTest, HeTouchesTheCloverSpinsBothWheelsAndFightsOnWithHisPrizes) {
+TEST_F(LuckySpinTest, TouchingTheCloverOpensBothWheelsAndThePrizesCountInTheBattle) {
     Rig(false, 3, {.softCount = 77});
     Rig(true, 6, {.ability = "GreatLuckyMight"});
     float coins = Coins().Value(), power = CurrentMap().Player()->Attack()->attackPower.Value();
-    LetItFall();
+    DropClover();
     Play("fight 5 until spin\nwait 0.5");
     ASSERT_TRUE(Wheel());
     EXPECT_EQ(CurrentMap().CurrentSectionIndex(), 0);
@@ -106,10 +106,10 @@ TEST_F(LuckySpinTest, HeTouchesTheCloverSpinsBothWheelsAndFightsOnWithHisPrizes)
     EXPECT_THAT(told, HasSubstr("for_ad"));
 }
 
-TEST_F(LuckySpinTest, HeWalksPastItStillGetsHisSpinAndDeclinesTheAd) {
+TEST_F(LuckySpinTest, WalkingPastTheCloverStillGivesTheSpinAndTheAdCanBeDeclined) {
     Rig(false, 0, {.softCount = 77});
     float coins = Coins().Value();
-    LetItFall();
+    DropClover();
     Play("wait 1\nhold Right 0.5\nhold Up 2.5");
     ASSERT_TRUE(Wheel());
     EXPECT_EQ(CurrentMap().CurrentSectionIndex(), 1);
@@ -201,7 +201,8 @@ TEST_F(LuckySpinTest, TheBalanceHasWholeWheelsAndNoSpinThatWouldBeLost) {
     broken.hardModeLuckySpinSequences.at(0).advElements.at(2) = {{{.energyCount = 5}}, 0};
     EXPECT_THAT(LuckySpinPrize::FaultsIn(broken),
                 ElementsAre(HasSubstr("luckySpinSequences[1].elements: 7 positions"),
-                            HasSubstr("advElements[2]: it can't win"), HasSubstr("without a picture")));
+                            HasSubstr("advElements[2]: it can't be won: its rewards or its weight are missing"),
+                            HasSubstr("without a picture")));
 
     auto& data = Runtime::GameSettings().data;
     for (auto* levels : {&data.levels, &data.hardLevels, &data.levelsHeroRun})

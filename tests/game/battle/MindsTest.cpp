@@ -4,7 +4,7 @@
 #include "core/events/EventService.h"
 #include "game/PlayedGame.h"
 
-TEST_F(PlayedGame, BehindARoomOfFusesTheHeroResumesUnhurt) {
+TEST_F(PlayedGame, AHeroResumedInARoomOfFusesIsUnhurt) {
     test.reset();
     device->Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}, "gameData":
         {"battleStateData": {"hasSave": true, "levelIndex": 1, "sectionIndex": 0, "hpCount": 77}}})");

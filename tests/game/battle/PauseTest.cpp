@@ -48,7 +48,7 @@ TEST_F(PlayedGame, TheFadingCurtainLetsATapThrough) {
     Play("tap Pause\nexpect scene Pause");
 }
 
-TEST_F(PlayedGame, WhoeverLeavesABattleGetsNothing) {
+TEST_F(PlayedGame, LeavingABattlePaysNothing) {
     Play(R"(
         expect scene Main within 5
         open TwoSections

@@ -18,7 +18,7 @@ namespace {
 class PowersTest : public PlayedGame {
 protected:
     PowersTest() {
-        TeachScriptsToFight();
+        AddFightCommands();
         Play("expect scene Main within 5");
     }
     static Player& Hero() { return *CurrentMap().Player(); }
@@ -57,7 +57,7 @@ protected:
 
 }  // namespace
 
-TEST_F(PowersTest, TheSameFightDiffersAsTheGearSays) {
+TEST_F(PowersTest, GearChangesTheSameFight) {
     auto bare = Fight();
     StartAnew();
     Play("expect scene Main within 5");

@@ -24,7 +24,7 @@ namespace {
 class ResultTest : public HomeGame {
 protected:
     ResultTest() {
-        TeachScriptsToFight();
+        AddFightCommands();
         auto& services = GameServices::Instance();
         services.balanceData->economyBalanceData.adPlaces[AdvPlacement::incomeX2].canShowChance = 0;  // always
         services.advModule->CanShow(NameOf(AdvPlacement::incomeX2), true);
@@ -85,7 +85,7 @@ TEST_F(ResultTest, AnAdThatFailsChangesNothingAndMayBeTriedAgain) {
     EXPECT_THAT(choices, ElementsAre(AfterLevelCompleteAction::collectX2));
 }
 
-TEST_F(ResultTest, HeFallsWithoutGemsBuysThemWinsDoublesTheLootAndIsAskedForARating) {
+TEST_F(ResultTest, ADefeatedPlayerBuysGemsWinsDoublesTheLootAndIsAskedForARating) {
     ABProviderModule::ConfigOverride()[ABProviderModule::adX2key] = true;
     auto services = ExternalServices::Load(false);
     services->storePage = "https://store.example/arena";
@@ -112,7 +112,7 @@ TEST_F(ResultTest, HeFallsWithoutGemsBuysThemWinsDoublesTheLootAndIsAskedForARat
     EXPECT_EQ(std::ranges::count_if(Reports(), [](auto& report) { return report["event"] == "rate_us"; }), 1);
 }
 
-TEST_F(ResultTest, WhoClosesTheWindowAfterTheAdHasTheDoubleLoot) {
+TEST_F(ResultTest, ClosingTheWindowAfterTheAdKeepsTheDoubleLoot) {
     ABProviderModule::ConfigOverride()[ABProviderModule::adX2key] = true;
     Play("open TwoFights\nwait 0.6");
     Runtime::OnBattle().LevelCompleteView->DoCompleteLevel(false, false);

@@ -16,7 +16,7 @@ using testing::ElementsAre;
 using testing::Key;
 
 TEST_F(PlayedGame, ABattleIsHeardFromItsFirstStepToItsWin) {
-    TeachScriptsToFight();
+    AddFightCommands();
     Play(R"(
         expect scene Main within 5
         expect sound ForestMenu within 1
@@ -104,7 +104,7 @@ TEST_F(PlayedGame, EachBoxAndFenceOfEachWorldTellsShotsWhatItIs) {
     }
 }
 
-TEST_F(PlayedGame, WhoeverMutesTheGameFindsItSilentFromItsFirstFrame) {
+TEST_F(PlayedGame, AMutedGameIsSilentFromItsFirstFrame) {
     Play(R"(
         expect scene Main within 5
         open TwoSections

@@ -25,7 +25,7 @@ namespace {
 
 class SquadRoadTest : public PlayedGame {
 protected:
-    SquadRoadTest() { TeachScriptsToFight(); }
+    SquadRoadTest() { AddFightCommands(); }
     ~SquadRoadTest() override { DebugSettings::stickmansAlwaysOn = false; }
 
     /// Starts the game by the link of an advertisement, with this save or the one that the device has.
@@ -128,7 +128,7 @@ TEST_F(SquadRoadTest, AnotherLosesRepeatsLosesSkipsAndFightsASoundBattle) {
     EXPECT_EQ(CurrentMap().CurrentSectionIndex(), 1);
 }
 
-TEST_F(SquadRoadTest, OnlyWhoCameForItOrSwitchedItOnGetsItAndNeverInHardMode) {
+TEST_F(SquadRoadTest, ItOpensForReferredPlayersOrIfSwitchedOnButNeverInHardMode) {
     Play("expect scene Main within 5\nopen world_1\nwait 1\nexpect scene world_1");
     DebugSettings::stickmansAlwaysOn = true;
     Play("open world_1\nwait 1\nexpect scene Forest_1");

@@ -20,7 +20,7 @@ namespace {
 /// The hero is so strong that he wins whatever the balance. So these tests only fail when a way is blocked.
 class WorldsTest : public PlayedGame {
 protected:
-    WorldsTest() { TeachScriptsToFight(); }
+    WorldsTest() { AddFightCommands(); }
 
     void StartFromSave(const std::string& state) {
         test.reset();
@@ -82,7 +82,7 @@ TEST_F(WorldsTest, ANewPlayerTakesHisFirstAbilityAndWinsAndIsNotTaughtTwice) {
     EXPECT_FALSE(Engine::Scenes().FindFirst<BattleTutorial>());
 }
 
-TEST_F(WorldsTest, BehindTheStakesAndTheBridgeABossGuardsTheNextWorld) {
+TEST_F(WorldsTest, BeatingTheBossesOfTheMiddleWorldsOpensTheNext) {
     for (int world : {2, 3}) {
         SCOPED_TRACE(world);
         GoOnBeforeTheBoss(world);
@@ -93,7 +93,7 @@ TEST_F(WorldsTest, BehindTheStakesAndTheBridgeABossGuardsTheNextWorld) {
     }
 }
 
-TEST_F(WorldsTest, BehindTheLastDoorTheTowerFallsGunByGun) {
+TEST_F(WorldsTest, TheSiegeTowerOfTheLastWorldLosesItsGunsInTurn) {
     GoOnBeforeTheBoss(4);
     Strengthen(50);
     CurrentMap().Player()->Attack()->attackCriticalPercent.SyncValue(

@@ -117,7 +117,7 @@ TEST_F(ChestTest, EveryTypeHasItsCardAndAllButChestsTheirSlide) {
     EXPECT_EQ(Runtime::ResourceSettings().coins->Value(), 0) << "it only shows";
 }
 
-TEST_F(ChestTest, TheStackFitsWhatThereIsToShow) {
+TEST_F(ChestTest, TheRevealNeedsOnlyTheTapsForItsSlides) {
     auto one = ResourceReward::GenerateFromCoinsAndKeys(5, 0), two = ResourceReward::GenerateFromCoinsAndKeys(5, 1);
     struct Case {
         RewardList items;
@@ -198,7 +198,7 @@ TEST_F(ChestTest, OpeningsLeaveNothingBehind) {
 }
 
 TEST_F(ChestTest, ANewPlayerWinsOpensHisFirstTwoChestsAndUnlocksTheSecondHero) {
-    TeachScriptsToFight();
+    AddFightCommands();
     Play("open TwoFights\nwait 1");  // a short battle that pays the keys of the first world
     LevelInPlay().keys = Runtime::LevelSettingsProvider().Current().Levels()[0].keys;
     Runtime::PlayerState().miscData.keysBox.reset();  // as for a player who has never seen the menu
@@ -221,7 +221,7 @@ TEST_F(ChestTest, ANewPlayerWinsOpensHisFirstTwoChestsAndUnlocksTheSecondHero) {
     EXPECT_TRUE(Runtime::PlayerSettings().IsCharacterOpened("mira"));
 }
 
-TEST_F(ChestTest, TheFirstChestsAloneTeachAllThereIsToLearn) {
+TEST_F(ChestTest, TheFirstChestsSufficeForEachKindOfUpgrade) {
     auto open = [&] {
         Runtime::ResourceSettings().keys->SetValue(5);
         Play("tap KeyChest");

@@ -118,7 +118,7 @@ TEST_F(Claims, AfterTheLastStageRewardTheNextGoalHasAName) {
     Play("tap StageRewards/Close\nwait 0.5\ntap HardMode\nwait 2\nexpect text NextStage \"Hero Run\"");
 }
 
-TEST_F(Claims, WhoLeavesDuringAStageClaimStillOpensItsChestOnce) {
+TEST_F(Claims, LeavingDuringAStageClaimStillOpensItsChestOnce) {
     for (auto* seconds : {"0.1", "0.75"}) {  // after 0.75 s, the popup is fading out
         Open(R"("miscData": {"maxSection": 10}, "stageRewardsData": {"lastClaimedStage": {"chapter": 1, "stage": 6}})");
         Play(
@@ -131,7 +131,7 @@ TEST_F(Claims, WhoLeavesDuringAStageClaimStillOpensItsChestOnce) {
     }
 }
 
-TEST_F(Claims, TheBadgesComeWhenTheNetworkTellsTheTime) {
+TEST_F(Claims, TheBadgesAppearOnceTheNetworkTimeIsKnown) {
     test.reset();
     device->Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true},
                                                  "miscData": {"idleRewardClaimStamp": 1799971200000}})");

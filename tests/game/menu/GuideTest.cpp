@@ -29,7 +29,7 @@ namespace {
 class GuideTest : public PlayedMenu {
 protected:
     GuideTest() {
-        TeachScriptsToFollow();
+        AddFollowCommand();
         device->isGuided = true;
         Start();
     }
@@ -101,7 +101,7 @@ TEST_F(GuideTest, ItLetsANewLevelCountToItsEnd) {
     EXPECT_EQ(Leader(), "playAgain 0");
 }
 
-TEST_F(GuideTest, AClosedGameGoesOnFromTheMilestone) {
+TEST_F(GuideTest, AfterARestartATutorialGoesOnFromItsMilestone) {
     Open();
     Play("follow 3");
     ASSERT_EQ(Leader(), "dressGear 2");
@@ -128,7 +128,7 @@ TEST_F(GuideTest, APopupHidesTheTutorialWhichThenReturns) {
     EXPECT_TRUE(Named("GuideWords").IsActive());
 }
 
-TEST_F(GuideTest, AMarkerThatGoesOrNeverComesLocksNobodyIn) {
+TEST_F(GuideTest, AMissingMarkerBlocksNoInput) {
     Open();
     Play("follow 0");
     auto& chest = Named("KeyChest");
@@ -148,7 +148,7 @@ TEST_F(GuideTest, AMarkerThatGoesOrNeverComesLocksNobodyIn) {
     EXPECT_FALSE(IsShown() || IsBlocked()) << "it still has its flag, but is done";
 }
 
-TEST_F(GuideTest, WhoIsFarOrHasTheFlagOffSeesNone) {
+TEST_F(GuideTest, AnAdvancedPlayerOrOneWithTheFlagOffSeesNoTutorial) {
     Open(R"("statisticData": {"startCompanyCount": 40, "keyChestOpenedCount": 20, "gearFuseCount": 2},
             "heroes": {"finn": {"name": "finn", "level": 9, "rating": 2}},
             "equipmentData": {"list": [{"id": "1", "name": "IronRing", "kind": "gear", "owner": "finn", "level": 4,
@@ -163,7 +163,7 @@ TEST_F(GuideTest, WhoIsFarOrHasTheFlagOffSeesNone) {
     EXPECT_FALSE(IsShown() || IsBlocked() || Named("ShopClosed").IsActiveSelf());
 }
 
-TEST_F(GuideTest, WhoRunsOutOfEnergyIsShownTheCounterEachTime) {
+TEST_F(GuideTest, RunningOutOfEnergyPointsAtTheCounterEachTime) {
     Open(R"("statisticData": {"startCompanyCount": 7, "keyChestOpenedCount": 2})");
     for (int time = 0; time < 2; ++time) {
         GameServices::Instance().triggersModule->ReportExternalTrigger("notEnoughEnergy");

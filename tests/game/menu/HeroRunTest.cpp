@@ -10,7 +10,7 @@ namespace {
 
 class HeroRunPlayed : public HeroRunGame {
 protected:
-    HeroRunPlayed() { TeachScriptsToFight(); }
+    HeroRunPlayed() { AddFightCommands(); }
 
     /// A hero who is too strong for all enemies of the event's first world.
     static constexpr const char* champion =
@@ -81,7 +81,7 @@ TEST_F(HeroRunPlayed, OnSaturdayMorningItOpensHeReRollsFightsAndClaims) {
     EXPECT_THAT(Reported("currency_earned", "source"), testing::Contains("hero_run"));
 }
 
-TEST_F(HeroRunPlayed, WhoHasNoTokensRentsBeforeHisFirstRun) {
+TEST_F(HeroRunPlayed, WithoutTokensThePlayerRentsBeforeTheFirstRun) {
     OpenAt(saturday, RunWith(R"("eventWorld": 1, "energyCount": 3, "canReRoll": true)") +
                          R"(, "miscData": {"maxSection": 3}, )" + champion);
     OpenPage();
@@ -90,7 +90,7 @@ TEST_F(HeroRunPlayed, WhoHasNoTokensRentsBeforeHisFirstRun) {
     StartRun("herorun_1_1");
 }
 
-TEST_F(HeroRunPlayed, HeRentsRevivesUsesUpHisAttemptsAndWaitsForOne) {
+TEST_F(HeroRunPlayed, ThePlayerRentsRevivesUsesUpTheAttemptsAndWaitsForOne) {
     OpenAt(saturday,
            RunWith(R"("eventWorld": 1, "energyCount": 3)") + R"(, "miscData": {"maxSection": 3}, )" + champion);
     SetGems(200);
@@ -114,7 +114,7 @@ TEST_F(HeroRunPlayed, HeRentsRevivesUsesUpHisAttemptsAndWaitsForOne) {
     Play("expect text AttemptsLeft \"Attempt x 1\"\nexpect object HeroRunEvent/Run\nexpect no object Hero1/Revive");
 }
 
-TEST_F(HeroRunPlayed, HeWinsTheLastLevelCollectsOnTuesdayAndMeetsANewEventOnSaturday) {
+TEST_F(HeroRunPlayed, ThePlayerWinsTheLastLevelCollectsOnTuesdayAndFindsANewEventOnSaturday) {
     OpenAt(saturday, RunWith(R"("eventWorld": 1, "energyCount": 1, "current": 2, "maxSection": 20)") + ", " + champion);
     auto campaign = [] {
         return std::tuple(Write(State().level), Write(State().gameData), Write(State().hardMode),

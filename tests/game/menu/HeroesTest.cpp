@@ -54,7 +54,7 @@ TEST_F(HeroesTest, LevelsFollowEachOtherUpToTheRanksLimit) {
     EXPECT_FALSE(Named("HealthGain").IsActive());
 }
 
-TEST_F(HeroesTest, HeBuysTheCoinsThatHeLacksIsRaisedOnceAndKeepsIt) {
+TEST_F(HeroesTest, MissingCoinsAreBoughtAndTheHeroIsRaisedOnceForGood) {
     Runtime::ResourceSettings().gems->SetValue(100);
     int price = Hero("finn").sync.ExpToNextLevel();
     Play("tap HeroesTab\nwait 0.1\ntap LevelUp\nwait 0.5\ntap BuyItem/Close\nwait 0.6");

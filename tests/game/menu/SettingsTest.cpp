@@ -35,7 +35,7 @@ protected:
 
 }  // namespace
 
-TEST_F(SettingsTest, HeSwitchesTheMusicOffChoosesGermanAndFindsBothAfterANewStart) {
+TEST_F(SettingsTest, TheMusicSwitchAndTheLanguageAreKeptOverARestart) {
     Play(R"(
         tap SettingsButton
         wait 0.4

@@ -66,7 +66,7 @@ protected:
 
 }  // namespace
 
-TEST_F(ShopTest, HeTakesTheGiftAgainForAnAdAndTheNextDays) {
+TEST_F(ShopTest, TheGiftCanBeTakenAgainForAnAdAndOnTheNextDay) {
     Arrive(0, 0, 0);
     Play("expect object ShopTab/Badge\ntap ShopTab\nwait 0.2");
     for (int day = 0; day < 6 && TodaysGift() != "gift0"; ++day) Play("away 24\nwait 0.5");
@@ -84,7 +84,7 @@ TEST_F(ShopTest, HeTakesTheGiftAgainForAnAdAndTheNextDays) {
     EXPECT_EQ(Shop().FreeAvailableItemsCount.Value(), 0);
 }
 
-TEST_F(ShopTest, HeLooksIntoAChestBuysItAndSeesWhatHeGot) {
+TEST_F(ShopTest, AChestsContentIsShownBeforeItIsBoughtAndOpened) {
     Arrive(0, 0, 100);
     Play("tap ShopTab\nwait 0.2\ntap chestSilver\nwait 0.5\nexpect text ChestDetails/Title \"Silver chest\"");
     Play("expect object CoinsHeld\nexpect text Confirm/Price 70");
@@ -102,7 +102,7 @@ TEST_F(ShopTest, HeLooksIntoAChestBuysItAndSeesWhatHeGot) {
     EXPECT_EQ(Runtime::EquipData().Gear().size(), 1u);
 }
 
-TEST_F(ShopTest, HeLacksEnergyThenTheGemsBuysTheseAndTheBattleStartsByItself) {
+TEST_F(ShopTest, MissingGemsAndEnergyAreBoughtAndTheBattleStartsByItself) {
     Arrive(0, 0, 0);
     Runtime::ResourceSettings().energy->SetValue(0);
     Play("tap Play\nwait 0.5\nexpect text BuyItem/Title \"Out of energy\"\ntap BuyItem/energy1\nwait 0.6");
@@ -113,7 +113,7 @@ TEST_F(ShopTest, HeLacksEnergyThenTheGemsBuysTheseAndTheBattleStartsByItself) {
 }
 
 /// Also when the first tap has closed one popup, and the next one comes up under the second tap.
-TEST_F(ShopTest, AThumbOnItsWayToPlayBuysNothingThatOpensByItself) {
+TEST_F(ShopTest, ATapMeantForPlayBuysNothingInAPopupThatOpensByItself) {
     struct {
         const char *records, *whatOpens, *scene;
     } table[]{
@@ -135,7 +135,7 @@ TEST_F(ShopTest, AThumbOnItsWayToPlayBuysNothingThatOpensByItself) {
     }
 }
 
-TEST_F(ShopTest, WhoDeclinesWhatHeLacksIsNotAskedAgainAndWhoTakesItGetsWhatHeWanted) {
+TEST_F(ShopTest, ADeclinedShortfallIsNotOfferedAgainAndAPaidOneBuysTheItem) {
     Arrive(0, 0, 0);
     Play("tap Coins\nwait 0.8\ntap coins0\nwait 0.4\ntap Confirm\nwait 0.5\ntap BuyItem/Close\nwait 0.6");
     EXPECT_FALSE(IsOpen("BuyItem"));
@@ -145,7 +145,7 @@ TEST_F(ShopTest, WhoDeclinesWhatHeLacksIsNotAskedAgainAndWhoTakesItGetsWhatHeWan
     EXPECT_EQ(std::pair(Has().coins, Has().gems), std::pair(1000, 80 - 60));
 }
 
-TEST_F(ShopTest, ItKnowsWhatLedHimHereAndForgetsItWhenHeComesByHimself) {
+TEST_F(ShopTest, ItKnowsTheScreenThatOpenedItUntilItsTabIsTapped) {
     Arrive(0, 0, 0);
     Play("tap HeroesTab\nwait 0.5\ntap LevelUp\nwait 0.5\ntap BuyItem/Close\nwait 0.6");
     EXPECT_EQ(Shop().OpenShopOrigin, OpenShopOrigin::hero_upgrade);
@@ -153,7 +153,7 @@ TEST_F(ShopTest, ItKnowsWhatLedHimHereAndForgetsItWhenHeComesByHimself) {
     EXPECT_EQ(Shop().OpenShopOrigin, OpenShopOrigin::main_menu);
 }
 
-TEST_F(ShopTest, HeCollectsViewsAcrossARestartAndClaims) {
+TEST_F(ShopTest, AdViewsAreCollectedAcrossARestartAndClaimed) {
     constexpr auto toTheCinema = "tap Energy\nwait 0.8\ntap cinema1\nwait 0.5\n", watch = "tap Watch\nwait 3.7\n";
     Arrive(0, 0, 0);
     Play(std::string(toTheCinema) + "expect text Claim/Label \"Claim 0/3\"\ntap Claim\n" + watch + watch);
@@ -167,7 +167,7 @@ TEST_F(ShopTest, HeCollectsViewsAcrossARestartAndClaims) {
     EXPECT_EQ(Has().gems, 15);
 }
 
-TEST_F(ShopTest, HeIsMetByAnOfferCancelsBuysItOpensItsChestAndLetsAnotherRunOut) {
+TEST_F(ShopTest, AnOfferIsCancelledThenBoughtItsChestOpensAndAnotherRunsOut) {
     ArriveAgain(25);
     State().shopData->specialOffersLastShownTime = 0;
     Play("expect object offerStarterButton\nleave");
@@ -204,7 +204,7 @@ TEST_F(ShopTest, AnOfferThatALostBattleBroughtStandsInTheMenuAtOnce) {
     Play("open Main\nwait 0.1\nexpect object offerStarterButton");
 }
 
-TEST_F(ShopTest, HePaysIsKilledBeforeTheGrantReturnsAfterTheOfferAndHasItOnce) {
+TEST_F(ShopTest, APaymentBeforeAKillIsGrantedOnceAlsoAfterTheOfferHasEnded) {
     ArriveAgain(25);
     Play("tap offerStarterButton\nwait 1\ntap Deal/Buy\nwait 0.4\ntap TestStoreSheet/Buy");
     ASSERT_EQ(Has().gems, 0);

@@ -67,7 +67,7 @@ protected:
 
 }  // namespace
 
-TEST_F(AdsTest, ADayHasItsViewsAndTheirCooldowns) {
+TEST_F(AdsTest, EachDayAllowsAFewViewsWithCooldowns) {
     Build();
     EXPECT_EQ(ads->CanShowCountIgnoreAdAvailable("revive"), 2);
     Watch();
@@ -117,7 +117,7 @@ TEST_F(AdsTest, AChangeOfTheTimeZoneIsNoNewDay) {
     EXPECT_EQ(state->economyData->adPlacesData.At(AdvPlacement::revive).showCounter, 2);
 }
 
-TEST_F(AdsTest, AClockThatWasAheadHoldsNoAdBack) {
+TEST_F(AdsTest, AClockSetBackDoesNotLengthenACooldown) {
     Build();
     Pass(5 * 3600);
     Watch();
@@ -172,7 +172,7 @@ TEST_F(AdsTest, EveryShowIsAnsweredOnce) {
     EXPECT_EQ(answers.size(), 3) << "its module has ended";
 }
 
-TEST_F(AdsTest, FailedLoadsAreTriedAgainEverLater) {
+TEST_F(AdsTest, FailedLoadsAreRetriedAfterGrowingDelays) {
     for (auto [afterASuccess, wait] : {std::pair(false, 2), {false, 4}, {false, 8}, {true, 2}}) {
         if (afterASuccess) kit->Fill();
         kit->loads = 0;

@@ -91,7 +91,7 @@ TEST_F(HeroRunRules, AttemptsComeBackByWholePeriodsAndALongAbsenceOverfillsThem)
     EXPECT_EQ(Run().EnergyCount.Value(), 2);
 }
 
-TEST_F(HeroRunRules, AClockThatWasAheadHoldsNobodyBack) {
+TEST_F(HeroRunRules, AClockThatWasAheadDelaysNothing) {
     OpenAt(saturday + hour);
     Slot(2).SetDead();
     Record().energyCount = 0;
@@ -247,7 +247,7 @@ TEST_F(HeroRunRules, ABattleThatCannotOpenOrCannotBeSetUpCostsNothing) {
     }
 }
 
-TEST_F(HeroRunRules, AWildRecordIsRepairedAndNoClockBreaksIt) {
+TEST_F(HeroRunRules, ADamagedRecordIsRepairedWhateverTheClockSays) {
     OpenAt(saturday,
            fmt::format(R"("heroRunData": {{"currentEventStartStamp": {}, "heroSelectedIndex": 9, "current": -4,
         "eventWorld": 1, "maxSection": 2147483647, "lastAddEnergyTime": -9223372036854775807, "heroRunHeroDatas":

@@ -20,7 +20,7 @@ constexpr int runnersGems = 1'000'000, runnersRewards = 2000, reRollPrice = 1, r
 
 /// In turn: claims a reward of 7 coins and a ring, re-rolls a hero, and revives one whose death isn't saved yet. So the
 /// gems tell how many revives were paid. `tell` is called after each of these actions.
-static void RunForEver(const PlayersDevice& device, const TellSafe& tell) {
+static void RunForEver(const PlayersDevice& device, const ReportSaved& tell) {
     Log::SetListener([](LogLevel, std::string_view) {});
     auto options = device.Options();
     options.engine.wallClock = 1'800'160'000'000;  // a Sunday in every time zone
@@ -52,10 +52,10 @@ static std::string WhatTheRunLacks(PlayerState saved, int told) {
     if (told == 0 || heroes.size() != 3) return "nothing was done";
     int claims = int(saved.heroRunData.claimedRewards.size()), rolls = heroes[0].reRollCount;
     int coins = saved.resources->coins, rings = int(saved.equipmentData->list.size());
-    int spent = runnersGems - saved.resources->gems, revives = spent / revivePrice, deeds = claims + rolls + revives;
+    int spent = runnersGems - saved.resources->gems, revives = spent / revivePrice, actions = claims + rolls + revives;
     bool isWhole = coins == 7 * claims && rings == claims && spent % revivePrice == rolls * reRollPrice &&
-                   heroes[1].isAlive && claims == (deeds + 2) / 3 && revives == deeds / 3;
-    if (isWhole && deeds >= told) return {};
+                   heroes[1].isAlive && claims == (actions + 2) / 3 && revives == actions / 3;
+    if (isWhole && actions >= told) return {};
     return fmt::format("{} were told; {} claims, {} coins, {} rings, {} re-rolls, {} gems spent, alive: {}", told,
                        claims, coins, rings, rolls, spent, heroes[1].isAlive);
 }

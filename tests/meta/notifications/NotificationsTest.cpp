@@ -59,7 +59,7 @@ protected:
 
 }  // namespace
 
-TEST_F(NotificationsTest, NoneAtNightOneAMinuteAndNoneAtOnce) {
+TEST_F(NotificationsTest, ThoseAtNightWaitForTheMorningAndEachMinuteHasOne) {
     service.Schedule({One("night", "16T03:15:00", 2), One("morning", "16T08:00:30", 3), One("late", "15T23:30:00", 1),
                       One("minor", "15T19:00:10", 8), One("major", "15T19:00:50", 4), One("equal", "15T19:00:20", 4),
                       One("soon", "15T09:00:10", 1), One("", "15T12:00:00", 1)});

@@ -207,7 +207,7 @@ TEST_F(GrantingTest, DisplayCopiesOfPartsWaitWhileLocked) {
     EXPECT_EQ(shown.Value(), 4);
 }
 
-TEST_F(GrantingTest, AWrongDigitInTheBalanceEndsInManyPiecesAndNotInAStandstill) {
+TEST_F(GrantingTest, AWrongDigitInTheBalanceGrantsManyPiecesWithoutFreezingTheGame) {
     constexpr int billions = 2'000'000'000, most = RollRewardHelper::mostAtOnce;
     int receipts = 0;
     for (auto& element : RollRewardHelper::RollScrolls(billions)) receipts += element.scrolls->scrollsCount;

@@ -66,7 +66,7 @@ static void PassADay(Game& game) {
 }
 
 /// Claims all rewards, day after day. `tell` is called when a reward could be shown.
-static void GrantDayAfterDay(const PlayersDevice& device, const TellSafe& tell) {
+static void GrantDayAfterDay(const PlayersDevice& device, const ReportSaved& tell) {
     Log::SetListener([](LogLevel, std::string_view) {});
     Game game(device.Options());
     Script("expect scene Main within 5", "the start").Run(game.engine);

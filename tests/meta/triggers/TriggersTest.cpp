@@ -59,7 +59,7 @@ TEST_F(TriggersTest, FirstPartsAndTooLittleEnergyFire) {
     EXPECT_THAT(Fired(), ElementsAre("mage", "tired"));
 }
 
-TEST_F(TriggersTest, SomeComeFramesLater) {
+TEST_F(TriggersTest, SomeFireAFewFramesLater) {
     Signal<> purchase;
     triggers->LateInit(purchase);
     purchase.Raise();

@@ -67,7 +67,7 @@ TEST_F(PopupTest, TheClockStandsUntilAllAreClosedThatStopIt) {
     EXPECT_EQ(Engine::Time().scale, 1);
 }
 
-TEST_F(PopupTest, OneThatIsKeptOpensAgainAndMayCloseInItsOwnWay) {
+TEST_F(PopupTest, AKeptPopupOpensAgainAndMayCloseInItsOwnWay) {
     GameSceneManager::OpenMigrateConfigPopup([] {});
     Play("wait 0.4");
     Ref<Popup> popup = Popup::Top();

@@ -147,7 +147,7 @@ TEST_F(ScreensTest, TheEndOfABattleCountsWhatItGave) {
     EXPECT_THAT(choices, ElementsAre(collect));
 }
 
-TEST_F(ScreensTest, WhoeverBeatsTheLastBossReadsMoreThanAFigure) {
+TEST_F(ScreensTest, AfterTheLastBossASentenceReplacesThePercentage) {
     int last = int(Runtime::LevelSettingsProvider().Current().Levels().size());
     End({.isWin = true, .coins = 150, .currentChapter = last, .stageReached = 9});
     test.Seconds(4);
@@ -155,7 +155,7 @@ TEST_F(ScreensTest, WhoeverBeatsTheLastBossReadsMoreThanAFigure) {
     EXPECT_EQ(Words("Percent"), "Every world is safe. Now the hard ones!");
 }
 
-TEST_F(ScreensTest, WhoeverComesFarBeatsMany) {
+TEST_F(ScreensTest, ThePercentageOfBeatenPlayersGrowsWithTheProgress) {
     EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(0, 0), 1);
     EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(1, 10), 25);  // all of the second of four worlds
     EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(99, 50), 99);

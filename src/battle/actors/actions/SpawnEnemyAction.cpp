@@ -28,7 +28,7 @@ static Routine Appear(Ref<Enemy> enemy, std::shared_ptr<Template> effect, float 
 }
 
 void SpawnEnemyAction::Enter() {
-    if (order.enemies.empty()) throw Error("it needs enemies");
+    if (order.enemies.empty()) throw Error("it has no enemies to spawn");
     if (auto* caller = Body().Find<Enemy>())
         Runtime::SoundsManager().Gameplay.Enemy.PlayEnemySummonSound(caller->BaseName, Body());
     for (int i = 0; i < order.enemyCount; ++i)

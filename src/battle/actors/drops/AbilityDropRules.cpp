@@ -24,5 +24,5 @@ bool AbilityDropRules::IsAllowDrop(const Ability& self, const LevelController& m
     if (hpLessThenMax && hero.hp.Value() >= hero.hp.InitialValue) return false;
     if (characterBlackListEnabled && HoldsOneOf(hero, characterBlackList)) return false;
     if (characterWhiteListEnabled && !HoldsOneOf(hero, characterWhiteList)) return false;
-    return !onceAtMap || !map.OnMapData.contains(DropController::MarkOf(self));
+    return !onceAtMap || !map.OnMapData.contains(DropController::DroppedKey(self));
 }

@@ -36,7 +36,7 @@ public:
     }
     static void ShowAbilityChoicePopup(const std::vector<DropAbilities>&);
     /// The entry in LevelController::OnMapData that says that this ability has been dropped.
-    static std::string MarkOf(const Ability&);
+    static std::string DroppedKey(const Ability&);
 
     void OnEnable() override;
     void OnDisable() override { listening.Dispose(); }

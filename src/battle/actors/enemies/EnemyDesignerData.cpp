@@ -8,7 +8,7 @@
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "battle/actors/enemies/EnemyBoss.h"
-#include "battle/actors/enemies/EnemyLastDeeds.h"
+#include "battle/actors/enemies/EnemyDeathActions.h"
 #include "core/Runtime.h"
 #include "engine/base/Log.h"
 #include "engine/behaviour/BehaviourTree.h"
@@ -46,8 +46,8 @@ void EnemyDesignerData::UpdateModel(Enemy& enemy, int level, const LevelSectionE
     enemy.Owner().name = Name();
     if (enemy.BaseName.empty()) enemy.BaseName = Name();
     enemy.level = level;
-    Arm(enemy);
-    Dress(enemy);
+    SetAttacks(enemy);
+    SetBody(enemy);
     enemy.SyncSettings(StatsAt(level));
     enemy.hp.SyncValue(enemy.hp.InitialValue * progression.hpMultiplicator);
     enemy.power.SyncValue(enemy.power.InitialValue * progression.damageMultiplicator);
@@ -60,7 +60,7 @@ static Part& FindOrAdd(Object& object) {
     return part ? *part : object.Add<Part>();
 }
 
-void EnemyDesignerData::Arm(Enemy& enemy) const {
+void EnemyDesignerData::SetAttacks(Enemy& enemy) const {
     auto& object = enemy.Owner();
     if (auto* tree = object.Find<BehaviourTree>(); ai) {
         if (!tree) throw Error("The enemy " + Name() + " has no BehaviourTree");
@@ -86,7 +86,7 @@ static void Mark(Object& object, bool on) {
     if (marker) marker->SetEnabled(on);
 }
 
-void EnemyDesignerData::Dress(Enemy& enemy) const {
+void EnemyDesignerData::SetBody(Enemy& enemy) const {
     auto& object = enemy.Owner();
     if (auto* receiver = object.Find<ImpactReceiver>()) receiver->mass = mass;
     for (auto* component : object.Components())

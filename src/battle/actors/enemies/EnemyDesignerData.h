@@ -62,8 +62,8 @@ public:
 private:
     const Enemy& Body() const;
     std::vector<EnemyStats> AllStats() const;
-    void Dress(Enemy&) const;
-    void Arm(Enemy&) const;
+    void SetBody(Enemy&) const;
+    void SetAttacks(Enemy&) const;
 
     std::shared_ptr<Template> model;
     float scale = 1, mass = 3;

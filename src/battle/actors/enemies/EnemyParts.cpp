@@ -19,20 +19,20 @@ void EnemyParts::TakeParts(Component& owner) {
 
 template <class Part>
 static Part& Needed(Part* part, const char* name) {
-    if (!part) throw Error(std::string("it needs ") + name);
+    if (!part) throw Error(std::string("its object has no ") + name);
     return *part;
 }
 
 Enemy& EnemyParts::Self() const {
-    return Needed(enemy, "an Enemy");
+    return Needed(enemy, "Enemy");
 }
 
 NavAgent& EnemyParts::Agent() const {
-    return Needed(agent, "a NavAgent");
+    return Needed(agent, "NavAgent");
 }
 
 EnemyAttack& EnemyParts::Attack() const {
-    return Needed(attack, "an EnemyAttack");
+    return Needed(attack, "EnemyAttack");
 }
 
 bool EnemyParts::IsAttacking() const {

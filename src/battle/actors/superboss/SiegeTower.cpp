@@ -43,14 +43,14 @@ void SiegeTowerController::CheckPhase() {
 }
 
 void SiegeTowerController::CheckPhase2() {
-    if (!std::exchange(phase2Setup, true)) Lose("TurretProAI", 1.25f);
+    if (!std::exchange(phase2Setup, true)) LoseParts("TurretProAI", 1.25f);
 }
 
 void SiegeTowerController::CheckPhase3() {
-    if (!std::exchange(phase3Setup, true)) Lose("CannonTowerProAI", 1.5f);
+    if (!std::exchange(phase3Setup, true)) LoseParts("CannonTowerProAI", 1.5f);
 }
 
-void SiegeTowerController::Lose(std::string_view tree, float haste) {
+void SiegeTowerController::LoseParts(std::string_view tree, float haste) {
     for (auto& part : enemies) {
         if (!part || part->isDie) continue;
         auto* mind = part->Owner().Find<BehaviourTree>();

@@ -31,7 +31,7 @@ private:
     void CheckPhase2();
     void CheckPhase3();
     /// Kills the parts that have this behaviour tree, and makes the others attack `haste` times as often.
-    void Lose(std::string_view tree, float haste);
+    void LoseParts(std::string_view tree, float haste);
 
     std::vector<Ref<Enemy>> enemies;
     bool isDie = false;

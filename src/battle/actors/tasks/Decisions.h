@@ -20,7 +20,7 @@ public:
 
 class BTCanSeeTargetDecision : public DecisionTask<CanSeeTargetDecision> {
 public:
-    void OnCreate() override { Wrap(Whoever(target), obstaclesLayerMask, povAngle, rayCheck); }
+    void OnCreate() override { Wrap(ObjectIn(target), obstaclesLayerMask, povAngle, rayCheck); }
 
 private:
     SharedObject target;

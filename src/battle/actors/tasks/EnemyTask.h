@@ -10,7 +10,7 @@ public:
 
 protected:
     /// Returns the variable's object at the time of each call.
-    static TargetSource Whoever(const SharedObject& variable) {
+    static TargetSource ObjectIn(const SharedObject& variable) {
         return [&variable] { return variable->Get(); };
     }
     /// Sets durationComplete after so many seconds. The timer isn't stopped with the task, so it may end the task's

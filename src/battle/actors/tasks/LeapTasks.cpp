@@ -81,7 +81,7 @@ Routine JumpTask::Jump(glm::vec3 destination) {
 
 void BTJumpRandomAction::OnStart() {
     if (IsUnderWay()) return;
-    if (IsHeld()) return Refuse(jumpSpeed);
+    if (IsHeld()) return StayInPlace(jumpSpeed);
     glm::vec3 destination = AITools::GetReachableRandomPosition(Agent(), minDistance, maxDistance, 0);
     isComplete = destination == glm::vec3(0);
     if (!isComplete) Begin(Jump(destination));
@@ -94,13 +94,13 @@ float BTJumpRandomAction::Pace() const {
 
 void BTJumpToTargetAction::OnStart() {
     if (IsUnderWay()) return;
-    if (!*target) return Refuse(jumpSpeed);
+    if (!*target) return StayInPlace(jumpSpeed);
     glm::vec3 way = (*target)->Position() - Position();
     float left = glm::length(way) - Agent().stoppingDistance;
     glm::vec3 destination = AITools::GetReachableRandomDirectionPosition(Agent(), way, std::min(minDistance, left),
                                                                          std::min(maxDistance, left), 0);
     isComplete = destination == glm::vec3(0);
-    if (!isComplete) IsHeld() ? Refuse(jumpSpeed) : Begin(Jump(destination));
+    if (!isComplete) IsHeld() ? StayInPlace(jumpSpeed) : Begin(Jump(destination));
 }
 
 void BTJumpToTargetAction::OnLanded() const {
@@ -112,7 +112,7 @@ void BTJumpToTargetAction::OnLanded() const {
 void BTTeleportationMoveAction::OnStart() {
     if (IsUnderWay()) return;
     auto destination = IsHeld() ? glm::vec3(0) : Destination();
-    if (destination) *destination == glm::vec3(0) ? Refuse(1) : Begin(Teleport(*destination));
+    if (destination) *destination == glm::vec3(0) ? StayInPlace(1) : Begin(Teleport(*destination));
 }
 
 std::optional<glm::vec3> BTTeleportationMoveAction::Destination() const {

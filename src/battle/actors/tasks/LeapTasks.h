@@ -13,7 +13,7 @@ protected:
     bool IsUnderWay() const { return leap && !leap->IsOver(); }
     bool IsHeld() const;
     void Begin(Routine);
-    void Refuse(float seconds) { Begin(Pause(seconds)); }
+    void StayInPlace(float seconds) { Begin(Pause(seconds)); }
     void Arrive(glm::vec3 place) const;
 
     float minDistance = 0, maxDistance = 0;

@@ -6,7 +6,7 @@
 /// Walks after the target, until it is within the agent's stopping distance.
 class BTFollowTargetAction : public WrappingTask<FollowTargetAction> {
 public:
-    void OnCreate() override { Wrap(Whoever(target)); }
+    void OnCreate() override { Wrap(ObjectIn(target)); }
     TaskStatus OnTick() override;
 
 private:
@@ -40,7 +40,7 @@ public:
 /// another, or it would tremble between two.
 class BTRunAwayAction : public WrappingTask<RunAwayAction> {
 public:
-    void OnCreate() override { Wrap(Whoever(target), distanceFromRunAway); }
+    void OnCreate() override { Wrap(ObjectIn(target), distanceFromRunAway); }
     TaskStatus OnTick() override;
 
 private:
@@ -53,7 +53,7 @@ public:
 
 class BTFollowOrAwayAction : public WrappingTask<FollowOrAwayAction> {
 public:
-    void OnCreate() override { Wrap(Whoever(target), followDistance, awayDistance); }
+    void OnCreate() override { Wrap(ObjectIn(target), followDistance, awayDistance); }
     void OnStart() override { Stop(); }
     TaskStatus OnTick() override;
     void OnEnd() override { Stop(); }  ///< leaves the agent free to walk for the next task

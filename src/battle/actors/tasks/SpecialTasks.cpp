@@ -8,7 +8,7 @@
 #include "settings/catalogue/Ability.h"
 
 void BTSpawnEnemyAction::Check() const {
-    if (enemies.empty() || std::ranges::count(enemies, nullptr)) throw Error("it needs enemies");
+    if (enemies.empty() || std::ranges::count(enemies, nullptr)) throw Error("it has no enemies to spawn");
 }
 
 void BTSpawnEnemyAction::OnCreate() {
@@ -17,7 +17,7 @@ void BTSpawnEnemyAction::OnCreate() {
         all.push_back(&enemy.Owner());
         spawnedEnemy.Set(std::move(all));
     };
-    Wrap(static_cast<const SpawnOrder&>(*this), Whoever(target), remember);
+    Wrap(static_cast<const SpawnOrder&>(*this), ObjectIn(target), remember);
 }
 
 void BTExecuteAbilityAction::OnStart() {

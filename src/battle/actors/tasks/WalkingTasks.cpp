@@ -75,7 +75,7 @@ TaskStatus BTAngleMoveToTargetAction::OnTick() {
 // ---- BTRandomPositionAction
 
 void BTRandomPositionAction::OnCreate() {
-    Wrap(Whoever(target), directMovement, maxDistance, minDistance, minNearDistance, Navigation::Area("Walkable"));
+    Wrap(ObjectIn(target), directMovement, maxDistance, minDistance, minNearDistance, Navigation::Area("Walkable"));
 }
 
 bool BTRandomPositionAction::IsDone() const {

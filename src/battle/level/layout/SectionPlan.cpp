@@ -104,7 +104,8 @@ private:
         auto prefab =
             choice.empty() ? nullptr : choice[std::size_t(cell.x * 2 + cell.y * 3 + cell.x / 3) % choice.size()];
         if (!prefab)
-            throw Error(fmt::format("its world has nothing for cell {}, {} of {}", cell.x, cell.y, section.Root->name));
+            throw Error(fmt::format("the style of its world has no template for cell {}, {} of {}", cell.x, cell.y,
+                                    section.Root->name));
         auto& object = *context.Create(*prefab, *section.Root);
         object.SetLocalPosition(section.CalculatePosition(cell));
         section.AllSpawnedObjects.emplace_back(&object);

@@ -163,7 +163,7 @@ std::vector<SectionData> ParseSections(MapInfo& map, const IMapSource& source, I
     for (std::size_t i = 0; i < sections.size(); ++i) {
         auto& section = sections[i];
         auto& root = *section.sectionRoot;
-        section.worldStyleData->Kit().Dress(root);
+        section.worldStyleData->Kit().Furnish(root);
         section.soundMetadata = {.hasWater = root.FindInChildren<MapItemWater>() != nullptr,
                                  .worldType = source.WorldType()};
         if (!section.sectionWall) section.sectionWall = OwnExit(root);

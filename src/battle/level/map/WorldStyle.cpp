@@ -16,7 +16,7 @@ static void LayEndWall(const WorldKit& kit, Object& section, float z, float pass
     put(kit.rightPost, passage / 2);
 }
 
-void WorldKit::Dress(Object& section) const {
+void WorldKit::Furnish(Object& section) const {
     if (disguise) disguise->PutOn(section);  // before the plan adds what has this world's look already
     if (auto* plan = section.Find<SectionPlan>()) plan->Lay(*this);
     for (auto* view : section.FindAllInChildren<GroundView>()) view->look = ground;

@@ -21,7 +21,7 @@ struct WorldKit {
     const Disguise* disguise = nullptr;  ///< for sections that were made for other worlds
 
     /// Gives a section its ground, what its plan shows, and its end walls.
-    void Dress(Object& section) const;
+    void Furnish(Object& section) const;
 };
 
 /// The look of a world.

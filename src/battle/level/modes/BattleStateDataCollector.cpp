@@ -46,7 +46,7 @@ BattleStateDataCollector::BattleStateDataCollector() {
 
 // ---- drops that are left in a clean section
 
-static std::optional<DropLeftData> AsLeft(IAnyDrop* drop) {
+static std::optional<DropLeftData> DataOfDrop(IAnyDrop* drop) {
     auto nameOf = [](auto value) { return std::string(NameOf(value)); };
     if (auto* ability = dynamic_cast<AbilityDrop*>(drop); ability && ability->nextGenAbility)
         return DropLeftData{LevelSectionDropType::Ability, ability->nextGenAbility->id};
@@ -81,26 +81,26 @@ void BattleStateDataCollector::FollowCleanSection() {
     if (cleanSection < 0 || !Runtime::OnBattle().LevelController) return;
     bool isChanged = !std::exchange(isListed, true);
     if (isChanged) {
-        coming.clear();
+        pendingDrops.clear();
         for (auto& drop : Map().GetDrop())
-            if (auto left = AsLeft(drop.Get())) coming.push_back({*left, drop, WheelOf(drop.Get())});
+            if (auto left = DataOfDrop(drop.Get())) pendingDrops.push_back({*left, drop, WheelOf(drop.Get())});
     }
     auto held = GameServices::Instance().sessionAbilityManager->Abilities().size();
     isChanged |= std::exchange(heldAbilities, held) != held;
     isChanged |=
-        std::erase_if(coming, [](auto& one) { return !one.wheel && (!one.drop || one.drop->IsExecuted()); }) > 0;
+        std::erase_if(pendingDrops, [](auto& one) { return !one.wheel && (!one.drop || one.drop->IsExecuted()); }) > 0;
     if (isChanged) Save(cleanSection);
 }
 
 void BattleStateDataCollector::OnWheelStopped(AbilityType wheel) {
-    auto stopped = std::ranges::find(coming, std::optional(wheel), &Coming::wheel);
-    if (stopped != coming.end()) coming.erase(stopped);
+    auto stopped = std::ranges::find(pendingDrops, std::optional(wheel), &PendingDrop::wheel);
+    if (stopped != pendingDrops.end()) pendingDrops.erase(stopped);
     model.UpdateDropsLeft(DropsLeft());
 }
 
 std::vector<DropLeftData> BattleStateDataCollector::DropsLeft() const {
     std::vector<DropLeftData> left;
-    for (auto& one : coming) left.push_back(one.left);
+    for (auto& one : pendingDrops) left.push_back(one.left);
     return left;
 }
 
@@ -131,7 +131,7 @@ void BattleStateDataCollector::OnSectionChanged(int index) {
         return OnSectionClean(index);  // it was clean already, and the hero may take a drop at once
     }
     // Drops that the hero left behind are lost, except for wheels, which open all the same.
-    std::erase_if(coming, [](auto& one) { return !one.wheel; });
+    std::erase_if(pendingDrops, [](auto& one) { return !one.wheel; });
     Save(index - 1);
 }
 

@@ -14,7 +14,7 @@ public:
 
 private:
     /// A drop of a clean section that the hero doesn't have yet.
-    struct Coming {
+    struct PendingDrop {
         DropLeftData left;
         Ref<IAnyDrop> drop;
         std::optional<AbilityType> wheel;  ///< the wheel that it opens; it is only his when that has stopped
@@ -28,7 +28,7 @@ private:
     void Save(int clearedSection);
 
     BattleStateModel model;
-    std::vector<Coming> coming;
+    std::vector<PendingDrop> pendingDrops;
     std::size_t heldAbilities = 0;
     int cleanSection = -1;  // the section where the hero is, once it is clean
     bool isListed = false;

@@ -5,7 +5,7 @@
 
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
-#include "battle/actors/enemies/EnemyLastDeeds.h"
+#include "battle/actors/enemies/EnemyDeathActions.h"
 #include "battle/actors/superboss/SharedHealth.h"
 #include "battle/level/map/CurrentMap.h"
 #include "core/Runtime.h"

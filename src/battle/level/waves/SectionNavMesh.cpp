@@ -12,7 +12,7 @@ static NavMeshData::Recipe NavMeshSourceCollect(const NavSurface& surface, const
     return {surface.CollectSources(), {section.bounds.centre, section.bounds.extents * 2.f}, surface.agentRadius};
 }
 
-static void HandOver(const std::shared_ptr<NavMeshData>& data, NavSurface& surface, SectionData& section) {
+static void UseBakedData(const std::shared_ptr<NavMeshData>& data, NavSurface& surface, SectionData& section) {
     section.surfaceData.push_back(data);
     section.surfaceDataInstance.push_back(data->Register());
     surface.SetData(data);
@@ -24,7 +24,7 @@ void MapGenerationUtils::UpdateNavMesh(SectionData& section) {
     for (auto& surface : section.surfaces) {
         auto data = std::make_shared<NavMeshData>();
         data->Bake(NavMeshSourceCollect(*surface, section));
-        HandOver(data, *surface, section);
+        UseBakedData(data, *surface, section);
     }
 }
 
@@ -38,7 +38,7 @@ Routine MapGenerationUtils::UpdateNavMeshAsync(SectionData& prevSection, Section
         auto data = i < prevSection.surfaceData.size() ? prevSection.surfaceData[i] : std::make_shared<NavMeshData>();
         auto recipe = NavMeshSourceCollect(*section.surfaces[i], section);
         co_await data->BakeAsync(std::move(recipe));
-        HandOver(data, *section.surfaces[i], section);
+        UseBakedData(data, *section.surfaces[i], section);
     }
     prevSection.surfaceData.clear();
     prevSection.surfaceDataInstance.clear();

@@ -105,8 +105,8 @@ Font::Faces& Font::Open(const std::string& file) {
     return faces[file] = {open(), open()};
 }
 
-_TTF_Font& Font::Writing(const std::string& file, int size, int outline) {
-    auto* face = Open(file).writing.get();
+_TTF_Font& Font::DrawingFace(const std::string& file, int size, int outline) {
+    auto* face = Open(file).drawing.get();
     TTF_SetFontSizeDPI(face, 1, DotsAnInch(size), DotsAnInch(size));
     TTF_SetFontOutline(face, outline);
     return *face;
@@ -158,9 +158,10 @@ const Digits& Font::DigitsFor(std::string_view run, int size, int outline) {
         auto& file = FileFor("");
         int advance = 0;
         TTF_GlyphMetrics32(Open(file).measuring.get(), Uint32(c), nullptr, nullptr, nullptr, nullptr, &advance);
-        kept.all[Digits::signs.find(c)] = {kept.Put(Render(Writing(file, size), {c}, {})),
-                                           outline ? kept.Put(Render(Writing(file, size, outline), {c}, {})) : Rect(),
-                                           float(advance) * float(size) / float(measured), true};
+        kept.all[Digits::signs.find(c)] = {
+            kept.Put(Render(DrawingFace(file, size), {c}, {})),
+            outline ? kept.Put(Render(DrawingFace(file, size, outline), {c}, {})) : Rect(),
+            float(advance) * float(size) / float(measured), true};
         kept.sheet = nullptr;
     }
     if (!kept.sheet) kept.MakeSheet();
@@ -173,9 +174,9 @@ std::shared_ptr<Picture> Font::Label(std::string_view run, int size, int outline
     if (auto* known = labels.Find(key)) return *known;
     auto& file = FileFor(run);
     std::string text(run);
-    auto letters = Render(Writing(file, size), text, fill);
+    auto letters = Render(DrawingFace(file, size), text, fill);
     if (letters && outline) {
-        auto whole = Render(Writing(file, size, outline), text, rim);
+        auto whole = Render(DrawingFace(file, size, outline), text, rim);
         SDL_Rect to{outline, outline, 0, 0};
         if (whole) SDL_BlitSurface(letters.get(), nullptr, whole.get(), &to);
         letters = std::move(whole);

@@ -46,11 +46,11 @@ private:
     using LabelKey = std::tuple<std::string, int, int, unsigned, unsigned>;  // text, size, outline, colours
     /// A font file, opened only twice: for measuring and for drawing. Opening it takes longer than drawing a label.
     struct Faces {
-        Face measuring, writing;
+        Face measuring, drawing;
     };
     Faces& Open(const std::string& file);
     /// The font in this size and outline, valid until the next call.
-    _TTF_Font& Writing(const std::string& file, int size, int outline = 0);
+    _TTF_Font& DrawingFace(const std::string& file, int size, int outline = 0);
     const std::string& FileFor(std::string_view run);
     const Digits& DigitsFor(std::string_view run, int size, int outline);
     std::shared_ptr<Picture> Label(std::string_view run, int size, int outline, Colour fill, Colour rim);

@@ -43,13 +43,13 @@ std::shared_ptr<Picture> GroundPainter::Paint() {
     if (ground.border > 0)
         for (float side : {-1.f, 1.f}) PaintBank(side);
     auto bare = pixels.Finish();
-    bare->Cover();
+    bare->MakeOpaque();
     auto picture = Picture::Collage(bare->Size(), look.floor, [&](Batch& batch) {
         batch.Image(bare, {{0, 0}, bare->Size()});
         Strew(batch, look.marks, 10);
         if (ground.border > 0) Strew(batch, look.border, 40);
     });
-    picture->Cover();
+    picture->MakeOpaque();
     return picture;
 }
 

@@ -24,6 +24,6 @@ std::shared_ptr<Picture> Thicket::Paint(const Rect& part, float unit) const {
     });
 
     auto picture = Picture::Collage(part.size, ground, [&](Batch& batch) { DrawStrewn(batch, all, unit, flatten); });
-    picture->Cover();
+    picture->MakeOpaque();
     return picture;
 }

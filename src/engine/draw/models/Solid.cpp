@@ -13,7 +13,7 @@ Solid::Solid(glm::vec3 a, float radiusA, glm::vec3 b, float radiusB)
 
 /// For the ball at this part of the way from a to b: its squared radius, less the squared distance of the point from
 /// its middle.
-float Solid::Room(float part, float slope, float start) const {
+float Solid::SquaredHeight(float part, float slope, float start) const {
     return (square * part + slope) * part + start;
 }
 
@@ -23,8 +23,10 @@ float Solid::Nearest(float slope, float start) const {
     float spread = slope * slope - 4 * square * start, tilt = along.z * along.z - square;
     float best = 0, nearest = -1e9f;
     auto consider = [&](float part) {
-        float room = Room(part, slope, start), depth = along.z * part + std::sqrt(std::max(room, 0.f));
-        if (room < 0) depth = room - 1e6f;  // the ball doesn't reach the point: the nearest of such balls is taken
+        float squaredHeight = SquaredHeight(part, slope, start),
+              depth = along.z * part + std::sqrt(std::max(squaredHeight, 0.f));
+        if (squaredHeight < 0)
+            depth = squaredHeight - 1e6f;  // the ball doesn't reach the point: the nearest of such balls is taken
         if (depth > nearest) nearest = depth, best = part;
     };
     if (std::abs(square) > 1e-3f && spread >= 0 && tilt > 0)
@@ -42,9 +44,9 @@ Solid::Hit Solid::At(glm::vec2 point) const {
     glm::vec2 off = point - glm::vec2(a);
     float slope = 2 * (radiusA * more + glm::dot(off, glm::vec2(along))),
           start = radiusA * radiusA - glm::dot(off, off);
-    float part = Nearest(slope, start), room = Room(part, slope, start);
-    float radius = std::max(radiusA + more * part, 0.01f), height = std::sqrt(std::max(room, 0.f));
+    float part = Nearest(slope, start), squaredHeight = SquaredHeight(part, slope, start);
+    float radius = std::max(radiusA + more * part, 0.01f), height = std::sqrt(std::max(squaredHeight, 0.f));
     glm::vec2 out = (off - glm::vec2(along) * part) / radius;
-    if (room < 0) out = glm::normalize(out);
+    if (squaredHeight < 0) out = glm::normalize(out);
     return {a.z + along.z * part + height, {out, height / radius}};
 }

@@ -22,7 +22,7 @@ public:
     Hit At(glm::vec2 point) const;
 
 private:
-    float Room(float part, float slope, float start) const;
+    float SquaredHeight(float part, float slope, float start) const;
     float Nearest(float slope, float start) const;
 
     CapsuleEdge edge;

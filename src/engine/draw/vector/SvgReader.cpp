@@ -166,7 +166,7 @@ private:
 
     const Gradient& Called(std::string_view id) const {
         auto found = gradients.find(id);
-        if (found == gradients.end()) throw Error(fmt::format("no gradient \"{}\" stands before its use", id));
+        if (found == gradients.end()) throw Error(fmt::format("the gradient \"{}\" isn't defined before its use", id));
         return found->second;
     }
 

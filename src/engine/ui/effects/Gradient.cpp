@@ -55,5 +55,5 @@ void Gradient::Paint() {
             dots.push_back(ramp[int(std::clamp(part, 0.f, 1.f) * shades)]);
         }
     Picture::Renew(picture, dots, count);
-    if (std::min({painted.a.a, painted.middle.a, painted.b.a}) >= 1) picture->Cover();
+    if (std::min({painted.a.a, painted.middle.a, painted.b.a}) >= 1) picture->MakeOpaque();
 }

@@ -10,7 +10,7 @@
 #include "engine/draw/Icon.h"
 #include "engine/draw/fonts/Font.h"
 #include "engine/system/GameInfo.h"
-#include "engine/text/Gaps.h"
+#include "engine/text/GroupDigits.h"
 
 /// Finds an icon by its name, or by its number in texts.
 static const Icon* IconCalled(std::string_view name) {
@@ -190,6 +190,6 @@ private:
 std::vector<RichText::Line> RichText::Break(float size, float scale, float width) const {
     LineBreaker breaker(size, scale, width);
     for (auto& span : spans)
-        for (std::string_view rest = span.text; !rest.empty();) breaker.Add(WithGaps(TakeWord(rest)), span.style);
+        for (std::string_view rest = span.text; !rest.empty();) breaker.Add(GroupDigits(TakeWord(rest)), span.style);
     return breaker.Finish();
 }

@@ -76,7 +76,7 @@ glm::vec2 Text::Measure(float width) const {
     return Break(1, width - around.x).size + around;
 }
 
-Wish Text::WishFor(int axis) {
+SizeHint Text::SizeHintFor(int axis) {
     auto height = [this] {
         glm::vec2 size = Rectangle::On(Owner()).Size();
         return minSize > 0 ? Measure(size.x).y : Fit(Room({{0, 0}, size})).size.y + margins.Sum(1);

@@ -40,7 +40,7 @@ public:
     /// Where the next letter would stand, from the rectangle's upper left corner, y down.
     Rect Caret();
 
-    Wish WishFor(int axis) override;
+    SizeHint SizeHintFor(int axis) override;
     void Draw(Batch&, const Rect& box, float opacity) override;
     void OnCreate() override;
 

@@ -18,7 +18,7 @@ float GridLayout::LengthOf(int cells, int axis) const {
     return cells > 0 ? float(cells) * (cell[axis] + spacing[axis]) - spacing[axis] : 0;
 }
 
-Wish GridLayout::WishFor(int axis) {
+SizeHint GridLayout::SizeHintFor(int axis) {
     int count = int(Children().size()), across = ColumnsFor(count);
     float length = padding.Sum(axis) + LengthOf(axis ? DivideUp(count, across) : std::min(across, count), axis);
     bool fits = !axis && !columns && !rows;  // the number of columns depends on the width: it needs at least one

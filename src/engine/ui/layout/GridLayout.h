@@ -10,7 +10,7 @@ public:
     glm::vec2 cell{100}, spacing{0};
     int columns = 0, rows = 0;  ///< with neither, as many columns as the width holds
 
-    Wish WishFor(int axis) override;
+    SizeHint SizeHintFor(int axis) override;
     void Arrange(int axis) override;
 
     FIELDS_WITH_BASE(GridLayout, Layout, cell, spacing, columns, rows)

@@ -8,29 +8,29 @@ void LayoutElement::Refresh() {
     Rectangle::On(Owner()).MarkLayout();
 }
 
-void LayoutElement::Override(Wish& wish, int axis) const {
+void LayoutElement::Override(SizeHint& hint, int axis) const {
     auto& preferred = axis ? height : width;
     auto& min = axis ? minHeight : minWidth;
     auto& grow = axis ? growHeight : growWidth;
-    if (preferred) wish.preferred = *preferred;
-    if (preferred) wish.min = std::min(wish.min, *preferred);
-    if (min) wish.min = *min;
-    if (min) wish.preferred = std::max(wish.preferred, *min);
-    if (grow) wish.grow = *grow;
+    if (preferred) hint.preferred = *preferred;
+    if (preferred) hint.min = std::min(hint.min, *preferred);
+    if (min) hint.min = *min;
+    if (min) hint.preferred = std::max(hint.preferred, *min);
+    if (grow) hint.grow = *grow;
 }
 
-Wish WishOf(Rectangle& rectangle, int axis) {
-    Wish wish;
+SizeHint SizeHintOf(Rectangle& rectangle, int axis) {
+    SizeHint hint;
     float given = rectangle.NaturalSize()[axis];
     auto* fitter = rectangle.Owner().Find<SizeFitter>();
     if (given > 0 && !(fitter && fitter->Fits(axis)))
-        wish = {given, given, 0};
+        hint = {given, given, 0};
     else
         for (auto* component : rectangle.Owner().Components())
             if (auto* element = dynamic_cast<ILayoutElement*>(component); element && component->IsWorking()) {
-                auto [min, preferred, grow] = element->WishFor(axis);
-                wish = {std::max(wish.min, min), std::max(wish.preferred, preferred), std::max(wish.grow, grow)};
+                auto [min, preferred, grow] = element->SizeHintFor(axis);
+                hint = {std::max(hint.min, min), std::max(hint.preferred, preferred), std::max(hint.grow, grow)};
             }
-    if (auto* element = rectangle.Owner().Find<LayoutElement>()) element->Override(wish, axis);
-    return wish;
+    if (auto* element = rectangle.Owner().Find<LayoutElement>()) element->Override(hint, axis);
+    return hint;
 }

@@ -7,7 +7,7 @@
 class Rectangle;
 
 /// How much room something asks for along one axis: at least, best, and its share of what is left over.
-struct Wish {
+struct SizeHint {
     float min = 0, preferred = 0, grow = 0;
 };
 
@@ -15,7 +15,7 @@ struct Wish {
 class ILayoutElement {
 public:
     virtual ~ILayoutElement() = default;
-    virtual Wish WishFor(int axis) = 0;
+    virtual SizeHint SizeHintFor(int axis) = 0;
 };
 
 /// Changes how much room its object asks for in a layout. What isn't set stays as it would be.
@@ -26,7 +26,7 @@ public:
 
     /// Call it after changing its fields in code.
     void Refresh();
-    void Override(Wish&, int axis) const;
+    void Override(SizeHint&, int axis) const;
 
     void OnEnable() override { Refresh(); }
     void OnDisable() override { Refresh(); }
@@ -36,4 +36,4 @@ public:
 
 /// How much room a rectangle asks for: its given size, or, where it has none or is fitted to its content, that which
 /// its components ask for.
-Wish WishOf(Rectangle&, int axis);
+SizeHint SizeHintOf(Rectangle&, int axis);

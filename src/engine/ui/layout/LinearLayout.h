@@ -9,7 +9,7 @@ public:
     float spacing = 0;
     bool expandWidth = false, expandHeight = false;  ///< children share the free room; across the line, each fills it
 
-    Wish WishFor(int axis) override;
+    SizeHint SizeHintFor(int axis) override;
     void Arrange(int axis) override;
 
     FIELDS_WITH_BASE(LinearLayout, Layout, spacing, expandWidth, expandHeight)
@@ -18,7 +18,7 @@ protected:
     explicit LinearLayout(int along = 0) : along(along) {}
 
 private:
-    Wish ChildWish(Rectangle&, int axis) const;
+    SizeHint ChildSizeHint(Rectangle&, int axis) const;
     void ArrangeAlong(const std::vector<Rectangle*>&);
     void ArrangeAcross(const std::vector<Rectangle*>&);
     int along;

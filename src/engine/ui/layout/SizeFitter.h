@@ -10,7 +10,7 @@ public:
     bool Fits(int axis) const { return IsWorking() && (axis ? height : width); }
     void Arrange(int axis) override {
         auto& rectangle = Rectangle::On(Owner());
-        if (Fits(axis)) rectangle.SetLength(axis, WishOf(rectangle, axis).preferred);
+        if (Fits(axis)) rectangle.SetLength(axis, SizeHintOf(rectangle, axis).preferred);
     }
     void OnEnable() override { Rectangle::On(Owner()).MarkLayout(); }
 

@@ -5,7 +5,7 @@
 std::vector<WrapLayout::Line> WrapLayout::Lines() const {
     std::vector<Line> lines;
     for (auto* child : Children()) {
-        glm::vec2 size{WishOf(*child, 0).preferred, WishOf(*child, 1).preferred};
+        glm::vec2 size{SizeHintOf(*child, 0).preferred, SizeHintOf(*child, 1).preferred};
         if (lines.empty() || lines.back().size.x + spacing.x + size.x > Inside(0) + 0.01f) {
             lines.push_back({{child}, size});
         } else {
@@ -23,17 +23,17 @@ float WrapLayout::HeightOf(const std::vector<Line>& lines) const {
     return height;
 }
 
-Wish WrapLayout::WishFor(int axis) {
+SizeHint WrapLayout::SizeHintFor(int axis) {
     if (axis) {
         float height = padding.Sum(1) + HeightOf(Lines());
         return {height, height, 0};
     }
-    Wish wish;
+    SizeHint hint;
     for (auto* child : Children()) {
-        float width = WishOf(*child, 0).preferred;
-        wish = {std::max(wish.min, width), wish.preferred + (wish.preferred > 0 ? spacing.x : 0) + width, 0};
+        float width = SizeHintOf(*child, 0).preferred;
+        hint = {std::max(hint.min, width), hint.preferred + (hint.preferred > 0 ? spacing.x : 0) + width, 0};
     }
-    return {wish.min + padding.Sum(0), wish.preferred + padding.Sum(0), 0};
+    return {hint.min + padding.Sum(0), hint.preferred + padding.Sum(0), 0};
 }
 
 void WrapLayout::Arrange(int axis) {
@@ -42,7 +42,7 @@ void WrapLayout::Arrange(int axis) {
     for (auto& line : lines) {
         float start = axis ? top : StartOf(0, line.size.x);
         for (auto* child : line.children) {
-            float length = WishOf(*child, axis).preferred;
+            float length = SizeHintOf(*child, axis).preferred;
             child->Place(axis, axis ? start + (line.size.y - length) / 2 : start, length);
             if (!axis) start += length + spacing.x;
         }

@@ -7,7 +7,7 @@ class WrapLayout : public Layout {
 public:
     glm::vec2 spacing{0};
 
-    Wish WishFor(int axis) override;
+    SizeHint SizeHintFor(int axis) override;
     void Arrange(int axis) override;
 
     FIELDS_WITH_BASE(WrapLayout, Layout, spacing)

@@ -166,14 +166,14 @@ CommonRewardModel IdleRewardsModule::CurrentIdlePremiumReward() {
 }
 
 void IdleRewardsModule::PurchaseIdlePremiumIntent(Callback callback) {
-    auto buyIfHeCan = [self = Ref<IdleRewardsModule>(this), callback] {
+    auto buyIfPossible = [self = Ref<IdleRewardsModule>(this), callback] {
         bool canPay = self && self->CanPurchasePremium();
         if (canPay) self->FinalizeIdlePremium(IdleClaimType::for_gems);
         if (callback) callback(canPay);
     };
-    if (CanPurchasePremium()) return buyIfHeCan();
+    if (CanPurchasePremium()) return buyIfPossible();
     GameServices::Shop().OpenShopOrigin = OpenShopOrigin::idle_reward;
-    GameSceneManager::OpenInsufficentPopup(ShopItemType::Gems, ToInt(-double(GetGemsDelta())), buyIfHeCan);
+    GameSceneManager::OpenInsufficentPopup(ShopItemType::Gems, ToInt(-double(GetGemsDelta())), buyIfPossible);
 }
 
 void IdleRewardsModule::AdvIdlePremiumIntent(Callback callback) {

@@ -121,7 +121,7 @@ AvailableModel::AvailableModel(const ShopContext& context, ShopItemBalanceData& 
 }
 
 bool AvailableModel::IsOnOffer() const {
-    return CalculateExist(record, context.Saved(), &context.advModule) && !context.IsHeldOut(record.id) &&
+    return CalculateExist(record, context.Saved(), &context.advModule) && !context.IsExcluded(record.id) &&
            context.conditionChecker.CheckShop(record).IsSatisfied;
 }
 

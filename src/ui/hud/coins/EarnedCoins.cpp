@@ -10,12 +10,12 @@
 void EarnedCoins::OnCreate() {
     Owner().Find<ResourceSlot>()->variable = earned;
     auto& battle = BattleEvents();
-    disposables += battle.SectionClean.Subscribe([this](auto& section) { Run(CountWhenTheyArrive(section.idx + 1)); });
+    disposables += battle.SectionClean.Subscribe([this](auto& section) { Run(CountWhenCoinsArrive(section.idx + 1)); });
     // Also counts when a battle is resumed.
     disposables += battle.SectionChanged.Subscribe([this](auto& section) { Count(section.idx); });
 }
 
-Routine EarnedCoins::CountWhenTheyArrive(int sectionsWon) {
+Routine EarnedCoins::CountWhenCoinsArrive(int sectionsWon) {
     co_await Seconds(1);  // for so long the last enemy's coins lie on the ground
     Count(sectionsWon);
 }

@@ -12,7 +12,7 @@ public:
     FIELDS(EarnedCoins)
 
 private:
-    Routine CountWhenTheyArrive(int sectionsWon);
+    Routine CountWhenCoinsArrive(int sectionsWon);
     void Count(int sectionsWon);
 
     std::shared_ptr<FloatVariable> earned = std::make_shared<FloatVariable>();

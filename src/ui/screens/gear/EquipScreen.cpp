@@ -119,10 +119,10 @@ void EquipScreen::ShowFigure() {
     auto* looks = PlayerSettings::GetCharacterAttributes(heroName);
     if (!looks || !looks->prefPreview) return;
     looks->prefPreview->Copy(dynamicPreviewContainer.Get());
-    Rejoice();
+    PlayGreeting();
 }
 
-void EquipScreen::Rejoice() {
+void EquipScreen::PlayGreeting() {
     auto* figure = dynamicPreviewContainer->FindInChildren<Animator>(Object::Look::All);
     if (figure) figure->Trigger("Hello");
 }
@@ -139,7 +139,7 @@ void EquipScreen::HandleEquipBtnClick() {
     Runtime::EquipData().TransferBestGearToHero();
     ShowList();
     ShowSlots();
-    Rejoice();
+    PlayGreeting();
 }
 
 void EquipScreen::OpenEquipDetails(GearItem::Gear gear, GearItem&) {
@@ -159,7 +159,7 @@ void EquipScreen::HandleEquipChange(EquipGear& gear) {
     ShowList();
     ShowSlots();
     if (!putsOn) return;
-    Rejoice();
+    PlayGreeting();
     for (auto& slot : gearSlots)
         if (slot->gearSlotName == gear.properties.gearSlotName) slot->Land();
 }

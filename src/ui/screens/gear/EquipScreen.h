@@ -19,7 +19,7 @@ public:
     void Build();
     EquipData::Gears GetCurrentSortedGear() const;
 
-    void Rejoice();  ///< plays the hero's greeting
+    void PlayGreeting();  ///< plays the hero's greeting
     void HandleOrderBtnClick();
     void HandleEquipBtnClick();
     void OpenFuseScreen();
@@ -73,5 +73,5 @@ public:
     FIELDS(EquipScreen, scroll, panResponder, gearSlots, dropAreas, rarityText, rarityButton, fuseButton,
            equipBestButton, hpText, attackText, draggableItem, listDropArea, fuseNotification, dynamicPreviewContainer,
            emptyNote, fabFuse)
-    CALLS(Rejoice)
+    CALLS(PlayGreeting)
 };

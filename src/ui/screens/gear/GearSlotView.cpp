@@ -24,7 +24,7 @@ void GearSlotView::Land() {
 }
 
 void GearSlotView::Build(const std::string& heroName) {
-    auto his = Runtime::EquipData().Gear();
-    std::erase_if(his, [&](auto& gear) { return gear->owner != heroName; });
-    Build(his);
+    auto heroGear = Runtime::EquipData().Gear();
+    std::erase_if(heroGear, [&](auto& gear) { return gear->owner != heroName; });
+    Build(heroGear);
 }

@@ -27,14 +27,14 @@ constexpr const char* spinPlacement = "luckySpin";
 
 /// Throws when it can't open: nobody would call `onClose` then.
 void GameSceneManager::OpenLuckySpinPopup(Callback onClose) {
-    if (!CanOpenPopup(LuckySpinPopup::scene)) throw Error("the wheel of luck is open already");
+    if (!CanOpenPopup(LuckySpinPopup::scene)) throw Error("the lucky spin is open already");
     try {
         bool isOpen = false;
         PopupManager::OpenPopup<LuckySpinPopup>(LuckySpinPopup::scene, [&](LuckySpinPopup& popup) {
             popup.onClose = onClose;
             isOpen = true;
         });
-        if (!isOpen) throw Error("the wheel of luck didn't open");
+        if (!isOpen) throw Error("the lucky spin didn't open");
     } catch (...) {
         ClosePopupByName(LuckySpinPopup::scene);
         throw;
@@ -151,7 +151,7 @@ void LuckySpinPopup::RollSafe() {
     try {
         Roll();
     } catch (...) {
-        Log::Caught("the spin of the wheel of luck");
+        Log::Caught("spinning the lucky wheel");
         AnimateClose();
     }
 }

@@ -51,7 +51,7 @@ std::vector<std::string> LuckySpinPrize::FaultsIn(const LuckySpinBalanceData& ba
         if (wheel.size() != LuckySpinModule::positions) note(entry, fmt::format("{} positions, not 8", wheel.size()));
         for (int i = 0; auto& [pool, weight] : wheel) {
             auto position = fmt::format("{}[{}]", entry, i++);
-            if (pool.empty() || weight <= 0) note(position, "it can't win");
+            if (pool.empty() || weight <= 0) note(position, "it can't be won: its rewards or its weight are missing");
             for (auto& reward : pool)
                 if (!GetIconAndCount(reward).icon) note(position, "a prize without a picture");
         }

@@ -39,13 +39,13 @@ struct Flight {
 };
 
 /// The icons that are flying. They are destroyed together with the routine that made them.
-struct Flock {
+struct FlyingIcons {
     std::vector<Ref<Object>> icons;
 
     bool IsFlying() const {
         return std::ranges::any_of(icons, [](auto& icon) { return bool(icon); });
     }
-    ~Flock() {
+    ~FlyingIcons() {
         for (auto& icon : icons)
             if (icon) icon->Destroy();
     }
@@ -63,7 +63,7 @@ Object* CanvasForFlights() {
     return first ? &first->Owner() : nullptr;
 }
 
-void FlyHome(Object& icon, const std::shared_ptr<Flight>& flight) {
+void FlyToCounter(Object& icon, const std::shared_ptr<Flight>& flight) {
     if (!flight->slot) return icon.Destroy();
     MoveTo(icon, flight->slot->GetIconPosition(), flightSeconds).Ease(Ease::InQuad).OnComplete([&icon, flight] {
         flight->Land();
@@ -82,7 +82,7 @@ Object& PopOut(const std::shared_ptr<Flight>& flight, glm::vec3 from, Object* pa
     MoveLocalTo(icon, icon.Local().position + glm::vec3(steps(), steps(), 0) * driftStep, driftSeconds)
         .Ease(Ease::OutCubic);
     ScaleTo(icon, 1, driftSeconds).From(glm::vec3(0.5f)).Ease(Ease::OutBack);
-    OpacityTo(image, 1, driftSeconds).From(0.3f).OnComplete([&icon, flight] { FlyHome(icon, flight); });
+    OpacityTo(image, 1, driftSeconds).From(0.3f).OnComplete([&icon, flight] { FlyToCounter(icon, flight); });
     return icon;
 }
 
@@ -138,13 +138,13 @@ Routine LootReceiveAnimated::AnimateReceive(ResourceType type, int baseValue, in
     auto flight = std::make_shared<Flight>(Flight{type, slot, baseValue, count, PackSizeFor(count)});
     slot->BeginAnimationUpdate(float(baseValue));
     glm::vec3 from = spawn ? spawn->Owner().Position() : slot->GetIconPosition();
-    Flock flock;
+    FlyingIcons flying;
     for (int i = 0; slot && i < count / flight->packSize; ++i) {
-        flock.icons.emplace_back(&PopOut(flight, from, container ? container.Get() : CanvasForFlights()));
+        flying.icons.emplace_back(&PopOut(flight, from, container ? container.Get() : CanvasForFlights()));
         if (i % 2 == 0) co_await RealSeconds(pairSeconds);
     }
     co_await RealSeconds(driftSeconds);
-    while (flock.IsFlying()) co_await NextFrame();
+    while (flying.IsFlying()) co_await NextFrame();
     if (slot) slot->EndAnimationUpdate();
     if (auto* sounds = SoundsManager::Find()) sounds->UI.PlayResourceIncrementStop(type);
 }

@@ -11,5 +11,5 @@ std::vector<Object*> LoadPopupScene(const std::string& scene) {
 }
 
 void ReportMissingPopup(const std::string& scene) {
-    Log::Error(fmt::format("The scene {} has no popup of its kind", scene));
+    Log::Error(fmt::format("The scene {} doesn't hold the popup for which it was opened", scene));
 }

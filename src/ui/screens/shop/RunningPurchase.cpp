@@ -8,24 +8,24 @@
 #include "state/currencies/ResourceSettings.h"
 #include "ui/screens/popups/Refusal.h"
 
-void RunningPurchase::Start(const std::string& itemId, const Scenery& scenery, PurchaseCallback answer) {
+void RunningPurchase::Start(const std::string& itemId, const Context& context, PurchaseCallback answer) {
     id = itemId;
-    setLoading = scenery.setLoading;
+    setLoading = context.setLoading;
     try {
-        if (!scenery.prefCoverUp) throw Error("there is no cover");
-        coverUp = &scenery.prefCoverUp->Copy(scenery.parentCanvas);
+        if (!context.prefCoverUp) throw Error("prefCoverUp isn't set: nothing blocks touches during the purchase");
+        coverUp = &context.prefCoverUp->Copy(context.parentCanvas);
     } catch (...) {
-        Log::Caught(scenery.coverError);
+        Log::Caught(context.coverError);
     }
     try {
         setLoading(true);
         Runtime::ResourceSettings().SyncTempViewMagicParts();
         GameServices::Shop().PurchaseIntent(
-            itemId, [view = Ref<Component>(&scenery.view), answer](const PurchaseResult& result) {
+            itemId, [view = Ref<Component>(&context.view), answer](const PurchaseResult& result) {
                 if (view) answer(result);
             });
     } catch (...) {
-        Log::Caught(scenery.error);
+        Log::Caught(context.error);
         End();
         ShowRefusal("Sorry, something went wrong");
     }

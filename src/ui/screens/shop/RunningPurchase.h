@@ -10,7 +10,7 @@
 /// with a cover.
 class RunningPurchase {
 public:
-    struct Scenery {
+    struct Context {
         Component& view;  ///< `answer` is called only while this exists
         std::function<void(bool)> setLoading;
         std::shared_ptr<Template> prefCoverUp;
@@ -20,7 +20,7 @@ public:
 
     /// `answer` may be called before this returns. The purchase runs until `End`. If the shop throws, the player is
     /// told, the purchase ends, and `answer` isn't called.
-    void Start(const std::string& itemId, const Scenery&, PurchaseCallback answer);
+    void Start(const std::string& itemId, const Context&, PurchaseCallback answer);
     void End();
     void Uncover();
     ~RunningPurchase() { Uncover(); }

@@ -11,7 +11,7 @@
 #include "state/records/PlayerState.h"
 #include "ui/screens/worlds/WorldsChangeController.h"
 
-constexpr float toggleRestSeconds = 0.8f;
+constexpr float toggleBlockSeconds = 0.8f;
 
 bool HardModeButton::IsOpened() {
     return GameServices::Instance().conditionChecker->CheckCommon(std::string("hardModeOpened")).IsSatisfied;
@@ -46,7 +46,7 @@ bool HardModeButton::AreHardWorldsNext() {
 
 void HardModeButton::HandleChangeMode() {
     if (!canToggle) return;
-    Run(Rest());
+    Run(BlockToggling());
     bool isActive = !Runtime::PlayerState().hardMode.active;
     Runtime::PlayerState().hardMode.active = isActive;
     Runtime::LevelSettingsProvider().SetDefaultOrHard();
@@ -59,8 +59,8 @@ void HardModeButton::HandleChangeMode() {
     Runtime::SoundsManager().UI.PlayHardModeEnabledToggle(isActive);
 }
 
-Routine HardModeButton::Rest() {
+Routine HardModeButton::BlockToggling() {
     canToggle = false;
-    co_await Seconds(toggleRestSeconds);
+    co_await Seconds(toggleBlockSeconds);
     canToggle = true;
 }

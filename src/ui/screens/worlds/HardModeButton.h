@@ -22,7 +22,7 @@ public:
 private:
     void Show();
     static bool AreHardWorldsNext();
-    Routine Rest();
+    Routine BlockToggling();
 
     Ref<Text> title;
     Ref<Image> icon, background;

@@ -48,7 +48,7 @@ void WorldSky::ShowRing(bool animated) {
     if (!animated) growing.Complete();
 }
 
-void WorldSky::Gust() {
+void WorldSky::SpeedUpClouds() {
     for (auto& clouds : cloudsParticles) {
         Engine::Tweens().Kill(*clouds);
         Sequence(*clouds)

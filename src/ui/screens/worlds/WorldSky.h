@@ -16,7 +16,7 @@ public:
     void Paint(const WorldItemView&, bool isHard, bool animated);
     void ShowWeather(bool isHard, bool animated);
     /// Speeds the clouds up for a moment.
-    void Gust();
+    void SpeedUpClouds();
 
 private:
     void ShowRing(bool animated);

@@ -17,7 +17,7 @@
 #include "sound/SoundsManager.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/menu/LootReceiveAnimated.h"
-#include "ui/screens/worlds/GoalAfterAll.h"
+#include "ui/screens/worlds/GoalAfterAllWorlds.h"
 #include "ui/screens/worlds/HardModeButton.h"
 #include "ui/widgets/WidgetMoves.h"
 #include "ui/widgets/input/BlockInputService.h"
@@ -166,7 +166,7 @@ void WorldsChangeController::AnimateChangeWorlds() {
                       unblockInput.Dispose();
                   });
     sky->Paint(OnShow(), IsMapHard(), true);
-    sky->Gust();
+    sky->SpeedUpClouds();
     AnimateTitle();
     UpdateTopStageText();
     Runtime::SoundsManager().UI.PlayMenuWorldSound(OnShow().type);
@@ -249,7 +249,7 @@ void WorldsChangeController::UpdateStageRewardsData() {
     stageRewardButton->SetActive(module.IsModuleTurnedOn());
     if (!module.IsModuleTurnedOn()) return;
     auto next = module.CurrentFocusedStageReward();
-    stageRewardCondition->SetValue(next->IsClaimed() ? GoalAfterAll()
+    stageRewardCondition->SetValue(next->IsClaimed() ? GoalAfterAllWorlds()
                                                      : next->StageRewardViewData().conditionLabelShort);
 }
 

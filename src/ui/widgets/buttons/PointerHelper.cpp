@@ -6,7 +6,7 @@
 #include "engine/flow/Wobble.h"
 
 void PointerHelper::OnStart() {
-    if (pointerCenter) disposables += pointerCenter->onClick.Subscribe([this] { Wink(); });
+    if (pointerCenter) disposables += pointerCenter->onClick.Subscribe([this] { ShineAtTap(); });
 }
 
 int PointerHelper::CurrentPhase() const {
@@ -43,7 +43,7 @@ void PointerHelper::Settle() {
 }
 
 /// A little extra: a tap on the wheel's centre makes it buzz and shine.
-void PointerHelper::Wink() {
+void PointerHelper::ShineAtTap() {
     if (!Haptic::HapticSupported()) return;
     Haptic::Hap(HapticTypes::Selection);
     if (pointerShine->IsPlaying()) return;

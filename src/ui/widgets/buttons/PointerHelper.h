@@ -24,7 +24,7 @@ public:
 private:
     void Rattle();
     void Settle();
-    void Wink();
+    void ShineAtTap();
 
     Ref<Button> pointerCenter;
     Ref<Shine> pointerShine;

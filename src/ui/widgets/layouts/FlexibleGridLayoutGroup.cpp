@@ -37,7 +37,7 @@ float FlexibleGridLayoutGroup::ContentLength(int axis) const {
 }
 
 /// Asks a layout around the grid for exactly the length that the grid gives itself.
-Wish FlexibleGridLayoutGroup::WishFor(int axis) {
+SizeHint FlexibleGridLayoutGroup::SizeHintFor(int axis) {
     if (!GrowsAlong(axis)) return {};
     Measure();
     return {ContentLength(axis), ContentLength(axis), 0};

@@ -16,7 +16,7 @@ public:
     float forceRatio = -1;            ///< a cell's width divided by its height; the grid then grows with its cells
     bool breakVertical = false;       ///< centres a last row that isn't full, if the grid is centred
 
-    Wish WishFor(int axis) override;
+    SizeHint SizeHintFor(int axis) override;
     void Arrange(int axis) override;
     void OnCreate() override;
 

@@ -9,11 +9,11 @@ void SizeBroadcast::OnStart() {
 
 void SizeBroadcast::Broadcast() {
     if (!material || !container) return;
-    Hand(widthKey, container->Size().x);
-    Hand(heightKey, container->Size().y);
+    SetField(widthKey, container->Size().x);
+    SetField(heightKey, container->Size().y);
 }
 
-void SizeBroadcast::Hand(const std::string& key, float length) {
+void SizeBroadcast::SetField(const std::string& key, float length) {
     std::string name = key.substr(key.starts_with('_'));
     if (!name.empty()) name[0] = char(std::tolower(static_cast<unsigned char>(name[0])));
     void* owner = material.Get();

@@ -11,7 +11,7 @@ public:
     void OnStart() override;
 
 private:
-    void Hand(const std::string& key, float length);
+    void SetField(const std::string& key, float length);
 
     std::string widthKey = "_Width", heightKey = "_Height";  // names of the gradient's fields: "_Width" means `width`
     Ref<Gradient> material;

@@ -119,7 +119,7 @@ TEST_F(DropBattle, EachDropRuleRefusesWhatItShould) {
     for (auto* id : {"", "ember", "Pierce"}) EXPECT_TRUE(AbilityDropBlackList::IsAllow(id));
 }
 
-TEST_F(DropBattle, OneThatWaitsForTheCleanSectionIsTakenThenUnderHisFeet) {
+TEST_F(DropBattle, ADropForTheCleanSectionIsTakenThenAlsoIfTheHeroStandsOnIt) {
     auto ability = Make("Pierce");
     ability->pickableOnlyOnSectionClean = true;
     auto& drop = Drops().DropAbility(ability, {0, 0, 2}, false);
@@ -221,7 +221,7 @@ TEST_F(DropBattle, TheFactoryRebuildsAnEnemyAsStrongAsHisSectionSays) {
     EXPECT_FALSE(biter.Enabled());
 }
 
-TEST_F(DropBattle, ACommandThatWaitsForNobodyIsCarriedOutWhereItLies) {
+TEST_F(DropBattle, ACommandThatNeedsNoTouchIsExecutedAtOnce) {
     std::vector<glm::vec3> places;
     AbilityCustomCommandModule::LuckySpinWanted().Subscribe([&](glm::vec3 place) { places.push_back(place); });
     auto command = std::make_shared<AbilityNextGen>();

@@ -103,7 +103,7 @@ TEST_F(SkillsTest, TheBannerExplainsAnAbilityTheFirstTimeOnly) {
     EXPECT_EQ(Reads(Hud("AbilityName")), "LUCKY MIGHT");
 }
 
-TEST_F(SkillsTest, WhatHeHoldsIsListedWithItsStacks) {
+TEST_F(SkillsTest, HeldAbilitiesAreListedWithTheirStacks) {
     auto might = std::dynamic_pointer_cast<AbilityNextGen>(Make("Might"));
     might->enchantment.allowMultipleUse = true;
     for (auto& ability : {might->Copy(), Make("Pierce"), might->Copy(), Make("Heart")}) Executor().Pickup(ability);
@@ -113,7 +113,7 @@ TEST_F(SkillsTest, WhatHeHoldsIsListedWithItsStacks) {
     EXPECT_THAT(ids, ElementsAre("StraightShot", "Pierce", "Might", "Might"));
 }
 
-TEST_F(SkillsTest, HisHealthAndWhatLiesOnHimStandOverHisHead) {
+TEST_F(SkillsTest, HealthAndEnchantmentsAreShownAboveTheHero) {
     auto& bar = *Hero().Owner().FindInChildren<EnchantmentBar>();
     auto event = [](Combat& on, const char* id, const char* icon) {
         return NextGenEnchantmentEventData{on, id, "", "", "", "", icon, AbilityDomain::Default};

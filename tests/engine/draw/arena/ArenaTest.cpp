@@ -229,7 +229,7 @@ TEST_F(ArenaTest, ParticlesFlyForTheirTime) {
 }
 
 /// Everything that is drawn, from the content of the game and of the tests.
-TEST(ShowRoomTest, IsDrawnWithoutAWordOfComplaint) {
+TEST(ShowRoomTest, IsDrawnWithoutALoggedProblem) {
     TestEngine test({.content = {"content", "tests/content"}});
     Engine::Scenes().LoadNow("ShowRoom");
     test.Frames(10);

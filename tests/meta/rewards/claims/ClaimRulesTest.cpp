@@ -61,12 +61,12 @@ protected:
 
 }  // namespace
 
-TEST_F(ClaimRules, EachFullHourAwayTakesItsTollOfTheWhole) {
+TEST_F(ClaimRules, EachFullHourAwayReducesTheWholeIdleReward) {
     for (auto [hours, amount] : {std::pair(0.5, 50), {0.99, 99}, {1., 90}, {2.5, 203}, {8., 345}, {12., 339}})
         EXPECT_EQ(IdleEarnings::CalculateRewardElement(100, 0.9f, hours), amount) << hours;
 }
 
-TEST_F(ClaimRules, ARollFollowsTheTimeButKeepsWhatWasDrawn) {
+TEST_F(ClaimRules, AnIdleRollGrowsWithTimeButKeepsItsRandomChoices) {
     auto& data = Runtime::GameSettings().data;
     data.idleDownCoefficient = 1;
     data.idleRewards.IdleRewardRanges = {{9, 500, 0, 0, 0}, {1, 10, 0.1f, 2, 0.5f}};
@@ -140,7 +140,7 @@ TEST_F(ClaimRules, NoChangeOfTheTimeZoneBringsTheNextDayNearer) {
     EXPECT_EQ(paid, 3) << "yesterday's, today's and tomorrow's, as far as dates reach";
 }
 
-TEST_F(ClaimRules, AClockThatWasAYearAheadHoldsNothingBack) {
+TEST_F(ClaimRules, AClockThatWasAYearAheadDelaysNoReward) {
     auto ahead = TimeUtils::Now() + 365 * 24 * 3'600'000ll;
     Open(fmt::format(R"("resources": {{"energy": 0}},
                         "miscData": {{"lastAddEnergyStamp": {0}, "idleRewardClaimStamp": {0}}},
@@ -171,7 +171,7 @@ TEST_F(ClaimRules, WhatAnotherDeviceHasClaimedIsNotPaidAgain) {
     EXPECT_FALSE(Stages().HasReward.Value());
 }
 
-TEST_F(ClaimRules, ADeviceThatIsntUpdatedYetClaimsForAllOfThem) {
+TEST_F(ClaimRules, AClaimByAnOlderVersionCountsOnAllDevices) {
     EXPECT_EQ(Collect(Daily()), CollectRewardFailReason::noReason);
     Away(25);
     EXPECT_TRUE(Daily().RewardAvailableRightNow.Value());
@@ -182,7 +182,7 @@ TEST_F(ClaimRules, ADeviceThatIsntUpdatedYetClaimsForAllOfThem) {
     EXPECT_FALSE(Daily().RewardAvailableRightNow.Value());
 }
 
-TEST_F(ClaimRules, ASaveBeyondTheBalanceGoesOn) {
+TEST_F(ClaimRules, ASaveWithMoreStagesThanTheBalanceIsPlayable) {
     State().economyData->dailyRewardData = {0, 0, 99};
     State().achievementsData->achievementsData["monsters"].currentStage = 99;
     EXPECT_EQ(OwnDaily().Model->CurrentProgression, &economy.dailyReward.progressions[1]);
@@ -204,7 +204,7 @@ TEST_F(ClaimRules, AChainIsClaimedStageByStageAndNeverAgain) {
     EXPECT_TRUE(LoadPlayerState().achievementsData->achievementsData["fuse"].isFinished);
 }
 
-TEST_F(ClaimRules, ABattleIsNotDisturbedByTheReckoning) {
+TEST_F(ClaimRules, ClaimsAreNotUpdatedDuringABattle) {
     Play("open TwoSections\nwait 0.2");
     ASSERT_TRUE(Runtime::InBattleNow());
     State().statisticData->killedMonstersCount = 300;
@@ -216,7 +216,7 @@ TEST_F(ClaimRules, ABattleIsNotDisturbedByTheReckoning) {
     EXPECT_TRUE(Chain("monsters").CanClaim.Value() && Stages().HasReward.Value());
 }
 
-TEST_F(ClaimRules, AStageRewardThatFailsIsStillToBeHad) {
+TEST_F(ClaimRules, AStageRewardThatFailsCanBeClaimedAgain) {
     auto& second = *Stages().GetStageRewardModels()[4];  // 2-6, with a ring
     State().miscData.maxSection = 15;
     EXPECT_EQ(second.ClaimIntent().FailReason, ClaimRewardFailReason::conditionNotSatisfied);

@@ -11,7 +11,7 @@
 #include "ui/screens/popups/OpenPopup.h"
 #include "ui/screens/popups/Popup.h"
 #include "ui/screens/popups/Refusal.h"
-#include "ui/screens/worlds/GoalAfterAll.h"
+#include "ui/screens/worlds/GoalAfterAllWorlds.h"
 #include "ui/widgets/WidgetMoves.h"
 
 void GameSceneManager::OpenStageRewardsPopup() {
@@ -99,7 +99,7 @@ void StageRewardsPopup::ShowReward() {
     allTaken->SetActive(IsFinish());
     auto model = GameServices::StageRewards().CurrentFocusedStageReward();
     auto condition = [model] {
-        return IsFinish() ? FillIn(Engine::Terms().Find("worldmap.comingsoon"), {GoalAfterAll()})
+        return IsFinish() ? FillIn(Engine::Terms().Find("worldmap.comingsoon"), {GoalAfterAllWorlds()})
                           : model->StageRewardViewData().conditionLabelLong;
     };
     rewardView->Show(

@@ -44,7 +44,7 @@ void AbilityStrip::OnCreate() {
 }
 
 /// The popovers of the first and the last ability open towards the middle.
-static void HangPopover(PopoverController* popover, bool isFirst, bool isLast) {
+static void PlacePopover(PopoverController* popover, bool isFirst, bool isLast) {
     if (!popover) return;
     popover->transformOrigin = isLast ? Origin::BottomRight : isFirst ? Origin::BottomLeft : Origin::BottomCenter;
     popover->UpdateOrigins();
@@ -61,7 +61,7 @@ void AbilityStrip::Build(const std::string& hero) {
         icon.SetActive(i < items.size());
         if (i >= items.size()) continue;
         views[i]->Build(items[i], std::ranges::count(active, items[i].abilityName) > 0);
-        HangPopover(icon.Find<PopoverController>(), i == 0, i + 1 == items.size());
+        PlacePopover(icon.Find<PopoverController>(), i == 0, i + 1 == items.size());
     }
 }
 

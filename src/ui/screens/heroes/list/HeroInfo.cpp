@@ -25,7 +25,7 @@ void HeroInfo::OnCreate() {
         if (!currentHeroName.empty()) ShowUpgradeButton();
     });
     disposables += Engine::Terms().languageChanged.Subscribe([this] {
-        if (!currentHeroName.empty()) ShowWhoHeIs();
+        if (!currentHeroName.empty()) ShowNameAndClass();
     });
 }
 
@@ -42,7 +42,7 @@ void HeroInfo::Build(const std::string& hero) {
     upgradeSequence.Complete();  // otherwise it would overwrite the new hero's numbers with those of the last one
     if (hero != currentHeroName) {
         currentHeroName = Runtime::PlayerSettings().GetCharacterProgression(hero).name;
-        ShowWhoHeIs();
+        ShowNameAndClass();
         heroImage->FlipTo(PlayerSettings::GetCharacterAttributes(hero)->preview);
     }
     Refresh();
@@ -50,7 +50,7 @@ void HeroInfo::Build(const std::string& hero) {
 
 // ---- what it shows
 
-void HeroInfo::ShowWhoHeIs() {
+void HeroInfo::ShowNameAndClass() {
     heroName->SetValue(HeroLocalizeFormatter::GetHeroName(currentHeroName));
     heroClass->SetText(HeroLocalizeFormatter::GetHeroClass(currentHeroName));
     heroRarity->SetQuality(PlayerSettings::GetQuality(currentHeroName));

@@ -21,7 +21,7 @@ public:
 
 private:
     CharacterProgression& Progression() const;
-    void ShowWhoHeIs();
+    void ShowNameAndClass();
     void Refresh();
     void ShowLevel();
     void ShowUpgradeButton();

@@ -38,7 +38,8 @@ ShopItemView* ShopItemView::MakeCard(const ShopItem& item, Object& parent, ShopI
 }
 
 ShopItemView& ShopItemView::MakeCard(const Template& prefab, const ShopItem& item, Object& parent) {
-    if (!prefab.Root().Find<ShopItemView>()) throw Error(prefab.Root().name + " is no card of the shop");
+    if (!prefab.Root().Find<ShopItemView>())
+        throw Error(prefab.Root().name + " has no ShopItemView, as a card of the shop needs");
     auto& object = prefab.Copy(&parent);
     object.name = item->id;
     auto& card = *object.Find<ShopItemView>();

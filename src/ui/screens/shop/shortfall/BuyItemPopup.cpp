@@ -80,18 +80,18 @@ void BuyItemPopup::Push(IInsufficentResource& window) {
     window.OnPurchase.Subscribe([this](auto& asking, auto& item) { TryToPurchase(asking, item); });
     window.closeButton->onClick.Subscribe([this] { HandleClose(); });
     window.AnimateOpen();
-    MoveToDepths(1);
+    ArrangeWindows(1);
     stack.emplace_back(&window);
 }
 
-void BuyItemPopup::MoveToDepths(int ofTop) {
-    for (auto window = stack.rbegin(); window != stack.rend(); ++window) (*window)->AnimateToDepth(ofTop++);
+void BuyItemPopup::ArrangeWindows(int depthOfTop) {
+    for (auto window = stack.rbegin(); window != stack.rend(); ++window) (*window)->AnimateToDepth(depthOfTop++);
 }
 
 Routine BuyItemPopup::RemoveLayer(Ref<IInsufficentResource> bought) {
     co_await bought->AnimatePurchased();
     std::erase_if(stack, [&](auto& window) { return window.Get() == bought.Get(); });
-    MoveToDepths(0);
+    ArrangeWindows(0);
     co_await bought->AnimateClose();
     bought->Window().Destroy();
     currentPurchase.End();  // not earlier, or a tap on the window below could start its purchase twice

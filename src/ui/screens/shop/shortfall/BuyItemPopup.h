@@ -19,7 +19,7 @@ public:
 
 private:
     void Push(IInsufficentResource&);
-    void MoveToDepths(int ofTop);
+    void ArrangeWindows(int depthOfTop);
     void TryToPurchase(IInsufficentResource&, const ShopItem&);
     void HandleResult(Ref<IInsufficentResource>, const ShopItemModelBase&, const PurchaseResult&);
     Routine RemoveLayer(Ref<IInsufficentResource> bought);

@@ -39,7 +39,7 @@ Sequence IInsufficentResource::AnimateToDepth(int depth) {
     return moving;
 }
 
-void IInsufficentResource::SayWhatIsMissing(ShopItemType type) {
+void IInsufficentResource::SetTitleFor(ShopItemType type) {
     titleText->SetTerm(type == ShopItemType::Energy  ? "shop.missing.energy"
                        : type == ShopItemType::Coins ? "shop.missing.coins"
                                                      : "shop.missing.gems");

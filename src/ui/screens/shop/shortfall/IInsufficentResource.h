@@ -28,7 +28,7 @@ protected:
     Sequence& NewSequence();
     /// The opening: the window appears, and then what it offers.
     Sequence Opening(Object& goods);
-    void SayWhatIsMissing(ShopItemType);
+    void SetTitleFor(ShopItemType);
 
     Ref<FadeGroup> canvas;
     Ref<Rectangle> rect;

@@ -10,7 +10,7 @@ void InsufficentResource::OnCreate() {
 
 void InsufficentResource::Build(const ShopItem& item) {
     config = item;
-    SayWhatIsMissing(item->Type);
+    SetTitleFor(item->Type);
     PriceTag::Show(*buttonPrice, item);
     disposables += item->PriceModel.price.Subscribe([this](auto& price) { buttonPrice->SetPrice(price); });
     card = MakeCard(item, *iconTransform, ShopItemPreviewType::Minimal);
@@ -35,7 +35,7 @@ Sequence InsufficentResource::AnimatePurchased() {
 void InsufficentMultiResource::Build(const std::vector<ShopItem>& items) {
     if (items.empty()) return;
     selectedShopItemModel = items.front();
-    SayWhatIsMissing(items.front()->Type);
+    SetTitleFor(items.front()->Type);
     for (auto& item : items) {
         auto* card = ShopItemView::MakeCard(item, *content, ShopItemPreviewType::Compact);
         if (!card) continue;

@@ -13,10 +13,10 @@ void GameSceneManager::OpenShopPopup(ShopCategory category, Callback onCloseCall
 
 void ShopPopup::OpenShopAtCategory(ShopCategory category) {
     shop->AnimateToSectionInstant(int(category));
-    Run(SayWhy(category));
+    Run(ShowMissingResource(category));
 }
 
-Routine ShopPopup::SayWhy(ShopCategory category) {
+Routine ShopPopup::ShowMissingResource(ShopCategory category) {
     co_await RealSeconds(0.3);
     std::string what = category == ShopCategory::Gems    ? "gems"
                        : category == ShopCategory::Coins ? "coins"

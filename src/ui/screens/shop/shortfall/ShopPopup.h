@@ -11,7 +11,7 @@ public:
     void HandleClose();
 
 private:
-    Routine SayWhy(ShopCategory);
+    Routine ShowMissingResource(ShopCategory);
 
     Ref<ShopTabController> shop;
 

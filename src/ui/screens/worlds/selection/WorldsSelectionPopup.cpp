@@ -11,7 +11,7 @@
 #include "state/records/PlayerState.h"
 #include "ui/screens/popups/OpenPopup.h"
 #include "ui/screens/popups/Popup.h"
-#include "ui/screens/worlds/GoalAfterAll.h"
+#include "ui/screens/worlds/GoalAfterAllWorlds.h"
 #include "ui/screens/worlds/WorldSky.h"
 #include "ui/widgets/WidgetMoves.h"
 
@@ -51,7 +51,7 @@ void WorldsSelectionPopup::OnStart() {
     }
     float width = float(ShownWorlds()) * widthOfWorld;
     scroll->content->SetSizeDelta({width + 2 * carouselMargin, 0});
-    comingSoon->FindInChildren<Text>(Object::Look::All)->SetTerm("worldmap.nextworld", {GoalAfterAll()});
+    comingSoon->FindInChildren<Text>(Object::Look::All)->SetTerm("worldmap.nextworld", {GoalAfterAllWorlds()});
     comingSoonItem->SetPosition({width + carouselMargin, comingSoonItem->Position().y});
     scroll->Setup();
 }

@@ -1,4 +1,4 @@
-#include "ui/screens/worlds/GoalAfterAll.h"
+#include "ui/screens/worlds/GoalAfterAllWorlds.h"
 
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/Runtime.h"
@@ -6,7 +6,7 @@
 #include "engine/text/Terms.h"
 #include "state/records/PlayerState.h"
 
-std::string GoalAfterAll() {
+std::string GoalAfterAllWorlds() {
     auto& hard = Runtime::PlayerState().hardMode;
     bool hardWorldsWait =
         !hard.active && hard.maxWorld < int(Runtime::LevelSettingsProvider().Get(GameMode::Hard).Levels().size());

@@ -1,19 +1,19 @@
-#include "battle/actors/enemies/EnemyLastDeeds.h"
+#include "battle/actors/enemies/EnemyDeathActions.h"
 
 #include "battle/actors/actions/SpawnEnemyAction.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAttack.h"
 
-static Handle BeforeItDies(Object& object, std::function<void(Enemy&)> deed) {
+static Handle CallBeforeDeath(Object& object, std::function<void(Enemy&)> action) {
     auto* enemy = object.Find<Enemy>();
-    if (!enemy) throw Error("it needs an Enemy");
-    return enemy->OnBeforeDie.Subscribe([enemy, deed] {
-        if (!enemy->overrideSilence) deed(*enemy);
+    if (!enemy) throw Error("its object has no Enemy");
+    return enemy->OnBeforeDie.Subscribe([enemy, action] {
+        if (!enemy->overrideSilence) action(*enemy);
     });
 }
 
 void EnemyDieSpawn::OnStart() {
-    disposables += BeforeItDies(Owner(), [this](Enemy& enemy) { SpawnAround(enemy); });
+    disposables += CallBeforeDeath(Owner(), [this](Enemy& enemy) { SpawnAround(enemy); });
 }
 
 void EnemyDieSpawn::SpawnAround(const Enemy& enemy) {
@@ -31,7 +31,7 @@ void EnemyDieSpawn::SpawnAround(const Enemy& enemy) {
 }
 
 void EnemyExecuteAbilityBeforeDie::OnStart() {
-    disposables += BeforeItDies(Owner(), [this](Enemy& enemy) {
+    disposables += CallBeforeDeath(Owner(), [this](Enemy& enemy) {
         if (nextGenAbility) enemy.Attack().ActivateAbility(*nextGenAbility);
     });
 }

@@ -1,4 +1,4 @@
-#include "battle/level/look/LastLight.h"
+#include "battle/level/look/DeathDarkness.h"
 
 #include <glm/gtc/constants.hpp>
 
@@ -7,12 +7,12 @@
 #include "engine/base/Time.h"
 #include "engine/draw/arena/ArenaView.h"
 
-void LastLight::OnCreate() {
+void DeathDarkness::OnCreate() {
     disposables += BattleEvents().PlayerDie.Subscribe([this](Player& hero) { CloseIn(hero.Owner().Position()); });
     disposables += BattleEvents().ResurrectPlayer.Subscribe([this](Combat&) { Open(); });
 }
 
-void LastLight::CloseIn(glm::vec3 around) {
+void DeathDarkness::CloseIn(glm::vec3 around) {
     place = around;
     closing.Kill();
     rising.Kill();
@@ -21,14 +21,14 @@ void LastLight::CloseIn(glm::vec3 around) {
     rising = TweenTo(*this, rise, 1, 2.2f).Delay(0.8f).Ease(Ease::OutSine).InGameTime();
 }
 
-void LastLight::Open() {
+void DeathDarkness::Open() {
     closing.Kill();
     rising.Kill();
     closing = TweenTo(*this, night, 0, 0.35f);
     rising = TweenTo(*this, rise, 0, 0.25f).Ease(Ease::InCubic);
 }
 
-void LastLight::Draw(Batch& batch, DrawLayer) {
+void DeathDarkness::Draw(Batch& batch, DrawLayer) {
     auto* view = ArenaView::Current();
     if (!view || night <= 0) return;
     glm::vec2 middle = view->ToPixels(place + glm::vec3(0, 0.5f, 0));
@@ -37,7 +37,7 @@ void LastLight::Draw(Batch& batch, DrawLayer) {
 }
 
 /// A ring that is clear at its inner edge, and darkness from there to beyond the screen.
-void LastLight::DrawNight(Batch& batch, glm::vec2 middle, float unit) const {
+void DeathDarkness::DrawNight(Batch& batch, glm::vec2 middle, float unit) const {
     constexpr int parts = 48;
     const float clear = glm::mix(15.f, 2.2f, night) * unit, dark = clear + 2.2f * unit, far = 60 * unit;
     const Colour dusk = Fade(colour, std::min(night * 2, 1.f)), none = Fade(colour, 0);
@@ -52,7 +52,7 @@ void LastLight::DrawNight(Batch& batch, glm::vec2 middle, float unit) const {
 }
 
 /// The heart beats its wings, and sways on its way up.
-void LastLight::DrawHeart(Batch& batch, glm::vec2 middle, float unit, float detail) const {
+void DeathDarkness::DrawHeart(Batch& batch, glm::vec2 middle, float unit, float detail) const {
     const float wide = 2.4f, height = 3.6f;
     auto sprite = heart->Turned(heart->Box().Centre(), wide * detail, 0);
     if (!sprite) return;

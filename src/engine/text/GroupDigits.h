@@ -5,4 +5,4 @@
 
 /// Large numbers as they are read best: "Defeat 45 000 monsters". Those of four digits stay whole, and so do digits
 /// that belong to a name, a time or a fraction: "gems10000", "0.12345".
-std::string WithGaps(std::string_view text);
+std::string GroupDigits(std::string_view text);

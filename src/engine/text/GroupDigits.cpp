@@ -1,4 +1,4 @@
-#include "engine/text/Gaps.h"
+#include "engine/text/GroupDigits.h"
 
 #include <algorithm>
 
@@ -9,7 +9,7 @@ static bool IsLetter(char c) {
     return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || c == '_';
 }
 
-std::string WithGaps(std::string_view text) {
+std::string GroupDigits(std::string_view text) {
     std::string spaced;
     for (std::size_t i = 0; i < text.size();) {
         std::size_t digits = std::size_t(std::find_if_not(text.begin() + i, text.end(), IsDigit) - text.begin()) - i;

@@ -4,7 +4,7 @@
 
 /// Draws the model on its object again, translucent, over what stands before it, so that the hero is never lost behind
 /// a gate or a boss. In the open the copy lies exactly on the model, and nothing changes.
-class SeenThrough : public ArenaDrawer {
+class VisibleBehindObstacles : public ArenaDrawer {
 public:
     void Draw(Batch& batch, DrawLayer) override {
         if (auto* body = Owner().Find<ModelView>()) body->DrawAgain(batch, strength);
@@ -19,5 +19,5 @@ private:
     float strength = 0.75f;
 
 public:
-    FIELDS(SeenThrough, strength)
+    FIELDS(VisibleBehindObstacles, strength)
 };

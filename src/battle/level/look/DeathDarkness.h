@@ -6,7 +6,7 @@
 
 /// When the hero dies, darkens the screen until only he is lit, while his heart flutters up: the time until the player
 /// is asked about a revive. After a revive the darkness goes at once.
-class LastLight : public ArenaDrawer {
+class DeathDarkness : public ArenaDrawer {
 public:
     bool IsDark() const { return night > 0; }
 
@@ -30,5 +30,5 @@ private:
     Tween closing, rising;
 
 public:
-    FIELDS(LastLight, heart, colour)
+    FIELDS(DeathDarkness, heart, colour)
 };
