@@ -4,6 +4,7 @@
 #include <set>
 
 #include "app/Game.h"
+#include "battle/level/map/WorldStyle.h"
 #include "engine/animation/Clip.h"
 #include "engine/data/Document.h"
 #include "engine/draw/Icon.h"
@@ -63,11 +64,18 @@ private:
                 Expect(terms, "term", term);
                 if (isForPlayers && LoadAsset<Texts>(name)->language == first) Translations(term, text);
             }
+        if (type == "WorldStyle" || type == "WorldObjects") World(*LoadAsset<IWorldStyleData>(name));
         auto made = Engine::Types().Make<Asset>(type);
         if (!made.thing || made.type->fields.empty() || type == "Texts" || type == "Clip") return;
         Reading how{.document = file, .onProblem = [](auto) {}};  // they were logged when it was loaded
         made.thing->ReadFile(ParseYaml(ReadTextFile(path), file), made.self, *made.type, how);
         Fields("", made.self, *made.type);
+    }
+
+    /// Without its effect, a fighter would be there from one frame to the next.
+    void World(const IWorldStyleData& style) {
+        if (!style.PrefEnemySpawn()) Log::Error(file + ": prefEnemySpawn is missing");
+        if (!style.PrefPlayerSideEnemySpawn()) Log::Error(file + ": prefPlayerSideEnemySpawn is missing");
     }
 
     void Translations(const std::string& term, const std::string& original) {

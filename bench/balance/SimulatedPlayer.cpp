@@ -20,6 +20,7 @@
 #include "engine/world/Scenes.h"
 #include "meta/ads/AdvModule.h"
 #include "meta/events/GameEventsModule.h"
+#include "meta/rewards/GearHelper.h"
 #include "meta/rewards/boxes/LootBoxOpener.h"
 #include "meta/rewards/goals/AchievementsModule.h"
 #include "meta/rewards/goals/StageRewardsModule.h"
@@ -67,8 +68,7 @@ bool FuseOnce() {
     std::erase_if(all, [&](auto& piece) { return Fusing::KindOf(*piece) != *ready.begin(); });
     all.resize(Fusing::piecesNeeded);
     auto quality = GearQuality(int(all[0]->properties.quality) + 1);
-    CountUp(Runtime::PlayerState().statisticData->gearFuseCount);
-    return Fusing::Replace(all, std::make_shared<EquipGear>(all[0]->gear, quality, Fusing::LevelOfResult(all)));
+    return GearHelper::Fuse(all, std::make_shared<EquipGear>(all[0]->gear, quality, Fusing::LevelOfResult(all)));
 }
 
 /// Buys a level for his hero, or for a worn piece of gear if that costs less than a third of it.
@@ -181,9 +181,9 @@ void SimulatedPlayer::Claim() {
     for (auto& stage : Services().stageRewardsModule->GetStageRewardModels())
         if (stage->CanClaim()) claim("goals", [&] { stage->ClaimIntent(); });
 
-    auto& track = TheHeroRun().RewardsModule;
+    auto& track = GameServices::HeroRun().RewardsModule;
     while (track->HasAnyUnclaimedReward()) claim("event", [&] { track->ClaimNextIntent(); });
-    if (TheHeroRun().IsEventActive.Value())
+    if (GameServices::HeroRun().IsEventActive.Value())
         visit.partOfTrack = double(std::ranges::count_if(track->Rewards(), &HeroRunRewardModel::IsClaimed)) /
                             double(track->Rewards().size());
 }
@@ -286,7 +286,7 @@ bool SimulatedPlayer::FightForTheCampaign() {
 
 /// Plays a hero run with the first of its three heroes that he may take or, if he watches ads, rent. He pays for none.
 bool SimulatedPlayer::FightForTheEvent() {
-    auto& run = TheHeroRun();
+    auto& run = GameServices::HeroRun();
     if (!run.IsEventActive.Value()) return false;
     for (int slot = 0; slot < int(run.heroModels().size()); ++slot) {
         run.SetSelectedHeroIndex(slot);

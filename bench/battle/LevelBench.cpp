@@ -98,7 +98,7 @@ static void HundredBattlesPastTheShop(benchmark::State& state) {
     QuietGame game;
     Runtime::PlayerState().statisticData->startCompanyCount = 2;
     Runtime::PlayerState().miscData.maxSection = 10;
-    auto& shop = *GameServices::Instance().shopModule;
+    auto& shop = GameServices::Shop();
     shop.m_shopOpened.SetValue(true);
     CountWhatIsLeft(state, [&] {  // without taps, which a popup about the last battle would take
         Engine::Scenes().FindFirst<MainSceneController>()->OpenShopAtSection(ShopCategory::Chests);

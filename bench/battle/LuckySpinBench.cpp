@@ -32,7 +32,7 @@ struct LuckyPlayer {
         for (int i = 0; i < 180; ++i) Frame();
     }
     void LetItFall() {
-        GameServices::Instance().luckySpinModule->LuckySpinDrop(CurrentMap().EndOfSection());
+        GameServices::LuckySpin().LuckySpinDrop(CurrentMap().EndOfSection());
         Play("wait 0.7");
     }
     static void Touch() { Engine::Scenes().FindFirst<LuckySpinWorldModel>()->OnPlayerTriggered(); }

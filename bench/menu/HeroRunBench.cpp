@@ -4,6 +4,7 @@
 #include "balance/Career.h"
 #include "balance/PlainBattle.h"
 #include "core/GameSceneManager.h"
+#include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "engine/base/Time.h"
 #include "engine/script/Script.h"
@@ -51,7 +52,7 @@ struct Runner {
         Runtime::EquipData().SetEquipment({});
         Play("tap HeroRun\nwait 0.5\ntap Hero1/Reroll\nwait 0.5\ntap Pay\nwait 0.5\ntap HeroRunEvent/Run");
         Play("expect scene herorun_1_1 within 3\nwait 1.5\ntap Pause\nwait 0.5\ntap Home\nwait 0.4\ntap Leave\nwait 3");
-        TheHeroRun().MyData().maxSection = 29;
+        GameServices::HeroRun().MyData().maxSection = 29;
         Pass(72);
         Play("tap HeroRun\nwait 0.5\ntap ClaimAll\nwait 6\ntap HeroRunEvent/Close\nwait 0.5");
         Pass(96);
@@ -88,9 +89,9 @@ static void HeroRunIsPlayed(benchmark::State& state) {
         Runner player(*save, ++seed);
         Runtime::PlayerState().level->current = world;
         Runtime::PlayerState().heroRunData = {};
-        TheHeroRun().ScheduleRefresh();
-        TheHeroRun().MyData().current = int(state.range(2));
-        TheHeroRun().GoBattle();
+        GameServices::HeroRun().ScheduleRefresh();
+        GameServices::HeroRun().MyData().current = int(state.range(2));
+        GameServices::HeroRun().GoBattle();
         PlainBattle::AwaitMap(player.game.engine);
         auto battle = PlainBattle::Fight(player.game.engine);
         state.counters["wins"] += battle.isWon;

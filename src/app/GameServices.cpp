@@ -74,6 +74,28 @@ void GameServices::Dispose() {
     m_instance.reset();
 }
 
+AdvModule& GameServices::Ads() {
+    return *Instance().advModule;
+}
+DailyRewardsModule& GameServices::DailyRewards() {
+    return *Instance().dailyRewardsModule;
+}
+HeroRunModule& GameServices::HeroRun() {
+    return Instance().gameEventsModule->HeroRunModule;
+}
+IdleRewardsModule& GameServices::IdleRewards() {
+    return *Instance().idleRewardsModule;
+}
+LuckySpinModule& GameServices::LuckySpin() {
+    return *Instance().luckySpinModule;
+}
+ShopModule& GameServices::Shop() {
+    return *Instance().shopModule;
+}
+StageRewardsModule& GameServices::StageRewards() {
+    return *Instance().stageRewardsModule;
+}
+
 void GameServices::Init() {
     if (std::exchange(initDone, true)) return;
     balanceData = BalanceDataProvider::LoadBalanceData();
@@ -82,11 +104,11 @@ void GameServices::Init() {
 }
 
 static bool IsShopOpened() {
-    return GameServices::Instance().shopModule->m_shopOpened.Value();
+    return GameServices::Shop().m_shopOpened.Value();
 }
 
 static bool HasFreeShopItem() {
-    return GameServices::Instance().shopModule->FreeAvailableItemsCount.Value() > 0;
+    return GameServices::Shop().FreeAvailableItemsCount.Value() > 0;
 }
 
 static bool OpenShopInMenu(ShopCategory section) {
@@ -96,7 +118,7 @@ static bool OpenShopInMenu(ShopCategory section) {
 }
 
 static bool HasDailyRewards() {
-    return GameServices::Instance().dailyRewardsModule->IsModuleTurnedOn();
+    return GameServices::DailyRewards().IsModuleTurnedOn();
 }
 
 /// The modules that all others need: time, currencies, triggers, analytics, conditions and ads.

@@ -17,6 +17,7 @@ class CurrencyModule;
 class DailyRewardsModule;
 class GameEventsModule;
 class GiveRewardHelper;
+class HeroRunModule;
 class IdleRewardsModule;
 class LevelLifecycle;
 class LootBoxOpener;
@@ -48,6 +49,15 @@ public:
     /// server has deleted it, all scenes close and `clearDevice` is called; until then nothing is lost.
     static Task<> Reset(std::function<void()> clearDevice = {});
     static void Dispose();
+
+    // The modules that screens use most.
+    static AdvModule& Ads();
+    static DailyRewardsModule& DailyRewards();
+    static HeroRunModule& HeroRun();
+    static IdleRewardsModule& IdleRewards();
+    static LuckySpinModule& LuckySpin();
+    static ShopModule& Shop();
+    static StageRewardsModule& StageRewards();
 
     /// Returns whether the state is on the disk now. During a `GrantStep`, saving waits for its end.
     static bool SaveState();

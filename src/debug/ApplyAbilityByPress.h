@@ -6,7 +6,8 @@
 #include "engine/world/Component.h"
 #include "settings/catalogue/Ability.h"
 
-/// For trying out a hero: while G is held, the hero gets the abilities of the list, one in each frame.
+/// For trying out a hero: while G is held, the hero gets the abilities of the list, one in each frame. No scene of the
+/// game uses it.
 class ApplyAbilityByPress : public Component {
 public:
     void OnFrame() override;

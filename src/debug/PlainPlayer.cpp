@@ -3,10 +3,13 @@
 #include <optional>
 #include <string>
 
+#include "battle/actors/enemies/EnemyDesignerData.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/LevelController.h"
+#include "core/Constants.h"
 #include "core/Runtime.h"
 #include "debug/Footwork.h"
+#include "debug/battle/TestEnemyBattle.h"
 #include "engine/EngineLocal.h"
 #include "engine/base/Error.h"
 #include "engine/base/Random.h"
@@ -16,6 +19,7 @@
 #include "engine/ui/Ui.h"
 #include "engine/world/Scenes.h"
 #include "settings/catalogue/Ability.h"
+#include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/GameObjectsFactory.h"
 #include "ui/hud/abilities/AbilitySlot.h"
 #include "ui/hud/abilities/ActiveAbilityExecutor.h"
@@ -128,6 +132,17 @@ void Fight(Script& script, const Script::Words& words) {
     script.Frames(1 / 60.0);
 }
 
+void Meet(Script& script, const Script::Words& words) {
+    auto enemy = LoadAsset<EnemyDesignerData>(words.at(0));
+    if (!Engine::Scenes().Find(Constants::SceneNames::Main)) throw Error("the menu must be open");
+    auto& isDebug = Runtime::ConstantGameSettings().isDebug;
+    bool wasDebug = std::exchange(isDebug, true);  // for players, no test enemy comes
+    StartTestBattle(enemy);
+    script.Do({"expect", "scene", "test_enemy", "within", "5"});
+    script.Frames(1);
+    isDebug = wasDebug;
+}
+
 void Give(Script& script, const Script::Words& words) {
     auto& battle = Runtime::OnBattle();
     if (!battle.LevelController->Player()) throw Error("the hero isn't there yet");
@@ -139,6 +154,7 @@ void Give(Script& script, const Script::Words& words) {
 }  // namespace
 
 void TeachScriptsToFight() {
+    Script::Add("meet", Meet);
     Script::Add("fight", Fight);
     Script::Add("give", Give);
 }

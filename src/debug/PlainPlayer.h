@@ -1,6 +1,8 @@
 #pragma once
 
-/// Adds the script commands `fight` and `give`.
+/// Adds the script commands `meet`, `fight` and `give`.
+///
+/// `meet Yeti` goes from the menu to a battle against that enemy alone.
 ///
 /// `fight 30` lets a simulated player fight for so many seconds, or until the battle is over. It dodges shots and
 /// enemies, stands still to shoot, fetches drops, uses skills that are ready, takes a random offer of the ability

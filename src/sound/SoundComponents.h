@@ -3,7 +3,7 @@
 #include "engine/sound/SoundEvent.h"
 #include "engine/world/Object.h"
 
-/// Plays a sound from OnStart until it is destroyed.
+/// Plays a sound from OnStart until it is destroyed. No scene of the game uses it.
 class BackgroundLoop : public Component {
 public:
     SoundEvent loopSound;
@@ -33,7 +33,7 @@ private:
     bool wasThere = false;
 };
 
-/// Lowers the music while it is switched on.
+/// Lowers the music while it is switched on. No scene of the game uses it.
 class PauseStateSwitch : public Component {
 public:
     void OnEnable() override;
@@ -42,7 +42,7 @@ public:
     FIELDS(PauseStateSwitch)
 };
 
-/// Plays the sounds that events of an animation clip name: `OnCustomSound(Dig)`.
+/// Plays the sounds that events of an animation clip name: `OnCustomSound(Dig)`. No scene of the game uses it.
 class AnimationEventSound : public Component {
 public:
     void OnCustomSound(const std::string& eventName);

@@ -65,16 +65,8 @@ protected:
 
 }  // namespace
 
-TEST_F(TestBattleTest, EveryEnemyOfTheContentIsListedAndCanBeMetAlone) {
+TEST_F(TestBattleTest, EveryEnemyOfTheContentCanBeMetAlone) {
     auto listed = PlayModeSettingsProvider::Load().GetAllEnemiesList().Result();
-    for (auto& name : Engine::Assets().NamesOf("EnemyDesignerData")) {
-        bool isOfTests = Engine::Assets()
-                             .PathOf(name, "EnemyDesignerData")
-                             .string()
-                             .starts_with(StartOptions::Current().engine.content[1].string());
-        EXPECT_TRUE(isOfTests || std::ranges::count(listed, name, &Asset::Name))
-            << name << " belongs in WithoutBundlesData";
-    }
     Meet(listed[0]);
     auto& first = *dynamic_cast<Enemy*>(Map().GetEnemies(BattleSide::Enemy()).at(0));
     EXPECT_TRUE(first.Enabled());

@@ -1,7 +1,9 @@
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
+#include "core/GameServices.h"
 #include "core/events/EventService.h"
 #include "core/time/Scheduler.h"
+#include "debug/PlainPlayer.h"
 #include "debug/TestersGame.h"
 #include "engine/base/Time.h"
 #include "engine/flow/Tween.h"
@@ -105,6 +107,14 @@ TEST_F(DebugTest, HeChoosesAFlagArmsHimselfPicksThreeSectionsOfTheLastWorldAndWi
     EXPECT_EQ(Map().Player()->hp.Value(), Map().Player()->hp.InitialValue);
 }
 
+TEST_F(DebugTest, AScriptMeetsAnEnemyAlone) {
+    TeachScriptsToFight();
+    GoToMenu();
+    Play("meet Yeti\nfight 1");
+    ASSERT_EQ(Map().GetEnemies(BattleSide::Enemy()).size(), 1u);
+    EXPECT_EQ(Map().GetEnemies(BattleSide::Enemy())[0]->BaseName, "Yeti");
+}
+
 TEST_F(DebugTest, HeSearchesForABossMeetsHimAloneWithoutAttackingAndIsRevivedWithoutEnd) {
     GoToMenu();
     Open("Commands");
@@ -162,7 +172,7 @@ TEST_F(DebugTest, HeForcesFiresCopiesAndResetsAndStaysANewPlayerOnTheServerToo) 
 
     Play("tap CommandsTab\ntap addResources\ntap addGears\ntap copeFIS\ntap unlinkSocial\ntap copyShopModels");
     test->TakeErrors();  // there was no profile to unlink, which is logged
-    EXPECT_EQ(Engine::Device().Clipboard(), GameServices::Instance().shopModule->GetAllModelsLog());
+    EXPECT_EQ(Engine::Device().Clipboard(), GameServices::Shop().GetAllModelsLog());
     Play("tap copyPlayerState");
     std::string copied = Engine::Device().Clipboard();
     EXPECT_EQ(DataReader::Deserialize<PlayerState>(copied).resources->coins, 500'000);

@@ -194,7 +194,7 @@ TEST_F(NothingLostTest, ABattleKeepsItsModeWhenAnotherDevicesStateComesAndTheMen
 
 TEST_F(NothingLostTest, AdOffersFollowAnotherState) {
     Play("expect scene Main within 5\nwait 0.1");
-    auto& offer = GameServices::Instance().advModule->CanShow(NameOf(AdvPlacement::revive), true);
+    auto& offer = GameServices::Ads().CanShow(NameOf(AdvPlacement::revive), true);
     EXPECT_TRUE(offer.Value());
     auto other = std::make_shared<PlayerState>(Runtime::PlayerState());
     other->economyData->adPlacesData.At(AdvPlacement::revive).showCounter = 99;

@@ -3,6 +3,8 @@
 #include "app/Game.h"
 #include "core/StartOptions.h"
 #include "settings/balance/BalanceDataProvider.h"
+#include "settings/balance/DataReader.h"
+#include "settings/balance/RawDataProvider.h"
 #include "settings/catalogue/GameObjects.h"
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/UnconventionalResourcesSettings.h"
@@ -55,6 +57,12 @@ std::vector<float> Growth(const std::vector<float>& numbers) {
 }
 
 }  // namespace
+
+// The game itself reads this file as leniently as one that a newer version of its server sends.
+TEST_F(BalanceContentTest, EveryKeyOfTheEconomyIsKnownAndStandsOnce) {
+    DataReader::Deserialize<BalanceData>(RawDataProvider::GetRawBalanceData(), "BalanceData.json",
+                                         {.strict = true, .onProblem = [](auto fault) { ADD_FAILURE() << fault; }});
+}
 
 TEST_F(BalanceContentTest, AHeroHasOneNameEverywhere) {
     auto names = settings->inGameCreatedCharactersName;

@@ -47,7 +47,7 @@ public:
     FIELDS(ShapeRadiusByLifeTime, min, max, value, externalCurve, updateScale)
 };
 
-/// Reports the objects that the particles on its object touch; see their `collidesWith`.
+/// Reports the objects that the particles on its object touch; see their `collidesWith`. No scene of the game uses it.
 class ParticleSystemOnCollision : public Component {
 public:
     Signal<Object&> onCollision;

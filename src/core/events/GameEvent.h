@@ -42,7 +42,7 @@ public:
 };
 NAMES(GameEvent::InternalEventType, None, ShakeDefault, ShakeBig)
 
-/// Restricts a listener to events from certain objects.
+/// Restricts a listener to events from certain objects. No scene of the game uses it.
 class GameEventFilter : public Asset {
 public:
     enum class SimpleFilterType { FromChild, FromParent, FromSelf };
@@ -56,7 +56,8 @@ public:
 };
 NAMES(GameEventFilter::SimpleFilterType, FromChild, FromParent, FromSelf)
 
-/// Responds to a GameEvent, while its object is active, with the calls that the scene has set.
+/// Responds to a GameEvent, while its object is active, with the calls that the scene has set. No scene of the game
+/// uses it.
 class GameEventListener : public Component {
 public:
     void OnEnable() override;

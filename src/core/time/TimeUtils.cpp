@@ -107,41 +107,41 @@ struct TrustedTime {
 };
 }  // namespace
 
-static TrustedTime& Known() {
+static TrustedTime& LastTrustedTime() {
     return EngineLocal<TrustedTime>();
 }
 
 /// The difference between the device's clock and the last network time.
 static std::int64_t Distance() {
-    return std::abs(TimeUtils::Now() - Known().lastTrustedUTCNow);
+    return std::abs(TimeUtils::Now() - LastTrustedTime().lastTrustedUTCNow);
 }
 
 bool TimeUtils::isTimeTrusted() {
-    return Known().IgnoreTimeCheckDebug || Distance() <= maxTrustTimeDeltaWithoutInternet.count();
+    return LastTrustedTime().IgnoreTimeCheckDebug || Distance() <= maxTrustTimeDeltaWithoutInternet.count();
 }
 bool TimeUtils::isTimeTrustedForGift() {
     return IgnoreTimeCheck() || isTimeTrusted();
 }
 DateTime TimeUtils::trustedUTCNow() {
     const std::int64_t reach = maxTrustTimeDeltaWithoutInternet.count();
-    return DateTime(milliseconds(Distance() > reach ? Known().lastTrustedUTCNow + reach : Now()));
+    return DateTime(milliseconds(Distance() > reach ? LastTrustedTime().lastTrustedUTCNow + reach : Now()));
 }
 void TimeUtils::SetTrustedUTCNow(DateTime time) {
-    Known().lastTrustedUTCNow = time.time_since_epoch().count();
+    LastTrustedTime().lastTrustedUTCNow = time.time_since_epoch().count();
 }
 
 bool TimeUtils::IgnoreTimeCheck() {
-    auto& known = Known();
+    auto& known = LastTrustedTime();
     return known.IgnoreTimeCheckDebug || known.IgnoreTimeCheck4Tutorial || known.IgnoreTimeCheck4Push;
 }
 void TimeUtils::SetIgnoreTimeCheck(bool on) {
-    auto& known = Known();
+    auto& known = LastTrustedTime();
     known.IgnoreTimeCheckDebug = on;
     if (!on) known.IgnoreTimeCheck4Tutorial = known.IgnoreTimeCheck4Push = false;
 }
 void TimeUtils::SetIgnoreTimeCheck4Tutorial() {
-    Known().IgnoreTimeCheck4Tutorial = true;
+    LastTrustedTime().IgnoreTimeCheck4Tutorial = true;
 }
 void TimeUtils::SetIgnoreTimeCheck4Push() {
-    Known().IgnoreTimeCheck4Push = true;
+    LastTrustedTime().IgnoreTimeCheck4Push = true;
 }

@@ -33,7 +33,7 @@ public:
 };
 NAMES(TransformRotator::RotationAxis, x, y, z)
 
-/// A rotator that can be sped up for a while.
+/// A rotator that can be sped up for a while. No scene of the game uses it.
 class BurstTransformRotator : public TransformRotator {
 public:
     void Burst(float burstRotationSpeed, float duration);

@@ -7,6 +7,8 @@
 #include "battle/level/map/LevelController.h"
 #include "battle/level/map/MapItems.h"
 #include "core/Runtime.h"
+#include "core/SceneChanger.h"
+#include "meta/rewards/DefaultLevelCompleteView.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/GameObjectsFactory.h"
 #include "settings/loading/ExternalAssets.h"
@@ -23,6 +25,13 @@ Routine TestEnemyBattleMapPipeline::AfterParseSections() {
         last.enemies.emplace_back(&TestArenaBuilder::SetupTestEnemy(*last.sectionRoot, testEnemy));
     }
     co_await NextFrame();
+}
+
+void StartTestBattle(std::shared_ptr<EnemyDesignerData> enemy) {
+    constexpr const char* arena = "test_enemy";
+    SceneChanger::Instance()->ChangeToBattleMap(
+        arena, {std::make_shared<TestMapSource>(arena), std::make_shared<TestEnemyBattleMapPipeline>(std::move(enemy)),
+                std::make_shared<DefaultLevelCompleteView>()});
 }
 
 std::string TestEnemyBattleMapPipeline::CharacterName() const {

@@ -40,6 +40,9 @@ private:
     std::shared_ptr<EnemyDesignerData> testEnemy;
 };
 
+/// Leaves the menu for a battle against this enemy alone. The enemy only comes when the game runs with `--debug`.
+void StartTestBattle(std::shared_ptr<EnemyDesignerData>);
+
 struct TestArenaBuilder {
     /// Places the enemy in the middle of the section, at level 1, facing the hero. It appears with the first wave.
     static Enemy& SetupTestEnemy(Object& section, const std::shared_ptr<EnemyDesignerData>&);

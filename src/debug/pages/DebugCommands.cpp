@@ -24,7 +24,7 @@ void DebugCommands::OnStart() {
     addGears->onClick.Subscribe([] { AddGears(); });
     reset->onClick.Subscribe([this] { Reset(); });
     copyPlayerState->onClick.Subscribe([copy] { copy(DataReader::Serialize(Runtime::PlayerState())); });
-    copyShopModels->onClick.Subscribe([copy] { copy(GameServices::Instance().shopModule->GetAllModelsLog()); });
+    copyShopModels->onClick.Subscribe([copy] { copy(GameServices::Shop().GetAllModelsLog()); });
     copeFIS->onClick.Subscribe([] { Log::Info("Cant get instance id token"); });  // desktops have no push messages
     unlinkSocial->onClick.Subscribe([] { FirebaseAccount::UnlinkPlayGames(); });
 }

@@ -4,14 +4,12 @@
 
 #include "battle/actors/enemies/EnemyDesignerData.h"
 #include "core/Runtime.h"
-#include "core/SceneChanger.h"
 #include "debug/battle/TestEnemyBattle.h"
 #include "debug/panel/DebugRow.h"
 #include "engine/EngineLocal.h"
 #include "engine/base/Letters.h"
 #include "engine/data/OrderedMap.h"
 #include "engine/ui/controls/Button.h"
-#include "meta/rewards/DefaultLevelCompleteView.h"
 #include "settings/bundles/PlayModeSettings.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "sound/SoundsManager.h"
@@ -95,10 +93,7 @@ void DebugTestEnemyItem::OnCreate() {
 }
 
 void DebugTestEnemyItem::OnClick() {
-    constexpr const char* arena = "test_enemy";
     Runtime::SoundsManager().UI.PlayDefaultBtnClick();
     DebugView::Close();
-    SceneChanger::Instance()->ChangeToBattleMap(
-        arena, {std::make_shared<TestMapSource>(arena), std::make_shared<TestEnemyBattleMapPipeline>(enemyData),
-                std::make_shared<DefaultLevelCompleteView>()});
+    StartTestBattle(enemyData);
 }

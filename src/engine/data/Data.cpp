@@ -10,13 +10,47 @@
 #include "engine/EngineLocal.h"
 #include "engine/base/Error.h"
 #include "engine/base/NumberIn.h"
+#include "engine/data/Document.h"
+
+/// Appends the way from one value to another inside it: "economy.shopItems[12].Value.price". An entry of a map that is
+/// written as a list of pairs has its key in the brackets.
+static bool AppendWay(std::string& way, const Value& from, const Value& to) {
+    if (&from == &to) return true;
+    auto length = way.size();
+    auto leadsThrough = [&](const std::string& step, const Value& inner) {
+        way += step;
+        if (AppendWay(way, inner, to)) return true;
+        way.resize(length);
+        return false;
+    };
+    if (from.IsMap())
+        for (auto& member : from.AsMap())
+            if (leadsThrough(length ? "." + member.name : member.name, member.value)) return true;
+    if (from.IsList())
+        for (int i = 0; auto& item : from.AsList()) {
+            auto* key = item.Find("Key");
+            if (leadsThrough(fmt::format("[{}]", WriteJson(key ? *key : Value(i))), item)) return true;
+            ++i;
+        }
+    return false;
+}
+
+std::string Reading::Message(const Value& where, std::string_view what) const {
+    std::string text = document, way;
+    if (where.line) text += fmt::format(":{}", where.line);
+    if (root && AppendWay(way, *root, where)) text += (text.empty() ? "" : ", ") + way;
+    return text.empty() ? std::string(what) : fmt::format("{}: {}", text, what);
+}
 
 void Reading::Problem(const Value& where, std::string_view what) {
-    std::string text = document;
-    if (where.line) text += fmt::format(":{}", where.line);
-    text += text.empty() ? std::string(what) : fmt::format(": {}", what);
+    auto text = Message(where, what);
     if (!onProblem) throw Error(text);
     onProblem(text);
+}
+
+void Reading::UnexpectedKey(const Value& where, std::string_view what) {
+    if (strict) return Problem(where, what);
+    if (onPassedOver) onPassedOver(Message(where, what));
 }
 
 /// A failure deeper in a record; each record on the way out adds its field's name in front.
@@ -99,14 +133,15 @@ static void ReadRecord(const Value& from, void* to, const Type& type, Reading& h
             if (!from.Find(field.name)) field.type().reset(place);
         });
     for (auto& member : members) {
-        if (how.strict && from.Find(member.name) != &member.value) {
-            how.Problem(member.value, fmt::format("{}.{} stands there twice", type.name, member.name));
-            continue;
+        if (how.NamesUnexpectedKeys() && from.Find(member.name) != &member.value) {
+            how.UnexpectedKey(member.value, fmt::format("{}.{} stands there twice", type.name, member.name));
+            if (how.strict) continue;
         }
         void* owner = to;
         auto* field = type.FindField(member.name, owner);
         if (!field) {
-            if (how.strict) how.Problem(member.value, fmt::format("{} has no field \"{}\"", type.name, member.name));
+            if (how.NamesUnexpectedKeys())
+                how.UnexpectedKey(member.value, fmt::format("{} has no field \"{}\"", type.name, member.name));
             if (how.keepsForeign && type.foreignFields) type.foreignFields(to).push_back(member);
             continue;
         }
@@ -143,16 +178,32 @@ static void ReadList(const Value& from, void* to, const Type& type, Reading& how
     for (std::size_t i = 0; i < items.size(); ++i) ReadInto(items[i], type.at(to, i), type.element(), how);
 }
 
+static void ReadEntry(const Value& key, const Value& value, void* map, const Type& type, Reading& how) {
+    auto count = type.count(map);
+    void* place = type.addKey(map, key);
+    if (type.count(map) == count) {
+        how.UnexpectedKey(value, fmt::format("the key {} stands there twice", WriteJson(key)));
+        if (how.strict) return;
+    }
+    ReadInto(value, place, type.element(), how);
+}
+
 static void ReadMap(const Value& from, void* to, const Type& type, Reading& how) {
     type.reset(to);
     if (from.IsList()) {  // pairs, as maps with whole numbers for keys are written
-        for (auto& pair : from.AsList()) ReadInto(pair["Value"], type.addKey(to, pair["Key"]), type.element(), how);
+        for (auto& pair : from.AsList()) {
+            if (how.NamesUnexpectedKeys())
+                for (auto& member : pair.AsMap())
+                    if (member.name != "Key" && member.name != "Value")
+                        how.UnexpectedKey(member.value, fmt::format("\"{}\" is neither Key nor Value", member.name));
+            ReadEntry(pair["Key"], pair["Value"], to, type, how);
+        }
         return;
     }
     bool isByEnumerator = type.key().kind == Type::Kind::Enum;
     for (auto& member : from.AsMap()) {
         Value key = isByEnumerator ? Value(NumberOfEnumerator(member.name, type.key(), how)) : Value(member.name);
-        ReadInto(member.value, type.addKey(to, key), type.element(), how);
+        ReadEntry(key, member.value, to, type, how);
     }
 }
 

@@ -11,7 +11,7 @@
 /// How values are read into described records.
 struct Reading {
     std::string document;  ///< the file's name, for messages
-    bool strict = false;   ///< unknown and doubled keys are problems (content), not ignored (saves)
+    bool strict = false;   ///< unknown and doubled keys are problems (content), not passed over (saves)
     bool missingIsEmpty =
         false;  ///< a member that the text lacks becomes zero or empty, whatever the record starts with
     /// Accepts what only another version of the game knows: an enumerator, or a field of a saved record. It is kept,
@@ -20,6 +20,10 @@ struct Reading {
 
     /// Called for each problem; the field in question then keeps its value. Without it, the first problem is thrown.
     std::function<void(std::string)> onProblem;
+    /// Unless it is strict: called for each unknown or doubled key. Of a doubled one, the last value holds.
+    std::function<void(std::string)> onPassedOver;
+    /// The whole document, if its values have no lines (JSON): messages then tell the way to the value.
+    const Value* root = nullptr;
 
     /// References that were read. They can be bound once all objects exist.
     struct Binding {
@@ -30,6 +34,11 @@ struct Reading {
     std::vector<Binding> bindings;
 
     void Problem(const Value& where, std::string_view what);
+    void UnexpectedKey(const Value& where, std::string_view what);
+    bool NamesUnexpectedKeys() const { return strict || onPassedOver; }
+
+private:
+    std::string Message(const Value& where, std::string_view what) const;
 };
 
 struct Writing {

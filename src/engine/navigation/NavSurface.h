@@ -33,7 +33,7 @@ private:
     NavMeshDataInstance instance;
 };
 
-/// Changes how a surface uses the colliders on and below this object.
+/// Changes how a surface uses the colliders on and below this object. No scene of the game uses it.
 class NavModifier : public Component {
 public:
     bool ignoreFromBuild = false;

@@ -1,6 +1,5 @@
 #include "meta/events/GameEventsModule.h"
 
-#include "core/GameServices.h"
 #include "settings/schema/GameSettings.h"
 
 static CommonGameEventModel WindowOf(const HeroRunSettings& run) {
@@ -10,7 +9,3 @@ static CommonGameEventModel WindowOf(const HeroRunSettings& run) {
 GameEventsModule::GameEventsModule(const GameSettings& gs)
     : GameEventModels{{GameEventType::HeroRun, WindowOf(gs.data.heroRunSettings)}},
       HeroRunModule(gs, GameEventModel(GameEventType::HeroRun)) {}
-
-HeroRunModule& TheHeroRun() {
-    return GameServices::Instance().gameEventsModule->HeroRunModule;
-}

@@ -16,6 +16,3 @@ public:
     const std::map<GameEventType, CommonGameEventModel> GameEventModels;
     ::HeroRunModule HeroRunModule;
 };
-
-/// The hero run of the running game.
-HeroRunModule& TheHeroRun();

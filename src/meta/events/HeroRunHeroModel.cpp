@@ -84,7 +84,7 @@ bool HeroRunHeroModel::CalculateIsAllowed() const {
 void HeroRunHeroModel::RentHeroIntent(Answer callback) {
     RecalculateHeroAllowed();
     if (IsHeroAllowed.Value()) return callback ? callback(false) : void();
-    auto& ads = *GameServices::Instance().advModule;
+    auto& ads = GameServices::Ads();
     ads.CanShow(NameOf(AdvPlacement::heroRunRent), true);
     ads.Show(NameOf(AdvPlacement::heroRunRent), [this, callback](bool success) {
         if (success) {
@@ -112,7 +112,7 @@ void HeroRunHeroModel::Purchase(Offer offer, Answer callback) {
         if (callback) callback(isBought);
     };
     if (!offer.stands() || offer.gemsDelta() >= 0) return conclude();
-    GameServices::Instance().shopModule->OpenShopOrigin = OpenShopOrigin::hero_run;
+    GameServices::Shop().OpenShopOrigin = OpenShopOrigin::hero_run;
     GameSceneManager::OpenInsufficentPopup(ShopItemType::Gems, ToInt(-double(offer.gemsDelta())), conclude);
 }
 

@@ -247,7 +247,7 @@ void HeroRunModule::ReRollAllHeroes() {
 
 void HeroRunModule::ReRollAllIntent(std::function<void(bool)> callback) {
     if (!ReRollAllAllowed()) return callback ? callback(false) : void();
-    auto& ads = *GameServices::Instance().advModule;
+    auto& ads = GameServices::Ads();
     ads.CanShow(NameOf(AdvPlacement::heroRunReRoll), true);
     ads.Show(NameOf(AdvPlacement::heroRunReRoll), [this, callback](bool success) {
         if (success)

@@ -87,10 +87,9 @@ void LuckySpinWorldModel::OnPlayerTriggered() {
     if (!std::exchange(spinAllowed, false)) return FlyAway({});
     collider->SetEnabled(false);
     active = false;
-    GameServices::Instance().luckySpinModule->OnLuckySpinCollidePlayer(
-        [self = Ref<LuckySpinWorldModel>(this)](Callback then) {
-            if (self) self->FlyAway(std::move(then));
-        });
+    GameServices::LuckySpin().OnLuckySpinCollidePlayer([self = Ref<LuckySpinWorldModel>(this)](Callback then) {
+        if (self) self->FlyAway(std::move(then));
+    });
 }
 
 // ---- flying away

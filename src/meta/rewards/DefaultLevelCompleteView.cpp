@@ -1,5 +1,7 @@
 #include "meta/rewards/DefaultLevelCompleteView.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "battle/actors/combat/BattleSide.h"
@@ -110,11 +112,10 @@ LevelCompleteData DefaultLevelCompleteView::CalculateLevelCompleteData(bool isFa
     data.pickedDrop = CurrentMap().Picked();
     float part = isFailed ? float(section) / float(CurrentMap().GetAllSectionData().size()) : 1;
     auto& reward = levels.LevelDataToLoad();
-    data.coins = reward.CoinsFor(part);
     data.keys = ToInt(part * float(reward.keys)) + sectionKeys;
     data.energy = isFailed ? 0 : Runtime::GameSettings().data.energyCampaignVictoryReward;
     AddExtraLoot(data, reward, part);
-    data.coins = RoundToInt(float(std::max(1, data.coins)) * Runtime::OnBattle().LevelCompleteController->CoinsDropMul);
+    data.coins = CoinsFor(part, data.coins);
     if (isQuit) data.coins = data.keys = data.energy = 0;
 
     AddOffers(data, debugForeverRevive);
@@ -144,6 +145,11 @@ Routine DefaultLevelCompleteView::ShowResult(LevelCompleteData data) {
     ShowLevelCompletePopup(data);
 }
 
+int DefaultLevelCompleteView::CoinsFor(float part, int ofLootBoxes) {
+    int coins = Runtime::LevelSettingsProvider().Current().LevelDataToLoad().CoinsFor(part) + ofLootBoxes;
+    return RoundToInt(float(std::max(1, coins)) * Runtime::OnBattle().LevelCompleteController->CoinsDropMul);
+}
+
 int DefaultLevelCompleteView::PlainLootFactor() {
     return ABProviderModule::GetX2AdvertisementEnabled() ? 1 : 2;
 }
@@ -167,6 +173,15 @@ static void ReportEarned(CurrencyEarnedSources source, const LevelCompleteData& 
     if (auto& stats = GameServices::Instance().statModule) stats->ReportCurrencyEarned(NameOf(source), earned);
 }
 
+/// For those who tune the balance: how the player came to the coins that he gets.
+static void LogResult(const LevelCompleteData& data, int factor, bool isX2) {
+    auto& level = Runtime::LevelSettingsProvider().Current().LevelDataToLoad();
+    auto sections = int(CurrentMap().GetAllSectionData().size()), won = data.isWin ? sections : data.stageReached - 1;
+    Log::Info(fmt::format("Result: {} coins of {} for {} of {} sections, {} with loot boxes and gear, {} x{} = {}",
+                          level.CoinsFor(float(won) / float(sections)), level.name, won, sections, data.coins,
+                          isX2 ? "an ad" : "no ad", factor, data.coins * factor));
+}
+
 void DefaultLevelCompleteView::OnChoice(AfterLevelCompleteAction choice, LevelCompleteData data) {
     if (!open) return;
     if (choice == AfterLevelCompleteAction::revive) return Revive(data.isFreeRevive);
@@ -181,7 +196,9 @@ void DefaultLevelCompleteView::OnChoice(AfterLevelCompleteAction choice, LevelCo
     GameServices::Instance().levelLifecycle->X2Done = isX2;
     auto& known = Runtime::PlayerState().gameData.sectionRewardInfo;
     known.insert(known.end(), cleaned.begin(), cleaned.end());
-    CompleteLevel(WithLootTimes(isX2 ? 2 : PlainLootFactor(), data));
+    int factor = isX2 ? 2 : PlainLootFactor();
+    LogResult(data, factor, isX2);
+    CompleteLevel(WithLootTimes(factor, data));
 }
 
 void DefaultLevelCompleteView::Revive(bool isFree) {

@@ -17,6 +17,9 @@ public:
     void CollectOpenResult() override;
     LevelCompleteData CalculateLevelCompleteData(bool isFailed, bool isQuit) const;
 
+    /// What the sections that were cleared pay, as a part of the level's, with the coins of its loot boxes and what the
+    /// hero's gear adds. Collecting takes it times PlainLootFactor(), or twice for an ad.
+    static int CoinsFor(float part, int ofLootBoxes = 0);
     /// The factor for coins and keys that are collected without an ad: 1 if an ad can double them, else 2 for
     /// everybody.
     static int PlainLootFactor();

@@ -4,7 +4,7 @@
 #include "meta/shop/ShopModule.h"
 
 ShopItem InsufficentFlow::GetSufficentShopItem(ShopItemType type, int amount) {
-    for (auto& item : GameServices::Instance().shopModule->GetShopItems())
+    for (auto& item : GameServices::Shop().GetShopItems())
         if (IsShopItemSufficent(type, amount, *item) && IsShopItemAvailable(*item)) return item;
     return nullptr;
 }
@@ -26,7 +26,7 @@ bool InsufficentFlow::IsShopItemAvailable(const ShopItemModelBase& item) {
 }
 
 std::vector<ShopItem> InsufficentFlow::EnergyShopItems() {
-    auto items = GameServices::Instance().shopModule->GetShopItems();
+    auto items = GameServices::Shop().GetShopItems();
     std::erase_if(items,
                   [](auto& item) { return item->Category != ShopCategory::Energy || !IsShopItemAvailable(*item); });
     return items;

@@ -4,5 +4,5 @@
 #include "meta/shop/ShopModule.h"
 
 void SetShopOrigin::Set(OpenShopOrigin origin) {
-    GameServices::Instance().shopModule->OpenShopOrigin = origin;
+    GameServices::Shop().OpenShopOrigin = origin;
 }

@@ -47,7 +47,7 @@ struct Account {
     }
 };
 
-Account& Mine() {
+Account& CurrentAccount() {
     return EngineLocal<Account>();
 }
 
@@ -63,7 +63,7 @@ void StoreStatus(SocialAuthStatus status) {
 }
 
 Task<std::optional<std::string>> AskGameService() {
-    auto code = co_await Mine().gameService->Authenticate();
+    auto code = co_await CurrentAccount().gameService->Authenticate();
     LogAuth(code ? "the game service gave its code" : "the game service is disabled");
     co_return code;
 }
@@ -73,7 +73,7 @@ Task<std::optional<std::string>> AskGameService() {
 // ---- signing in
 
 void FirebaseAccount::SetGameService(std::shared_ptr<IGameService> service) {
-    Mine().gameService = std::move(service);
+    CurrentAccount().gameService = std::move(service);
 }
 
 SocialAuthStatus FirebaseAccount::StoredSocialAuthStatus() {
@@ -81,15 +81,15 @@ SocialAuthStatus FirebaseAccount::StoredSocialAuthStatus() {
 }
 
 bool FirebaseAccount::HasServer() {
-    return Mine().kit != nullptr;
+    return CurrentAccount().kit != nullptr;
 }
 
 Task<> FirebaseAccount::Initialize() {
-    if (std::exchange(Mine().initialized, true)) co_return;
+    if (std::exchange(CurrentAccount().initialized, true)) co_return;
     std::string address = ExternalServices::Load(StartOptions::Current().debug)->firebaseDB;
     if (address.empty()) co_return LogAuth("no server is set; the game stays on this device");
-    Mine().kit = std::make_unique<HttpAccounts>(address);
-    Mine().database = std::make_shared<HttpDatabase>(address);
+    CurrentAccount().kit = std::make_unique<HttpAccounts>(address);
+    CurrentAccount().database = std::make_shared<HttpDatabase>(address);
     try {
         co_await NewAuthLogic();
         co_await FollowUser();
@@ -100,7 +100,7 @@ Task<> FirebaseAccount::Initialize() {
 }
 
 Task<> FirebaseAccount::NewAuthLogic() {
-    auto& kit = *Mine().kit;
+    auto& kit = *CurrentAccount().kit;
     auto status = StoredSocialAuthStatus();
     std::optional<std::string> code;
     if (status == SocialAuthStatus::Unknown || status == SocialAuthStatus::Enabled)
@@ -131,7 +131,7 @@ Task<> FirebaseAccount::NewAuthLogic() {
 }
 
 void FirebaseAccount::SetUserId() {
-    userId = Mine().kit->Current()->id;
+    userId = CurrentAccount().kit->Current()->id;
     userDatabaseRef = GetDatabaseRefByUserId(userId);
     AdsStats::HostedAnalytics().SetUser(userId);
 }
@@ -144,13 +144,13 @@ Task<> FirebaseAccount::FollowUser() {
 }
 
 FirebaseAccount::DatabaseRef FirebaseAccount::GetDatabaseRefByUserId(const std::string& id) {
-    return {Mine().database, "users/" + id};
+    return {CurrentAccount().database, "users/" + id};
 }
 
 Task<PrivateUserState> FirebaseAccount::GetPrivateUserStateFromRemoteConfig(std::string id) {
     try {
         if (!HasServer()) throw Error("no server is set");
-        auto record = co_await Mine().database->Read("readonly-users/" + id);
+        auto record = co_await CurrentAccount().database->Read("readonly-users/" + id);
         if (!record.json.empty())
             co_return DataReader::Deserialize<PrivateUserState>(record.json, "the private user state");
     } catch (const std::exception& error) {
@@ -170,25 +170,25 @@ void FirebaseAccount::CheckFirstOpenTime() {
 // ---- the token
 
 bool FirebaseAccount::IsTokenExpired() {
-    auto& fetched = Mine().lastAPITokenRetrieval;
+    auto& fetched = CurrentAccount().lastAPITokenRetrieval;
     return !fetched || TimeUtils::trustedUTCNow() - *fetched >= std::chrono::seconds(maxTokenLifetime);
 }
 
 void FirebaseAccount::TokenRefused() {
-    Mine().lastAPITokenRetrieval.reset();
+    CurrentAccount().lastAPITokenRetrieval.reset();
 }
 
 Task<std::string> FirebaseAccount::GetAPIToken() {
     if (!HasServer()) throw Error("nobody is signed in");
-    if (!IsTokenExpired()) co_return Mine().apiToken.Get();
-    if (!Mine().fetch || Mine().fetch->IsOver()) Mine().fetch = FetchToken();
-    auto fetch = *Mine().fetch;
+    if (!IsTokenExpired()) co_return CurrentAccount().apiToken.Get();
+    if (!CurrentAccount().fetch || CurrentAccount().fetch->IsOver()) CurrentAccount().fetch = FetchToken();
+    auto fetch = *CurrentAccount().fetch;
     std::string token = co_await fetch;
     co_return token;
 }
 
 Task<std::string> FirebaseAccount::FetchToken() {
-    auto& kit = *Mine().kit;
+    auto& kit = *CurrentAccount().kit;
     std::string token;
     try {
         token = co_await kit.FreshToken();
@@ -201,8 +201,8 @@ Task<std::string> FirebaseAccount::FetchToken() {
         userDatabaseRef = {};
         token = co_await kit.FreshToken();
     }
-    Mine().apiToken.Set(token, maxTokenLifetime);
-    Mine().lastAPITokenRetrieval = TimeUtils::trustedUTCNow();
+    CurrentAccount().apiToken.Set(token, maxTokenLifetime);
+    CurrentAccount().lastAPITokenRetrieval = TimeUtils::trustedUTCNow();
     co_return token;
 }
 
@@ -210,7 +210,7 @@ Task<std::string> FirebaseAccount::FetchToken() {
 
 static Task<bool> TryLink(std::string code) {
     try {
-        co_await Mine().kit->Link(code);
+        co_await CurrentAccount().kit->Link(code);
         Log::Info("Link successful");
         co_return true;
     } catch (const std::exception& error) {
@@ -229,11 +229,11 @@ static Task<> SyncOnceMore() {
 Task<> FirebaseAccount::LinkAccount() {
     auto code = co_await AskGameService();
     if (!code || code->empty() || !HasServer()) co_return;
-    auto& kit = *Mine().kit;
+    auto& kit = *CurrentAccount().kit;
     bool linked = co_await TryLink(*code);
     if (!linked) {
         co_await SyncOnceMore();
-        std::string another = co_await Mine().gameService->AnotherCode();
+        std::string another = co_await CurrentAccount().gameService->AnotherCode();
         co_await kit.SignInWithCode(another);
         LogAuth("signed in by the game service");
     }
@@ -258,8 +258,8 @@ void FirebaseAccount::StateIsHisNow() {
 Task<> FirebaseAccount::UnlinkPlayGames() {
     try {
         if (!HasServer()) throw Error("nobody is signed in");
-        co_await Mine().kit->Unlink();
-        auto user = *Mine().kit->Current();
+        co_await CurrentAccount().kit->Unlink();
+        auto user = *CurrentAccount().kit->Current();
         Log::Info(fmt::format("Credentials successfully unlinked from user: {} ({})", user.name, user.id));
     } catch (...) {
         Log::Caught("AUTH: the profile wasn't unlinked");

@@ -38,7 +38,8 @@ std::shared_ptr<BalanceData> BalanceDataProvider::LoadBalanceData() {
 bool BalanceDataProvider::TryPaseConfig(std::shared_ptr<BalanceData>& fillMe, const std::string& raw) {
     if (raw.empty()) return false;
     try {
-        fillMe = std::make_shared<BalanceData>(DataReader::Deserialize<BalanceData>(raw, "balance data"));
+        fillMe = std::make_shared<BalanceData>(
+            DataReader::Deserialize<BalanceData>(raw, "balance data", DataReader::ForDownloads()));
         return true;
     } catch (...) {
         Log::Caught("a source of the balance data can't be used");

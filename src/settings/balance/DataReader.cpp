@@ -3,9 +3,20 @@
 #include <fmt/format.h>
 
 #include "engine/base/Error.h"
+#include "engine/base/Log.h"
+
+Reading DataReader::ForDownloads() {
+    constexpr int most = 10;
+    return {.onPassedOver = [count = 0](const std::string& key) mutable {
+        if (++count <= most) Log::Warning("Passed over: " + key);
+        if (count == most + 1) Log::Warning("More keys are passed over, but not logged");
+    }};
+}
 
 void DataReader::ReadText(std::string_view text, std::string_view document, void* to, const Type& type, Reading& how) {
     auto value = ParseJson(text, document);
+    if (how.document.empty()) how.document = document;
+    how.root = &value;
     try {
         ReadInto(value, to, type, how);
     } catch (const std::exception& error) {

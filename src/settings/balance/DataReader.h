@@ -26,6 +26,10 @@ public:
         return result;
     }
 
+    /// How a downloaded balance is read: unknown and doubled keys are passed over, and the first ten of them are
+    /// logged.
+    static Reading ForDownloads();
+
 private:
     static void ReadText(std::string_view text, std::string_view document, void* to, const Type&, Reading&);
 };

@@ -36,26 +36,26 @@ struct Loaded {
 
 }  // namespace
 
-static Loaded& Now() {
+static Loaded& LoadedBundles() {
     return EngineLocal<Loaded>();
 }
 
 void AssetBundleLoader::SetSource(std::shared_ptr<IAssetBundleSource> source) {
-    Now().source = std::move(source);
+    LoadedBundles().source = std::move(source);
 }
 
 bool AssetBundleLoader::IsBundleLoaded(const std::string& name) {
-    return Now().bundles.contains(name);
+    return LoadedBundles().bundles.contains(name);
 }
 
 std::shared_ptr<AssetBundle> AssetBundleLoader::GetLoadedBundle(const std::string& name) {
-    if (auto* bundle = Now().bundles.Find(name)) return *bundle;
+    if (auto* bundle = LoadedBundles().bundles.Find(name)) return *bundle;
     throw Error(fmt::format("Bundle {} not loaded", name));
 }
 
 void AssetBundleLoader::RegisterBundle(const std::string& name, std::shared_ptr<AssetBundle> bundle) {
     if (!bundle) throw Error(fmt::format("Failed to load {} asset bundle", name));
-    Now().bundles[name] = std::move(bundle);
+    LoadedBundles().bundles[name] = std::move(bundle);
     Log::Info(fmt::format("<color=green>AssetBundleLoader</color> <color=white>::LOAD::</color> - {}", name));
 }
 
@@ -63,9 +63,9 @@ static Task<std::shared_ptr<AssetBundle>> RequestBundle(AssetBundleLoader::LoadB
                                                         const std::string& name) {
     using enum AssetBundleLoader::LoadBundleMode;
     if (mode == Editor) throw Error("Load bundles in editor not supported");
-    if (mode == EditorLikeIOS) return Now().source->Open("AssetBundles/iOS/" + name);
-    if (mode == EditorLikeAndroid) return Now().source->Open("AssetBundles/Android/" + name);
-    return Now().source->Deliver(name);
+    if (mode == EditorLikeIOS) return LoadedBundles().source->Open("AssetBundles/iOS/" + name);
+    if (mode == EditorLikeAndroid) return LoadedBundles().source->Open("AssetBundles/Android/" + name);
+    return LoadedBundles().source->Deliver(name);
 }
 
 Task<std::shared_ptr<AssetBundle>> AssetBundleLoader::LoadAssetBundles(LoadBundleMode mode, std::string bundleName) {
@@ -81,7 +81,7 @@ std::string AssetBundleLoader::ClearBundleExtension(const std::string& name) {
 }
 
 std::shared_ptr<Asset> AssetBundleLoader::LoadAsset(const std::string& bundleName, const std::string& assetName) {
-    auto& bundles = Now().bundles;
+    auto& bundles = LoadedBundles().bundles;
     auto wanted = ClearBundleExtension(bundleName);
     auto bundle =
         std::ranges::find_if(bundles, [&](auto& loaded) { return ClearBundleExtension(loaded.first) == wanted; });
@@ -156,7 +156,7 @@ Task<> AssetBundleLoader::DownloadAsync(AssetQuality useQuality, std::function<v
     }
     for (auto& bundle : bundles) {
         Log::Info("Load Asset Bundle " + bundle.path);
-        auto opened = co_await Now().source->Open(CachedFile(bundle));
+        auto opened = co_await LoadedBundles().source->Open(CachedFile(bundle));
         RegisterBundle(bundle.name, opened);
     }
 }

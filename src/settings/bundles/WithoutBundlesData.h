@@ -10,8 +10,13 @@ public:
         std::shared_ptr<PoolPreset> poolPreset;
         FIELDS(WorldPool, name, poolPreset)
     };
-    std::vector<std::string> enemies;                     ///< only names: just testers load all of them
+    std::vector<std::string> enemies;  ///< all there are, if the file names none; just testers load them
     std::vector<std::shared_ptr<PoolPreset>> sharedPool;  ///< for every level
     std::vector<WorldPool> worldPools;
+
+    void OnLoad() override {
+        if (enemies.empty()) enemies = Engine::Assets().NamesOf("EnemyDesignerData");
+    }
+
     FIELDS(WithoutBundlesData, enemies, sharedPool, worldPools)
 };

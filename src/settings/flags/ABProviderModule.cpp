@@ -42,15 +42,15 @@ struct Known {
 };
 }  // namespace
 
-static Known& Now() {
+static Known& KnownFlags() {
     return EngineLocal<Known>();
 }
 
 ABGroupData& ABProviderModule::AbGroupData() {
-    return Now().group;
+    return KnownFlags().group;
 }
 std::map<std::string, FlagValue>& ABProviderModule::ConfigOverride() {
-    return Now().overrides;
+    return KnownFlags().overrides;
 }
 
 template <class T>
@@ -63,7 +63,7 @@ static T Typed(const FlagValue* found, const std::string& key) {
 /// The value of a flag. `parse` reads the remote text, and returns nothing when it doesn't fit the type.
 template <class T, class Parse>
 static T ReadFlag(const std::string& key, Parse parse) {
-    auto& now = Now();
+    auto& now = KnownFlags();
     if (now.overrides.contains(key)) return Typed<T>(&now.overrides[key], key);
     auto* builtIn = ABProviderModule::defaultRemoteConfig.Find(key);
     if (now.fetched) {
@@ -116,6 +116,6 @@ Routine ABProviderModule::Init(InitializationSharedData&, Process) {
     } catch (...) {
         Log::Caught("remote flags");
     }
-    Now().fetched = flags;
-    Now().group = ReadGroup(GetStringValue("ABGroupData"));
+    KnownFlags().fetched = flags;
+    KnownFlags().group = ReadGroup(GetStringValue("ABGroupData"));
 }

@@ -2,9 +2,12 @@
 
 #include "engine/data/Data.h"
 #include "engine/data/Document.h"
+#include "settings/balance/DataReader.h"
 
 Settings Settings::FromJson(std::string_view text, std::string_view document) {
-    return ReadAs<Settings>(ParseJson(text, document), {.document = std::string(document), .missingIsEmpty = true});
+    auto how = DataReader::ForDownloads();
+    how.missingIsEmpty = true;
+    return DataReader::Deserialize<Settings>(text, document, how);
 }
 
 std::string Settings::ToJson() const {

@@ -4,56 +4,57 @@
 #include "settings/flags/ABProviderModule.h"
 #include "state/records/PlayerState.h"
 
-static BattleStateData& Saved() {
+static BattleStateData& SavedBattle() {
     return Runtime::PlayerState().gameData.battleStateData;
 }
 
 bool BattleStateModel::HasSave() const {
-    return Saved().hasSave && Saved().sectionIndex >= 0 && Saved().hpCount > 0;
+    return SavedBattle().hasSave && SavedBattle().sectionIndex >= 0 && SavedBattle().hpCount > 0;
 }
 bool BattleStateModel::CanLoadSave() const {
     return HasSave() && ABProviderModule::GetBattleStateSaveEnabled();
 }
 
 bool BattleStateModel::CanSaveAtTheSection(int sectionIndex) const {
-    return sectionIndex != 0 && (!HasSave() || sectionIndex - 1 >= Saved().sectionIndex) &&
+    return sectionIndex != 0 && (!HasSave() || sectionIndex - 1 >= SavedBattle().sectionIndex) &&
            Runtime::PlayerState().onboardingData.isOnboardingPassed && ABProviderModule::GetBattleStateSaveEnabled();
 }
 
 void BattleStateModel::Save(const BattleStateData& battle) {
-    int searched = HasSave() ? Saved().searchedSection : 0;
-    Saved() = battle;
-    Saved().searchedSection = searched;
-    Saved().hasSave = true;
+    int searched = HasSave() ? SavedBattle().searchedSection : 0;
+    SavedBattle() = battle;
+    SavedBattle().searchedSection = searched;
+    SavedBattle().hasSave = true;
 }
 
 void BattleStateModel::ResetSave() {
-    Saved().hasSave = false;
+    SavedBattle().hasSave = false;
 }
 
 void BattleStateModel::UpdateRevivesLeftData(const RevivesLeftData& left) {
-    Saved().revivesLeftData = left;
+    SavedBattle().revivesLeftData = left;
 }
 
 void BattleStateModel::UpdateDropsLeft(std::vector<DropLeftData> left) {
-    Saved().dropsLeft = std::move(left);
+    SavedBattle().dropsLeft = std::move(left);
 }
 
 std::vector<DropLeftData> BattleStateModel::DropsLeftIn(int sectionIndex) const {
-    return CanLoadSave() && Saved().sectionIndex == sectionIndex ? Saved().dropsLeft : std::vector<DropLeftData>();
+    return CanLoadSave() && SavedBattle().sectionIndex == sectionIndex ? SavedBattle().dropsLeft
+                                                                       : std::vector<DropLeftData>();
 }
 
 void BattleStateModel::AddAbility(const std::string& id) {
-    Saved().abilities.push_back(id);
+    SavedBattle().abilities.push_back(id);
 }
 
 void BattleStateModel::NoteSearched(int sectionIndex) {
-    Saved().searchedSection = sectionIndex;
+    SavedBattle().searchedSection = sectionIndex;
 }
 bool BattleStateModel::WasSearched(int sectionIndex) const {
-    return CanLoadSave() && sectionIndex != 0 && Saved().searchedSection == sectionIndex;
+    return CanLoadSave() && sectionIndex != 0 && SavedBattle().searchedSection == sectionIndex;
 }
 
 void BattleStateModel::BeginLevel(int levelIndex, bool isHard) {
-    if (Saved().levelIndex != levelIndex || Saved().hardMode.value_or(isHard) != isHard) ResetSave();
+    if (SavedBattle().levelIndex != levelIndex || SavedBattle().hardMode.value_or(isHard) != isHard) ResetSave();
 }

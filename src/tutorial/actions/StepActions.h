@@ -21,7 +21,7 @@ private:
     Routine ScrollTo(Ref<Rectangle> tile);
 };
 
-/// Taps the first hero's card below its object.
+/// Taps the first hero's card below its object. No scene of the game uses it.
 class SelectFirstHero : public Component {
 public:
     void Execute();

@@ -40,6 +40,11 @@ void HealthBarView::OnStart() {
     creature = Owner().FindInParents<Enemy>();
 }
 
+/// The hero's own bar is drawn over all others.
+float HealthBarView::Distance() const {
+    return creature ? 1 : 0;
+}
+
 void HealthBarView::Draw(Batch& batch, DrawLayer) {
     auto* view = ArenaView::Current();
     auto* bar = Owner().Find<HealthBarComponent>();

@@ -14,6 +14,7 @@ public:
     void UseDifferentMaterial(Colour look) { colour = look; }
     void OnStart() override;
     void Draw(Batch&, DrawLayer) override;
+    float Distance() const override;
 
 private:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Labels}; }

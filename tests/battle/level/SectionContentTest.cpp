@@ -20,6 +20,20 @@ protected:
         EXPECT_EQ(navigation.FindPath(from, to, areas).status, NavPath::Status::Complete) << to.x << " " << to.z;
     }
 
+    /// Expects no island of one cell. A revived hero walks through water for a while, and would be shut in there.
+    static void ExpectNoIslet(const MapBuilder::Section& plan) {
+        auto isWater = [&](int x, int y) {
+            if (x < 0 || y < 0 || x >= plan.Size.x || y >= plan.Size.y) return false;
+            auto& cell = plan.Items[std::size_t(x)][std::size_t(y)];
+            return !cell.empty() && cell[0].itemType == MapItemType::Water;
+        };
+        for (int x = 0; x < plan.Size.x; ++x)
+            for (int y = 0; y < plan.Size.y; ++y)
+                EXPECT_FALSE(!isWater(x, y) && isWater(x - 1, y) && isWater(x + 1, y) && isWater(x, y - 1) &&
+                             isWater(x, y + 1))
+                    << "an islet at " << x << ", " << y;
+    }
+
     /// Expects that a way leads to the places where the hero enters, where he starts and where a resumed battle puts
     /// him, and that no laser reaches them.
     static void ExpectSafePlaces(Object& section, glm::vec3 start) {
@@ -53,6 +67,7 @@ TEST_F(SectionContentTest, EveryEnemyCanBeReachedAndASafeWayLeadsThrough) {
         if (auto* plan = section.Find<SectionPlan>()) {
             glm::vec2 drawn = glm::vec2(plan->Read().Size) * glm::vec2(1, MapBuilder::zSizeMultiplicator);
             EXPECT_LT(glm::distance(drawn, section.Find<SectionTemplate>()->size), 0.01) << "its plan has another size";
+            ExpectNoIslet(plan->Read());
             plan->Lay(kit);
         }
         section.Find<NavSurface>()->Bake();

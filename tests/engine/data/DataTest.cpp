@@ -73,6 +73,26 @@ TEST(Data, ProblemsNameTheWayToTheField) {
     EXPECT_EQ(chest.name, "box");
 }
 
+TEST(Data, UnknownAndDoubledKeysAreNamedAndOnlyAStrictReadingLeavesThemOut) {
+    auto text = ParseJson(R"({"smal": 1, "byColour": {"Red": 1, "Red": 2}, "byNumber": [
+        {"Key": 7, "Value": {"count": 1}}, {"Key": 7, "Value": {"cuont": 2, "count": 3}}, {"Key": 8, "Vale": {}}]})",
+                          "chest");
+    for (bool isStrict : {true, false}) {
+        std::vector<std::string> named;
+        Reading how{.strict = isStrict, .root = &text};
+        (isStrict ? how.onProblem : how.onPassedOver) = [&](std::string key) { named.push_back(std::move(key)); };
+        auto chest = ReadAs<Chest>(text, how);
+        std::vector<std::string> expected = {
+            "smal: Chest has no field \"smal\"", "byColour.Red: the key 0 stands there twice",
+            "byNumber[7].Value: the key 7 stands there twice", "byNumber[7].Value.cuont: Piece has no field \"cuont\"",
+            "byNumber[8].Vale: \"Vale\" is neither Key nor Value"};
+        if (isStrict) expected.erase(expected.begin() + 3);
+        EXPECT_EQ(named, expected);
+        EXPECT_EQ(chest.byColour[Colour::Red], isStrict ? 1 : 2);
+        EXPECT_EQ(chest.byNumber[7].count, isStrict ? 1 : 3);
+    }
+}
+
 TEST(Data, PathsReachThroughRecordsAndMethodsAreCalledByName) {
     Chest chest;
     SetByPath(&chest, TypeOf<Chest>(), "name", "tin");

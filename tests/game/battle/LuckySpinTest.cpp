@@ -40,7 +40,7 @@ protected:
     }
     ~LuckySpinTest() override { DebugSettings::skipGameplayStoppers = false; }
 
-    static LuckySpinModule& Module() { return *GameServices::Instance().luckySpinModule; }
+    static LuckySpinModule& Module() { return GameServices::LuckySpin(); }
     static LuckySpinBalanceData& Balance() {
         return GameServices::Instance().balanceData->economyBalanceData.luckySpinBalanceData;
     }
@@ -117,7 +117,7 @@ TEST_F(LuckySpinTest, HeWalksPastItStillGetsHisSpinAndDeclinesTheAd) {
     EXPECT_FALSE(Wheel() || Clover());
     EXPECT_EQ(Engine::Time().scale, 1);
     EXPECT_EQ(Coins().Value(), coins + 77);
-    EXPECT_EQ(GameServices::Instance().advModule->CanShowCountIgnoreAdAvailable("luckySpin"), 5);
+    EXPECT_EQ(GameServices::Ads().CanShowCountIgnoreAdAvailable("luckySpin"), 5);
 }
 
 TEST_F(LuckySpinTest, ThePlainPlayerMeetsTheFirstWorldsSpinAndGetsThroughIt) {
@@ -144,7 +144,7 @@ TEST_F(LuckySpinTest, APrizeIsOnTheDiskBeforeTheWheelTurns) {
 
 TEST_F(LuckySpinTest, NeitherAMessageNorTheCloverStartsTheClockUnderAPopup) {
     Play("give LuckySpin\nwait 0.4\ntap Spin\nwait 5.8");
-    GameServices::Instance().advModule->CanShow("luckySpin").SetValue(false);
+    GameServices::Ads().CanShow("luckySpin").SetValue(false);
     double stopped = Engine::Time().Game();
     Play("tap Spin\nexpect scene GlobalMessage\nwait 2.5");
     EXPECT_FALSE(IsOpen("GlobalMessage"));

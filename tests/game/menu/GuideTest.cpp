@@ -241,6 +241,13 @@ TEST_F(GuideTest, TheBalancesTutorialsAreSoundAndEveryPopupInterruptsThem) {
     for (auto& [id, tutorial] : balance.allTutorialsBalanceData.tutorialsBalanceData) {
         EXPECT_THAT(TutorialBalanceCheck::FaultsOf(id, tutorial, balance.economyBalanceData), testing::IsEmpty());
         EXPECT_TRUE(!tutorial.forceContextCheck || TutorialService::Find()->FindContext(id)) << id;
+        std::string before;
+        for (auto& [key, step] : tutorial.allSteps) {
+            auto& trigger = step.doneTrigger.trigger;
+            EXPECT_TRUE(trigger.empty() || trigger != before)
+                << id << ": a single \"" << trigger << "\" would end the steps " << key - 1 << " and " << key;
+            before = trigger;
+        }
     }
     for (auto& name : Engine::Assets().NamesOf("Scene"))
         for (auto* popup : LoadAsset<SceneTemplate>(name)->Root().FindAllInChildren<Popup>(Object::Look::All))

@@ -54,7 +54,7 @@ protected:
         ASSERT_FALSE(IsOpen("ResourceReward"));
     }
 
-    static ShopModule& Shop() { return *GameServices::Instance().shopModule; }
+    static ShopModule& Shop() { return GameServices::Shop(); }
     static ResourcesData& Has() { return *State().resources; }
     static bool Shows(std::string_view name) { return The<ShopTabController>().Owner().FindDeep(name); }
     static std::string TodaysGift() {

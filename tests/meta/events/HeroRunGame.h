@@ -59,7 +59,7 @@ protected:
             Runtime::ResourceSettings().MagicParts(name).SetValue(1);
     }
 
-    static HeroRunModule& Run() { return TheHeroRun(); }
+    static HeroRunModule& Run() { return GameServices::HeroRun(); }
     static HeroRunData& Record() { return State().heroRunData; }
     static HeroRunHeroModel& Slot(std::size_t slot) { return *Run().heroModels().at(slot); }
     static HeroRunRewardsModule& Track() { return *Run().RewardsModule; }

@@ -1,4 +1,5 @@
 #include "battle/level/modes/LevelSettingsHeroRun.h"
+#include "core/GameServices.h"
 #include "meta/events/HeroRunBalanceCheck.h"
 #include "meta/events/HeroRunGame.h"
 #include "meta/events/KillInHeroRun.h"
@@ -119,7 +120,7 @@ TEST_F(HeroRunRules, EachReRollCostsMoreAndGivesAnotherHeroWhereThereIsOne) {
     auto note = [&](bool isDone) { answers.push_back(isDone); };
     for (int bought : {79, 80}) {
         Slot(1).PurchaseReRollIntent(note);
-        EXPECT_EQ(GameServices::Instance().shopModule->OpenShopOrigin, OpenShopOrigin::hero_run);
+        EXPECT_EQ(GameServices::Shop().OpenShopOrigin, OpenShopOrigin::hero_run);
         SetGems(bought);
         Play("expect scene BuyItem\nwait 0.6\nhold Escape 0.1\nwait 0.8");
     }

@@ -5,6 +5,7 @@
 #include <random>
 
 #include "app/Game.h"
+#include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "engine/script/Script.h"
 #include "meta/events/GameEventsModule.h"
@@ -32,7 +33,7 @@ static void RunForEver(const PlayersDevice& device, const TellSafe& tell) {
     prices.HeroRunHeroReviveHourCost = revivePrice / prices.HeroRunHeroReviveTime;
     prices.HeroRunHeroReviveCoefficent = 1;
     balance.heroRunRewardsSettings.Rewards.assign(runnersRewards, {1, 0, {.softCount = 7, .gears = {{{"IronRing"}}}}});
-    auto& run = TheHeroRun();
+    auto& run = GameServices::HeroRun();
     run.RewardsModule->CreateModels();
     Runtime::ResourceSettings().gems->SetValue(runnersGems);
     for (int done = 0;;) {

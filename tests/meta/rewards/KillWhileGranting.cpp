@@ -62,7 +62,7 @@ static void PassADay(Game& game) {
     Engine::Time().SetWallClock(Engine::Time().WallClock() + oneDay);
     TimeUtils::SetTrustedUTCNow(TimeUtils::GetTimeFromStamp(double(TimeUtils::Now())));
     for (int i = 0; i < 2; ++i) game.engine.Frame(1 / 60.f);  // the daily reward ignores taps for one frame
-    GameServices::Instance().dailyRewardsModule->Dispose();
+    GameServices::DailyRewards().Dispose();
 }
 
 /// Claims all rewards, day after day. `tell` is called when a reward could be shown.

@@ -1,3 +1,4 @@
+#include "core/GameServices.h"
 #include "meta/ads/AdvModule.h"
 #include "meta/rewards/ResourceReward.h"
 #include "meta/rewards/RewardItems.h"
@@ -23,7 +24,7 @@ TEST_F(Purchases, TakeThePriceAndGiveTheGoodsOrSayWhatIsLacking) {
     EXPECT_EQ(LoadPlayerState().resources->gems, 7);
     EXPECT_THAT(Reported("currency_spent"), SizeIs(1));
 
-    GameServices::Instance().advModule->CanShow("fallback").SetValue(true);  // an ad must not pay this price
+    GameServices::Ads().CanShow("fallback").SetValue(true);  // an ad must not pay this price
     auto refused = Buy("dear");
     EXPECT_FALSE(refused.isSuccessful);
     EXPECT_EQ(refused.message, "Not enough gems");

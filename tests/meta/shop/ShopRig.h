@@ -48,5 +48,5 @@ inline void StartModules(const std::string& balance) {
 }
 
 inline ShopModule& Shop() {
-    return *GameServices::Instance().shopModule;
+    return GameServices::Shop();
 }

@@ -19,7 +19,7 @@ public:
     FIELDS(EnemyUI, hpIndicator)
 };
 
-/// Writes name, level, power and health of the enemy above it into the label beside it.
+/// Writes name, level, power and health of the enemy above it into the label beside it. No scene of the game uses it.
 class DebugEnemyName : public Component {
 public:
     void OnLateFrame() override;

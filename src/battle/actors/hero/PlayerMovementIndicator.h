@@ -21,7 +21,7 @@ public:
     FIELDS(PlayerMovementIndicator, marker, maxRadius, movementFactor)
 };
 
-/// Keeps the rotation of its object in the world, however its parent turns.
+/// Keeps the rotation of its object in the world, however its parent turns. No scene of the game uses it.
 class WorldOrientationKeeper : public Component {
 public:
     void OnLateFrame() override { Owner().SetRotation(FromAngles(orientation)); }

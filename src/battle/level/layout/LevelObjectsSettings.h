@@ -7,7 +7,7 @@
 enum class MapPartType { Start, Middle, Left, Right, End };
 NAMES(MapPartType, Start, Middle, Left, Right, End)
 
-/// A ready-made part of a map, with the colliders by which it is joined to others.
+/// A ready-made part of a map, with the colliders by which it is joined to others. No scene of the game uses it.
 class MapPart : public Component {
 public:
     MapPartType partType = MapPartType::Start;

@@ -6,7 +6,8 @@
 #include "engine/world/Bounds.h"
 #include "engine/world/Object.h"
 
-/// Divides the ground of the box beside it into cells with names, like a chessboard: "B3".
+/// Divides the ground of the box beside it into cells with names, like a chessboard: "B3". No scene of the game uses
+/// it.
 class GridOverlay : public Component {
 public:
     float stepX = 1, stepZ = 1.41f;

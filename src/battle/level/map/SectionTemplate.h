@@ -14,7 +14,7 @@ public:
     FIELDS(SectionTemplate, size, topWidth, bottomWidth, gate, camSideOffset)
 };
 
-/// The version of a section's design.
+/// The version of a section's design. No scene of the game uses it.
 class SectionTemplateVariant : public Component {
 public:
     int version = 0;

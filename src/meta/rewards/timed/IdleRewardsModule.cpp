@@ -172,7 +172,7 @@ void IdleRewardsModule::PurchaseIdlePremiumIntent(Callback callback) {
         if (callback) callback(canPay);
     };
     if (CanPurchasePremium()) return buyIfHeCan();
-    GameServices::Instance().shopModule->OpenShopOrigin = OpenShopOrigin::idle_reward;
+    GameServices::Shop().OpenShopOrigin = OpenShopOrigin::idle_reward;
     GameSceneManager::OpenInsufficentPopup(ShopItemType::Gems, ToInt(-double(GetGemsDelta())), buyIfHeCan);
 }
 

@@ -64,11 +64,17 @@ Routine ActiveAbilityExecutor::ShowBanner() {
     FadeBanner(0);
 }
 
+/// How large the text may become before the banner cuts it off at the sides.
+static float LargestScale(const Text& text) {
+    float room = Rectangle::On(text.Owner()).Size().x;
+    return std::max(room / std::max(text.Measure(room).x, 1.f), 1.f);
+}
+
 Tween ActiveAbilityExecutor::ScaleBanner(float scale) {
-    auto grow = [scale](Component& part) { return ScaleTo(part.Owner(), scale, 0.2f).Ease(Ease::OutBack); };
-    grow(*activateAbilityName);
-    if (activateAbilityDesc) grow(*activateAbilityDesc);
-    return grow(*activateAbilityImage);
+    auto grow = [](Component& part, float to) { return ScaleTo(part.Owner(), to, 0.2f).Ease(Ease::OutBack); };
+    for (auto* text : {activateAbilityName.Get(), activateAbilityDesc.Get()})
+        if (text) grow(*text, std::min(scale, LargestScale(*text)));
+    return grow(*activateAbilityImage, scale);
 }
 
 void ActiveAbilityExecutor::FadeBanner(float opacity) {

@@ -3,10 +3,7 @@
 #include <algorithm>
 
 #include "battle/level/map/CurrentMap.h"
-#include "battle/level/modes/LevelSettingsProvider.h"
-#include "battle/level/waves/LevelCompleteController.h"
 #include "core/events/BattleEvents.h"
-#include "engine/base/Number.h"
 #include "meta/rewards/DefaultLevelCompleteView.h"
 #include "ui/widgets/counters/ResourceSlot.h"
 
@@ -24,8 +21,7 @@ Routine EarnedCoins::CountWhenTheyArrive(int sectionsWon) {
 }
 
 void EarnedCoins::Count(int sectionsWon) {
-    float part = float(sectionsWon) / float(CurrentMap().GetAllSectionData().size());
-    int coins = Runtime::LevelSettingsProvider().Current().LevelDataToLoad().CoinsFor(part);
-    int withGear = RoundToInt(float(coins) * Runtime::OnBattle().LevelCompleteController->CoinsDropMul);
-    earned->SetValue(std::max(earned->Value(), float(withGear * DefaultLevelCompleteView::PlainLootFactor())));
+    if (sectionsWon == 0) return;
+    int coins = DefaultLevelCompleteView::CoinsFor(float(sectionsWon) / float(CurrentMap().GetAllSectionData().size()));
+    earned->SetValue(std::max(earned->Value(), float(coins * DefaultLevelCompleteView::PlainLootFactor())));
 }

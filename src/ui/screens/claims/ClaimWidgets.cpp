@@ -26,12 +26,12 @@ void TimedWidget::FollowModule(std::function<bool()> isModuleTurnedOn) {
 }
 
 void DailyRewardWidget::OnStart() {
-    auto& module = *GameServices::Instance().dailyRewardsModule;
+    auto& module = GameServices::DailyRewards();
     if (!module.Model) return Owner().SetActive(false);
     disposables += module.RewardAvailableRightNow.Subscribe([this](bool isDue) { badge->SetActive(isDue); }, true);
     disposables += module.Model->CurrentStepNumber.Subscribe(
         [this](int step) { dayIndex->SetParameter("DAY_NUMBER", std::to_string(step + 1)); }, true);
-    FollowModule([] { return GameServices::Instance().dailyRewardsModule->IsModuleTurnedOn(); });
+    FollowModule([] { return GameServices::DailyRewards().IsModuleTurnedOn(); });
 }
 
 void DailyRewardWidget::HandleClick() {
@@ -39,9 +39,9 @@ void DailyRewardWidget::HandleClick() {
 }
 
 void IdleWidget::OnStart() {
-    auto& module = *GameServices::Instance().idleRewardsModule;
+    auto& module = GameServices::IdleRewards();
     disposables += module.CanClaim.Subscribe([this](bool canClaim) { badge->SetActive(canClaim); }, true);
-    FollowModule([] { return GameServices::Instance().idleRewardsModule->IsModuleTurnedOn(); });
+    FollowModule([] { return GameServices::IdleRewards().IsModuleTurnedOn(); });
 }
 
 void IdleWidget::HandleClick() {

@@ -16,7 +16,7 @@ inline int CoinsMissingFor(int price) {
 /// Offers the missing coins for raising a hero. `then` is called when the player returns, whether he got them or not,
 /// unless `asking` was destroyed.
 inline void AskForCoins(Component& asking, int missing, std::function<void()> then) {
-    GameServices::Instance().shopModule->OpenShopOrigin = OpenShopOrigin::hero_upgrade;
+    GameServices::Shop().OpenShopOrigin = OpenShopOrigin::hero_upgrade;
     GameSceneManager::OpenInsufficentPopup(ShopItemType::Coins, missing, [still = Ref<Component>(&asking), then] {
         if (still) then();
     });

@@ -1,5 +1,6 @@
 #include "ui/screens/herorun/AttemptInfo.h"
 
+#include "core/GameServices.h"
 #include "meta/events/GameEventsModule.h"
 #include "ui/screens/herorun/HeroRunTexts.h"
 
@@ -10,8 +11,8 @@ void AttemptItem::Build(bool isActive) {
 
 void AttemptInfo::OnCreate() {
     constexpr int mostFlags = 20;  // a limit for the panel, whatever the balance says
-    maxEnergy = std::clamp(TheHeroRun().EnergyMaxCount(), 0, mostFlags);
-    disposables += TheHeroRun().EnergyCount.Subscribe([this](int) { UpdateView(); });
+    maxEnergy = std::clamp(GameServices::HeroRun().EnergyMaxCount(), 0, mostFlags);
+    disposables += GameServices::HeroRun().EnergyCount.Subscribe([this](int) { UpdateView(); });
 }
 
 void AttemptInfo::OnEnable() {
@@ -25,7 +26,7 @@ void AttemptInfo::OnStart() {
 }
 
 void AttemptInfo::UpdateView() {
-    UpdateView(TheHeroRun().EnergyCount.Value());
+    UpdateView(GameServices::HeroRun().EnergyCount.Value());
 }
 
 void AttemptInfo::UpdateView(int energy) {
@@ -37,8 +38,8 @@ void AttemptInfo::UpdateView(int energy) {
 
 /// Ends when the next attempt arrives: EnergyCount then calls UpdateView.
 Routine AttemptInfo::CountdownCoroutine() {
-    while (TheHeroRun().TimeBeforeNextEnergy() > EventSpan()) {
-        auto left = HeroRunTexts::Split(TheHeroRun().TimeBeforeNextEnergy());
+    while (GameServices::HeroRun().TimeBeforeNextEnergy() > EventSpan()) {
+        auto left = HeroRunTexts::Split(GameServices::HeroRun().TimeBeforeNextEnergy());
         text->SetTerm("herorun.attempts.next", {left.hours, left.minutes});
         co_await RealSeconds(5);
     }

@@ -1,5 +1,6 @@
 #include "ui/screens/herorun/HeroRunControlGroup.h"
 
+#include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "meta/events/GameEventsModule.h"
@@ -19,7 +20,7 @@ static const char* TermOf(GoBattleError error) {
 }
 
 void HeroRunControlGroup::OnCreate() {
-    auto& module = TheHeroRun();
+    auto& module = GameServices::HeroRun();
     auto update = [this](auto&&...) { UpdateView(); };
     disposables += startButton->onClick.Subscribe([this] { Start(); });
     disposables += module.EnergyCount.Subscribe(update);
@@ -37,11 +38,11 @@ void HeroRunControlGroup::OnCreate() {
 }
 
 void HeroRunControlGroup::Start() {
-    if (TheHeroRun().GoBattle().IsSuccess) PopupQueue::Instance().SetLeaving(true);
+    if (GameServices::HeroRun().GoBattle().IsSuccess) PopupQueue::Instance().SetLeaving(true);
 }
 
 void HeroRunControlGroup::UpdateView() {
-    auto result = TheHeroRun().CanGoBattle();
+    auto result = GameServices::HeroRun().CanGoBattle();
     startButtonContainer->SetActive(result.IsSuccess);
     errorContainer->SetActive(!result.IsSuccess);
     errorText->SetTerm(TermOf(result.Error));

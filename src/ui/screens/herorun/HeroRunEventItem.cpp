@@ -1,6 +1,7 @@
 #include "ui/screens/herorun/HeroRunEventItem.h"
 
 #include "core/GameSceneManager.h"
+#include "core/GameServices.h"
 #include "core/time/Scheduler.h"
 #include "engine/ui/Rectangle.h"
 #include "meta/events/GameEventsModule.h"
@@ -10,16 +11,16 @@ void HeroRunEventItem::OnCreate() {
 }
 
 void HeroRunEventItem::OnStart() {
-    if (!TheHeroRun().IsTurnedOn()) return Owner().SetActive(false);
+    if (!GameServices::HeroRun().IsTurnedOn()) return Owner().SetActive(false);
     Build();
     UpdateEveryMinute();
     // The timer alone isn't enough: it stops while a clock that was set back catches up.
-    disposables += TheHeroRun().IsEventActive.Subscribe([this](bool) { Build(); });
+    disposables += GameServices::HeroRun().IsEventActive.Subscribe([this](bool) { Build(); });
 }
 
 void HeroRunEventItem::Build() {
     constexpr float closedHeight = 504, openHeight = 668;
-    auto& module = TheHeroRun();
+    auto& module = GameServices::HeroRun();
     currentState = HeroRunTexts::State();
     rect->SetLength(1, currentState == EventStates::InProgress ? openHeight : closedHeight);
     notStartStateView->SetActive(currentState == EventStates::NotStarted);

@@ -2,6 +2,7 @@
 
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/Constants.h"
+#include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "meta/events/GameEventsModule.h"
 #include "settings/catalogue/WorldFormatter.h"
@@ -10,7 +11,7 @@
 #include "ui/screens/popups/OpenPopup.h"
 
 void GameSceneManager::OpenHeroRunEventPopup() {
-    if (!TheHeroRun().IsTurnedOn()) return;
+    if (!GameServices::HeroRun().IsTurnedOn()) return;
     OpenPopup<HeroRunEventPopup>(Constants::SceneNames::HeroRunEvent, [](HeroRunEventPopup& popup) {
         popup.Build();
         popup.OnClose.Subscribe([&popup] { ClosePopupOf(popup); });
@@ -18,8 +19,8 @@ void GameSceneManager::OpenHeroRunEventPopup() {
 }
 
 void HeroRunEventPopup::OnStart() {
-    disposables += TheHeroRun().IsEventActive.Subscribe([this](bool) { Build(); });
-    disposables += TheHeroRun().OnRecordChange.Subscribe([this] { Build(); });
+    disposables += GameServices::HeroRun().IsEventActive.Subscribe([this](bool) { Build(); });
+    disposables += GameServices::HeroRun().OnRecordChange.Subscribe([this] { Build(); });
     Run(CountDown());
 }
 

@@ -2,19 +2,21 @@
 
 #include <fmt/format.h>
 
+#include "core/GameServices.h"
 #include "engine/Engine.h"
 #include "engine/base/Number.h"
 #include "engine/text/Terms.h"
 #include "meta/events/GameEventsModule.h"
 
 EventStates HeroRunTexts::State() {
-    if (TheHeroRun().IsEventActive.Value()) return EventStates::InProgress;
-    return TheHeroRun().HasUnclaimedReward() ? EventStates::End : EventStates::NotStarted;
+    if (GameServices::HeroRun().IsEventActive.Value()) return EventStates::InProgress;
+    return GameServices::HeroRun().HasUnclaimedReward() ? EventStates::End : EventStates::NotStarted;
 }
 
 std::string HeroRunTexts::Countdown(EventStates state) {
     constexpr const char* terms[] = {"herorun.starts", "herorun.ends", "herorun.returns"};
-    auto left = state == EventStates::InProgress ? TheHeroRun().TimeBeforeEnd() : TheHeroRun().TimeBeforeActive();
+    auto left = state == EventStates::InProgress ? GameServices::HeroRun().TimeBeforeEnd()
+                                                 : GameServices::HeroRun().TimeBeforeActive();
     return fmt::format("{} <color=#50F5FF>{}</color>", Engine::Terms().Find(terms[int(state)]), FormatDuration(left));
 }
 

@@ -185,10 +185,9 @@ void PickedItems::ShowX2Claim(bool isAllowed, float duration) {
 
 void PickedItems::HandleX2Intent() {
     if (!x2Allowed || !collect || std::exchange(isWatching, true)) return;
-    GameServices::Instance().advModule->Show(NameOf(AdvPlacement::incomeX2),
-                                             [self = Ref<PickedItems>(this)](bool isSuccess) {
-                                                 if (self) self->AfterAdvWatch(isSuccess);
-                                             });
+    GameServices::Ads().Show(NameOf(AdvPlacement::incomeX2), [self = Ref<PickedItems>(this)](bool isSuccess) {
+        if (self) self->AfterAdvWatch(isSuccess);
+    });
 }
 
 void PickedItems::AfterAdvWatch(bool isSuccess) {

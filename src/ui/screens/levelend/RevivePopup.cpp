@@ -104,11 +104,9 @@ void RevivePopup::HandleAdvReviveIntent() {
     BlockInput();
     pauseCountDown = true;
     StopTicking();
-    GameServices::Instance().advModule->Show(
-        NameOf(AdvPlacement::revive), [self = Ref<RevivePopup>(this)](bool isWatched) {
-            if (self)
-                self->CloseWith(isWatched ? AfterLevelCompleteAction::adRevive : AfterLevelCompleteAction::collect);
-        });
+    GameServices::Ads().Show(NameOf(AdvPlacement::revive), [self = Ref<RevivePopup>(this)](bool isWatched) {
+        if (self) self->CloseWith(isWatched ? AfterLevelCompleteAction::adRevive : AfterLevelCompleteAction::collect);
+    });
 }
 
 void RevivePopup::HandleGemReviveIntent() {
@@ -127,7 +125,7 @@ int RevivePopup::GetGemsDelta() {
 void RevivePopup::GemRevive() {
     if (CanBuyRevive()) return BuyReviveGem();
     pauseCountDown = true;
-    GameServices::Instance().shopModule->OpenShopOrigin = OpenShopOrigin::revive;
+    GameServices::Shop().OpenShopOrigin = OpenShopOrigin::revive;
     GameSceneManager::OpenInsufficentPopup(ShopItemType::Gems, -GetGemsDelta(), [self = Ref<RevivePopup>(this)] {
         if (!self) return;
         self->pauseCountDown = false;

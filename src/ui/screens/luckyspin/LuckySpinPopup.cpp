@@ -23,14 +23,6 @@
 
 constexpr const char* spinPlacement = "luckySpin";
 
-static LuckySpinModule& Luck() {
-    return *GameServices::Instance().luckySpinModule;
-}
-
-static AdvModule& SpinAds() {
-    return *GameServices::Instance().advModule;
-}
-
 // ---- opening
 
 /// Throws when it can't open: nobody would call `onClose` then.
@@ -103,7 +95,7 @@ Sequence LuckySpinPopup::GetPushElements() {
 }
 
 void LuckySpinPopup::UpdateReward() {
-    rewardElements = Luck().GetRewards(isAdvTry);
+    rewardElements = GameServices::LuckySpin().GetRewards(isAdvTry);
     FillRewardElements(rewardElements);
 }
 
@@ -116,7 +108,7 @@ void LuckySpinPopup::FillRewardElements(const std::vector<RewardElementBalanceDa
 }
 
 void LuckySpinPopup::UpdateTexts() {
-    int left = SpinAds().CanShowCountIgnoreAdAvailable(spinPlacement);
+    int left = GameServices::Ads().CanShowCountIgnoreAdAvailable(spinPlacement);
     adLeftCount->SetTerm("luckyspin.remainingtoday", {std::to_string(left)});
 }
 
@@ -143,8 +135,8 @@ void LuckySpinPopup::ShowAdvRollPossibility(bool state) {
 
 void LuckySpinPopup::RollIntent() {
     if (!isAdvTry) return RollSafe();
-    if (!SpinAds().CanShow(spinPlacement).Value()) return ShowErrorMessage("shop.error.noad");
-    SpinAds().Show(spinPlacement, [self = Ref<LuckySpinPopup>(this)](bool isWatched) {
+    if (!GameServices::Ads().CanShow(spinPlacement).Value()) return ShowErrorMessage("shop.error.noad");
+    GameServices::Ads().Show(spinPlacement, [self = Ref<LuckySpinPopup>(this)](bool isWatched) {
         if (!self || !isWatched) return;
         self->adViewDone = true;
         self->RollSafe();
@@ -171,7 +163,7 @@ void LuckySpinPopup::Roll() {
     closeButton->SetActive(false);
     adLeftCount->Owner().SetActive(false);
     caption->SetTerm("luckyspin.goodluck");
-    predefinedReward = Luck().PlayRoll(rewardElements, isAdvTry);
+    predefinedReward = GameServices::LuckySpin().PlayRoll(rewardElements, isAdvTry);
     Run(Spin());
 }
 
@@ -227,9 +219,9 @@ Routine LuckySpinPopup::ShowWinner() {
         if (element->index == predefinedReward.winnerNumber) element->SetSelected(true, false);
     Celebrate(predefinedReward.winnerReward);
     PlaySoundsByReward(predefinedReward.winnerReward);
-    bool canShow = SpinAds().CanShow(spinPlacement, true).Value();
+    bool canShow = GameServices::Ads().CanShow(spinPlacement, true).Value();
     co_await RealSeconds(1);
-    if (canShow && !adViewDone && Luck().HasWheel(true))
+    if (canShow && !adViewDone && GameServices::LuckySpin().HasWheel(true))
         co_await ScrollToAdvRoulette();
     else
         HandleClose();

@@ -27,7 +27,7 @@ void MainSceneController::OnCreate() {
 
 void MainSceneController::OnStart() {
     Run(HidePlayWithoutLevel());
-    auto& shopModule = *GameServices::Instance().shopModule;
+    auto& shopModule = GameServices::Shop();
     shopModule.UpdateShop();  // also after a lost battle, which may add an offer; the shop's tab updates only when it
                               // is first shown
     Owner().FindInChildren<ShopTabButtonNotificationController>()->Follow(shopModule.FreeAvailableItemsCount);
@@ -73,7 +73,7 @@ void MainSceneController::GemsCounterClicked() {
 }
 
 void MainSceneController::CounterClicked(OpenShopOrigin origin, ShopCategory section) {
-    auto& shopModule = *GameServices::Instance().shopModule;
+    auto& shopModule = GameServices::Shop();
     if (!shopModule.m_shopOpened.Value()) return;
     shopModule.OpenShopOrigin = origin;
     OpenShopAtSection(section);

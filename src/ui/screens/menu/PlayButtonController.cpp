@@ -41,7 +41,7 @@ void PlayButtonController::PlayBtnClickAnimated() {
         return;
     }
     PunchScale(price->Owner(), glm::vec3(0.4f), 0.4f);
-    GameServices::Instance().shopModule->OpenShopOrigin = OpenShopOrigin::not_enough_energy;
+    GameServices::Shop().OpenShopOrigin = OpenShopOrigin::not_enough_energy;
     GameSceneManager::OpenInsufficentPopup(ShopItemType::Energy, -GetEnergyDelta(),
                                            [self = Ref<PlayButtonController>(this)] {
                                                if (self && !self->canNotTakeCoins && GetEnergyDelta() >= 0)

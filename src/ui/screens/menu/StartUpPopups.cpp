@@ -15,8 +15,7 @@
 constexpr float pauseBeforeOffers = 3000;
 
 static void QueueIdleReward(PopupQueue& queue) {
-    if (GameServices::Instance().idleRewardsModule->CanClaim.Value())
-        queue.Add("Idle", GameSceneManager::OpenIdlePopup);
+    if (GameServices::IdleRewards().CanClaim.Value()) queue.Add("Idle", GameSceneManager::OpenIdlePopup);
 }
 
 static void QueueSavedBattle(PopupQueue& queue) {
@@ -34,7 +33,7 @@ static bool QueueSpecialOffers(PopupQueue& queue) {
     lastShown = now;
 
     bool hasAny = false;
-    for (auto& item : GameServices::Instance().shopModule->GetShopItems()) {
+    for (auto& item : GameServices::Shop().GetShopItems()) {
         if (item->Category != ShopCategory::SpecialOffers || !item->AvailableModel.exist.Value()) continue;
         queue.Add("SpecialOfferDetails", [item] { GameSceneManager::OpenSpecialOfferPopup(item, [] {}); });
         hasAny = true;

@@ -20,7 +20,7 @@ void RunningPurchase::Start(const std::string& itemId, const Scenery& scenery, P
     try {
         setLoading(true);
         Runtime::ResourceSettings().SyncTempViewMagicParts();
-        GameServices::Instance().shopModule->PurchaseIntent(
+        GameServices::Shop().PurchaseIntent(
             itemId, [view = Ref<Component>(&scenery.view), answer](const PurchaseResult& result) {
                 if (view) answer(result);
             });

@@ -18,10 +18,6 @@
 #include "ui/widgets/labels/StripeHeader.h"
 #include "ui/widgets/layouts/ScrollToCenter.h"
 
-static ShopModule& TheShop() {
-    return *GameServices::Instance().shopModule;
-}
-
 /// Pictures are rendered when they first appear. For all rows of the page together, that would take too long for one
 /// frame.
 static void FadeInRowByRow(Object& rows) {
@@ -36,10 +32,10 @@ static void FadeInRowByRow(Object& rows) {
 }
 
 void ShopTabController::OnCreate() {
-    TheShop().UpdateShop();
+    GameServices::Shop().UpdateShop();
     if (auto* canvas = Owner().FindInParents<Canvas>()) parentCanvas = &canvas->Owner();
     for (auto& section : categoryConfig) CreateSection(section, content->Size().x);
-    for (auto& item : TheShop().GetShopItems())
+    for (auto& item : GameServices::Shop().GetShopItems())
         if (!item->ShopItemBalanceData.availability.hided) CreateItem(item);
     FadeInRowByRow(content->Owner());
 }
@@ -48,7 +44,7 @@ void ShopTabController::OnEnable() {
     // The player may have left the page while a purchase was flying to the counters.
     for (auto& [id, entity] : itemsById) DestroyItemViewIfNeeded(*entity.model);
     if (shouldAnimateTo) Run(ScrollTo(*shouldAnimateTo, 0.1f));
-    TheShop().OnOpenShop();
+    GameServices::Shop().OnOpenShop();
 }
 
 void ShopTabController::OnDisable() {
@@ -145,7 +141,7 @@ bool ShopTabController::CreateItemView(ShopEntity& entity) {
 /// Places the card before that of the next item in the catalogue that has one in the same grid.
 void ShopTabController::PutInCatalogueOrder(const ShopEntity& entity) const {
     auto& card = entity.controller->Owner();
-    auto& items = TheShop().GetShopItems();
+    auto& items = GameServices::Shop().GetShopItems();
     for (auto later = std::ranges::find(items, entity.model); later != items.end(); ++later) {
         auto other = itemsById.find((*later)->id);
         if (other == itemsById.end() || &other->second == &entity || !other->second.controller) continue;
@@ -208,7 +204,7 @@ Routine ShopTabController::ScrollTo(ShopCategory target, float delay) {
 
 void ShopTabController::DisableTimeCheckTutorial() {
     TimeUtils::SetIgnoreTimeCheck4Tutorial();
-    TheShop().UpdateShop();  // without a network, nothing else would make the gift appear
+    GameServices::Shop().UpdateShop();  // without a network, nothing else would make the gift appear
 }
 
 void ShopTabController::TestChangeItems() {
@@ -222,7 +218,7 @@ void ShopTabController::TestChangeItems() {
         {Currency::Fiat, "$2.00"}, {Currency::Fiat, "2,00 ₽"},     {Currency::Fiat, "€2.00"}};
     if (itemsById.empty()) return;
     auto toss = [] { return Engine::Random().Range(0.f, 1.f) > 0.5f; };
-    for (auto& item : TheShop().GetShopItems()) {
+    for (auto& item : GameServices::Shop().GetShopItems()) {
         auto& row = AnyOf(TestItems);
         item->AvailableModel.exist.SetValue(toss());
         item->RewardModel.piecesModel.targetHeroName = row.targetHeroName;

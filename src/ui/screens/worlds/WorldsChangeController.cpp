@@ -230,7 +230,7 @@ void WorldsChangeController::UpdateHardModeElements(bool animated) {
 // ---- the next stage reward
 
 void WorldsChangeController::StageRewardOnStart() {
-    auto& module = *GameServices::Instance().stageRewardsModule;
+    auto& module = GameServices::StageRewards();
     auto update = [this] { UpdateStageRewardsData(); };
     CheckStageRewards();
     disposables += module.SubscribeClaim(update);
@@ -240,12 +240,12 @@ void WorldsChangeController::StageRewardOnStart() {
 }
 
 void WorldsChangeController::CheckStageRewards() {
-    GameServices::Instance().stageRewardsModule->RecalculateIntent();
+    GameServices::StageRewards().RecalculateIntent();
     UpdateStageRewardsData();
 }
 
 void WorldsChangeController::UpdateStageRewardsData() {
-    auto& module = *GameServices::Instance().stageRewardsModule;
+    auto& module = GameServices::StageRewards();
     stageRewardButton->SetActive(module.IsModuleTurnedOn());
     if (!module.IsModuleTurnedOn()) return;
     auto next = module.CurrentFocusedStageReward();

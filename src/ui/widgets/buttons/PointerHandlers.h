@@ -3,7 +3,7 @@
 #include "engine/ui/pointer/PointerEvents.h"
 #include "engine/world/Event.h"
 
-/// Raises its event as soon as the finger touches it, without waiting for the release.
+/// Raises its event as soon as the finger touches it, without waiting for the release. No scene of the game uses it.
 class PointerDownButton : public Component, public IPointerDown {
 public:
     Event OnPointerDownEvent;

@@ -2,7 +2,7 @@
 
 #include "engine/ui/layout/LinearLayout.h"
 
-/// Marks a child of a FlexibleHorizontalLayoutGroup that keeps its preferred size.
+/// Marks a child of a FlexibleHorizontalLayoutGroup that keeps its preferred size. No scene of the game uses it.
 class FixedWidthHeightLayoutMarker : public Component {
 public:
     bool fixedWidth = false, fixedHeight = false;

@@ -21,7 +21,8 @@ public:
     FIELDS(SetCanvasBounds, top, bottom, leftDelta)
 };
 
-/// While enabled, replaces a canvas's `match`: how much its scale follows the screen's width (0) or height (1).
+/// While enabled, replaces a canvas's `match`: how much its scale follows the screen's width (0) or height (1). No
+/// scene of the game uses it.
 class OverrideCanvasScaler : public Component {
 public:
     void OnEnable() override;

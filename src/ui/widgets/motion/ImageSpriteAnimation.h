@@ -3,7 +3,7 @@
 #include "engine/ui/graphics/Image.h"
 
 /// Shows `frames` in turn, in real time. Each pass begins with the second frame: the first one is only what the image
-/// shows before.
+/// shows before. No scene of the game uses it.
 class ImageSpriteAnimation : public Component {
 public:
     std::vector<std::shared_ptr<Icon>> frames;

@@ -4,6 +4,7 @@
 #include "engine/ui/effects/Gradient.h"
 
 /// Sets the size of a gradient once, to that of this rectangle: the gradient is then computed as if it were that large.
+/// No scene of the game uses it.
 class SizeBroadcast : public Component {
 public:
     void Broadcast();

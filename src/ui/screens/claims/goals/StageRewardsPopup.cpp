@@ -14,12 +14,8 @@
 #include "ui/screens/worlds/GoalAfterAll.h"
 #include "ui/widgets/WidgetMoves.h"
 
-static StageRewardsModule& Milestones() {
-    return *GameServices::Instance().stageRewardsModule;
-}
-
 void GameSceneManager::OpenStageRewardsPopup() {
-    if (Milestones().IsModuleTurnedOn()) OpenPopup<StageRewardsPopup>("StageRewards");
+    if (GameServices::StageRewards().IsModuleTurnedOn()) OpenPopup<StageRewardsPopup>("StageRewards");
 }
 
 void StageRewardsPopup::OnCreate() {
@@ -73,18 +69,19 @@ void StageRewardsPopup::ShowAll() {
 }
 
 void StageRewardsPopup::UpdateTexts() {
-    condition0Label->SetValue(Milestones().CurrentFocusedStageReward()->StageRewardViewData().conditionLabelMiddle);
+    condition0Label->SetValue(
+        GameServices::StageRewards().CurrentFocusedStageReward()->StageRewardViewData().conditionLabelMiddle);
 }
 
 void StageRewardsPopup::FillElements() {
-    int focused = Milestones().CurrentFocusedStageRewardIndex();
+    int focused = GameServices::StageRewards().CurrentFocusedStageRewardIndex();
     lastSelectedIndex = focused;
     for (int place = 0; place < int(stageRewardElements.size()); ++place)
         FillModelSafe(place, focused - 1 + place, place == 1);
 }
 
 void StageRewardsPopup::FillModelSafe(int localIndex, int modelIndex, bool isSelected) {
-    auto& models = Milestones().GetStageRewardModels();
+    auto& models = GameServices::StageRewards().GetStageRewardModels();
     auto& marker = *stageRewardElements[std::size_t(localIndex)];
     bool exists = std::size_t(modelIndex) < models.size();
     marker.Owner().SetActive(exists);
@@ -94,13 +91,13 @@ void StageRewardsPopup::FillModelSafe(int localIndex, int modelIndex, bool isSel
 }
 
 bool StageRewardsPopup::IsFinish() {
-    return std::ranges::all_of(Milestones().GetStageRewardModels(), &StageRewardModel::IsClaimed);
+    return std::ranges::all_of(GameServices::StageRewards().GetStageRewardModels(), &StageRewardModel::IsClaimed);
 }
 
 void StageRewardsPopup::ShowReward() {
     isCollecting = false;
     allTaken->SetActive(IsFinish());
-    auto model = Milestones().CurrentFocusedStageReward();
+    auto model = GameServices::StageRewards().CurrentFocusedStageReward();
     auto condition = [model] {
         return IsFinish() ? FillIn(Engine::Terms().Find("worldmap.comingsoon"), {GoalAfterAll()})
                           : model->StageRewardViewData().conditionLabelLong;
@@ -112,7 +109,7 @@ void StageRewardsPopup::ShowReward() {
 // ---- claiming
 
 void StageRewardsPopup::HandleClaim() {
-    auto model = Milestones().CurrentFocusedStageReward();
+    auto model = GameServices::StageRewards().CurrentFocusedStageReward();
     if (!model->CanClaim()) return;
     if (auto result = model->ClaimIntent(); !result.Success) return ShowRefusal(NameOf(result.FailReason));
     isCollecting = true;
@@ -123,7 +120,7 @@ void StageRewardsPopup::HandleClaim() {
 }
 
 void StageRewardsPopup::UpdateElementsSelected() {
-    lastSelectedIndex = Milestones().CurrentFocusedStageRewardIndex();
+    lastSelectedIndex = GameServices::StageRewards().CurrentFocusedStageRewardIndex();
     for (auto& marker : stageRewardElements) marker->UpdateSelected(*lastSelectedIndex);
 }
 

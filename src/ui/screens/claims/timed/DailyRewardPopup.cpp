@@ -14,12 +14,8 @@
 #include "ui/screens/popups/Refusal.h"
 #include "ui/widgets/layouts/PopulateItems.h"
 
-static DailyRewardsModule& Daily() {
-    return *GameServices::Instance().dailyRewardsModule;
-}
-
 void GameSceneManager::OpenDailyRewardPopup() {
-    if (Daily().Model) OpenPopup<DailyRewardPopup>("DailyReward");
+    if (GameServices::DailyRewards().Model) OpenPopup<DailyRewardPopup>("DailyReward");
 }
 
 void DailyRewardPopup::OnCreate() {
@@ -27,7 +23,7 @@ void DailyRewardPopup::OnCreate() {
 }
 
 void DailyRewardPopup::OnStart() {
-    disposables += Daily().RewardAvailableRightNow.Subscribe([this](bool) { Refresh(); }, true);
+    disposables += GameServices::DailyRewards().RewardAvailableRightNow.Subscribe([this](bool) { Refresh(); }, true);
     disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([this] { Refresh(); });
 }
 
@@ -44,7 +40,7 @@ void DailyRewardPopup::Refresh() {
 
 Routine DailyRewardPopup::UpdateCountdown() {
     while (true) {
-        auto remaining = Daily().NextDailyRewardAvailableTime() - TimeUtils::Now();
+        auto remaining = GameServices::DailyRewards().NextDailyRewardAvailableTime() - TimeUtils::Now();
         hud->opacity = remaining > 0 ? 1 : 0;
         if (remaining > 0) countdownParams->SetParameter("TIME", FormatCountdown(remaining));
         co_await RealSeconds(1);
@@ -52,13 +48,14 @@ Routine DailyRewardPopup::UpdateCountdown() {
 }
 
 void DailyRewardPopup::UpdateListItems() {
-    auto& model = *Daily().Model;
+    auto& model = *GameServices::DailyRewards().Model;
     auto& days = model.CurrentProgression->elements;
     PopulateItems(days.size(), *prefRewardItem, views, container->Owner(), [this](DailyRewardItem& card) {
         card.disposables += card.OnClaimClick.Subscribe([this](RewardList items) { HandleClaim(std::move(items)); });
     });
     for (std::size_t day = 0; day < days.size(); ++day)
-        views[day]->Build(int(day), model.CurrentStepNumber, Daily().RewardAvailableRightNow, days[day]);
+        views[day]->Build(int(day), model.CurrentStepNumber, GameServices::DailyRewards().RewardAvailableRightNow,
+                          days[day]);
 }
 
 void DailyRewardPopup::UpdateListItemsAvailability() {
@@ -67,7 +64,7 @@ void DailyRewardPopup::UpdateListItemsAvailability() {
 
 /// Scrolls so that the day before the current one is in the middle.
 void DailyRewardPopup::ScrollToCurrentItem() {
-    int step = Daily().Model->CurrentStepNumber.Value();
+    int step = GameServices::DailyRewards().Model->CurrentStepNumber.Value();
     if (step >= int(container->Owner().Children().size())) return;
     Engine::Ui().layouts.Arrange(*container);
     float viewport = scroll->viewport->Size().y, range = container->Size().y - viewport;
@@ -86,9 +83,10 @@ void DailyRewardPopup::AnimateScrollTo(float fromBottom) {
 }
 
 void DailyRewardPopup::HandleClaim(RewardList items) {
-    auto bundle = Daily().Model->CurrentRewardModel;  // kept, since the claim moves the model on to the next day
+    auto bundle = GameServices::DailyRewards()
+                      .Model->CurrentRewardModel;  // kept, since the claim moves the model on to the next day
     Runtime::ResourceSettings().SyncTempViewMagicParts();
-    Daily().CollectRewardIntent([&](CollectRewardResult result) {
+    GameServices::DailyRewards().CollectRewardIntent([&](CollectRewardResult result) {
         if (!result.Success)
             ShowRefusal(NameOf(result.FailReason));
         else if (bundle->hasChest())

@@ -9,14 +9,11 @@
 #include "ui/screens/claims/timed/IdleController.h"
 #include "ui/widgets/WidgetMoves.h"
 
-static IdleRewardsModule& Absence() {
-    return *GameServices::Instance().idleRewardsModule;
-}
-
 void IdlePopup::OnStart() {
-    Absence().ScheduleUpdateCanClaim();
-    disposables += Absence().CanClaim.Subscribe([this](bool can) { OnCanClaimChanged(can); }, true);
-    disposables += Absence().PremiumAvailable.Subscribe([this](bool can) { OnCanGetPremiumChanged(can); }, true);
+    GameServices::IdleRewards().ScheduleUpdateCanClaim();
+    disposables += GameServices::IdleRewards().CanClaim.Subscribe([this](bool can) { OnCanClaimChanged(can); }, true);
+    disposables +=
+        GameServices::IdleRewards().PremiumAvailable.Subscribe([this](bool can) { OnCanGetPremiumChanged(can); }, true);
     SetupButtons();
 }
 
@@ -29,7 +26,7 @@ void IdlePopup::SetupButtons() {
 void IdlePopup::Show() {
     OpacityTo(*canvasGroup, 1, 0.4f).From(0);
     Owner().SetActive(true);
-    SpawnRewards(Absence().CurrentIdleReward().RewardElements);
+    SpawnRewards(GameServices::IdleRewards().CurrentIdleReward().RewardElements);
     SetRates();
 }
 
@@ -54,7 +51,7 @@ void IdlePopup::SetRates() {
 }
 
 void IdlePopup::OnFrame() {
-    mistleTime->SetValue(Engine::Terms().Find("idle.time") + FormatElapsed(Absence().MistleTime()));
+    mistleTime->SetValue(Engine::Terms().Find("idle.time") + FormatElapsed(GameServices::IdleRewards().MistleTime()));
     UpdateClaimButtonText();
 }
 
@@ -64,14 +61,14 @@ void IdlePopup::OnCanClaimChanged(bool canClaim) {
 }
 
 void IdlePopup::UpdateClaimButtonText() {
-    if (Absence().CanClaim.Value()) return claimButtonText->SetTerm("shop.other.claim");
-    auto wait = FormatCountdown(Absence().MSBeforeCanClaim());
+    if (GameServices::IdleRewards().CanClaim.Value()) return claimButtonText->SetTerm("shop.other.claim");
+    auto wait = FormatCountdown(GameServices::IdleRewards().MSBeforeCanClaim());
     claimButtonText->SetText(FillIn(Engine::Terms().Find("idle.claim.remaining"), {wait}));
 }
 
 void IdlePopup::HandleClaim() {
-    auto bundle = Absence().CurrentIdleReward();
-    if (!Absence().ClaimIntent().Success) return;
+    auto bundle = GameServices::IdleRewards().CurrentIdleReward();
+    if (!GameServices::IdleRewards().ClaimIntent().Success) return;
     SpawnRewards(bundle.RewardElements);  // the reward has grown while the popup was open, and the cards have to show
                                           // what was claimed
     Engine::Ui().layouts.Arrange(Rectangle::On(*rewardsContainer));

@@ -13,15 +13,11 @@
 #include "ui/screens/popups/Refusal.h"
 #include "ui/widgets/WidgetMoves.h"
 
-static IdleRewardsModule& Premium() {
-    return *GameServices::Instance().idleRewardsModule;
-}
-
 void IdlePremiumPopup::OnStart() {
     disposables += advButton->onClick.Subscribe([this] { HandleAdv(); });
     disposables += purchaseButton->onClick.Subscribe([this] { HandlePurchase(); });
     disposables += backButton->onClick.Subscribe([this] { HandleClose(); });
-    auto& canShow = GameServices::Instance().advModule->CanShow(IdleRewardsModule::placement, true);
+    auto& canShow = GameServices::Ads().CanShow(IdleRewardsModule::placement, true);
     disposables += canShow.Subscribe(
         [this](bool can) {
             CheckStub();
@@ -30,15 +26,15 @@ void IdlePremiumPopup::OnStart() {
         true);
     // Also needed if there is no ad: `canShow` then stays false when the waiting time is over, though gems can be
     // spent.
-    disposables += Premium().PremiumAvailable.Subscribe([this](bool) { CheckStub(); });
+    disposables += GameServices::IdleRewards().PremiumAvailable.Subscribe([this](bool) { CheckStub(); });
     SetTexts();
 }
 
 void IdlePremiumPopup::SetTexts() {
-    double minutes = std::chrono::duration<double, std::ratio<60>>(Premium().PremiumDelay()).count();
+    double minutes = std::chrono::duration<double, std::ratio<60>>(GameServices::IdleRewards().PremiumDelay()).count();
     premiumTime->SetValue("+ " +
                           FillIn(Engine::Terms().Find("idle.extraearnings.plus"), {fmt::format("{:g}", minutes)}));
-    gemPrice->SetText(std::to_string(Premium().PremiumGemsPrice()));
+    gemPrice->SetText(std::to_string(GameServices::IdleRewards().PremiumGemsPrice()));
 }
 
 void IdlePremiumPopup::Show() {
@@ -47,7 +43,7 @@ void IdlePremiumPopup::Show() {
     canvasGroup->hits = true;
     OpacityTo(*canvasGroup, 1, 0.4f).From(0);
     CheckStub();
-    SpawnRewards(Premium().CurrentIdlePremiumReward().RewardElements);
+    SpawnRewards(GameServices::IdleRewards().CurrentIdlePremiumReward().RewardElements);
 }
 
 void IdlePremiumPopup::Hide() {
@@ -62,7 +58,7 @@ void IdlePremiumPopup::SpawnRewards(const std::vector<RewardElementBalanceData>&
 }
 
 void IdlePremiumPopup::CheckStub() {
-    bool allowed = Premium().IdlePremiumAllowed();
+    bool allowed = GameServices::IdleRewards().IdlePremiumAllowed();
     stub->SetActive(!allowed);
     buttons->SetActive(allowed);
 }
@@ -73,7 +69,7 @@ void IdlePremiumPopup::AdvButtonSetInteractable(bool can) {
 }
 
 void IdlePremiumPopup::OnFrame() {
-    double wait = GameServices::Instance().advModule->MillisecondsToCooldown(IdleRewardsModule::placement);
+    double wait = GameServices::Ads().MillisecondsToCooldown(IdleRewardsModule::placement);
     timeToClaim->SetValue(Engine::Terms().Find("idle.timetonext") + FormatCountdown(ToInt(wait)));
 }
 
@@ -91,7 +87,7 @@ void IdlePremiumPopup::TellControllerNextFrame(void (IdleController::*what)()) {
 
 void IdlePremiumPopup::HandlePurchase() {
     TellControllerNextFrame(&IdleController::OnStartPurchase);
-    Premium().PurchaseIdlePremiumIntent([self = Ref<IdlePremiumPopup>(this)](bool success) {
+    GameServices::IdleRewards().PurchaseIdlePremiumIntent([self = Ref<IdlePremiumPopup>(this)](bool success) {
         if (!self) return;
         self->TellControllerNextFrame(&IdleController::OnEndPurchase);
         self->CheckStub();
@@ -100,7 +96,7 @@ void IdlePremiumPopup::HandlePurchase() {
 }
 
 void IdlePremiumPopup::HandleAdv() {
-    Premium().AdvIdlePremiumIntent([self = Ref<IdlePremiumPopup>(this)](bool success) {
+    GameServices::IdleRewards().AdvIdlePremiumIntent([self = Ref<IdlePremiumPopup>(this)](bool success) {
         if (!self) return;
         self->CheckStub();
         if (success)

@@ -4,18 +4,13 @@
 
 #include <algorithm>
 
-#include "core/GameServices.h"
-#include "core/GrantStep.h"
 #include "core/Runtime.h"
 #include "engine/Engine.h"
-#include "engine/base/Number.h"
 #include "engine/flow/Moves.h"
 #include "engine/ui/Canvas.h"
-#include "meta/triggers/TriggersModule.h"
-#include "online/analytics/StatModule.h"
+#include "meta/rewards/GearHelper.h"
 #include "online/sync/PlayerStateProvider.h"
 #include "sound/SoundsManager.h"
-#include "state/records/PlayerState.h"
 #include "ui/screens/gear/fuse/FuseResultScreen.h"
 #include "ui/widgets/layouts/PopulateItems.h"
 
@@ -173,29 +168,14 @@ void FuseScreen::Clear() {
 
 // ---- the fuse
 
-static void ReportFuse(const EquipData::Gears& pieces, const EquipGear& result) {
-    auto& services = GameServices::Instance();
-    auto& stats = services.statModule;
-    if (stats) stats->ReportEquipItemFuse(pieces, result);
-    if (stats) stats->ReportEquipItemGet(result, "merge");
-    CountUp(Runtime::PlayerState().statisticData->gearFuseCount);
-    if (services.triggersModule) services.triggersModule->ReportGearFuse();
-    for (auto& piece : pieces)
-        if (stats) stats->ReportEquipItemEnd(*piece, "merge");
-}
-
 void FuseScreen::HandleFusePress() {
     if (!canFuse || itemsToFuse.size() != Fusing::piecesNeeded) return;
-    auto pieces = Chosen();
-    auto result = finalItem->Model();
-    GrantStep step;  // saves the fuse together with the count that achievements read
-    if (!Fusing::Replace(pieces, result)) {
+    if (!GearHelper::Fuse(Chosen(), finalItem->Model())) {
         Clear();
         return Build();
     }
     canFuse = false;
     ShowResult();
-    ReportFuse(pieces, *result);
 }
 
 void FuseScreen::ShowResult() {

@@ -1,5 +1,6 @@
 #include "ui/screens/herorun/heroes/EventHeroPreviewLarge.h"
 
+#include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "engine/flow/Moves.h"
 #include "meta/events/GameEventsModule.h"
@@ -24,7 +25,7 @@ void EventHeroPreviewLarge::OnEnable() {
 void EventHeroPreviewLarge::Build(int slot, HeroRunHeroModel& model) {
     id = slot;
     heroModel = &model;
-    auto& module = TheHeroRun();
+    auto& module = GameServices::HeroRun();
     auto update = [self = Ref<EventHeroPreviewLarge>(this)](auto&&...) {
         if (self) self->UpdateView();
     };
@@ -41,7 +42,7 @@ void EventHeroPreviewLarge::Build(int slot, HeroRunHeroModel& model) {
 void EventHeroPreviewLarge::UpdateView() {
     countdownCoroutine.Dispose();
     ShowHero();
-    bool canReRoll = TheHeroRun().ReRollAllAllowed(), isAllowed = heroModel->IsHeroAllowed.Value();
+    bool canReRoll = GameServices::HeroRun().ReRollAllAllowed(), isAllowed = heroModel->IsHeroAllowed.Value();
     bool canRevive = !canReRoll && isAllowed && !heroModel->IsAlive.Value();
     RectTransformExtensions::SetRight(*selectedText, canReRoll ? offsetRightExtra : offsetRightNormal);
     rerollButtonContainer->SetActive(canReRoll);
@@ -54,7 +55,7 @@ void EventHeroPreviewLarge::UpdateView() {
 
 void EventHeroPreviewLarge::ShowHero() {
     auto& name = heroModel->HeroName.Value();
-    bool isAllowed = heroModel->IsHeroAllowed.Value(), isSelected = id == TheHeroRun().SelectedHeroIndex();
+    bool isAllowed = heroModel->IsHeroAllowed.Value(), isSelected = id == GameServices::HeroRun().SelectedHeroIndex();
     heroPreview->Build({.heroName = name,
                         .showLevel = isAllowed,
                         .grayscaleBg = !isAllowed || !heroModel->IsAlive.Value(),

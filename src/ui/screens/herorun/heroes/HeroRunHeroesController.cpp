@@ -1,6 +1,7 @@
 #include "ui/screens/herorun/heroes/HeroRunHeroesController.h"
 
 #include "core/GameSceneManager.h"
+#include "core/GameServices.h"
 #include "engine/Engine.h"
 #include "engine/text/Terms.h"
 #include "meta/events/GameEventsModule.h"
@@ -8,12 +9,12 @@
 
 void HeroRunHeroesController::OnCreate() {
     disposables += rerollAllButton->onClick.Subscribe([this] { ReRollAll(); });
-    disposables += TheHeroRun().OnGameStart.Subscribe([this] { UpdateReRollAll(); });
-    disposables += TheHeroRun().OnRecordChange.Subscribe([this] { UpdateReRollAll(); });
+    disposables += GameServices::HeroRun().OnGameStart.Subscribe([this] { UpdateReRollAll(); });
+    disposables += GameServices::HeroRun().OnRecordChange.Subscribe([this] { UpdateReRollAll(); });
 }
 
 void HeroRunHeroesController::OnStart() {
-    auto& models = TheHeroRun().heroModels();
+    auto& models = GameServices::HeroRun().heroModels();
     for (std::size_t i = 0; i < views.size(); ++i) {
         if (i >= models.size()) {
             Log::Warning("No hero with id " + std::to_string(i));
@@ -31,7 +32,7 @@ void HeroRunHeroesController::Connect(EventHeroPreviewLarge& view, HeroRunHeroMo
         if (isDone && card) card->Cheer();
     };
     auto rented = [cheer](bool isDone) { isDone ? cheer(true) : ShowRefusal(Engine::Terms().Find("herorun.noad")); };
-    disposables += view.OnSelect.Subscribe([](int slot) { TheHeroRun().SetSelectedHeroIndex(slot); });
+    disposables += view.OnSelect.Subscribe([](int slot) { GameServices::HeroRun().SetSelectedHeroIndex(slot); });
     disposables += view.OnRevive.Subscribe([&model, cheer](int) { model.PurchaseReviveIntent(cheer); });
     disposables += view.OnRent.Subscribe([&model, rented](int) { model.RentHeroIntent(rented); });
     disposables += view.OnReroll.Subscribe([cheer](HeroRunHeroModel& hero) {
@@ -41,12 +42,12 @@ void HeroRunHeroesController::Connect(EventHeroPreviewLarge& view, HeroRunHeroMo
 }
 
 void HeroRunHeroesController::ReRollAll() {
-    TheHeroRun().ReRollAllIntent([cards = views](bool isDone) {
+    GameServices::HeroRun().ReRollAllIntent([cards = views](bool isDone) {
         for (auto& card : cards)
             if (isDone && card) card->Cheer();
     });
 }
 
 void HeroRunHeroesController::UpdateReRollAll() {
-    rerollAllButtonContainer->SetActive(TheHeroRun().ReRollAllAllowed());
+    rerollAllButtonContainer->SetActive(GameServices::HeroRun().ReRollAllAllowed());
 }

@@ -1,5 +1,6 @@
 #include "ui/screens/herorun/track/CollectRewardsScreen.h"
 
+#include "core/GameServices.h"
 #include "meta/events/GameEventsModule.h"
 #include "ui/screens/claims/ClaimParts.h"
 #include "ui/screens/herorun/HeroRunEventPopup.h"
@@ -11,14 +12,14 @@ void CollectRewardsScreen::OnCreate() {
 
 void CollectRewardsScreen::OnStart() {
     Build();
-    disposables += TheHeroRun().OnRecordChange.Subscribe([this] { Build(); });
+    disposables += GameServices::HeroRun().OnRecordChange.Subscribe([this] { Build(); });
     // If the page stays open until the next event is over, it may show the same record again.
-    disposables += TheHeroRun().IsEventActive.Subscribe([this](bool) { UpdateViews(); });
+    disposables += GameServices::HeroRun().IsEventActive.Subscribe([this](bool) { UpdateViews(); });
 }
 
 void CollectRewardsScreen::Build() {
     for (auto& view : std::exchange(views, {})) view->Owner().Destroy();
-    auto& track = TheHeroRun().RewardsModule->Rewards();
+    auto& track = GameServices::HeroRun().RewardsModule->Rewards();
     std::size_t perColumn = (track.size() + containers.size() - 1) / containers.size();
     for (auto& entry : track) {
         auto& item = *fabItem->Copy(containers[views.size() / perColumn].Get()).Find<ProgressRewardItem>();
@@ -32,7 +33,7 @@ void CollectRewardsScreen::Build() {
 
 void CollectRewardsScreen::UpdateViews() {
     for (auto& view : views) view->UpdateView();
-    SetPressable(*claimAllButton, TheHeroRun().HasUnclaimedReward());
+    SetPressable(*claimAllButton, GameServices::HeroRun().HasUnclaimedReward());
 }
 
 void CollectRewardsScreen::HandleItemClick(const HeroRunRewardModel& model, ProgressRewardItem& tapped) {
@@ -42,7 +43,7 @@ void CollectRewardsScreen::HandleItemClick(const HeroRunRewardModel& model, Prog
 
 void CollectRewardsScreen::HandleClaimAllClick() {
     CommonRewardModel all(RewardElementBalanceData{});
-    for (auto& entry : TheHeroRun().RewardsModule->Rewards()) {
+    for (auto& entry : GameServices::HeroRun().RewardsModule->Rewards()) {
         if (!entry.CanClaim() || !entry.ClaimIntent().Success) continue;
         all.SoftAmount += entry.CommonRewardModel.SoftAmount;
         all.HardAmount += entry.CommonRewardModel.HardAmount;

@@ -2,13 +2,14 @@
 
 #include <algorithm>
 
+#include "core/GameServices.h"
 #include "meta/events/GameEventsModule.h"
 
 constexpr float barStart = 3;
 
 void ProgressReward::OnStart() {
     Build();
-    disposables += TheHeroRun().OnRecordChange.Subscribe([this] { Build(); });
+    disposables += GameServices::HeroRun().OnRecordChange.Subscribe([this] { Build(); });
 }
 
 void ProgressReward::Clear() {
@@ -25,7 +26,7 @@ void ProgressReward::Clear() {
 
 void ProgressReward::Build() {
     Clear();
-    auto& track = TheHeroRun().RewardsModule->Rewards();
+    auto& track = GameServices::HeroRun().RewardsModule->Rewards();
     barRect->Owner().SetActive(!track.empty());
     if (track.empty()) return;
     float width = firstMilestoneDistance + milestoneDistance * float(track.size() - 1);
@@ -34,7 +35,7 @@ void ProgressReward::Build() {
     for (int i = 0; auto& entry : track) AddEntry(entry, firstMilestoneDistance + milestoneDistance * float(i++));
     float progress = GetOffsetDistance(HeroRunModule::MyData().maxSection);
     AddFills(progress);
-    auto next = TheHeroRun().RewardsModule->NextReward();
+    auto next = GameServices::HeroRun().RewardsModule->NextReward();
     ScrollTo(next.IsDefault() ? progress : GetOffsetDistance(next.MaxSection));
 }
 

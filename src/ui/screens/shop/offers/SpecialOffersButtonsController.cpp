@@ -6,7 +6,7 @@
 #include "meta/shop/ShopModule.h"
 
 void SpecialOffersButtonsController::SetupSpecialOfferCountdowns() {
-    for (auto& item : GameServices::Instance().shopModule->GetShopItems()) {
+    for (auto& item : GameServices::Shop().GetShopItems()) {
         if (item->Category != ShopCategory::SpecialOffers) continue;
         specialOffers.push_back(item);
         auto follow = [this, &offer = *item](bool exists) {
