@@ -56,7 +56,7 @@ public:
 
     AbilityContext WithTargetOverride(IAbilityEnemy* target) const;
     AbilityContext WithAttackSpawnOverride(glm::vec3 point) const;
-    AbilityContext WithAttackSpawnOverride(std::function<glm::vec3()> point) const;  ///< called each time
+    AbilityContext WithAttackSpawnOverride(std::function<glm::vec3()> point) const;  ///< `point` is called at each use
     AbilityContext WithRotationOverride(glm::quat) const;
     AbilityContext WithRotationOverride(std::function<glm::quat()>) const;
     AbilityContext WithFixedPosition(bool) const;              ///< true: doesn't follow its owner

@@ -190,7 +190,8 @@ void Runtime::Services::FollowScenes() {
     disposables += Engine::Scenes().loaded.Subscribe([this](Scene& scene) {
         if (!IsBattleScene(scene)) return;
         auto* level = Engine::Scenes().FindFirst<::LevelController>();
-        if (level && !nextBattle.MapPipeline) nextBattle = LevelSettings::BattleInput({});  // opened by hand
+        // A developer has opened the battle's scene directly.
+        if (level && !nextBattle.MapPipeline) nextBattle = LevelSettings::BattleInput({});
         auto& abilities = Object::Make("Abilities");
         DynamicOnBattle = {std::exchange(nextBattle, {}),
                            &abilities.Add<AbilityContextController>(),

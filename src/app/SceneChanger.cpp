@@ -21,7 +21,8 @@ SceneChanger* SceneChanger::Instance() {
     for (auto* root : (*top)->Roots())
         if (auto* found = root->FindInChildren<SceneChanger>()) return found;
     auto* shown = scenes.FindFirst<SceneChanger>();
-    return shown ? shown : scenes.FindFirst<SceneChanger>(true);  // one that is switched off, of a battle that waits
+    // A battle that waits, hidden by the squad road, has its SceneChanger switched off.
+    return shown ? shown : scenes.FindFirst<SceneChanger>(true);
 }
 
 void SceneChanger::OnCreate() {

@@ -58,6 +58,6 @@ private:
     int callsWithoutHit = 0;  // calls without hurting anybody; a hit on enemies subtracts 25, one on the hero adds 25
     float enemyHealth = 0, heroHealth = 0;
     Route route;
-    std::map<std::int64_t, int> fetching;  // number of calls for each drop, by its id
+    std::map<std::int64_t, int> fetching;  // for how many calls the hero has gone for each drop, by its id
     std::optional<HazardSense> hazards;
 };

@@ -26,7 +26,7 @@ public:
 
     std::string Describe() const override { return "the end of a battle"; }
 
-    bool debugForeverRevive = false;  ///< a revive for gems is possible even when none is left
+    bool debugForeverRevive = false;  ///< offers a revive for gems even when the battle has none left
 
 private:
     void OnSectionClean(const struct SectionData&);

@@ -45,7 +45,7 @@ public:
     void UpdateShop();
     void OnOpenShop();  ///< called each time its tab is shown
     void RecalculateFreeItemsCount();
-    std::vector<double> PlannedRefreshes() const;  ///< stamps, at least a second apart
+    std::vector<double> PlannedRefreshes() const;  ///< time stamps, at least a second apart
 
     std::string GetAllModelsLog() const;
     void LogAllModels() const;

@@ -38,7 +38,7 @@ void HitPopupText::OnCreate() {
         [this](const CustomHitTextEventData& words) { ShowText(words.to, words.value, words.style); });
 }
 
-// ---- what happens within a few frames comes together
+// ---- collecting the hits of a few frames
 
 void HitPopupText::OnHitEvent(const HitEventData& hit) {
     Damage next{hit.to, hit.attackType, hit.isCritical, hit.isDeadShot, float(hit.value)};
@@ -65,7 +65,7 @@ void HitPopupText::OnMissEvent(const MissEventData& miss) {
     if (!std::ranges::count(frameMiss, Ref<Combat>(&miss.to))) frameMiss.push_back(&miss.to);
 }
 
-/// Who is gone by now is asked again: nothing is shown over him.
+/// Shows one waiting hit in each frame, unless its fighter is gone by now.
 void HitPopupText::OnLateFrame() {
     if (!delayJobs.empty()) {
         auto next = delayJobs.back();
@@ -123,7 +123,7 @@ void HitPopupText::ShowText(Combat& target, std::string text, CustomHitTextStyle
     Add(target, {UpperCase(text), size, colours[int(style)], 2, 1.5f, 0.5f});
 }
 
-/// One drifts to the right, the next to the left.
+/// Adds a text over the fighter. Texts drift to the right and to the left in turn.
 void HitPopupText::Add(Combat& target, Label label) {
     auto* over = target.Owner().FindInChildren<CharacterUI>(Object::Look::All);
     label.target = over ? &over->Owner() : &target.Owner();
@@ -135,13 +135,14 @@ void HitPopupText::Add(Combat& target, Label label) {
     labels.push_back(std::move(label));
 }
 
-/// The left end of words of that width, moved as far as it takes to read them all.
+/// The left end of a text of that width, moved so that all of it is on the screen.
 static float OnScreen(float left, float width) {
     constexpr float margin = 3;
     return std::max(std::min(left, Engine::Screen().Size().x - width - margin), margin);
 }
 
-/// The older ones glide up until they stand free above the newer, or too far from their fighter to be read as his.
+/// Lifts older texts until the newer ones don't cover them, but not so far that they no longer seem to belong to their
+/// fighter.
 void HitPopupText::MakeWay(const ArenaView& view) {
     constexpr float highest = 2.5f;
     std::vector<Rect> taken;
@@ -182,7 +183,7 @@ glm::vec2 HitPopupText::PlaceOf(const ArenaView& view, const Label& label) const
     return view.ToPixels(label.place) + glm::vec2(offset.x, -offset.y) * view.PixelsPerUnit();
 }
 
-/// It springs up, stays to be read while it rises, and shrinks.
+/// The text springs up to its size, stays to be read while it rises, and shrinks.
 void HitPopupText::DrawLabel(Batch& batch, const ArenaView& view, const Label& label) const {
     float half = animationDuration / 2;
     float left = 1 - Eased(Ease::InQuad, std::clamp((label.age - half - label.showTextDuration) / half, 0.f, 1.f));
@@ -200,7 +201,7 @@ void HitPopupText::DrawLabel(Batch& batch, const ArenaView& view, const Label& l
     Engine::Font().Draw(batch, label.text, words.at, look);
 }
 
-/// A flash of a fifth of a second: it hides nobody for long.
+/// The picture behind a critical hit. It flashes for a fifth of a second, too short to hide the fight.
 void HitPopupText::DrawBurst(Batch& batch, const Label& label, const Rect& words) const {
     const float left = 1 - label.age / 0.2f;
     auto picture = burst && left > 0 ? burst->In(glm::ivec2(words.size.y * 2)) : nullptr;

@@ -54,5 +54,6 @@ void SpawnEnemyAction::Spawn(glm::vec3 place) const {
     called.Owner().SetActive(false);
     if (onSpawn) onSpawn(called);
     Runtime::EventService().Battle.Spawn.Publish(called);
-    Runtime::AbilityEnvironment().StartCoroutine(Appear(&called, order.prefFx, order.fxDelay));  // outlives the caller
+    // The routine belongs to the battle, since the caller may die before the new enemy appears.
+    Runtime::AbilityEnvironment().StartCoroutine(Appear(&called, order.prefFx, order.fxDelay));
 }

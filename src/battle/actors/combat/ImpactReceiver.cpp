@@ -21,7 +21,8 @@ void ImpactReceiver::AddImpact(glm::vec3 direction, float force) {
     if (!combat || combat->isDie) return;
     glm::vec3 push = Flat(Normalized(direction)) * force;
     if (GetImpactMode() != ImpactMode::Rigidbody) return void(impact += push / mass);
-    body->mass = mass * 3;  // not added to `impact`, which would push again once it is kinematic
+    // This push isn't added to `impact`: OnFrame would apply it once more when the body turns kinematic.
+    body->mass = mass * 3;
     body->AddImpulse(push);
 }
 

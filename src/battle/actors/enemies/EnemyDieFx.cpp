@@ -25,7 +25,7 @@ Routine EnemyDieFx::Show(Enemy& enemy) {
         auto* animator = Owner().Find<Animator>();
         if (!animator && Owner().Find<EnemyAnimationController>()) Log::Error("Broken animator in " + Owner().name);
         bool isChained = enemy.IsBoss() && chainEffect && chainLength > 0;
-        if (animator && isChained) animator->playbackSpeed = 0.1f;  // the boss stays up during the chain
+        if (animator && isChained) animator->playbackSpeed = 0.1f;  // slow, so the boss falls only after the explosions
         if (isChained) co_await BurstInChain();
         if (animator) animator->playbackSpeed = 1;
         co_await Seconds(animator ? animator->ClipLength("Death") : 0.1f);

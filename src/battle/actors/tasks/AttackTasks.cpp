@@ -15,7 +15,8 @@ void BTAttackAction::OnCreate() {
 
 void BTAttackAction::OnStart() {
     if (ability) Attack().attackAbility = ability;
-    bool strikes = !fireOnce || rule->CanAttack();  // a tree may start this task each frame until the enemy can attack
+    // A tree may start this task in every frame until the enemy can attack; only a real attack is published.
+    bool strikes = !fireOnce || rule->CanAttack();
     if (auto& attack = Attack().attackAbility; strikes && attack && !attack->id.empty())
         BattleEvents().EnemyAttackStart.Publish({Body(), attack->id});
     if (otherClip) otherClip->Enter();

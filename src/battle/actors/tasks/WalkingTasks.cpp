@@ -36,7 +36,7 @@ TaskStatus BTWalkToTargetAction::OnTick() {
 }
 
 void BTWalkToTargetAction::OnEnd() {
-    Self().movementSpeed.Add(-addedSpeed);  // other effects may have come or gone since
+    Self().movementSpeed.Add(-addedSpeed);  // not reset: other effects may have changed it meanwhile
     Stop();
 }
 

@@ -81,7 +81,7 @@ public:
     FIELDS(BTRandomPositionAction, minDistance, maxDistance, target, minNearDistance, directMovement)
 };
 
-/// Walks one step towards the target, only in the directions of a chessboard.
+/// Walks one step towards the target, only along the lines of a grid: straight, diagonally or both.
 class WalkWithFixedAngleToTarget : public EnemyTask {
 public:
     void OnStart() override;

@@ -129,7 +129,8 @@ static Rect AreaOfCells(glm::ivec2 first, int count, float detail) {
 
 std::shared_ptr<Picture> WaterView::Paint(const Stretch& stretch, float detail) const {
     Rect area = AreaOfCells(stretch.first, stretch.count, detail);
-    auto lines = [&](int axis, int cells) {  // a pixel on the border between two cells may begin before the first
+    // Pixels at the ends may begin in a cell outside of the stretch: they count for its first or last cell.
+    auto lines = [&](int axis, int cells) {
         std::vector<Shoreline::Line> all;
         int first = stretch.first[axis], last = first + cells - 1;
         for (float i = area.at[axis] + 0.5f; i < area.End()[axis]; ++i)

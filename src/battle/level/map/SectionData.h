@@ -40,7 +40,7 @@ struct SectionData {
     OnboardingMetadata onboardingMetadata;
     std::optional<SectionSoundMetadata> soundMetadata;
 
-    std::vector<Ref<Collider>> colliders;  ///< of the section before, where they stand on its ground
+    std::vector<Ref<Collider>> colliders;  ///< walls of the previous section that stand on this one's ground
     std::vector<Ref<NavSurface>> surfaces;
     /// One for each surface while the hero is here; the next section takes them over.
     std::vector<std::shared_ptr<NavMeshData>> surfaceData;

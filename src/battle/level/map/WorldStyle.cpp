@@ -17,7 +17,7 @@ static void LayEndWall(const WorldKit& kit, Object& section, float z, float pass
 }
 
 void WorldKit::Furnish(Object& section) const {
-    if (disguise) disguise->PutOn(section);  // before the plan adds what has this world's look already
+    if (disguise) disguise->PutOn(section);  // first, since what the plan adds has this world's look already
     if (auto* plan = section.Find<SectionPlan>()) plan->Lay(*this);
     for (auto* view : section.FindAllInChildren<GroundView>()) view->look = ground;
     for (auto* view : section.FindAllInChildren<WaterView>()) view->Fill(water);

@@ -128,7 +128,7 @@ void BattleStateDataCollector::OnSectionChanged(int index) {
     cleanSection = -1;
     if (auto left = model.DropsLeftIn(index); !left.empty()) {
         DropAgain(left);
-        return OnSectionClean(index);  // it was clean already, and the hero may take a drop at once
+        return OnSectionClean(index);  // the section was already clean in the save: follow its drops from now on
     }
     // Drops that the hero left behind are lost, except for wheels, which open all the same.
     std::erase_if(pendingDrops, [](auto& one) { return !one.wheel; });

@@ -17,7 +17,7 @@ private:
     struct PendingDrop {
         DropLeftData left;
         Ref<IAnyDrop> drop;
-        std::optional<AbilityType> wheel;  ///< the wheel that it opens; it is only his when that has stopped
+        std::optional<AbilityType> wheel;  ///< the kind of wheel that it opens; it is pending until that wheel stops
     };
     void OnSectionClean(int index);
     void FollowCleanSection();

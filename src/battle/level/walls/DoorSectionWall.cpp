@@ -45,7 +45,7 @@ void DoorSectionWall::SetOpen(bool open) {
 
 void DoorSectionWall::SwapLooks() {
     FadeLook(*view, 1, 0);
-    constexpr double inTheNextFrame = 0.1;  // a tenth of a millisecond
+    constexpr double inTheNextFrame = 0.1;  // milliseconds, so less than a frame
     disposables += Scheduler::AfterRealtime(inTheNextFrame, [this] {
         viewOnDenyEnter->SetActive(true);
         FadeLook(*viewOnDenyEnter, 0, 1).BoundTo(*this).OnComplete([this] { view->SetActive(false); });

@@ -9,7 +9,8 @@
 #include "ui/screens/levelend/StageHexa.h"
 #include "ui/screens/levelend/YouBeat.h"
 
-/// The end of a battle: how far the player came, how many he beat, and what he takes home with a tap.
+/// Shows the end of a battle: how far the player came, how much of all worlds is done, and the rewards, which a tap
+/// collects.
 class LevelEndPopup : public Component, public ILevelCompletePopup {
 public:
     void Show(const LevelCompleteData&, std::function<void(AfterLevelCompleteAction)> callback) override;
@@ -17,7 +18,7 @@ public:
     void OnX2Done() { afterLevelCompleteAction = AfterLevelCompleteAction::collectX2; }
     /// What it would answer if it were closed now.
     AfterLevelCompleteAction Answer() const { return afterLevelCompleteAction; }
-    /// Answers at once. The window fades to the dark out of which the menu comes.
+    /// Answers at once, while the window fades out and the screen darkens; the menu then appears out of that dark.
     void Close();
 
     void OnCreate() override { fadeInitial = fade->colour.a; }
@@ -57,7 +58,7 @@ public:
     FIELDS_WITH_BASE(LevelSuccessPopup, LevelEndPopup, title)
 };
 
-/// No ad doubles what a lost battle gave.
+/// The end of a lost battle. It offers no ad to double the reward.
 class LevelFailedPopup : public LevelEndPopup {
 public:
     void Show(const LevelCompleteData&, std::function<void(AfterLevelCompleteAction)> callback) override;

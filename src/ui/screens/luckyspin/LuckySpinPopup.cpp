@@ -269,7 +269,7 @@ void LuckySpinPopup::AnimateClose() {
     popup.CloseAfter(TweenTo(*canvasGroup, canvasGroup->opacity, 0, 0.3f), std::exchange(onClose, {}));
 }
 
-/// It is kept for the next time: nothing of this one may go on in the dark.
+/// The popup is kept for its next use: no animation of this one may go on while it is hidden.
 void LuckySpinPopup::OnDisable() {
     Engine::Tweens().Kill(*this);
     if (page) Engine::Tweens().Kill(*page);

@@ -74,7 +74,7 @@ void WorldsChangeController::InitializeWorlds() {
 
 void WorldsChangeController::FollowReplacedState() {
     if (LoadingListener::Instance && LoadingListener::Instance->IsLoadingNow())
-        return;  // a battle, which keeps its mode
+        return;  // a battle is loading, and keeps its mode
     turning.Complete();
     Runtime::LevelSettingsProvider().SetDefaultOrHard();
     InitializeWorlds();
@@ -106,7 +106,7 @@ Routine WorldsChangeController::ShowLoot() {
 
 Routine WorldsChangeController::ShowNewWorld() {
     co_await Seconds(pauseBeforeTurn);
-    if (shownWorldIndex != currentWorldIndex) AnimateChangeWorlds();  // unless he was quicker, and chose one himself
+    if (shownWorldIndex != currentWorldIndex) AnimateChangeWorlds();  // the player may have chosen it already
     co_await NextFrame();
     LevelsOnMap().SetLastViewedLevelIndex(lastViewedWorldIndex = currentWorldIndex);
     co_await RealSeconds(duration);
@@ -172,7 +172,7 @@ void WorldsChangeController::AnimateChangeWorlds() {
     Runtime::SoundsManager().UI.PlayMenuWorldSound(OnShow().type);
 }
 
-/// `isHidden`: it is behind, and comes.
+/// `isHidden`: the planet is out of sight, and rolls in; otherwise it rolls away.
 Sequence WorldsChangeController::RotatePlanetImage(PlanetView& planet, bool isHidden) {
     float half = planet.angle + 180;
     planet.isComing = isHidden;
@@ -201,7 +201,7 @@ void WorldsChangeController::UpdateTitle() {
 
 void WorldsChangeController::UpdateTopStageText() {
     auto [best, maximum] = LevelsOnMap().MaxSectionReachedInCurrentLevel();
-    if (shownWorldIndex < currentWorldIndex)  // just won, and about to roll away
+    if (shownWorldIndex < currentWorldIndex)  // just won, and its planet hasn't rolled away yet
         best = maximum = LevelsOnMap().SectionCountByLevel().at(std::size_t(shownWorldIndex)).second;
     topStage->SetParameter("STAGE_NUMBER", std::to_string(best));
     topStage->SetParameter("MAX_NUMBER", std::to_string(maximum));

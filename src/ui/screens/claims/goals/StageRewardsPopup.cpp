@@ -22,7 +22,7 @@ void StageRewardsPopup::OnCreate() {
     disposables += closeButton->onClick.Subscribe([this] { HandleClose(); });
 }
 
-/// Who leaves in the middle of a claim still gets to open its chest.
+/// A player who closes the popup during a claim is still shown what was in its chest.
 void StageRewardsPopup::HandleClose() {
     Owner().Find<Popup>()->Close([bundle = rewardView->TakeCollected()] {
         if (bundle) VisualizeClaimHelper::RevealChest(*bundle, {});
@@ -35,11 +35,11 @@ void StageRewardsPopup::OnStart() {
     ShowAll();
     disposables += claimButton->onClick.Subscribe([this] { HandleClaim(); });
     disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([this] {
-        if (!isCollecting) ShowAll();  // else it ends by showing what is there then
+        if (!isCollecting) ShowAll();  // else the end of the claim shows the new state
     });
 }
 
-/// The row places them once; after that they move freely.
+/// The layout places the markers once; after that, only animations move them.
 void StageRewardsPopup::LayoutJobOnStart() {
     horizontalLayoutGroup->SetEnabled(true);
     Engine::Ui().layouts.Arrange(*container);

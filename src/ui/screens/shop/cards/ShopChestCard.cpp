@@ -35,7 +35,7 @@ void ShopChestCard::ShowGround(const LootBoxView& view) {
     bg->colour = from;
     bg->bottom = to;
     radialGradientAnimation->SetColorA(from);
-    radialGradientAnimation->SetColorB({to.r, to.g, to.b, 0});  // transparent, to show no corners on the card
+    radialGradientAnimation->SetColorB({to.r, to.g, to.b, 0});  // transparent, so that the glow has no visible corners
 }
 
 void ShopChestCard::SizeButton() {

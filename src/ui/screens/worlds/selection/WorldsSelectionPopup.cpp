@@ -66,7 +66,7 @@ void WorldsSelectionPopup::HandlePanelChanged() {
     UpdateInfoPanel(scroll->CurrentPanel());
 }
 
-/// Whoever has won the last world has reached one more, which isn't there.
+/// Once the last world is won, the one after it counts as reached, though the game doesn't have it yet.
 void WorldsSelectionPopup::UpdateInfoPanel(int selected) {
     bool exists = selected < ShownWorlds(), isReached = selected <= HighestReachableWorld();
     enterButton->SetActive(exists && isReached);
