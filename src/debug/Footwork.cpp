@@ -92,7 +92,7 @@ float Footwork::Cost(glm::vec3 way, glm::vec3 desired) const {
 glm::vec3 Footwork::DesiredDirection() {
     if (auto drop = DropToFetch()) return WayTo(*drop);
     if (!Enemies().empty()) return NearerToTarget();
-    if (!std::ranges::all_of(level.GetEnemies(BattleSide::Enemy()), &Combat::isDie)) return {};  // more will come
+    if (!std::ranges::all_of(level.GetEnemies(BattleSide::Enemy()), &Combat::isDie)) return {};  // more waves will come
     auto& bounds = level.GetCurrentSectionData()->bounds;
     glm::vec3 exit{bounds.centre.x, 0, bounds.Max().z - 0.8f};
     if (hero.z > exit.z - 0.6f) return {0, 0, 1};

@@ -9,7 +9,7 @@ struct BulletEmitter {
     AbilityExecution run;
     const BulletModule& settings;  // belongs to `run.Ability`
     std::vector<Emission> emissions;
-    std::shared_ptr<EnemyDesignerData> enemy;  ///< each of its shots carries one
+    std::shared_ptr<EnemyDesignerData> enemy;  ///< each of its shots carries such an enemy
     Ref<IAbilityEnemy> target;
     bool hasTarget;
 

@@ -33,7 +33,7 @@ std::vector<Emission> TakeDueShots(BulletEmitter& emitter) {
     auto& rest = emitter.emissions;
     bool timeIsUp = emitter.currentDuration >= emitter.settings.lifeTime;
     if (timeIsUp || emitter.destroyNow || DeathTriggers(emitter, OwnerDieAction::StopEmission)) rest.clear();
-    if (DeathTriggers(emitter, OwnerDieAction::Destroy)) return {};  // they stay in the list until the time is up
+    if (DeathTriggers(emitter, OwnerDieAction::Destroy)) return {};  // the shots stay in the list until the time is up
 
     auto due = std::ranges::stable_partition(rest, [&](auto& shot) { return !shot.IsDue(emitter.currentDuration); });
     std::vector<Emission> now(due.begin(), due.end());

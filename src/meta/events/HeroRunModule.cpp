@@ -35,7 +35,7 @@ HeroRunModule::HeroRunModule(const GameSettings& gs, const CommonGameEventModel&
     for (auto& fault : HeroRunBalanceCheck::FaultsIn(gs)) Log::Warning(fault);
     RewardsModule = std::make_unique<HeroRunRewardsModule>(gs, updateRewards);
     SectionsPerEventWorld = MySettings().HeroRunSectionsPerEventWorld;
-    if (commonModel.IsActive() && !IsFresh()) BeginRecord();  // no rewards are loaded yet
+    if (commonModel.IsActive() && !IsFresh()) BeginRecord();  // IsFresh() finds no unclaimed rewards yet
     CreateHeroModels();
     Subscribe();
     FollowRecord();

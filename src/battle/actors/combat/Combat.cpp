@@ -28,7 +28,7 @@ Handle Combat::AddDamageMiddleware(DamageMiddleware filter) {
 }
 
 std::optional<HitEventData> Combat::Filter(HitEventData hit) const {
-    for (auto& middleware : std::vector(DamageMiddlewares)) {  // a copy, as a filter may add others
+    for (auto& middleware : std::vector(DamageMiddlewares)) {  // a copy, since a middleware may add others
         if (middleware->isOver) continue;
         auto changed = middleware->filter(hit);
         if (!changed) return {};

@@ -10,7 +10,7 @@ public:
     virtual ~IAnyDrop() = default;
     virtual Object* GetTransform() = 0;                     ///< nullptr: it never lay on the floor
     virtual bool IsExecuted() const = 0;                    ///< the hero has taken it
-    virtual bool ShouldBePickedOnSectionClean() const = 0;  ///< whether it flies to the hero then
+    virtual bool ShouldBePickedOnSectionClean() const = 0;  ///< whether it then flies to the hero
     virtual void BeforeAutoPickup() {}
     virtual void BeforeDrop() {}  ///< called when the section where the map placed it is active
     virtual bool IsAnimateDropComplete() const = 0;

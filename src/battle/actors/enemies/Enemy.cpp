@@ -23,7 +23,7 @@ EnemyAttack& Enemy::Attack() const {
 
 const BattleSide& Enemy::BattleSide() const {
     auto& attack = Attack();
-    if (!attack.BattleSide()) attack.SetBattleSide(::BattleSide::Enemy());  // it may not have been active yet
+    if (!attack.BattleSide()) attack.SetBattleSide(::BattleSide::Enemy());  // OnCreate sets it, but may not have run
     return *attack.BattleSide();
 }
 

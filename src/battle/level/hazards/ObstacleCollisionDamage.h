@@ -16,7 +16,7 @@ public:
     using Times = std::map<std::int64_t, double>;
 
     int damage = 0;                       ///< 0 or less: what the level says for its type
-    bool localDamageTimeTracker = false;  ///< counts that second for this hazard alone, not for all together
+    bool localDamageTimeTracker = false;  ///< counts the pause between two hits for this hazard alone
     DefaultDamageType defaultDamageType = DefaultDamageType::Trap;
     Signal<Combat&> OnCollisionPass;
 

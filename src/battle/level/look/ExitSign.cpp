@@ -10,7 +10,7 @@
 
 void ExitSign::OnCreate() {
     disposables += BattleEvents().SectionClean.Subscribe([this](const SectionData& section) {
-        if (CurrentMap().IsLastSection()) return;  // nothing lies beyond the last one
+        if (CurrentMap().IsLastSection()) return;  // nothing lies beyond the last exit
         exit = section.EndPosition();
         since = Engine::Time().Game();
     });

@@ -6,7 +6,7 @@
 /// Raises signals for what enters the triggers of its object, stays there, and leaves.
 class CollisionEvents : public Component {
 public:
-    Signal<Object&> onCollision;  ///< it enters or stays
+    Signal<Object&> onCollision;  ///< something enters or stays
     Signal<Object&> triggerEnter, triggerStay, triggerExit;
 
     void OnTriggerEnter(Object& other) override {

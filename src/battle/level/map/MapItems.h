@@ -22,7 +22,7 @@ public:
     int index = 0;             ///< its place in the order of sections
     Ref<Object> pool;          ///< other slots lie below it; one of them is played instead of this one
     Ref<Object> firstSection;  ///< the slot that is played instead while IMapPipeline::IsFirstPlay()
-    bool onlyLink = false;     ///< it has no section of its own
+    bool onlyLink = false;     ///< it has no section of its own, and plays one of its pool
     std::shared_ptr<Template> data;
     std::shared_ptr<WorldStyle> worldStyle;  ///< none: the map's
 

@@ -55,7 +55,7 @@ static int NumberOf(const Object& section) {
 }
 
 static std::string ShortName(std::string_view name) {
-    name.remove_prefix(name.rfind('-') + 1);  // all of it when there is none
+    name.remove_prefix(name.rfind('-') + 1);  // removes nothing when there is no dash
     return std::string(Trimmed(name));
 }
 

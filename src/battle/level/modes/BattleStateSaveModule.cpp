@@ -113,7 +113,7 @@ void BattleStateSaveModule::GiveAbility(const std::string& id) {
         if (battle.ActiveAbilityExecutor->CanPickup(*ability)) battle.ActiveAbilityExecutor->Pickup(ability);
     } catch (const Error& error) {
         Log::Warning(std::string("PlayerState: battleStateData.abilities: ") +
-                     error.what());  // the game no longer has it
+                     error.what());  // the game no longer has this ability
     }
 }
 

@@ -133,7 +133,7 @@ void LevelCompleteController::SetLevelFinished(bool finished) {
     if (std::exchange(levelFinished, finished) == finished) return;
     if (auto* pause = Engine::Scenes().FindFirst<PauseActivator>()) finished ? pause->Disable() : pause->Enable();
     auto* hero = levelController->Player();
-    bool mayBeRevived = hero && hero->isDie;  // then he keeps his abilities
+    bool mayBeRevived = hero && hero->isDie;  // then the hero keeps his abilities
     if (finished && !mayBeRevived) Runtime::OnBattle().AbilityContextController->EndAllAbilitiesNow();
 }
 

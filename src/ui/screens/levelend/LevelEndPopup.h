@@ -24,7 +24,7 @@ public:
     void OnCreate() override { fadeInitial = fade->colour.a; }
 
 protected:
-    virtual void Greet() = 0;  ///< when the window is there
+    virtual void Greet() = 0;  ///< called when the window has appeared
     virtual void SetNewBest(bool) {}
     /// Whether the player has just beaten the last boss of the mode.
     bool HasWonEveryWorld() const;
