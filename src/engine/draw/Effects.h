@@ -5,7 +5,7 @@
 /// Effects on the colours of everything that a batch draws while they are set.
 struct Effects {
     float saturation = 1;  ///< 0: grey
-    float white = 0;       ///< 1: its shape alone, all white
+    float white = 0;       ///< 1: everything is drawn as a white shape
 
     /// A band of light, in pixels from the upper left corner of the screen.
     struct Band {
