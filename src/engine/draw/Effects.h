@@ -10,7 +10,7 @@ struct Effects {
     /// A band of light, in pixels from the upper left corner of the screen.
     struct Band {
         glm::vec2 through{0}, across{1, 0};
-        float reach = 0;  ///< from its middle to the distance at which it has faded
+        float reach = 0;  ///< from the band's middle to where its light has faded
         float strength = 0;
     } band;
 };
