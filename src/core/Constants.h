@@ -97,7 +97,8 @@ struct Constants {
     static unsigned IN_LAYER_WALLS_LM();
     static std::vector<int> IN_LAYER_OBSTACLES();
 
-    /// The cell (column, row) of the water pictures for a tile, by the sum of its neighbours: 1 above left, 2 above, 4
-    /// above right, 8 right, 16 below right, 32 below, 64 below left, 128 left. A corner counts only between two edges.
+    /// The cell (column, row) of a water tile in the sheet of water pictures, by which of its neighbours are water too:
+    /// the sum of 1 for above left, 2 above, 4 above right, 8 right, 16 below right, 32 below, 64 below left, 128 left.
+    /// A corner only counts when both neighbours beside it are water.
     static const std::map<int, glm::ivec2> waterSpriteMapping;
 };

@@ -30,7 +30,7 @@ enum class LoadSceneMode { Single, Additive };
 /// Opens the popups over the menu and over a battle. Each popup is a scene of its own, loaded beside the open ones. An
 /// open popup isn't opened again.
 ///
-/// A new popup has a static `Open` of its own, since each change here recompiles half of the game.
+/// Don't add new popups here, since each change recompiles half of the game: give the popup's class a static `Open`.
 class GameSceneManager {
 public:
     using Callback = std::function<void()>;
@@ -62,8 +62,8 @@ public:
     static void OpenLoadSavePopup(std::function<void(bool resume)> callback);
     static void OpenWorldSelectionPopup(std::function<void(int world)> onEnterCallback);
     static void OpenHardModeInfoPopup(Callback toggleHardMode);
-    /// Shows a part of the menu scene. Returns false, without calling `callback`, when the current world unlocks
-    /// nothing.
+    /// Shows the abilities that the current world unlocks, in a part of the menu scene. Returns false, without calling
+    /// `callback`, when it unlocks none.
     static bool OpenLevelUnlockAbilitiesPopup(const Gradient& bgMaterial, const Image& planetImage,
                                               const Gradient& circleImage, Callback callback);
 
@@ -98,7 +98,7 @@ public:
     static void OpenBuyItemPopup(std::vector<ShopItem>, Callback onCloseCallback);
     static void OpenSpecialOfferPopup(ShopItem, Callback onCloseCallback);
     static void OpenChestPopup(ShopItem, Callback purchaseCallback);
-    static void OpenChestPopup(const LootBox&);  ///< only shows the contents
+    static void OpenChestPopup(const LootBox&);  ///< shows what the chest holds, without selling it
     static void OpenConfirmPurchasePopup(ShopItem, Callback purchaseCallback);
     static void OpenCinemaPopup(ShopItem, Callback purchaseCallback);
     /// The player can't afford something: offers what covers `amount`. `onClose` is called afterwards, whether the

@@ -1,14 +1,14 @@
 #pragma once
 
-/// Makes a claim, the opening of a chest or a purchase one step for the save: while a GrantStep lives nothing is saved,
-/// whoever asks; when the outermost ends, all is saved at once, before the frame is drawn. So a game that is killed has
-/// saved all of the step or nothing.
+/// Saves all changes of one grant together: a claimed reward, an opened chest, a purchase. While a GrantStep exists,
+/// the player's state isn't saved, whichever code asks for it. When the outermost one ends, the state is saved at once.
+/// So when the game is killed, the save has the whole grant or nothing of it.
 ///
 ///     GrantStep step;
 ///     giveRewardHelper.GiveReward(bundle, source);  // throws before its first change, so it comes first
 ///     ++saved.day;
 ///
-/// It rolls nothing back: what can fail comes before the first change. Never keep one over a `co_await`.
+/// An error doesn't undo the changes before it, so do first what can fail. Never keep a GrantStep over a `co_await`.
 class GrantStep {
 public:
     GrantStep();

@@ -83,7 +83,7 @@ public:
     static void CreateServices(std::shared_ptr<::ConstantGameSettings>, std::shared_ptr<::GameSettings>,
                                std::shared_ptr<::PlayerState>);
     static void SetPlayerState(std::shared_ptr<::PlayerState>);
-    /// Reads the saved state from the device and brings it up to date; not the state that is being played.
+    /// Reads the save on this device and migrates it. The state of the running game is PlayerState().
     static std::shared_ptr<::PlayerState> LoadPlayerData();
     static bool IsCreated() { return services != nullptr; }
     static void Dispose();

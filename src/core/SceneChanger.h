@@ -16,7 +16,7 @@ struct BattleMapInput;
 /// has started and lowers it before the next one loads.
 class SceneChanger : public Component {
 public:
-    /// The one of the newest scene; nullptr when no scene has one.
+    /// The SceneChanger of the newest scene; nullptr when no scene has one.
     static SceneChanger* Instance();
 
     /// From a battle the change starts a moment later, so that the fighters can finish first. `whenThere` is called

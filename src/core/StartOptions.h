@@ -16,8 +16,8 @@ struct StartOptions {
     std::string reminder;      ///< a notification in JSON: it is shown, and the game starts only when it is clicked
     bool debug = false;        ///< runs the game as for testers, with the debug panel
 
-    /// The options as they were given, without what opened the game. A reminder that is clicked starts the game with
-    /// them.
+    /// The given options, except for those that tell what opened the game. A clicked reminder starts the game again
+    /// with them.
     std::vector<std::string> arguments;
 
     /// The options of the running game.

@@ -62,7 +62,7 @@ public:
     static ::Scenes& Scenes();
     static ::Routines& Routines();
     static ::Tweens& Tweens();
-    static ::TreeVariables& TreeVariables();  ///< those that all behaviour trees share
+    static ::TreeVariables& TreeVariables();  ///< the variables that all behaviour trees share
     static ::Input& Input();
     static ::Physics& Physics();
     static ::Navigation& Navigation();

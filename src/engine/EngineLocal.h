@@ -4,7 +4,8 @@
 
 #include "engine/Engine.h"
 
-/// The one T of this run: created on first use and destroyed with the engine, so that the next run starts anew.
+/// The running engine's only T, for state that must not survive a restart of the game. It is created on first use and
+/// destroyed with the engine.
 template <class T>
 T& EngineLocal() {
     static std::unique_ptr<T> one;

@@ -23,8 +23,9 @@ public:
     Handle Subscribe(Handler handler) { return listeners->Add(std::move(handler)); }
     Handle Once(Handler handler) { return onceListeners->Add(std::move(handler)); }
 
-    /// After a listener that throws, the others aren't called. With a payload the error is logged; without one it
-    /// reaches the publisher, and the one-time listeners stay subscribed.
+    /// When a listener throws, those after it aren't called. With a payload, the error is logged and the one-time
+    /// listeners still get the event. Without one, the error reaches the publisher, and the one-time listeners stay
+    /// subscribed.
     void Publish(Payload... payload) {
         auto ordinary = listeners, once = onceListeners;  // a listener may destroy the channel
         if constexpr (sizeof...(Payload) == 0) {
@@ -47,7 +48,7 @@ private:
     struct Listener : IDisposable {
         Handler handler;
         std::weak_ptr<List> list;
-        std::int64_t lastRound = forGood;  // the newest round that may still call this listener
+        std::int64_t lastRound = forGood;  // the last Call() that may still reach this listener
         void Dispose() override {
             auto held = list.lock();
             if (!held || lastRound != forGood) return;
@@ -84,7 +85,7 @@ private:
                 }
             } round(*this);
             for (std::size_t i = 0, count = all.size(); i < count; ++i) {
-                auto& listener = *all[i];  // the reference stays valid until the last round is over
+                auto& listener = *all[i];  // stays valid: RemoveGone() waits until no Call() is running
                 if (listener.lastRound >= round.number) listener.handler(payload...);
             }
         }

@@ -117,7 +117,7 @@ public:
         Channel<const PlayerDirectionEventData&> PlayerInputDirectionChanged;
         Channel<float> LoadingProgress;              ///< 0 to 1; below 0 hides the bar
         Channel<const std::string&> LoadingFailed;   ///< the message for the player
-        Channel<bool, LoadingProgressBar*> Loading;  ///< whether it goes on; the bar to show it, or nullptr
+        Channel<bool, LoadingProgressBar*> Loading;  ///< whether something is loading; the bar to show it, or nullptr
     } Game;
 
     Channel<> DebugClose;  ///< a command of the debug panel has run

@@ -45,7 +45,7 @@ bool GameEventFilter::Predicate(const Object& owner, const Object& source) const
     return false;
 }
 
-static const EventData* eventBeingAnswered = nullptr;  // the argument of a bound call can't hold an object
+static const EventData* eventBeingAnswered = nullptr;  // ResponseRaw's methods read the EventData from here
 
 Type Describe<EventData>::Make() {
     Type type = described::Common<EventData>(Type::Kind::Custom, "event data");

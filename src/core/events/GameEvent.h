@@ -34,7 +34,7 @@ public:
     Signal<const EventData&> listeners;
 
 private:
-    InternalEventType internalEventType = InternalEventType::None;  // a shake of the camera that comes with it
+    InternalEventType internalEventType = InternalEventType::None;  // raising it also shakes the camera like this
     Signal<const EventData&> runtimeListeners;
 
 public:

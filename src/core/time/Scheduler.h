@@ -7,8 +7,9 @@
 #include "engine/base/Signal.h"
 #include "engine/world/Component.h"
 
-/// Runs actions later. Timers count milliseconds on the game's clock and continue when scenes change; the waits below
-/// them run as routines and count frames or seconds. Disposing a handle cancels its action.
+/// Runs actions later. At() and AfterRealtime() count milliseconds on the device's clock, and continue when scenes
+/// change. The functions from AfterFrame() on run routines, which count frames or seconds. Disposing a handle cancels
+/// its action.
 class Scheduler : public Component {
 public:
     /// Creates the one Scheduler. The start of the game calls this first, so that its OnFrame runs first.
@@ -39,7 +40,7 @@ public:
 private:
     struct ScheduleAction : IDisposable {
         double TimeStamp;
-        double realTime;  ///< also due at this real time, if the device's clock was set back
+        double realTime;  ///< also due at this engine time, in case the device's clock is set back
         std::function<void()> action;
         bool over = false;
         void Dispose() override { over = true; }

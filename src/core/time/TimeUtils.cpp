@@ -51,7 +51,8 @@ int TimeUtils::LocalDay(double stamp) {
 }
 bool TimeUtils::PassedMidnight(double from, int localDay) {
     auto now = double(Now());
-    bool wasAhead = from > now + double(milliseconds(1h).count());  // the clock; that date may be far away
+    // The device's clock was ahead when `localDay` was saved, so that date may be far off.
+    bool wasAhead = from > now + double(milliseconds(1h).count());
     if (localDay == 0 || localDay > LocalDay(now) + daysBetweenZones || wasAhead) return PassedMidnight(from);
     return LocalDay(now) > localDay;
 }
@@ -100,7 +101,7 @@ std::int64_t TimeUtils::TotalMinutes(DateTime time) {
 }
 
 namespace {
-/// Belongs to one run of the game; a restart begins with a new one.
+/// Kept by EngineLocal, so that a restart of the game begins without these values.
 struct TrustedTime {
     std::int64_t lastTrustedUTCNow = -62135596800000;  // means never: the first day of the year 1
     bool IgnoreTimeCheckDebug = false, IgnoreTimeCheck4Tutorial = false, IgnoreTimeCheck4Push = false;

@@ -22,11 +22,11 @@ public:
     static bool AreFallSameDay(DateTime first, DateTime second);
     static bool AreFallingInSameWeek(DateTime first, DateTime second);  ///< weeks from Sunday to Saturday
     static bool PassedMidnight(double from);                            ///< local midnight
-    /// The same for a moment whose local date was saved with it, see LocalDay; 0 in older saves. Changing the time zone
-    /// doesn't bring that midnight forward.
+    /// Whether a local midnight has passed since `from`, which was saved together with its LocalDay (0 in older saves).
+    /// Unlike the function above, it isn't misled when the player changes the time zone.
     static bool PassedMidnight(double from, int localDay);
     static int LocalDay(double stamp);          ///< the date in the present time zone, in days since 1970
-    static constexpr int daysBetweenZones = 2;  ///< at most, between the local dates of one moment
+    static constexpr int daysBetweenZones = 2;  ///< the most by which time zones differ in the date
     static bool PassedWeek(double from);
     static bool TimeIsToday(double time);  ///< the same day in UTC
     static std::int64_t NextMidnight(double from);
@@ -37,7 +37,7 @@ public:
     static DateTime GetFirstDayOfWeek(DateTime date, DayOfWeek firstDay = FirstDayHere());
     static DateTime GetLastDayOfWeek(DateTime date, DayOfWeek firstDay = FirstDayHere());
     static DayOfWeek FirstDayHere();  ///< depends on the player's country
-    /// The nearest such day at that full hour of local time, after now or before; in UTC.
+    /// The next and the last time when it is this weekday and this full hour in local time. Both are returned in UTC.
     static DateTime NextDayOfWeek(DayOfWeek, int fromHours);
     static DateTime PreviousDayOfWeek(DayOfWeek, int fromHours);
     static std::int64_t TotalMinutes(DateTime);
@@ -45,7 +45,7 @@ public:
     /// Players can set the device's clock. It is trusted only near the last time that came from the network.
     static constexpr std::chrono::milliseconds maxTrustTimeDeltaWithoutInternet = std::chrono::minutes(10);
     static bool isTimeTrusted();
-    /// Also true when the tutorial or a reminder leads the player to the shop's gift. For that gift only.
+    /// Only for the shop's gift: also true when the tutorial or a reminder has led the player to it.
     static bool isTimeTrustedForGift();
     /// The present time, but at most ten minutes past the last network time.
     static DateTime trustedUTCNow();

@@ -24,7 +24,7 @@ private:
     double headStart = 0;  // in degrees
     bool useUnscaledTime = false, useLocalSpace = false;
     RotationAxis rotationAxis = RotationAxis::y;
-    bool useOriginalAngles = false;  // keeps the object's own angles on the other axes, instead of those below
+    bool useOriginalAngles = false;  // keeps the object's angles on the other axes; off: uses those below
     float xAngle = 90, yAngle = 0, zAngle = 0;
 
 public:

@@ -38,8 +38,8 @@ public:
     std::vector<Event> events;
     std::vector<Moment> poses;
 
-    /// So often a second the joints in At() change, since each of its poses needs a picture of its own. `whole` runs
-    /// smoothly: it only moves and stretches that picture.
+    /// How often in a second the joints of At() change. Each change needs a new picture of the body, so they change
+    /// less often than frames. Whole() changes in every frame: it only moves and stretches the picture.
     static constexpr float StepsPerSecond = 20;
     const Pose& At(float time) const;
     Bend Whole(float time) const;

@@ -7,8 +7,8 @@
 
 #include "engine/data/Type.h"
 
-/// How a part of a body differs from its place at rest. Clips may write `squash: 0.7` instead of a scale: that much
-/// lower, and wider in return, so that the volume stays the same.
+/// How a part of a body differs from its place at rest. Instead of a scale, clips may write `squash: 0.7`: 0.7 times as
+/// high, and so much wider that the volume stays the same.
 struct Bend {
     glm::vec3 move{0};
     glm::vec3 turn{0};  ///< degrees

@@ -285,7 +285,7 @@ static Value WriteEnum(const void* from, const Type& type, const Writing& how) {
 }
 
 Value WriteFrom(const void* from, const Type& type, const Writing& how) {
-    void* place = const_cast<void*>(from);  // the tables' accessors serve reading and writing alike
+    void* place = const_cast<void*>(from);  // only read here; the tables' accessors also serve for writing
     switch (type.kind) {
         case Type::Kind::Bool:
             return *static_cast<const bool*>(from);

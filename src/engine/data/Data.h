@@ -20,12 +20,12 @@ struct Reading {
 
     /// Called for each problem; the field in question then keeps its value. Without it, the first problem is thrown.
     std::function<void(std::string)> onProblem;
-    /// Unless it is strict: called for each unknown or doubled key. Of a doubled one, the last value holds.
+    /// Called for each unknown or doubled key, unless `strict` is set. Of a doubled key, the last value holds.
     std::function<void(std::string)> onPassedOver;
     /// The whole document, if its values have no lines (JSON): messages then tell the way to the value.
     const Value* root = nullptr;
 
-    /// References that were read. They can be bound once all objects exist.
+    /// A reference that was read, but can only be bound once all objects exist.
     struct Binding {
         void* reference;
         const Type* type;

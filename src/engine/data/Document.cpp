@@ -62,7 +62,7 @@ struct JsonReader : nlohmann::json_sax<nlohmann::json> {
 
 Value Scalar(const YAML::Node& node) {
     auto& text = node.Scalar();
-    if (node.Tag() == "!") return text;  // it was written in quotes
+    if (node.Tag() == "!") return text;  // in quotes: no number, whatever it looks like
     if (text.empty() || text == "~" || text == "null") return {};
     if (text == "true") return true;
     if (text == "false") return false;

@@ -271,7 +271,7 @@ bool IsEnumerator(E value) {
 
 /// Inside a class, in a public part below its fields: names the fields that content, saves and overrides may set.
 #define FIELDS(Class, ...) DESCRIBED_RECORD(Class, (Class), __VA_ARGS__)
-/// The same for a class whose base is described too.
+/// FIELDS for a class whose base class has FIELDS, too.
 #define FIELDS_WITH_BASE(Class, Base, ...) DESCRIBED_RECORD(Class, (Class, Base), __VA_ARGS__)
 #define DESCRIBED_UNWRAP(...) __VA_ARGS__
 #define DESCRIBED_RECORD(Class, Classes, ...)                                                                    \

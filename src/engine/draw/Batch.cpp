@@ -98,7 +98,7 @@ void Batch::Image(const std::shared_ptr<Picture>& shown, const Rect& to, Colour 
 void Batch::Image(const std::shared_ptr<Picture>& shown, const Rect& to, Colour tint, const Rect& part) {
     glm::vec2 from = ToPixels(to.at), across = transform * glm::vec3(to.size.x, 0, 0),
               down = transform * glm::vec3(0, to.size.y, 0);
-    glm::vec2 ownAcross(across.x < 0 ? -part.size.x : part.size.x, 0);  // mirrored, too
+    glm::vec2 ownAcross(across.x < 0 ? -part.size.x : part.size.x, 0);  // negative for a mirrored picture
     if (glm::distance(across, ownAcross) < 0.01f && glm::distance(down, {0, part.size.y}) < 0.01f) {
         from = glm::round(from);
         across = ownAcross;
@@ -116,7 +116,7 @@ void Batch::Sliced(const std::shared_ptr<Picture>& shown, const Rect& to, glm::v
     glm::vec2 size = shown->Size();
     const glm::vec2 cuts[] = {{0, 0}, corner, size - corner, size};
     const glm::vec2 places[] = {to.at, to.at + corner / detail, to.End() - corner / detail, to.End()};
-    bool upright = transform[0].y == 0 && transform[1].x == 0;  // then on whole pixels, or gaps would show
+    bool upright = transform[0].y == 0 && transform[1].x == 0;  // then the nine parts lie on whole pixels, without gaps
     auto at = [&](int x, int y) {
         glm::vec2 pixel = ToPixels({places[x].x, places[y].y});
         return upright ? glm::round(pixel + 0.01f) : pixel;

@@ -45,9 +45,10 @@ public:
     /// where each corner lies on the picture, from 0 to 1.
     void Triangles(const std::shared_ptr<Picture>&, const std::vector<glm::vec2>& corners,
                    const std::vector<glm::vec2>& onPicture, const std::vector<int>& triangles);
-    /// Draws a picture that was made for this `detail`, in its original size.
+    /// Draws a picture in its original size. It must have been painted for the present `detail`.
     void Centred(const std::shared_ptr<Picture>&, glm::vec2 middle, Colour tint = {});
-    /// The same, but stretched to fill `to`, except for the `corner` pixels along its edges.
+    /// Stretches a picture that was painted for this `detail` to fill `to`. The `corner` pixels along its edges keep
+    /// their size.
     void Sliced(const std::shared_ptr<Picture>&, const Rect& to, glm::vec2 corner, Colour tint = {});
 
     /// Sets how coordinates are turned into pixels from now on. It may rotate, scale and mirror.

@@ -30,9 +30,9 @@ public:
         return entries.front().thing;
     }
 
-    /// Call it after each frame: removes entries that the frame hasn't used, the oldest first, until the total weight
-    /// is at most `comfort`. Only a frame that needs more gets up to `limit`. New pictures then reuse the memory of old
-    /// ones, as asking the system for more is slow.
+    /// Call it after each frame. Removes entries that the frame hasn't used, the oldest first, until the total weight
+    /// is at most `comfort`; only a frame that needs more may fill the cache up to `limit`. New pictures then reuse the
+    /// memory of the old ones: asking the system for more is slow.
     void Settle(std::size_t comfort) {
         while (total > comfort && entries.back().frame != frame) Remove(Key(entries.back().key));
         ++frame;

@@ -42,8 +42,8 @@ void Picture::MakeOpaque() {
     SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_NONE);
 }
 
-/// For the software renderer, each texture is one whose memory DotsOf finds. For a graphics card, SDL would clear as
-/// much memory again for such a one.
+/// The software renderer draws straight into a texture's memory (DotsOf), which only streaming textures have. With a
+/// graphics card they would be a waste: SDL keeps a second copy of their pixels.
 static SDL_Texture* NewTexture(SDL_Renderer& renderer, glm::ivec2 size,
                                SDL_TextureAccess onCard = SDL_TEXTUREACCESS_STATIC) {
     const auto access = DrawsInSoftware(renderer) ? SDL_TEXTUREACCESS_STREAMING : onCard;
@@ -160,7 +160,7 @@ std::shared_ptr<Picture> Picture::Collage(glm::ivec2 size, Colour ground, const 
 }
 
 std::shared_ptr<Picture> Picture::Paint(glm::ivec2 size, Colour ground, const std::function<void(Batch&)>& paint) {
-    if (size.x * size.y > 1 << 16) return Collage(size, ground, paint);  // a large one is slow, and has few edges
+    if (size.x * size.y > 1 << 16) return Collage(size, ground, paint);  // too slow in twice the size
     auto large = Collage(size * 2, ground, [&](Batch& batch) {
         batch.SetTransform({2, 0, 0, 2, 0, 0});
         paint(batch);

@@ -30,7 +30,7 @@ public:
     /// edges. `ground` is the colour below the drawing. Even a transparent one still shows in half-covered pixels, so
     /// give it the colour of whatever forms the edges.
     static std::shared_ptr<Picture> Paint(glm::ivec2 size, Colour ground, const std::function<void(Batch&)>& paint);
-    /// The same, but drawn in its final size: for a picture composed of others, whose edges are smooth already.
+    /// Like Paint, but always in the final size: for a picture composed of others, whose edges are smooth already.
     static std::shared_ptr<Picture> Collage(glm::ivec2 size, Colour ground, const std::function<void(Batch&)>& paint);
 
     Picture(const Picture&) = delete;

@@ -61,14 +61,14 @@ static SDL_Renderer* NewRenderer(SDL_Window& window) {
 }
 
 void Screen::OpenWindow() {
-    SDL_SetHint(SDL_HINT_APP_NAME, Engine::Game().name.c_str());  // the desktop names it as what keeps it awake
+    SDL_SetHint(SDL_HINT_APP_NAME, Engine::Game().name.c_str());  // shown by the desktop as what keeps the screen on
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw Error(fmt::format("No window can be opened: {}", SDL_GetError()));
     // Without a display, SDL would open a window that nobody sees.
     if (SDL_GetCurrentVideoDriver() == std::string("offscreen") && !SDL_getenv("SDL_VIDEODRIVER")) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         throw Error("No window can be opened: there is no display here.");
     }
-    SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_TIME, "350");  // milliseconds: too fast to see a new button and mean it
+    SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_TIME, "350");  // in milliseconds: nobody sees and hits a new button so soon
     SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_RADIUS, "10");
     auto room = SizeOnDisplay();
     window.reset(SDL_CreateWindow(Engine::Game().name.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, room.x,
@@ -132,7 +132,7 @@ Rect Screen::RoomInWindow() const {
 void Screen::Fit() {
     seen = RoomInWindow();
     size = seen.size;
-    limitsPictures = false;  // the next frame paints everything: until then the ground would be black
+    limitsPictures = false;  // the next frame paints all pictures anew: else the ground would be black
     changed.Raise();
 }
 
@@ -253,7 +253,8 @@ void Screen::HandleEvent(const SDL_Event& event) {
         case SDL_MOUSEWHEEL:
             return input.Turn(event.wheel.preciseY);
         case SDL_KEYDOWN:  // named by its place: other layouts have other letters around the S
-            // After Alt+Return, a Return that is held a little longer than Alt repeats without it.
+            // No repeats of a held key: after Alt+Return, Return is often released later than Alt, and would count
+            // alone.
             if (event.key.repeat || event.key.keysym.mod & (KMOD_ALT | KMOD_CTRL | KMOD_GUI)) return;
             return input.Hold(SDL_GetScancodeName(event.key.keysym.scancode));
         case SDL_KEYUP:
@@ -269,7 +270,7 @@ void Screen::HandleEvent(const SDL_Event& event) {
             return Engine::World().SetPaused(false);
         case SDL_RENDER_TARGETS_RESET:
         case SDL_RENDER_DEVICE_RESET:
-            limitsPictures = false;  // no old picture can stand in for a new one
+            limitsPictures = false;  // all pictures are lost: the next frame paints them anew
             return changed.Raise();
         case SDL_QUIT:
             closed = true;

@@ -60,7 +60,7 @@ public:
     /// Each frame paints only a few new pictures of things that already have one, so that it isn't late. Ask before
     /// painting one; `count` is higher for a picture that takes as long as several.
     bool MayPaint(int count = 1) { return !limitsPictures || (picturesLeft -= count) + count > 0; }
-    /// The same for things that aren't on the screen yet.
+    /// Like MayPaint, for things that aren't on the screen yet. They also wait in a frame that must paint everything.
     bool MayPaintAhead(int count) { return limitsPictures && MayPaint(count); }
     /// Draws the frame with everything new in it, and writes it as PNG. Throws an Error when the file can't be written.
     void SavePicture(const std::filesystem::path&);
@@ -87,7 +87,7 @@ private:
     std::shared_ptr<SDL_Renderer> renderer;
     glm::vec2 size{420, 914};
     Rect seen{{0, 0}, size};  // the picture in the window: stretched while its border is dragged
-    int framesToRest = 0;     // until everything is painted in the window's new size
+    int framesToRest = 0;     // after the last change of the window's size, until all is painted in it
     int picturesLeft = 0;
     bool limitsPictures = true, closed = false, focused = true, minimised = false, shown = false;
 };

@@ -20,7 +20,7 @@ void Strand::Dispose() {
     if (IsOver()) return;
     state = State::Ended;
     auto self = weak_from_this().lock();
-    if (leaf && !inside) DestroyFrame();  // without a leaf, a task hasn't reached its first wait
+    if (leaf && !inside) DestroyFrame();  // no leaf: a task that hasn't reached its first wait yet
     for (auto& waiter : std::exchange(waiters, {})) waiter->Step(waiter->leaf);
 }
 
@@ -48,7 +48,7 @@ void Strand::SleepUntilOver(std::coroutine_handle<> sleeper, Strand& other) {
 }
 
 void Strand::Finish(std::exception_ptr failure) {
-    if (IsOver()) return;  // it was ended during its last step
+    if (IsOver()) return;  // Dispose() was called while it ran
     error = failure;
     state = failure ? State::Failed : State::Done;
     if (logsAtOnce && waiters.empty()) LogUnheard();

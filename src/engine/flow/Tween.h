@@ -27,7 +27,8 @@ public:
     Tween& Loop(int times = Endless);
     Tween& Yoyo(int times = Endless);  ///< every second time backwards
     Tween& InGameTime();
-    /// Also ends it when this one is destroyed: for callbacks that belong to somebody else than the target.
+    /// Also ends the tween when this object or component is destroyed: for callbacks that belong to another one than
+    /// the target.
     Tween& BoundTo(const Mortal&);
     Tween& OnUpdate(std::function<void()>);
     Tween& OnComplete(std::function<void()>);

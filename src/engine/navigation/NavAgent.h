@@ -47,5 +47,5 @@ private:
     float heldBack = 0;         // seconds in which it walked without getting anywhere
     int crowdIndex = -1;        // its index in the crowd
     bool going = false, stopped = false;
-    bool awaitsPath = false, found = false;  // `awaitsPath`: for its turn to request a path
+    bool awaitsPath = false, found = false;  // its path: must still be requested; was found
 };

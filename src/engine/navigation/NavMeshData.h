@@ -26,7 +26,7 @@ public:
         float agentRadius;
     };
     void Bake(const Recipe&);
-    /// The same on another thread; until it is done, the old ground stays.
+    /// Bakes on another thread. Until it is done, agents walk on the old ground.
     Routine BakeAsync(Recipe);
     bool IsEmpty() const { return !baked.bytes; }
 

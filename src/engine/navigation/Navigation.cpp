@@ -18,7 +18,7 @@ static constexpr int mostAgents = 256, mostCorners = 64, mostPolygons = 256;
 /// How many agents get a new path in a frame. All enemies follow the hero, who never stands still for long, so many
 /// ask.
 static constexpr int asksPerFrame = 16;
-/// A point may be this far from the ground, and still stands for the nearest place on it.
+/// How far a point may be from the ground, along each axis. The nearest place on the ground is used instead of it.
 static constexpr glm::vec3 nearby{2, 3, 2};
 
 void RegisterNavigation(Types& types) {
@@ -30,7 +30,8 @@ void RegisterNavigation(Types& types) {
 
 struct Navigation::Ground {
     Ground() {
-        // One tile as large as the world holds all sections as its layers.
+        // Detour divides the ground into tiles, which can have layers. Here one tile covers the world, and each section
+        // is a layer.
         dtNavMeshParams all{{-5e5f, 0, -5e5f}, 1e6f, 1e6f, 32, 4096};
         mesh.init(&all);
         query.init(&mesh, 2048);

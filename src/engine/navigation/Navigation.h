@@ -43,7 +43,7 @@ private:
     friend class NavAgent;
     struct Ground;
 
-    /// Adds the ground that a surface baked. Its returned number is for Remove.
+    /// Adds the ground that a surface has baked, and returns its number for Remove().
     unsigned Add(unsigned char* data, int size);
     void Remove(unsigned tile);
 

@@ -10,8 +10,8 @@ void CharacterController::Move(glm::vec3 way) {
     if (glm::vec3 aside = WayRoundCorner(Flat(way), Flat(gone)); aside != glm::vec3(0)) Slide(*this, aside);
 }
 
-/// The step aside that leads around a corner. Zero unless a wall has stopped the character and the way is free beside
-/// him. It is no longer than the rest of his way.
+/// The step aside that leads around a corner, no longer than what is left of `way`. Zero unless a wall has stopped the
+/// character and there is a free way past it.
 glm::vec3 CharacterController::WayRoundCorner(glm::vec3 way, glm::vec3 gone) const {
     constexpr float clear = 0.5f, between = 0.1f;  // needed free way ahead; distance between the places tried
     float length = glm::length(way), left = length - glm::length(gone);

@@ -7,8 +7,8 @@
 /// capsule.
 class CharacterController : public CapsuleCollider, public Mover {
 public:
-    /// A character that pushes against a corner is led around it when there is free space no farther than this beside
-    /// him, along each axis.
+    /// How far aside, along each axis, there may be a free way for a character that pushes against a corner. It is then
+    /// led around the corner. Zero: it just stops.
     glm::vec3 cornerReach{0};
 
     /// Moves at once; does nothing while it is disabled.

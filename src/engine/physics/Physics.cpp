@@ -243,7 +243,7 @@ void Physics::IgnorePair(const Collider& a, const Collider& b, bool ignore) {
 
 void Physics::IgnoreLayers(int layer, int other, bool ignore) {
     int& wanted = ignoredLayers[std::size_t(layer)][std::size_t(other)];
-    wanted = std::max(wanted + (ignore ? 1 : -1), 0);  // RestoreLayers may have been called since
+    wanted = std::max(wanted + (ignore ? 1 : -1), 0);  // not below 0: RestoreLayers may have ended it already
     ignoredLayers[std::size_t(other)][std::size_t(layer)] = wanted;
 }
 

@@ -59,8 +59,8 @@ public:
 
     /// From now on the two pass through each other and report no contact, or do so again. Queries still find both.
     void IgnorePair(const Collider&, const Collider&, bool ignore = true);
-    /// The same for all colliders on two layers. Several callers may want it at once: it lasts until each of them has
-    /// taken it back.
+    /// Does the same for all colliders on two layers. Callers are counted: the layers ignore each other until every
+    /// caller has taken it back.
     void IgnoreLayers(int layer, int other, bool ignore = true);
     void RestoreLayers() { ignoredLayers = {}; }
     /// Whether the collider's shape reaches into something solid on one of the layers, also on one that it ignores.

@@ -9,7 +9,7 @@ static constexpr float standsStill = 0.02f;
 
 void RigidBody::OnCreate() {
     for (auto* collider : Owner().FindAllInChildren<Collider>())
-        if (collider->IsWorking()) collider->OnEnable();  // it was enabled before its body existed, and must find it
+        if (collider->IsWorking()) collider->OnEnable();  // enabled before this body existed: now it finds it
 }
 
 void RigidBody::OnPhysicsStep() {

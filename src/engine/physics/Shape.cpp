@@ -37,7 +37,7 @@ static std::optional<Touch> RayIntoBox(glm::vec3 half, glm::vec3 from, glm::vec3
 }
 
 static std::optional<Touch> RayIntoCapsule(float half, float radius, glm::vec3 from, glm::vec3 direction) {
-    float height = from.y;  // at which the ray enters the capsule's cylinder, if that were endless
+    float height = from.y;  // where the ray enters the capsule's cylinder, taken as endless
     if (float flat = glm::length(glm::vec2(direction.x, direction.z)); flat > 1e-6f) {
         glm::vec2 way = glm::vec2(direction.x, direction.z) / flat, start(from.x, from.z);
         float middle = -glm::dot(start, way), missed = start.x * way.y - start.y * way.x;

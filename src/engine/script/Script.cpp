@@ -102,7 +102,7 @@ static void StayAway(Script& script, const Script::Words& words) {
     SetInForeground(false);
     Engine::Time().SetWallClock(Engine::Time().WallClock() + std::llround(Script::Number(words.at(0)) * 3'600'000));
     SetInForeground(true);
-    script.Frames(0.1);  // lets everything happen that has become due, and the network time arrive
+    script.Frames(0.1);  // for what became due meanwhile, and for the answer of the time server
 }
 
 std::map<std::string, Script::Command>& Script::Commands() {

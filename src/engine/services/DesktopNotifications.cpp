@@ -63,7 +63,7 @@ int DesktopNotifications::Schedule(const Notification& notification, const std::
 void DesktopNotifications::CancelAll() {
     waiting.clear();
     if (!bus) return;
-    Listen();  // a click may have brought the window forward, and not have been read yet
+    Listen();  // first reads the click that may have opened the window
     for (auto& [id, payload] : std::exchange(shown, {})) {
         auto call = CallOf("CloseNotification");
         dbus_message_append_args(call.get(), DBUS_TYPE_UINT32, &id, DBUS_TYPE_INVALID);

@@ -43,7 +43,7 @@ private:
     DBusConnection* bus = nullptr;
     std::map<std::string, int> importance;  // by channel
     std::vector<Waiting> waiting;
-    std::map<std::uint32_t, std::string> sent, shown;  // payloads: by our call's number; by the desktop's id
+    std::map<std::uint32_t, std::string> sent, shown;  // payloads, by our call's number and by the desktop's id
     std::string service;                               // the sender that answered; signals of others are ignored
     int lastId = 0;
     bool wasClicked = false;

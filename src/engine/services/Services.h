@@ -69,7 +69,7 @@ class IAnalytics {
 public:
     virtual ~IAnalytics() = default;
     virtual void Start(const std::string& key, const Value::Map& options) = 0;
-    /// These two are added to every report from now on.
+    /// The user's id and these properties are added to every report from now on.
     virtual void SetUser(const std::string& id) = 0;
     virtual void SetProperties(const Value::Map& properties) = 0;  ///< properties that aren't named keep their values
     virtual void Report(const std::string& event, Value::Map parameters) = 0;
@@ -114,7 +114,7 @@ public:
     virtual void Open(std::vector<std::string> products) = 0;
     virtual std::optional<Product> Find(const std::string& product) const = 0;
     virtual void Buy(const std::string& product) = 0;
-    /// To be called once the player has received what he paid for and it is saved.
+    /// To be called once the player has received the goods and the player's state is saved.
     virtual void Confirm(const Purchase&) = 0;
 
     Signal<> opened;

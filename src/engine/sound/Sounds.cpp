@@ -16,7 +16,7 @@
 
 struct Sounds::Playing {
     const KnownSound* posted;
-    const KnownSound* heard;  // the one that `posted` has chosen, or the same one
+    const KnownSound* heard;  // what is played: `posted` itself, or the sound that it has chosen
     std::int64_t onId;        // 0: on no object
     Ref<Object> on;
     glm::vec3 place;
@@ -247,7 +247,7 @@ Mixer::Tone Sounds::ToneOf(Playing& sounding) const {
     if (sounding.on && sounding.on->IsActive())
         sounding.place = sounding.on->Position();
     else if (!sound.loop)
-        sounding.on = nullptr;  // stays where its object was: a pool may soon use that elsewhere
+        sounding.on = nullptr;  // the sound stays at its last place: a pool may use the object elsewhere
     glm::vec3 way = (sounding.place - listener->Position()) / sound.reach;
     tone.volume /= 1 + glm::dot(way, way);
     tone.side = std::clamp(way.x / 2, -0.7f, 0.7f);

@@ -20,7 +20,8 @@ static std::string DeviceLanguage() {
     return locales && locales->language ? locales->language : "en";
 }
 
-/// The C library counts the day from another one, which it names by its date: a Sunday or a Monday.
+/// The locale gives the first day of the week as a number that counts from another day. That one is given by a date: 30
+/// November 1997, a Sunday, or 1 December 1997, a Monday.
 static int DeviceFirstDayOfWeek() {
     locale_t locale = newlocale(LC_TIME_MASK, "", nullptr);
     if (!locale) return 0;

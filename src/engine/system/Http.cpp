@@ -165,7 +165,7 @@ void Http::End(Transfer& transfer, std::string error) {
     long status = 0;
     curl_easy_getinfo(transfer.easy, CURLINFO_RESPONSE_CODE, &status);
     transfer.answer.status = int(status);
-    if (!error.empty() || status < 400) transfer.answer.error = std::move(error);  // else it has the status line
+    if (!error.empty() || status < 400) transfer.answer.error = std::move(error);  // else it is the status line already
     transfer.done = true;
 }
 

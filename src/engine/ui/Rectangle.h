@@ -29,7 +29,7 @@ class Rectangle : public Component {
 public:
     /// The rectangle of an object, or nullptr.
     static Rectangle* Of(const Object*);
-    /// The same, but an object without one gets a new one.
+    /// The rectangle of an object, which gets one if it has none.
     static Rectangle& On(Object&);
 
     glm::vec2 Size() const;

@@ -17,7 +17,7 @@ class Graphic;
 struct Surroundings {
     Rect box;          ///< the object's rectangle, in its own units
     Placement place;   ///< in pixels of the screen, y up
-    Placement seen;    ///< the same, with the `motion` of rectangles: where it is drawn
+    Placement seen;    ///< where it is drawn: `place`, with the `motion` of rectangles
     float detail = 1;  ///< pixels for a unit of the canvas
     float opacity = 1;
     Effects effects;

@@ -45,14 +45,14 @@ public:
     /// Nullptr when there is none. Also finds assets of a class derived from T.
     template <class T>
     std::shared_ptr<T> Find(std::string_view name) {
-        for (bool exactly : {true, false})  // exact types first: to get a hero's model, his template isn't read
+        for (bool exactly : {true, false})  // exact types first, so that a hero's model is found without the template
             for (auto [entry, end] = files.equal_range(name); entry != end; ++entry)
                 if (entry->second.type != "" && (entry->second.type == TypeOf<T>().name) == exactly)
                     if (auto asset = std::dynamic_pointer_cast<T>(Load(entry->first, entry->second))) return asset;
         return nullptr;
     }
 
-    /// The one of exactly this type. Throws when there is none.
+    /// The asset of exactly this type. Throws when there is none.
     std::shared_ptr<Asset> Load(std::string_view name, std::string_view type);
 
     /// A file of any other kind, by its whole name. Throws when there is none.

@@ -35,7 +35,7 @@ protected:
     bool reading = false;
 };
 
-/// The same for a whole scene: a list of its root objects, below an object that never enters the world.
+/// A whole scene as a template: a list of its root objects, below an object that never enters the world.
 class SceneTemplate : public Template {
 public:
     void ReadFile(const Value& content, void* self, const Type&, Reading&) override;

@@ -93,7 +93,7 @@ Task<> FirebaseAccount::Initialize() {
     try {
         co_await NewAuthLogic();
         co_await LoadUser();
-        if (Runtime::IsCreated()) CheckFirstOpenTime();  // the start may not have waited
+        if (Runtime::IsCreated()) CheckFirstOpenTime();  // the game may have started before the sign-in was over
     } catch (const std::exception& error) {
         Log::Warning(fmt::format("AUTH: the game stays on this device: {}", error.what()));
     }

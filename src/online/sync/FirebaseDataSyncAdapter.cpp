@@ -46,7 +46,7 @@ static Task<Copy> ReadCopy(Node node) {
 static Upload LastUpload() try {
     return DataReader::Deserialize<Upload>(Engine::Preferences().Text(uploadKey, "{}"), uploadKey);
 } catch (...) {
-    return {};  // then only the states' own stamps are compared
+    return {};  // not readable: then only the stamps of the two states are compared
 }
 
 /// Whether the copy is neither what this device uploaded last nor what it found there before. Then another device has

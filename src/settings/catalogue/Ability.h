@@ -82,7 +82,7 @@ public:
     virtual std::shared_ptr<Ability> Copy() const = 0;
     /// Whether the ability does nothing while there is no enemy to aim at.
     virtual bool NeedsTarget() const = 0;
-    /// A copy that always runs with this context, except for what Execute() is given.
+    /// A copy that always runs with this context. What Execute() is given replaces the values here.
     std::shared_ptr<Ability> WithInContext(const AbilityContext&) const;
 
     bool Equals(const Ability* other) const { return other && id == other->id && Name() == other->Name(); }

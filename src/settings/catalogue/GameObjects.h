@@ -10,9 +10,10 @@
 class GameObjects : public Asset, public ILootBoxViewProvider {
 public:
     std::vector<std::shared_ptr<Template>> prefPlayers;  ///< the heroes, in the order of the menu
-    /// Those that are looked up by name. Each that a player sees or uses joins them by itself; the file names the rest.
+    /// The abilities that code can look up by id or name. OnLoad() adds each one that players see or use; the file
+    /// lists only the others.
     std::vector<std::shared_ptr<Ability>> runtimeAbilities;
-    std::vector<std::shared_ptr<Gear>> prefGear;  ///< all gear; the file needn't name any
+    std::vector<std::shared_ptr<Gear>> prefGear;  ///< all gear: OnLoad() adds what the file doesn't list
     std::vector<std::shared_ptr<LootBoxView>> lootBoxesView;
     std::vector<std::shared_ptr<Template>> shopItemView;    ///< templates of the shop's cards
     std::vector<std::shared_ptr<WorldItemView>> newWorlds;  ///< looks of the worlds, by the index of the level

@@ -31,7 +31,7 @@ public:
     /// A new enemy, switched off, as strong as the section makes it.
     static Enemy& EnemyInstantiate(const EnemyDesignerData&, int level, const LevelSectionEnemyProgression&,
                                    glm::vec3 position);
-    /// The same for an enemy that is on the map already.
+    /// Makes an enemy that is on the map already as strong as the section asks for.
     static void EnemyUpdate(Enemy&, const EnemyDesignerData&, int level, const LevelSectionEnemyProgression&);
 
 private:

@@ -34,7 +34,7 @@ const OrderedMap<std::string, FlagValue> ABProviderModule::defaultRemoteConfig =
 };
 
 namespace {
-/// Belongs to one run of the game; a restart begins with a new one.
+/// Kept by EngineLocal, so that a restart of the game begins without these values.
 struct Known {
     ABGroupData group;
     std::map<std::string, FlagValue> overrides;

@@ -107,7 +107,8 @@ void SettingsLoader::ForgetCache() {
 
 namespace {
 struct Trial {
-    std::optional<double> begun;  ///< in the engine's real time; nothing before this start has loaded its settings
+    /// The engine's real time when this start had loaded its settings; not set before that.
+    std::optional<double> begun;
 };
 }  // namespace
 
@@ -140,7 +141,7 @@ void SettingsLoader::EndTrial(bool isPassed) {
 }
 
 void SettingsLoader::BreakOffTrial() {
-    constexpr double longestStart = 20;  // after the settings were loaded; one second is usual
+    constexpr double longestStart = 20;  // seconds from the loaded settings to the menu; one is usual
     auto begun = EngineLocal<Trial>().begun;
     if (!begun || Engine::Time().Real() - *begun > longestStart) return;
     try {
@@ -200,7 +201,7 @@ std::optional<Settings> SettingsLoader::ReadCache() {
     try {
         if (files.Exists(settingsTokenFile) && files.Exists(settingsFile)) {
             cached = ReadSettings(files.Read(settingsFile));
-            settingsCrc32 = files.Read(settingsTokenFile);  // so damaged settings are downloaded again
+            settingsCrc32 = files.Read(settingsTokenFile);  // only when readable: damaged settings are downloaded again
             Log::Info("Use settings from cached version");
         }
     } catch (...) {
@@ -224,7 +225,7 @@ Task<Settings> SettingsLoader::LoadSettings(bool useAb, bool clearCacheOnVersion
     settingsCrc32 = buildIn->settingsCrc32;
     levelsCrc32 = buildIn->levelsCrc32;
     if (clearCacheOnVersionSwitch) ForgetOtherVersions();
-    EndTrial(false);  // a trial that is still open is one of a start that failed
+    EndTrial(false);  // the trial of the last start is still open when that start failed
     auto settings = ReadCache();
     if (allowDownload && !remoteConfigFolderUrl.empty()) {
         auto updated = co_await Update();

@@ -43,7 +43,7 @@ public:
     /// At each start, downloaded settings are on trial until the player is in the game. When a start failed or had to
     /// be killed, its settings are deleted, and content with the same tokens isn't downloaded again.
     static void EndTrial(bool isPassed);
-    /// Called when the player closes the game. If he does so while it loads, that isn't the settings' fault, unless the
+    /// Called when the player closes the game. Closing it while it loads doesn't count as a failed start, unless the
     /// start had hung for long.
     static void BreakOffTrial();
     static std::string GetBaseConfigPath(const std::string& basePath, const ABGroupData&, bool forceBaseConfig);

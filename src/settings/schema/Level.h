@@ -56,7 +56,7 @@ struct LevelSection {
 struct Level {
     int maxWorld = 0;
     std::string name;    ///< also the name of its battle scene
-    std::string schema;  ///< has one letter fewer than there are sections
+    std::string schema;  ///< only its length counts: one letter fewer than there are sections
     float coins = 0, keys = 0;
     std::vector<LevelSection> sections;
     WorldType world = WorldType::Forest;

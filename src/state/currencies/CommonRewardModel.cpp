@@ -25,7 +25,7 @@ void CommonRewardModel::Add(RewardType type, int& sum, int count) {
     Type = type;
 }
 
-/// `Type` becomes the last kind in this order of which there is something, but never energy.
+/// `Type` becomes the kind of the last line here that adds something. Energy never changes it.
 void CommonRewardModel::Add(const RewardElementBalanceData& element) {
     Add(RewardType::Coins, SoftAmount, element.softCount);
     Add(RewardType::Gems, HardAmount, element.hardCount);

@@ -11,7 +11,8 @@
 #include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
 
-/// When the balance has lost rows, the save keeps the higher level or rank: those rows may come back.
+/// Saves a level or a rank. At `top`, the highest in this balance, a higher saved one is kept: the balance may have had
+/// more rows, and may get them back.
 static void SaveStep(int& saved, int now, int top) {
     if (now != top || saved < top) saved = now;
 }

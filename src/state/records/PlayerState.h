@@ -57,7 +57,7 @@ struct MiscData {
     std::int64_t idleRewardClaimStamp = 0;
     int maxSection = -1;  ///< highest campaign section reached
     bool firstReviveDone = false;
-    std::optional<std::string> keysBox;  ///< the loot box that keys open now; saved so that "" differs from none
+    std::optional<std::string> keysBox;  ///< the loot box that keys open now; optional, so that "" isn't saved as null
     std::vector<std::string> usedChars;  ///< heroes the player has looked at
 
     SAVED_FIELDS(MiscData, stateTimeStamp, lastAddEnergyStamp, idleRewardClaimStamp, maxSection, firstReviveDone,

@@ -32,7 +32,7 @@ static void ImportResources(ResourcesData& resources) {
         resources.receipts[GearType(type.number)] = Amount(fmt::format("resource.receipts.{}", type.name));
 }
 
-/// The old numbers are from before heroes had ranks.
+/// Reads the old levels and parts of the heroes, and gives them ranks, which didn't exist then.
 static void ImportHeroes(PlayerState& state, const Settings& settings) {
     auto& old = Engine::Preferences();
     for (auto& [name, hero] : state.heroes) {
@@ -72,8 +72,8 @@ static void ImportTheRest(PlayerState& state) {
     state.shopData->specialOffersLastShownTime = old.Int("special_offers_last_shown_time");
 }
 
-/// On a full disk, the imported state or the mark that the import is done may not be saved yet. The next save marks it,
-/// and the import isn't repeated meanwhile.
+/// Remembers that the numbers were imported, but that the disk doesn't say so yet: it may be full. The import isn't
+/// repeated meanwhile, and the next save that succeeds marks it as done.
 struct Import {
     bool isUnmarked = false;
 };

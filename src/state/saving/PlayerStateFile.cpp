@@ -37,7 +37,8 @@ static void Keep(const std::string& text) {
     }
 }
 
-/// As the player may put it back: newer than any other copy.
+/// Gives the kept state a time stamp after any other. When the player puts it back, the next sync takes it for the
+/// newest copy.
 static std::string TextToKeep(PlayerState state) {
     constexpr std::int64_t year2100 = 4'102'444'800'000, year = 31'536'000'000;
     auto& stamp = state.miscData.stateTimeStamp;  // already after 2100 when a replaced state was restored before

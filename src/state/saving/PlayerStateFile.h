@@ -20,10 +20,10 @@ bool SavePlayerState(const PlayerState&);
 /// as "PlayerState.1". One that the player puts back counts as newer than any other copy. Throws when it can't be
 /// written.
 void KeepReplacedState(const PlayerState&);
-/// Keeps what is still this device's save, while a newer state has already taken its place in the game. When it can't
-/// be written, on a full disk, nothing is saved over it until it could be kept.
+/// For a newer state that has replaced this device's in memory, but not yet on the disk: keeps the save that the next
+/// one will overwrite. If that fails, on a full disk, nothing is saved until it succeeds.
 void KeepReplacedSave(const PlayerState&);
-/// The same for the text of a save that can't be read any more.
+/// Keeps the text of a save that can't be read any more, in the same way.
 void KeepReplacedSave(std::string text);
 /// False while a replaced save couldn't be kept yet.
 bool IsReplacedSaveKept();

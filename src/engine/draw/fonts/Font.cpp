@@ -89,7 +89,7 @@ static SDL_RWops* BytesOfFont(const std::string& file) {
     return SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
 }
 
-/// Fonts have whole sizes only. One between them is reached by the size 1 at this resolution.
+/// The resolution at which a font of size 1 has this size. SDL_ttf knows only whole sizes, but any resolution.
 static unsigned DotsAnInch(int size) {
     return unsigned(size * 72 / quarters);
 }

@@ -6,12 +6,12 @@
 /// Small pictures strewn over the ground by chance, but always alike at the same place in the world.
 struct Strewn {
     std::vector<std::shared_ptr<Icon>> icons;
-    glm::vec2 width{1};  ///< of each icon, between these two, in units
+    glm::vec2 width{1};  ///< the least and the greatest width of an icon, in units
     glm::vec2 apart{1};  ///< distance between neighbours: across, and along z
     float share = 1;     ///< the part of the places that get an icon
     float loose = 1;     ///< 0: in exact rows; 1: anywhere around its place
-    /// They lie between these two distances from the middle, to both sides; with `outside`, distances count from the
-    /// edge of the floor. The same distance twice makes a single line along z.
+    /// The icons lie between these two distances from the middle, to both sides; with `outside`, distances count from
+    /// the edge of the floor. The same distance twice makes a single line along z.
     glm::vec2 across{0, 100};
     bool outside = false;
     float opacity = 1;  ///< below 1 they blend into the ground, so that no player takes them for obstacles

@@ -46,8 +46,9 @@ static std::vector<glm::vec2> CutTo(const Rect& box, std::vector<glm::vec2> poly
     return polygon;
 }
 
-/// Draws a triangle of the thicket, and paints no more of that than is seen. `onThicket` are the thicket's pixels at
-/// the corners. The triangle is cut as well: a graphics card doesn't draw one at all that reaches beyond its picture.
+/// Draws the part of a triangle that lies in `seen`, covered with the thicket; `onThicket` are the thicket's pixels at
+/// its corners. More would take time, and a triangle that reaches beyond its picture isn't drawn at all by a graphics
+/// card.
 static void DrawOvergrown(Batch& batch, const Thicket& thicket, float unit, const Rect& seen,
                           const std::vector<glm::vec2>& corners, const std::vector<glm::vec2>& onThicket) {
     const auto shown = CutTo(seen, corners);

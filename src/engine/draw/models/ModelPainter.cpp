@@ -95,7 +95,7 @@ template <class Shape>
 void ModelPainter::PaintShape(const Part& part, const Shape& shape) {
     bool outlined = part.finish == Model::Finish::Solid;
     bool isMark = part.finish == Model::Finish::Mark;
-    float bias = isMark ? unit * 0.05f : 0;                               // a mark isn't hidden by the part below
+    float bias = isMark ? unit * 0.05f : 0;  // lifts a mark, so that the part below doesn't hide it
     float reach = outlined ? std::min(line, line * 0.55f + 0.5f) : 0.5f;  // where the part's own line ends
     pixels.EachIn(shape.Bounds().Grown(line), [&](glm::vec2 at, std::size_t i) {
         float distance = shape.Distance(at);

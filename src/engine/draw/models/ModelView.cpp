@@ -39,7 +39,7 @@ void ModelView::Draw(Batch& batch, DrawLayer onLayer) {
     if (onLayer == DrawLayer::Shadows) return DrawShadow(batch, *view);
     auto place = Owner().World();
     Bend whole = animator ? animator->Whole() : Bend();
-    // While the scale changes, pictures for the scale 1 are stretched; otherwise there is one in the exact size.
+    // While the scale changes, pictures for the scale 1 are stretched. Once it rests, one is painted in the exact size.
     float scale = place.scale.y, made = scale == lastScale || lastScale == 0 ? scale : 1;
     lastScale = scale;
     if (scale <= 0.01f) return;

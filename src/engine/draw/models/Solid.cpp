@@ -11,8 +11,8 @@ Solid::Solid(glm::vec3 a, float radiusA, glm::vec3 b, float radiusB)
       more(radiusB - radiusA),
       square(more * more - along.x * along.x - along.y * along.y) {}
 
-/// For the ball at this part of the way from a to b: its squared radius, less the squared distance of the point from
-/// its middle.
+/// How far the surface of a ball rises above its middle at the point, squared; negative when the ball doesn't reach the
+/// point. The ball is the one at `part` of the way from a to b.
 float Solid::SquaredHeight(float part, float slope, float start) const {
     return (square * part + slope) * part + start;
 }
@@ -26,7 +26,7 @@ float Solid::Nearest(float slope, float start) const {
         float squaredHeight = SquaredHeight(part, slope, start),
               depth = along.z * part + std::sqrt(std::max(squaredHeight, 0.f));
         if (squaredHeight < 0)
-            depth = squaredHeight - 1e6f;  // the ball doesn't reach the point: the nearest of such balls is taken
+            depth = squaredHeight - 1e6f;  // the ball doesn't reach the point: far behind all that do
         if (depth > nearest) nearest = depth, best = part;
     };
     if (std::abs(square) > 1e-3f && spread >= 0 && tilt > 0)

@@ -1,6 +1,7 @@
 #include "engine/draw/puppet/Cutout.h"
 
-/// A print's pixels for each pixel of the screen: when it is made, and the least and most with which it is still used.
+/// How many pixels of a print lie on one pixel of the screen: in a new print, and at least and at most in one that is
+/// used again.
 static const float finer = 1.8f, leastFine = 1.2f, mostFine = 3.4f;
 static const std::size_t printsKept = 2;
 

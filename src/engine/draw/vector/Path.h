@@ -33,7 +33,7 @@ public:
 
 private:
     struct Step {
-        enum Kind { Move, Line, Pull, Close } kind;  // a curve is two pulls and a line
+        enum Kind { Move, Line, Pull, Close } kind;  // Pull: a control point. A curve is two of them and a Line
         glm::vec2 point;
     };
     std::vector<Step> steps;

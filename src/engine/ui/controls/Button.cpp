@@ -23,7 +23,7 @@ void Button::OnPointerDown(PointerEvent&) {
     wasAsleep = Engine::Time().Real() < wakesAt;
     if (interactable && !wasAsleep) {
         isDown = true;
-        pressed = std::max(pressed, 0.6f);  // already seen in this frame's picture
+        pressed = std::max(pressed, 0.6f);  // not from 0, so that this frame's picture already shows the press
         speed = 0;
     } else {
         refusing = 1;

@@ -37,7 +37,7 @@ void Image::DrawIcon(Batch& batch, const Rect& box, Colour tint) {
     if (!painted) return;
     glm::vec2 size = glm::vec2(pixels) / batch.detail, share(1);
     if (fill == Fill::Horizontal || fill == Fill::Vertical) share[fill == Fill::Vertical] = std::min(amount, 1.f);
-    glm::vec2 skipped(0, 1 - share.y);  // it is filled from the bottom
+    glm::vec2 skipped(0, 1 - share.y);  // a vertical fill leaves out the top
     batch.Image(painted, {box.Centre() + size * (skipped - 0.5f), size * share}, tint,
                 {painted->Size() * skipped, painted->Size() * share});
 }

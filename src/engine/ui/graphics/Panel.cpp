@@ -10,7 +10,7 @@
 #include "engine/ui/graphics/PanelPainter.h"
 
 PanelLook::Key PanelLook::KeyIn(glm::ivec2 pixels, float unit) const {
-    auto address = std::uint64_t(picture);  // in pieces that a float holds exactly
+    auto address = std::uint64_t(picture);  // as three numbers in the key: a float holds only 24 bits
     Key key{float(pixels.x),
             float(pixels.y),
             unit,

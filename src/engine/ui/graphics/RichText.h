@@ -33,7 +33,7 @@ public:
     struct Line {
         std::vector<Piece> pieces;
         float width = 0, height = 0, ascent = 0;
-        bool cutsWord = false;  ///< it ends inside a word that is longer than a whole line
+        bool cutsWord = false;  ///< the line ends inside a word that is too long for any line
     };
     /// Breaks the text into lines. All sizes are multiplied by `scale`.
     std::vector<Line> Break(float size, float scale, float width) const;

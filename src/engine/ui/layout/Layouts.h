@@ -14,7 +14,7 @@ public:
     void ArrangeMarked();
     /// Arranges a layout at once, for callers that need the sizes now.
     void Arrange(Rectangle&);
-    /// Sizes that change now are changed by a layout.
+    /// Whether a layout is being arranged: then it is the layout that changes sizes, and not content or code.
     bool IsArranging() const { return arranging; }
 
 private:

@@ -11,9 +11,9 @@
 #include "engine/ui/pointer/TouchArea.h"
 
 static const float dragThreshold = 0.025f;  // of the screen's width: a resting thumb trembles
-static const float tapReach = 0.08f;  // of the same: a finger that goes farther steers or swipes, and taps nothing
+static const float tapReach = 0.08f;        // of the screen's width: a finger that goes farther doesn't tap
 static const double firstRepeat = 0.5, nextRepeat = 0.1;
-static const double strayTime = 0.7;  // seconds in which a repeated tap may still be meant for what was there before
+static const double strayTime = 0.7;  // seconds in which a second tap may be meant for what the first one closed
 
 /// Calls every component of the object that listens. Any of them may destroy the object.
 template <class Listener, class Call>

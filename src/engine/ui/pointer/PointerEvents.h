@@ -30,7 +30,7 @@ public:
     virtual ~IPointerClick() = default;
     virtual void OnPointerClick(PointerEvent&) = 0;
 };
-/// These two go to every object that the pointer comes over or leaves, not only to the nearest.
+/// Unlike other events, entering and leaving is told to all objects under the pointer, not only to the nearest.
 class IPointerEnter {
 public:
     virtual ~IPointerEnter() = default;
