@@ -117,7 +117,7 @@ const std::shared_ptr<Picture>& Picture::White() {
         for (auto& dot : dots) dot |= 0xffffff;
         return white = FromDots(dots, size);
     }
-    // The graphics card keeps the white below and takes over only the opacity: reading pixels back would stall it.
+    // Draws only this picture's opacity onto white. Reading its pixels back instead would stall the graphics card.
     const auto shapeAlone =
         SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD,  // colour
                                    SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ZERO, SDL_BLENDOPERATION_ADD);
