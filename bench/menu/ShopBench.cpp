@@ -72,7 +72,7 @@ int TimesBought(const char* id) {
 
 /// Checks after the next start that purchases and resources add up. Returns what doesn't, or an empty text.
 std::string Audit(const ResourcesData& first) {
-    auto books = TestStore::ReadBooks();
+    auto books = TestStore::ReadPayments();
     auto& has = *Runtime::PlayerState().resources;
     int paid = int(books.size());
     int coins = first.coins + 101 * TimesBought("free") - 37 * TimesBought("coins") + 59 * TimesBought("gems");

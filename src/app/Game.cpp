@@ -121,7 +121,7 @@ void Game::Play() {
 }
 
 void Game::Close(Engine& engine) {
-    SettingsLoader::BreakOffTrial();
+    SettingsLoader::CancelTrial();
     bool hasStarted = Runtime::IsCreated() && GameServices::Instance().InitDone();
     if (hasStarted && Runtime::InBattleNow())
         if (auto view = Runtime::OnBattle().LevelCompleteView) view->CollectOpenResult();

@@ -305,7 +305,7 @@ CharacterQuality GameServices::GetCharacterQuality(const std::string& name) {
 
 Task<> GameServices::Reset(std::function<void()> clearDevice) {
     if (FirebaseAccount::HasServer() && !FirebaseAccount::userDatabaseRef)
-        throw Error("the server may have a copy of the player, and he isn't signed in");
+        throw Error("the player can't be deleted: the server may have a copy, but nobody is signed in");
     co_await Runtime::PlayerStateProvider().DataSyncModule.Erase();  // else the next sync would restore everything
     if (Runtime::InBattleNow()) Runtime::OnBattle().AbilityContextController->EndAllAbilitiesNow();
     Engine::Scenes().UnloadAllButKept();  // while the services that they use still exist

@@ -35,15 +35,15 @@ void FollowTutorials(Script& script, const Script::Words& words) {
          waited += pollSeconds) {
         auto& service = *TutorialService::Find();
         auto* popup = Popup::Top();
-        bool isLed = service.anyTutorialPlay() && !service.interruptTutorials();
-        alone = isLed || popup || service.interruptTutorials() ? 0 : alone + pollSeconds;
+        bool isInTutorial = service.anyTutorialPlay() && !service.interruptTutorials();
+        alone = isInTutorial || popup || service.interruptTutorials() ? 0 : alone + pollSeconds;
         atRest = menu->IsAtRest() ? atRest + pollSeconds : 0;
         if (!view->Hole().IsEmpty()) {
             script.Frames(readingSeconds);
             if (tapsLeft-- == 0) return;
             if (view) TapHole(script, view->Hole());
             waited = 0;
-        } else if (popup && popup->closeButton && !isLed) {
+        } else if (popup && popup->closeButton && !isInTutorial) {
             Engine::Ui().pointer.Tap(*popup->closeButton);
         }
         if (waited > timeoutSeconds) throw Error("a tutorial is running, but shows nothing to tap");

@@ -84,9 +84,10 @@ std::vector<Combat*> Footwork::Enemies() const {
 }
 
 float Footwork::Cost(glm::vec3 way, glm::vec3 desired) const {
-    float doubt = way == last ? 0 : 0.1f;  // a hero who keeps changing direction neither shoots nor gets away
-    float unrest = desired == glm::vec3(0) && way != desired ? 0.15f : 0;
-    return doubt + Danger(way) - 0.6f * glm::dot(way, desired) + unrest + Boldness() * glm::distance(way, desired);
+    float turningCost = way == last ? 0 : 0.1f;  // a hero who keeps changing direction neither shoots nor gets away
+    float movingCost = desired == glm::vec3(0) && way != desired ? 0.15f : 0;
+    return turningCost + Danger(way) - 0.6f * glm::dot(way, desired) + movingCost +
+           Boldness() * glm::distance(way, desired);
 }
 
 glm::vec3 Footwork::DesiredDirection() {

@@ -147,7 +147,7 @@ void Give(Script& script, const Script::Words& words) {
     auto& battle = Runtime::OnBattle();
     if (!battle.LevelController->Player()) throw Error("the hero isn't there yet");
     if (!battle.ActiveAbilityExecutor->Pickup(battle.GameObjectsFactory->AbilityInstantiate(words.at(0))))
-        throw Error("the hero has no slot for it");
+        throw Error("the hero has no free slot for this ability");
     script.Frames(1 / 60.0);
 }
 

@@ -47,7 +47,7 @@ private:
 
     std::function<void()> afterStickmans;
     std::function<std::function<bool()>()> unload;  // starts unloading the scene, and returns the test for its end
-    std::optional<bool> isWin;                      // set from a win until its reward is offered
+    std::optional<bool> isWin;                      // true from a win until its reward is offered; never false
     Disposables disposables;
     Disposables waits;  // timers that end with the current battle
 };

@@ -109,7 +109,7 @@ TEST_F(EnchantmentTest, ChangesStatsAndRestoresThem) {
     }
 
     auto broken = Describe("{enchantment: {stats: [{value: 0, affectInitial: true}]}}");
-    EXPECT_EQ(FailureOf([&] { broken->OnLoad(); }), "a full value multiplied by 0 never comes back");
+    EXPECT_EQ(FailureOf([&] { broken->OnLoad(); }), "a full value can't be multiplied by 0: that can't be undone");
 }
 
 TEST_F(EnchantmentTest, ShieldsReduceDamageAndExecuteAbilities) {

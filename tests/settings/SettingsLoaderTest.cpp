@@ -69,7 +69,7 @@ struct SettingsLoaderTest : testing::Test {
         for (int i = 0; i < 20 && !loading.IsOver(); ++i) test.Frames();
         if (end == End::InMenu) SettingsLoader::EndTrial(true);
         if (end == End::ClosedAfterAMinute) test.Seconds(60);
-        if (end >= End::Closed) SettingsLoader::BreakOffTrial();
+        if (end >= End::Closed) SettingsLoader::CancelTrial();
         errors = test.TakeErrors();
         return loading.Result()->data.version;
     }

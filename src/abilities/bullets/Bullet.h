@@ -1,7 +1,7 @@
 #pragma once
 
 #include "abilities/AbilityExecution.h"
-#include "abilities/bullets/Rider.h"
+#include "abilities/bullets/ThrownEnemy.h"
 #include "abilities/modules/BulletModule.h"
 
 /// One run of a bullet ability: the shots that it has yet to fire, and what all its shots share.
@@ -54,7 +54,7 @@ struct Bullet {
 
     Ref<Object> model, trail;
     std::vector<Ref<Object>> powerTrails;  ///< one for each of `BulletModule::powers`
-    Rider rider;
+    ThrownEnemy thrownEnemy;
     int circleOnGround = 0;
 
     /// Whether it flies to a place that was fixed when it was fired. Others follow a direction.

@@ -21,7 +21,7 @@ static glm::vec3 Heading(Bullet& bullet) {
     return (follows ? LookAlong(Flat(emitter.targetPosition - bullet.position)) : bullet.rotation) * bullet.direction;
 }
 
-static glm::vec3 AsSeen(glm::vec3 flat) {
+static glm::vec3 StretchedForView(glm::vec3 flat) {
     float length = glm::length(flat);
     if (length == 0) return flat;
     float sideways = std::acos(std::min(std::abs(flat.z) / length, 1.f)) / glm::half_pi<float>();
@@ -60,7 +60,7 @@ static void Land(Bullet& bullet, Flight& flight, float seconds) {
 
 Flight FlyOn(Bullet& bullet, float seconds) {
     auto& settings = bullet.emission->settings;
-    glm::vec3 velocity = AsSeen(Flat(Heading(bullet)) * settings.speed);
+    glm::vec3 velocity = StretchedForView(Flat(Heading(bullet)) * settings.speed);
     if (settings.useMoveMaxAngle && bullet.velocity != glm::vec3(0))
         velocity = TurnedTowards(bullet.velocity, velocity, settings.moveMaxAngle * seconds);
     Flight flight{.velocity = velocity, .face = velocity};

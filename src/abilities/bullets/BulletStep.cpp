@@ -110,7 +110,7 @@ void BulletStep::HitTarget(IAbilityEnemy& target, glm::vec3 point) {
     if (owner && settings.damageType != DamageType::None) {
         auto damage = emitter.run.Context.GetDamage(settings.damageType, settings.damageCoefficient * bullet.strength);
         target.TakeDamage(*emitter.run.Ability, *owner, damage);
-        SetOff(settings.executeAbilityOnDamage, &target, point, Flat(flight.velocity), damage);
+        StartHitAbilities(settings.executeAbilityOnDamage, &target, point, Flat(flight.velocity), damage);
     }
     if (settings.doImpact) target.Impact(Normalized(flight.velocity) * (settings.impactForce * 10));
 
@@ -152,7 +152,7 @@ void BulletStep::Collide(IAbilityEnemy* target, glm::vec3 point, glm::vec3 way, 
     if (target && target->Matter() != Matter::NotSet)
         for (auto& hit : Runtime::ConstantGameSettings().matterFXs)
             if (hit.matter == target->Matter()) FireEffectOnce(*emitter.run.Env, hit.fx, point, bullet.rotation);
-    SetOff(settings.executeAbilityOnCollision, target, point, way, {});
+    StartHitAbilities(settings.executeAbilityOnCollision, target, point, way, {});
     if (!bullet.model) return;
     BulletEventData collision{owner, target, *bullet.model, emitter.run.Ability->id,
                               bullet.bouncedTimes + bullet.reboundTimes + 1};
@@ -160,8 +160,8 @@ void BulletStep::Collide(IAbilityEnemy* target, glm::vec3 point, glm::vec3 way, 
     Runtime::EventService().Battle.BulletCollision.Publish(collision);
 }
 
-void BulletStep::SetOff(const std::vector<ExecuteAdditionAbility>& all, IAbilityEnemy* target, glm::vec3 point,
-                        glm::vec3 way, const std::optional<DamageValue>& damage) const {
+void BulletStep::StartHitAbilities(const std::vector<ExecuteAdditionAbility>& all, IAbilityEnemy* target,
+                                   glm::vec3 point, glm::vec3 way, const std::optional<DamageValue>& damage) const {
     if (all.empty()) return;
     auto run = emitter.run;
     if (settings.showCircleOnGround) run.Context = run.Context.WithRadiusOverride(settings.circleOnGroundRadius);

@@ -24,8 +24,8 @@ private:
     IAbilityEnemy* FindNext(const IAbilityEnemy& from) const;
     void Collide(IAbilityEnemy* target, glm::vec3 point, glm::vec3 way, const Object* met = nullptr) const;
     /// Starts the abilities that follow from a hit. When the shot has a mark on the ground, they get its radius.
-    void SetOff(const std::vector<ExecuteAdditionAbility>&, IAbilityEnemy* target, glm::vec3 point, glm::vec3 way,
-                const std::optional<DamageValue>&) const;
+    void StartHitAbilities(const std::vector<ExecuteAdditionAbility>&, IAbilityEnemy* target, glm::vec3 point,
+                           glm::vec3 way, const std::optional<DamageValue>&) const;
 
     Bullet& bullet;
     BulletEmitter& emitter;

@@ -70,7 +70,7 @@ void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
         return thing ? &emitter.run.Env->TakeFromPool(thing, bullet.position, bullet.rotation) : nullptr;
     };
     if (emitter.enemy)
-        bullet.rider = Rider(*emitter.enemy, *emitter.side, bullet.position);
+        bullet.thrownEnemy = ThrownEnemy(*emitter.enemy, *emitter.side, bullet.position);
     else
         bullet.model = show(emitter.settings.model);
     bullet.trail = show(emitter.settings.trailFx);
@@ -105,7 +105,7 @@ void BulletWorld::Show(Bullet& bullet) {
     for (auto* shown : {bullet.model.Get(), bullet.trail.Get()})
         if (shown) shown->SetWorld({bullet.position, bullet.rotation, shown->Local().scale});
     ShowPowers(bullet);
-    bullet.rider.Place(bullet.position, bullet.rotation);
+    bullet.thrownEnemy.Place(bullet.position, bullet.rotation);
     auto& emitter = *bullet.emission;
     if (!emitter.settings.showCircleOnGround || !bullet.FliesToPoint()) return;
     if (bullet.circleOnGround)
@@ -130,9 +130,9 @@ void BulletWorld::TakeAway(Bullet& bullet) {
     auto* env = emitter.run.Env;
     if (bullet.circleOnGround) env->RemoveCircleOnGround(bullet.circleOnGround);
     if (emitter.destroyNow)
-        bullet.rider.Vanish();  // all is being ended, so no enemy may land any more
+        bullet.thrownEnemy.Vanish();  // all is being ended, so no enemy may land any more
     else
-        bullet.rider.SetFree();
+        bullet.thrownEnemy.SetFree();
     std::vector<Ref<Object>> all = std::move(bullet.powerTrails);
     all.insert(all.end(), {bullet.model, bullet.trail});
     for (auto& shown : all) {

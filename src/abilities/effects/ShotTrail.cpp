@@ -23,7 +23,7 @@ void ShotTrail::Release(std::function<void()> afterAll) {
 void ShotTrail::OnFrame() {
     if (giveBack && !burst->IsPlaying()) return std::exchange(giveBack, {})();
     age += Engine::Time().Delta();
-    const bool isOut = std::fmod(age * rate, 1.f) < 0.5f;
-    picture->width = width * (isOut ? 1 + swell : 1);
-    picture->Owner().SetLocalRotation(FromAngles({0, isOut ? sway : -sway, 0}));
+    const bool isWidePose = std::fmod(age * rate, 1.f) < 0.5f;
+    picture->width = width * (isWidePose ? 1 + swell : 1);
+    picture->Owner().SetLocalRotation(FromAngles({0, isWidePose ? sway : -sway, 0}));
 }

@@ -20,7 +20,7 @@
 void EnchantmentModule::Check() const {
     for (auto& change : stats)
         if (change.action == StatsModificator::ActionType::Multiply && change.affectInitial && change.value == 0)
-            throw Error("a full value multiplied by 0 never comes back");
+            throw Error("a full value can't be multiplied by 0: that can't be undone");
 }
 
 namespace {

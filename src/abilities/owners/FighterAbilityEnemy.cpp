@@ -60,7 +60,7 @@ bool FighterAbilityEnemy::TakeDamage(const Ability& ability, IAbilityEnemy& from
     if (damage.isFixed)
         return combat->TakeDamage(ability.id, dealer, {Attacker::RoundPowerValue(damage.value), false, false},
                                   damage.attackType);
-    if (!dealer) throw Error(from.Self().Path() + " has no power of its own to hit with");
+    if (!dealer) throw Error(from.Self().Path() + " has no Attacker, so it can only deal fixed damage");
     return combat->TakeDamage(ability.id, *dealer, damage.value, damage.fromDPS, damage.attackType);
 }
 

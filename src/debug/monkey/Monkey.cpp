@@ -41,7 +41,7 @@ bool HasStarted() {
 }
 
 bool IsFighting() {
-    return HeroInSight() && !Popup::Top();
+    return VisibleHero() && !Popup::Top();
 }
 
 /// Whether the button's name is one that closes or leaves a screen.
@@ -79,7 +79,7 @@ private:
             {8, &Monkey::TapAnywhere},
             {14, &Monkey::Drag},
             {12, &Monkey::PressKey},
-            {6, &Monkey::UseBothHands},
+            {6, &Monkey::ActDuringTouch},
             {4, &Monkey::Leave},
             {2, &Monkey::ChangeClock},
             {2, &Monkey::Restart},
@@ -147,7 +147,7 @@ private:
     void PressKey() { Do({"hold", AnyKey(), Any({"0", "0", "0.1", "0.6"})}); }
 
     /// While the finger is down, or in the same frame in which it is lifted, something else happens.
-    void UseBothHands() {
+    void ActDuringTouch() {
         auto target = PickObject();
         if (!target) return;
         Note("# puts a finger on " + target->path);
@@ -197,7 +197,7 @@ private:
     }
     void KillHero() {
         Note("# kills the hero");
-        if (auto* hero = HeroInSight(); hero && !hero->isDie) hero->Die();
+        if (auto* hero = VisibleHero(); hero && !hero->isDie) hero->Die();
     }
 
     // ---- input

@@ -51,15 +51,15 @@ static bool IsTutorialRunning() {
 }
 
 static bool CanTap(const std::function<bool(const Object&)>& isWanted) {
-    static Random anyOrder;
-    return PickTarget(anyOrder, [&](const Object& object) { return isWanted(object) ? 1 : 0; }).has_value();
+    static Random pickingChance;
+    return PickTarget(pickingChance, [&](const Object& object) { return isWanted(object) ? 1 : 0; }).has_value();
 }
 
 /// States that are an error unless they pass within `secondsToPass`.
 static std::string StuckState() {
     bool stands = Engine::Time().scale == 0;
     if (stands && !Popup::Top()) return "the clock stands still without a popup";
-    if (!stands && Popup::Top() && HeroInSight()) return "the battle goes on below " + Popup::Top()->Owner().Path();
+    if (!stands && Popup::Top() && VisibleHero()) return "the battle goes on below " + Popup::Top()->Owner().Path();
     if (!CustomStandaloneInputModule::Current().RecieverList().empty() && !IsTutorialRunning())
         return "input is blocked without a tutorial";
     return {};
@@ -86,7 +86,7 @@ bool IsAtHome() {
            CanTap([](const Object& object) { return object.name.ends_with("Tab"); });
 }
 
-Player* HeroInSight() {
+Player* VisibleHero() {
     auto* hero = Runtime::IsCreated() ? TestersHero() : nullptr;
     return hero && hero->Owner().IsActive() ? hero : nullptr;
 }

@@ -23,4 +23,4 @@ private:
 /// Whether the menu is open with nothing over it, and can be used.
 bool IsAtHome();
 /// Nullptr outside a battle, and while the squad road is played before it.
-Player* HeroInSight();
+Player* VisibleHero();

@@ -109,7 +109,8 @@ static std::int64_t ForeignNumber(const std::string& name) {
     auto& names = ForeignNames();
     auto place = std::ranges::find(names, name);
     if (place == names.end()) {
-        if (names.size() == mostForeignNames) throw Error(fmt::format("\"{}\" is one unknown name too many", name));
+        if (names.size() == mostForeignNames)
+            throw Error(fmt::format("there are too many unknown names; the last is \"{}\"", name));
         place = names.insert(place, name);
     }
     return firstForeign + (place - names.begin());

@@ -42,7 +42,7 @@ static glm::ivec2 SizeOnDisplay() {
 }
 
 /// Whether OpenGL is only imitated by the processor.
-static bool IsCardMissing() {
+static bool IsOpenGlInSoftware() {
     using GetString = const char* (*)(unsigned);
     auto get = reinterpret_cast<GetString>(SDL_GL_GetProcAddress("glGetString"));
     const char* drawnBy = get ? get(0x1f01) : nullptr;  // GL_RENDERER
@@ -54,7 +54,7 @@ static bool IsCardMissing() {
 static SDL_Renderer* NewRenderer(SDL_Window& window) {
     auto* made = SDL_CreateRenderer(&window, -1, SDL_RENDERER_PRESENTVSYNC);
     const bool mayChoose = !SDL_GetHint(SDL_HINT_RENDER_DRIVER) && SDL_GetCurrentVideoDriver() == std::string("x11");
-    if (!made || !mayChoose || DrawsInSoftware(*made) || !IsCardMissing()) return made;
+    if (!made || !mayChoose || DrawsInSoftware(*made) || !IsOpenGlInSoftware()) return made;
     SDL_DestroyRenderer(made);
     SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     return SDL_CreateRenderer(&window, -1, SDL_RENDERER_SOFTWARE | SDL_RENDERER_PRESENTVSYNC);

@@ -17,7 +17,7 @@
 static constexpr int mostAgents = 256, mostCorners = 64, mostPolygons = 256;
 /// How many agents get a new path in a frame. All enemies follow the hero, who never stands still for long, so many
 /// ask.
-static constexpr int asksPerFrame = 16;
+static constexpr int pathRequestsPerFrame = 16;
 /// How far a point may be from the ground, along each axis. The nearest place on the ground is used instead of it.
 static constexpr glm::vec3 nearby{2, 3, 2};
 
@@ -163,7 +163,7 @@ void Navigation::Forget(const NavAgent& agent) {
     if (agent.crowdIndex >= 0) ground->crowd.resetMoveTarget(agent.crowdIndex);
 }
 
-bool Navigation::AskForPath(NavAgent& agent) {
+bool Navigation::RequestPath(NavAgent& agent) {
     auto* crowdAgent = CrowdAgentOf(agent);
     if (!agent.awaitsPath || !crowdAgent || crowdAgent->targetState >= DT_CROWDAGENT_TARGET_REQUESTING) return false;
     agent.awaitsPath = false;
@@ -176,11 +176,11 @@ bool Navigation::AskForPath(NavAgent& agent) {
 }
 
 /// Agents take turns, so that none waits for long.
-void Navigation::AskForPaths() {
+void Navigation::RequestPaths() {
     int asks = 0;
-    for (std::size_t i = 0; i < agents.size() && asks < asksPerFrame; ++i) {
+    for (std::size_t i = 0; i < agents.size() && asks < pathRequestsPerFrame; ++i) {
         lastAsked = (lastAsked + 1) % agents.size();
-        asks += AskForPath(*agents[lastAsked]);
+        asks += RequestPath(*agents[lastAsked]);
     }
 }
 
@@ -189,7 +189,7 @@ void Navigation::RunFrame(float seconds) {
     if (std::exchange(changed, false))
         for (auto* agent : agents)
             if (!CrowdAgentOf(*agent)) AddToCrowd(*agent);
-    AskForPaths();
+    RequestPaths();
     for (auto* agent : agents) agent->Prepare();
     ground->crowd.update(seconds, nullptr);
     for (std::size_t i = 0; i < agents.size(); ++i) agents[i]->Follow(seconds);

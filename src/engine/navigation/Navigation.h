@@ -55,8 +55,8 @@ private:
     dtCrowdAgent* CrowdAgentOf(const NavAgent&) const;
     void Shift(dtCrowdAgent&, glm::vec3 to);
     void Forget(const NavAgent&);
-    void AskForPaths();
-    bool AskForPath(NavAgent&);
+    void RequestPaths();
+    bool RequestPath(NavAgent&);
 
     std::unique_ptr<Ground> ground;  // made with the first surface: it's large
     std::vector<NavAgent*> agents;

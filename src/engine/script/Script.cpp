@@ -34,7 +34,7 @@ static glm::vec2 MiddleOf(const std::string& name) {
     auto* object = FindSeen(name);
     if (!object) throw Error(fmt::format("nothing called \"{}\" is there", name));
     auto* rectangle = object->Find<Rectangle>();
-    if (!rectangle) throw Error(fmt::format("\"{}\" is no part of the interface", name));
+    if (!rectangle) throw Error(fmt::format("\"{}\" can't be touched: it has no Rectangle", name));
     auto corners = rectangle->WorldCorners();
     glm::vec2 middle = (corners[0] + corners[2]) * 0.5f / Engine::Screen().Size();
     if (middle.x < 0 || middle.y < 0 || middle.x > 1 || middle.y > 1)
@@ -84,7 +84,7 @@ static void TypeInto(Script& script, const Script::Words& words) {
     Press(script, words.at(0), 0.05);
     auto* object = FindSeen(words[0]);
     Ref<InputField> field = object ? object->FindInChildren<InputField>() : nullptr;
-    if (!field || !field->IsWriting()) throw Error("nothing can be written there");
+    if (!field || !field->IsWriting()) throw Error("there is no text field");
     for (auto left = field->Value().size(); left > 0; --left) Hold(script, {"Backspace", "0"});
     for (std::string_view rest = words.at(1); !rest.empty(); script.Frames(1 / 60.0)) {
         auto from = rest;

@@ -51,7 +51,7 @@ void SoundBook::Derive(KnownSound& sound, int depth) {
 
 void SoundBook::Check(const KnownSound& sound) const {
     if (sound.choose.empty()) MakeSynthesizer().Check(sound);
-    if (sound.atMost < 1) throw Error("at least one must be allowed at a time");
+    if (sound.atMost < 1) throw Error("atMost must be at least 1");
     for (auto& name : sound.stops)
         if (!Find(name)) throw Error(fmt::format("there is no sound \"{}\"", name));
     CheckWayDown(sound, 0);

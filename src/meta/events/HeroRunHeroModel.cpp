@@ -150,15 +150,15 @@ void HeroRunHeroModel::MakeReRoll() {
 // ---- death and revival
 
 void HeroRunHeroModel::OnGoBattle() {
-    auto wearOut = [this] {
+    auto markAsUsed = [this] {
         MyHeroData().isRented = false;
         SetDead();
     };
     scheduledDeath.Dispose();
-    scheduledDeath += Scheduler::AfterGameTime(wearOut, 1, /*unscaled=*/true);
+    scheduledDeath += Scheduler::AfterGameTime(markAsUsed, 1, /*unscaled=*/true);
 }
 
-void HeroRunHeroModel::TakeBackBattle(const HeroRunHeroData& before) {
+void HeroRunHeroModel::UndoBattleStart(const HeroRunHeroData& before) {
     StopFollowingRecord();
     MyHeroData() = before;
     OnEventActive();

@@ -52,7 +52,7 @@ public:
     /// Marks the hero as used a second later, when the loading overlay covers the screen.
     void OnGoBattle();
     /// Restores the hero's record after a battle that couldn't open.
-    void TakeBackBattle(const HeroRunHeroData& before);
+    void UndoBattleStart(const HeroRunHeroData& before);
     void SetDead();
     EventSpan ReviveTimeLeft() const;
     int RevivePrice() const { return CurrentRevivePrice(); }

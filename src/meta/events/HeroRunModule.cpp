@@ -77,7 +77,7 @@ void HeroRunModule::Subscribe() {
     disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([this] { OnStateReplaced(); });
     disposables += events.Meta.MainMenuLoaded.Subscribe([this] { OnMenu(); });
     disposables += events.Battle.LevelLoaded.Subscribe([this] { beforeBattle.reset(); });
-    disposables += events.Game.LoadingFailed.Subscribe([this](auto&) { TakeBackBattle(); });
+    disposables += events.Game.LoadingFailed.Subscribe([this](auto&) { UndoBattleStart(); });
 }
 
 // ---- the event's window and its record
@@ -280,11 +280,11 @@ GoBattleResult HeroRunModule::GoBattle() {
     return GoBattleError::None;
 }
 
-void HeroRunModule::TakeBackBattle() {
+void HeroRunModule::UndoBattleStart() {
     if (!beforeBattle) return;
     auto before = *std::exchange(beforeBattle, {});
     auto slot = std::size_t(before.heroSelectedIndex);
-    models[slot]->TakeBackBattle(before.heroRunHeroDatas[slot]);
+    models[slot]->UndoBattleStart(before.heroRunHeroDatas[slot]);
     MyData().canReRoll = before.canReRoll;
     MyData().lastAddEnergyTime = before.lastAddEnergyTime;
     EnergyCount.SetValue(before.energyCount);

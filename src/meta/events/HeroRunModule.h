@@ -87,7 +87,7 @@ private:
     void FollowRecord();
     void OnStateReplaced();
     void OnMenu();
-    void TakeBackBattle();
+    void UndoBattleStart();
     EventSpan RestorePeriod() const { return std::chrono::hours(MySettings().HeroRunAttemptsRestoreTime); }
 
     std::string NextHeroName(const std::string& currentName, int slot) const;

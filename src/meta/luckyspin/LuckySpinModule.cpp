@@ -95,7 +95,7 @@ bool LuckySpinModule::HasWheel(bool forAdv) const {
 }
 
 const std::vector<LuckySpinSequenceElementBalanceData>& LuckySpinModule::Wheel(bool forAdv) const {
-    if (!HasWheel(forAdv)) throw Error("BalanceData.json: luckySpinBalanceData has no whole wheel for this section");
+    if (!HasWheel(forAdv)) throw Error("BalanceData.json: luckySpinBalanceData has no complete wheel for this section");
     return forAdv ? CurrentSequence()->advElements : CurrentSequence()->elements;
 }
 

@@ -44,11 +44,11 @@ void OneSoliderView::Puff() {
 }
 
 void OneSoliderView::ShowGetDamage() {
-    bool isOurs = battleSide == BattleSide::Player;
-    VFXManager::Instance->OneShoot(isOurs ? VFXes::AttackRed : VFXes::AttackBlue,
+    bool isPlayersSquad = battleSide == BattleSide::Player;
+    VFXManager::Instance->OneShoot(isPlayersSquad ? VFXes::AttackRed : VFXes::AttackBlue,
                                    Owner().Position() + NormalizeOffset(getDamageFXOffset));
     TweenTo(*body, body->flash, 0, 0.12f).From(0.7f);
-    if (!isOurs) return;
+    if (!isPlayersSquad) return;
     Minigames::Tools::Haptic::HapLight();
     SFXManager::Instance->OneShoot(SFXType::GetDamage);
 }

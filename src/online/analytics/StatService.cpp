@@ -32,12 +32,12 @@ static Value::Map TextValues(const StatParams& values) {
 }
 
 /// The log line for a failed report. Reports never throw: the code that sends them must go on.
-static std::string Unlogged(const std::string& event) {
+static std::string FailedReport(const std::string& event) {
     return "Cant log event " + event;
 }
 
 StatService::StatService(IFpsProvider& fpsProvider, Kits kits) : fpsProvider(fpsProvider), kits(kits) {
-    Guarded(Unlogged("start"), [&] {
+    Guarded(FailedReport("start"), [&] {
         kits.attribution.Start(ServicesSettings::Load()->AppsFlyerDevKey,
                                {{"app", ServicesSettings::BUNDLE_ID()}, {"debug", false}});
     });
@@ -50,7 +50,7 @@ void StatService::SetDataFuncs(std::function<Value::Map()> getUserProps, std::fu
 
 void StatService::ReportAll(const std::string& eventName, StatParams values) {
     values.push_back({Constants::Statistic::ParamNames::fps_mean, RoundToInt(fpsProvider.GetAndResetFrameMeanFps())});
-    Guarded(Unlogged(eventName), [&] {
+    Guarded(FailedReport(eventName), [&] {
         auto properties = m_getUserProps ? m_getUserProps() : Value::Map();
         kits.hosted.SetProperties(properties);
         kits.hosted.SetUser(m_getUserId ? m_getUserId() : "");
@@ -68,10 +68,10 @@ void StatService::ReportRevenue(const std::string& productId, double usdPrice, c
 }
 
 void StatService::ReportAppsFlyer(const std::string& eventName, const StatParams& values) {
-    Guarded(Unlogged(eventName), [&] { kits.attribution.Report(eventName, TextValues(values)); });
+    Guarded(FailedReport(eventName), [&] { kits.attribution.Report(eventName, TextValues(values)); });
 }
 
 void StatService::ReportError(const std::exception& error) {
     Log::Error(error.what());
-    Guarded(Unlogged("error"), [&] { kits.crashes.ReportError(error.what()); });
+    Guarded(FailedReport("error"), [&] { kits.crashes.ReportError(error.what()); });
 }

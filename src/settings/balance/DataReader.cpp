@@ -8,8 +8,8 @@
 Reading DataReader::ForDownloads() {
     constexpr int most = 10;
     return {.onPassedOver = [count = 0](const std::string& key) mutable {
-        if (++count <= most) Log::Warning("Passed over: " + key);
-        if (count == most + 1) Log::Warning("More keys are passed over, but not logged");
+        if (++count <= most) Log::Warning("Unknown or doubled key: " + key);
+        if (count == most + 1) Log::Warning("More such keys follow, and aren't logged");
     }};
 }
 

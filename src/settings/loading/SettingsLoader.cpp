@@ -140,7 +140,7 @@ void SettingsLoader::EndTrial(bool isPassed) {
     }
 }
 
-void SettingsLoader::BreakOffTrial() {
+void SettingsLoader::CancelTrial() {
     constexpr double longestStart = 20;  // seconds from the loaded settings to the menu; one is usual
     auto begun = EngineLocal<Trial>().begun;
     if (!begun || Engine::Time().Real() - *begun > longestStart) return;
@@ -185,11 +185,11 @@ static void ForgetOtherVersions() {
 /// Refuses settings that can be read, but not played with.
 static Settings ReadSettings(const std::string& text) {
     auto settings = Settings::FromJson(text, settingsFile);
-    if (settings.levels.empty()) throw Error("they have no levels");
+    if (settings.levels.empty()) throw Error("there are no levels");
     if (settings.energyRestoreTime < 1 || settings.energyRestoreCount < 1)
         throw Error("energyRestoreTime and energyRestoreCount must be at least 1");
     if (std::ranges::find(settings.characters, settings.startCharacter, &Character::name) == settings.characters.end())
-        throw Error(fmt::format("they have no hero \"{}\" to start with", settings.startCharacter));
+        throw Error(fmt::format("there is no start hero \"{}\"", settings.startCharacter));
     for (auto& hero : settings.characters)
         if (hero.levels.empty()) throw Error(fmt::format("the hero \"{}\" has no levels", hero.name));
     return settings;

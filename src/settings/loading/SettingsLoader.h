@@ -45,7 +45,7 @@ public:
     static void EndTrial(bool isPassed);
     /// Called when the player closes the game. Closing it while it loads doesn't count as a failed start, unless the
     /// start had hung for long.
-    static void BreakOffTrial();
+    static void CancelTrial();
     static std::string GetBaseConfigPath(const std::string& basePath, const ABGroupData&, bool forceBaseConfig);
 
 private:

@@ -13,7 +13,7 @@
 
 /// Saves a level or a rank. At `top`, the highest in this balance, a higher saved one is kept: the balance may have had
 /// more rows, and may get them back.
-static void SaveStep(int& saved, int now, int top) {
+static void SaveLevelOrRank(int& saved, int now, int top) {
     if (now != top || saved < top) saved = now;
 }
 
@@ -31,13 +31,13 @@ void CharacterProgression::FillData() {
 void CharacterProgression::Subscribe() {
     auto levelChanged = [this](int now) {
         sync.SetLevel(now);
-        SaveStep(Runtime::PlayerState().heroes.At(name).level, now,
-                 int(PlayerSettings::GetCharacterSettings(name).levels.size()));
+        SaveLevelOrRank(Runtime::PlayerState().heroes.At(name).level, now,
+                        int(PlayerSettings::GetCharacterSettings(name).levels.size()));
         Runtime::EventService().Meta.HeroLeveledUp.Publish(name, now);
     };
     auto ratingChanged = [this](int now) {
         sync.SetRating(now);
-        SaveStep(Runtime::PlayerState().heroes.At(name).rating, now, sync.MaxRating());
+        SaveLevelOrRank(Runtime::PlayerState().heroes.At(name).rating, now, sync.MaxRating());
         Runtime::EventService().Meta.HeroRankedUp.Publish(name, now);
     };
     level.Subscribe(levelChanged, true);

@@ -8,13 +8,13 @@ constexpr float closeInSeconds = 0.3f, openOutSeconds = 0.4f;
 
 void ShadeCarve::StartCarveSmooth(UIMarker& marker, Action callback) {
     m_lastMarker = std::make_shared<Target>(Target{&marker, marker.GetRect()});
-    m_carveQueue.push_back([this, target = m_lastMarker, callback] { CloseIn(target, callback); });
+    m_carveQueue.push_back([this, target = m_lastMarker, callback] { CloseHole(target, callback); });
     CheckCanProcessNext();
 }
 
 void ShadeCarve::UnCarveSmooth(Action callback) {
     if (!m_lastMarker) return callback ? callback() : void();
-    m_carveQueue.push_back([this, target = m_lastMarker, callback] { OpenOut(target, callback); });
+    m_carveQueue.push_back([this, target = m_lastMarker, callback] { OpenHole(target, callback); });
     CheckCanProcessNext();
 }
 
@@ -45,7 +45,7 @@ float ShadeCarve::CalculateFactor(const Rect& rect) {
     return std::abs(smaller) < 1e-6f ? 1 : 2 / smaller;
 }
 
-void ShadeCarve::CloseIn(std::shared_ptr<Target> target, Action callback) {
+void ShadeCarve::CloseHole(std::shared_ptr<Target> target, Action callback) {
     Resize(target, CalculateFactor(target->GetRect()), 1, closeInSeconds, [this, target, callback] {
         m_stopCarve += Follow(target);
         m_canProcessNext = true;
@@ -54,7 +54,7 @@ void ShadeCarve::CloseIn(std::shared_ptr<Target> target, Action callback) {
     });
 }
 
-void ShadeCarve::OpenOut(std::shared_ptr<Target> target, Action callback) {
+void ShadeCarve::OpenHole(std::shared_ptr<Target> target, Action callback) {
     Resize(target, 1, CalculateFactor(target->GetRect()), openOutSeconds, [this, callback] {
         if (callback) callback();
         m_canProcessNext = true;

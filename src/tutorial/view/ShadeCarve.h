@@ -37,8 +37,8 @@ private:
         Rect seen;
         const Rect& GetRect() { return marker ? seen = marker->GetRect() : seen; }
     };
-    void CloseIn(std::shared_ptr<Target>, Action callback);
-    void OpenOut(std::shared_ptr<Target>, Action callback);
+    void CloseHole(std::shared_ptr<Target>, Action callback);
+    void OpenHole(std::shared_ptr<Target>, Action callback);
     void Resize(std::shared_ptr<Target>, float fromFactor, float toFactor, float seconds, Action onComplete);
     Handle Follow(std::shared_ptr<Target>);
     void CheckCanProcessNext();

@@ -22,7 +22,7 @@ static void DrawBar(Batch& batch, const Rect& within, glm::vec2 from, glm::vec2 
 /// Draws three rings around `core`: up to the bright rim, from there into the shade, and on to the rectangular frame at
 /// which the outer pieces begin.
 static void DrawSoftEdge(Batch& batch, const Rect& core, const Rect& frame, float unit, Colour rim, Colour shade) {
-    std::vector<std::array<glm::vec2, 4>> spokes;
+    std::vector<std::array<glm::vec2, 4>> edgeRays;
     for (int corner = 0; corner < 4; ++corner) {
         glm::bvec2 isFar{corner == 0 || corner == 3, corner < 2};
         glm::vec2 middle = glm::mix(core.at, core.End(), isFar), tip = glm::mix(frame.at, frame.End(), isFar);
@@ -31,12 +31,12 @@ static void DrawSoftEdge(Batch& batch, const Rect& core, const Rect& frame, floa
             glm::vec2 way{std::cos(angle), std::sin(angle)}, part = glm::abs(way);
             glm::vec2 onFrame = glm::round(glm::mix(middle, tip, part / std::max(part.x, part.y)));
             way *= unit;
-            spokes.push_back({middle + way * holeClear, middle + way * holeRim, middle + way * holeDark, onFrame});
+            edgeRays.push_back({middle + way * holeClear, middle + way * holeRim, middle + way * holeDark, onFrame});
         }
     }
     const Colour colours[] = {Fade(rim, 0), rim, shade, shade};
-    for (std::size_t i = 0; i < spokes.size(); ++i) {
-        auto &a = spokes[i], &b = spokes[(i + 1) % spokes.size()];
+    for (std::size_t i = 0; i < edgeRays.size(); ++i) {
+        auto &a = edgeRays[i], &b = edgeRays[(i + 1) % edgeRays.size()];
         for (std::size_t ring = 0; ring < 3; ++ring)
             batch.Quad({a[ring], b[ring], b[ring + 1], a[ring + 1]},
                        {colours[ring], colours[ring], colours[ring + 1], colours[ring + 1]});

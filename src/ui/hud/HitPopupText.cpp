@@ -79,7 +79,7 @@ void HitPopupText::OnLateFrame() {
         if (label.target) label.place = label.target->Position();
     }
     std::erase_if(labels, [this](auto& label) { return label.age >= animationDuration + label.showTextDuration; });
-    if (auto* view = ArenaView::Current()) MakeWay(*view);
+    if (auto* view = ArenaView::Current()) LiftOlderLabels(*view);
 }
 
 void HitPopupText::EndBatch() {
@@ -143,7 +143,7 @@ static float OnScreen(float left, float width) {
 
 /// Lifts older texts until the newer ones don't cover them, but not so far that they no longer seem to belong to their
 /// fighter.
-void HitPopupText::MakeWay(const ArenaView& view) {
+void HitPopupText::LiftOlderLabels(const ArenaView& view) {
     constexpr float highest = 2.5f;
     std::vector<Rect> taken;
     for (auto& label : std::views::reverse(labels)) {

@@ -64,7 +64,7 @@ private:
     void ShowHeal(Combat& target, int value);
     void ShowMiss(Combat& target);
     void Add(Combat& target, Label);
-    void MakeWay(const class ArenaView&);
+    void LiftOlderLabels(const class ArenaView&);
     float Risen(const Label&, Ease) const;
     glm::vec2 PlaceOf(const ArenaView&, const Label&) const;
     void DrawLabel(Batch&, const ArenaView&, const Label&) const;

@@ -156,7 +156,7 @@ TEST(MapCells, OfWaterJoinTheirNeighbours) {
 TEST(ShorelineTest, KeepsToStraightBanksAndRoundsSteps) {
     Shoreline shore;
     for (int x = 0; x < 8; ++x)
-        for (int y = 0; y < 8 - x; ++y) shore.Flood({x, y});  // its bank has steps, as those of levels have
+        for (int y = 0; y < 8 - x; ++y) shore.AddWater({x, y});  // its bank has steps, as those of levels have
     for (float at : {2.2f, 3.5f, 4.9f}) {
         EXPECT_NEAR(shore.At({0, at}).inside, 0, 0.1);
         EXPECT_NEAR(shore.At({-0.2f, at}).inside, -0.2, 0.1);
@@ -166,7 +166,7 @@ TEST(ShorelineTest, KeepsToStraightBanksAndRoundsSteps) {
     EXPECT_GT(shore.At({1.5f, 1.5f}).inside, 0.8f);
     EXPECT_LT(shore.At({7, 7}).inside, -0.4f);
     Shoreline puddle;
-    puddle.Flood({0, 0});
+    puddle.AddWater({0, 0});
     EXPECT_GT(puddle.At({0.5f, 0.5f}).inside, 0.1f) << "one cell alone is seen, too";
     EXPECT_LT(puddle.At({0.05f, 0.05f}).inside, 0) << "and round";
 }

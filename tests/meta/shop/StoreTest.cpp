@@ -24,7 +24,7 @@ constexpr const char* storeItems = R"(
 class Store : public ShopGame {
 protected:
     static bool IsAllConfirmed() {
-        return std::ranges::all_of(TestStore::ReadBooks(), &TestStore::Payment::isConfirmed);
+        return std::ranges::all_of(TestStore::ReadPayments(), &TestStore::Payment::isConfirmed);
     }
     void OpenPoor() {
         Open(storeItems);

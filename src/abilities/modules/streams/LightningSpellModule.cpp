@@ -49,11 +49,11 @@ Routine LightningSpellModule::Run(AbilityExecution run) {
     auto beam = TakeBeam(undo, run);
 
     float elapsed = 0, untilDamage = 0;
-    bool isCast = false;
+    bool wasCast = false;
     do {
         beam->StartPosition = run.AttackSpawn();
         beam->EndPosition = spell.TargetPoint(*run.Owner, *target);
-        if (!std::exchange(isCast, true)) beam->Cast();
+        if (!std::exchange(wasCast, true)) beam->Cast();
         if (untilDamage <= 0 && spell.Strike(run, beam->StartPosition, beam->EndPosition))
             untilDamage = 1 / spell.ratePerTarger;
         co_await EndOfFrame();

@@ -39,8 +39,8 @@ void RandomPositionAction::Execute() {
 }
 
 bool RandomPositionAction::IsGoodPlace(glm::vec3 place) const {
-    auto* shunned = target();
-    if (minNearDistance > 0 && shunned && glm::distance(place, shunned->Position()) < minNearDistance) return false;
+    auto* avoided = target();
+    if (minNearDistance > 0 && avoided && glm::distance(place, avoided->Position()) < minNearDistance) return false;
     return !directMovement || !AITools::FindBetween(Position(), place, Walls());
 }
 

@@ -42,11 +42,11 @@ void AbilityDrop::Execute() {
         auto words = Engine::Terms().FindOrSame("battle.nofreeslot");
         return BattleEvents().CustomHitText.Publish({*CurrentMap().Player(), words, CustomHitTextStyle::LikeText});
     }
-    auto handOver = [this, executor] {
+    auto giveAbility = [this, executor] {
         if (executor) executor->Pickup(nextGenAbility);
         onPickup.Raise();
     };
-    DisableAndStartPickup(handOver, [this] { ReportPickup(*nextGenAbility); });
+    DisableAndStartPickup(giveAbility, [this] { ReportPickup(*nextGenAbility); });
 }
 
 /// A wheel isn't reported, only the ability that is chosen on it.

@@ -53,7 +53,7 @@ void PlayerAttack::OnSyncSettings(PlayerSettingsSync& settings) {
             AddAbility(ability);
     busterAbilities = settings.GetSlots(true);
     std::erase_if(busterAbilities, [](auto& slot) { return !slot->IsAllowToUse(); });
-    TellSlots();
+    NotifySlots();
     if (!abilityEnemy) return;
     AddGearToStats(settings.WornGear(), *abilityEnemy);
     for (auto& item : settings.equipment) item->ApplyOnStart(*Owner().Find<Combat>());

@@ -71,7 +71,7 @@ private:
     void Execute(const Ability&);
     std::shared_ptr<ActiveAbilitiesSlot> SlotFor(const Ability&) const;
     void FillSlot(const std::shared_ptr<ActiveAbilitiesSlot>&, const Ability&);
-    void TellSlots() const;
+    void NotifySlots() const;
     void ChooseTarget();
     void CancelAttack();
     Routine AttackOnce();

@@ -48,7 +48,7 @@ void PlayerAttack::FillSlot(const std::shared_ptr<ActiveAbilitiesSlot>& slot, co
         if (hero.Settings()) hero.Settings()->AddEquip(item);
         item->EquipToAbilitySlot({slot});
     }
-    TellSlots();
+    NotifySlots();
 }
 
 bool PlayerAttack::ExecuteAbility(const Ability& ability) {
@@ -60,14 +60,14 @@ bool PlayerAttack::ExecuteAbility(const Ability& ability) {
     if (held) {
         if (slot->Avaliable() != ActiveAbilitiesSlot::unlimited) slot->SetAvaliable(slot->Avaliable() - 1);
         if (slot->Avaliable() < 1) slot->SetAbility(nullptr, 0);
-        TellSlots();
+        NotifySlots();
     }
     if (attackAbility) ability.Modify(*attackAbility);
     Execute(ability);
     return true;
 }
 
-void PlayerAttack::TellSlots() const {
+void PlayerAttack::NotifySlots() const {
     std::vector<ActiveAbilitiesSlot> copies;
     for (auto& slot : busterAbilities)
         copies.emplace_back(slot->RequiredLevel(), slot->IsAllowToUse(), slot->Ability(), slot->Avaliable());

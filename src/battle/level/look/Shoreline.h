@@ -16,7 +16,7 @@ public:
         float sway;         ///< from -1 to 1, changing smoothly: it makes lines look drawn by hand
     };
 
-    void Flood(glm::ivec2 cell) { wet.emplace(cell.x, cell.y); }
+    void AddWater(glm::ivec2 cell) { wet.emplace(cell.x, cell.y); }
     bool IsWet(glm::ivec2 cell) const { return wet.contains({cell.x, cell.y}); }
     Point At(glm::vec2) const;
 

@@ -83,7 +83,7 @@ void WaterView::Fill(std::shared_ptr<WaterSheet> with) {
     for (auto* one : cells) {
         glm::vec3 off = one->Owner().Position() - first;
         glm::ivec2 at = glm::round(glm::vec2(off.x / cell.x, -off.z / cell.z));
-        shore.Flood(at);
+        shore.AddWater(at);
         for (int y = -1; y <= 1; ++y)
             for (int x = -1; x <= 1; ++x) touched.emplace(at.y + y, at.x + x);
     }

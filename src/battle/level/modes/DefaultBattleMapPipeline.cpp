@@ -79,14 +79,14 @@ std::size_t DefaultBattleMapPipeline::GetSectionFromVariants(int sectionIndex, s
     if (forceSectionVariant) return std::min(std::size_t(*forceSectionVariant), variants.size() - 1);
     std::vector<std::size_t> usual;
     for (std::size_t i = 0; i < variants.size(); ++i) {
-        bool teaches = variants[i].name.ends_with("tutorial");
-        if (teaches && needTutorial) {
+        bool isTutorial = variants[i].name.ends_with("tutorial");
+        if (isTutorial && needTutorial) {
             variants[i].onboardingMetadata.isOnboarding = true;
             return i;
         }
-        if (!teaches) usual.push_back(i);
+        if (!isTutorial) usual.push_back(i);
     }
-    if (usual.empty()) throw Error(fmt::format("section {} is only there for beginners", sectionIndex));
+    if (usual.empty()) throw Error(fmt::format("section {} has only a tutorial variant", sectionIndex));
     return AnyOf(usual);
 }
 

@@ -73,11 +73,11 @@ void LevelCompleteController::CheckWave() {
     constexpr double patience = 10;
     auto& section = *levelController->GetCurrentSectionData();
     if (activatingWave || section.waveAvailable.empty()) return;
-    bool someLeft = std::ranges::any_of(section.enemies, [&](auto& enemy) {
+    bool hasEnemiesLeft = std::ranges::any_of(section.enemies, [&](auto& enemy) {
         return enemy && !enemy->isDie && enemy->BattleSide() == BattleSide::Enemy() &&
                std::ranges::count(section.currentWave, enemy->wave);
     });
-    if (!someLeft || Engine::Time().Game() - lastWaveTime > patience) Run(BringWave());
+    if (!hasEnemiesLeft || Engine::Time().Game() - lastWaveTime > patience) Run(BringWave());
 }
 
 Routine LevelCompleteController::BringWave() {

@@ -52,7 +52,7 @@ static void Appear(Enemy& enemy) {
     enemy.Enable(true);
 }
 
-static void TellVisible(Enemy& enemy, Object& source) {
+static void PublishVisible(Enemy& enemy, Object& source) {
     Runtime::EventService().Battle.EnemyVisible.Publish({enemy, source});
 }
 
@@ -70,7 +70,7 @@ static void FinishWave(SectionData& section) {
 
 static void ActivateEnemyWithOutFX(Enemy& enemy) {
     Appear(enemy);
-    TellVisible(enemy, enemy.Owner());
+    PublishVisible(enemy, enemy.Owner());
 }
 
 static Ref<PoolItem> RaiseCloud(const std::shared_ptr<Template>& prefSpawn, glm::vec3 place) {
@@ -82,7 +82,7 @@ static Ref<PoolItem> RaiseCloud(const std::shared_ptr<Template>& prefSpawn, glm:
 static Routine ActivateEnemy(Ref<Enemy> enemy, std::shared_ptr<Template> prefSpawn, int skipFrames,
                              std::function<bool()> isNavMeshReady) {
     auto cloud = RaiseCloud(prefSpawn, enemy->Owner().Position());
-    TellVisible(*enemy, cloud->Owner());
+    PublishVisible(*enemy, cloud->Owner());
     co_await Seconds(0.2);
     while (!isNavMeshReady()) co_await NextFrame();
     while (skipFrames-- > 0) co_await EndOfFrame();

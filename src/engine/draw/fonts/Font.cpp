@@ -90,14 +90,14 @@ static SDL_RWops* BytesOfFont(const std::string& file) {
 }
 
 /// The resolution at which a font of size 1 has this size. SDL_ttf knows only whole sizes, but any resolution.
-static unsigned DotsAnInch(int size) {
+static unsigned DotsPerInch(int size) {
     return unsigned(size * 72 / quarters);
 }
 
 Font::Faces& Font::Open(const std::string& file) {
     if (auto known = faces.find(file); known != faces.end()) return known->second;
     auto open = [&] {
-        auto* opened = TTF_OpenFontDPIRW(BytesOfFont(file), true, 1, DotsAnInch(measured), DotsAnInch(measured));
+        auto* opened = TTF_OpenFontDPIRW(BytesOfFont(file), true, 1, DotsPerInch(measured), DotsPerInch(measured));
         if (!opened) throw Error(fmt::format("The font {} can't be read: {}", file, TTF_GetError()));
         TTF_SetFontHinting(opened, TTF_HINTING_LIGHT_SUBPIXEL);
         return Face(opened, TTF_CloseFont);
@@ -107,7 +107,7 @@ Font::Faces& Font::Open(const std::string& file) {
 
 _TTF_Font& Font::DrawingFace(const std::string& file, int size, int outline) {
     auto* face = Open(file).drawing.get();
-    TTF_SetFontSizeDPI(face, 1, DotsAnInch(size), DotsAnInch(size));
+    TTF_SetFontSizeDPI(face, 1, DotsPerInch(size), DotsPerInch(size));
     TTF_SetFontOutline(face, outline);
     return *face;
 }

@@ -39,7 +39,7 @@ Colour GroundPainter::Lit(Colour colour, glm::vec2 place) const {
 
 std::shared_ptr<Picture> GroundPainter::Paint() {
     PaintFloor();
-    if (look.tiles == GroundLook::Tiles::Combs) PaintCombs();
+    if (look.tiles == GroundLook::Tiles::Combs) PaintHoneycombs();
     if (ground.border > 0)
         for (float side : {-1.f, 1.f}) PaintBank(side);
     auto bare = pixels.Finish();
@@ -74,7 +74,7 @@ void GroundPainter::PaintFloor() {
 
 /// Paints the joints between six-sided slabs: for each slab three of its sides, with the light on its edge beside them.
 /// Towards the banks, more and more joints are filled with what flows there.
-void GroundPainter::PaintCombs() {
+void GroundPainter::PaintHoneycombs() {
     const float half = 0.75f, side = 1;
     for (int row = int(std::floor(from.y / (1.5f * side))) - 1; float(row - 1) * 1.5f * side < to.y; ++row)
         for (int column = int(std::floor(from.x / (2 * half))); float(column - 1) * 2 * half < to.x; ++column) {

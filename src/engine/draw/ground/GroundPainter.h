@@ -19,7 +19,7 @@ private:
     glm::vec2 Flatten(glm::vec2 place) const;
     Colour Lit(Colour, glm::vec2 place) const;
     void PaintFloor();
-    void PaintCombs();
+    void PaintHoneycombs();
     void PaintBank(float side);
     void Strew(Batch&, const std::vector<Strewn>&, unsigned salt) const;
 

@@ -5,8 +5,9 @@
 #include <glm/gtc/constants.hpp>
 #include <utility>
 
-void Path::CurveTo(glm::vec2 firstPull, glm::vec2 secondPull, glm::vec2 end) {
-    steps.insert(steps.end(), {{Step::Pull, firstPull}, {Step::Pull, secondPull}, {Step::Line, end}});
+void Path::CurveTo(glm::vec2 firstControl, glm::vec2 secondControl, glm::vec2 end) {
+    steps.insert(steps.end(),
+                 {{Step::ControlPoint, firstControl}, {Step::ControlPoint, secondControl}, {Step::Line, end}});
 }
 
 /// Adds a curve for each quarter of the ellipse.
@@ -57,7 +58,7 @@ std::vector<Polyline> Path::InPixels(const glm::mat3x2& toPixels) const {
         auto& line = lines.back();
         if (steps[i].kind == Step::Line) {
             line.Extend(at(i));
-        } else if (steps[i].kind == Step::Pull) {
+        } else if (steps[i].kind == Step::ControlPoint) {
             ExtendByCurve(line, at(i), at(i + 1), at(i + 2));
             i += 2;
         } else {

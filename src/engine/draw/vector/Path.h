@@ -21,7 +21,7 @@ public:
 
     void MoveTo(glm::vec2 point) { steps.push_back({Step::Move, point}); }
     void LineTo(glm::vec2 point) { steps.push_back({Step::Line, point}); }
-    void CurveTo(glm::vec2 firstPull, glm::vec2 secondPull, glm::vec2 end);
+    void CurveTo(glm::vec2 firstControl, glm::vec2 secondControl, glm::vec2 end);
     /// A part of an ellipse, whose half axes are the columns of `axes`: from one angle on, by so many radians. The path
     /// must already have reached its start.
     void Arc(glm::vec2 centre, const glm::mat2& axes, float from, float sweep);
@@ -33,7 +33,7 @@ public:
 
 private:
     struct Step {
-        enum Kind { Move, Line, Pull, Close } kind;  // Pull: a control point. A curve is two of them and a Line
+        enum Kind { Move, Line, ControlPoint, Close } kind;  // a curve is two control points and a Line
         glm::vec2 point;
     };
     std::vector<Step> steps;

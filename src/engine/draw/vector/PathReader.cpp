@@ -32,7 +32,7 @@ private:
 
     void Follow(char order) {
         const char before = std::exchange(lastOrder, order);
-        auto mirroredAfter = [&](char a, char b) { return before == a || before == b ? 2.f * pen - lastPull : pen; };
+        auto mirroredAfter = [&](char a, char b) { return before == a || before == b ? 2.f * pen - lastControl : pen; };
         switch (order) {
             case 'M':
                 return path.MoveTo(pen = start = Point());
@@ -43,13 +43,13 @@ private:
             case 'V':
                 return path.LineTo(pen = {pen.x, origin.y + numbers.Take()});
             case 'C':
-                return CurveWithTwoPulls(Point());
+                return CubicCurve(Point());
             case 'S':
-                return CurveWithTwoPulls(mirroredAfter('C', 'S'));
+                return CubicCurve(mirroredAfter('C', 'S'));
             case 'Q':
-                return CurveWithOnePull(Point());
+                return QuadraticCurve(Point());
             case 'T':
-                return CurveWithOnePull(mirroredAfter('Q', 'T'));
+                return QuadraticCurve(mirroredAfter('Q', 'T'));
             case 'A':
                 return Arc();
             case 'Z':
@@ -59,15 +59,15 @@ private:
         throw Error(fmt::format("a path can't go on before \"{:.20}\"", numbers.rest));
     }
 
-    void CurveWithTwoPulls(glm::vec2 first) {
-        lastPull = Point();
-        path.CurveTo(first, lastPull, pen = Point());
+    void CubicCurve(glm::vec2 first) {
+        lastControl = Point();
+        path.CurveTo(first, lastControl, pen = Point());
     }
 
-    void CurveWithOnePull(glm::vec2 pull) {
+    void QuadraticCurve(glm::vec2 pull) {
         const glm::vec2 from = std::exchange(pen, Point());
         path.CurveTo(glm::mix(from, pull, 2 / 3.f), glm::mix(pen, pull, 2 / 3.f), pen);
-        lastPull = pull;
+        lastControl = pull;
     }
 
     /// The centre is computed where the ellipse is a circle of radius 1. An ellipse that is too small to reach the end
@@ -92,7 +92,7 @@ private:
 
     Numbers numbers;
     Path path;
-    glm::vec2 pen{0}, start{0}, origin{0}, lastPull{0};
+    glm::vec2 pen{0}, start{0}, origin{0}, lastControl{0};
     char lastOrder = 0;
 };
 

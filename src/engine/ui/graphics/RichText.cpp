@@ -86,7 +86,7 @@ std::string RichText::Plain() const {
 }
 
 /// Letters of scripts that are written without spaces; a line may end at each of them.
-static bool StandsAlone(char32_t c) {
+static bool IsWrittenWithoutSpaces(char32_t c) {
     return (c >= 0x2e80 && c < 0xac00) || (c >= 0xf900 && c < 0xfb00) || (c >= 0x20000 && c < 0x40000);
 }
 
@@ -97,7 +97,7 @@ static std::string_view TakeWord(std::string_view& text) {
     int first = kind(all[0]);
     for (bool begins = true; !text.empty() && kind(text[0]) == first; begins = false) {
         auto rest = text;
-        bool alone = StandsAlone(TakeCharacter(rest));
+        bool alone = IsWrittenWithoutSpaces(TakeCharacter(rest));
         if (alone && !begins) break;
         text = rest;
         if (alone || first == 2) break;

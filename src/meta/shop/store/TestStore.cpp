@@ -33,20 +33,20 @@ std::optional<TestStore::Listing> TestStore::PricesOfBalance(const std::string& 
 
 // ---- saved payments
 
-std::vector<TestStore::Payment> TestStore::ReadBooks() {
-    if (!Engine::Files().Exists(booksFile)) return {};
-    return DataReader::Deserialize<std::vector<Payment>>(Engine::Files().Read(booksFile), booksFile);
+std::vector<TestStore::Payment> TestStore::ReadPayments() {
+    if (!Engine::Files().Exists(paymentsFile)) return {};
+    return DataReader::Deserialize<std::vector<Payment>>(Engine::Files().Read(paymentsFile), paymentsFile);
 }
 
-void TestStore::WriteBooks(std::vector<Payment> payments) {
-    Engine::Files().Write(booksFile, DataReader::Serialize(payments));
-    books = std::move(payments);
+void TestStore::WritePayments(std::vector<Payment> payments) {
+    Engine::Files().Write(paymentsFile, DataReader::Serialize(payments));
+    allPayments = std::move(payments);
 }
 
 int TestStore::CentsLeft() const {
     auto monday = TimeUtils::GetStampFromTime(TimeUtils::PreviousDayOfWeek(DayOfWeek::Monday, 0));
-    int left = purseCents;
-    for (auto& payment : books)
+    int left = weeklyCents;
+    for (auto& payment : allPayments)
         if (double(payment.time) >= monday) left -= std::clamp(payment.cents, 0, left);
     return left;
 }
@@ -57,8 +57,8 @@ Routine TestStore::Opening(std::vector<std::string> products) {
     co_await NextFrame();
     if (EngineLocal<Faults>().neverReady) co_return;
     try {
-        if (EngineLocal<Faults>().failsToOpen) throw Error("a test has closed it");
-        books = ReadBooks();
+        if (EngineLocal<Faults>().failsToOpen) throw Error("a test has closed the store");
+        allPayments = ReadPayments();
     } catch (const std::exception& error) {
         Log::Warning(std::string("the test store: ") + error.what());
         openFailed.Raise("PurchasingUnavailable");
@@ -66,7 +66,7 @@ Routine TestStore::Opening(std::vector<std::string> products) {
     }
     onSale = std::move(products);
     opened.Raise();
-    for (auto& payment : std::vector(books))
+    for (auto& payment : std::vector(allPayments))
         if (!payment.isConfirmed) Deliver(payment);
 }
 
@@ -102,11 +102,11 @@ Routine TestStore::Pay(std::string product) {
                           : payment.cents > CentsLeft()    ? "PaymentDeclined"
                                                            : "";
     try {
-        auto payments = books;
+        auto payments = allPayments;
         payments.push_back(payment);
-        if (refusal.empty()) WriteBooks(payments);
+        if (refusal.empty()) WritePayments(payments);
     } catch (...) {
-        Log::Caught("the test store's books");
+        Log::Caught("saving the test store's payments");
         refusal = "Unknown";
     }
     co_await RealSeconds(EngineLocal<Faults>().answerSeconds);
@@ -123,7 +123,7 @@ void TestStore::Deliver(const Payment& payment) {
 }
 
 void TestStore::Confirm(const Purchase& purchase) {
-    auto payments = books;
+    auto payments = allPayments;
     for (auto& payment : payments) payment.isConfirmed |= payment.transaction == purchase.transaction;
-    WriteBooks(std::move(payments));
+    WritePayments(std::move(payments));
 }

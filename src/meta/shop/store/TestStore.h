@@ -23,8 +23,8 @@ public:
         FIELDS(Payment, transaction, product, cents, time, isConfirmed)
     };
     using PriceList = std::function<std::optional<Listing>(const std::string& product)>;
-    static constexpr int purseCents = 2000;
-    static constexpr const char* booksFile = "TestStore.json";
+    static constexpr int weeklyCents = 2000;
+    static constexpr const char* paymentsFile = "TestStore.json";
 
     explicit TestStore(PriceList priceList) : priceList(std::move(priceList)) {}
 
@@ -36,17 +36,17 @@ public:
     /// The prices in dollars of the running game's balance, as play money.
     static std::optional<Listing> PricesOfBalance(const std::string& product);
     /// Reads the saved payments. Throws when they can't be read.
-    static std::vector<Payment> ReadBooks();
+    static std::vector<Payment> ReadPayments();
 
 private:
     Routine Opening(std::vector<std::string> products);
     Routine Pay(std::string product);
-    void WriteBooks(std::vector<Payment>);
+    void WritePayments(std::vector<Payment>);
     void Deliver(const Payment&);
     int CentsLeft() const;
 
     PriceList priceList;
     std::vector<std::string> onSale;
-    std::vector<Payment> books;
+    std::vector<Payment> allPayments;
     Disposables sheet;
 };

@@ -153,12 +153,12 @@ void EquipScreen::OpenEquipDetails(GearItem::Gear gear, GearItem&) {
 }
 
 void EquipScreen::HandleEquipChange(EquipGear& gear) {
-    bool putsOn = !gear.IsDressed();
-    if (putsOn) Runtime::SoundsManager().UI.PlayGearSelect(gear.gear->type);
-    putsOn ? gear.Equip() : gear.Unequip();
+    bool isEquipping = !gear.IsDressed();
+    if (isEquipping) Runtime::SoundsManager().UI.PlayGearSelect(gear.gear->type);
+    isEquipping ? gear.Equip() : gear.Unequip();
     ShowList();
     ShowSlots();
-    if (!putsOn) return;
+    if (!isEquipping) return;
     PlayGreeting();
     for (auto& slot : gearSlots)
         if (slot->gearSlotName == gear.properties.gearSlotName) slot->Land();

@@ -20,8 +20,8 @@ protected:
     void Cheer();
     static ShownStats StatsOf(const std::string& hero);
 
-    /// Level, health and attack jump one after the other. With `before` they count from there, and each gain falls into
-    /// its number; else from what they show.
+    /// Level, health and attack count up one after the other, from `before` or else from the numbers on the screen.
+    /// With `before`, the gain shown beside each number drops into it.
     Sequence AnimateLevelUp(const std::string& hero, std::function<void()> refreshButton,
                             std::function<void()> showLevel, std::optional<ShownStats> before = {});
 

@@ -71,7 +71,7 @@ void FlyToCounter(Object& icon, const std::shared_ptr<Flight>& flight) {
     });
 }
 
-Object& PopOut(const std::shared_ptr<Flight>& flight, glm::vec3 from, Object* parent) {
+Object& MakeFlyingIcon(const std::shared_ptr<Flight>& flight, glm::vec3 from, Object* parent) {
     auto& image = flight->slot->InstantiateIcon();
     image.hits = false;  // taps go through to what the icon flies over
     auto& icon = image.Owner();
@@ -103,7 +103,7 @@ public:
         counter->BeginAnimationUpdate(counter->GetSource()->Value() - float(amount));
         frozen.push_back(counter);
     }
-    void FirstHasLanded() { frozen.erase(frozen.begin()); }
+    void UnfreezeFirstCounter() { frozen.erase(frozen.begin()); }
 
 private:
     void Cover(int change) {
@@ -129,7 +129,7 @@ Routine LootReceiveAnimated::AnimateReceiveResources(Resources resources, Ref<Re
         if (!slot) co_return;
         int baseValue = ToInt(slot->GetSource()->Value()) - gain.second;
         co_await AnimateReceive(gain.first, baseValue, gain.second, slot, spawn, container);
-        arrival.FirstHasLanded();
+        arrival.UnfreezeFirstCounter();
     }
 }
 
@@ -140,7 +140,7 @@ Routine LootReceiveAnimated::AnimateReceive(ResourceType type, int baseValue, in
     glm::vec3 from = spawn ? spawn->Owner().Position() : slot->GetIconPosition();
     FlyingIcons flying;
     for (int i = 0; slot && i < count / flight->packSize; ++i) {
-        flying.icons.emplace_back(&PopOut(flight, from, container ? container.Get() : CanvasForFlights()));
+        flying.icons.emplace_back(&MakeFlyingIcon(flight, from, container ? container.Get() : CanvasForFlights()));
         if (i % 2 == 0) co_await RealSeconds(pairSeconds);
     }
     co_await RealSeconds(driftSeconds);

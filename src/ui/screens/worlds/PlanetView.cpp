@@ -13,8 +13,8 @@ void PlanetView::OnLateFrame() {
                     .scale = glm::vec2(glm::mix(1.f, farScale, away)),
                     .turn = (angle - Rotation) * rockShare - side * away * rollDegrees};
 
-    float hardness = (normalProgress - TransitionProgress) / (normalProgress - hardProgress);
-    picture->colour = Mix({}, SaturationColor, std::clamp(hardness, 0.f, 1.f));
+    float hardModePart = (normalProgress - TransitionProgress) / (normalProgress - hardProgress);
+    picture->colour = Mix({}, SaturationColor, std::clamp(hardModePart, 0.f, 1.f));
 
     wind->Owner().SetActive(Twirl > 0.01f);
     wind->colour.a = std::min(Twirl, 1.f);

@@ -28,7 +28,7 @@ void CustomStandaloneInputModule::Dispose() {
 CustomStandaloneInputModule::CustomStandaloneInputModule() {
     auto& pointer = Engine::Ui().pointer;
     pointer.accepts = [this](const PointerEvent& event) {
-        // Another event than the pointer's own only asks whether it would be accepted: nothing was touched.
+        // Only the pointer's own event is a touch. Any other asks whether a touch would be accepted.
         if (&event != &Engine::Ui().pointer.Event()) return CanProcessEvent(event);
         touched.reset();
         if (auto* marker = MarkerOf(event.over.Get())) touched = Touched{marker->Id, marker->InteractionType};
@@ -62,12 +62,12 @@ Object* CustomStandaloneInputModule::FocusedObject() const {
 
 bool CustomStandaloneInputModule::MayReach(const Object& object) const {
     auto* marker = MarkerOf(&object);
-    auto isThatOne = [marker](auto& allowed) { return marker && allowed && allowed->Id == marker->Id; };
-    return IsBeyondBlocks(&object) || std::ranges::any_of(recievers, isThatOne) || !IsAnyReachable();
+    auto hasSameId = [marker](auto& allowed) { return marker && allowed && allowed->Id == marker->Id; };
+    return IsBeyondBlocks(&object) || std::ranges::any_of(recievers, hasSameId) || !IsAnyReachable();
 }
 
 /// The outermost canvas above the object.
-static const Canvas* SheetOf(const Object* object) {
+static const Canvas* OutermostCanvasOf(const Object* object) {
     const Canvas* sheet = nullptr;
     for (; object; object = object->Parent())
         if (auto* canvas = object->Find<Canvas>()) sheet = canvas;
@@ -82,8 +82,8 @@ bool CustomStandaloneInputModule::IsAnyReachable() const {
         if (marker) piles.push_back(Engine::Ui().HitsAt(marker->Middle()));
     if (piles.empty()) return false;
     for (auto* candidate : piles.front()) {
-        auto topOf = [sheet = SheetOf(candidate)](const std::vector<Object*>& pile) {
-            auto top = std::ranges::find(pile, sheet, SheetOf);
+        auto topOf = [sheet = OutermostCanvasOf(candidate)](const std::vector<Object*>& pile) {
+            auto top = std::ranges::find(pile, sheet, OutermostCanvasOf);
             return top == pile.end() ? nullptr : *top;
         };
         if (std::ranges::all_of(piles, topOf))

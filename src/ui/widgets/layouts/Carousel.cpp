@@ -59,8 +59,8 @@ void Carousel::OnDrag(PointerEvent& event) {
 
 void Carousel::OnDragEnd(PointerEvent&) {
     float moved = place - float(draggedFrom);
-    bool isNudge = current == draggedFrom && std::abs(moved) > carouselNudge;
-    GoToPanel(current + (!isNudge ? 0 : moved > 0 ? 1 : -1));
+    bool isShortDrag = current == draggedFrom && std::abs(moved) > carouselNudge;
+    GoToPanel(current + (!isShortDrag ? 0 : moved > 0 ? 1 : -1));
 }
 
 void Carousel::OnPointerClick(PointerEvent& event) {

@@ -11,13 +11,13 @@ namespace {
 constexpr float marginOfScreen = 0.015f;
 
 /// Where the tail and the bubble go when the tail is at a certain point of the bubble.
-struct Hanging {
+struct TailPlacement {
     Origin tailPivot;
     glm::vec2 tailPosition, gapVector, offsetVector;
 };
 
-const Hanging& HangingBy(Origin origin) {
-    static const Hanging all[] = {
+const TailPlacement& TailPlacementFor(Origin origin) {
+    static const TailPlacement all[] = {
         {Origin::BottomLeft, {63, -4}, {0, -1}, {-1, 0}},   // TopLeft
         {Origin::BottomCenter, {0, -4}, {0, -1}, {0, 0}},   // TopCenter
         {Origin::BottomRight, {-63, -4}, {0, -1}, {1, 0}},  // TopRight
@@ -48,7 +48,7 @@ Origin Popover::TailBelow(const Rectangle& target) {
 }
 
 void Popover::Build() {
-    auto& hanging = HangingBy(transformOrigin);
+    auto& hanging = TailPlacementFor(transformOrigin);
     container->SetAnchors(PointOf(anchorOrigin), PointOf(anchorOrigin));
     container->SetPivot(PointOf(transformOrigin));
     container->SetPosition(hanging.gapVector * gap + hanging.offsetVector * Offset);
@@ -75,8 +75,8 @@ void Popover::BuildTail() {
     tailImage->icon = point.y == 1 ? tailTop : point.y == 0 ? tailBottom : point.x == 0 ? tailLeft : tailRight;
     tailImage->SetNativeSize();
     tail->SetAnchors(point, point);
-    tail->SetPivot(PointOf(HangingBy(transformOrigin).tailPivot));
-    tail->SetPosition(HangingBy(transformOrigin).tailPosition);
+    tail->SetPivot(PointOf(TailPlacementFor(transformOrigin).tailPivot));
+    tail->SetPosition(TailPlacementFor(transformOrigin).tailPosition);
 }
 
 Sequence Popover::Begin() {

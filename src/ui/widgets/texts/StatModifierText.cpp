@@ -68,13 +68,13 @@ Routine StatModifierText::Change(float from, Values values, int index) {
     SetArranged(true);
     ScaleTo(value->Owner(), 1, valueScale);
     ShowNext(values);
-    if (values.canUpgrade) co_await BringNextBack(x);
+    if (values.canUpgrade) co_await ShowNextValueAgain(x);
     SetArranged(false);
     SetArranged(true);
     --changes;
 }
 
-Routine StatModifierText::BringNextBack(float x) {
+Routine StatModifierText::ShowNextValueAgain(float x) {
     MoveAcross(nextLevelValue->Owner(), x, 0.1f);
     OpacityTo(*nextLevelValue->Owner().Find<FadeGroup>(), 1, nextValueUpdateFade);
     co_await ScaleTo(nextLevelValue->Owner(), 0.8f, nextValueUpdateScale).From(glm::vec3(1.2f)).Ease(Ease::InBack);

@@ -23,7 +23,7 @@ private:
     void Show(const Values&);
     void ShowNext(const Values&);
     Routine Change(float from, Values, int index);
-    Routine BringNextBack(float x);
+    Routine ShowNextValueAgain(float x);
     void SetArranged(bool);
 
     Ref<Text> value, nextLevelValue, description;

@@ -9,7 +9,7 @@
 
 constexpr float rewardSeconds = 0.2f;
 
-static Tween PopOf(Object& object) {
+static Tween PulseTween(Object& object) {
     return PunchScale(object, glm::vec3(0.1f), rewardSeconds).Ease(Ease::InCirc);
 }
 
@@ -52,7 +52,7 @@ void StageRewardReward::InstantShow() {
     Engine::Tweens().Complete(*claimButton);
     Engine::Tweens().Complete(claimButton->Owner());
     claimButton->opacity = canClaim ? 1 : 0;
-    if (canClaim) PopOf(claimButton->Owner());
+    if (canClaim) PulseTween(claimButton->Owner());
 }
 
 void StageRewardReward::AnimateSpawnRewards() {
@@ -60,7 +60,7 @@ void StageRewardReward::AnimateSpawnRewards() {
     AnimateCondition(getCanClaim());
     Sequence coming(*this);
     coming.Append(OpacityTo(*rewardCanvasGroup, 1, rewardSeconds)).Join(ScaleTo(*container, 1, rewardSeconds));
-    for (auto& [reward, preview] : spawnedRewards) coming.Append(PopOf(preview->Owner()));
+    for (auto& [reward, preview] : spawnedRewards) coming.Append(PulseTween(preview->Owner()));
     coming.Append(ScaleTo(claimButton->Owner(), 1, rewardSeconds).Ease(Ease::InCirc)).Ease(Ease::InCirc);
 }
 

@@ -77,7 +77,7 @@ void IdlePremiumPopup::HandleClose() {
     idleController->GoIdle();
 }
 
-void IdlePremiumPopup::TellControllerNextFrame(void (IdleController::*what)()) {
+void IdlePremiumPopup::CallControllerNextFrame(void (IdleController::*what)()) {
     Scheduler::AfterFrame(
         [controller = idleController, what] {
             if (controller) (controller.Get()->*what)();
@@ -86,10 +86,10 @@ void IdlePremiumPopup::TellControllerNextFrame(void (IdleController::*what)()) {
 }
 
 void IdlePremiumPopup::HandlePurchase() {
-    TellControllerNextFrame(&IdleController::OnStartPurchase);
+    CallControllerNextFrame(&IdleController::OnStartPurchase);
     GameServices::IdleRewards().PurchaseIdlePremiumIntent([self = Ref<IdlePremiumPopup>(this)](bool success) {
         if (!self) return;
-        self->TellControllerNextFrame(&IdleController::OnEndPurchase);
+        self->CallControllerNextFrame(&IdleController::OnEndPurchase);
         self->CheckStub();
         if (success) self->OnSuccessPurchase();
     });

@@ -29,7 +29,7 @@ private:
     void SetTexts();
     void AdvButtonSetInteractable(bool);
     void OnSuccessPurchase();
-    void TellControllerNextFrame(void (IdleController::*what)());
+    void CallControllerNextFrame(void (IdleController::*what)());
 
     Ref<Object> rewardsContainer;
     Ref<FadeGroup> canvasGroup;

@@ -9,8 +9,8 @@
 class GameModesController : public Component {
 public:
     void SetupLeaderboard() {
-        constexpr int worldsWithout = 5;
-        bool isFar = Runtime::LevelSettingsProvider().Current().CurrentLevelIndex() >= worldsWithout;
+        constexpr int firstLevelWithLeaderboard = 5;
+        bool isFar = Runtime::LevelSettingsProvider().Current().CurrentLevelIndex() >= firstLevelWithLeaderboard;
         leaderboardIcon->SetActive(isFar && ABProviderModule::GetLeaderboardEnabled());
     }
 

@@ -23,7 +23,7 @@ void MapLevelItem::SetType(MapLevelItemType type) {
     statusImage->SetNativeSize();
 }
 
-void MapLevelItem::PutBeneath(std::shared_ptr<Icon> next) {
+void MapLevelItem::ShowNextIconBelow(std::shared_ptr<Icon> next) {
     fadeImage->Owner().SetActive(true);
     fadeImage->icon = std::move(next);
     fadeImage->SetNativeSize();
@@ -35,7 +35,7 @@ void MapLevelItem::Uncover() {
 }
 
 void MapLevelItem::AnimateOpen() {
-    PutBeneath(current);
+    ShowNextIconBelow(current);
     ScaleTo(*imageWrapper, 0.8f, changeTypeDuration).Ease(Ease::InBack).OnComplete([this] {
         openOnIconFX->SetActive(true);
         Uncover();
@@ -46,7 +46,7 @@ void MapLevelItem::AnimatePass() {
     ScaleTo(*imageWrapper, 0.9f, changeTypeDuration).Ease(Ease::InBack).OnComplete([this] {
         ScaleTo(indexLabel->Owner(), 0, changeTypeDuration / 2);
         glowImage->Owner().SetActive(true);
-        PutBeneath(passed);
+        ShowNextIconBelow(passed);
         Uncover();
     });
 }

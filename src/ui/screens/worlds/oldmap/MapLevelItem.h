@@ -22,7 +22,7 @@ public:
     void OnEnable() override { openOnIconFX->SetActive(false); }
 
 private:
-    void PutBeneath(std::shared_ptr<Icon>);
+    void ShowNextIconBelow(std::shared_ptr<Icon>);
     void Uncover();
 
     std::shared_ptr<Icon> current, passed, locked, boss, lastBoss;

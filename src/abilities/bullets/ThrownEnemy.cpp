@@ -1,4 +1,4 @@
-#include "abilities/bullets/Rider.h"
+#include "abilities/bullets/ThrownEnemy.h"
 
 #include "abilities/IAbilityEnvironment.h"
 #include "battle/actors/enemies/Enemy.h"
@@ -9,23 +9,23 @@
 #include "engine/navigation/NavAgent.h"
 #include "settings/catalogue/GameObjectsFactory.h"
 
-Rider::Rider(const EnemyDesignerData& kind, const BattleSide& side, glm::vec3 position) {
+ThrownEnemy::ThrownEnemy(const EnemyDesignerData& kind, const BattleSide& side, glm::vec3 position) {
     auto& section = Runtime::AbilityEnvironment().CurrentSection().meta;
     enemy = &GameObjectsFactory::EnemyInstantiate(kind, section.enemyLevel, section.enemyProgression, position);
     enemy->Attack().SetBattleSide(side);
 }
 
-void Rider::Place(glm::vec3 position, glm::quat rotation) {
+void ThrownEnemy::Place(glm::vec3 position, glm::quat rotation) {
     if (!enemy) return;
     enemy->Owner().SetPosition(position);
     enemy->Owner().SetRotation(FromAngles({0, ToAngles(rotation).y, 0}));
 }
 
-void Rider::Vanish() {
+void ThrownEnemy::Vanish() {
     if (enemy) enemy->Owner().Destroy();
 }
 
-void Rider::SetFree() {
+void ThrownEnemy::SetFree() {
     if (!enemy) return;
     Runtime::AbilityEnvironment().EnemySpawn(*enemy, false);
     glm::vec3 place = enemy->Owner().Position();

@@ -10,11 +10,11 @@ class Enemy;
 class EnemyDesignerData;
 
 /// An enemy that is thrown: it takes the place of a shot's model, and fights where the shot ends.
-class Rider {
+class ThrownEnemy {
 public:
-    Rider() = default;
+    ThrownEnemy() = default;
     /// Creates the enemy on the thrower's side, as strong as the section makes it.
-    Rider(const EnemyDesignerData&, const BattleSide&, glm::vec3 position);
+    ThrownEnemy(const EnemyDesignerData&, const BattleSide&, glm::vec3 position);
 
     void Place(glm::vec3 position, glm::quat rotation);
     void SetFree();
