@@ -7,10 +7,11 @@
 
 Reading DataReader::ForDownloads() {
     constexpr int most = 10;
-    return {.onPassedOver = [count = 0](const std::string& key) mutable {
-        if (++count <= most) Log::Warning("Passed over: " + key);
-        if (count == most + 1) Log::Warning("More keys are passed over, but not logged");
-    }};
+    return {.onPassedOver =
+                [count = 0](const std::string& key) mutable {
+                    Log::Warning(++count <= most ? "Passed over: " + key : "More keys are passed over, but not logged");
+                },
+            .mostPassedOver = most + 1};
 }
 
 void DataReader::ReadText(std::string_view text, std::string_view document, void* to, const Type& type, Reading& how) {
