@@ -50,7 +50,13 @@ void Reading::Problem(const Value& where, std::string_view what) {
 
 void Reading::UnexpectedKey(const Value& where, std::string_view what) {
     if (strict) return Problem(where, what);
-    if (onPassedOver) onPassedOver(Message(where, what));
+    if (!NamesUnexpectedKeys()) return;
+    --mostPassedOver;
+    onPassedOver(Message(where, what));
+}
+
+static const char* WhichCounts(const Reading& how) {
+    return how.strict ? "the first value counts" : "the last value counts";
 }
 
 /// A failure deeper in a record; each record on the way out adds its field's name in front.
@@ -136,7 +142,7 @@ static void ReadRecord(const Value& from, void* to, const Type& type, Reading& h
     for (auto& member : members) {
         if (how.NamesUnexpectedKeys() && from.Find(member.name) != &member.value) {
             how.UnexpectedKey(member.value,
-                              fmt::format("{}.{} is given twice: the first value counts", type.name, member.name));
+                              fmt::format("{}.{} is given twice: {}", type.name, member.name, WhichCounts(how)));
             if (how.strict) continue;
         }
         void* owner = to;
@@ -184,7 +190,7 @@ static void ReadEntry(const Value& key, const Value& value, void* map, const Typ
     auto count = type.count(map);
     void* place = type.addKey(map, key);
     if (type.count(map) == count) {
-        how.UnexpectedKey(value, fmt::format("the key {} is given twice: the first value counts", WriteJson(key)));
+        how.UnexpectedKey(value, fmt::format("the key {} is given twice: {}", WriteJson(key), WhichCounts(how)));
         if (how.strict) return;
     }
     ReadInto(value, place, type.element(), how);

@@ -22,6 +22,8 @@ struct Reading {
     std::function<void(std::string)> onProblem;
     /// Called for each unknown or doubled key, unless `strict` is set. Of a doubled key, the last value holds.
     std::function<void(std::string)> onPassedOver;
+    /// How often onPassedOver may still be called. Each call costs a search through the whole document.
+    int mostPassedOver = 100;
     /// The whole document, if its values have no lines (JSON): messages then tell the way to the value.
     const Value* root = nullptr;
 
@@ -35,7 +37,7 @@ struct Reading {
 
     void Problem(const Value& where, std::string_view what);
     void UnexpectedKey(const Value& where, std::string_view what);
-    bool NamesUnexpectedKeys() const { return strict || onPassedOver; }
+    bool NamesUnexpectedKeys() const { return strict || (onPassedOver && mostPassedOver > 0); }
 
 private:
     std::string Message(const Value& where, std::string_view what) const;

@@ -98,7 +98,12 @@ bool AdvModule::AvailableToday(const std::string& placement) const {
 double AdvModule::MillisecondsToCooldown(const std::string& name) const {
     auto placement = OrFallback(name);
     auto now = TimeUtils::Now();
-    if (!AvailableToday(placement)) return double(TimeUtils::NextMidnight(double(now)) - now);
+    if (!AvailableToday(placement)) {
+        // After a journey to the west, the local date may be one whose views are used up already.
+        int usedUp =
+            std::clamp(m_economyData.lastSessionDay - TimeUtils::LocalDay(double(now)), 0, TimeUtils::daysBetweenZones);
+        return double(TimeUtils::NextMidnight(double(now)) - now) + usedUp * 24 * 3'600'000.;
+    }
     auto& saved = *GetAdPlaceData(placement);
     double cooldown = GetCooldown(GetAdPlaceBalanceData(placement), saved.showCounter);
     return std::max(0.0, cooldown - (double(now) - double(saved.lastShowTime)));

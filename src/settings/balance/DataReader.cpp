@@ -7,10 +7,12 @@
 
 Reading DataReader::ForDownloads() {
     constexpr int most = 10;
-    return {.onPassedOver = [count = 0](const std::string& key) mutable {
-        if (++count <= most) Log::Warning("Unknown or doubled key: " + key);
-        if (count == most + 1) Log::Warning("More such keys follow, and aren't logged");
-    }};
+    return {.onPassedOver =
+                [count = 0](const std::string& key) mutable {
+                    Log::Warning(++count <= most ? "Unknown or doubled key: " + key
+                                                 : "More such keys follow, and aren't logged");
+                },
+            .mostPassedOver = most + 1};
 }
 
 void DataReader::ReadText(std::string_view text, std::string_view document, void* to, const Type& type, Reading& how) {

@@ -82,9 +82,10 @@ TEST(Data, UnknownAndDoubledKeysAreNamedAndOnlyAStrictReadingLeavesThemOut) {
         Reading how{.strict = isStrict, .root = &text};
         (isStrict ? how.onProblem : how.onPassedOver) = [&](std::string key) { named.push_back(std::move(key)); };
         auto chest = ReadAs<Chest>(text, how);
+        std::string which = isStrict ? "the first value counts" : "the last value counts";
         std::vector<std::string> expected = {"smal: Chest has no field \"smal\"",
-                                             "byColour.Red: the key 0 is given twice: the first value counts",
-                                             "byNumber[7].Value: the key 7 is given twice: the first value counts",
+                                             "byColour.Red: the key 0 is given twice: " + which,
+                                             "byNumber[7].Value: the key 7 is given twice: " + which,
                                              "byNumber[7].Value.cuont: Piece has no field \"cuont\"",
                                              "byNumber[8].Vale: \"Vale\" is neither Key nor Value"};
         if (isStrict) expected.erase(expected.begin() + 3);
@@ -92,6 +93,10 @@ TEST(Data, UnknownAndDoubledKeysAreNamedAndOnlyAStrictReadingLeavesThemOut) {
         EXPECT_EQ(chest.byColour[Colour::Red], isStrict ? 1 : 2);
         EXPECT_EQ(chest.byNumber[7].count, isStrict ? 1 : 3);
     }
+    int named = 0;
+    Reading how{.onPassedOver = [&](auto) { ++named; }, .mostPassedOver = 2, .root = &text};
+    EXPECT_EQ(ReadAs<Chest>(text, how).byNumber[7].count, 3);
+    EXPECT_EQ(named, 2);
 }
 
 TEST(Data, PathsReachThroughRecordsAndMethodsAreCalledByName) {

@@ -115,6 +115,8 @@ TEST_F(AdsTest, AChangeOfTheTimeZoneIsNoNewDay) {
     lifecycle.OnPause(false);
     EXPECT_FALSE(Flag());
     EXPECT_EQ(state->economyData->adPlacesData.At(AdvPlacement::revive).showCounter, 2);
+    Engine::Device().SetTimeZone("Etc/GMT+10");  // where it is still yesterday, for an hour
+    EXPECT_NEAR(ads->MillisecondsToCooldown("revive"), 25 * 3'600'000, 1000);
 }
 
 TEST_F(AdsTest, AClockSetBackDoesNotLengthenACooldown) {
