@@ -168,7 +168,7 @@ TEST_F(LuckySpinTest, WithoutAWheelTheFightGoesOn) {
 
     Balance().luckySpinSequences.clear();
     Play("give LuckySpin");
-    EXPECT_THAT(test->TakeErrors(), ElementsAre(HasSubstr("no whole wheel")));
+    EXPECT_THAT(test->TakeErrors(), ElementsAre(HasSubstr("no complete wheel")));
     EXPECT_EQ(Engine::Time().scale, 1);
     Play("wait 0.6");
     EXPECT_FALSE(Wheel() || Clover());
