@@ -259,15 +259,20 @@ TEST_F(NothingLostTest, ASectionPaysOnceAndWholeHoweverOftenTheGameIsClosedInIt)
 }
 
 TEST_F(NothingLostTest, GearThatWasLeftLyingIsTheSameAfterEachStart) {
-    std::set<std::string> rings;
-    for (std::uint64_t start = 1; start < 6; ++start) {
-        ContinueWith({{0, {{1, LevelSectionDropType::Gear, LevelSectionDropTime::OnLastEnemy, "", "RareRing", {}}}}},
-                     "wait 0.9", start);
+    LevelSectionDrop ring{1, LevelSectionDropType::Gear, LevelSectionDropTime::OnLastEnemy, "", "RareRing", {}};
+    for (std::uint64_t seed = 2; seed < 5; ++seed) {
+        test.reset();
+        device->Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}})");
+        ContinueWith({{0, {ring}}}, "wait 0.9", seed);
+        std::string left;
         for (auto& drop : Map().GetDrop())
-            if (auto* ring = dynamic_cast<GearDrop*>(drop.Get())) rings.insert(ring->gear->Name());
+            if (auto* lying = dynamic_cast<GearDrop*>(drop.Get())) left = lying->gear->Name();
+        SavedAtClosing();
+        ContinueWith({{0, {ring}}}, "wait 2", seed + 10);  // the ring lies at the hero's feet, so he picks it up
+        auto gear = Runtime::EquipData().Gear();
+        EXPECT_EQ(std::ranges::count(gear, left, [](auto& piece) { return piece->gear->Name(); }), 1) << left;
         SavedAtClosing();
     }
-    EXPECT_EQ(rings.size(), 1u);
 }
 
 TEST_F(NothingLostTest, ExtremeNumbersInASaveArePlayedThrough) {
