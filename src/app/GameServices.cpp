@@ -57,7 +57,7 @@
 std::unique_ptr<GameServices> GameServices::m_instance;
 
 GameServices& GameServices::Instance() {
-    struct EndsWithEngine {  // registered once, however often the game is reset
+    struct EndsWithEngine {  // disposes the services together with the engine
         ~EndsWithEngine() { Dispose(); }
     };
     if (!m_instance) {

@@ -125,7 +125,8 @@ float Footwork::Danger(glm::vec3 way) const {
     eye.y = 0.4f;
     float room = speed;
     unsigned obstacles = Walls() | Layers::Mask({"Water"});
-    if (Boldness() > 0) obstacles |= Layers::Mask({"Enemy"});  // the hero hasn't got past them
+    // The hero has hurt nobody for long: perhaps enemies stand in his way.
+    if (Boldness() > 0) obstacles |= Layers::Mask({"Enemy"});
     if (way != glm::vec3(0))
         if (auto wall = Engine::Physics().SphereCast(eye, 0.3f, way, speed, obstacles))
             room = std::max(0.f, wall->distance - 0.3f);

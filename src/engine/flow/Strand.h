@@ -13,7 +13,8 @@
 class Time;
 class RoutineOwner;
 
-/// What a routine or task waits for. It is checked from the next frame on, so a wait of zero takes one frame.
+/// What a routine or task waits for. Frames, times and conditions are checked from the next frame on, so a wait of zero
+/// seconds takes one frame.
 struct Wait {
     enum class For { Frame, EndOfFrame, GameTime, RealTime, Condition, Strand };
     For what = For::Frame;
@@ -52,7 +53,7 @@ private:
 
     std::coroutine_handle<> root, leaf;
     Wait wait;
-    std::int64_t since = 0;  // the frame, or the end of a frame, in which the wait began
+    std::int64_t since = 0;  // number of the frame in which the wait began; for EndOfFrame, how many had ended by then
     State state = State::Running;
     std::exception_ptr error;
     bool inside = false, listed = false, heard = false;

@@ -222,7 +222,7 @@ void DefaultLevelCompleteView::ReviveForAd() {
 
 void DefaultLevelCompleteView::CompleteLevel(const LevelCompleteData& data) {
     open.reset();
-    GrantStep step;  // saves at once, not only when the menu is open
+    GrantStep step;  // saves when this function ends, not only once the menu has loaded
     auto& currencies = *GameServices::Instance().currencyModule;
     currencies.Receive(CurrencyType::Soft, float(data.coins));
     currencies.Receive(CurrencyType::Keys, float(data.keys));

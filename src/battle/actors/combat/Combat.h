@@ -31,7 +31,7 @@ public:
     bool IsBoss() const;
     virtual bool IsPlayer() const { return false; }
 
-    /// Applies one hit. Returns false when it missed or was dropped by a middleware.
+    /// Applies one hit. Returns false when it missed, or when the middlewares dropped it or left no damage.
     virtual bool TakeDamage(const std::string& sourceId, Attacker* from, Attacker::PowerValue, AttackType);
     /// The same, with the power that the attacker calculates.
     virtual bool TakeDamage(const std::string& sourceId, Attacker& from, float modificator, bool fromDPS, AttackType);

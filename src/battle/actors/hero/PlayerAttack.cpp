@@ -125,7 +125,7 @@ void PlayerAttack::ArrangeAbilities() {
 Attacker::PowerValue PlayerAttack::CalculatePower(float modificator, AttackType attackType, bool fromDPS,
                                                   const Combat& to) const {
     if (!to.IsBoss() && RollDeadShot(attackType)) return {RoundPowerValue(to.hp.Value()), false, true};
-    // `attackPower` is damage per second; one shot deals its share.
+    // `attackPower` is damage per second. Damage over time uses all of it, and a shot its share.
     float value = fromDPS ? attackPower.Value() : attackPower.Value() / attackSpeed.InitialValue;
     return WithCritical(value * modificator, attackType, to);
 }

@@ -119,8 +119,8 @@ void PuppetPainter::Lay(const LaidPiece& laid) {
         for (int x = from.x; x < to.x; ++x) lay(area.at + glm::vec2(x, y) + 0.5f, std::size_t(y * size.x + x));
 }
 
-/// Distances are measured from the pixels on the figure's edge alone. Those that are less than half opaque belong to a
-/// glow, and get no outline.
+/// How far each pixel lies from the figure, to draw its outline. Pixels that are less than half opaque are a glow, not
+/// the figure. Measuring from the pixels on the figure's edge alone is faster and gives the same.
 std::vector<float> PuppetPainter::Distances() const {
     int reach = int(line + 1.5f);
     std::vector<float> distances(dots.size(), line + 1), around;

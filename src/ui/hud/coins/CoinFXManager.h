@@ -13,7 +13,7 @@ class CoinFXManager : public ArenaDrawer {
 public:
     void DropFrom(Object& target, bool isBoss, const VisualData&);
     void Collect(Object& target);
-    /// Coins that dropped after the last Collect also fly to its target.
+    /// Sends the coins that dropped after the last Collect to the target of that Collect.
     void Reset();
     const std::vector<CoinFX>& Bursts() const { return m_fxes; }
 

@@ -11,7 +11,7 @@ public:
     Signal<> OnClose;
 
     void Build();
-    /// Marks in the list the chosen pieces, those that may be added, and those that could be fused.
+    /// Marks in the list the chosen pieces, those that may join them, and those of which the player has enough to fuse.
     void UpdateViews();
 
     void AddItemToFuse(GearItem::Gear, GearItem& tile);
