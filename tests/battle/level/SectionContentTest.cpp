@@ -79,3 +79,18 @@ TEST_F(SectionContentTest, EveryEnemyCanBeReachedAndASafeWayLeadsThrough) {
     }
     EXPECT_GE(count, 50);
 }
+
+TEST_F(SectionContentTest, ASectionMayChooseAmongTheBlocksOfItsWorld) {
+    Engine::Scenes().LoadNow("Map");
+    auto blocksIn = [](const char* world) {
+        auto& section = LoadAsset<Template>("PumpkinPatch")->Copy();
+        section.Find<SectionPlan>()->Lay(LoadAsset<IWorldStyleData>(world)->Kit());
+        std::set<std::string> names;
+        for (auto& child : section.Children())
+            if (child->name.ends_with("Block")) names.insert(child->name);
+        section.Destroy();
+        return names;
+    };
+    EXPECT_EQ(blocksIn("Cemetery"), (std::set<std::string>{"PumpkinBlock", "PumpkinHeapBlock"}));
+    EXPECT_TRUE(blocksIn("Winter").contains("SnowmanBlock")) << "a world without pumpkins shows its own blocks";
+}

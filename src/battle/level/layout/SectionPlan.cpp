@@ -77,6 +77,14 @@ MapBuilder::Section SectionPlan::Read() const {
 
 namespace {
 
+/// The templates of `choice` that are in `wanted`. All of them if none is, as in a world with other blocks.
+WorldKit::Choice Only(const std::vector<std::shared_ptr<Template>>& wanted, const WorldKit::Choice& choice) {
+    WorldKit::Choice found;
+    std::ranges::copy_if(choice, std::back_inserter(found),
+                         [&](auto& prefab) { return std::ranges::find(wanted, prefab) != wanted.end(); });
+    return found.empty() ? choice : found;
+}
+
 class ItemLayer {
 public:
     ItemLayer(MapBuilder::Section& section, const WorldKit& kit) : section(section), kit(kit) {}
@@ -148,8 +156,11 @@ private:
 
 }  // namespace
 
-void SectionPlan::Lay(const WorldKit& kit) const {
+void SectionPlan::Lay(const WorldKit& world) const {
     auto section = Read();
+    auto kit = world;
+    kit.items[MapItemType::Box] = Only(blocks, world.items.at(MapItemType::Box));
+    kit.longBoxes = Only(blocks, world.longBoxes);
     ItemLayer layer(section, kit);
     for (int x = 0; x < section.Size.x; ++x)
         for (int y = 0; y < section.Size.y; ++y)

@@ -21,9 +21,10 @@ private:
     std::optional<MapItem> ItemAt(glm::ivec2 cell) const;
     MapItem SawAt(glm::ivec2 cell) const;
 
-    std::vector<std::string> rows;  // spaces are ignored
-    float sawMul = 1;               // the speed of its saws
+    std::vector<std::string> rows;                  // spaces are ignored
+    float sawMul = 1;                               // the speed of its saws
+    std::vector<std::shared_ptr<Template>> blocks;  // of the world's blocks only these; empty: all
 
 public:
-    FIELDS(SectionPlan, rows, sawMul)
+    FIELDS(SectionPlan, rows, sawMul, blocks)
 };
