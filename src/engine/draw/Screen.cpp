@@ -68,6 +68,7 @@ void Screen::OpenWindow() {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         throw Error("No window can be opened: there is no display here.");
     }
+    SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");  // otherwise SDL sends each shape by itself when a driver was chosen
     SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_TIME, "350");  // in milliseconds: nobody sees and hits a new button so soon
     SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_RADIUS, "10");
     auto room = SizeOnDisplay();

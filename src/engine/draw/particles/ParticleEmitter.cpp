@@ -74,6 +74,9 @@ void ParticleEmitter::Emit(int count) {
         if (!icons.empty()) one.icon = icons[chance() % icons.size()].get();
         particles.push_back(one);
     }
+    // Neighbours of one colour often share a picture, and are then drawn at once.
+    std::stable_sort(particles.end() - count, particles.end(),
+                     [](auto& one, auto& next) { return Bits(one.colour) < Bits(next.colour); });
 }
 
 void ParticleEmitter::StepFrame() {
@@ -124,9 +127,12 @@ static Sprite PaintParticle(ParticleEmitter::Shape shape, float radius, Colour c
     return {onto.Finish(), onto.Area()};
 }
 
-/// Growing particles have hundreds of widths. Large ones are painted once for each doubling, and stretched in between.
+/// Particles have hundreds of widths. A few are painted, and stretched to those in between: up to 32 pixels four for
+/// each doubling, then one.
 static float PaintedWidth(float width) {
-    return width <= 32 ? width : std::min(std::exp2(std::ceil(std::log2(width))), 256.f);
+    if (width > 32) return std::min(std::exp2(std::ceil(std::log2(width))), 256.f);
+    const float step = std::exp2(std::max(std::ceil(std::log2(width)) - 3, 0.f));
+    return std::ceil(width / step) * step;
 }
 
 /// Sizes and angles are rounded, so that pictures can be reused.

@@ -23,6 +23,7 @@ public:
 
 private:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Shadows, DrawLayer::Effects}; }
+    void DrawTail(Batch&, const ArenaView&, const CoinFX::Coin&, float height) const;
     void DrawCoin(Batch&, const ArenaView&, const CoinFX::Coin&, const std::shared_ptr<Picture>&) const;
 
     static constexpr glm::vec3 s_posOffset{0, 0.3f, 0};
