@@ -21,7 +21,7 @@ SceneChanger* SceneChanger::Instance() {
     for (auto* root : (*top)->Roots())
         if (auto* found = root->FindInChildren<SceneChanger>()) return found;
     auto* shown = scenes.FindFirst<SceneChanger>();
-    // A battle that waits, hidden by the squad road, has its SceneChanger switched off.
+    // When the squad road hides the battle before which it is played, the battle's SceneChanger is switched off.
     return shown ? shown : scenes.FindFirst<SceneChanger>(true);
 }
 
@@ -46,7 +46,7 @@ static void FadeSource(AudioSource& source, float from, float to) {
 void SceneChanger::LiftCurtain() {
     for (auto* source : AudioSources()) FadeSource(*source, 0, source->Volume());
     if (!overlay) return;
-    overlay->hits = false;  // the player may play before the fade ends
+    overlay->hits = false;  // lets taps through, since the player may play before the fade ends
     TweenTo(*overlay, overlay->opacity, 0, fadeSeconds).OnComplete([this] { overlay->Owner().SetActive(false); });
 }
 
@@ -84,7 +84,7 @@ Task<std::shared_ptr<SceneLoading>> SceneChanger::OpenBattle(Ref<SceneChanger> s
         co_return loading;
     } catch (...) {
         Runtime::EventService().Game.LoadingFailed.Publish("loading.failed");
-        if (self) self->LiftCurtain();  // the old scene is still open
+        if (self) self->LiftCurtain();  // the old scene is still open: shows it again
         throw;
     }
 }

@@ -10,5 +10,5 @@ Routine SignIn::Init(InitializationSharedData& data, Process) {
     if (Engine::Device().HasNetwork())
         co_await signIn;
     else
-        co_await IsOverWithin(signIn, Constants::Timeouts::stateSyncTimeout);  // the sign-in continues
+        co_await IsOverWithin(signIn, Constants::Timeouts::stateSyncTimeout);  // signIn itself goes on
 }

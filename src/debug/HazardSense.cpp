@@ -19,7 +19,7 @@ HazardSense::HazardSense(const SectionData& section) {
     for (auto* laser : section.sectionRoot->FindAllInChildren<Lazer>()) lasers.emplace_back(laser);
 }
 
-/// The danger of a hazard that hurts by touch. Spikes count even while they are down.
+/// The danger of a hazard that hurts by touch. Spikes are also a danger while they are down, but a smaller one.
 static float ThreatOf(const ObstacleCollisionDamage& touch, glm::vec3 place, float seconds) {
     auto& object = touch.Owner();
     if (auto* mine = object.Find<Mine>(); mine && !mine->CanDamage())

@@ -45,8 +45,8 @@ bool MinigamesModule::IsMinigamesEnabled() const {
     return Runtime::PlayerState().statisticData->installFromMislead || DebugSettings::stickmansAlwaysOn;
 }
 
-/// Starts the squad road a frame later, or when no popup is open any more: a pause popup, opened while the battle was
-/// loading, belongs to the battle and may end it.
+/// Starts the mini-game a frame later, or as soon as no popup is open: the player may have opened the pause popup while
+/// the battle was loading, and may end the battle there.
 void MinigamesModule::OnBattleLoaded() {
     waits += Scheduler::WaitWhile(
         [this] {

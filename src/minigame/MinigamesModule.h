@@ -24,7 +24,8 @@ public:
     bool IsLastAbilityFromMinigame = false;  ///< reset once it was reported to analytics
 
     bool IsMinigamesEnabled() const;
-    /// Starts it only in the campaign. `afterStickmans` is called when the player continues to the battle.
+    /// Starts the mini-game if the battle belongs to the campaign. `afterStickmans` is called when the player continues
+    /// to the battle.
     void GoStickmans(std::function<void()> afterStickmans);
     void StartStickmans(int forLevel);
     void OnStickmansComplete(bool isWin);
@@ -46,8 +47,8 @@ private:
     int& Attempts();
 
     std::function<void()> afterStickmans;
-    std::function<std::function<bool()>()> unload;  // starts unloading the scene, and returns the test for its end
-    std::optional<bool> isWin;                      // true from a win until its reward is offered; never false
+    std::function<std::function<bool()>()> unload;  // starts unloading; what it returns tells whether that is done
+    std::optional<bool> isWin;                      // true from a win until its reward is offered, else empty
     Disposables disposables;
     Disposables waits;  // timers that end with the current battle
 };

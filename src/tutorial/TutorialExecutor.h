@@ -16,7 +16,7 @@ public:
     std::string TargetTutorialId;
     int TargetStepNum = 0;
     Event ExecuteAction;
-    int framesLater = 0;  ///< lets a page that the last step opened fill its lists first
+    int framesLater = 0;  ///< frames to wait before the call, so that a page that has just opened can fill its lists
 
     void Execute();
     void OnStart() override;

@@ -88,7 +88,7 @@ void GameService::CheckFullWin() {
     End(GameState::Win);
 }
 
-/// Ends the run, once: for each call of its callback, the surrounding game counts an attempt and gives a reward.
+/// Ends the run only once: the surrounding game counts an attempt and gives a reward each time that it is told.
 void GameService::End(GameState end) {
     if (gameState != GameState::Process) return;
     gameState = end;

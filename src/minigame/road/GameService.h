@@ -22,7 +22,7 @@ public:
     std::vector<Ref<StickmansParty>> Stickmans;  ///< all other squads
     GameState gameState = GameState::Process;
 
-    /// Also registers the squad below the node. Throws for a node that is registered already.
+    /// Also registers the squad that stands on the node. Throws if the node is registered already.
     void RegisterNode(RoadNode&);
     void RegisterParty(StickmansParty&);
     void GoIntent(RoadNode& target);

@@ -49,9 +49,9 @@ public:
     std::vector<SoundSetting> SoundSettings;
     SoundEvent BackgroundMusic;
     std::shared_ptr<Template> DebugUI;
-    std::string StandAloneIdentifier;  ///< a game of this name is only the squad road
+    std::string StandAloneIdentifier;  ///< in a game of this name, the squad road runs alone
 
-    /// Nullptr for an unknown name.
+    /// The template of a figure; nullptr if there is none of that name.
     const Template* SoliderView(const std::string& viewName) const {
         if (viewName.empty()) return DefaultSoliderView.get();
         for (auto& view : SoliderViews)
@@ -59,7 +59,7 @@ public:
         return nullptr;
     }
 
-    using RoadSettings = GameSettings;  // the name that content uses; the balance has its own GameSettings
+    using RoadSettings = GameSettings;  // content calls it RoadSettings, since the balance has its own GameSettings
     FIELDS(RoadSettings, DefaultSoliderView, SoliderViews, BasePartyView, Palette, PivotData, LevelPresets, RightSchema,
            LeftSchema, SoundSettings, BackgroundMusic, DebugUI, StandAloneIdentifier)
 };

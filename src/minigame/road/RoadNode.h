@@ -11,7 +11,7 @@ class RoadNode : public Component, public IPointerDown {
 public:
     std::vector<Ref<RoadNode>> NextNodes;  ///< a road is one-way unless the other node lists this one too
     StickmanPartyData NodeSettings;
-    Ref<IconView> CircleShine;  ///< in the colour of the squad there; its scale sets where an attacker stops
+    Ref<IconView> CircleShine;  ///< in the colour of the node's squad; its scale sets where an attacker stops
     Ref<IconView> CircleBase;
 
     const std::vector<Ref<RoadNode>>& GetNextNodes() const { return NextNodes; }

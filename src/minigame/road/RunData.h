@@ -15,7 +15,7 @@ struct RozizuzuZizizodRunData {
         bool IsSFXOn, IsHapticOn;
     } MediaSettings = {};
     int SceneNum = 0;                  ///< index in `Run::Scenes`
-    bool IsRandomExceptFirst = false;  ///< any of `Run::Scenes` instead, including the first
+    bool IsRandomExceptFirst = false;  ///< a random one of `Run::Scenes` instead; despite its name, even the first
 };
 
 struct RozizuzuZizizodRunResultData {

@@ -13,7 +13,7 @@ class RoadNode;
 class StickmansParty;
 
 struct Constants {
-    static constexpr float StickmanMoveCoeff = 0.5f;  ///< seconds for each unit of distance
+    static constexpr float StickmanMoveCoeff = 0.5f;  ///< seconds per unit of distance
 };
 
 struct GameEvents {

@@ -12,7 +12,7 @@ class RoadNode;
 class StickmansParty : public Component {
 public:
     Ref<StickmansParty> myEnemy;               ///< the squad that it fought last
-    RozizuzuZizizod::PivotSchema PivotSchema;  ///< its positions in that fight
+    RozizuzuZizizod::PivotSchema PivotSchema;  ///< the positions of its figures in that fight
     RozizuzuZizizod::StickmanPartyData StickmanPartyData;
     Ref<RozizuzuZizizod::PartyView> PartyView;  ///< null once the squad is beaten
     int ViewIndex = 0;                          ///< index of its look, raised by each win
@@ -20,7 +20,7 @@ public:
     bool AmILeft = false;                       ///< stands left of its opponent
 
     bool IsPlayers() const { return StickmanPartyData.BattleSide == BattleSide::Player; }
-    /// Nullptr for a beaten squad.
+    /// The node on which it stands; nullptr for a beaten squad.
     RoadNode* Node() const;
 
     void Go(RoadNode&);

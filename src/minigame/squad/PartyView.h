@@ -25,7 +25,7 @@ public:
     void ShowCountTo(int previousCount);
     static const PivotSchema& GetSchema(std::size_t solidersCount);
 
-    /// The callbacks come when the first figure has reached its position.
+    /// These two move the figures, and call back when the first figure has reached its position.
     void OnFightPositions(RoadNode&, Callback);
     void OnIdlePositions(Callback);
     void ShowFight(bool amIWin, RoadNode&);
