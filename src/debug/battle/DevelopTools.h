@@ -7,7 +7,7 @@
 
 struct DieEventData;
 
-/// An attacker on the hero's side, for test scenes: it strikes when a button calls it.
+/// An attacker on the hero's side, for test scenes: a button makes it attack.
 class DevelopAttackEnemy : public Attacker {
 public:
     void AttackAnyEnemy();
