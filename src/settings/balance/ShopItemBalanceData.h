@@ -27,7 +27,7 @@ struct ShopItemPriceBalanceData {
     int advPriceCount = 0;
     std::string pricePointer;  ///< id of another item whose price is used
 
-    std::optional<double> DefaultDollars() const;  ///< of a price like "$4.99"
+    std::optional<double> DefaultDollars() const;  ///< the number in a price like "$4.99"
     FIELDS(ShopItemPriceBalanceData, adv, fiat, fiatDiscountFraction, gems, coins, defaultFiatCost, fiatId,
            adaptiveGemsPrice, advPriceCount, pricePointer)
 };
@@ -46,7 +46,7 @@ struct ShopItemAvailabilityBalanceData {
 
 struct ShopItemRewardElementBalanceData {
     int amountFrom = 0, amountTo = 0;
-    double chance = 0;  ///< 0 means always
+    double chance = 0;  ///< 0: the reward is always given
     FIELDS(ShopItemRewardElementBalanceData, amountFrom, amountTo, chance)
 };
 

@@ -10,7 +10,7 @@ public:
         std::shared_ptr<PoolPreset> poolPreset;
         FIELDS(WorldPool, name, poolPreset)
     };
-    std::vector<std::string> enemies;  ///< if the file names none, all there are; only debug tools need them
+    std::vector<std::string> enemies;  ///< all enemies if the file lists none; only debug tools use this
     std::vector<std::shared_ptr<PoolPreset>> sharedPool;  ///< for every level
     std::vector<WorldPool> worldPools;
 

@@ -73,16 +73,16 @@ public:
     std::string hitPopup;            ///< text over a fighter that the ability is applied to
     AbilityDomain abilityDomain = AbilityDomain::Default;
     AbilityDropRules dropRules;
-    std::shared_ptr<const AbilityContext> context;  ///< see WithInContext
+    std::shared_ptr<const AbilityContext> context;  ///< set by WithInContext()
 
     /// Starts the ability, which ends by itself. The returned function ends it early and may be called at any time.
     virtual std::function<void()> Execute(const AbilityContext&, IAbilityEnvironment&, IAbilityEnemy& owner) const = 0;
-    /// For an ability that improves others: changes `target`, the hero's own copy for this battle.
+    /// Improves another ability. `target` is the hero's own copy of it for this battle.
     virtual void Modify(Ability& target) const = 0;
     virtual std::shared_ptr<Ability> Copy() const = 0;
     /// Whether the ability does nothing while there is no enemy to aim at.
     virtual bool NeedsTarget() const = 0;
-    /// A copy that always runs with this context. What Execute() is given replaces the values here.
+    /// A copy that always runs with this context. Values in the context that Execute() is given take precedence.
     std::shared_ptr<Ability> WithInContext(const AbilityContext&) const;
 
     bool Equals(const Ability* other) const { return other && id == other->id && Name() == other->Name(); }

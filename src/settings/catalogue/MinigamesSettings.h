@@ -2,7 +2,7 @@
 
 #include "settings/catalogue/Ability.h"
 
-/// The rewards of the squad road.
+/// The rewards of the squad road, a mini-game.
 class MinigamesSettings : public Asset {
 public:
     std::vector<std::shared_ptr<Ability>> RozizuzuZizizodRewards;  ///< one for each level

@@ -68,7 +68,7 @@ Task<std::shared_ptr<GameSettings>> SettingsLoader::Load() {
 Task<std::shared_ptr<GameSettings>> SettingsLoader::LoadGoogleSheet(std::string configName) {
     auto settings = std::make_shared<GameSettings>(*GameSettings::LoadBuildIn());
     std::string address;
-    auto services = ExternalServices::Load(true);  // held here, since it may be a new copy
+    auto services = ExternalServices::Load(true);  // kept alive for the loop: it may be a new copy
     for (auto& sheet : services->gameSettingsConfigurations)
         if (address.empty() && sheet.name == configName) address = sheet.value;
     co_await settings->DownloadConfiguration(address);
@@ -107,7 +107,7 @@ void SettingsLoader::ForgetCache() {
 
 namespace {
 struct Trial {
-    /// The engine's real time when this start had loaded its settings; not set before that.
+    /// The engine's real time when the settings of this start were loaded; empty before.
     std::optional<double> begun;
 };
 }  // namespace
@@ -131,7 +131,7 @@ void SettingsLoader::EndTrial(bool isPassed) {
         if (!files.Exists(trialFile)) return;
         if (!isPassed) {
             Log::Warning("A start with the downloaded settings failed; they are forgotten");
-            ForgetCache();  // first, since on a full disk the next write fails
+            ForgetCache();  // before Write(), which fails on a full disk
             files.Write(refusedFile, files.Read(trialFile));
         }
         files.Delete(trialFile);
@@ -141,7 +141,7 @@ void SettingsLoader::EndTrial(bool isPassed) {
 }
 
 void SettingsLoader::CancelTrial() {
-    constexpr double longestStart = 20;  // seconds from the loaded settings to the menu; one is usual
+    constexpr double longestStart = 20;  // seconds from the loaded settings to the menu; usually it takes one
     auto begun = EngineLocal<Trial>().begun;
     if (!begun || Engine::Time().Real() - *begun > longestStart) return;
     try {
@@ -163,7 +163,7 @@ static bool IsRefused(const std::string& token) {
     }
 }
 
-/// Deletes what another version of the game downloaded: it may not fit this one.
+/// Deletes the downloads of another version of the game, since they may not fit this one.
 static void ForgetOtherVersions() {
     auto& files = Engine::Files();
     auto& version = Engine::Game().version;
@@ -182,7 +182,7 @@ static void ForgetOtherVersions() {
     }
 }
 
-/// Refuses settings that can be read, but not played with.
+/// Throws if the settings can be read, but the game couldn't be played with them.
 static Settings ReadSettings(const std::string& text) {
     auto settings = Settings::FromJson(text, settingsFile);
     if (settings.levels.empty()) throw Error("there are no levels");

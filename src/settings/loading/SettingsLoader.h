@@ -13,7 +13,7 @@ struct ABGroupData;
 struct Settings;
 
 /// Loads the balance settings and level files: the packaged ones, those kept from an earlier download, or new ones from
-/// the remote folder for this version and the player's A/B test. Without a network it always finds some.
+/// the remote folder for this version and the player's A/B test. Even without a network, some are always found.
 class SettingsLoader : public InitializationService {
 public:
     struct Strategy {
@@ -36,7 +36,7 @@ public:
     Routine Init(InitializationSharedData&, Process) override;
 
     Task<std::shared_ptr<GameSettings>> Load();
-    /// The newest settings available: from the remote folder, the cache, or packaged.
+    /// Returns the newest settings available, whether from the remote folder, from the last download or packaged.
     Task<Settings> LoadSettings(bool useAb, bool clearCacheOnVersionSwitch = true, bool allowDownload = true);
     /// Deletes everything that was downloaded.
     static void ForgetCache();

@@ -9,7 +9,7 @@
 enum class GearQuality;
 enum class GearType;
 
-/// The damage of a level's obstacles; -1: the template's own.
+/// The damage of a level's obstacles. If it is -1, the obstacle's template decides.
 struct LevelDefaultMeta {
     int trapDamage = 0, sawDamage = 0, staticSpikeDamage = 0, dynamicSpikeDamage = 0;
     FIELDS(LevelDefaultMeta, trapDamage, sawDamage, staticSpikeDamage, dynamicSpikeDamage)
@@ -56,7 +56,7 @@ struct LevelSection {
 struct Level {
     int maxWorld = 0;
     std::string name;    ///< also the name of its battle scene
-    std::string schema;  ///< only its length counts: one letter fewer than there are sections
+    std::string schema;  ///< only its length matters: one letter less than the level has sections
     float coins = 0, keys = 0;
     std::vector<LevelSection> sections;
     WorldType world = WorldType::Forest;

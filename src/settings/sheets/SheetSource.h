@@ -18,7 +18,7 @@ public:
     const std::string* Find(std::string_view column) const { return cells.Find(std::string(column)); }
     /// Throws when the sheet has no such column.
     const std::string& Cell(std::string_view column) const;
-    /// True for a missing column, too.
+    /// Also true if the sheet has no such column.
     bool IsBlank(std::string_view column) const;
 
     float Float(std::string_view column) const { return Float(column, column); }

@@ -131,7 +131,7 @@ bool EquipGear::Equip(GearSlotName slot) {
     auto& hero = Runtime::PlayerSettings().Character();
     if (auto occupant = GearSlot::GetItemAtSlot(slot, hero)) {
         if (occupant->id == id) return true;
-        occupant->owner.clear();  // no report: only gear that the player takes off is reported
+        occupant->owner.clear();  // isn't reported, unlike gear that the player takes off
         occupant->properties.gearSlotName = GearSlotName::Default;
         Runtime::EquipData().ReplaceItemById(*occupant);
     }

@@ -2,7 +2,7 @@
 
 #include <string>
 
-/// How far a hero is behind the strongest one, and what it takes to catch up.
+/// How many levels a hero is behind the player's strongest hero, and what it costs to catch up.
 struct LaggingHeroData {
     std::string HeroName, CompetitorName;
     int PiecesNotEnoughCount = 0;  ///< always 0: levels cost only coins

@@ -121,7 +121,7 @@ AddStatsValue PlayerSettingsSync::GetAddStatsValue(const EquipData::Gears& gears
 }
 
 namespace {
-/// The hero's attack figures, together with the effects of gear on them.
+/// The hero's attack stats, with the effects of gear added.
 struct AttackFigures {
     explicit AttackFigures(const CharacterLevel& hero)
         : critPercent(hero.criticalPercent),

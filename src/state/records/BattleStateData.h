@@ -26,7 +26,7 @@ struct DropLeftData {
     LevelSectionDropType type = LevelSectionDropType::Ability;
     std::string name;  ///< see LevelSectionDrop
     int count = 1;
-    std::string gear = {};  ///< which item of that type it is; empty in an older save
+    std::string gear = {};  ///< the kind of gear, as `name` tells only quality and type; empty in an older save
 
     SAVED_FIELDS(DropLeftData, type, name, count, gear)
 };
@@ -41,8 +41,8 @@ struct BattleStateData {
     std::optional<RevivesLeftData> revivesLeftData;
     BattleStatisticData battleStatisticData;
     std::vector<DropLeftData> dropsLeft;  ///< for the section `sectionIndex`
-    int searchedSection = 0;              ///< uncleared, but its gear or receipts were picked up; 0: none
-    std::optional<bool> hardMode;         ///< an older save doesn't tell
+    int searchedSection = 0;              ///< a section where gear or receipts were picked up; 0: none
+    std::optional<bool> hardMode;         ///< empty in older saves
 
     SAVED_FIELDS(BattleStateData, abilities, levelIndex, sectionIndex, hpCount, hasSave, revivesLeftData,
                  battleStatisticData, dropsLeft, searchedSection, hardMode)
