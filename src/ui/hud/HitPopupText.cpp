@@ -135,7 +135,7 @@ void HitPopupText::Add(Combat& target, Label label) {
     labels.push_back(std::move(label));
 }
 
-/// The left end of a text of that width, moved so that all of it is on the screen.
+/// Where a text of this width begins: at `left`, or shifted so that all of it is on the screen.
 static float OnScreen(float left, float width) {
     constexpr float margin = 3;
     return std::max(std::min(left, Engine::Screen().Size().x - width - margin), margin);
@@ -148,7 +148,7 @@ void HitPopupText::LiftOlderLabels(const ArenaView& view) {
     std::vector<Rect> taken;
     for (auto& label : std::views::reverse(labels)) {
         glm::vec2 extent = Engine::Font().Measure(label.text, label.size * label.scale * view.PixelsPerUnit());
-        extent.y *= 0.75f;  // no letter fills its line
+        extent.y *= 0.75f;  // letters are lower than the line, so texts may overlap a little
         Rect own{PlaceOf(view, label) - extent * glm::vec2(label.pivot, 0.5f), extent};
         own.at.x = OnScreen(own.at.x, extent.x);
         float lowest = own.at.y;
@@ -172,8 +172,8 @@ float HitPopupText::Risen(const Label& label, Ease ease) const {
     return Eased(ease, std::min(label.age / (animationDuration / 2), 1.f));
 }
 
-/// Texts rise up the screen, whatever way the fighter looks. Those of the hero begin above his health bar, so that it
-/// stays visible, and rise only a little, so that they aren't taken for an enemy's.
+/// Where a text is shown. Texts rise up the screen, whichever way the fighter looks. Those of the hero begin above the
+/// hero's health bar, so that it stays visible, and rise only a little, so that they aren't taken for an enemy's.
 glm::vec2 HitPopupText::PlaceOf(const ArenaView& view, const Label& label) const {
     constexpr float barTop = 0.75f;  // from the middle of the hero's bar to the top of the number over it
     constexpr float heroRise = 0.4f;

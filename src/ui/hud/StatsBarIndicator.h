@@ -7,7 +7,7 @@
 /// the maximum, the longer the bar.
 class StatsBarIndicator : public Component {
 public:
-    /// The number is read as long as `holder` exists.
+    /// Makes the bar follow another number, which is read as long as `holder` exists.
     void ReassignFloatVariable(Ref<const Component> holder, const IFloatVariable* next);
 
     /// Sets the bar to the number, without an animation.

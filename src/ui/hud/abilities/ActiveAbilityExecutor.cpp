@@ -39,7 +39,7 @@ void ActiveAbilityExecutor::Announce(const Ability& ability) {
     activateAbilityImage->icon = IconOf(ability);
     activateAbilityName->SetValue(UpperCase(title));
     if (activateAbilityDesc) Explain(ability.id);
-    EndRoutines();  // otherwise the end of the last banner would hide this one early
+    EndRoutines();  // ends the last banner's animation, which would hide this banner too early
     Run(ShowBanner());
 }
 

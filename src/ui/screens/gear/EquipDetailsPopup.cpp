@@ -92,7 +92,8 @@ void EquipDetailsPopup::ShowEffects() {
 // ---- opening and closing
 
 Sequence EquipDetailsPopup::AnimateOpen() {
-    // Drawing the picture takes half the time, so it appears a moment later than the card, which is still faint then.
+    // The picture takes as long to draw as the rest of the popup. So it appears a moment after the card, which is still
+    // faint then.
     auto& showcase = Rectangle::On(*icon->Owner().Parent());
     showcase.motion.opacity = 0;
     TweenTo(showcase, showcase.motion.opacity, 1, 0.05f).Delay(0.04f);

@@ -55,7 +55,8 @@ void EquipScreen::FindLights() {
         lights.push_back(&light->Owner());
 }
 
-/// The first Build is done here: in the first OnEnable, the widgets below aren't created yet.
+/// Calls Build() for the first time. OnEnable() can't do so, since the widgets below don't exist yet when it is first
+/// called.
 void EquipScreen::OnStart() {
     Build();
 }

@@ -17,7 +17,7 @@ private:
     void SetProgress(float);
 
     Ref<Image> picture;
-    float unit = 3;          // see StandOnFeet
+    float unit = 3;          // the picture's scale, see StandOnFeet
     float progress = 0;      // 0: seen from the front; 1: from the edge
     float maskRotation = 0;  // the side to which it leans while it turns, as an angle: 0 or half a turn
     Sequence previewSequence;

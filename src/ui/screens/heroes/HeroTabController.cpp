@@ -31,13 +31,13 @@ void HeroTabController::OnStart() {
 }
 
 void HeroTabController::OnEnable() {
-    if (openedHero.empty()) return;  // before OnStart
+    if (openedHero.empty()) return;  // OnStart hasn't been called yet
     ShowGrid();
     ShowOpenedHero();
     AnimateChangeCardImage(true);
 }
 
-/// By now the player has seen his unlocked heroes, so they no longer count as new.
+/// The player has now seen the unlocked heroes, so they no longer count as new.
 void HeroTabController::OnDisable() {
     if (!Runtime::IsCreated()) return;
     for (auto& hero : Runtime::GameSettings().data.characters)
@@ -156,7 +156,7 @@ void HeroTabController::HandleUpgradeBtnClick() {
 void HeroTabController::FinalizeUpgrade() {
     activeSequence.Complete();
     PlayerSettingsSync hero(openedHero);
-    if (hero.Level() >= hero.MaxLevel()) return;  // a second tap, before the button was hidden
+    if (hero.Level() >= hero.MaxLevel()) return;  // the player has tapped again before the button was hidden
     GrantStep step;
     auto before = StatsOf(openedHero);
     int nextLevel = Runtime::PlayerSettings().CharacterLevelUp(openedHero);

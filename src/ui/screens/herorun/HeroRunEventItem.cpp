@@ -14,7 +14,7 @@ void HeroRunEventItem::OnStart() {
     if (!GameServices::HeroRun().IsTurnedOn()) return Owner().SetActive(false);
     Build();
     UpdateEveryMinute();
-    // The timer alone isn't enough: it stops while a clock that was set back catches up.
+    // The timer doesn't notice every change of the event: after the clock was set back, it stands still for a while.
     disposables += GameServices::HeroRun().IsEventActive.Subscribe([this](bool) { Build(); });
 }
 

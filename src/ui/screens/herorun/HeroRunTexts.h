@@ -17,6 +17,6 @@ struct HeroRunTexts {
     struct HoursAndMinutes {
         std::string hours, minutes;
     };
-    /// Rounded down, but at least one minute.
+    /// Splits a time into hours and minutes. It is rounded down, but is at least one minute.
     static HoursAndMinutes Split(EventSpan left);
 };

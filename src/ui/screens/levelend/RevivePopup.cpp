@@ -62,13 +62,14 @@ void RevivePopup::UpdateButtons() {
         gemReviveButtonCurrencyIcon->Show();
         gemRevivePrice->SetText(std::to_string(Runtime::GameSettings().data.revivePrice));
     }
-    Owner().Find<Popup>()->mainButton = data.isFreeRevive ? gemReviveButton : nullptr;  // no key spends gems
+    Owner().Find<Popup>()->mainButton = data.isFreeRevive ? gemReviveButton : nullptr;  // Return must not spend gems
     gemReviveButton->Find<ButtonWarning>()->SetIsWarning(!data.isFreeRevive && !CanBuyRevive());
 }
 
 // ---- the countdown
 
-/// A choice in the very last frame also stops the countdown.
+/// Calls HandleSkip() when the time is over. If the player chooses in the very last frame, `pauseCountDown` prevents
+/// that.
 Routine RevivePopup::CountDown() {
     Runtime::SoundsManager().UI.PlayTicking();
     for (float left = countdownSeconds; left > 0 || pauseCountDown;) {
@@ -98,7 +99,7 @@ void RevivePopup::BlockInput() {
     disposables += Scheduler::AfterGameTime([this] { inputBlocked = false; }, 0.5f, /*unscaled=*/true);
 }
 
-/// A player who closes the ad early gives up the revive.
+/// Shows the ad that pays for a revive. If the player closes it early, the hero isn't revived.
 void RevivePopup::HandleAdvReviveIntent() {
     if (!TakesInput()) return;
     BlockInput();
@@ -121,7 +122,7 @@ int RevivePopup::GetGemsDelta() {
                               Runtime::GameSettings().data.revivePrice);
 }
 
-/// If gems are missing, the countdown waits while the player buys some.
+/// Pays for a revive with gems. If the player has too few, the countdown waits while the player buys some.
 void RevivePopup::GemRevive() {
     if (CanBuyRevive()) return BuyReviveGem();
     pauseCountDown = true;

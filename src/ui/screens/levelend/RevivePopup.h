@@ -9,8 +9,8 @@
 #include "ui/widgets/buttons/ButtonIcon.h"
 #include "ui/widgets/buttons/ButtonText.h"
 
-/// Appears when the hero has died. For five seconds the player can revive him for an ad or gems; the very first revive
-/// is free.
+/// Appears when the hero has died. For five seconds the player can revive the hero for an ad or gems; the very first
+/// revive is free.
 class RevivePopup : public Component, public ILevelCompletePopup {
 public:
     void Show(const LevelCompleteData&, std::function<void(AfterLevelCompleteAction)> callback) override;

@@ -15,10 +15,10 @@ struct LuckySpinPrize {
     int amount = 0;
 
     static LuckySpinPrize GetIconAndCount(const RewardElementBalanceData&);
-    /// The prize's name for the player; for an ability, its description.
+    /// The prize's name for the player. An ability has its description instead.
     static std::string NameOf(const RewardElementBalanceData&);
-    /// By its file's name, or else by its id; nullptr when the game has none such.
+    /// The ability that is the prize, found by the name of its file or else by its id; nullptr if there is none.
     static std::shared_ptr<Ability> AbilityOf(const RewardElementBalanceData&);
-    /// Wheels without eight positions, positions that can't win, prizes without a picture: each with its entry.
+    /// Finds errors in the balance: wheels without eight positions, positions that can't win, prizes without a picture.
     static std::vector<std::string> FaultsIn(const LuckySpinBalanceData&);
 };

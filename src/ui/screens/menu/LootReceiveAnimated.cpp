@@ -20,7 +20,7 @@ namespace {
 
 constexpr int mostIcons = 20;
 constexpr float driftSeconds = 0.6f, flightSeconds = 0.3f, pairSeconds = 0.05f;
-// Icons first drift up to so many steps to each side; a step is in units of the canvas.
+// Before the flight, each icon drifts up to `driftSteps` steps sideways. A step is in units of the canvas.
 constexpr float driftSteps = 10, driftStep = 22;
 
 /// One resource that is flying to its counter, shared by its icons.
@@ -88,7 +88,7 @@ Object& MakeFlyingIcon(const std::shared_ptr<Flight>& flight, glm::vec3 from, Ob
 
 }  // namespace
 
-/// While it exists, touches are blocked and the counters are frozen.
+/// Blocks touches and freezes the counters for as long as it exists.
 class LootReceiveAnimated::Arrival {
 public:
     explicit Arrival(LootReceiveAnimated& loot) : loot(&loot) { Cover(+1); }

@@ -35,7 +35,7 @@ void MainSceneController::OnStart() {
 }
 
 Routine MainSceneController::HidePlayWithoutLevel() {
-    co_await EndOfFrame();  // by then the world map has chosen another world if the player's no longer exists
+    co_await EndOfFrame();  // lets the world map choose another world first, if the player's world no longer exists
     auto& levels = Runtime::LevelSettingsProvider().Current();
     if (playButton && levels.CurrentLevelIndex() >= std::ssize(levels.Levels())) playButton->SetActive(false);
 }

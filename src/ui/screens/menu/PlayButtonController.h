@@ -12,7 +12,7 @@ public:
     void OnStart() override;
 
 private:
-    static int GetEnergyDelta();  // the energy left after paying; negative if some is missing
+    static int GetEnergyDelta();  // the energy that would be left after paying; negative if the player has too little
     void PlayBtnClickAnimated();
     Routine StartGame();
 

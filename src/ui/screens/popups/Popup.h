@@ -16,12 +16,12 @@ class Popup : public Component {
 public:
     /// The popup that was opened last and isn't closed yet, or nullptr.
     static Popup* Top();
-    /// Whether the key for "Submit", "Cancel" or "Pause" was just released and is meant for this popup.
+    /// Whether the player has just released the key for "Submit", "Cancel" or "Pause", and this popup may react to it.
     bool WasChosen(std::string_view button) const;
 
-    /// Fades the window and closes its scene; then calls `after`. Only the first call counts.
+    /// Fades the window out, closes its scene, and then calls `after`. Further calls do nothing.
     void Close(std::function<void()> after = {});
-    /// Like Close, but waits for `closing`, an animation of the popup's own that has just been started.
+    /// Like Close, but waits for `closing`, an animation that the popup has started itself.
     void CloseAfter(Tween closing, std::function<void()> after = {});
     bool IsClosing() const { return isClosing; }
     void HandleClose() { Close(); }
@@ -30,7 +30,8 @@ public:
     void OnFrame() override;
     void OnDisable() override;
 
-    /// Return taps `mainButton`, Escape `closeButton`. Don't name a button that spends something or gives something up.
+    /// The Return key taps `mainButton`, the Escape key `closeButton`. Neither may be a button that spends or gives up
+    /// something.
     Ref<Object> mainButton, closeButton;
 
 private:
@@ -41,7 +42,7 @@ private:
     bool stopsClock = true;
     std::optional<Standstill> standstill;
     bool isClosing = false;
-    std::int64_t keysAfter = 0;  // frame when it came to the top: earlier keys aren't for it
+    std::int64_t keysAfter = 0;  // frame in which the popup became the topmost: earlier keys aren't for it
 
 public:
     FIELDS(Popup, window, spring, stopsClock, mainButton, closeButton)

@@ -14,8 +14,8 @@ public:
     virtual void Init() = 0;            ///< called each time it is shown
 };
 
-/// Loads the popups in advance that must open without delay in the middle of a fight. It is part of the battle's scene;
-/// without it, or before it has loaded them, they open like any other popup.
+/// Loads popups that must open without delay during a fight. It is part of the battle's scene. Without it, or before it
+/// has loaded them, they open like any other popup.
 class PopupManager : public Component {
 public:
     Routine InitForBattle();

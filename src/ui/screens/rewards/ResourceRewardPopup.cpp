@@ -82,7 +82,7 @@ void ResourceRewardPopup::RevealSlide(int id) {
     slide.AnimateIn().OnComplete([] { Haptic::Hap(HapticTypes::LightImpact); });
     bgAnimator->SetColors(slide.ForegroundColor(), DeepSky(slide.BackgroundColor()));
     auto& popup = *Owner().Find<Popup>();
-    popup.mainButton = popup.closeButton = slide.Owner().FindChild("Next");  // Return and Escape go on
+    popup.mainButton = popup.closeButton = slide.Owner().FindChild("Next");  // Return and Escape show the next slide
     counter->SetCount(chestSlide && id > 0 ? std::max(0, rewardSlideCount - id) : 0);
     counter->Owner().SetActive(counter->Count() > 0);
 }

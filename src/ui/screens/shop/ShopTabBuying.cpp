@@ -72,7 +72,7 @@ void ShopTabController::HandleResult(const ShopItem& item, Ref<Rectangle> from, 
     } else {
         OfferWhatIsMissing(item, from, success, result);
     }
-    DestroyItemViewIfNeeded(*item);  // the item may have expired while the store or an ad was open
+    DestroyItemViewIfNeeded(*item);  // the item may have expired while the player was in the store or watched an ad
 }
 
 void ShopTabController::OfferWhatIsMissing(const ShopItem& item, Ref<Rectangle> from, SuccessCallback success,

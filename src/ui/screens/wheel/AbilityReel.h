@@ -12,7 +12,7 @@ public:
     void Clear();
     /// The position that shows the ability in the middle of the reel.
     float GetSlotItemOffset(const std::string& abilityId) const;
-    /// The position is counted in items. As it rises, the items move down.
+    /// Sets how far the reel has turned, counted in items. As the number rises, the items move down.
     void SetPosition(float);
     void SetBlur(float amount);  ///< 0 to 1
 

@@ -33,7 +33,8 @@ static bool IsMapHard() {
     return Runtime::PlayerState().hardMode.active;
 }
 
-/// A balance may bring more levels than the game has planets; those look like the last.
+/// How the shown world looks. A balance may have more levels than the game has planets; the additional ones look like
+/// the last planet.
 const WorldItemView& WorldsChangeController::OnShow() const {
     auto& views = Runtime::ConstantGameSettings().gameObjects->newWorlds;
     return *views.at(std::min(std::size_t(shownWorldIndex), views.size() - 1));
@@ -106,7 +107,7 @@ Routine WorldsChangeController::ShowLoot() {
 
 Routine WorldsChangeController::ShowNewWorld() {
     co_await Seconds(pauseBeforeTurn);
-    if (shownWorldIndex != currentWorldIndex) AnimateChangeWorlds();  // the player may have chosen it already
+    if (shownWorldIndex != currentWorldIndex) AnimateChangeWorlds();  // a quick player has already switched to it
     co_await NextFrame();
     LevelsOnMap().SetLastViewedLevelIndex(lastViewedWorldIndex = currentWorldIndex);
     co_await RealSeconds(duration);
@@ -172,7 +173,7 @@ void WorldsChangeController::AnimateChangeWorlds() {
     Runtime::SoundsManager().UI.PlayMenuWorldSound(OnShow().type);
 }
 
-/// `isHidden`: the planet is out of sight, and rolls in; otherwise it rolls away.
+/// Rolls a planet in if it `isHidden`, or else away.
 Sequence WorldsChangeController::RotatePlanetImage(PlanetView& planet, bool isHidden) {
     float half = planet.angle + 180;
     planet.isComing = isHidden;

@@ -13,7 +13,7 @@
 /// next planet rolls in and shows its new abilities.
 class WorldsChangeController : public Component {
 public:
-    /// The result of the battle that the player returns from. Set before OnStart, and reset when everything has been
+    /// The result of the battle from which the player returns. Set before OnStart, and reset when everything has been
     /// shown.
     std::optional<LevelCompleteData> completeData;
 

@@ -24,7 +24,8 @@ public:
     void SetPurchased(bool is) { Change(purchased, is); }
     std::optional<::Currency> Currency() const { return currency; }
     void SetCurrency(std::optional<::Currency> next) { Change(currency, next); }
-    /// The old price, struck out. It shows at once, not at the frame's end. An empty one leaves the last one visible.
+    /// The old price, struck out. Unlike the other values it is shown at once. If it is set to an empty text, the last
+    /// one stays visible.
     const std::string& PreviousPrice() const { return previousPrice; }
     void SetPreviousPrice(std::string);
 

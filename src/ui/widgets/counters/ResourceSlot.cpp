@@ -107,7 +107,7 @@ void ResourceSlot::Pulse() {
 
 void ResourceSlot::BeginAnimationUpdate(float value) {
     if (infinite) return;
-    if (unlocking) unlocking->Dispose();  // the one of the last flight
+    if (unlocking) unlocking->Dispose();  // otherwise the end of the last flight would unlock the counter
     lockAutoUpdate = true;
     ShowAtOnce(value);
 }

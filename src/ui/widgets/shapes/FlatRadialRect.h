@@ -42,7 +42,7 @@ public:
     ProgressFilling() { wCache = hCache = -1; }
 
     void SetWidthNormalized(float nextPercent);
-    /// -1 if none was set yet.
+    /// The share that is filled; -1 if none was set yet.
     float GetWidthNormalized() const { return pCache; }
 
     FIELDS_WITH_BASE(ProgressFilling, FlatRadialRect)

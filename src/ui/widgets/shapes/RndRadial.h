@@ -3,8 +3,8 @@
 #include "engine/draw/Icon.h"
 #include "ui/widgets/shapes/RoundedRectngle.h"
 
-/// A panel with a radial gradient, from `startPoint` outwards as far as `endPoint`. Both are parts of the panel, 0 to 1
-/// across and up.
+/// A panel with a radial gradient, which begins at `startPoint` and ends at `endPoint`. Both are in fractions of the
+/// panel, from its lower left corner.
 class RndRadial : public RoundedRectngle {
 public:
     Colour StartColor() const { return startColor; }
@@ -19,7 +19,7 @@ public:
     void SetStartPoint(glm::vec2 value) { matInstance.from = startPoint = value; }
     glm::vec2 EndPoint() const { return endPoint; }
     void SetEndPoint(glm::vec2 value) { matInstance.to = endPoint = value; }
-    /// 0 is grey. It changes only this panel; an EffectGroup also greys its children.
+    /// How strong the panel's colours are; 0 is grey. Its children aren't changed, unlike by an EffectGroup.
     float Saturation() const { return saturation; }
     void SetSaturation(float value) { Updated(saturation, value); }
 

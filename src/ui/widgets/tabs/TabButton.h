@@ -11,7 +11,7 @@ public:
     int Id = 0;           ///< its index in the row
     Signal<int> OnClick;  ///< raised with the Id
 
-    /// The badge shows if it is at least 1.
+    /// The number on the badge, which is shown if it is at least 1.
     int NotificationsCount() const { return notificationsCount; }
     void SetNotificationsCount(int);
     void SetIcon(std::shared_ptr<Icon> nextSprite) { iconObject->icon = std::move(nextSprite); }

@@ -22,7 +22,7 @@ void StageRewardsPopup::OnCreate() {
     disposables += closeButton->onClick.Subscribe([this] { HandleClose(); });
 }
 
-/// A player who closes the popup during a claim is still shown what was in its chest.
+/// If the player closes the popup during a claim, the contents of the claimed chest are still shown.
 void StageRewardsPopup::HandleClose() {
     Owner().Find<Popup>()->Close([bundle = rewardView->TakeCollected()] {
         if (bundle) VisualizeClaimHelper::RevealChest(*bundle, {});

@@ -45,7 +45,7 @@ private:
     Ref<Object> allTaken;  // shown over the last reward when all are claimed
     StageRewardsMaterial normalModeMaterial, hardModeMaterial;
 
-    std::vector<glm::vec2> initPositions;  // of the markers; the first is an extra one, left of them
+    std::vector<glm::vec2> initPositions;  // the places of the markers; the first is an extra one, left of them
     std::optional<int> lastSelectedIndex;
     bool isCollecting = false;
 

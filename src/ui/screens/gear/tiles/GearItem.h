@@ -28,7 +28,7 @@ public:
     void Build(Gear, GearItemSize, bool nextIsInteractable, bool showNewLabel, bool showCanUpgrade);
     const Gear& Model() const { return model; }
 
-    // Each of these ends the last fade.
+    // Each of these animations ends the one that is still running.
     Sequence AnimateIn() { return FadeTo(1); }
     Sequence AnimateOut() { return FadeTo(0); }
     void AnimateOpacity(float target, float duration, Ease = Ease::Linear);

@@ -28,7 +28,8 @@ public:
     FIELDS(AbilityStrip, abilityContainer, fabAbilityIcon, fabAbilityEffectController)
 };
 
-/// The AbilityStrip of the heroes' list. It updates itself when another hero is previewed or gets a new rank.
+/// The abilities of the previewed hero, in the tab with the list of heroes. It updates itself when another hero is
+/// previewed or gets a new rank.
 class HeroAbilityInfo : public AbilityStrip {
 public:
     void AnimateAbilityOpen(const std::string& hero, int rank);

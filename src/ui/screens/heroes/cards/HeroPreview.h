@@ -9,10 +9,10 @@ struct HeroPreviewConfig {
     bool showLevel = false, grayscaleBg = false, grayscalePreview = false;
 };
 
-/// A hero on a background in the colours of his quality.
+/// A hero on a background in the colours of the hero's quality.
 class HeroPreview : public Component {
 public:
-    /// An empty name changes nothing.
+    /// Shows another hero. Does nothing if the config has no name.
     void Build(const HeroPreviewConfig&);
 
 private:

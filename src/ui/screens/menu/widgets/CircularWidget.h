@@ -14,7 +14,7 @@ public:
     CircularWidgetProgColor progColor = CircularWidgetProgColor::Blue;
     CircularWidgetBgColor bgColor = CircularWidgetBgColor::Black;
 
-    /// Shows the four fields above.
+    /// Shows the pictures and colours that are set in the fields above.
     virtual void Build();
     virtual void SetText(const std::string&);
     virtual void SetIcon(std::shared_ptr<Icon>);

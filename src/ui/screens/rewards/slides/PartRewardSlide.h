@@ -7,7 +7,7 @@
 #include "ui/widgets/bars/ProgressBarBase.h"
 #include "ui/widgets/shapes/RadialRect.h"
 
-/// The slide of a hero's parts: they scatter, then fly into the bar that shows the progress to his next rank.
+/// The slide of a hero's parts: they scatter, then fly into the bar that shows the progress to the hero's next rank.
 class PartRewardSlide : public BaseRewardSlide {
 public:
     void Build(const IRewardData&) override;

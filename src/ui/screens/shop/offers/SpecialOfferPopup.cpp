@@ -103,7 +103,7 @@ Routine SpecialOfferPopup::CountDown(DateTime expiresAt) {
         co_await RealSeconds(updateInterval);
     }
     countdownText->SetValue("");
-    co_await Until([this] { return !currentPurchase; });  // a purchase at the last moment is still shown
+    co_await Until([this] { return !currentPurchase; });  // lets a purchase end that began in time
     HandleClose();
 }
 

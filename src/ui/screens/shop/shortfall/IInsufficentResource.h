@@ -6,7 +6,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "ui/screens/shop/cards/ShopItemView.h"
 
-/// A window of `BuyItemPopup`. Each of its animations ends the last one.
+/// A window of `BuyItemPopup`. When one of its animations begins, the running one ends.
 class IInsufficentResource {
 public:
     virtual ~IInsufficentResource() = default;
