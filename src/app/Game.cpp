@@ -107,7 +107,7 @@ void Game::Play() {
         // Limits the time step after a long frame, or after the computer has slept.
         float passed = std::min(0.1f, Duration(now - std::exchange(last, now)).count());
         away = screen.IsInForeground() ? 0 : away + passed;
-        if (away < 0.5f || IsSyncing()) {  // leaves time for the pause popup to open
+        if (away < 0.5f || IsSyncing()) {  // the game runs on in the background until the pause popup is open
             engine.Frame(passed);
         } else {
             AdsStats::DeliverNotifications();
@@ -127,7 +127,7 @@ void Game::Close(Engine& engine) {
         if (auto view = Runtime::OnBattle().LevelCompleteView) view->CollectOpenResult();
     Engine::World().SetPaused(true);
     if (!hasStarted) return;
-    GameServices::SaveState();  // pausing saves too, but not if the game was paused already
+    GameServices::SaveState();  // SetPaused() also saves, but does nothing if the game was paused already
     // Gives the save a moment to reach the server: the player may continue on another device.
     auto end = std::chrono::steady_clock::now() + std::chrono::seconds(1);
     while (IsSyncing() && std::chrono::steady_clock::now() < end) engine.Frame(0.01f);

@@ -228,7 +228,7 @@ static void ShowStateReplaced() {
 /// The order matters: modules that are built earlier are also notified earlier of pauses, menus and ends of levels.
 void GameServices::InitServices() {
     CountUp(Runtime::PlayerState().statisticData->sessionId);
-    HookSavesToSync();  // before the shop, which grants and saves what an earlier run has left
+    HookSavesToSync();  // must come before InitShop(), which may grant and save a purchase of an earlier run
     utilityGO = &Object::Make("UtilityGO");
     Engine::Scenes().Keep(*utilityGO);
     applicationLifecycle = &utilityGO->Add<ApplicationLifecycle>();
@@ -306,9 +306,10 @@ CharacterQuality GameServices::GetCharacterQuality(const std::string& name) {
 Task<> GameServices::Reset(std::function<void()> clearDevice) {
     if (FirebaseAccount::HasServer() && !FirebaseAccount::userDatabaseRef)
         throw Error("the player can't be deleted: the server may have a copy, but nobody is signed in");
-    co_await Runtime::PlayerStateProvider().DataSyncModule.Erase();  // else the next sync would restore the state
+    // Otherwise the next sync would restore the player's old state.
+    co_await Runtime::PlayerStateProvider().DataSyncModule.Erase();
     if (Runtime::InBattleNow()) Runtime::OnBattle().AbilityContextController->EndAllAbilitiesNow();
-    Engine::Scenes().UnloadAllButKept();  // before the services that the scenes use are disposed
+    Engine::Scenes().UnloadAllButKept();  // scenes still use the services, so they go first
     if (clearDevice) clearDevice();
     UnsyncedPurchases::ForgetAll();
     InitializationSharedData data = Runtime::Foundation();

@@ -54,7 +54,7 @@ void Initialization::OnStart() {
     AdsStats::Init();
     Run(PreloadAssets());
     Run([](Initialization& self) -> Routine {
-        co_await Seconds(0.3);  // time to show the first frame
+        co_await Seconds(0.3);  // leaves time to show the first frame
         self.Execute();
     }(*this));
 }
@@ -103,7 +103,7 @@ void Initialization::Complete() {
 }
 
 void Initialization::Fail(const std::string& error, const InitializationSharedData& data) {
-    if (data.gameSettings) SettingsLoader::EndTrial(false);  // else faulty settings could fail every start
+    if (data.gameSettings) SettingsLoader::EndTrial(false);  // otherwise faulty settings could make every start fail
     auto& screen = *Owner().Find<LoadingController>();
     screen.SetError(error);
     screen.SetAdvice(initializer->advice);

@@ -130,7 +130,7 @@ void Runtime::CreateServices(std::shared_ptr<::ConstantGameSettings> constantGam
     if (!gameSettings) throw Error("Can not init runtime without GameSettings");
     if (!playerState) throw Error("Can not init runtime without PlayerState");
     services = std::make_shared<Services>();
-    struct EndsWithEngine {  // registered once, however often the game is reset
+    struct EndsWithEngine {  // registered only once, however often the game is reset
         ~EndsWithEngine() { Dispose(); }
     };
     EngineLocal<EndsWithEngine>();
@@ -206,7 +206,7 @@ void Runtime::Services::FollowScenes() {
     });
     disposables += Engine::Scenes().unloaded.Subscribe([this](Scene& scene) {
         if (!DynamicOnBattle || !IsBattleScene(scene)) return;
-        DynamicOnBattle->MapPipeline.reset();  // first, since the destructor of the pipeline may use the battle's view
+        DynamicOnBattle->MapPipeline.reset();  // goes first, since its destructor may use the battle's view
         DynamicOnBattle.reset();
     });
 }

@@ -33,7 +33,7 @@ glm::vec3 Footwork::Steer(bool dodges) {
     glm::vec3 desired = DesiredDirection(), best{0};
     float least = std::numeric_limits<float>::max();
     for (int step = -1; step < 16; ++step) {
-        glm::vec3 way{0};  // the first candidate is to stand still
+        glm::vec3 way{0};  // the first direction to compare is none: the hero stands still
         if (step >= 0) way = {std::sin(float(step) * 0.3927f), 0, std::cos(float(step) * 0.3927f)};
         float cost = Cost(way, desired);
         if (cost < least) least = cost, best = way;
@@ -67,7 +67,7 @@ float Footwork::Boldness() const {
 }
 
 std::optional<glm::vec3> Footwork::DropToFetch() {
-    constexpr int patience = 50;  // after so many calls, the hero gives up the drop
+    constexpr int patience = 50;  // the hero gives up a drop after so many calls
     for (auto& drop : level.GetDrop()) {
         auto* object = drop ? drop->GetTransform() : nullptr;
         auto* ability = object ? object->Find<AbilityDrop>() : nullptr;
@@ -93,7 +93,8 @@ float Footwork::Cost(glm::vec3 way, glm::vec3 desired) const {
 glm::vec3 Footwork::DesiredDirection() {
     if (auto drop = DropToFetch()) return WayTo(*drop);
     if (!Enemies().empty()) return NearerToTarget();
-    if (!std::ranges::all_of(level.GetEnemies(BattleSide::Enemy()), &Combat::isDie)) return {};  // more waves will come
+    // Waits: more enemies will come.
+    if (!std::ranges::all_of(level.GetEnemies(BattleSide::Enemy()), &Combat::isDie)) return {};
     auto& bounds = level.GetCurrentSectionData()->bounds;
     glm::vec3 exit{bounds.centre.x, 0, bounds.Max().z - 0.8f};
     if (hero.z > exit.z - 0.6f) return {0, 0, 1};
@@ -139,7 +140,7 @@ float Footwork::Danger(glm::vec3 way) const {
         for (auto& bullet : Runtime::OnBattle().BulletWorld->Bullets())
             if (time < 1) cost += Near(bullet, there, time) * (1.3f - time);
         for (auto* enemy : enemies) {
-            glm::vec3 apart = Flat(there - enemy->Owner().Position());  // the enemies come nearer meanwhile
+            glm::vec3 apart = Flat(there - enemy->Owner().Position());  // the enemies come nearer while the hero moves
             cost += std::max(0.f, 2.6f - std::max(0.f, glm::length(apart) - 1.8f * time)) * 0.2f;
         }
     }

@@ -53,12 +53,12 @@ private:
     LevelController& level;
     glm::vec3 hero{0}, last{0}, before{0};
     float speed = 0;
-    bool isStuck = false;     // the hero didn't move since the last call: tries a random direction once
-    int alone = 0;            // calls since the section last had a living enemy
-    int inVain = 0;           // calls while the hero stood still, since the enemies' health last changed
-    int callsWithoutHit = 0;  // calls without hurting anybody; a hit on enemies subtracts 25, one on the hero adds 25
+    bool isStuck = false;     // whether the hero didn't move since the last call; then a random direction is tried once
+    int alone = 0;            // number of calls since the section last had a living enemy
+    int inVain = 0;           // number of calls in which the hero stood still, since the enemies' health last changed
+    int callsWithoutHit = 0;  // number of calls without a hit; a hit on enemies subtracts 25, a hit on the hero adds 25
     float enemyHealth = 0, heroHealth = 0;
     Route route;
-    std::map<std::int64_t, int> fetching;  // the number of calls in which the hero went for a drop, by the drop's id
+    std::map<std::int64_t, int> fetching;  // in how many calls the hero has gone for each drop, by the drop's id
     std::optional<HazardSense> hazards;
 };

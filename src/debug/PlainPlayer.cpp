@@ -58,7 +58,7 @@ void Push(Script& script, glm::vec3 way) {
     if (!input.IsDown()) {
         input.Move(stick);
         input.Press();
-        script.Frames(1 / 60.0);  // the game places the stick where the finger goes down
+        script.Frames(1 / 60.0);  // the stick appears where the finger goes down
     }
     input.Move(stick + glm::vec2(way.x, way.z) * 0.08f);
 }
@@ -115,7 +115,8 @@ void Fight(Script& script, const Script::Words& words) {
         if (!stopsAtSpin) PlayLuckySpin(script, watchesAds);
         if (stopsAtWheel || !OpenWheel() || LuckySpinOnTop()) return;
         ChooseAbility(script);
-        if (!stopsAtSpin) PlayLuckySpin(script, watchesAds);  // the ability wheel may have covered the lucky spin
+        // The lucky spin may have been open below the ability wheel.
+        if (!stopsAtSpin) PlayLuckySpin(script, watchesAds);
     };
     answerPopups();
     if (!CanFight()) return;
@@ -123,7 +124,7 @@ void Fight(Script& script, const Script::Words& words) {
     for (; frames > 0 && CanFight(); --frames) {
         if (frames % 6 == 0) {
             Push(script, footwork.Steer(dodges));
-            if (CanFight() && !footwork.Enemies().empty()) UseSkills();  // no skill is wasted while there is no enemy
+            if (CanFight() && !footwork.Enemies().empty()) UseSkills();  // skills are saved until there is an enemy
         }
         script.Frames(1 / 60.0);
         answerPopups();
@@ -136,7 +137,7 @@ void Meet(Script& script, const Script::Words& words) {
     auto enemy = LoadAsset<EnemyDesignerData>(words.at(0));
     if (!Engine::Scenes().Find(Constants::SceneNames::Main)) throw Error("the menu must be open");
     auto& isDebug = Runtime::ConstantGameSettings().isDebug;
-    bool wasDebug = std::exchange(isDebug, true);  // the test enemy appears only in debug mode
+    bool wasDebug = std::exchange(isDebug, true);  // the test enemy only appears in debug mode
     StartTestBattle(enemy);
     script.Do({"expect", "scene", "test_enemy", "within", "5"});
     script.Frames(1);

@@ -12,5 +12,5 @@ public:
     void Forget() { corners.clear(); }
 
 private:
-    std::vector<glm::vec3> corners;  // the corners still ahead; the last one is the goal
+    std::vector<glm::vec3> corners;  // the corners of the route that are still ahead; the last one is the goal
 };

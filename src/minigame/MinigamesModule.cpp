@@ -38,7 +38,7 @@ MinigamesModule::MinigamesModule() {
 }
 
 MinigamesModule::~MinigamesModule() {
-    RozizuzuZizizod::GameService::RunData = {};  // its callback points to this module
+    RozizuzuZizizod::GameService::RunData = {};  // the callback in RunData points to this module
 }
 
 bool MinigamesModule::IsMinigamesEnabled() const {

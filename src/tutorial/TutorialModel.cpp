@@ -114,7 +114,8 @@ void TutorialModel::UpdateModel() {
     if (!step) return Finish();
     if (step->isMilestone) saved().currentStep = CurrentStep.Value();
     auto& view = step->viewBalanceData;
-    IsSafeBlockInput.SetValue(step->safeBlockInput);  // must be set before BlockInputTarget, whose subscriber reads it
+    // Set before BlockInputTarget, whose subscriber reads IsSafeBlockInput.
+    IsSafeBlockInput.SetValue(step->safeBlockInput);
     BlockInputTarget.SetValue(step->blockInput ? FormatMarkId(step->doneTrigger.uiMarkId, *step, saved()) : "");
     TailOrigin.SetValue(view.messageTailOrigin);
     CurrentMessagePosDelta.SetValue(view.messagePosDelta);

@@ -29,7 +29,8 @@ public:
                   TutorialService&);
 
     const std::string id;
-    ReactiveProperty<std::string> CurrentStepMessage, CurrentStepTitle;  ///< terms
+    /// The terms of the texts in the step's message.
+    ReactiveProperty<std::string> CurrentStepMessage, CurrentStepTitle;
     ReactiveProperty<std::string> CurrentStepMarkElement, BlockInputTarget;
     ReactiveProperty<Origin> TailOrigin;
     ReactiveProperty<glm::vec2> CurrentMessagePosDelta;

@@ -34,7 +34,7 @@ public:
     void OnStart() override;
 
 private:
-    std::string abilities;  // names, separated by single spaces
+    std::string abilities;  // the names of the abilities, separated by single spaces
     std::deque<std::string> raw;
 
 public:

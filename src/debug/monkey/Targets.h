@@ -11,7 +11,7 @@ class Random;
 /// An object that would receive a tap at `place`.
 struct Target {
     std::string path;
-    glm::vec2 place;  ///< in fractions of the screen, from its lower left corner
+    glm::vec2 place;  ///< where to tap, in fractions of the screen from its lower left corner
 };
 
 /// A random object among those that can be tapped now. Its chance grows with its appeal; 0 rules it out.

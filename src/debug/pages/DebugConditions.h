@@ -19,7 +19,7 @@ private:
     void SpawnConditionsButtons();
 
     Ref<Object> m_triggerButtonOriginal, m_conditionButtonOriginal;
-    std::vector<Ref<Object>> m_disposable;  // the page's switches
+    std::vector<Ref<Object>> m_disposable;  // the rows of the page, which are destroyed when it is opened again
     bool m_triggerSpawned = false;
 
 public:

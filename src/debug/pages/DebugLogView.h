@@ -38,7 +38,7 @@ private:
 
     Ref<Text> text;
     Ref<Button> copyButton;
-    std::deque<std::string> logText;  // oldest first
+    std::deque<std::string> logText;  // the messages, the oldest first
     LogLineFormat format;
     bool panelEnabled = false;
 

@@ -26,7 +26,7 @@ private:
     void OpenMap(std::string scene);
 
     Ref<Button> prevBtn, nxtBtn;
-    Ref<Dropdown> selectLevel, selectMap;  // the first option of each is its heading
+    Ref<Dropdown> selectLevel, selectMap;  // the first option of each list is its heading
     std::vector<std::string> maps;
 
 public:

@@ -67,7 +67,8 @@ void ManualSectionSelector::All() {
 }
 
 void ManualSectionSelector::Complete() {
-    if (ResultSequence && ResultSequence->empty()) ResultSequence.reset();  // nothing was chosen: play as usual
+    // If the tester has chosen nothing, the game chooses the sections.
+    if (ResultSequence && ResultSequence->empty()) ResultSequence.reset();
     completed = true;
 }
 

@@ -19,7 +19,7 @@ public:
 /// For maps whose sections are all in the scene: chooses which variant of each is played.
 class ManualSceneVariantSelector : public ManualSelector {
 public:
-    std::optional<int> Selected;  ///< empty: the game chooses
+    std::optional<int> Selected;  ///< the chosen variant; if empty, the game chooses
 
     void SelectIndex(int idx);
     void SelectRandom() { Complete(); }
@@ -33,9 +33,11 @@ class ManualSectionSelector : public ManualSelector {
 public:
     using Slots = std::vector<Ref<MapItemSection>>;
 
-    Slots Sections;                                    ///< fixed sections that aren't chosen yet, in order
-    std::vector<std::pair<Ref<Object>, Slots>> Pools;  ///< for each pool, its sections that aren't chosen yet
-    std::optional<Slots> ResultSequence = Slots();     ///< empty: the game chooses
+    /// The fixed sections that the tester hasn't chosen yet, in order.
+    Slots Sections;
+    /// Each pool with those of its sections that the tester hasn't chosen yet.
+    std::vector<std::pair<Ref<Object>, Slots>> Pools;
+    std::optional<Slots> ResultSequence = Slots();  ///< the chosen sections; if empty, the game chooses
     bool ForceFirstRun = false, IsFirstPlay = false;
 
     /// Lists all sections of a map for the tester. A section that is `onlyLink` stands for any section of its pool.
@@ -61,9 +63,9 @@ public:
     void OnStart() override;
 
 private:
-    void ForgetEmptyPools();  // also removes links to these pools
+    void ForgetEmptyPools();  // also removes the sections that only link to such a pool
 
-    Ref<Object> w1, w2;  // the first page asks how to choose; the second has lists for choosing section by section
+    Ref<Object> w1, w2;  // the page that asks how to choose, and the page for choosing each section by hand
     Ref<Object> allItemsContent, allItemsContentTemplate, selectedItemsContent, selectedItemsContentTemplate;
     Ref<Object> manualSelectDefaultButton;
     Ref<MapItemSection> currentRecomendation;

@@ -9,7 +9,7 @@ namespace RozizuzuZizizod {
 class CameraConstantWidth : public Component {
 public:
     glm::vec2 DefaultResolution{1080, 1920};
-    float WidthOrHeight = 0;  ///< 0 keeps the width constant, 1 the height
+    float WidthOrHeight = 0;  ///< 0 keeps the visible width constant, 1 the height
 
     /// Converts a horizontal angle of view into the vertical one, in degrees.
     static float CalcVerticalFov(float hFovInDeg, float aspectRatio);

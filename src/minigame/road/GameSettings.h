@@ -14,7 +14,7 @@ struct Palette {
 };
 
 struct PivotData {
-    std::vector<PivotSchema> Schemas;  ///< positions for one figure, for two, and so on
+    std::vector<PivotSchema> Schemas;  ///< the positions in a squad of one figure, of two figures, and so on
     FIELDS(PivotData, Schemas)
 };
 
@@ -23,7 +23,7 @@ struct LevelPreset {
     std::string PresetName;
     Colour RoadColor, EnemyCircle, PlayerCircle;
     std::shared_ptr<Template> Background;
-    Colour ShadowsMaterial;  ///< colour of the line under a road
+    Colour ShadowsMaterial;  ///< the colour of the shadow line under each road
     FIELDS(LevelPreset, PresetName, RoadColor, EnemyCircle, PlayerCircle, Background, ShadowsMaterial)
 };
 
@@ -45,11 +45,12 @@ public:
     RozizuzuZizizod::Palette Palette;
     RozizuzuZizizod::PivotData PivotData;
     std::vector<LevelPreset> LevelPresets;
-    PivotSchema RightSchema, LeftSchema;  ///< positions in a fight, for the squad on that side
+    /// The figures' positions in a fight, for the squad on the right and for the one on the left.
+    PivotSchema RightSchema, LeftSchema;
     std::vector<SoundSetting> SoundSettings;
     SoundEvent BackgroundMusic;
     std::shared_ptr<Template> DebugUI;
-    std::string StandAloneIdentifier;  ///< in a game of this name, the squad road runs alone
+    std::string StandAloneIdentifier;  ///< if the running game has this name, the squad road is played alone
 
     /// The template of a figure; nullptr if there is none of that name.
     const Template* SoliderView(const std::string& viewName) const {

@@ -11,13 +11,13 @@ class RoadNode;
 /// A squad on the map. Only the player's squad moves and changes its look.
 class StickmansParty : public Component {
 public:
-    Ref<StickmansParty> myEnemy;               ///< the squad that it fought last
-    RozizuzuZizizod::PivotSchema PivotSchema;  ///< the positions of its figures in that fight
+    Ref<StickmansParty> myEnemy;               ///< the squad that this squad fought last
+    RozizuzuZizizod::PivotSchema PivotSchema;  ///< the positions of this squad's figures in that fight
     RozizuzuZizizod::StickmanPartyData StickmanPartyData;
     Ref<RozizuzuZizizod::PartyView> PartyView;  ///< null once the squad is beaten
-    int ViewIndex = 0;                          ///< index of its look, raised by each win
-    int LastViewIndex = -1, LastCount = 0;      ///< the look and the number on the screen
-    bool AmILeft = false;                       ///< stands left of its opponent
+    int ViewIndex = 0;                          ///< index of the squad's present look, raised by each win
+    int LastViewIndex = -1, LastCount = 0;      ///< the look and the number that are now on the screen
+    bool AmILeft = false;                       ///< whether the squad stands on the left in a fight
 
     bool IsPlayers() const { return StickmanPartyData.BattleSide == BattleSide::Player; }
     /// The node on which it stands; nullptr for a beaten squad.

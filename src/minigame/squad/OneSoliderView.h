@@ -11,7 +11,8 @@ namespace RozizuzuZizizod {
 /// One figure of a squad. The animator on its object has a flag for each of "idle", "run", "attack" and "win".
 class OneSoliderView : public Component {
 public:
-    glm::vec3 overrideHPLabelPosition{0};  ///< place of the squad's number, if it leads a squad; zero: the default
+    /// Where the squad's number is shown if this figure leads the squad; if zero, at the default position.
+    glm::vec3 overrideHPLabelPosition{0};
     std::function<void()> ReportAttack;
 
     void Init(glm::vec2 pivot, const std::string& skinName, BattleSide, bool isRespawn);

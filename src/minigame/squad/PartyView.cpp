@@ -57,7 +57,7 @@ void PartyView::RepositionCountLabel() {
 
 void PartyView::ShowCountTo(int previousCount) {
     CountRoutines.Dispose();
-    CountLabel->Owner().SetLocalScale(glm::vec3(1));  // an interrupted Punch() would leave it enlarged
+    CountLabel->Owner().SetLocalScale(glm::vec3(1));  // an interrupted Punch() would leave the label enlarged
     auto write = [this](int count) { CountLabel->text = std::to_string(count); };
     CountRoutines += Run(Minigames::Tools::CountTo(previousCount, Party->StickmanPartyData.Count, write, 0.3f));
     CountRoutines += Run(Minigames::Tools::Scale::Punch(&CountLabel->Owner(), glm::vec3(0.3f), 0.4f));

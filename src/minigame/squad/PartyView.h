@@ -51,7 +51,7 @@ private:
     void SoliderGO(std::size_t index, glm::vec3 targetPosition, Callback);
     void Arrange(const RoadNode&, const PivotSchema&, glm::vec3 labelShift, Callback);
 
-    Ref<Object> content;  // parent of the figures
+    Ref<Object> content;  // the parent object of the figures
     Ref<StickmansParty> Party;
     std::vector<SoliderViewData> lastViewData;
     glm::vec3 startCountLabelPosition{0};

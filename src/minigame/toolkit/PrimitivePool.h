@@ -45,7 +45,7 @@ public:
     }
 
 private:
-    std::vector<Ref<T>> poolElements;  // copies that are free
+    std::vector<Ref<T>> poolElements;  // the copies that aren't lent at the moment
     std::function<T*()> createNew;
     bool stayTransform;
     Ref<Object> localRoot;

@@ -30,7 +30,7 @@ struct RewardElementBalanceData {
     std::optional<GearQuality> quality;
     float weight = 1;
     int softCount = 0, hardCount = 0, energyCount = 0, piecesCount = 0, keysCount = 0;
-    std::string piecesTarget;  ///< the hero to whom the `piecesCount` parts belong
+    std::string piecesTarget;  ///< the hero to whom the parts in `piecesCount` belong
     std::optional<ScrollPointerBalanceData> scrolls;
     std::optional<std::vector<GearPointerBalanceData>> gears;
     std::optional<LootBoxesPointerBalanceData> lootbox;

@@ -45,7 +45,7 @@ std::vector<AssertBundleManifest::BundleInfo> AssertBundleManifest::LoadingOrder
         if (next == left.end()) throw Error("Bundle circle dependencies");
         order.push_back(next->bundle);
         left.erase(next);
-        for (auto& entry : left)  // the dependency names a bundle without its quality
+        for (auto& entry : left)  // a dependency names a bundle without its quality, so either quality satisfies it
             std::erase_if(entry.dependencies, [&](auto& needed) { return needed.name == order.back().name; });
     }
     return order;

@@ -14,7 +14,7 @@ public:
         BundleQuality quality = BundleQuality::None;
     };
 
-    std::string CRC;  ///< changes whenever a bundle on the server changes
+    std::string CRC;  ///< a token that changes whenever a bundle on the server changes
 
     static AssertBundleManifest Parse(std::string_view yaml);
     /// The bundles of this quality, and those that have only one, sorted so that each comes after all that it depends

@@ -148,7 +148,8 @@ Task<> AssetBundleLoader::DownloadAsync(AssetQuality useQuality, std::function<v
     auto& [text, isOffline] = fetched;
     auto manifest = AssertBundleManifest::Parse(text);
     auto bundles = manifest.LoadingOrder(useQuality == AssetQuality::HD ? Quality::HD : Quality::SD);
-    for (auto& bundle : bundles) CachedFile(bundle);  // throws for bad names before downloading anything
+    // CachedFile() throws for invalid names, so nothing is downloaded then.
+    for (auto& bundle : bundles) CachedFile(bundle);
 
     if (!isOffline && manifest.CRC != Engine::Preferences().Text(crcKey)) {
         co_await Mirror(folder, bundles, processCompleteNotify);

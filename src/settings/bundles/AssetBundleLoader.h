@@ -51,7 +51,7 @@ public:
     static void RegisterBundle(const std::string& name, std::shared_ptr<AssetBundle>);
     static Task<std::shared_ptr<AssetBundle>> LoadAssetBundles(LoadBundleMode, std::string bundleName);
 
-    static std::string ClearBundleExtension(const std::string& name);  ///< removes ".hd" or ".sd"
+    static std::string ClearBundleExtension(const std::string& name);  ///< removes the ending ".hd" or ".sd"
     /// Finds an asset in a loaded bundle of either quality. Returns nullptr if the bundle lacks it.
     static std::shared_ptr<Asset> LoadAsset(const std::string& bundleName, const std::string& assetName);
 

@@ -7,11 +7,12 @@
 /// without it.
 class ExternalServices : public Asset {
 public:
-    std::string settings;                              ///< folder of balance settings and content bundles
-    std::string firebaseDB;                            ///< the hosted database
-    std::string leaderboard;                           ///< the game's own backend
-    std::string storePage, community;                  ///< pages that the game opens in a browser
-    std::vector<Property> gameSettingsConfigurations;  ///< names and addresses of spreadsheets
+    /// The address of a folder with balance settings and content bundles.
+    std::string settings;
+    std::string firebaseDB;                            ///< the address of the hosted database
+    std::string leaderboard;                           ///< the address of the leaderboard's server
+    std::string storePage, community;                  ///< web pages that the game opens in a browser
+    std::vector<Property> gameSettingsConfigurations;  ///< names and addresses of the designers' spreadsheets
 
     /// The addresses for development or for players. A server that the game was started with replaces them.
     static std::shared_ptr<ExternalServices> Load(bool isDev);

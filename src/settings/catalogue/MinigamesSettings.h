@@ -5,7 +5,7 @@
 /// The rewards of the squad road, a mini-game.
 class MinigamesSettings : public Asset {
 public:
-    std::vector<std::shared_ptr<Ability>> RozizuzuZizizodRewards;  ///< one for each level
+    std::vector<std::shared_ptr<Ability>> RozizuzuZizizodRewards;  ///< one reward for each level
 
     /// The reward for a level. A level without one gets the last of the list; nullptr when the list is empty.
     std::shared_ptr<Ability> RewardFor(int levelIndex) const {

@@ -38,7 +38,7 @@ namespace {
 struct Known {
     ABGroupData group;
     std::map<std::string, FlagValue> overrides;
-    std::shared_ptr<IRemoteFlags> fetched;  // nullptr until the stage has finished
+    std::shared_ptr<IRemoteFlags> fetched;  // nullptr until the remote flags have been fetched
 };
 }  // namespace
 
@@ -69,7 +69,7 @@ static T ReadFlag(const std::string& key, Parse parse) {
     auto* builtIn = ABProviderModule::defaultRemoteConfig.Find(key);
     if (now.fetched) {
         auto text = now.fetched->Find(key);
-        if (!text && !builtIn) text = "";  // an unknown switch counts as off
+        if (!text && !builtIn) text = "";  // a flag that nobody knows counts as off
         if (std::optional<T> value = text ? parse(*text) : std::nullopt) return *value;
     }
     return Typed<T>(builtIn, key);

@@ -51,7 +51,7 @@ public:
 
     static bool GetX2AdvertisementEnabled() { return GetBoolValue(adX2key); }
     static bool GetLeaderboardEnabled() { return GetBoolValue(leaderboardKey); }
-    static bool GetTutorialEnabled() { return false; }  // only for the shop; tutorials read their flag directly
+    static bool GetTutorialEnabled() { return false; }  // used only by the shop; tutorials read their flag directly
     static bool GetCoinsFXEnabled() { return GetBoolValue(coinsFXEnabled); }
     static int GetSpecialOffersCooldown() { return GetIntValue(specialOffersCooldownKey); }
     static int GetLeaderboardLootCooldown() { return GetIntValue(leaderboardLootCooldownKey); }

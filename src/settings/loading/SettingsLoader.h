@@ -19,7 +19,7 @@ public:
     struct Strategy {
         enum class Kind { BuildIn, Aws, GoogleSheet } kind;
         bool useAB = false;
-        std::string configName = {};  ///< name of a spreadsheet in the development `ExternalServices`
+        std::string configName = {};  ///< the name of a spreadsheet, as the development `ExternalServices` list it
 
         static Strategy BuildIn() { return {Kind::BuildIn}; }
         static Strategy Aws() { return {Kind::Aws}; }
@@ -27,7 +27,7 @@ public:
         static Strategy GoogleSheet(std::string configName) {
             return {Kind::GoogleSheet, false, std::move(configName)};
         }
-        std::string Text() const;  ///< for the debug panel
+        std::string Text() const;  ///< the strategy's name in the debug panel
     };
     inline static Strategy LoadStrategy = Strategy::AwsAB();
 
@@ -55,6 +55,6 @@ private:
     Task<std::optional<Settings>> Update();
     Task<std::optional<std::string>> Download(std::string name);
 
-    std::string remoteConfigFolderUrl;       // empty: no remote folder
-    std::string settingsCrc32, levelsCrc32;  // the remote folder's tokens of the content that is installed
+    std::string remoteConfigFolderUrl;       // empty if there is no remote folder
+    std::string settingsCrc32, levelsCrc32;  // the tokens that the remote folder had for the installed content
 };

@@ -23,11 +23,13 @@ struct GoogleSheetImportConfig {
 /// The balance of the running game: the packaged one, or a copy with downloaded data.
 class GameSettings : public Asset {
 public:
-    std::vector<std::string> inGameCreatedCharactersName;  ///< heroes that have their own spreadsheet, in this order
+    /// The heroes that have a spreadsheet of their own, in the order of the spreadsheets.
+    std::vector<std::string> inGameCreatedCharactersName;
     std::vector<std::string> disabledCharacters;
     std::vector<CharacterPresetExport> developmentCharacterPresets;
     GoogleSheetImportConfig googleSheetImport;
-    std::string settingsCrc32, levelsCrc32;  ///< the remote folder's tokens of the packaged content
+    /// Tokens of the packaged content, to tell whether the remote folder has newer content.
+    std::string settingsCrc32, levelsCrc32;
     Settings data;
 
     /// Reads the balance, whose tables may be written as curves, see sheets/Tables.h.

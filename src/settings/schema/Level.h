@@ -30,8 +30,8 @@ struct LevelSectionDrop {
     float chance = 0;
     LevelSectionDropType type = LevelSectionDropType::Ability;
     LevelSectionDropTime dropTime = LevelSectionDropTime::OnEnemyDie;
-    std::string toEnemy;  ///< the enemy that carries it; empty: any
-    std::string name;     ///< an ability's id, or the name of a gear or receipt, as in "EpicRing"
+    std::string toEnemy;  ///< the enemy that drops it; if empty, any enemy
+    std::string name;     ///< the id of an ability, or the name of gear or a receipt, as in "EpicRing"
     RangeProperty count;
 
     struct Gear {
@@ -55,7 +55,7 @@ struct LevelSection {
 /// One level of the campaign, the hard mode or the hero run: a world and its sections.
 struct Level {
     int maxWorld = 0;
-    std::string name;    ///< also the name of its battle scene
+    std::string name;    ///< the level's name, which is also that of its battle scene
     std::string schema;  ///< only its length matters: one letter less than the level has sections
     float coins = 0, keys = 0;
     std::vector<LevelSection> sections;

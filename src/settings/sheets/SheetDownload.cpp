@@ -16,7 +16,7 @@ static std::shared_ptr<ISheetSource> ReadExport(const std::string& text, bool is
     try {
         return std::make_shared<GoogleSheetData>(DataReader::Deserialize<GoogleSheetData>(text, "sheets"));
     } catch (...) {
-        Log::Error(text);  // the answer may be an error message of the script instead of sheets
+        Log::Error(text);  // the script may have sent an error message instead of sheets
         throw;
     }
 }

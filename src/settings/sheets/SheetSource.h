@@ -23,7 +23,7 @@ public:
 
     float Float(std::string_view column) const { return Float(column, column); }
     float Float(std::string_view column, std::string_view label) const;
-    int ParseInt(std::string_view column) const;  ///< rounded towards zero
+    int ParseInt(std::string_view column) const;  ///< a fraction is rounded towards zero
     std::optional<float> ParseFloatOpt(std::string_view column) const;
 
     void Read(std::string_view column, float& field) const { field = Float(column); }

@@ -50,7 +50,8 @@ const LootBox& UnconventionalResourcesSettings::ByKeys() const {
     if (offered.empty()) throw Error("no loot box opens with keys");
     auto next = std::find_if(offered.begin(), offered.end(),
                              [&](auto* box) { return box->settings.maxLevel > misc.maxSection; });
-    auto& chosen = next == offered.end() ? *offered.back() : **next;  // players beyond the last limit get the last box
+    // If the player has passed all limits, the last box is offered.
+    auto& chosen = next == offered.end() ? *offered.back() : **next;
     misc.keysBox = chosen.name;
     return chosen;
 }

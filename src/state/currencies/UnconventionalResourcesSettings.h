@@ -28,7 +28,7 @@ public:
     const LootBox& ByKeys() const;
     /// The boxes for gems that the player's progress allows, the smallest first.
     std::vector<LootBox> ByGems() const;
-    bool IsCurrentKeysBoxValid() const;  ///< a box for keys is saved, and the balance still has it
+    bool IsCurrentKeysBoxValid() const;  ///< whether a box for keys is saved and the balance still has it
     void AfterOpenKeysBox(const LootBox&) const;
 
     /// The fixed contents of the player's next box with this `root`; nullptr if they are random.

@@ -22,8 +22,8 @@ public:
     const Items& Equipment();
     void SetEquipment(const Items&);
     Gears Gear();
-    void SetGear(const Gears&);  ///< items that aren't gear stay
-    Gears EquippedGear();        ///< gear that the selected hero wears
+    void SetGear(const Gears&);  ///< keeps the items that aren't gear
+    Gears EquippedGear();        ///< the gear that the selected hero wears
     /// Returns nullptr if the player doesn't own this piece.
     std::shared_ptr<EquipGear> FindGear(const std::string& id);
     /// Stores the item in place of the one with the same id. If there is none, returns false and changes nothing.
@@ -32,8 +32,8 @@ public:
     void Reload();
     Signal<> OnEquipItemChange;
 
-    bool ActionsExist();      ///< gear is new, can be upgraded or can be fused
-    bool FuseActionsExist();  ///< three pieces can be fused
+    bool ActionsExist();      ///< whether there is gear that is new, or that can be upgraded or fused
+    bool FuseActionsExist();  ///< whether there are three pieces that can be fused
 
     /// Gives the second hero the gear that the first hero wears. All other gear is taken off, whoever wears it.
     void TransferGear(const std::string& fromHeroName, const std::string& toHeroName);
@@ -44,7 +44,7 @@ public:
     Gears GetGearSortedByRarity();
     Gears GetGearSortedByType();
     static Gears SortedByRarity(Gears);
-    Gears GetGearSortedByRarityAndLevel();  ///< all gear, the best first
+    Gears GetGearSortedByRarityAndLevel();  ///< sorts all gear, the best first
 
     std::vector<std::string>& SeenGearNames();
     FloatVariable& Receipts(GearType);
@@ -53,6 +53,6 @@ public:
 private:
     Gears SpareGear();
 
-    std::optional<Items> items;  // read on first use
+    std::optional<Items> items;  // read from the saved state at the first use
     Disposables disposables;
 };

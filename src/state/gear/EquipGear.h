@@ -15,7 +15,7 @@ class EquipGear : public EquipItem {
 public:
     static constexpr const char* kind = "gear";
 
-    std::string id;  ///< unique to this piece
+    std::string id;  ///< the id of this piece; another piece of the same gear has a different one
     std::shared_ptr<const Gear> gear;
     EquipGearProperties properties;
 
@@ -30,20 +30,20 @@ public:
     static std::string GetStatId(const std::string& gearId, GearQuality, int level);
 
     int MaxLevel() const;
-    int SoftAmountToNextLevel() const;     ///< in coins; -1 when the balance has no price
-    int SpecialAmountToNextLevel() const;  ///< in receipts of the gear's type
+    int SoftAmountToNextLevel() const;     ///< coins for the next level; -1 if the balance has no price
+    int SpecialAmountToNextLevel() const;  ///< receipts for the next level, of the gear's type
     bool CanUpgrade() const;
     void UpgradeToNextLevel();
 
-    bool IsDressed() const;  ///< the selected hero wears it
+    bool IsDressed() const;  ///< whether the selected hero wears it
     bool CanUpgradeDressed() const { return CanUpgrade() && IsDressed(); }
-    bool IsNew() const;  ///< the player has never looked at gear of this name
+    bool IsNew() const;  ///< whether the player has never looked at gear of this name
     void SetSeen();
 
     /// Puts the gear on the selected hero, in place of what is in the slot. Returns false if the player doesn't own it
     /// any more.
     bool Equip(GearSlotName);
-    bool Equip();  ///< chooses a free slot, else the first that fits
+    bool Equip();  ///< puts it into a free slot, else into the first that fits
     bool Unequip();
 
     static std::string GetQualityTranslationKey(GearQuality);

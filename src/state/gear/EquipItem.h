@@ -15,7 +15,7 @@ class EquipItem : public std::enable_shared_from_this<EquipItem> {
 public:
     virtual ~EquipItem() = default;
 
-    std::string owner;         ///< the hero who uses it; empty: nobody
+    std::string owner;         ///< the hero who uses the item; empty if nobody does
     Value::Map foreignFields;  ///< saved fields that only another version of the game knows
 
     virtual std::string Id() const = 0;

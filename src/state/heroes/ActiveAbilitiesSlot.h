@@ -37,5 +37,5 @@ private:
     std::shared_ptr<EquipAbility> equipment;
     int avaliable;
     bool allow;
-    int requiredLevel;  // the slot's number, from 1
+    int requiredLevel;  // despite its name, the number of the slot, from 1
 };

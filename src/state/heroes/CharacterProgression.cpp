@@ -93,7 +93,7 @@ CanUpgradeRatingResult CharacterProgression::UpgradeRatingIntent() {
 
 void CharacterProgression::Reload() {
     PlayerSettingsSync saved(name);
-    rating.SetValue(saved.Rating());  // first, since the rank limits the level
+    rating.SetValue(saved.Rating());  // the rank goes first, since it limits the level
     level.SetValue(saved.Level());
     isSelected = Runtime::PlayerState().character == name;
 }

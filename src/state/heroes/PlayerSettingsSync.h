@@ -34,9 +34,9 @@ public:
     int Level() const { return level; }
     int Rating() const { return rating; }
     int MaxRating() const;
-    int MaxLevel() const;  ///< the highest that the rank allows
-    void SetRating(int);   ///< values above the maximum are lowered to it
-    void SetLevel(int);    ///< values above the maximum are lowered to it
+    int MaxLevel() const;  ///< the highest level that the hero's rank allows
+    void SetRating(int);   ///< lowers a rank above the maximum to it
+    void SetLevel(int);    ///< lowers a level above the maximum to it
 
     float Health() const;
     float Damage() const;
@@ -47,22 +47,22 @@ public:
     float AttackSpeed() const;
     float AttackExecutionSpeed() const;
     const CharacterLevel& NextLevel() const { return LevelRow(level + 1); }
-    const CharacterLevel& LevelRow(int level) const;  ///< throws when the balance lacks the level
+    const CharacterLevel& LevelRow(int level) const;  ///< throws if the balance lacks the level
     float HealthNextLevel() const;
     float DamageNextLevel() const;
     float AttackSpeedNextLevel() const;
     float HealthFirstLevel() const;
     float DamageFirstLevel() const;
-    float HealthMaxLevel() const;  ///< at MaxLevel()
+    float HealthMaxLevel() const;  ///< the health at MaxLevel()
     float DamageMaxLevel() const;
     DetailStats GetDetailStats(bool nextLevel) const { return GetDetailStats(nextLevel, WornGear()); }
     AddStatsValue GetAddStatsValue() const { return GetAddStatsValue(WornGear()); }
     DetailStats GetDetailStats(bool nextLevel, const EquipData::Gears&) const;
     AddStatsValue GetAddStatsValue(const EquipData::Gears&) const;
 
-    int ExpToNextLevel() const;                      ///< coins; 0 at the last level
-    int ExpToNextRating() const;                     ///< coins; 0 at the last rank
-    int MagicPartsToNextLevel() const { return 0; }  ///< levels cost only coins
+    int ExpToNextLevel() const;                      ///< the price in coins; 0 at the last level
+    int ExpToNextRating() const;                     ///< the price in coins; 0 at the last rank
+    int MagicPartsToNextLevel() const { return 0; }  ///< always 0, since levels cost only coins
     const CharacterRating& currentCharacterRating() const;
     int MagicPartsToNextRating() const;
     CanUpgradeHeroResult CanUpgrade() const;
@@ -70,7 +70,7 @@ public:
     /// How likely rewards contain parts of this hero, compared with other heroes.
     float CalculateWeight() const;
 
-    int BusterSlots() const { return 0; }  ///< heroes have no booster slots
+    int BusterSlots() const { return 0; }  ///< always 0, since heroes have no booster slots
     int BusterSlotsMax = 0;
     void UpdateAbiities();  ///< reads the abilities from the balance again
     /// The abilities by rank, even of ranks that the hero hasn't reached. Returned by value, since callers often ask a

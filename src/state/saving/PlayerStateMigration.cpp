@@ -52,7 +52,7 @@ static void AddHeroes(PlayerState& state, const Settings& settings) {
     for (auto& character : settings.characters) {
         if (!state.heroes.contains(character.name)) state.heroes[character.name] = {.level = 1, .name = character.name};
         auto& hero = state.heroes.At(character.name);
-        hero.level = std::max(hero.level, 1);  // the balance has no row for a lower level
+        hero.level = std::max(hero.level, 1);  // levels begin with 1 in the balance
         if (hero.rating != 0) continue;
         if (HasBeenPlayed(hero)) {
             if (isFromBeforeRanks) GiveRank(hero, character);
