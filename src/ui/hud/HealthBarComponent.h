@@ -19,8 +19,8 @@ public:
     float Jump() const { return jump; }
 
 private:
-    float minKoef = 0;                            // the bar never shows less than this part
-    bool denyScale = false, denyAnimate = false;  // without the jump; without the trail
+    float minKoef = 0;                            // the smallest part of the bar that is shown as full
+    bool denyScale = false, denyAnimate = false;  // switch off the jump and the trail
     float totalHealth = 100, currentHealth = 100, healthAfterDamage = 100;
     float shownCurrent = 100, shownDamage = 100, jump = 0;
     Sequence scaleSequence;

@@ -19,8 +19,8 @@ public:
 private:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Labels}; }
     Colour colour;
-    std::optional<Colour> low;  // the colour when little health is left
-    Ref<Enemy> creature;        // asked in each frame, since an enemy may change sides
+    std::optional<Colour> low;  // the bar's colour when little health is left
+    Ref<Enemy> creature;        // the enemy, which is asked in each frame for its side, since that may change
 
 public:
     FIELDS(HealthBarView, colour, low)

@@ -118,7 +118,7 @@ void HitPopupText::ShowMiss(Combat& target) {
 }
 
 void HitPopupText::ShowText(Combat& target, std::string text, CustomHitTextStyle style) {
-    constexpr Colour colours[]{red, red, grey, green, blue};  // in the order of the styles
+    constexpr Colour colours[]{red, red, grey, green, blue};  // the colours of the texts, in the order of the styles
     float size = fontSize * (style == CustomHitTextStyle::LikeCritical ? 2 : 1);
     Add(target, {UpperCase(text), size, colours[int(style)], 2, 1.5f, 0.5f});
 }
@@ -148,7 +148,7 @@ void HitPopupText::LiftOlderLabels(const ArenaView& view) {
     std::vector<Rect> taken;
     for (auto& label : std::views::reverse(labels)) {
         glm::vec2 extent = Engine::Font().Measure(label.text, label.size * label.scale * view.PixelsPerUnit());
-        extent.y *= 0.75f;  // letters are lower than the line, so texts may overlap a little
+        extent.y *= 0.75f;  // letters don't fill the height of a line, so texts may overlap a little
         Rect own{PlaceOf(view, label) - extent * glm::vec2(label.pivot, 0.5f), extent};
         own.at.x = OnScreen(own.at.x, extent.x);
         float lowest = own.at.y;
@@ -175,7 +175,8 @@ float HitPopupText::Risen(const Label& label, Ease ease) const {
 /// Where a text is shown. Texts rise up the screen, whichever way the fighter looks. Those of the hero begin above the
 /// hero's health bar, so that it stays visible, and rise only a little, so that they aren't taken for an enemy's.
 glm::vec2 HitPopupText::PlaceOf(const ArenaView& view, const Label& label) const {
-    constexpr float barTop = 0.75f;  // from the middle of the hero's bar to the top of the number over it
+    // The distance from the middle of the hero's health bar to the top of the number over it.
+    constexpr float barTop = 0.75f;
     constexpr float heroRise = 0.4f;
     const float risen = Risen(label, Ease::Default);
     glm::vec3 offset = glm::mix(offsetInitialPosition, offsetFinalPosition + glm::vec3(label.drift, 0, 0), risen);

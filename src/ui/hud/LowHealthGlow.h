@@ -14,8 +14,8 @@ public:
     void Draw(Batch&, const Rect& box, float opacity) override;
 
 private:
-    float reach = 110;  // the glow's width
-    float glow = 0;     // its current strength
+    float reach = 110;  // the width of the glow
+    float glow = 0;     // the present strength of the glow
 
 public:
     FIELDS_WITH_BASE(LowHealthGlow, Graphic, reach)

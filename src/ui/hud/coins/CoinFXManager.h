@@ -29,7 +29,7 @@ private:
     std::shared_ptr<Template> m_fxOriginal, shadowsOriginal;
     std::vector<CoinFX> m_fxes;
     Ref<Object> m_lastCollectTarget;
-    Random chance;  // not the battle's, so that coins never change the course of a battle
+    Random chance;  // not the battle's Random, so that coins never change the course of a battle
 
 public:
     FIELDS(CoinFXManager)

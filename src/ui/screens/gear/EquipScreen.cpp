@@ -34,7 +34,8 @@ void EquipScreen::ConnectList() {
         auto& store = Runtime::EquipData();
         auto seen = store.SeenGearNames().size();
         dataProvider->SetCell(cell, index);
-        if (store.SeenGearNames().size() != seen) store.OnEquipItemChange.Raise();  // updates the badge of the gear tab
+        // Lets the gear tab update its badge, since more gear has been seen.
+        if (store.SeenGearNames().size() != seen) store.OnEquipItemChange.Raise();
     };
 }
 

@@ -63,7 +63,7 @@ private:
     std::shared_ptr<Template> fabFuse;
 
     std::vector<Ref<Object>> lights;
-    std::string heroName;  // empty until OnStart
+    std::string heroName;  // the shown hero; empty until OnStart()
     GearOrderBy orderBy = GearOrderBy::Rarity;
     Ref<GearItem> draggedItemOriginal;
     Ref<FuseScreen> fuseScreen;

@@ -31,7 +31,7 @@ void HeroTabController::OnStart() {
 }
 
 void HeroTabController::OnEnable() {
-    if (openedHero.empty()) return;  // OnStart hasn't been called yet
+    if (openedHero.empty()) return;  // the hero is set by OnStart(), which hasn't been called yet
     ShowGrid();
     ShowOpenedHero();
     AnimateChangeCardImage(true);
@@ -156,7 +156,7 @@ void HeroTabController::HandleUpgradeBtnClick() {
 void HeroTabController::FinalizeUpgrade() {
     activeSequence.Complete();
     PlayerSettingsSync hero(openedHero);
-    if (hero.Level() >= hero.MaxLevel()) return;  // the player has tapped again before the button was hidden
+    if (hero.Level() >= hero.MaxLevel()) return;  // the player may tap a second time before the button is hidden
     GrantStep step;
     auto before = StatsOf(openedHero);
     int nextLevel = Runtime::PlayerSettings().CharacterLevelUp(openedHero);

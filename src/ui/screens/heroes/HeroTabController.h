@@ -39,7 +39,8 @@ private:
 
     std::shared_ptr<Template> fabPreviewCard;
     Ref<ScrollView> heroesScroll;
-    Ref<HeroTabButtonNotificationController> tabButton;  // if not set, the button in the menu
+    // The tab's button with its badge; if not set, the one in the menu.
+    Ref<HeroTabButtonNotificationController> tabButton;
     Ref<Object> buttonsContainer, selectButtonContainer, upgradeButtonContainer, selectedButton, lockedInfoPanel;
     Ref<Button> selectButton, upgradeButton;
     Ref<ButtonText> priceText;
@@ -49,7 +50,7 @@ private:
     std::shared_ptr<Icon> starting, great, rare, epic;
 
     std::string openedHero;
-    std::vector<Ref<HeroPreviewCard>> slots;  // in reverse order: the last one is the first in the grid
+    std::vector<Ref<HeroPreviewCard>> slots;  // the cards in reverse order: the last one is the first in the grid
     Sequence activeSequence;
 
 public:

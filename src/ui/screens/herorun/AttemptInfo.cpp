@@ -10,13 +10,13 @@ void AttemptItem::Build(bool isActive) {
 }
 
 void AttemptInfo::OnCreate() {
-    constexpr int mostFlags = 20;  // so that they fit into the panel, whatever number the balance has
+    constexpr int mostFlags = 20;  // the most that fit into the panel, whatever number the balance has
     maxEnergy = std::clamp(GameServices::HeroRun().EnergyMaxCount(), 0, mostFlags);
     disposables += GameServices::HeroRun().EnergyCount.Subscribe([this](int) { UpdateView(); });
 }
 
 void AttemptInfo::OnEnable() {
-    UpdateView();  // starts the countdown again, which ends when this is disabled
+    UpdateView();  // starts the countdown again, since disabling this object has ended it
 }
 
 void AttemptInfo::OnStart() {

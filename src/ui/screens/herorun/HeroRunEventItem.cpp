@@ -37,7 +37,7 @@ void HeroRunEventItem::UpdateTimeTexts() {
                  : currentState == EventStates::InProgress ? inProgressTime
                                                            : notStartTime;
     auto words = HeroRunTexts::Countdown(currentState);
-    words[words.find(" <")] = '\n';  // a line break before the time, since the banner is narrow
+    words[words.find(" <")] = '\n';  // puts the time on a line of its own, since the banner is narrow
     text->SetValue(words);
 }
 

@@ -44,7 +44,7 @@ private:
     Ref<::YouBeat> YouBeat;
     Ref<::PickedItems> PickedItems;
     Ref<FadeGroup> mainCanvasGroup, windowCanvasGroup;
-    Ref<Image> fade;  // below the window
+    Ref<Image> fade;  // darkens the screen behind the window
 
 public:
     FIELDS(LevelEndPopup, Stage, YouBeat, PickedItems, mainCanvasGroup, windowCanvasGroup, fade)

@@ -62,7 +62,8 @@ void RevivePopup::UpdateButtons() {
         gemReviveButtonCurrencyIcon->Show();
         gemRevivePrice->SetText(std::to_string(Runtime::GameSettings().data.revivePrice));
     }
-    Owner().Find<Popup>()->mainButton = data.isFreeRevive ? gemReviveButton : nullptr;  // Return must not spend gems
+    // Pressing Return must not spend gems.
+    Owner().Find<Popup>()->mainButton = data.isFreeRevive ? gemReviveButton : nullptr;
     gemReviveButton->Find<ButtonWarning>()->SetIsWarning(!data.isFreeRevive && !CanBuyRevive());
 }
 
@@ -153,5 +154,5 @@ void RevivePopup::Close() {
 }
 
 void RevivePopup::OnDisable() {
-    if (callback) StopTicking();  // the scene was unloaded before the player answered
+    if (callback) StopTicking();  // the scene is unloaded before the player has answered
 }

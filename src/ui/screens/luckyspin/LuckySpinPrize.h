@@ -11,7 +11,8 @@ struct RewardElementBalanceData;
 
 /// How a reward is shown on the wheel of luck.
 struct LuckySpinPrize {
-    std::shared_ptr<Icon> icon;  ///< only abilities, receipts, gems, keys and coins have one
+    /// The picture of an ability, a receipt, gems, keys or coins; other rewards have none here.
+    std::shared_ptr<Icon> icon;
     int amount = 0;
 
     static LuckySpinPrize GetIconAndCount(const RewardElementBalanceData&);

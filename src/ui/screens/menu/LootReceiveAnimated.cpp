@@ -73,7 +73,7 @@ void FlyToCounter(Object& icon, const std::shared_ptr<Flight>& flight) {
 
 Object& MakeFlyingIcon(const std::shared_ptr<Flight>& flight, glm::vec3 from, Object* parent) {
     auto& image = flight->slot->InstantiateIcon();
-    image.hits = false;  // taps go through to what the icon flies over
+    image.hits = false;  // lets taps through to what is below the icon
     auto& icon = image.Owner();
     icon.SetParent(parent, Object::Keep::Local);
     icon.SetLocalRotation({1, 0, 0, 0});
@@ -117,7 +117,7 @@ private:
 };
 
 Routine LootReceiveAnimated::AnimateReceiveResources(Resources resources, Ref<Rectangle> spawn, Ref<Object> container) {
-    Ref<LootReceiveAnimated> menu = this;  // the routine belongs to the caller, who may outlive the menu
+    Ref<LootReceiveAnimated> menu = this;  // a Ref, since the routine belongs to the caller and may outlive the menu
     Arrival arrival(*this);
     std::erase_if(resources, [this](auto& gain) {
         auto slot = GetSlotByType(gain.first);

@@ -28,8 +28,8 @@ void MainSceneController::OnCreate() {
 void MainSceneController::OnStart() {
     Run(HidePlayWithoutLevel());
     auto& shopModule = GameServices::Shop();
-    shopModule.UpdateShop();  // also after a lost battle, which may add an offer; the shop's tab updates only when it
-                              // is first shown
+    // A lost battle may have added an offer, and the shop's tab updates the shop only when the tab is first shown.
+    shopModule.UpdateShop();
     Owner().FindInChildren<ShopTabButtonNotificationController>()->Follow(shopModule.FreeAvailableItemsCount);
     PopupQueue::Instance().OnMenuStart(QueueStartUpPopups);
 }

@@ -17,7 +17,7 @@ private:
     Routine StartGame();
 
     Ref<Text> price;
-    bool canNotTakeCoins = false;  // true once the price is paid, so that a second tap doesn't pay again
+    bool canNotTakeCoins = false;  // true once the price is paid, so that a second tap doesn't pay it again
 
 public:
     FIELDS(PlayButtonController, price)

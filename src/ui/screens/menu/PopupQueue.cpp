@@ -76,7 +76,7 @@ void PopupQueue::ProcessQueue() {
     bool isPopup = subQueue.contains(callbacks.front().sceneName);
     auto whenDue = [this, mine, isPopup] {
         if (mine != timer || !IsOnMainScene()) return;
-        if (isPopup && Popup::Top()) return ProcessQueue();  // never opens over a popup that the player has opened
+        if (isPopup && Popup::Top()) return ProcessQueue();  // tries again until the player has closed the popup on top
         RunHead();
     };
     if (isPopup)
@@ -86,7 +86,7 @@ void PopupQueue::ProcessQueue() {
 }
 
 void PopupQueue::RunHead() {
-    auto head = callbacks.front();  // a copy, since its action may add to the queue
+    auto head = callbacks.front();  // copied, since its action may add entries to the queue
     if (head.sceneName == TASK_QUEUE_FLAG) {
         UnQueue(head.sceneName, head.taskId);
         if (head.action) head.action();

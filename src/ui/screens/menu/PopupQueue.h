@@ -16,7 +16,8 @@ public:
     using Action = std::function<void()>;
     using AwaitAction = std::function<void(Action complete)>;
 
-    static inline Signal<> OnEnd;  ///< raised in the menu, after the start's special offers if there are any
+    /// Raised in the menu when the special offers of the start have been shown, if there were any.
+    static inline Signal<> OnEnd;
 
     static PopupQueue& Instance();
     PopupQueue();
@@ -56,7 +57,7 @@ private:
     void UnQueue(const std::string& sceneName, int taskId);
 
     std::vector<Callback> callbacks;
-    std::map<std::string, std::vector<int>> subQueue;  // the ids of the waiting popups, by scene
+    std::map<std::string, std::vector<int>> subQueue;  // the ids of the popups that are waiting, by their scene
     TaskId currentTaskId;                              // the id of the popup that was opened last
     int lastId = 0;
     int timer = 0;  // number of the newest delay; when an older one ends, it is ignored

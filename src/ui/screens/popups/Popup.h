@@ -38,11 +38,12 @@ private:
     Routine Announce();
 
     Ref<Object> window;
-    bool spring = true;  // false: the popup has animations of its own, and Close() doesn't wait for one
+    bool spring = true;  // if false, the popup has its own animations, and Close() doesn't wait for one
     bool stopsClock = true;
     std::optional<Standstill> standstill;
     bool isClosing = false;
-    std::int64_t keysAfter = 0;  // frame in which the popup became the topmost: earlier keys aren't for it
+    // The frame in which this became the topmost popup; earlier key presses aren't meant for it.
+    std::int64_t keysAfter = 0;
 
 public:
     FIELDS(Popup, window, spring, stopsClock, mainButton, closeButton)

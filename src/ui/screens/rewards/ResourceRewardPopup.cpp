@@ -90,7 +90,8 @@ void ResourceRewardPopup::RevealSlide(int id) {
 void ResourceRewardPopup::HandleFinishSlide(int id) {
     if (id >= SlideCount() - 1) return HandleClose();
     UpdateActionText(id + 2 >= SlideCount());
-    if (id == 0 && chestSlide) {  // the chest stays visible below the next slides, and its lid may still be opening
+    // The first slide is over, but its chest stays visible, and the chest's lid may still be opening.
+    if (id == 0 && chestSlide) {
         chestFinish->Dispose();
         chestSlide->Owner().FindChild("Next")->SetActive(false);
     }

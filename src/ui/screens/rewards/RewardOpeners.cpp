@@ -22,7 +22,7 @@ static std::int64_t SecondsSinceEventChestIsDue() {
 }
 
 static void ReportStat(const std::vector<LootBoxAction>& actions, const LootBox& box, ChestOrigin origin, bool isFree) {
-    GrantStep step;  // saves both counters at once; achievements use them
+    GrantStep step;  // saves both counters at once, since achievements use them
     auto& done = *Runtime::PlayerState().statisticData;
     CountUp(done.anyChestOpenedCount);
     if (box.settings.priceKeys > 0) CountUp(done.keyChestOpenedCount);

@@ -67,7 +67,7 @@ void SetLanguagePopup::UpdateTexts(std::optional<int> overrideLanguageIndex) {
 // ---- its steps
 
 void SetLanguagePopup::SetLanguageIntent(int index) {
-    if (m_currentState != 0) return;  // a second tap on a language doesn't confirm it
+    if (m_currentState != 0) return;  // a language was chosen already, and a second tap on it must not confirm it
     m_wantSelectLanguage = index;
     ChangeState(true);
     UpdateTexts(index);

@@ -35,7 +35,7 @@ private:
     Routine Link();
 
     std::optional<SettingsStateStatData> settingsStatOnEnable;
-    std::weak_ptr<StatModule> stats;  // expired if the game ends while the popup is open
+    std::weak_ptr<StatModule> stats;  // a weak pointer, since the game may end while the popup is open
 
     Ref<Text> versionText;
     Ref<SettingsToggle> sfx, music, reminders, haptic;

@@ -80,7 +80,7 @@ void ShopTabController::OfferWhatIsMissing(const ShopItem& item, Ref<Rectangle> 
     auto sells = ShopItemView::CurrencyToShopItemTypeMap.find(item->PriceModel.currency.Value());
     if (sells == ShopItemView::CurrencyToShopItemTypeMap.end()) return;
     auto opener = InsufficentFlow::GetInsufficentPopupOpener(sells->second, ToInt(item->PriceModel.priceValue));
-    if (dynamic_cast<ShopPopupOpener*>(opener.get())) {  // the player is already in the shop
+    if (dynamic_cast<ShopPopupOpener*>(opener.get())) {  // it would open the shop, where the player already is
         ClosePurchaseDialogs();
         ShowRefusal(result.message);
         return AnimateToCurrency(result.insufficentCurrency);

@@ -195,7 +195,7 @@ Routine ShopTabController::ScrollTo(ShopCategory target, float delay) {
         Log::Error(fmt::format("Shop animateTo error: {} {}", problem, NameOf(target)));
         co_return;
     }
-    Engine::Ui().layouts.ArrangeMarked();  // cards that were added in this frame aren't arranged yet
+    Engine::Ui().layouts.ArrangeMarked();  // arranges cards that were added in this frame, so that they have a position
     Engine::Tweens().Kill(*scroll);
     ScrollToCenter(*scroll, Rectangle::On(*section->second.grid), 0.5f, Ease::InOutCubic);
     shouldAnimateTo.reset();

@@ -33,7 +33,7 @@ private:
     std::vector<Ref<AbilitySelectButton>> abilitiesSelectButtons;
     std::shared_ptr<Template> slotItemFab, prefAbilityDrop;
     Curve velocityCurve{{0, 0}, {1, 1}};
-    float duration = 2;  // seconds that each reel spins
+    float duration = 2;  // seconds for which each reel spins
     Ref<FadeGroup> header, wheel, backdrop, selectionButtonHeader;
 
     std::vector<DropAbilities> dropAbilities;

@@ -27,7 +27,8 @@ private:
     Ref<Text> title;
     Ref<Image> icon, background;
     std::shared_ptr<Icon> normalIcon, hardIcon;
-    Colour normalBackground, hardBackground;  // of the button's ring
+    // The colours of the ring around the button, in the campaign and in hard mode.
+    Colour normalBackground, hardBackground;
     Ref<Object> news;
     Ref<WorldsChangeController> worldsChangeController;
     bool canToggle = true;

@@ -75,7 +75,7 @@ void WorldsChangeController::InitializeWorlds() {
 
 void WorldsChangeController::FollowReplacedState() {
     if (LoadingListener::Instance && LoadingListener::Instance->IsLoadingNow())
-        return;  // a battle is loading, and keeps its mode
+        return;  // a battle that is loading keeps its mode
     turning.Complete();
     Runtime::LevelSettingsProvider().SetDefaultOrHard();
     InitializeWorlds();
@@ -107,7 +107,8 @@ Routine WorldsChangeController::ShowLoot() {
 
 Routine WorldsChangeController::ShowNewWorld() {
     co_await Seconds(pauseBeforeTurn);
-    if (shownWorldIndex != currentWorldIndex) AnimateChangeWorlds();  // a quick player has already switched to it
+    // A quick player may have switched to the new world already.
+    if (shownWorldIndex != currentWorldIndex) AnimateChangeWorlds();
     co_await NextFrame();
     LevelsOnMap().SetLastViewedLevelIndex(lastViewedWorldIndex = currentWorldIndex);
     co_await RealSeconds(duration);
@@ -202,7 +203,7 @@ void WorldsChangeController::UpdateTitle() {
 
 void WorldsChangeController::UpdateTopStageText() {
     auto [best, maximum] = LevelsOnMap().MaxSectionReachedInCurrentLevel();
-    if (shownWorldIndex < currentWorldIndex)  // just won, and its planet hasn't rolled away yet
+    if (shownWorldIndex < currentWorldIndex)  // the shown world was just won, and its planet hasn't rolled away yet
         best = maximum = LevelsOnMap().SectionCountByLevel().at(std::size_t(shownWorldIndex)).second;
     topStage->SetParameter("STAGE_NUMBER", std::to_string(best));
     topStage->SetParameter("MAX_NUMBER", std::to_string(maximum));

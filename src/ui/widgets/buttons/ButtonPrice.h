@@ -19,7 +19,8 @@ struct PriceIconSpriteConfig {
 class ButtonPrice : public Component {
 public:
     const std::string& Price() const { return price; }
-    void SetPrice(std::string formatted) { Change(price, std::move(formatted)); }  ///< an empty price shows "free"
+    /// If the price is empty, shows "free".
+    void SetPrice(std::string formatted) { Change(price, std::move(formatted)); }
     bool Purchased() const { return purchased; }
     void SetPurchased(bool is) { Change(purchased, is); }
     std::optional<::Currency> Currency() const { return currency; }
@@ -53,7 +54,7 @@ private:
     std::string previousPrice, price;
     std::optional<::Currency> currency;
     RoutineHandle scheduledUpdate;
-    bool hasText = false;  // the first text appears without the jump of a changed price
+    bool hasText = false;  // false until the first text is shown, which appears without the jump of a changed price
 
 public:
     FIELDS(ButtonPrice, currrentPriceText, previousPriceText, previousPriceGroup, icon, background,

@@ -16,7 +16,7 @@ public:
     virtual Image& InstantiateIcon() = 0;
     virtual glm::vec3 GetIconPosition() = 0;
 
-    virtual void BeginAnimationUpdate(float value) = 0;  ///< `value` is shown until the first icon lands
+    virtual void BeginAnimationUpdate(float value) = 0;  ///< shows `value` until the first icon arrives
     virtual void AnimateUpdate(float value) = 0;
     virtual void EndAnimationUpdate() = 0;
 };

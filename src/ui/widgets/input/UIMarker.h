@@ -15,7 +15,7 @@ class UIMarker : public Component {
 public:
     ::InteractionType InteractionType = ::InteractionType::Click;
     std::string Id;
-    Ref<Rectangle> Shape;  ///< the marker's own rectangle if not set
+    Ref<Rectangle> Shape;  ///< the marked area; if not set, the object's own rectangle
 
     Rectangle* RectTransform() const { return Shape ? Shape.Get() : Rectangle::Of(&Owner()); }
     /// The marker's place on the screen, in fractions of it from the lower left corner; empty if it has no rectangle.

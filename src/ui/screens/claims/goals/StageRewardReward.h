@@ -41,7 +41,7 @@ private:
     std::optional<CommonRewardModel> collected;
     std::function<bool()> getCanClaim;
     std::function<std::string()> getCondition;
-    bool hided = false;  // set by the first claim: from then on, new rewards appear with an animation
+    bool hided = false;  // true from the first claim on: new rewards then appear with an animation
     bool fadeButtonUpForbidden = false;
 
 public:

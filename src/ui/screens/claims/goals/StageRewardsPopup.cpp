@@ -35,7 +35,7 @@ void StageRewardsPopup::OnStart() {
     ShowAll();
     disposables += claimButton->onClick.Subscribe([this] { HandleClaim(); });
     disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([this] {
-        if (!isCollecting) ShowAll();  // else the end of the claim shows the new state
+        if (!isCollecting) ShowAll();  // during a claim, the new state is shown at the claim's end
     });
 }
 

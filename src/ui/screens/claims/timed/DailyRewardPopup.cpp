@@ -69,7 +69,8 @@ void DailyRewardPopup::ScrollToCurrentItem() {
     Engine::Ui().layouts.Arrange(*container);
     float viewport = scroll->viewport->Size().y, range = container->Size().y - viewport;
     float offset = itemHeight / 2 + float(step - 1) * itemHeight + verticalPaddings / 2 - viewport / 2;
-    if (range > 0) AnimateScrollTo(1 - std::clamp(offset, 0.f, range) / range);  // a short list stays at the top
+    // If the list is short, it can't be scrolled.
+    if (range > 0) AnimateScrollTo(1 - std::clamp(offset, 0.f, range) / range);
 }
 
 void DailyRewardPopup::AnimateScrollTo(float fromBottom) {

@@ -23,7 +23,7 @@ public:
     using Gear = std::shared_ptr<EquipGear>;
 
     Signal<Gear, GearItem&> OnClick;
-    Signal<Gear, GearItem&, glm::vec2, PointerEvent&> OnLongPress;  ///< with the finger's position on the screen
+    Signal<Gear, GearItem&, glm::vec2, PointerEvent&> OnLongPress;  ///< raised with the finger's position on the screen
 
     void Build(Gear, GearItemSize, bool nextIsInteractable, bool showNewLabel, bool showCanUpgrade);
     const Gear& Model() const { return model; }

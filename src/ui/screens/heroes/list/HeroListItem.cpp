@@ -36,7 +36,7 @@ void HeroListItem::Build(const std::string& hero) {
 void HeroListItem::Subscribe() {
     subscriptions.Dispose();
     auto refresh = [this](auto&&...) {
-        if (IsWorking()) Refresh();  // while hidden, needs no refresh: the list does that when it is shown again
+        if (IsWorking()) Refresh();  // a hidden row is refreshed by the list when it is shown again
     };
     auto& meta = Runtime::EventService().Meta;
     subscriptions += meta.SetHeroPreview.Subscribe(refresh);

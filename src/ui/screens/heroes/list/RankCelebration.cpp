@@ -35,7 +35,7 @@ void RankCelebration::Build(const std::string& hero, int rank) {
 
 Routine RankCelebration::Celebrate(int rank) {
     constexpr float entranceSeconds = 0.55f, staySeconds = 4;
-    co_await EndOfFrame();  // lets the same event first start the effect for a new ability, which is shown before this
+    co_await EndOfFrame();  // the same event may start the effect for a new ability after this call
     while (Owner().Parent()->FindInChildren<OpenAbilityEffectController>()) co_await NextFrame();
 
     show->Owner().SetActive(true);

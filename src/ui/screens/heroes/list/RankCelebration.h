@@ -23,7 +23,7 @@ private:
     Ref<Text> title, heroName, levelLimit;
     Ref<Image> figure;
     Ref<RankIndicator> stars;
-    float unit = 4;  // the hero's scale, see StandOnFeet
+    float unit = 4;  // the scale of the hero's picture, see StandOnFeet()
     bool takesTaps = false;
 
 public:

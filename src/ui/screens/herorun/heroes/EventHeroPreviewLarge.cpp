@@ -19,7 +19,7 @@ void EventHeroPreviewLarge::OnCreate() {
 }
 
 void EventHeroPreviewLarge::OnEnable() {
-    if (heroModel) UpdateView();  // starts the countdown again, which ends when this is disabled
+    if (heroModel) UpdateView();  // starts the countdown again, since disabling this object has ended it
 }
 
 void EventHeroPreviewLarge::Build(int slot, HeroRunHeroModel& model) {
@@ -46,7 +46,8 @@ void EventHeroPreviewLarge::UpdateView() {
     bool canRevive = !canReRoll && isAllowed && !heroModel->IsAlive.Value();
     RectTransformExtensions::SetRight(*selectedText, canReRoll ? offsetRightExtra : offsetRightNormal);
     rerollButtonContainer->SetActive(canReRoll);
-    rentButtonContainer->SetActive(!isAllowed);  // even without parts of a hero, or new players couldn't begin
+    // Shown even if the player has no parts of any hero, as new players couldn't begin otherwise.
+    rentButtonContainer->SetActive(!isAllowed);
     reviveButtonContainer->SetActive(canRevive);
     reviveCounterContainer->SetActive(canRevive);
     readySign->SetActive(isAllowed && !canRevive);

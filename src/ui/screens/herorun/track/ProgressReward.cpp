@@ -40,7 +40,7 @@ void ProgressReward::Build() {
 }
 
 void ProgressReward::AddEntry(const HeroRunRewardModel& entry, float x) {
-    worldStart.try_emplace(entry.World, offsetMap.back().second);  // a world begins where the one before ends
+    worldStart.try_emplace(entry.World, offsetMap.back().second);  // each world begins where the one before ends
     worldEnd[entry.World] = x;
     offsetMap.emplace_back(entry.MaxSection, x);
 

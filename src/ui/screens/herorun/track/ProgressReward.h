@@ -31,7 +31,7 @@ private:
     std::vector<Ref<ProgressRewardItem>> rewardItems;
     std::vector<Ref<ProgressRewardMilestone>> milestoneItems;
     std::vector<Ref<ProgressFill>> fills;
-    std::vector<std::pair<int, float>> offsetMap;  // a number of sections, and its position on the bar
+    std::vector<std::pair<int, float>> offsetMap;  // numbers of sections, each with its position on the bar
     std::map<int, float> worldStart, worldEnd;
 
 public:

@@ -28,9 +28,10 @@ public:
     virtual void SetPrice(const std::string& /*nextPrice*/) {}
 
     static const std::map<ShopItemType, std::string> ShopItemTypeToPrefabNameMap;
-    static const std::map<Currency, ShopItemType> CurrencyToShopItemTypeMap;  ///< which items sell a currency
+    /// The type of the items that sell each currency.
+    static const std::map<Currency, ShopItemType> CurrencyToShopItemTypeMap;
 
-    static std::shared_ptr<Template> GetPrefabByType(ShopItemType);  ///< nullptr if the type has no template
+    static std::shared_ptr<Template> GetPrefabByType(ShopItemType);  ///< returns nullptr if the type has no template
     static std::optional<ShopCategory> GetShopCategoryByItemType(ShopItemType);
 
     /// Creates a card for the item's type, named after the item's id. Returns nullptr if the type has none.

@@ -31,10 +31,11 @@ private:
     Ref<Object> cardContainer, extraGroup, extraGroupBg;
     Ref<Rectangle> cardsWrapper;
     std::shared_ptr<Template> prefNrgCard, prefGemCard, prefChestCard, prefCoinCard;
-    std::vector<PreviewPrefabByRewardType> prefs;  // for rewards other than energy, gems, chests and coins
+    // The templates for rewards other than energy, gems, chests and coins.
+    std::vector<PreviewPrefabByRewardType> prefs;
     Ref<Image> iconContainer;
     Ref<Text> titleText, subtitleText, countdownText, remainingText, containsText, extraText;
-    int updateInterval = 1;  // seconds
+    int updateInterval = 1;  // seconds between two updates of the countdown
 
 public:
     FIELDS_WITH_BASE(ShopSpecialCard, ShopCard, cardContainer, extraGroup, extraGroupBg, cardsWrapper, prefNrgCard,

@@ -33,7 +33,8 @@ protected:
     Ref<FadeGroup> canvas;
     Ref<Rectangle> rect;
     Ref<Text> titleText;
-    std::vector<Ref<FadeGroup>> onlyInFront;  // hidden behind a newer window, where they would stick out
+    // Parts that are hidden while a newer window is in front, since they would stick out behind it.
+    std::vector<Ref<FadeGroup>> onlyInFront;
 
 private:
     Sequence activeSequence;
