@@ -21,7 +21,7 @@ SceneChanger* SceneChanger::Instance() {
     for (auto* root : (*top)->Roots())
         if (auto* found = root->FindInChildren<SceneChanger>()) return found;
     auto* shown = scenes.FindFirst<SceneChanger>();
-    // When the squad road hides the battle before which it is played, the battle's SceneChanger is switched off.
+    // While the mini-game is played before a battle, the battle is hidden, and its SceneChanger is switched off.
     return shown ? shown : scenes.FindFirst<SceneChanger>(true);
 }
 

@@ -11,7 +11,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/world/Layers.h"
 
-/// The hero's half width, and a margin for slow reactions.
+/// How far the hero must stay away from a hazard: half the hero's width, and a margin for slow reactions.
 static constexpr float safeDistance = 0.65f;
 
 HazardSense::HazardSense(const SectionData& section) {

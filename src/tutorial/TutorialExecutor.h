@@ -10,7 +10,8 @@
 ///     TutorialExecutor:
 ///       {TargetTutorialId: shopGift, TargetStepNum: 0, ExecuteAction: ShopPage.DisableTimeCheckTutorial}
 ///
-/// Put it before any other component of its object that has an `Execute`: a binding calls the last one.
+/// If another component of its object has an `Execute` too, put this one before it: content that names `Execute` calls
+/// the last component that has it.
 class TutorialExecutor : public Component {
 public:
     std::string TargetTutorialId;

@@ -27,7 +27,7 @@ public:
     bool anyTutorialPlay() const;
     void OnUIMark(const std::string& uiMarkId);
 
-    // Registered by components in the scenes, in the order in which they were created
+    // Components in the scenes register themselves here, in the order in which they were created.
     std::vector<Ref<UIMarker>> UiMarkers;
     std::vector<Ref<TutorialContext>> TutorialContexts;
     /// The first active marker with this id.

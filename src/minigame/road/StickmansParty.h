@@ -24,7 +24,7 @@ public:
     RoadNode* Node() const;
 
     void Go(RoadNode&);
-    /// The offset from a node's centre to where this squad stops before it.
+    /// The offset from a node's centre to the place where this squad stops to fight there.
     glm::vec3 Pivot(const RoadNode&) const;
     /// Shows the new look and counts up to the new number.
     void OnNextView(bool isRespawn);

@@ -25,7 +25,7 @@ struct LootBoxesPointerBalanceData {
     FIELDS(LootBoxesPointerBalanceData, id, displayedCount, count, isDynamic)
 };
 
-/// One reward, as the balance and saved rolls describe it.
+/// One reward, in the form that the balance and saved games have in common.
 struct RewardElementBalanceData {
     std::optional<GearQuality> quality;
     float weight = 1;

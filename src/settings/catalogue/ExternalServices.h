@@ -3,7 +3,7 @@
 #include "engine/world/Assets.h"
 #include "settings/schema/Property.h"
 
-/// The addresses of the servers that the game talks to. An empty one: there is no such server, and the game works
+/// The addresses of the servers that the game talks to. If one is empty, there is no such server, and the game works
 /// without it.
 class ExternalServices : public Asset {
 public:
@@ -14,7 +14,8 @@ public:
     std::string storePage, community;                  ///< web pages that the game opens in a browser
     std::vector<Property> gameSettingsConfigurations;  ///< names and addresses of the designers' spreadsheets
 
-    /// The addresses for development or for players. A server that the game was started with replaces them.
+    /// Loads the addresses for development or those for players. A server that is given when the game is started takes
+    /// precedence.
     static std::shared_ptr<ExternalServices> Load(bool isDev);
 
     FIELDS(ExternalServices, settings, firebaseDB, leaderboard, storePage, community, gameSettingsConfigurations)

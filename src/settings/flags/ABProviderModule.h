@@ -70,7 +70,7 @@ public:
     static ABGroupData& AbGroupData();
     static std::map<std::string, FlagValue>& ConfigOverride();
 
-    /// Uses the remote configuration that the game was started with.
+    /// Uses the remote configuration that the options of the game's start name.
     ABProviderModule();
     explicit ABProviderModule(std::shared_ptr<IRemoteFlags> remote) : remote(std::move(remote)) {}
     std::string Title() const override { return "Services.ABProviderModule"; }

@@ -10,7 +10,7 @@ enum class EventStates { NotStarted, InProgress, End };
 struct HeroRunTexts {
     /// `End` means that the event is over and rewards can still be collected.
     static EventStates State();
-    /// "End in 1d 05h 07m", or the time until it begins.
+    /// The time until the event begins or ends, like "End in 1d 05h 07m".
     static std::string Countdown(EventStates);
     static std::string FormatDuration(EventSpan);
 

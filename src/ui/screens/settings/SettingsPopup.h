@@ -23,7 +23,7 @@ public:
     /// Reports the settings that have changed since the popup was opened.
     void CheckStat();
 
-    /// "v1.2.3_pt_B", and below it the user id: support asks players for both.
+    /// A line like "v1.2.3_pt_B", and below it the user id: support asks players for both.
     static std::string VersionLine(const std::string& version, const ABGroupData&, const std::string& userId);
 
     void OnCreate() override;

@@ -139,7 +139,7 @@ bool ShopTabController::CreateItemView(ShopEntity& entity) {
     return true;
 }
 
-/// Places the card before that of the next item in the catalogue that has one in the same grid.
+/// Keeps the order of the catalogue: places the card before that of the next item that has one in the same grid.
 void ShopTabController::PutInCatalogueOrder(const ShopEntity& entity) const {
     auto& card = entity.controller->Owner();
     auto& items = GameServices::Shop().GetShopItems();

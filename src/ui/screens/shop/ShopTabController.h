@@ -19,7 +19,7 @@ struct ShopCategoryConfig {
     FIELDS(ShopCategoryConfig, category, header, color, colCount, rowHeight, pref)
 };
 
-/// An item with its own card template.
+/// The template of the card for an item that needs one of its own.
 struct ShopItemViewPair {
     std::string Id;
     std::shared_ptr<Template> ShopItemView;

@@ -15,7 +15,7 @@ public:
     void InCacheContext() override;
     Routine PaintAhead() override;
     void Init() override;
-    /// One ability for each reel; the other reels stay empty.
+    /// Spins one reel for each ability that is offered; the other reels stay empty.
     void SetupAndSpin(std::vector<DropAbilities>);
     /// Gives the hero the ability. Only the first press counts.
     void HandleAbilityPress(std::shared_ptr<Ability>);

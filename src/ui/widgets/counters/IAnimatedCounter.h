@@ -12,7 +12,7 @@ public:
     virtual ~IAnimatedCounter() = default;
 
     virtual FloatVariable* GetSource() = 0;
-    /// A new copy of the counter's icon, to fly. It isn't on a canvas yet.
+    /// Creates a copy of the counter's icon that can fly to the counter. It isn't on a canvas yet.
     virtual Image& InstantiateIcon() = 0;
     virtual glm::vec3 GetIconPosition() = 0;
 

@@ -48,7 +48,8 @@ void ResourceSlot::OnFrame() {
 void ResourceSlot::FollowInfinite() {
     text->SetFontSize(infinite ? 64 : 36);
     if (!infinite) return UpdateView();
-    // Ends a running count or flight of gains: it would write over the ∞, and the end of the flight would be ignored.
+    // Ends a count or a flight of gains that is still running: the count would write over the ∞, and the end of the
+    // flight would be ignored.
     OnDisable();
     Run(RunQueue());
     text->SetValue("∞");

@@ -37,7 +37,7 @@ public:
     CALLS(SetSaturation)
 };
 
-/// Adds a darker edge at the bottom.
+/// An RndRadial with a darker edge at the bottom.
 class RndRadialShadowed : public RndRadial {
 public:
     Colour DepthColor() const { return depthColor; }
@@ -63,11 +63,11 @@ public:
     FIELDS_WITH_BASE(RndLinearShadowed, RndRadialShadowed)
 };
 
-/// Adds a picture that covers the panel.
+/// An RndRadialShadowed that is covered by a picture.
 class RndTexturedShadowed : public RndRadialShadowed {
 public:
     const std::shared_ptr<Icon>& Texture() const { return texture; }
-    /// Doesn't change the ratio; ApplyProps takes that of the new picture.
+    /// Changes only the picture. The ratio of its sides is updated by ApplyProps().
     void SetTexture(std::shared_ptr<Icon> value) { matInstance.picture = (texture = std::move(value)).get(); }
     float TextureRatio() const { return textureRatio; }
     void SetTextureRatio(float value) { matInstance.pictureRatio = textureRatio = value; }

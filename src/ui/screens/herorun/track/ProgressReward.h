@@ -11,7 +11,7 @@
 class ProgressReward : public Component {
 public:
     void Build();
-    /// The position on the bar after so many sections.
+    /// The position on the bar that belongs to a number of sections.
     float GetOffsetDistance(int section) const;
     void HandleRewardClick(const HeroRunRewardModel&, ProgressRewardItem& tapped);
 
