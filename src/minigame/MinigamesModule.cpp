@@ -56,7 +56,7 @@ void MinigamesModule::OnBattleLoaded() {
         [] { return Popup::Top() != nullptr; });
 }
 
-// ---- a run
+// ---- starting a run
 
 void MinigamesModule::GoStickmans(std::function<void()> action) {
     afterStickmans = std::move(action);
@@ -141,7 +141,7 @@ void MinigamesModule::AfterStickmans() {
     if (auto action = std::exchange(afterStickmans, {})) action();
 }
 
-// ---- attempts
+// ---- counting attempts
 
 int& MinigamesModule::Attempts() {
     auto& all = Runtime::PlayerState().statisticData->rozizuzuZizizodAttempts;

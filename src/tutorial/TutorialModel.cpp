@@ -79,7 +79,7 @@ void TutorialModel::ResetModel() {
     CurrentStep.SetValue(0);
 }
 
-// ---- from step to step
+// ---- completing steps
 
 void TutorialModel::OnTrigger(const std::string& triggerId, const std::optional<TriggerData>& data) {
     CheckInstantFinish();

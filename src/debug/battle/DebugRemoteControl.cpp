@@ -74,7 +74,7 @@ void DebugRemoteControl::DoPlay(const std::string& json) {
     Log::Info("A new play record: " + DescribePlay(properties));
 }
 
-// ---- to the section in which the level begins
+// ---- taking the hero to the section in which the level begins
 
 /// Whether all enemies of the current wave have appeared. The next wave comes only when this wave is dead.
 static bool HasWaveArrived(const SectionData& section) {

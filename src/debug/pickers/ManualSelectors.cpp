@@ -72,7 +72,7 @@ void ManualSectionSelector::Complete() {
     completed = true;
 }
 
-// ---- by hand
+// ---- choosing sections by hand
 
 void ManualSectionSelector::Manual() {
     ForceFirstRun = true;

@@ -84,7 +84,7 @@ void PartyView::ShowGetDamage() {
     for (auto& soldier : soldiers) soldier->ShowGetDamage();
 }
 
-// ---- places
+// ---- moving the figures
 
 void PartyView::SoliderGO(std::size_t index, glm::vec3 targetPosition, Callback callback) {
     Move::To(*this, soldiers[index]->Owner(), targetPosition, stepSeconds, std::move(callback));
@@ -108,7 +108,7 @@ void PartyView::OnIdlePositions(Callback callback) {
     Arrange(*Party->Node(), GetSchema(lastViewData.size()), {0, 0, 0}, std::move(callback));
 }
 
-// ---- a fight
+// ---- fighting
 
 void PartyView::ShowFight(bool amIWin, RoadNode& node) {
     SetHorDirection();

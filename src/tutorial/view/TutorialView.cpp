@@ -28,7 +28,7 @@ void TutorialView::Init(TutorialService& service) {
     m_tutorialService = &service;
 }
 
-// ---- the tutorial shown
+// ---- showing a tutorial
 
 void TutorialView::RepresentPlay() {
     if (m_tutorialService->interruptTutorials()) return;

@@ -94,7 +94,7 @@ void HitPopupText::EndBatch() {
     frameMiss.clear();
 }
 
-// ---- how it looks
+// ---- drawing the texts
 
 void HitPopupText::ShowDamage(Combat& target, const Damage& damage) {
     const bool isCriticalHit = !target.IsPlayer() && (damage.isCritical || damage.isDeadShot);

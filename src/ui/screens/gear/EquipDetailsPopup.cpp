@@ -31,7 +31,7 @@ void EquipDetailsPopup::OnCreate() {
     disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([this] { HandleClose(); });
 }
 
-// ---- what it shows
+// ---- filling the popup
 
 void EquipDetailsPopup::Build(GearItem::Gear gear) {
     model = std::move(gear);
@@ -127,7 +127,7 @@ void EquipDetailsPopup::HandleToggle() {
     HandleClose();
 }
 
-// ---- the upgrade
+// ---- upgrading the gear
 
 Routine EquipDetailsPopup::Upgrade() {
     upgradeButton->interactable = false;

@@ -76,7 +76,7 @@ void EquipScreen::OnDisable() {
     if (draggableItem) draggableItem->Finish();
 }
 
-// ---- what it shows
+// ---- filling the screen
 
 void EquipScreen::Build() {
     heroName = Runtime::PlayerSettings().Character();

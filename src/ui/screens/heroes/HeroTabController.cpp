@@ -51,7 +51,7 @@ void HeroTabController::UpdateBadge() {
     if (tabButton && tabButton->IsWorking()) tabButton->UpdateHeroNotificationsCount();
 }
 
-// ---- what it shows
+// ---- showing the heroes
 
 std::vector<std::string> HeroTabController::GetHeroesOrderedByPieces() {
     auto heroes = Runtime::GameSettings().allowedCharacters();
@@ -121,7 +121,7 @@ void HeroTabController::AnimateChangeCardImage(bool checkCurrent) {
     if (!checkCurrent || !heroImage->Shows(picture)) heroImage->FlipTo(picture);
 }
 
-// ---- what the player does
+// ---- the player's actions
 
 void HeroTabController::HandleOpenHeroCard(const std::string& hero) {
     activeSequence.Complete();

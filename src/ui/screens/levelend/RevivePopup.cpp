@@ -93,7 +93,7 @@ void RevivePopup::SetProgress(float fraction) {
     progressor->amount = fraction;
 }
 
-// ---- the choice
+// ---- the player's choice
 
 void RevivePopup::BlockInput() {
     inputBlocked = true;

@@ -46,7 +46,7 @@ bool PopupQueue::IsOnMainScene() const {
     return !isLeaving && active && active->Name() == Constants::SceneNames::Main;
 }
 
-// ---- adding
+// ---- adding entries
 
 void PopupQueue::Add(const std::string& sceneName, Action action) {
     subQueue[sceneName].push_back(++lastId);

@@ -56,7 +56,7 @@ void SettingsPopup::CheckStat() {
         module->ReportSettingsChanges(*settingsStatOnEnable, SettingsStateStatData(Runtime::PlayerState()));
 }
 
-// ---- the version
+// ---- the game's version
 
 void SettingsPopup::OnStart() {
     versionText->SetValue(

@@ -40,7 +40,7 @@ const WorldItemView& WorldsChangeController::OnShow() const {
     return *views.at(std::min(std::size_t(shownWorldIndex), views.size() - 1));
 }
 
-// ---- coming to the menu
+// ---- when the menu opens
 
 void WorldsChangeController::OnStart() {
     disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([this] { FollowReplacedState(); });
@@ -132,7 +132,7 @@ void WorldsChangeController::CheckHardModePopup() {
     });
 }
 
-// ---- another world
+// ---- changing to another world
 
 void WorldsChangeController::HandleOpenWorldsSelectPopup() {
     GameSceneManager::OpenWorldSelectionPopup([map = Ref<WorldsChangeController>(this)](int next) {
@@ -188,7 +188,7 @@ Sequence WorldsChangeController::RotatePlanetImage(PlanetView& planet, bool isHi
         }));
 }
 
-// ---- words and looks
+// ---- texts and colours
 
 void WorldsChangeController::AnimateTitle() {
     auto& place = Rectangle::On(worldName->Owner());

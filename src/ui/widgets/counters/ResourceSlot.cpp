@@ -104,7 +104,7 @@ void ResourceSlot::Pulse() {
         ScaleTo(additionImageScale->Owner(), additionImageStartScale * countPulse, countSeconds);
 }
 
-// ---- while gains fly to it (IAnimatedCounter)
+// ---- while new gains fly to the counter (IAnimatedCounter)
 
 void ResourceSlot::BeginAnimationUpdate(float value) {
     if (infinite) return;

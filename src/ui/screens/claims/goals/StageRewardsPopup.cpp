@@ -57,7 +57,7 @@ void StageRewardsPopup::NormalizeScene() {
     }
 }
 
-// ---- showing
+// ---- showing the rewards
 
 void StageRewardsPopup::ShowAll() {
     UpdateTexts();
@@ -106,7 +106,7 @@ void StageRewardsPopup::ShowReward() {
         model->StageRewardViewData().reward, [model] { return model->CanClaim(); }, condition);
 }
 
-// ---- claiming
+// ---- claiming a reward
 
 void StageRewardsPopup::HandleClaim() {
     auto model = GameServices::StageRewards().CurrentFocusedStageReward();

@@ -118,7 +118,7 @@ void GearItem::EndPress() {
     Rectangle::On(Owner()).motion.scale = glm::vec2(1);
 }
 
-// ---- the upgrade
+// ---- the animation of an upgrade
 
 void GearItem::Animate(std::function<void()> onPushBackIcon) {
     upgrading.Complete();

@@ -48,7 +48,7 @@ void HeroInfo::Build(const std::string& hero) {
     Refresh();
 }
 
-// ---- what it shows
+// ---- showing the hero
 
 void HeroInfo::ShowNameAndClass() {
     heroName->SetValue(HeroLocalizeFormatter::GetHeroName(currentHeroName));

@@ -47,7 +47,7 @@ void HeroListItem::Subscribe() {
     subscriptions += Runtime::ResourceSettings().OnMagicPartsUpdate.Subscribe(refresh);
 }
 
-// ---- what it shows
+// ---- updating the row
 
 void HeroListItem::Refresh() {
     auto& hero = Progression();
@@ -91,7 +91,7 @@ void HeroListItem::ShowRankUpButton() {
     rankUpPrefix->SetTerm(hero.isOpen() ? "heroes.rank_up" : "heroes.unlock");
 }
 
-// ---- its buttons
+// ---- the row's buttons
 
 void HeroListItem::TogglePreview() {
     Runtime::PlayerSettings().SetPreviewedCharacter(Progression().isPreviewed ? "" : heroName);

@@ -43,7 +43,7 @@ void SpecialOfferPopup::HandleDismiss() {
     if (!currentPurchase) HandleClose();
 }
 
-// ---- what it shows
+// ---- filling the popup
 
 void SpecialOfferPopup::Build(const ShopItem& item) {
     shopConfig = item;
