@@ -35,7 +35,8 @@ bool CanFight() {
     return level.Player() && !level.Player()->isDie && level.GetCurrentSectionData() && Engine::Time().scale > 0;
 }
 
-/// The same Footwork for the whole battle, even if a script uses `fight` several times, since its counters must go on.
+/// Returns the same Footwork during a whole battle, even if a script uses `fight` several times: its counters must go
+/// on.
 Footwork& BattleFootwork() {
     struct Kept {
         Ref<Player> hero;

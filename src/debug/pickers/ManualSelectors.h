@@ -63,7 +63,7 @@ public:
     void OnStart() override;
 
 private:
-    void ForgetEmptyPools();  // also removes the sections that only link to such a pool
+    void ForgetEmptyPools();  // also removes the sections that only link to an empty pool
 
     Ref<Object> w1, w2;  // the page that asks how to choose, and the page for choosing each section by hand
     Ref<Object> allItemsContent, allItemsContentTemplate, selectedItemsContent, selectedItemsContentTemplate;

@@ -47,10 +47,10 @@ NAMES(AbilityDomain, Default, Poison, Fire, Ice)
 struct AbilityDropRules {
     bool onceAtMap = false, anyAliveEnemy = false, dontAlreadyHave = false, hpLessThenMax = false;
     bool characterBlackListEnabled = false;
-    /// The ability appears only if the hero has none of these.
+    /// The ability appears only if the hero has none of these abilities.
     std::vector<std::shared_ptr<Ability>> characterBlackList;
     bool characterWhiteListEnabled = false;
-    /// The ability appears only if the hero has one of these.
+    /// The ability appears only if the hero has one of these abilities.
     std::vector<std::shared_ptr<Ability>> characterWhiteList;
 
     bool IsAllowDrop(const Ability& self, const LevelController&, const Player&) const;

@@ -42,8 +42,8 @@ public:
     static constexpr const char* androidInternalReviewEnabled = "androidInternalReviewEnabled";
     static constexpr const char* miniGamesEnabledStatus = "miniGamesEnabledStatus";
 
-    /// These throw if the flag is unknown, or if the debug panel has set it to a value of another type. But an unknown
-    /// switch is just off: content may name switches that only the remote configuration sets.
+    /// These functions throw if the flag is unknown, or if the debug panel has set it to a value of another type. But
+    /// an unknown switch is just off: content may name switches that only the remote configuration sets.
     static bool GetBoolValue(const std::string& key);
     static int GetIntValue(const std::string& key);
     static float GetFloatValue(const std::string& key);

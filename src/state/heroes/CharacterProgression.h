@@ -26,7 +26,7 @@ public:
     CanUpgradeHeroResult CanUpgrade() const { return sync.CanUpgrade(); }
     CanUpgradeRatingResult CanUpgradeRating() const { return sync.CanUpgradeRating(); }
 
-    /// These pay for the next level or rank, or return why that isn't possible.
+    /// These functions pay for the next level or rank, or return why that isn't possible.
     CanUpgradeHeroResult UpgradeLevelIntent();
     CanUpgradeRatingResult UpgradeRatingIntent();
     /// Updates this object after the saved state was replaced.

@@ -24,7 +24,7 @@ public:
     CharacterProgression& GetCharacterProgression(const std::string& name) const;
     bool CanUpgrade(const std::string& name) const;  ///< whether the next rank can be bought
     int GetCharacterLevel(const std::string& name) const;
-    // These change level or rank for free. The first two return the new value.
+    // These functions change level or rank for free. The first two return the new value.
     int CharacterLevelUp(const std::string& name);
     int CharacterRatingUP(const std::string& name);
     void SetCharacterLevel(const std::string& name, int level);

@@ -24,7 +24,7 @@ void KeepReplacedState(const PlayerState&);
 /// Keeps the save on the disk, which the next save will overwrite with a newer state from another device. If that
 /// fails, because the disk is full for example, nothing is saved until it succeeds.
 void KeepReplacedSave(const PlayerState&);
-/// Does the same with the text of a save that can't be read any more.
+/// Keeps the text of a save that can't be read any more. If that fails, nothing is saved until it succeeds.
 void KeepReplacedSave(std::string text);
 /// False while a replaced save still couldn't be kept.
 bool IsReplacedSaveKept();

@@ -3,7 +3,7 @@
 #include "core/variables/FloatVariable.h"
 #include "ui/hud/HealthBarComponent.h"
 
-/// Makes the health bar of the same object follow a number; over a fighter, that is the fighter's health. The higher
+/// Makes the HealthBarComponent of its object follow a number; over a fighter, that is the fighter's health. The higher
 /// the maximum, the longer the bar.
 class StatsBarIndicator : public Component {
 public:

@@ -56,8 +56,7 @@ void EquipScreen::FindLights() {
         lights.push_back(&light->Owner());
 }
 
-/// Calls Build() for the first time. OnEnable() can't do so, since the widgets below don't exist yet when it is first
-/// called.
+/// Calls Build() for the first time. The first OnEnable() would be too early, since the widgets below don't exist yet.
 void EquipScreen::OnStart() {
     Build();
 }

@@ -4,7 +4,7 @@
 
 #include "engine/world/Component.h"
 
-/// Shows the selected hero in the image of the same object. The hero's feet are at the object's position.
+/// Shows the selected hero in the Image of its object. The hero's feet are at the object's position.
 class ChosenHeroPicture : public Component {
 public:
     void OnStart() override;

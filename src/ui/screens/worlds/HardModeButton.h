@@ -6,7 +6,7 @@
 
 class WorldsChangeController;
 
-/// Switches between the campaign and hard mode; each has a current world of its own. Belongs on the same object as the
+/// Switches between the campaign and hard mode; each has a current world of its own. Put it on the object of the
 /// WorldsChangeController.
 class HardModeButton : public Component {
 public:
