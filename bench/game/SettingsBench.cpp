@@ -13,7 +13,7 @@ static EngineOptions PackagedContent() {
     return ReadStartOptions(0, nullptr, rest).engine;
 }
 
-/// Reads the settings in the form in which they are downloaded and cached. Goal: at most 10 ms.
+/// Reads the settings in the format in which they are downloaded and cached. Goal: at most 10 ms.
 static void BalanceSettingsAreRead(benchmark::State& state) {
     Engine engine(PackagedContent());
     RegisterGame(Engine::Types());
@@ -37,7 +37,7 @@ static void PackagedSettingsAreRead(benchmark::State& state) {
 }
 BENCHMARK(PackagedSettingsAreRead)->Unit(benchmark::kMillisecond);
 
-/// Goal: 30 ms.
+/// Goal: at most 30 ms.
 static void MapOfTenThousandObjectsIsRead(benchmark::State& state) {
     ExportedLayer layer;
     for (int i = 0; i < 10'000; ++i)

@@ -2,7 +2,7 @@
 
 #include "engine/world/Object.h"
 
-/// Shows the progress of a loading.
+/// Base class for everything that shows how far loading has come.
 class LoadingProgressBar : public Component {
 public:
     virtual float Value() const = 0;  ///< 0 to 1

@@ -14,8 +14,8 @@ public:
     FIELDS(CameraNoise)
 };
 
-/// Shakes the camera for one `CamShakeType`; a camera has one rig for each, on its object or below it. A weaker shake
-/// doesn't interrupt a stronger one.
+/// Shakes the camera for one `CamShakeType`. A camera has a rig for each type, on its own object or on children. A
+/// weaker shake doesn't interrupt a stronger one.
 class CameraShakeRig : public Component {
 public:
     void OnCreate() override;

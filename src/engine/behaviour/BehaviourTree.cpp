@@ -42,7 +42,7 @@ void BehaviourTree::OnEnable() {
 
 void BehaviourTree::OnDisable() {
     Stop();
-    if (Aside::Holds(Owner())) EndRoutines();  // a scene put aside keeps its routines, but not those of ended tasks
+    if (Aside::Holds(Owner())) EndRoutines();  // otherwise a scene put aside would keep the routines
 }
 
 void BehaviourTree::OnFrame() {
