@@ -9,7 +9,8 @@
 #include "engine/draw/Theme.h"
 #include "engine/world/Object.h"
 
-/// Each emitter gets another seed, but the same one in each run of a script.
+/// Returns a different seed for each emitter. The seeds are the same in each run of the game, so that scripts can be
+/// repeated.
 unsigned ParticleEmitter::NextSeed() {
     struct Seeds {
         std::mt19937 next;
@@ -23,7 +24,8 @@ void ParticleEmitter::Play() {
 
 void ParticleEmitter::Begin() {
     const float step = 0.1f;
-    if (running && time == 0) std::erase_if(particles, [](auto& one) { return one.age == 0; });  // no second burst
+    // If Play() was called twice in one frame, only the second burst is kept.
+    if (running && time == 0) std::erase_if(particles, [](auto& one) { return one.age == 0; });
     running = true;
     time = owed = 0;
     if (headStart > 0) particles.clear();
@@ -40,7 +42,7 @@ void ParticleEmitter::Stop(bool clear) {
 
 void ParticleEmitter::SetRemainingLife(float seconds) {
     if (seconds <= 0) return particles.clear();
-    for (auto& one : particles) {  // each keeps the part of its life that has passed, so that none jumps
+    for (auto& one : particles) {  // each keeps the part of its life that has passed, so that its size doesn't jump
         float part = std::min(one.age / one.life, 0.99f);
         one.life = seconds / (1 - part);
         one.age = one.life * part;
@@ -124,12 +126,13 @@ static Sprite PaintParticle(ParticleEmitter::Shape shape, float radius, Colour c
     return {onto.Finish(), onto.Area()};
 }
 
-/// Growing particles have hundreds of widths. Large ones are painted once for each doubling, and stretched in between.
+/// Growing particles can have hundreds of widths. Large particles are only painted with powers of two as their width,
+/// and stretched between these.
 static float PaintedWidth(float width) {
     return width <= 32 ? width : std::min(std::exp2(std::ceil(std::log2(width))), 256.f);
 }
 
-/// Sizes and angles are rounded, so that pictures can be reused.
+/// Draws a particle. Sizes and angles are rounded, so that pictures can be reused.
 void ParticleEmitter::DrawOne(Batch& batch, const Particle& one, glm::vec2 at, float unit, Colour tint,
                               float squash) const {
     float part = one.age / one.life;
