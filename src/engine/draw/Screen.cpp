@@ -61,7 +61,7 @@ static SDL_Renderer* NewRenderer(SDL_Window& window) {
 }
 
 void Screen::OpenWindow() {
-    SDL_SetHint(SDL_HINT_APP_NAME, Engine::Game().name.c_str());  // shown by the desktop as what keeps the screen on
+    SDL_SetHint(SDL_HINT_APP_NAME, Engine::Game().name.c_str());  // the desktop names it as what keeps the screen on
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw Error(fmt::format("No window can be opened: {}", SDL_GetError()));
     // If there is no display, SDL would open an invisible window.
     if (SDL_GetCurrentVideoDriver() == std::string("offscreen") && !SDL_getenv("SDL_VIDEODRIVER")) {
