@@ -39,7 +39,7 @@ struct Career {
 
     std::vector<Day> calendar;
     std::vector<int> discoveries;   ///< for each world, the section that the player reached in his first battle there
-    std::vector<double> wonOnDay;   ///< for each world, the day when he won it; 1.5: the second visit of day 1
+    std::vector<double> wonOnDay;   ///< the day when the player won it; 1.5: the second visit of day 1
     std::vector<Weekend> weekends;  ///< only those that were over before the career ended
     std::map<std::string, int> coinsBy;
     int days = 0, gemChests = 0, secondHeroOnDay = 0;

@@ -346,8 +346,8 @@ private:
     Game game;
 };
 
-/// Goal: 99 of 100 frames take at most 8 ms, including drawing. The step without drawing has a goal only in
-/// StepOfABattle, which compares it with its queries: with so few enemies, they are a small part of the step.
+/// Goal: 99 of 100 frames take at most 8 ms, including drawing. There is no goal for the ratio of a step to its
+/// queries, as in StepOfABattle: with so few enemies, queries are only a small part of a step.
 void CrowdIsFought(benchmark::State& state) {
     std::vector<double> all, best(1000, 1e9), steps, queries, shots, numbers;
     int met = 0;

@@ -23,7 +23,7 @@ static void BalanceSettingsAreRead(benchmark::State& state) {
 }
 BENCHMARK(BalanceSettingsAreRead)->Unit(benchmark::kMillisecond);
 
-/// Goal: at most 10 ms.
+/// Goal: at most 10 ms to read the settings that are packaged with the game.
 static void PackagedSettingsAreRead(benchmark::State& state) {
     auto options = PackagedContent();
     Engine engine(options);
@@ -37,7 +37,7 @@ static void PackagedSettingsAreRead(benchmark::State& state) {
 }
 BENCHMARK(PackagedSettingsAreRead)->Unit(benchmark::kMillisecond);
 
-/// Goal: at most 30 ms.
+/// Goal: at most 30 ms to read the map.
 static void MapOfTenThousandObjectsIsRead(benchmark::State& state) {
     ExportedLayer layer;
     for (int i = 0; i < 10'000; ++i)

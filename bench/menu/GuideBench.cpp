@@ -78,8 +78,8 @@ static void FirstQuarterOfAnHour(benchmark::State& state) {
 }
 BENCHMARK(FirstQuarterOfAnHour)->DenseRange(0, 2)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// Goal: nobody gets stuck in the tutorials. The game is killed (0) or closed (1) at each step of the tutorials. After
-/// the next start, they must continue with the remaining steps.
+/// Goal: nobody gets stuck in the tutorials. The game is killed (0) or closed (1) at each of their steps. After the
+/// next start, the tutorials must continue with the remaining steps.
 static void GuideCutAtEveryStep(benchmark::State& state) {
     constexpr int holesOfFirstVisit = 8, holes = 19;
     QuietLog quiet;
@@ -92,7 +92,7 @@ static void GuideCutAtEveryStep(benchmark::State& state) {
             std::optional<Game> game(std::in_place, device.Options());
             auto play = [&](const std::string& script) { Script(script, "a cut").Run(game->engine); };
             play("expect scene Main within 5\nfollow " + std::to_string(std::min(hole, holesOfFirstVisit - 1)));
-            if (hole >= holesOfFirstVisit) {  // later steps only come after a battle: set what it would have changed
+            if (hole >= holesOfFirstVisit) {  // later steps come after a battle, whose effects are set here
                 Runtime::PlayerState().statisticData->startCompanyCount = 1;
                 Runtime::ResourceSettings().keys->SetValue(5);
                 play("open Main\nfollow " + std::to_string(hole - holesOfFirstVisit));

@@ -77,9 +77,8 @@ static void KilledInAHeroRun(benchmark::State& state) {
 }
 BENCHMARK(KilledInAHeroRun)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// Plays one level of a hero run without revives. The hero is the one who won the world before (0), or who won this
-/// world (1). Goals: the first gets about halfway through the second level, the other to the end of the third; no
-/// battle stalls.
+/// Plays one level of a hero run without revives, with the hero who won the world before (0) or this world (1). Goals:
+/// the hero (0) gets about halfway through the second level, the hero (1) to the end of the third; no battle stalls.
 static void HeroRunIsPlayed(benchmark::State& state) {
     int world = int(state.range(0)), seed = 0;
     bool isWinner = state.range(1);

@@ -31,7 +31,7 @@ public:
     static bool TimeIsToday(double time);  ///< whether `time` is on the present day in UTC
     static std::int64_t NextMidnight(double from);
 
-    /// The local midnight after GetLastDayOfWeek() of `from`; in UTC.
+    /// Returns the local midnight after GetLastDayOfWeek(from), in UTC.
     static DateTime NextWeekStart(double from);
     /// The last day before `date` (never `date` itself) that is this weekday.
     static DateTime GetFirstDayOfWeek(DateTime date, DayOfWeek firstDay = FirstDayHere());

@@ -10,7 +10,7 @@
 ///       Attack: {clip: BlobAttack, on: Attack, speed: AttackSpeed}
 ///       Run: {clip: BlobRun, when: IsRun and Speed > 0.1, speed: Speed}
 ///       Idle: {clip: BlobIdle}
-///     over:                                             # on top of those, without disturbing them
+///     over:                                             # played at the same time, and added to the states above
 ///       Hit: {clip: Hit, on: TakeDamage}
 class Motions : public Asset {
 public:

@@ -12,8 +12,8 @@
 struct Reading {
     std::string document;  ///< name of the file, for messages
     bool strict = false;   ///< reports unknown and duplicate keys as problems (for content, not for saves)
-    bool missingIsEmpty =
-        false;  ///< a field that the document lacks becomes zero or empty instead of keeping its value
+    /// A field that the document lacks becomes zero or empty, instead of keeping the value that the record has already.
+    bool missingIsEmpty = false;
     /// Accepts enumerators and saved fields that only another version of the game knows. They are kept, and written
     /// unchanged.
     bool keepsForeign = false;

@@ -39,7 +39,8 @@ struct HttpAnswer {
 /// can't be reached, or sends nothing for some time. As long as the server keeps sending, there is no time limit.
 class Http {
 public:
-    double connectLimit = 10, silenceLimit = 20;  ///< seconds
+    /// Seconds after which a request fails: while connecting, and while nothing is sent or received.
+    double connectLimit = 10, silenceLimit = 20;
     std::size_t largestAnswer = 256 << 20;
 
     Http() = default;

@@ -8,8 +8,9 @@ class Canvas : public Visual {
 public:
     static constexpr glm::vec2 reference{1080, 1920};
 
-    int order =
-        0;  ///< higher ones lie on top; among equals, the one opened later. Inside another canvas, 0 keeps its order
+    /// A canvas with a higher order is drawn on top; if it is equal, the one that was opened last. Inside another
+    /// canvas, 0 means the order of that one.
+    int order = 0;
     float match = 0;  ///< 0: the canvas is always 1,080 units wide; 1: always 1,920 units high
 
     /// Returns the pixels of the screen in a unit.

@@ -33,7 +33,7 @@ struct AbilitySoundConfig {
     SoundEvent emitSound;                  ///< on each shot, until the shot hits something
     SoundEvent emitRoundSound;             ///< on the shooter of a volley, until the volley ends
     SoundEvent collisionSound;             ///< when a shot hits something
-    SoundEvent terminationSound;           ///< played instead of stopping the two above: it must end their loops
+    SoundEvent terminationSound;           ///< if set, played instead of stopping the two above; must end their loops
     SoundEvent enchantmentCollisionSound;  ///< when the ability's shield is hit
     SoundEvent causeDamageSound, fatalitySound;
 
