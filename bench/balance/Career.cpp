@@ -12,7 +12,7 @@
 namespace {
 
 constexpr std::int64_t hour = 3'600'000;
-constexpr std::int64_t firstMorning = 1'799'740'800'000;  // a Tuesday, 8:00 UTC
+constexpr std::int64_t firstMorning = 1'799'740'800'000;  // 8:00 UTC on a Tuesday, in milliseconds since 1970
 constexpr int lastDay = 35;
 
 std::filesystem::path KeptOf(int seed) {

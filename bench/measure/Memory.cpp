@@ -38,8 +38,8 @@ const std::type_info* DerivedClassOf(const void* piece) {
     auto firstWord = [](const void* of) { return *static_cast<const void* const*>(of); };
     auto* table = static_cast<const void* const*>(firstWord(piece));
     if (!IsOfTheProgram(table) || !IsOfTheProgram(table[-1])) return nullptr;
-    bool isType = firstWord(table[-1]) == firstWord(&typeid(std::bad_alloc)) ||  // a class with one base
-                  firstWord(table[-1]) == firstWord(&typeid(std::iostream));     // a class with several bases
+    bool isType = firstWord(table[-1]) == firstWord(&typeid(std::bad_alloc)) ||  // type of a class with one base
+                  firstWord(table[-1]) == firstWord(&typeid(std::iostream));     // type of a class with several bases
     return isType ? static_cast<const std::type_info*>(table[-1]) : nullptr;
 }
 

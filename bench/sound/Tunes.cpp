@@ -18,7 +18,7 @@ bool IsDrum(const PatchTrack& track) {
 struct Played {
     const PatchTrack* by;
     double start, length;
-    int key;       // semitones above C4
+    int key;       // pitch of the note, in semitones above C4
     int together;  // the number of notes in the chord to which this note belongs
 };
 

@@ -19,7 +19,7 @@ struct Constants {
     };
     struct Animations {
         static constexpr float DefaultFadeAlpha = 0.8f;
-        static constexpr float DefaultFadeDuration = 0.2f;  ///< seconds
+        static constexpr float DefaultFadeDuration = 0.2f;  ///< duration of a fade in seconds
     };
     struct SceneNames {
         static constexpr const char* LuckySpinPopup = "LuckySpinPopup";

@@ -95,7 +95,7 @@ private:
     void InitServices();
 
     static std::unique_ptr<GameServices> m_instance;
-    Ref<Object> utilityGO;  // kept when the scene changes
+    Ref<Object> utilityGO;  // an object that is kept when the scene changes
     bool initDone = false;
     Disposables disposables;
 };

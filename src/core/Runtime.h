@@ -75,7 +75,7 @@ public:
         std::shared_ptr<::GameObjectsFactory> GameObjectsFactory = {};
     };
     static bool InBattleNow();
-    static DynamicOnBattle& OnBattle();  ///< throws outside of a battle
+    static DynamicOnBattle& OnBattle();  ///< throws if no battle is running
     /// Sets the map and view for the next battle scene that loads.
     static void SetBattleMapInput(BattleMapInput);
 

@@ -72,13 +72,13 @@ public:
         Channel<const AttackStartEventData&> EnemyAttackStart;
         Channel<::Enemy&> Spawn;                      ///< a new enemy, which the map didn't contain, joins the fight
         Channel<const EnemySpawnData&> EnemyVisible;  ///< an enemy that the map contains joins the fight
-        Channel<> LevelLoaded;                        ///< the map is built
+        Channel<> LevelLoaded;                        ///< the map of the battle is complete
         Channel<const LevelCompleteData&> LevelSuccess;
         Channel<const LevelCompleteData&> LevelFailed;                     ///< the player has lost or left the battle
         Channel<const SectionData&> BeforeSectionChanged, SectionChanged;  ///< the hero has entered this section
         Channel<const SectionData&> SectionClean;                          ///< all enemies are dead; the exit will open
         Channel<SectionResult, const SectionData&> SectionEnded;  ///< the hero left the section, or the level ended
-        Channel<Object&> SectionGatesToggle;                      ///< an exit opens or closes
+        Channel<Object&> SectionGatesToggle;                      ///< this exit of a section opens or closes
         Channel<> ReviveAd;
         Channel<> ReviveGem;                 ///< the hero is revived for gems or for free
         Channel<::Enemy&> BossSectionStart;  ///< the fight with this boss begins, the first one in its section

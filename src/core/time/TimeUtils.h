@@ -3,7 +3,7 @@
 #include <chrono>
 #include <cstdint>
 
-enum class DayOfWeek;  // Sunday is 0
+enum class DayOfWeek;  // from Sunday (0) to Saturday
 
 /// A date and time, UTC or local: the calendar functions below work with both.
 using DateTime = std::chrono::sys_time<std::chrono::milliseconds>;
@@ -20,7 +20,7 @@ public:
     static DateTime LocalToUTC(DateTime);
 
     static bool AreFallSameDay(DateTime first, DateTime second);
-    static bool AreFallingInSameWeek(DateTime first, DateTime second);  ///< weeks from Sunday to Saturday
+    static bool AreFallingInSameWeek(DateTime first, DateTime second);  ///< a week begins on Sunday here
     static bool PassedMidnight(double from);                            ///< whether `from` is on another local date
     /// Whether the local date has advanced since `from`. `localDay` is the LocalDay() that was saved together with
     /// `from`, or 0 in older saves. So `from` keeps the date that it had then, even if the time zone has changed since.

@@ -16,7 +16,7 @@ public:
     void OnFrame() override;
 
 protected:
-    float rotationSpeed = 0;  // degrees a second
+    float rotationSpeed = 0;  // speed in degrees a second
 
 private:
     double Seconds() const;
@@ -44,6 +44,6 @@ public:
     static std::span<const Method> DescribedCalls(std::type_identity<BurstTransformRotator>);
 
 private:
-    std::optional<float> originalRotationSpeed;  // empty until OnCreate()
+    std::optional<float> originalRotationSpeed;  // the speed without a burst; empty until OnCreate()
     Tween burst;
 };

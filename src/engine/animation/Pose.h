@@ -11,9 +11,9 @@
 /// as high, and wider, so that the volume stays the same.
 struct Bend {
     glm::vec3 move{0};
-    glm::vec3 turn{0};  ///< degrees
+    glm::vec3 turn{0};  ///< rotation in degrees
     glm::vec3 scale{1};
-    float opacity = 1;  ///< only used on a canvas
+    float opacity = 1;  ///< only has an effect on a canvas
 
     bool operator==(const Bend&) const = default;
     /// Returns this bend and another one combined.

@@ -27,6 +27,6 @@ private:
     double game = 0, real = 0;
     float delta = 0, realDelta = 0;
     std::int64_t frame = 0;
-    std::int64_t wallStart = 0;  // 0: use the device's clock
+    std::int64_t wallStart = 0;  // the time that was set; 0: use the device's clock
     double wallStartReal = 0;
 };

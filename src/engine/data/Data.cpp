@@ -330,7 +330,7 @@ Value WriteFrom(const void* from, const Type& type, const Writing& how) {
         case Type::Kind::Custom:
             return type.write(from);
         case Type::Kind::Reference:
-            break;  // objects are not saved
+            break;  // references to objects aren't saved
     }
     return {};
 }

@@ -92,7 +92,7 @@ const Type& TypeOf();
 template <class T>
 struct Describe;
 
-void ReadInto(const Value&, void* to, const Type&, Reading&);  // see Data.h
+void ReadInto(const Value&, void* to, const Type&, Reading&);  // defined in Data.cpp
 std::span<const Enumerator> EnumeratorsOf(...) = delete;
 
 namespace described {

@@ -119,7 +119,7 @@ const std::shared_ptr<Picture>& Picture::White() {
     }
     // The white copy is made by drawing only this picture's opacity onto white. Reading its pixels back would be slow.
     const auto shapeAlone =
-        SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD,  // colour
+        SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD,  // for the colour
                                    SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ZERO, SDL_BLENDOPERATION_ADD);
     white = Target(size, [&](SDL_Renderer& onto) {
         SDL_SetRenderDrawColor(&onto, 255, 255, 255, 0);

@@ -16,7 +16,7 @@ CapsuleEdge::CapsuleEdge(glm::vec2 a, float radiusA, glm::vec2 b, float radiusB)
       radiusA(radiusA),
       radiusB(radiusB) {
     float square = glm::dot(along, along), less = radiusA - radiusB;
-    isCircle = square <= less * less + 1e-4f;  // one circle is inside the other
+    isCircle = square <= less * less + 1e-4f;  // true if one circle is inside the other
     if (isCircle) {
         if (radiusB > radiusA) this->a = b, this->radiusA = radiusB;
         return;

@@ -45,7 +45,7 @@ static glm::ivec2 SizeOnDisplay() {
 static bool IsOpenGlInSoftware() {
     using GetString = const char* (*)(unsigned);
     auto get = reinterpret_cast<GetString>(SDL_GL_GetProcAddress("glGetString"));
-    const char* drawnBy = get ? get(0x1f01) : nullptr;  // GL_RENDERER
+    const char* drawnBy = get ? get(0x1f01) : nullptr;  // the value of GL_RENDERER
     return drawnBy && (std::strstr(drawnBy, "llvmpipe") || std::strstr(drawnBy, "softpipe"));
 }
 

@@ -28,7 +28,7 @@ public:
     bool yoyo = false, gameTime = false, paused = false;
     bool inSequence = false;  ///< the tween is updated by a sequence and not by Tweens
     bool reached = false;     ///< the end was reached; a sequence that runs backwards may change this again
-    bool over = false;        ///< the tween has ended for good
+    bool over = false;        ///< true when the tween has ended for good
     std::int64_t since = 0;   ///< the frame in which the tween was created or resumed
     Ease ease = Ease::Default;
     std::function<float(float)> curve;  ///< if set, used instead of `ease`

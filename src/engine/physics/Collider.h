@@ -83,7 +83,7 @@ class CapsuleCollider : public Collider {
 public:
     float Radius() const { return radius; }
     void SetRadius(float next) { Change(radius, next); }
-    float Height() const { return height; }  ///< including both round ends
+    float Height() const { return height; }  ///< height including both round ends
     void SetHeight(float next) { Change(height, next); }
     ::Shape Shape() const override;
 

@@ -21,7 +21,7 @@ public:
 
 private:
     struct Pair {
-        Collider *a, *b;  // a was created before b
+        Collider *a, *b;  // collider a was created before b
         bool trigger;
         auto operator<=>(const Pair&) const;
         bool operator==(const Pair&) const;

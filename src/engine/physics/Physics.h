@@ -100,7 +100,7 @@ private:
     glm::vec3 WayOut(const Collider&, const Shape&);
 
     std::unique_ptr<btDbvt> tree;
-    std::vector<Collider*> moved, movedSinceStep;         // since the last query; since the last step
+    std::vector<Collider*> moved, movedSinceStep;         // changed since the last query, and since the last step
     std::array<std::array<int, 32>, 32> ignoredLayers{};  // for each pair of layers, how many calls ignore it
     std::set<std::pair<std::int64_t, std::int64_t>> ignoredPairs;
     Contacts contacts;

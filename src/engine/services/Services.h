@@ -119,9 +119,9 @@ public:
     virtual void Confirm(const Purchase&) = 0;
 
     Signal<> opened;
-    Signal<const std::string&> openFailed;  ///< with the name of the reason
+    Signal<const std::string&> openFailed;  ///< raised with the name of the reason
     Signal<const Purchase&> purchased;
-    Signal<const std::string&, const std::string&> failed;  ///< with the product and the name of the reason
+    Signal<const std::string&, const std::string&> failed;  ///< raised with the product and the name of the reason
 };
 
 /// Messages that the device shows while the game isn't running in the foreground.

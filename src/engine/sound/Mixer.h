@@ -22,8 +22,8 @@ class Mixer {
 public:
     struct Tone {
         float volume = 1;
-        float side = 0;   ///< -1 is left, 1 is right
-        float speed = 1;  ///< changes the pitch, too
+        float side = 0;   ///< direction of the sound: -1 is left, 1 is right
+        float speed = 1;  ///< a faster sound is also higher
         bool operator==(const Tone&) const = default;
     };
 

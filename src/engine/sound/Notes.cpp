@@ -70,7 +70,7 @@ float Chords::Pitch(double beat, int number, const std::string& above) const {
     if (all.empty() || number < 1) throw Error(fmt::format("there is no chord with a note {}", number));
     beat = std::fmod(beat + 1e-3, Beats());
     auto& chord = *std::ranges::find_if(all, [beat](auto& each) { return beat < each.end; });
-    constexpr int lowestBass = -20;  // E2, in semitones from C4
+    constexpr int lowestBass = -20;  // the note E2, in semitones from C4
     int from = above.empty() ? lowestBass + (chord.bass - lowestBass + 120) % 12 : ReadNote(above);
     for (int key = from;; ++key)
         if (std::ranges::count(chord.keys, (key - chord.bass + 120) % 12) && --number == 0)

@@ -25,8 +25,8 @@ public:
 private:
     struct Chord {
         double end;
-        int bass;               // semitones above C
-        std::vector<int> keys;  // semitones above the bass, within an octave
+        int bass;               // the bass note, in semitones above C
+        std::vector<int> keys;  // all notes of the chord, in semitones above the bass
     };
     std::vector<Chord> all;
 };

@@ -20,7 +20,7 @@ struct PatchLayer {
     float fall = 0;                     ///< how fast the volume then falls: to 1/e of its value, so many times a second
     float release = 0.01f;              ///< seconds in which the voice fades out after its length
     float volume = 1;
-    float side = 0;                        ///< -1 is left, 1 is right
+    float side = 0;                        ///< direction of the voice: -1 is left, 1 is right
     float width = 0;                       ///< semitones between two copies, one left and one right; 0: no copies
     glm::vec2 ring{0, 0};                  ///< modulation by a second sine: multiple of the pitch, and strength
     glm::vec2 vibrato{0, 0};               ///< changes of the pitch: how many a second, and by how many semitones
@@ -44,7 +44,7 @@ struct PatchTrack {
 struct Patch {
     std::vector<PatchLayer> layers;
     std::vector<PatchTrack> tracks;
-    float tempo = 120;     ///< beats a minute
+    float tempo = 120;     ///< speed of the tune, in beats a minute
     std::string chords;    ///< the chords of the tune: see Chords
     float bar = 4;         ///< number of beats in a bar of `chords`
     glm::vec2 echo{0, 0};  ///< seconds between two echoes, and the volume of each as a part of the one before

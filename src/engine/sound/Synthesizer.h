@@ -16,7 +16,7 @@ inline glm::vec2 FromSide(float side) {
 /// Renders sounds from patches, as pairs of samples (left and right). The loudest sample is always 1.
 class Synthesizer {
 public:
-    static constexpr int rate = 44100;  ///< samples a second
+    static constexpr int rate = 44100;  ///< number of samples a second
     using Samples = std::vector<glm::vec2>;
 
     /// `find` must return the sound with a given name, which a track plays as its instrument, or nullptr if there is

@@ -16,7 +16,7 @@ public:
     Device(Preferences& preferences, bool hasWindow);
 
     std::string language;    ///< language code, such as "en"
-    int firstDayOfWeek = 0;  ///< Sunday is 0
+    int firstDayOfWeek = 0;  ///< first day of the week in the player's country; Sunday is 0
 
     bool wantsToQuit = false;  ///< set by the game to end itself, as if the player had closed its window
 

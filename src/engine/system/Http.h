@@ -25,7 +25,7 @@ struct HttpRequest {
 };
 
 struct HttpAnswer {
-    int status = 0;     ///< 0 if there was no answer
+    int status = 0;     ///< HTTP status; 0 if there was no answer
     std::string error;  ///< the reason for a failure, including any status from 400 on; empty if it succeeded
     std::string body;   ///< everything that was received, even if there was an error
     std::vector<std::pair<std::string, std::string>> headers;
@@ -64,7 +64,7 @@ private:
     void End(Transfer&, std::string error);
     void NoteSilence(const Transfer&);
 
-    void* curl = nullptr;  // created with the first request
+    void* curl = nullptr;  // CURL's multi handle, created with the first request
     std::vector<std::shared_ptr<Transfer>> transfers;
     bool avoidsSilentServers = false;
     std::set<std::string, std::less<>> silentServers;

@@ -69,7 +69,7 @@ public:
     /// An animation that only changes where the rectangle is drawn. It can still be touched at its normal position.
     struct Motion {
         glm::vec2 move{0}, scale{1};
-        float turn = 0;  ///< in degrees, counter-clockwise
+        float turn = 0;  ///< rotation in degrees, counter-clockwise
         float opacity = 1;
         bool operator==(const Motion&) const = default;
     } motion;

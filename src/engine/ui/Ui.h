@@ -21,7 +21,7 @@ public:
     Layouts layouts;
     Pointer pointer;
     /// Cached pictures of panels that aren't changing at the moment.
-    Cache<PanelLook::Key, std::shared_ptr<Picture>> panels{24 << 20};  // limited to 24 MB
+    Cache<PanelLook::Key, std::shared_ptr<Picture>> panels{24 << 20};  // all pictures together may use 24 MB
 
     void Add(Canvas&);
     void Remove(Canvas&);

@@ -70,7 +70,7 @@ public:
 /// Makes an object and all its children grey, white or blurred.
 class EffectGroup : public Visual {
 public:
-    float saturation = 1;  ///< 0: grey
+    float saturation = 1;  ///< 0: they are drawn in shades of grey
     float white = 0;       ///< 1: they are drawn as white shapes
     glm::vec2 blur{0};     ///< how far they are blurred to each side, horizontally and vertically
     void Enter(Surroundings& around) override {

@@ -70,7 +70,7 @@ public:
 private:
     struct Entry {
         std::filesystem::path path;
-        std::string type;  // empty for files that aren't assets
+        std::string type;  // type of the asset; empty for other files
         std::shared_ptr<Asset> loaded;
     };
     std::shared_ptr<Asset> Load(const std::string& name, Entry&);

@@ -5,7 +5,7 @@
 /// A box that is aligned with the axes of the world.
 struct Bounds {
     glm::vec3 centre{0};
-    glm::vec3 extents{0};  ///< half of the size
+    glm::vec3 extents{0};  ///< half of the size along each axis
 
     glm::vec3 Min() const { return centre - extents; }
     glm::vec3 Max() const { return centre + extents; }

@@ -41,7 +41,7 @@ public:
     bool IsActiveSelf() const { return activeSelf; }
     void SetActive(bool);
 
-    const Placement& Local() const { return local; }  ///< relative to the parent
+    const Placement& Local() const { return local; }  ///< position, rotation and scale relative to the parent
     void SetLocal(const Placement&);
     void SetLocalPosition(glm::vec3);
     void SetLocalRotation(glm::quat);

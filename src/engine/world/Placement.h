@@ -25,4 +25,4 @@ glm::vec3 ToAngles(glm::quat);
 glm::quat LookAlong(glm::vec3 direction, glm::vec3 up = {0, 1, 0});
 /// Returns a vector of length 1, or zero for a zero vector.
 glm::vec3 Normalized(glm::vec3);
-glm::vec3 Flat(glm::vec3);  ///< sets y to 0
+glm::vec3 Flat(glm::vec3);  ///< returns the vector with y = 0

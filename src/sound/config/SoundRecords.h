@@ -28,13 +28,13 @@ struct AbilitySoundConfig {
     std::string name;  ///< id of the ability
     bool disablePickupSound = false;
     SoundEvent pickupSound;
-    SoundEvent animationStart;             ///< when an enemy starts its attack animation
-    SoundEvent execSound;                  ///< when the ability starts
-    SoundEvent emitSound;                  ///< on each shot, until the shot hits something
-    SoundEvent emitRoundSound;             ///< on the shooter of a volley, until the volley ends
-    SoundEvent collisionSound;             ///< when a shot hits something
+    SoundEvent animationStart;             ///< played when an enemy starts its attack animation
+    SoundEvent execSound;                  ///< played when the ability starts
+    SoundEvent emitSound;                  ///< played on each shot, until the shot hits something
+    SoundEvent emitRoundSound;             ///< played on the shooter of a volley, until the volley ends
+    SoundEvent collisionSound;             ///< played when a shot hits something
     SoundEvent terminationSound;           ///< if set, played instead of stopping the two above; must end their loops
-    SoundEvent enchantmentCollisionSound;  ///< when the ability's shield is hit
+    SoundEvent enchantmentCollisionSound;  ///< played when the ability's shield is hit
     SoundEvent causeDamageSound, fatalitySound;
 
     FIELDS(AbilitySoundConfig, name, disablePickupSound, pickupSound, animationStart, execSound, emitSound,

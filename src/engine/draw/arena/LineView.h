@@ -12,7 +12,7 @@ class ArenaView;
 class LineView : public ArenaDrawer {
 public:
     std::vector<glm::vec3> points;
-    float width = 0.1f;  ///< in units
+    float width = 0.1f;  ///< width of the line in units
     Colour colour;
     std::optional<Colour> endColour;  ///< if set, the colour changes from `colour` to this one along the line
     float order = 0;                  ///< lines with a higher order are drawn on top

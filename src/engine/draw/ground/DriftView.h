@@ -19,7 +19,7 @@ private:
     glm::vec2 width{0.1f, 0.2f};  // from the smallest to the largest icon, in units; larger ones are faster
     glm::vec2 wind{0, -1};        // units a second, to the right and up the screen
     float sway = 0.4f;
-    float spin = 0;  // degrees a second
+    float spin = 0;  // rotation of the icons, in degrees a second
 
 public:
     FIELDS(DriftView, icons, count, width, wind, sway, spin)

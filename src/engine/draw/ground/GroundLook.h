@@ -18,7 +18,7 @@ struct Strewn {
 
     struct One {
         const Icon* icon;
-        glm::vec2 at;  ///< x and z
+        glm::vec2 at;  ///< position on the ground: x and z
         float width, opacity;
     };
     /// Returns the icons between two values of z. The floor ends at `edge` on each side of x = 0. Another `salt` gives

@@ -35,5 +35,5 @@ private:
 
     ::Mesh mesh;
     Rect seen;                      // the area of the mesh on the screen, in units, y down
-    std::vector<GroundTile> tiles;  // row by row
+    std::vector<GroundTile> tiles;  // the tiles of the mesh, row by row
 };

@@ -86,7 +86,7 @@ public:
     std::shared_ptr<Icon> drawing;
     float drawnUnit = 50;       ///< units of the drawing in one unit of the arena
     bool handed = false;        ///< mirrored when the puppet looks to the left, so that its weapon is always in front
-    std::vector<Piece> pieces;  ///< from the back to the front
+    std::vector<Piece> pieces;  ///< all pieces of a puppet, from the back to the front
     std::vector<Piece> more;    ///< inserted into `pieces` when the model is loaded
     std::vector<Dye> dyes;      ///< recolour the pieces; a colour is changed by the dye of the most similar hue
 

@@ -29,7 +29,7 @@ private:
     const Stance& stance;
     float unit, line;
     std::vector<LaidPiece> pieces;
-    Rect area;  // in whole pixels
+    Rect area;  // the painted area, in whole pixels
     glm::ivec2 size;
     std::vector<std::uint32_t> dots;   // colours multiplied by their opacity
     std::vector<std::uint8_t> ground;  // opacity of the last piece at each pixel, for pieces that are `printed` on it

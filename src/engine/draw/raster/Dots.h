@@ -18,7 +18,7 @@ struct Dots {
 
 /// How a row of pixels is drawn over another row.
 struct Coat {
-    Dot tint = untinted;  ///< multiplies each channel
+    Dot tint = untinted;  ///< multiplied with each channel of the pixels
     bool covers = false;  ///< replaces the pixels below, whatever the opacity
 };
 

@@ -14,7 +14,7 @@ public:
         : pen(pen), radius(radius), roundStep(std::min(std::sqrt(8 * curveTolerance / radius), 0.8f)), edges(edges) {}
 
     void Trace(Polyline line) {
-        if (line.points.size() == 1) line = {{line.points[0], line.points[0] + glm::vec2(0.01f, 0)}};  // draws a dot
+        if (line.points.size() == 1) line = {{line.points[0], line.points[0] + glm::vec2(0.01f, 0)}};  // becomes a dot
         for (bool isWayBack : {false, true}) {
             if (!isWayBack || line.closed) edges.emplace_back().points.reserve(line.points.size() * 3);
             Side(line);

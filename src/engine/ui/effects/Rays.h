@@ -15,7 +15,7 @@ class Picture;
 class Rays : public Graphic {
 public:
     int count = 14;
-    float speed = 10;        ///< degrees a second, clockwise
+    float speed = 10;        ///< rotation in degrees a second, clockwise
     float angle = 0;         ///< current rotation in degrees
     glm::vec2 centre{0.5f};  ///< from 0 to 1, to the right and up
     float reach = 0.5f;      ///< distance at which the beams end, as a part of the longer side
