@@ -40,7 +40,7 @@ struct Career {
     std::vector<Day> calendar;
     std::vector<int> discoveries;   ///< for each world, the section that the player reached in his first battle there
     std::vector<double> wonOnDay;   ///< the day when the player won it; 1.5: the second visit of day 1
-    std::vector<Weekend> weekends;  ///< only those that were over before the career ended
+    std::vector<Weekend> weekends;  ///< weekends with a hero run that was over before the career ended
     std::map<std::string, int> coinsBy;
     int days = 0, gemChests = 0, secondHeroOnDay = 0;
     int emptyVisits = 0;  ///< visits with nothing to claim or open

@@ -28,7 +28,7 @@ public:
         int gearWorth = 0;  ///< a sum that grows with each piece of gear, its level and its quality
         int coins = 0, gems = 0;
         std::string worn;
-        std::vector<std::string> heroNames;  ///< the heroes that he has unlocked
+        std::vector<std::string> heroNames;  ///< the heroes that the player has unlocked
         /// How many purchases and rewards the player has nearly reached at the end of a visit, as reasons to come back:
         /// see `GoalsInReach`.
         int goalsInReach = 0;
@@ -38,9 +38,9 @@ public:
     struct Visit {
         int claims = 0, chests = 0, gemChests = 0, battles = 0, stalls = 0;
         std::optional<double> partOfTrack;   ///< how much of the hero run's track is claimed, 0 to 1, if one is open
-        std::map<std::string, int> coinsBy;  ///< the coins that he earned, by their source
+        std::map<std::string, int> coinsBy;  ///< the coins earned in this visit, by their source
         std::vector<std::string> winners;    ///< for each world won in this visit, the save from before that battle
-        std::vector<int> discoveries;        ///< for each world, the section that he reached in his first battle there
+        std::vector<int> discoveries;        ///< for each world, the section reached in the player's first battle there
         std::string save;                    ///< the saved state at the end of the visit
         Standing standing;
     };

@@ -86,7 +86,7 @@ void Tries::JudgeCrowds(Goals& goals, int world) const {
                             {{3, 5}, {8, 10}, {120, 160}, {10, 10}, {7, 7}},
                             {{3, 5}, {8, 10}, {120, 160}, {9, 9}, {7, 7}},
                             {{3, 5}, {10, 14}, {140, 180}, {16, 17}, {7, 7}},
-                            {{5, 8}, {10, 16}, {170, 200}, {14, 17}, {7, 8}}};  // all worlds of the hard mode
+                            {{5, 8}, {10, 16}, {170, 200}, {14, 17}, {7, 8}}};  // one row for all hard worlds
     auto& goal = wanted[std::min<std::size_t>(std::size_t(world), std::size(wanted) - 1)];
     auto within = [&](const char* what, double figure, Range range) {
         goals.Within(what, figure, range.least, range.most);

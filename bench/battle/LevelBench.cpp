@@ -100,7 +100,7 @@ static void HundredBattlesPastTheShop(benchmark::State& state) {
     Runtime::PlayerState().miscData.maxSection = 10;
     auto& shop = GameServices::Shop();
     shop.m_shopOpened.SetValue(true);
-    CountWhatIsLeft(state, [&] {  // opens them by calls: a tap could hit a popup about the last battle instead
+    CountWhatIsLeft(state, [&] {  // opens the screens by calls, as a tap could hit a popup about the last battle
         Engine::Scenes().FindFirst<MainSceneController>()->OpenShopAtSection(ShopCategory::Chests);
         GameSceneManager::OpenSpecialOfferPopup(shop.FindItem("offerStarter"), {});
         game.Play("wait 0.5\nexpect object offerBruno\nexpect scene SpecialOfferDetails");

@@ -42,7 +42,7 @@ static void GalleryChangesItsTab(benchmark::State& state) {
     }
     ReportFrames(state, frames);
 }
-BENCHMARK(GalleryChangesItsTab)->Arg(2)->Arg(5)->Iterations(1800)->Unit(benchmark::kMillisecond);  // cards; shapes
+BENCHMARK(GalleryChangesItsTab)->Arg(2)->Arg(5)->Iterations(1800)->Unit(benchmark::kMillisecond);  // cards, shapes
 
 /// Goal: a page that doesn't change paints no new pictures.
 static void PageAtRest(benchmark::State& state) {

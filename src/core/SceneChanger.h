@@ -32,7 +32,7 @@ public:
 private:
     void LiftCurtain();
     Tween AnimateChangeScene();
-    // Static, since it must go on after this component was destroyed with its scene.
+    // Static, since the task must go on after this component was destroyed with its scene.
     static Task<std::shared_ptr<SceneLoading>> OpenBattle(Ref<SceneChanger>, std::string levelName, BattleMapInput);
 
     Ref<FadeGroup> overlay;

@@ -67,7 +67,7 @@ private:
     void OnEventRaised(const EventData&);
 
     std::shared_ptr<GameEvent> Event;
-    std::shared_ptr<GameEventFilter> Filter;  // nullptr: events from all objects
+    std::shared_ptr<GameEventFilter> Filter;  // if nullptr, events from all objects are accepted
     ::Event Response, ResponseRaw;            // methods to call with the event's data; with the whole EventData
     Handle listening;
 

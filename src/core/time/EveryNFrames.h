@@ -6,7 +6,7 @@
 /// returned true at least `maxDelay` seconds ago.
 class EveryNFrames {
 public:
-    /// Both times are in seconds of game time. `seconds` is converted to n frames at the frame rate that the game aims
+    /// `seconds` and `maxDelay` are game time. `seconds` is converted to n frames at the frame rate that the game aims
     /// at.
     EveryNFrames(float seconds, float maxDelay);
     bool Apply();

@@ -24,7 +24,7 @@ private:
     double headStart = 0;  // degrees added to the angle, so that Reverse() causes no jump
     bool useUnscaledTime = false, useLocalSpace = false;
     RotationAxis rotationAxis = RotationAxis::y;
-    bool useOriginalAngles = false;  // takes the other two angles from the object, not from xAngle, yAngle, zAngle
+    bool useOriginalAngles = false;  // keeps the object's angles on the other axes, instead of xAngle, yAngle, zAngle
     float xAngle = 90, yAngle = 0, zAngle = 0;
 
 public:

@@ -68,7 +68,7 @@ bool Animator::IsOver(const Track& track) {
     return !track.clip || (!track.clip->loop && track.time >= track.clip->length);
 }
 
-/// Clears a trigger. Returns whether it was set.
+/// Clears a trigger. Returns whether the trigger was set.
 bool Animator::ConsumeTrigger(int trigger) {
     return trigger >= 0 && std::exchange(Values()[std::size_t(trigger)], 0.f) > 0.5f;
 }

@@ -62,7 +62,7 @@ struct JsonReader : nlohmann::json_sax<nlohmann::json> {
 
 Value Scalar(const YAML::Node& node) {
     auto& text = node.Scalar();
-    if (node.Tag() == "!") return text;  // a text in quotes, even if it looks like a number
+    if (node.Tag() == "!") return text;  // a text in quotes is no number, even if it looks like one
     if (text.empty() || text == "~" || text == "null") return {};
     if (text == "true") return true;
     if (text == "false") return false;

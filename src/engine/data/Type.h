@@ -74,7 +74,7 @@ struct Type {
     std::string (*bind)(void* reference, const Value& text, Object& holder, Object& file) = nullptr;
     /// Called after a tree of objects was copied: points the reference to the copy of its target.
     void (*follow)(void* reference) = nullptr;
-    mutable signed char holdsReferences = -1;  ///< whether it is or contains a reference; -1: not determined yet
+    mutable signed char holdsReferences = -1;  ///< whether this type is or contains a reference; -1: not determined yet
 
     /// Also finds fields of the base class; `owner` then becomes the address of the base. Returns nullptr if there is
     /// none.

@@ -64,7 +64,7 @@ private:
     std::shared_ptr<Picture> grey, white;
 };
 
-/// These convert a colour to a pixel of a picture, 0xAARRGGBB, and back.
+/// Packed() converts a colour to a pixel of a picture, 0xAARRGGBB; Unpacked() converts it back.
 inline std::uint32_t Packed(Colour colour) {
     auto byte = [](float part) { return std::uint32_t(int((part > 0 ? part < 1 ? part : 1 : 0) * 255 + 0.5f)); };
     return byte(colour.a) << 24 | byte(colour.r) << 16 | byte(colour.g) << 8 | byte(colour.b);

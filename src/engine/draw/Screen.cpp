@@ -61,14 +61,14 @@ static SDL_Renderer* NewRenderer(SDL_Window& window) {
 }
 
 void Screen::OpenWindow() {
-    SDL_SetHint(SDL_HINT_APP_NAME, Engine::Game().name.c_str());  // the desktop names it as what keeps the screen on
+    SDL_SetHint(SDL_HINT_APP_NAME, Engine::Game().name.c_str());  // the desktop names the game as keeping the screen on
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw Error(fmt::format("No window can be opened: {}", SDL_GetError()));
     // If there is no display, SDL would open an invisible window.
     if (SDL_GetCurrentVideoDriver() == std::string("offscreen") && !SDL_getenv("SDL_VIDEODRIVER")) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         throw Error("No window can be opened: there is no display here.");
     }
-    // In milliseconds. It is short, since two quick taps may be meant for two different buttons.
+    // In milliseconds. The time is short, since two quick taps may be meant for two different buttons.
     SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_TIME, "350");
     SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_RADIUS, "10");
     auto room = SizeOnDisplay();

@@ -15,7 +15,7 @@ struct SequenceState : TweenState {
         double at;
         std::shared_ptr<TweenState> tween;
     };
-    std::vector<Part> parts;  // the parts are sorted by their start
+    std::vector<Part> parts;  // sorted by the time when each part starts
     double lastAppended = 0, shown = 0;
 
     void Add(double at, std::shared_ptr<TweenState> tween) {

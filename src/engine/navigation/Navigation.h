@@ -59,7 +59,7 @@ private:
     void RequestPaths();
     bool RequestPath(NavAgent&);
 
-    std::unique_ptr<Ground> ground;  // created with the first surface, as it needs much memory
+    std::unique_ptr<Ground> ground;  // created with the first surface, as Detour's mesh needs much memory
     std::vector<NavAgent*> agents;
     std::size_t lastAsked = 0;
     bool changed = false;

@@ -10,7 +10,7 @@ class Mover {
 public:
     virtual ~Mover() = default;
     virtual Object& Body() const = 0;
-    /// Whether solid colliders stop it. Only then are its collisions reported.
+    /// Whether solid colliders stop this mover. Collisions are only reported for movers that are stopped.
     virtual bool IsStopped() const = 0;
     /// Called when a wall or floor nearby has changed, since the mover may have been standing on it or leaning against
     /// it.

@@ -41,7 +41,7 @@ private:
 
     std::string busAddress, openedBy;
     DBusConnection* bus = nullptr;
-    std::map<std::string, int> importance;  // importance of each channel, by its id
+    std::map<std::string, int> importance;  // importance of each channel; the key is the channel's id
     std::vector<Waiting> waiting;
     std::map<std::uint32_t, std::string> sent, shown;  // payloads, by number of the D-Bus call; by the desktop's id
     std::string service;                               // the D-Bus sender that answers; signals of others are ignored

@@ -72,14 +72,14 @@ public:
     virtual void Start(const std::string& key, const Value::Map& options) = 0;
     /// The user's id is added to all later reports, and so are the properties below.
     virtual void SetUser(const std::string& id) = 0;
-    virtual void SetProperties(const Value::Map& properties) = 0;  ///< other properties keep their values
+    virtual void SetProperties(const Value::Map& properties) = 0;  ///< properties not in the map keep their values
     virtual void Report(const std::string& event, Value::Map parameters) = 0;
 
     struct Revenue {
         std::string product;
         int quantity = 1;
         double dollars = 0;
-        std::string receipt, signature;  ///< secret: never log these
+        std::string receipt, signature;  ///< secrets of the purchase: never log these
     };
     virtual void ReportRevenue(const Revenue&) = 0;
     virtual void ReportError(const std::string& what) = 0;
@@ -106,7 +106,7 @@ public:
     };
     struct Purchase {
         std::string product, transaction;
-        std::string receipt;  ///< secret: never log it
+        std::string receipt;  ///< proof of the payment; secret, so never log it
     };
     static constexpr const char* userCancelled = "UserCancelled";
 

@@ -205,7 +205,7 @@ void Sounds::StopAll() {
 void Sounds::SetSwitch(std::string_view name, std::string_view value, Object* on) {
     Remember(Request::Switch, name, value, on);
     circumstances.SetSwitch(name, value, on);
-    for (auto& old : std::vector(playing)) {  // a loop continues with the sound that fits the new value
+    for (auto& old : std::vector(playing)) {  // a loop continues with the sound for the switch's new value
         if (!old.heard->loop || Choose(*old.posted, old.onId) == old.heard) continue;
         EndPosted(*old.posted, old.onId, 0);
         if (old.on || old.onId == 0) StartWithOthers(*old.posted, old.on.Get());

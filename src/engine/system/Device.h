@@ -27,8 +27,8 @@ public:
     /// The graphics memory in megabytes. Desktops don't report it, so this is assumed to be enough.
     int GraphicsMemory() const { return 2048; }
 
-    /// These convert between UTC and local time, in milliseconds since 1970. In spring, the hour that clocks skip
-    /// becomes the moment of the change. In autumn, the hour that occurs twice means the first time.
+    /// ToLocal() and ToUtc() convert times in milliseconds since 1970. In spring, the hour that clocks skip becomes the
+    /// moment of the change. In autumn, the hour that occurs twice means the first time.
     std::int64_t ToLocal(std::int64_t utc) const;
     std::int64_t ToUtc(std::int64_t local) const;
     /// Sets the time zone by its name, such as "Europe/Berlin".

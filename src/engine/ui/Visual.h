@@ -21,7 +21,7 @@ struct Surroundings {
     float detail = 1;  ///< pixels in a unit of the canvas
     float opacity = 1;
     Effects effects;
-    glm::vec2 blur{0};  ///< how far it is blurred to each side, in canvas units
+    glm::vec2 blur{0};  ///< how far the object is blurred to each side, in canvas units
     bool hits = true;
     Rect clip;  ///< outside of this, nothing is drawn and nothing can be touched
     int order = 0;
@@ -48,7 +48,8 @@ public:
 
     /// Draws the graphic inside `box`. Coordinates are canvas units, y down; the upper left corner is at 0, 0.
     virtual void Draw(Batch&, const Rect& box, float opacity) = 0;
-    /// How far it may draw beyond its rectangle. If it is farther than this from the visible area, it isn't drawn at
+    /// How far the graphic may draw beyond its rectangle. If it is farther than this from the visible area, it isn't
+    /// drawn.
     /// all.
     virtual float Overhang() const { return 400; }
 
@@ -70,9 +71,9 @@ public:
 /// Makes an object and all its children grey, white or blurred.
 class EffectGroup : public Visual {
 public:
-    float saturation = 1;  ///< 0: they are drawn in shades of grey
-    float white = 0;       ///< 1: they are drawn as white shapes
-    glm::vec2 blur{0};     ///< how far they are blurred to each side, horizontally and vertically
+    float saturation = 1;  ///< 0: the objects are drawn in shades of grey
+    float white = 0;       ///< 1: the objects are drawn as white shapes
+    glm::vec2 blur{0};     ///< how far the objects are blurred to each side, horizontally and vertically
     void Enter(Surroundings& around) override {
         around.effects.saturation *= glm::clamp(saturation, 0.f, 1.f);
         around.effects.white += (1 - around.effects.white) * glm::clamp(white, 0.f, 1.f);

@@ -62,7 +62,8 @@ Scene& Scenes::LoadNow(std::string_view name, Mode mode) {
     auto* before = active;
     if (mode == Mode::Replace || !active) active = &scene;
     for (auto* root : std::vector(scene.roots)) root->UpdateActivity();
-    if (std::ranges::count(gone, &scene, &std::unique_ptr<Scene>::get)) return scene;  // a callback unloaded it
+    // A callback has unloaded the new scene.
+    if (std::ranges::count(gone, &scene, &std::unique_ptr<Scene>::get)) return scene;
     if (before != active) activeChanged.Raise(before, active);
     loaded.Raise(scene);
     return scene;

@@ -42,7 +42,7 @@ struct AbilitySoundConfig {
 };
 
 struct ObstacleSoundConfig {
-    MapItemType type = MapItemType::Box;  ///< type of the hazard, named like its class
+    MapItemType type = MapItemType::Box;  ///< type of the hazard; it has the name of the hazard's class
     SoundEvent activateSound, deactivateSound, chargeSound, dischargeSound;
 
     FIELDS(ObstacleSoundConfig, type, activateSound, deactivateSound, chargeSound, dischargeSound)

@@ -18,7 +18,7 @@ public:
     bool sinks = false;    ///< the part below the ground isn't drawn
     Colour colour;         ///< multiplied with the icon's colours and opacity
     float flash = 0;       ///< 0 to 1, where 1 is all white; shows that something was hit
-    DrawLayer layer = DrawLayer::Objects;  ///< changing it has no effect until the component is enabled again
+    DrawLayer layer = DrawLayer::Objects;  ///< a change of the layer has no effect until the component is enabled again
 
     void Draw(Batch&, DrawLayer) override;
     float Distance() const override;

@@ -43,7 +43,7 @@ public:
 
 private:
     using Face = std::shared_ptr<_TTF_Font>;
-    using LabelKey = std::tuple<std::string, int, int, unsigned, unsigned>;  // text, size, outline, colours
+    using LabelKey = std::tuple<std::string, int, int, unsigned, unsigned>;  // text, size, outline, both colours
     /// A font file, opened twice, for measuring and for drawing. It stays open, since opening takes longer than drawing
     /// a text.
     struct Faces {

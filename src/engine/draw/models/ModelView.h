@@ -41,7 +41,7 @@ private:
 
     DrawLayer layer = DrawLayer::Objects;
     Ref<Animator> animator;
-    Taken last, lastFlash;         // shown until the next picture is painted
+    Taken last, lastFlash;         // the current pictures, shown until new ones are painted
     glm::vec2 at{0}, seenUnit{1};  // position of the pictures on the screen, and the pixels in a unit there
     float lastScale = 0;
 

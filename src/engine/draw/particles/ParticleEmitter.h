@@ -35,7 +35,7 @@ public:
     float radius = 0;             ///< particles start at most this far from the object
     glm::vec3 area{0};            ///< particles start at a random point in a box of this size around the object
     glm::vec3 towards{0, 1, 0};   ///< direction in which the particles fly; rotated with the object
-    float spread = 180;           ///< the greatest angle between their direction and `towards`; 180: any direction
+    float spread = 180;           ///< greatest angle between a particle's direction and `towards`; 180: any
     bool flat = false;            ///< particles fly in all directions along the ground; `towards` is ignored
     bool rim = false;             ///< particles start exactly at the distance `radius`
     float gravity = 0, drag = 0;

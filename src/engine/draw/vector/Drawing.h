@@ -20,7 +20,7 @@ struct Drawing {
     };
     /// The shapes inside an outermost tag with an `id`: from `first` up to, but not including, `end`.
     struct Group {
-        std::string id, box;  ///< its attribute `data-box`, as written in the file
+        std::string id, box;  ///< `id` and `data-box` of the tag, as written in the file
         std::ptrdiff_t first, end;
     };
     std::vector<Shape> shapes;

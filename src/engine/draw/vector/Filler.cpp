@@ -87,7 +87,7 @@ void Filler::NoteInRow(int row, float left, float right, float gain) {
     }
 }
 
-/// Paints a row as its gains say, and sets them to zero.
+/// Paints a row from its gains, then sets the gains to zero.
 void Filler::Sweep(int y, Rule rule, const Brush& brush) {
     const auto [first, end] = std::exchange(noted[y % rowsAtOnce], {INT_MAX, 0});
     float* const cells = gains.data() + y % rowsAtOnce * pitch;

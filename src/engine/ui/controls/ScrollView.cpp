@@ -70,7 +70,7 @@ void ScrollView::OnDrag(PointerEvent& event) {
     glm::vec2 by = View().FromScreen(event.position) - View().FromScreen(event.position - event.delta);
     glm::vec2 beyond = glm::abs(Beyond(by)), soft = 1.f / (1.f + 4.f * beyond / glm::max(View().Size(), glm::vec2(1)));
     moved += by;
-    Move(by * soft);  // the farther it is beyond its end, the less it moves
+    Move(by * soft);  // the farther the content is beyond its end, the less it moves
 }
 
 void ScrollView::OnScroll(PointerEvent& event) {

@@ -30,7 +30,8 @@ public:
     virtual ~IPointerClick() = default;
     virtual void OnPointerClick(PointerEvent&) = 0;
 };
-/// Unlike other events, these two are sent to all objects under the pointer and their parents.
+/// Unlike other events, OnPointerEnter and OnPointerExit are called for all objects under the pointer and their
+/// parents.
 class IPointerEnter {
 public:
     virtual ~IPointerEnter() = default;
