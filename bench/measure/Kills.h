@@ -14,7 +14,8 @@ constexpr int whileSaving = 700, whileBuying = 700, whileGranting = 300, whileSy
               inALuckySpin = 100;
 constexpr int inAll = whileSaving + whileBuying + whileGranting + whileSyncing + inAHeroRun + inALuckySpin;
 
-/// `kill` kills the game so many times. It returns a text about what was lost or granted twice, or an empty text.
+/// Calls `kill`, which must kill the game `times` times, and return a text about what was lost or granted twice, or an
+/// empty text.
 inline void Run(benchmark::State& state, int times, const std::function<std::string(int times)>& kill) {
     for (auto _ : state)
         if (auto amiss = kill(times); !amiss.empty()) return state.SkipWithError(amiss.c_str());

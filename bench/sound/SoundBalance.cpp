@@ -25,7 +25,7 @@ class Alone {
 public:
     Alone() : engine(device.Options().engine) { RegisterGame(Engine::Types()); }
 
-    /// The sound as the player hears it at a distance of so many metres.
+    /// Renders a sound as the player hears it from a distance of `metres`.
     Synthesizer::Samples Play(const std::string& name, float metres = 0) const {
         auto& sound = *book.Find(name);
         auto made = book.MakeSynthesizer().Render(*sound.original);

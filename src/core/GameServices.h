@@ -45,9 +45,9 @@ public:
 
     void Init();
     bool InitDone() const { return initDone; }
-    /// Deletes the player's state, here and on the server, and starts the modules anew. For the debug panel. First the
-    /// server deletes the state; only then all scenes close and `clearDevice` is called, so nothing is lost if the
-    /// server fails.
+    /// For the debug panel: deletes the player's state, here and on the server, and creates the modules again. The
+    /// server comes first; all scenes close and `clearDevice` is called only after it has succeeded, so nothing is lost
+    /// if it fails.
     static Task<> Reset(std::function<void()> clearDevice = {});
     static void Dispose();
 

@@ -68,7 +68,7 @@ private:
 
     std::shared_ptr<GameEvent> Event;
     std::shared_ptr<GameEventFilter> Filter;  // if nullptr, events from all objects are accepted
-    ::Event Response, ResponseRaw;            // methods to call with the event's data; with the whole EventData
+    ::Event Response, ResponseRaw;            // methods called with the event's data, and with the whole EventData
     Handle listening;
 
 public:

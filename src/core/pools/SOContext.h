@@ -28,7 +28,7 @@ public:
     /// Creates an object that exists until the active scene changes.
     Object& CreateTempGameObject(const std::string& name);
 
-    /// Runs `action` after so many seconds of game time, or at the end of this frame if `seconds` is 0.
+    /// Runs `action` after `seconds` of game time, or at the end of this frame if `seconds` is 0.
     void ExecuteAfter(float seconds, std::function<void()> action);
     void ExecuteAfter(flow::WaitAwaiter after, std::function<void()> action);
 

@@ -23,7 +23,7 @@ public:
     static Handle OnEveryFrame(std::function<void()> action);
 
     static void AfterFrame(std::function<void()> action, int framesCount);
-    /// Waits for so many seconds of game time, or of real time if `unscaled`.
+    /// Waits for `seconds` of game time, or of real time if `unscaled`.
     static Handle AfterGameTime(std::function<void()> action, float seconds, bool unscaled = false);
     static Handle WaitUntil(std::function<void()> action, std::function<bool()> predicate);
     static Handle WaitWhile(std::function<void()> action, std::function<bool()> predicate);

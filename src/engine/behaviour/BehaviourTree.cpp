@@ -42,7 +42,8 @@ void BehaviourTree::OnEnable() {
 
 void BehaviourTree::OnDisable() {
     Stop();
-    if (Aside::Holds(Owner())) EndRoutines();  // otherwise a scene put aside would keep the routines
+    // Routines of a scene that is put aside continue later, but those of ended tasks must not.
+    if (Aside::Holds(Owner())) EndRoutines();
 }
 
 void BehaviourTree::OnFrame() {

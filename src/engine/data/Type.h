@@ -41,21 +41,21 @@ struct Type {
     std::size_t size = 0;
     bool isSigned = true;
 
-    // For every kind: set an object to its initial value; copy an object
+    // All kinds have these functions: to set an object to its initial value, and to copy an object
     void (*reset)(void*) = nullptr;
     void (*copy)(void* to, const void* from) = nullptr;
 
-    // For enumerations
+    // Only enumerations have:
     std::span<const Enumerator> enumerators;
 
-    // For records
+    // Only records have:
     std::span<const Field> fields;
     std::span<const Method> methods;
     const Type* base = nullptr;
     std::size_t baseOffset = 0;
     Value::Map& (*foreignFields)(void*) = nullptr;  ///< the unknown fields that SAVED_FIELDS keeps
 
-    // For lists, maps and optional values
+    // Only lists, maps and optional values have:
     const Type& (*element)() = nullptr;
     const Type& (*key)() = nullptr;
     std::size_t (*count)(const void*) = nullptr;
@@ -64,11 +64,11 @@ struct Type {
     void* (*addKey)(void* map, const Value& key) = nullptr;  ///< the value of the key, created if necessary
     void (*each)(const void* map, const std::function<void(const void* key, const void* value)>&) = nullptr;
 
-    // For types that read and write themselves
+    // Only types that read and write themselves have:
     void (*read)(void*, const Value&, Reading&) = nullptr;
     Value (*write)(const void*) = nullptr;
 
-    // For references to an object, a component or a component's method
+    // Only references to an object, a component or a component's method have:
     /// Points the reference to what `text` names among the objects of `file`. `holder` is the object that contains the
     /// reference. Returns an error message, or an empty text.
     std::string (*bind)(void* reference, const Value& text, Object& holder, Object& file) = nullptr;

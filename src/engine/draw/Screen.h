@@ -52,7 +52,7 @@ public:
 
     /// Handles all events since the last frame: the player's input, and changes of the window.
     void ReadEvents();
-    /// Waits until an event arrives, but at most so many seconds.
+    /// Waits until an event arrives, but at most for `seconds`.
     void WaitForEvents(double seconds);
     bool WasClosed() const { return closed; }
     /// Whether the window is visible and has the focus. If not, the application is paused.

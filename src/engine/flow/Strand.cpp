@@ -71,7 +71,8 @@ void Strand::LogUnheard() {
 
 Routines::~Routines() {
     auto ending = std::exchange(strands, {});
-    for (auto& strand : ending) strand->waiters.clear();  // the engine ends: nothing that waits may continue
+    // When the engine ends, routines that wait for others must not continue.
+    for (auto& strand : ending) strand->waiters.clear();
     for (auto& strand : ending) strand->Dispose();
 }
 

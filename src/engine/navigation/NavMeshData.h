@@ -14,7 +14,7 @@ struct NavSource {
     int area = 0;
 };
 
-/// Agents can walk on a NavMeshData as long as somebody keeps the instance that its Register() has returned.
+/// Keep the result of NavMeshData::Register() as long as agents may walk on that mesh.
 using NavMeshDataInstance = std::shared_ptr<void>;
 
 /// The navigation mesh of one section. When it is baked again, agents on it use the new mesh at once.

@@ -43,5 +43,5 @@ struct NoteLine {
 /// four times. The line begins at the beat `begin` of the tune; `beats` receives its length. Throws for anything else.
 std::vector<Note> ReadNotes(const NoteLine&, double& beats, const Chords& = {}, double begin = 0);
 
-/// Returns the factor by which so many semitones change a frequency.
+/// Returns the factor by which `count` semitones change a frequency.
 float Semitones(float count);

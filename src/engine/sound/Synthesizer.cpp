@@ -25,7 +25,7 @@ const std::vector<float> sine = [] {
     return values;
 }();
 
-/// Removes whole turns. The result is from 0 to 1.
+/// Removes whole turns from a rotation. The result is from 0 to 1.
 float Wrapped(float turns) {
     turns -= float(int(turns));
     return turns < 0 ? turns + 1 : turns;

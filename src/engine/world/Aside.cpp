@@ -19,7 +19,7 @@ void Aside::BringBack() {
     for (auto& root : std::exchange(rootsAside, {})) {
         if (root) root->SetActive(true);
         if (!root) continue;
-        // Components that were switched off meanwhile still have their routines. These must not continue.
+        // Routines of components that were switched off while the scene was hidden must not continue.
         for (auto* component : root->FindAllInChildren<Component>(Object::Look::All))
             if (!component->IsGone() && !component->Owner().IsActive()) component->EndRoutines();
     }

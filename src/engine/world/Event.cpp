@@ -10,7 +10,8 @@ void Event::Raise(const Value& value) const {
         auto* target = call.target.Get();
         if (!target) continue;
         void* self = target->Class().self(target);
-        target->Class().type->FindMethod(call.method->name, self);  // points `self` to the base with the method
+        // FindMethod() also makes `self` point to the base class that has the method.
+        target->Class().type->FindMethod(call.method->name, self);
         try {
             call.method->call(self, call.argument ? *call.argument : value);
         } catch (...) {

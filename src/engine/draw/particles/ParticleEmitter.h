@@ -53,7 +53,7 @@ public:
     bool IsPlaying() const { return running || !particles.empty(); }
     void Emit(int count);
     float Time() const { return time; }  ///< seconds since the start of the run
-    /// Makes all existing particles fade and end within so many seconds.
+    /// Makes all existing particles fade and end within `seconds`.
     void SetRemainingLife(float seconds);
 
     struct Particle {

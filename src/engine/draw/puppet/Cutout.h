@@ -47,7 +47,7 @@ public:
                    (((from >> 8 & half) * rest + (to >> 8 & half) * part) & ~half);
         }
     };
-    /// Returns a print that is sharp when a unit of the drawing covers so many pixels of the screen.
+    /// Returns a print that is sharp when a unit of the drawing covers `pixels` pixels of the screen.
     std::shared_ptr<const Print> For(float pixels);
 
 private:

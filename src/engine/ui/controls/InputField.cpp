@@ -9,7 +9,7 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Ui.h"
 
-/// Returns the first `count` characters. If `count` is negative, removes so many characters at the end.
+/// Returns the first `count` characters. If `count` is -3, for example, returns all but the last three.
 static std::string FirstOf(const std::string& text, int count) {
     std::vector<std::size_t> ends{0};
     for (std::string_view rest = text; !rest.empty();) {

@@ -4,7 +4,7 @@
 
 #include "engine/data/Type.h"
 
-/// The position of something inside a larger area.
+/// The position of a widget or text inside a larger area.
 enum class Align { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
 NAMES(Align, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight)
 
