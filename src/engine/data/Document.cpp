@@ -13,7 +13,7 @@
 namespace {
 
 constexpr std::size_t deepest = 200;         // lists and maps within each other; the game's own documents stay below 30
-constexpr std::size_t mostValues = 500'000;  // a few lines of YAML with references can stand for billions of values
+constexpr std::size_t mostValues = 500'000;  // limits YAML: a few lines with references can stand for billions
 
 /// Builds the value while the parser reads the text. It isn't recursive, so deep nesting can't overflow the stack.
 struct JsonReader : nlohmann::json_sax<nlohmann::json> {

@@ -41,21 +41,21 @@ struct Type {
     std::size_t size = 0;
     bool isSigned = true;
 
-    // All kinds have these functions: to set an object to its initial value, and to copy an object
+    // Functions of all kinds of types: set an object to its initial value; copy an object
     void (*reset)(void*) = nullptr;
     void (*copy)(void* to, const void* from) = nullptr;
 
-    // Only enumerations have:
+    // The next field is only set for enumerations
     std::span<const Enumerator> enumerators;
 
-    // Only records have:
+    // The next fields are only set for records
     std::span<const Field> fields;
     std::span<const Method> methods;
     const Type* base = nullptr;
     std::size_t baseOffset = 0;
     Value::Map& (*foreignFields)(void*) = nullptr;  ///< the unknown fields that SAVED_FIELDS keeps
 
-    // Only lists, maps and optional values have:
+    // The next fields are only set for lists, maps and optional values
     const Type& (*element)() = nullptr;
     const Type& (*key)() = nullptr;
     std::size_t (*count)(const void*) = nullptr;
@@ -64,11 +64,11 @@ struct Type {
     void* (*addKey)(void* map, const Value& key) = nullptr;  ///< the value of the key, created if necessary
     void (*each)(const void* map, const std::function<void(const void* key, const void* value)>&) = nullptr;
 
-    // Only types that read and write themselves have:
+    // The next fields are only set for types that read and write themselves
     void (*read)(void*, const Value&, Reading&) = nullptr;
     Value (*write)(const void*) = nullptr;
 
-    // Only references to an object, a component or a component's method have:
+    // The next fields are only set for references to an object, a component or a component's method
     /// Points the reference to what `text` names among the objects of `file`. `holder` is the object that contains the
     /// reference. Returns an error message, or an empty text.
     std::string (*bind)(void* reference, const Value& text, Object& holder, Object& file) = nullptr;

@@ -61,9 +61,9 @@ public:
 
     bool HasWindow() const { return window != nullptr; }
     void DrawFrame();
-    /// Whether this frame has time to paint another new picture. Call this before replacing a picture by a better one;
-    /// objects that have no picture yet are always painted. If painting takes as long as for several pictures, pass
-    /// their `count`.
+    /// Whether this frame has time to paint another picture. Call this before painting a picture that can wait, for
+    /// example because the object still has an older one. If painting takes as long as for several pictures, pass their
+    /// `count`.
     bool MayPaint(int count = 1) { return !limitsPictures || (picturesLeft -= count) + count > 0; }
     /// Like MayPaint, for objects that aren't visible yet. Always false in a frame that must paint all pictures again.
     bool MayPaintAhead(int count) { return limitsPictures && MayPaint(count); }

@@ -129,7 +129,7 @@ class INotifications {
 public:
     struct Channel {
         std::string id, name, description;
-        int importance = 3;  ///< 3 is normal, 4 is high
+        int importance = 3;  ///< importance of the messages: 3 is normal, 4 is high
     };
     struct Notification {
         std::string title, text, icon;

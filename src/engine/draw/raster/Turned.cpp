@@ -65,8 +65,8 @@ void Raster::Turned(const Dots& picture, glm::ivec2 partCorner, glm::ivec2 partS
     const glm::vec2 to = glm::min(middle + reach + 1.f, glm::vec2(clipEnd));
     if (!(from.x < to.x && from.y < to.y && std::abs(glm::determinant(turn)) > 1e-4f)) return;
 
-    // Positions are relative to the centre of the first pixel of the border. The part only fades out at the edges of
-    // the picture.
+    // Positions on `source` are relative to the centre of its first pixel. The part only fades out at the edges of the
+    // whole picture.
     const Dots source = WithRim(picture, partCorner, partSize);
     const glm::vec2 least = glm::vec2(glm::greaterThan(partCorner, glm::ivec2(0))) / 2.f;
     const glm::vec2 most =

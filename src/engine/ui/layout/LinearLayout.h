@@ -24,7 +24,7 @@ private:
     int along;
 };
 
-///     RowLayout: {spacing: 20, padding: 30, align: Center, expandHeight: true}
+/// Arranges children from left to right: `RowLayout: {spacing: 20, padding: 30, align: Center, expandHeight: true}`
 class RowLayout : public LinearLayout {
 public:
     RowLayout() : LinearLayout(0) {}
