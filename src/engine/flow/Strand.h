@@ -36,7 +36,7 @@ public:
     /// Throws the exception with which the strand has failed, if any. Called by those who waited for it.
     void Rethrow();
 
-    // Only for the coroutine types and for Routines
+    // The next functions are only for the coroutine types and for Routines
     void Step(std::coroutine_handle<> next);
     void Sleep(std::coroutine_handle<> leaf, Wait wait);
     void SleepUntilOver(std::coroutine_handle<> leaf, Strand& other);

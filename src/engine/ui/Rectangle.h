@@ -74,7 +74,7 @@ public:
         bool operator==(const Motion&) const = default;
     } motion;
 
-    // Only for layouts
+    // The next functions are only for layouts
     /// Sets the position and size along one axis, measured from the left or upper edge of the parent.
     void Place(int axis, float start, float length);
     /// The size that content or code has set, even if a layout has changed it. If it is 0, layouts use the size of the
