@@ -13,7 +13,7 @@
 #include "ui/hud/abilities/ActiveAbilityExecutor.h"
 
 void AbilityDrop::SetupView() {
-    if (!nextGenAbility) return;  // missing in the content, which was logged
+    if (!nextGenAbility) return;  // the ability is missing in the content, which was logged
     Anim().iconSprite = nextGenAbility->iconDrop.empty() ? nextGenAbility->icon : nextGenAbility->iconDrop;
     Anim().iconScale = nextGenAbility->iconDropScale;
     Anim().Setup(nextGenAbility);
@@ -54,11 +54,11 @@ void AbilityDrop::ReportPickup(const Ability& ability) {
     if (ability.type != AbilityType::AbilityChoice) BattleEvents().AbilityPickedUp.Publish({&ability, this});
 }
 
-// ---- when the section is clean
+// ---- Drops of a clean section
 
 bool AbilityDrop::IsAbilityCanBeAutoPickUp(const Ability& ability) {
     if (ability.autoPickupOnSectionClean) return true;
-    if (ability.canBeActiveAbility) return false;  // it would be wasted on an empty section
+    if (ability.canBeActiveAbility) return false;  // it would be wasted where no enemy is left
     if (ability.type == AbilityType::Enchantment || ability.type == AbilityType::BulletAddition) return true;
     auto* several = dynamic_cast<const AbilityNextGen*>(&ability);
     return several && ability.type == AbilityType::MultiAbilityExecution &&
