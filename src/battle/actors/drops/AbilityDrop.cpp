@@ -54,7 +54,7 @@ void AbilityDrop::ReportPickup(const Ability& ability) {
     if (ability.type != AbilityType::AbilityChoice) BattleEvents().AbilityPickedUp.Publish({&ability, this});
 }
 
-// ---- Drops of a clean section
+// ---- Drops after the section's last enemy has died
 
 bool AbilityDrop::IsAbilityCanBeAutoPickUp(const Ability& ability) {
     if (ability.autoPickupOnSectionClean) return true;
