@@ -6,7 +6,7 @@
 
 class AttackLine;
 
-/// A laser that turns all the time. Again and again, it pauses, shows where its beams will be, and then fires them.
+/// A laser that turns all the time. In a loop, it waits, shows where its beams will go, and fires them.
 class Lazer : public InteractiveObstacle {
 public:
     int count = 1;  ///< number of beams

@@ -78,7 +78,7 @@ void BattleStateDataCollector::OnSectionClean(int index) {
 }
 
 /// Lists the drops of a section whose enemies are dead, one frame later: only then are the drops of the last enemy
-/// there. Saves the battle whenever the hero has taken one of them.
+/// there. Saves the battle whenever the hero has taken one of them or got an ability.
 void BattleStateDataCollector::FollowCleanSection() {
     if (cleanSection < 0 || !Runtime::OnBattle().LevelController) return;
     bool isChanged = !std::exchange(isListed, true);

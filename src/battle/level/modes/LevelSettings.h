@@ -27,7 +27,7 @@ public:
                   std::function<void()> onGoBattle);
     virtual ~LevelSettings() = default;
 
-    /// Converts a level of the balance.
+    /// Converts a level of the balance into a LevelInfo.
     static LevelInfo GetLevelInfoFromRawSettings(const Settings&, const Level&);
 
     const std::vector<LevelInfo>& Levels() const { return levels; }
