@@ -28,8 +28,8 @@ struct ContextData {
     std::optional<AbilityCustomCommandType> CustomCommand;
 };
 
-/// The values with which an ability is started, such as its target, start position and damage. The With… functions
-/// return a changed copy with the same id, so an ability and those that it starts have the same id.
+/// The values with which an ability is started, such as its target, start position and damage. The functions
+/// With...() return a changed copy with the same id, so an ability and those that it starts have the same id.
 class AbilityContext {
 public:
     AbilityContext() : id(IdGen++) {}

@@ -110,7 +110,7 @@ public:
     /// Cancels all enchantments that have the id of this ability. Returns whether there were any.
     virtual bool UnApplyEnchantment(const Ability&) = 0;
     /// Adds the ability to the list of the hero's enchantments until the handle is disposed, but publishes no event.
-    /// Others than the hero return an empty handle.
+    /// For other fighters, returns an empty handle.
     virtual Handle ListAsEnchantment(const Ability&) { return {}; }
 
     std::weak_ptr<AuraRing> ring;  ///< objects that circle around the fighter, see AuraRing

@@ -7,7 +7,7 @@
 #include "settings/catalogue/Ability.h"
 
 /// An ability that is started by an event of another ability, such as a hit, a death or the start of an enchantment.
-/// Each `switch…` flag replaces a value of the context by the value that belongs to the event.
+/// Each flag replaces a value of the context by the value that belongs to the event.
 struct ExecuteAdditionAbility {
     bool switchTarget = false;       ///< the target becomes the fighter who was hit or has died
     bool switchAttackSpawn = false;  ///< the start position becomes the place of the event

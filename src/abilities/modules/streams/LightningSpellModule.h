@@ -5,7 +5,7 @@
 /// A beam from the owner to the target, which damages the first fighter that it meets. While it lasts, the hero can't
 /// shoot. If he walks, the beam ends.
 struct LightningSpellModule : DamageSupport {
-    /// Auto: for an enemy, the point at which he aims; for others, the target.
+    /// Auto: for an enemy, the point at which it aims; for others, the target.
     enum class TargetPosition { Auto, LookOn, Target };
 
     bool useLifeTime = false;
