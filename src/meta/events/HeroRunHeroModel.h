@@ -13,8 +13,8 @@ struct HeroRunData;
 struct HeroRunHeroData;
 struct HeroRunSettings;
 
-/// One of the three heroes of a hero run. After each battle the hero is dead for some hours. Changes of the values are
-/// written into the saved record. Each purchase is one `GrantStep`; the callbacks tell whether it was made.
+/// One of the three heroes that are drawn for a hero run event. After each battle, the hero is dead for some hours.
+/// Changes are written to the saved record. Each purchase is one `GrantStep`; its callback gets true if it was made.
 class HeroRunHeroModel : public Mortal {
 public:
     using Action = std::function<void()>;

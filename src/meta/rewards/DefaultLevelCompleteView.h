@@ -17,8 +17,8 @@ public:
     void CollectOpenResult() override;
     LevelCompleteData CalculateLevelCompleteData(bool isFailed, bool isQuit) const;
 
-    /// What the sections that were cleared pay, as a part of the level's, with the coins of its loot boxes and what the
-    /// hero's gear adds. Collecting takes it times PlainLootFactor(), or twice for an ad.
+    /// The coins for a part of the level. Includes `ofLootBoxes` and the bonus of the hero's gear. When the player
+    /// collects them, they are multiplied by PlainLootFactor(), or doubled for an ad.
     static int CoinsFor(float part, int ofLootBoxes = 0);
     /// The factor for coins and keys that are collected without an ad. It is 1 if the player can double them by an ad.
     /// If this feature is off, everybody gets twice the amount.
