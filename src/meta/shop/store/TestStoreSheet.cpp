@@ -19,7 +19,8 @@ TestStoreSheet& TestStoreSheet::Show(const std::string& product, const std::stri
     return sheet;
 }
 
-/// Handled after OnFrame, so that the screen below is still covered when it checks the same key.
+/// Called after OnFrame(). So when the screen below checks the same key, it is still covered by
+/// this dialog, and ignores the key.
 void TestStoreSheet::OnLateFrame() {
     if (Engine::Input().WasChosen("Cancel")) HandleCancel();
 }
