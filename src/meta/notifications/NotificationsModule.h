@@ -12,7 +12,7 @@ enum class ShopCategory;
 /// Creates notifications when the player leaves the game. If one of them opens the game, performs its action.
 class NotificationsModule {
 public:
-    /// Functions of layers above this one. If one isn't set, it counts as returning false.
+    /// Functions of other modules and of screens. If one isn't set, it counts as returning false.
     struct Meta {
         std::function<bool()> isShopOpened = {};
         std::function<bool()> hasFreeShopItem = {};  ///< whether a free item can be taken now

@@ -17,8 +17,8 @@ public:
     void UpdateNotExistList();
 
     Records CurrentSpecialOffers();
-    /// The number of free places for special offers. The place of an offer that has ended stays
-    /// occupied until the next midnight.
+    /// The number of free places for special offers. The place of an offer stays occupied until the
+    /// midnight after its planned end, even if it has ended early.
     int CurrentOfferSlotCount();
 
     Record* CurrentGift();  ///< nullptr while the network time isn't known

@@ -27,7 +27,7 @@ public:
 
     /// If `ids` contains an id several times, the callback is called as many times.
     Handle SubscribeTriggers(Callback, const std::vector<std::string>& ids);
-    /// Fires exactly that id, even if the balance doesn't have it.
+    /// Fires the trigger with this id, even if the balance doesn't contain it.
     void ReportExternalTrigger(const std::string& triggerId) { Fire(triggerId, {}); }
 
     void ReportHeroUpgrade();

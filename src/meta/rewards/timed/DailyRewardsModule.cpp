@@ -103,7 +103,7 @@ bool DailyRewardsModule::RewardAvailableByTime() const {
 
 /// If the last reward was claimed while the device's clock was ahead, its date is in the future, and the player would
 /// have to wait until then for the next one. Corrects such a date, but only if the current time is trusted. A date that
-/// is only one day ahead can be right, if the player has changed the time zone.
+/// is only one or two days ahead can be right, if the player has changed the time zone.
 void DailyRewardsModule::SettleFutureDay() {
     int today = TimeUtils::LocalDay(double(TimeUtils::Now()));
     if (!TimeUtils::isTimeTrusted() || Saved().lastGetRewardDay <= today + TimeUtils::daysBetweenZones) return;
