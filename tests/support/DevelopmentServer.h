@@ -22,13 +22,15 @@ public:
     enum class Fault { None, HangsUp, FallsSilent, Fails, AnswersGarbage };
 
     explicit DevelopmentServer(std::filesystem::path folder);
-    /// A sign-in code for this profile, as the device would get it from a game service. It can be used once.
+    /// A code with which a player can sign in once. On a real device, the game service gives it to the game.
     std::string IssueCode(const std::string& profile);
 
     std::atomic<Fault> fault = Fault::None;
-    std::atomic<int> faultsLeft = std::numeric_limits<int>::max();  ///< for how many requests `fault` holds
-    std::string faultyPath = "/";                                   ///< `fault` holds below it; set before any request
-    std::atomic<std::int64_t> clock = 0;                            ///< milliseconds since 1970; 0: the device's clock
+    std::atomic<int> faultsLeft = std::numeric_limits<int>::max();  ///< for how many more requests `fault` applies
+    /// `fault` applies to all paths below this one; must be set before the first request.
+    std::string faultyPath = "/";
+    /// In milliseconds since 1970; 0: the clock of the device.
+    std::atomic<std::int64_t> clock = 0;
 
 private:
     std::int64_t Now() const;
@@ -42,7 +44,7 @@ private:
     DevelopmentAccounts accounts;
     DevelopmentLeaderboard leaderboard;
 
-public:  // last, so that their threads end before the other members
+public:  // these are the last members, so that their threads end first
     TestServer server;
     LocalTimeServer time;
 };

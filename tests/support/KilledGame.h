@@ -27,7 +27,7 @@ inline int RunAndKill(
             play([&](int number) {
                 if (write(reports[1], &number, sizeof number) < 0) _exit(1);
             });
-        } catch (...) {  // the caller sees from the returned number that it failed
+        } catch (...) {  // the caller can see from the returned number that this has failed
         }
         _exit(1);
     }

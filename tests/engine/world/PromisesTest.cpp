@@ -11,7 +11,7 @@
 
 namespace {
 
-/// Calls `action` in the callback that its scene names.
+/// Calls `action` in one of its callbacks. The scene defines in which.
 struct Rascal : Component {
     static inline std::function<void(Rascal&)> action;
     std::string in;
