@@ -20,7 +20,7 @@ public:
     struct Answer {
         int status = 200;
         std::string body;
-        std::string raw = {};  ///< sent as it is, instead of a proper HTTP answer
+        std::string raw = {};  ///< if not empty, sent as it is, instead of an HTTP answer
         /// After this number of bytes of the body, the server waits until Release() is called.
         std::size_t holdAfter = std::string::npos;
         /// After this number of bytes of the body, the server closes the connection.
