@@ -8,7 +8,7 @@
 /// that all its shots have in common.
 struct BulletEmitter {
     AbilityExecution run;
-    const BulletModule& settings;  // belongs to `run.Ability`
+    const BulletModule& settings;  // the settings in `run.Ability`
     std::vector<Emission> emissions;
     std::shared_ptr<EnemyDesignerData> enemy;  ///< if set, each shot throws an enemy of this kind
     Ref<IAbilityEnemy> target;

@@ -131,7 +131,7 @@ int AdvModule::CanShowCountIgnoreAdAvailable(const std::string& placement) const
     return int(GetAdPlaceBalanceData(placement).settings.size()) - GetAdPlaceData(placement)->showCounter;
 }
 
-// ---- The flags
+// ---- The flags that tell whether an ad can be shown
 
 ReactiveProperty<bool>& AdvModule::CanShow(const std::string& name, bool initiateUpdate) {
     auto placement = OrFallback(name);

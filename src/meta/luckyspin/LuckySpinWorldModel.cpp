@@ -71,7 +71,7 @@ void LuckySpinWorldModel::PlayBounce() {
     springFX = ScaleTo(*model, {1, 1.1f, 1}, 0.1f).Ease(Ease::InOutBounce);
 }
 
-// ---- Touching
+// ---- When the hero touches the lucky spin
 
 void LuckySpinWorldModel::OnTriggerEnter(Object& other) {
     if (IsActivePlayer(other)) OnPlayerTriggered();

@@ -26,7 +26,7 @@ struct NotificationData {
                      std::optional<NotificationPayload> = {});
 
     std::string Title, Description;  ///< in the player's language
-    double DeliveryTime;             ///< time stamp
+    double DeliveryTime;             ///< time stamp at which it is shown
     /// The lower, the more important. If several notifications are due in the same minute,
     /// only the most important is shown.
     int Priority;

@@ -31,7 +31,7 @@ void NotificationsModule::OnPause(bool paused) {
     CheckLastNotificationPayloadOnFocus();
 }
 
-// ---- Times
+// ---- Calculating times
 
 /// The time that many hours after the last local midnight.
 static DateTime TodayAt(hours hour) {

@@ -17,6 +17,6 @@ struct PurchaseResult {
     /// the item's own reward, which already belongs to the next purchase.
     ShopReward granted = {};
     Currency paidWith = Currency::Free;
-    int price = 0;  ///< in coins or gems
+    int price = 0;  ///< what the player has paid, in coins or gems
 };
 using PurchaseCallback = std::function<void(const PurchaseResult&)>;

@@ -132,7 +132,7 @@ void TriggersModule::ReportHeroPurchased(const std::string& heroName) {
     FireFirst([&](const Trigger& trigger) { return trigger.heroPurchased == heroName; });
 }
 
-// ---- The first upgrade
+// ---- The first upgrade of a hero
 
 void TriggersModule::CheckCanFirstUpgrade() {
     auto* trigger = First(&Trigger::canFirstHeroUpgrade);

@@ -9,10 +9,10 @@
 /// without external services need none.
 class ServicesSettings : public Asset {
 public:
-    std::string AppsFlyerAppIdIos, AppsFlyerDevKey;                           ///< attribution
-    std::string AmplitudeKey;                                                 ///< product analytics
-    std::string ApplovinKey, AdMobKeyIos, AdMobKeyAndroid, rewardedAdUnitId;  ///< ads
-    std::string OneSignalKey;                                                 ///< push notifications
+    std::string AppsFlyerAppIdIos, AppsFlyerDevKey;                           ///< keys of the attribution service
+    std::string AmplitudeKey;                                                 ///< keys of the ad services
+    std::string ApplovinKey, AdMobKeyIos, AdMobKeyAndroid, rewardedAdUnitId;  ///< key of the product analytics
+    std::string OneSignalKey;                                                 ///< key of the push notifications
     std::vector<std::string> iAPIds;
     static std::string BUNDLE_ID();
 

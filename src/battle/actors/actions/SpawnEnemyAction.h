@@ -5,7 +5,7 @@
 
 /// Which enemies join the fight, and how they appear.
 struct SpawnOrder {
-    /// the kinds from which each new enemy is chosen at random
+    /// The kinds from which each new enemy is chosen at random.
     std::vector<std::shared_ptr<EnemyDesignerData>> enemies;
     int enemyLevel = 1;  ///< below 1: the enemy level of the current section
     int enemyCount = 1;

@@ -18,7 +18,8 @@ public:
     };
     struct AimedTarget {
         Ref<Combat> target;
-        /// all of several targets are behind walls; this is the nearest, until one is in sight
+        /// True: there are several targets, but all are behind walls. Then this is the nearest
+        /// one, until another is in sight.
         bool isTempTarget = false;
     };
 

@@ -108,7 +108,7 @@ bool DropController::MayDrop(const Ability* ability) {
     return ability && ability->dropRules.IsAllowDrop(*ability, CurrentMap(), *CurrentMap().Player());
 }
 
-// ---- Dropping them
+// ---- Dropping things
 
 void DropController::OnEnemyDie(Enemy& enemy) {
     if (enemy.overrideSilence) return;

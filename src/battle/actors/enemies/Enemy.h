@@ -21,8 +21,8 @@ public:
     ::Matter Matter = ::Matter::NotSet;
     WorldType worldType = WorldType::Forest;                                  ///< the world where this enemy lives
     RuntimeFloatVariable power{IFloatVariable::RoundModeType::Trunk};         ///< damage of one attack
-    RuntimeFloatVariable movementSpeed{IFloatVariable::RoundModeType::None};  ///< units a second
-    RuntimeFloatVariable attackSpeed{IFloatVariable::RoundModeType::None};    ///< attacks a second
+    RuntimeFloatVariable movementSpeed{IFloatVariable::RoundModeType::None};  ///< units per second
+    RuntimeFloatVariable attackSpeed{IFloatVariable::RoundModeType::None};    ///< attacks per second
     int level = 1, wave = 1;
     /// Where its attacks start, and the centre of its body. An enemy may have neither.
     Ref<Object> markerAttackSpawn, marketCenter;

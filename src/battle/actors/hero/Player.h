@@ -27,7 +27,7 @@ public:
     PlayerMovement* Movement() const;
 
     bool CanAim() const override { return !isDie; }
-    bool Enabled() const override;  ///< whether he may move
+    bool Enabled() const override;  ///< whether the hero can move
     void Enable(bool) override;
     bool IsPlayer() const override { return true; }
 

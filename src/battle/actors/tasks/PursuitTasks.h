@@ -36,8 +36,8 @@ public:
     FIELDS(BTMoonWalkAction, target, duration, distance)
 };
 
-/// Flees from the target. The enemy must reach the place it runs to before it chooses another, or it would tremble
-/// between two places. BTFollowOrAwayAction does the same.
+/// Flees from the target. The enemy must reach the place it runs to before it chooses another one. Otherwise, it would
+/// jitter between two places. BTFollowOrAwayAction does the same.
 class BTRunAwayAction : public WrappingTask<RunAwayAction> {
 public:
     void OnCreate() override { Wrap(ObjectIn(target), distanceFromRunAway); }

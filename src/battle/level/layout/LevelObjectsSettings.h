@@ -31,7 +31,7 @@ public:
         std::shared_ptr<WorldObjects> objects;
         FIELDS(ByWorld, world, objects)
     };
-    std::shared_ptr<Template> mapStart, mapEnd, mapLeft, mapRight, mapMiddle;  ///< each has a MapPart
+    std::shared_ptr<Template> mapStart, mapEnd, mapLeft, mapRight, mapMiddle;  ///< each template must have a MapPart
     std::shared_ptr<Template> prefBoxContainer, prefFenceContainer, prefWaterContainer, prefWaterBase;
     std::shared_ptr<Thicket> mapSideMat;
     std::shared_ptr<Template> mapSideStart, mapSideMiddle, mapSideEnd;

@@ -28,8 +28,8 @@ public:
     int CurrentLevelStatIndex = 0;  ///< number of the level when the battle began, from 1; 0 outside of a battle
     bool X2Done = false;            ///< true: the player has doubled the reward by watching an ad
 
-    int CurrentStatLevelIndex() const;  ///< counted from 1
-    int CurrentStatSectionNum() const;  ///< counted from 1
+    int CurrentStatLevelIndex() const;  ///< number of the current level, from 1
+    int CurrentStatSectionNum() const;  ///< number of the current section, from 1
     bool IsHardMode() const;
     /// The statistics of all levels of the current game mode. An entry for the current level is added if there is none.
     OrderedMap<int, LevelStatData>& CurrentLevelStatDatas() const;

@@ -109,7 +109,7 @@ void IdleEarnings::AddPieces(Roll& roll, int delta) {
     }
 }
 
-// ---- Rates
+// ---- Rewards per hour
 
 static float MeanPerHour(auto count) {
     return float(SumOf(IdleEarnings::GenerateReward(std::chrono::hours(10), {}), count)) / 10;

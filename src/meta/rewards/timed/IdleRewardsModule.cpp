@@ -52,7 +52,7 @@ bool IdleRewardsModule::IsModuleTurnedOn() const {
     return TimeUtils::isTimeTrusted() && !moduleEmergencyOff;
 }
 
-// ---- Times
+// ---- The time since the last claim
 
 /// If the last claim was made while the device's clock was ahead, its time is in the future. Corrects that, since the
 /// player would have to wait until then.

@@ -14,7 +14,7 @@
 #include "state/currencies/CurrencyModule.h"
 #include "state/records/ShopData.h"
 
-// ---- Times
+// ---- When an item is available
 
 static DateTime MomentAfter(std::int64_t stamp, double milliseconds) {
     return TimeUtils::GetTimeFromStamp(double(stamp) + milliseconds);
@@ -52,7 +52,7 @@ std::optional<DateTime> AvailableModel::CalculateAvailableAt(ShopItemBalanceData
     return expiry;
 }
 
-// ---- Counts
+// ---- How often an item was bought
 
 static int BoughtCount(const auto& counts, const std::string& id) {
     auto* entry = counts.Find(id);

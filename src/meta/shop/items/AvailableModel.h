@@ -44,8 +44,8 @@ public:
     void UpdateLate(const PriceModel&);
     void UpdateModelLate();
 
-    /// Ignores the item's conditions, and whether it was chosen for today. If the AdvModule is nullptr, also
-    /// ignores whether an ad can be shown.
+    /// Whether the item can be offered now. Ignores its conditions, and whether it was chosen for today. If the
+    /// AdvModule is nullptr, also ignores whether an ad can be shown.
     static bool CalculateExist(ShopItemBalanceData&, ShopData&, const AdvModule*);
     static std::optional<DateTime> CalculateExpiresAt(const ShopItemBalanceData&, const ShopData&);
     /// If the item is available only after a delay, the first call starts that.

@@ -59,7 +59,7 @@ bool RewardModel::RollSomethingToPayFor(const ShopContext& context, const ShopIt
     return false;
 }
 
-// ---- Random items
+// ---- Whether the reward of an item is random
 
 static bool IsUncertain(double chance) {
     return chance != 0 && chance != 1;
