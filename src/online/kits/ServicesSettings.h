@@ -10,8 +10,8 @@
 class ServicesSettings : public Asset {
 public:
     std::string AppsFlyerAppIdIos, AppsFlyerDevKey;                           ///< keys of the attribution service
-    std::string AmplitudeKey;                                                 ///< keys of the ad services
-    std::string ApplovinKey, AdMobKeyIos, AdMobKeyAndroid, rewardedAdUnitId;  ///< key of the product analytics
+    std::string AmplitudeKey;                                                 ///< key of the product analytics
+    std::string ApplovinKey, AdMobKeyIos, AdMobKeyAndroid, rewardedAdUnitId;  ///< keys of the ad services
     std::string OneSignalKey;                                                 ///< key of the push notifications
     std::vector<std::string> iAPIds;
     static std::string BUNDLE_ID();
