@@ -267,7 +267,7 @@ TEST_F(SoundsManagerTest, TheInterfaceChoosesByKind) {
     EXPECT_THAT(asked(), ElementsAre("GemCount", "GemCountStop"));
 }
 
-// ---- Components
+// ---- Components that play sounds
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "settings/balance/BalanceData.h"
 #include "settings/schema/GameSettings.h"
 
-/// A small balance with three heroes, who have twelve levels. Each rank unlocks three of them.
+/// A small balance with three heroes, who have twelve levels each. Every rank unlocks three levels.
 struct TestBalance {
     std::shared_ptr<GameSettings> settings = std::make_shared<GameSettings>();
     BalanceData data;

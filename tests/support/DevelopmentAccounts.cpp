@@ -47,7 +47,7 @@ void DevelopmentAccounts::Rename(const std::string& user, const std::string& nam
     Change(user, "name", name);
 }
 
-// ---- Proofs
+// ---- Proofs and tokens for signing in
 
 std::string DevelopmentAccounts::Issue(Tickets& tickets, const std::string& owner, std::int64_t now) {
     std::erase_if(tickets, [&](auto& ticket) { return ticket.second.expires <= now; });

@@ -30,7 +30,7 @@ Handle ApplovinAdService::OnAdvAvailableChanged(AdType adType, std::function<voi
     return ReactiveProperty(false).Subscribe(std::move(callback), true);
 }
 
-// ---- Loading
+// ---- Loading ads
 
 void ApplovinAdService::LoadRewardedAd() {
     kit->Load(unit);
@@ -52,7 +52,7 @@ void ApplovinAdService::OnRewardedAdFailedEvent() {
     UpdateCanShow();
 }
 
-// ---- Showing
+// ---- Showing ads
 
 void ApplovinAdService::Show(AdType adType, std::function<void(bool)> callback) {
     if (!CanShow(adType)) {

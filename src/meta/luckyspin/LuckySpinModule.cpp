@@ -41,7 +41,7 @@ LuckySpinModule::~LuckySpinModule() {
     if (cachedSpawnedAngel) cachedSpawnedAngel->Owner().Destroy();
 }
 
-// ---- The pickup
+// ---- The object that the hero picks up
 
 void LuckySpinModule::Prewarm() {
     auto& pictures = Runtime::ConstantGameSettings().resourcesProvider;
@@ -72,7 +72,7 @@ void LuckySpinModule::OnLuckySpinCollidePlayer(std::function<void(Callback)> onR
     }
 }
 
-// ---- The wheels
+// ---- The rewards on the wheel
 
 const LuckySpinSequenceBalanceData* LuckySpinModule::CurrentSequence() const {
     auto& balance = balanceData.economyBalanceData.luckySpinBalanceData;

@@ -29,7 +29,7 @@ void LuckySpinWorldModel::OnFrame() {
     model->SetLocalPosition({0, 0.25f + 0.22f * float(std::sin(Engine::Time().Real() * 3.5)), 0});
 }
 
-// ---- Dropping
+// ---- Dropping the lucky spin
 
 bool LuckySpinWorldModel::IsNoTimeToDrop() {
     if (!Runtime::InBattleNow() || !Runtime::OnBattle().LevelController) return false;
@@ -112,7 +112,7 @@ void LuckySpinWorldModel::OnMainMenu() {
     SetActive(false);
 }
 
-// ---- Deformation
+// ---- Deforming the model like a spring
 
 void LuckySpinWorldModel::Spring(float duration, float callbackAtFraction, bool in, Callback callback,
                                  Callback onComplete) {

@@ -35,7 +35,7 @@ void NotificationService::InitLocal() {
     local.RegisterChannel({defaultChannelId, defaultChannelId, "Generic notifications", 4});
 }
 
-// ---- Limits
+// ---- Postponing and dropping notifications
 
 /// Postpones notifications from the night to the morning.
 static void IntelligenceDelivery(NotificationService::Notifications& notifications) {

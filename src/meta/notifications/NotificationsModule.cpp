@@ -64,7 +64,7 @@ static std::vector<DateTime> GetTimesForPeriod(hours inactive, hours targetHour,
     return times;
 }
 
-// ---- Notifications
+// ---- All notifications and their times
 
 NotificationService::Notifications NotificationsModule::GetNotifications() {
     if (m_playerState.settingsData && m_playerState.settingsData->areRemindersOff) return {};

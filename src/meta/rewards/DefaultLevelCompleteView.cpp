@@ -51,7 +51,7 @@ void DefaultLevelCompleteView::OnSectionClean(const SectionData& section) {
     cleaned.push_back(info);
 }
 
-// ---- The result
+// ---- The result of the battle
 
 void DefaultLevelCompleteView::DoCompleteLevel(bool isFailed, bool isQuit) {
     auto data = CalculateLevelCompleteData(isFailed, isQuit);

@@ -17,7 +17,7 @@
 #include "state/currencies/ResourceSettings.h"
 #include "state/heroes/PlayerSettings.h"
 
-// ---- Merging
+// ---- Merging rewards of the same kind
 
 /// Adds the amount to the first item in the list that has the same class and for which `isAlike` is true. If
 /// there is none, appends the item.
@@ -76,7 +76,7 @@ MetaboostRewardData::MetaboostRewardData(std::string id, int count)
     shopConfig = ItemThatSells(metaboostType);
 }
 
-// ---- Granting
+// ---- Granting rewards
 
 void SimpleResourceRewardData::Apply() {
     auto& resources = Runtime::ResourceSettings();

@@ -64,7 +64,7 @@ ShopItem ShopModule::FindItem(const std::string& id) const {
     return found == m_allShopItems.end() ? nullptr : *found;
 }
 
-// ---- Subscriptions
+// ---- Events that change the shop
 
 void ShopModule::SubscribeAdvModule() {
     for (auto& placement : TypeOf<AdvPlacement>().enumerators)
@@ -138,7 +138,7 @@ void ShopModule::OnOpenShop() {
     m_statModule.ReportStoreOpen(NameOf(OpenShopOrigin));
 }
 
-// ---- Updates
+// ---- Updating the shop
 
 void ShopModule::UpdateShop() {
     UpdateShop({});

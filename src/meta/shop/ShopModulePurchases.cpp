@@ -83,7 +83,7 @@ void ShopModule::PayWithAd(const ShopItem& item, PurchaseCallback callback, Purc
     });
 }
 
-// ---- Granting
+// ---- Granting the reward
 
 void ShopModule::FinalizePurchase(const ShopItem& item, const PurchaseCallback& callback, PurchaseResult result) {
     GrantStep step;
@@ -129,7 +129,7 @@ void ShopModule::ClearAfterFinalize(const ShopItemBalanceData& record, bool fina
     TimeUtils::SetIgnoreTimeCheck(false);
 }
 
-// ---- Reporting
+// ---- Reporting purchases to the analytics
 
 void ShopModule::ReportFinalize(const ShopItemModelBase& item, const PurchaseResult& result) {
     for (auto report :

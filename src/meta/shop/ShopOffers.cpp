@@ -79,7 +79,7 @@ int ShopOffers::CurrentOfferSlotCount() {
     return std::max(0, offerPlaces - int(ended));
 }
 
-// ---- Rotations
+// ---- Choosing the items of the day
 
 static ShopItemBalanceData* RollInRound(const ShopOffers::Records& all, Rolls& rolls, bool (*isToday)(double),
                                         bool recursive) {

@@ -167,7 +167,7 @@ void FirebaseAccount::CheckFirstOpenTime() {
     AdsStats::HostedAnalytics().SetProperties({{"custom_first_open_time", std::to_string(state.first_open_time)}});
 }
 
-// ---- The token
+// ---- The token for requests to the server
 
 bool FirebaseAccount::IsTokenExpired() {
     auto& fetched = CurrentAccount().lastAPITokenRetrieval;
@@ -206,7 +206,7 @@ Task<std::string> FirebaseAccount::FetchToken() {
     co_return token;
 }
 
-// ---- Linking
+// ---- Linking the account with a profile in the game service
 
 static Task<bool> TryLink(std::string code) {
     try {

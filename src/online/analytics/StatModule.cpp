@@ -128,7 +128,7 @@ void StatModule::ReportIdleReward(IdleClaimType claimType, int coins, int keys, 
                                {P::material_number, FormatDictionary(materials)}});
 }
 
-// ---- The menu
+// ---- What the player does in the menu
 
 void StatModule::ReportUserTouch(Text menu, Text action) {
     ReportAll(E::user_touch, {{P::menu, menu}, {P::action, action}});

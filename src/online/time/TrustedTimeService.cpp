@@ -29,7 +29,7 @@ static std::string ServerAddress() {
     return chosen.empty() ? LoadAsset<ConstantGameSettings>("ConstantGameSettings")->timeServer : chosen;
 }
 
-/// Returns the function that gets the time. It must run on another thread, because it waits.
+/// Returns the function that gets the time. It must run on another thread, because it waits for the server's answer.
 static std::function<std::int64_t()> Question(std::string address) {
     if (address != ClockTimeServer::address) return [address] { return GetNTPServerTime(address); };
     if (ClockTimeServer::Instance().isSilent) throw Error("the time server is silent");

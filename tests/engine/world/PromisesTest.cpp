@@ -11,7 +11,7 @@
 
 namespace {
 
-/// Calls `action` in one of its callbacks. The scene defines in which.
+/// Calls `action` in one of its callbacks, whose name is in the field `in`.
 struct Rascal : Component {
     static inline std::function<void(Rascal&)> action;
     std::string in;

@@ -10,7 +10,7 @@
 #include "battle/level/map/WorldStyle.h"
 #include "engine/base/Error.h"
 
-// ---- Reading the letters
+// ---- Reading the letters of a map
 
 static std::string LettersOf(std::string row) {
     std::erase(row, ' ');

@@ -8,7 +8,7 @@
 #include "engine/draw/arena/ArenaView.h"
 #include "engine/draw/ground/GroundLook.h"
 
-// ---- Colours
+// ---- The colour of each point
 
 /// Lava has a surface of cooled plates with cracks between them. Returns the distance of a point from the nearest
 /// crack, and a random number that is the same for the whole plate.
@@ -67,7 +67,7 @@ Colour WaterSheet::At(const Shoreline::Point& point, float detail) const {
     return Mix(Engine::Theme().ink, water, beyond(ink));
 }
 
-// ---- Reading the cells
+// ---- Filling the cells with water
 
 void WaterView::Fill(std::shared_ptr<WaterSheet> with) {
     sheet = std::move(with);
@@ -118,7 +118,7 @@ void WaterView::Scatter(glm::ivec2 cell) {
     }
 }
 
-// ---- Drawing
+// ---- Drawing the water
 
 /// The area of some cells in one row, in pixels from the corner of cell 0, 0. It is rounded so that there are
 /// no gaps between neighbour cells.

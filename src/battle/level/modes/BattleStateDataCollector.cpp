@@ -120,7 +120,7 @@ static void DropAgain(const std::vector<DropLeftData>& left) {
     }
 }
 
-// ---- Saving
+// ---- Saving the battle
 
 void BattleStateDataCollector::OnFind() {
     if (cleanSection < 0) model.NoteSearched(Map().CurrentSectionIndex());

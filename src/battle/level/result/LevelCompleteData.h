@@ -10,7 +10,7 @@ struct LevelCompleteData {
     bool isNewWorldUnlocked = false;
     int coins = 0, energy = 0, keys = 0;  ///< the reward for the level
     bool x2Allowed = false;               ///< true: the player can double the reward by watching an ad
-    bool isAllowRevive = false;           ///< true: one of the following two is allowed
+    bool isAllowRevive = false;           ///< true: at least one of the next two is true
     bool isAdReviveAllowed = false, isGemReviveAllowed = false;
     bool isFreeRevive = false;  ///< the first revive of each player is free
     int currentChapter = 0;     ///< number of the level, from 1

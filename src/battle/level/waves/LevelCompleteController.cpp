@@ -67,7 +67,7 @@ void LevelCompleteController::CheckEnemyAlive() {
         CheckClean();
 }
 
-// ---- Waves
+// ---- Starting the next wave
 
 /// The next wave comes when all enemies of the current waves are dead, or when that takes
 /// the hero more than 10 seconds.

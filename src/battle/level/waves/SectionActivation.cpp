@@ -45,7 +45,7 @@ void MapGenerationUtils::PlaceEnemies(SectionData& section) {
     section.currentWave = {waves.empty() ? 1 : waves.front()};
 }
 
-// ---- Waves
+// ---- How the enemies of a wave appear
 
 static void Appear(Enemy& enemy) {
     enemy.Owner().SetActive(true);
@@ -133,7 +133,7 @@ static Routine ActivateAbility(Ref<AbilityDrop> ability, std::shared_ptr<Templat
     co_await NextFrame();
 }
 
-// ---- Sections
+// ---- Activating a section
 
 static void ActivateDirectly(SectionData& section) {
     MapGenerationUtils::UpdateNavMesh(section);

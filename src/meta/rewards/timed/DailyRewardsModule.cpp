@@ -49,7 +49,7 @@ void DailyRewardsModule::CheckBalance() const {
     }
 }
 
-// ---- The progression
+// ---- The player's position in the progression
 
 DailyRewardsData& DailyRewardsModule::Saved() const {
     return m_playerState.economyData->dailyRewardData;

@@ -78,7 +78,7 @@ bool RewardModel::IsRandomItem(const ShopItemRewardPiecesBalanceData& pieces) {
            (IsUncertain(pieces.chance) || pieces.targetHero.empty() || IsUncertain(pieces.rareChances));
 }
 
-// ---- Rolling
+// ---- Choosing a random reward
 
 /// Chances of 0 and 1 both mean "always". For them, no random number is used: it could be 1, which
 /// would leave a paid item empty.

@@ -19,8 +19,8 @@ TestStoreSheet& TestStoreSheet::Show(const std::string& product, const std::stri
     return sheet;
 }
 
-/// Called after OnFrame(). So when the screen below checks the same key, it is still covered by
-/// this dialog, and ignores the key.
+/// Handles the key here, not in OnFrame(): the screen below may check the same key in its OnFrame(), and must ignore it
+/// while this dialog covers the screen.
 void TestStoreSheet::OnLateFrame() {
     if (Engine::Input().WasChosen("Cancel")) HandleCancel();
 }
