@@ -8,15 +8,15 @@
 #include "support/DevelopmentLeaderboard.h"
 #include "support/LocalTimeServer.h"
 
-/// All servers that the game talks to, in one process on this device, with all data in one folder: files to download,
-/// sign-in, the backend, the time, and the hosted JSON database, which keeps a file for each record of a player and
-/// changes any number of them in one step. Operators edit "readonly-users" in that folder. A test can let it answer
-/// wrongly at any time.
+/// All servers that the game talks to, in one process on this device: downloads, sign-in, the backend, the time, and
+/// the hosted JSON database. All data are in one folder. The database has a file for each record of a player, and
+/// changes several records in one step. Operators can edit the file "readonly-users". By `fault`, a test can make the
+/// server answer wrongly at any time.
 ///
-/// It is for development alone. It checks a player's token, and that he reads and writes only his own records, but not
-/// what he writes there, nor the scores that he reports. A public server must check besides that a score comes from
-/// battles that he can have played, that gems and purchases agree with the store's receipts, and how much and how often
-/// a player writes; and it needs TLS.
+/// This server is only for development. It checks a player's token, and that he reads and writes only his own records.
+/// It doesn't check what he writes, or whether the scores that he reports are true. A public server must also check
+/// that a score comes from battles that the player can have played, that gems and purchases agree with the store's
+/// receipts, and how much and how often a player writes. It also needs TLS.
 class DevelopmentServer {
 public:
     enum class Fault { None, HangsUp, FallsSilent, Fails, AnswersGarbage };

@@ -8,12 +8,13 @@
 
 using ReportSaved = std::function<void(int)>;
 
-/// Runs a game in a process of its own, and kills it. `play` never returns; it calls its argument with the number of
-/// each thing that it has saved. After so many `calls` and `microseconds` more the game is killed. Returns the last
-/// number.
+/// Runs `play` in a process of its own, and kills that process. `play` must never return. Each time when it has saved
+/// something, it passes a number to its argument. The process is killed `microseconds` after it has done that `calls`
+/// times. Returns the last number.
 ///
-/// No other thread may run when this is called: the new process would find its locks held for ever, such as the
-/// allocator's. What needs threads, like a server, is started by `startBeside`, once the new process is there.
+/// No other thread may be running when this function is called. Otherwise, the locks that it holds would stay
+/// locked in the new process for ever. So a server, which needs threads, must be started by `startBeside`, which is
+/// called when the new process exists.
 inline int RunAndKill(
     const std::function<void(const ReportSaved&)>& play, int calls, int microseconds,
     const std::function<void()>& startBeside = [] {}) {

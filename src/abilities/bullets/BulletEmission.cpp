@@ -33,7 +33,7 @@ std::vector<Emission> TakeDueShots(BulletEmitter& emitter) {
     auto& rest = emitter.emissions;
     bool timeIsUp = emitter.currentDuration >= emitter.settings.lifeTime;
     if (timeIsUp || emitter.destroyNow || DeathTriggers(emitter, OwnerDieAction::StopEmission)) rest.clear();
-    // The shots stay in the list until their time is up.
+    // No shot is fired any more, but the list isn't cleared: EndsItsShots() needs it to end the flying shots.
     if (DeathTriggers(emitter, OwnerDieAction::Destroy)) return {};
 
     auto due = std::ranges::stable_partition(rest, [&](auto& shot) { return !shot.IsDue(emitter.currentDuration); });

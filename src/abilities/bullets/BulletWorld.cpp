@@ -131,7 +131,8 @@ void BulletWorld::TakeAway(Bullet& bullet) {
     auto* env = emitter.run.Env;
     if (bullet.circleOnGround) env->RemoveCircleOnGround(bullet.circleOnGround);
     if (emitter.destroyNow)
-        bullet.thrownEnemy.Vanish();  // when an ability is cancelled, its enemies may not land and fight
+        // When an ability is cancelled, the enemies that it throws must not land and fight.
+        bullet.thrownEnemy.Vanish();
     else
         bullet.thrownEnemy.SetFree();
     std::vector<Ref<Object>> all = std::move(bullet.powerTrails);

@@ -15,7 +15,7 @@ ConditionResult ConditionChecker::CheckGiftExist(const ConditionBalanceData& ask
 
 ConditionResult ConditionChecker::CheckShop(const ShopItemBalanceData& item) const {
     auto ids = item.availability.conditions;
-    if (ids.empty()) return {.IsSatisfied = true};  // for such an item, the conditions of its group are ignored too
+    if (ids.empty()) return {.IsSatisfied = true};  // if an item has no conditions, those of its group are ignored too
     if (!item.group.empty()) {
         auto& shared = economy.groups.At(item.group).conditions;
         ids.insert(ids.end(), shared.begin(), shared.end());

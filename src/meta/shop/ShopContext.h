@@ -28,8 +28,7 @@ struct ShopContext {
     std::function<std::vector<std::string>()> existingHeroes;
     std::function<CharacterQuality(const std::string&)> checkQuality;
 
-    // Set by the shop
-    /// The shop's records in the balance, without those that have errors.
+    /// The shop's records in the balance, without those that have errors. The shop sets this field and the next one.
     std::vector<ShopItemBalanceData*> records = {};
     std::vector<std::string> notExistItems = {};  ///< ids of offers and deals that aren't available now
 

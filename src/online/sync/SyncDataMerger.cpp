@@ -27,7 +27,7 @@ void SyncDataMerger::Merge(PlayerState& into, const PlayerState& newer) {
         field.type().copy(reinterpret_cast<char*>(&into) + field.offset,
                           reinterpret_cast<const char*>(&newer) + field.offset);
     }
-    Value foreign = into.foreignFields;  // not used before this device has the newer version too
+    Value foreign = into.foreignFields;  // records that only a newer version of the game uses
     for (auto& [name, value] : newer.foreignFields) foreign.Set(name, value);
     into.foreignFields = std::move(foreign.AsMap());
 }

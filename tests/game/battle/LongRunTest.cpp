@@ -53,8 +53,8 @@ TEST_F(PlayedGame, ABattleRepeatsItselfFromTheSameSeed) {
     EXPECT_THAT(outcomes[1], ElementsAreArray(outcomes[0]));
 }
 
-/// Objects that aren't destroyed become more with each battle. Pools only grow in a battle that needs more objects than
-/// any before, so they don't fail this test.
+/// If a battle left objects behind, their number would grow with each battle. Pools don't make this test fail, because
+/// they only grow in a battle that needs more objects than any before.
 TEST_F(PlayedGame, BattlesLeaveNothingBehind) {
     AddFightCommands();
     Play("expect scene Main within 5");

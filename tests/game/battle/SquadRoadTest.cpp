@@ -107,7 +107,7 @@ TEST_F(SquadRoadTest, AnotherLosesRepeatsLosesSkipsAndFightsASoundBattle) {
     Walk({"Right"});
     Play("tap Repeat\nexpect scene Forest_1\nexpect no scene world_1\nexpect no scene MinigamesResult");
     for (int i = 0; i < 60; ++i)
-        // Together longer than the time after which the hidden battle would start its next wave.
+        // Together, these frames last longer than the time after which the hidden battle would start its next wave.
         test->engine.Frame(0.1f);
     Walk({"Right"});
     Play("tap Skip\nexpect scene world_1\nexpect no scene Forest_1\nexpect sound ForestMap");

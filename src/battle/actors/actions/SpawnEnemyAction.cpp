@@ -55,6 +55,6 @@ void SpawnEnemyAction::Spawn(glm::vec3 place) const {
     called.Owner().SetActive(false);
     if (onSpawn) onSpawn(called);
     Runtime::EventService().Battle.Spawn.Publish(called);
-    // The routine belongs to the battle, since the enemy that summons the new one may die before that appears.
+    // The routine belongs to the battle, since the enemy that summons the new one may die before the new one appears.
     Runtime::AbilityEnvironment().StartCoroutine(Appear(&called, order.prefFx, order.fxDelay));
 }

@@ -49,7 +49,7 @@ void AbilityDrop::Execute() {
     DisableAndStartPickup(giveAbility, [this] { ReportPickup(*nextGenAbility); });
 }
 
-/// A wheel isn't reported, only the ability that is chosen on it.
+/// The ability wheel itself isn't reported, only the ability that the player chooses on it.
 void AbilityDrop::ReportPickup(const Ability& ability) {
     if (ability.type != AbilityType::AbilityChoice) BattleEvents().AbilityPickedUp.Publish({&ability, this});
 }
@@ -58,7 +58,8 @@ void AbilityDrop::ReportPickup(const Ability& ability) {
 
 bool AbilityDrop::IsAbilityCanBeAutoPickUp(const Ability& ability) {
     if (ability.autoPickupOnSectionClean) return true;
-    if (ability.canBeActiveAbility) return false;  // it would be wasted where no enemy is left
+    // The player must start it, so it is of no use where no enemy is left.
+    if (ability.canBeActiveAbility) return false;
     if (ability.type == AbilityType::Enchantment || ability.type == AbilityType::BulletAddition) return true;
     auto* several = dynamic_cast<const AbilityNextGen*>(&ability);
     return several && ability.type == AbilityType::MultiAbilityExecution &&

@@ -25,7 +25,7 @@ Routine EnemyDieFx::Show(Enemy& enemy) {
         auto* animator = Owner().Find<Animator>();
         if (!animator && Owner().Find<EnemyAnimationController>()) Log::Error("Broken animator in " + Owner().name);
         bool isChained = enemy.IsBoss() && chainEffect && chainLength > 0;
-        // So slow that the boss falls only after the explosions.
+        // The animation runs so slowly that the boss falls only after the explosions.
         if (animator && isChained) animator->playbackSpeed = 0.1f;
         if (isChained) co_await BurstInChain();
         if (animator) animator->playbackSpeed = 1;

@@ -29,7 +29,8 @@ void PlayerAttack::OnDestroy() {
     Attacker::OnDestroy();
 }
 
-/// All percentages refer to the value without gear, so they add up. More health also raises the full health.
+/// All percentages refer to the value without gear, so they add up. If gear raises the health,
+/// the hero's full health rises too.
 static void AddGearToStats(const EquipData::Gears& worn, IAbilityEnemy& hero) {
     std::map<IFloatVariable*, float> raises;
     for (auto& piece : worn)

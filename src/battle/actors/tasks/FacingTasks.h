@@ -73,7 +73,7 @@ private:
 
     SharedObject source, target;
     Shared<glm::vec3> targetRotation;
-    // Both in degrees; the second is the most that the part turns in one frame.
+    // In degrees. `maxLookAtRotationDelta` is the most that the part turns in one frame.
     Shared<float> rotationEpsilon = 0.5f, maxLookAtRotationDelta = 1;
     Shared<bool> onlyY;
     bool usePhysics2D = false;  // true: the part turns around the z axis, as in a flat scene

@@ -88,7 +88,7 @@ void BattleFastRender::SetupSections() {
         for (auto& ground : section.surfaces) ground->SetEnabled(false);
         if (!section.sectionWall) continue;
         disposables += section.sectionWall->AfterWalkThroughWalls.Subscribe([this, wall = section.sectionWall] {
-            // The hero is in a later section already.
+            // Ignores the exits of earlier sections, which the hero has left already.
             if (wall.Get() != GetCurrentSectionData()->sectionWall.Get()) return;
             wall->DoDenyEnter();
             ActivateSection(currentSectionIndex + 1, false, true);

@@ -42,7 +42,7 @@ struct SectionData {
 
     std::vector<Ref<Collider>> colliders;  ///< walls of the previous section that stand on the ground of this one
     std::vector<Ref<NavSurface>> surfaces;
-    /// One for each surface, while the hero is in this section. The next section reuses them.
+    /// The navigation mesh of each surface, while the hero is in this section. The next section reuses this memory.
     std::vector<std::shared_ptr<NavMeshData>> surfaceData;
     std::vector<NavMeshDataInstance> surfaceDataInstance;
 

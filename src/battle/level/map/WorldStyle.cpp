@@ -17,7 +17,7 @@ static void LayEndWall(const WorldKit& kit, Object& section, float z, float pass
 }
 
 void WorldKit::Furnish(Object& section) const {
-    // Before the plan adds things, since these have the look of this world already.
+    // Changes the section before the plan adds things to it, since these have the look of this world already.
     if (disguise) disguise->PutOn(section);
     if (auto* plan = section.Find<SectionPlan>()) plan->Lay(*this);
     for (auto* view : section.FindAllInChildren<GroundView>()) view->look = ground;

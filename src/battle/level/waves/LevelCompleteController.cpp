@@ -21,7 +21,7 @@
 #include "ui/screens/popups/PauseActivator.h"
 
 void LevelCompleteController::OnCreate() {
-    // A revived hero could walk through walls for a moment, perhaps until the last battle ended.
+    // The last battle may have ended while a revived hero could still walk through walls.
     Engine::Physics().RestoreLayers();
     disposables += BattleEvents().LevelLoaded.Subscribe([this] { allowProcess = true; });
     disposables +=

@@ -31,8 +31,8 @@ public:
     static Rate ScrollsRatePerHour();
     static Rate TokensRatePerHour();
 
-    // The difference between `baseCount` and the amount in the roll.
-    /// Calculated for at least one coin.
+    /// These functions return `baseCount` minus the amount in the roll. In SoftDelta(), a
+    /// `baseCount` below 1 counts as 1.
     static int SoftDelta(const Roll&, int baseCount);
     static int KeysDelta(const Roll&, int baseCount);
     static int ScrollsDelta(const Roll&, int baseCount);
