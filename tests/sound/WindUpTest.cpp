@@ -8,7 +8,7 @@
 TEST_F(EnemyArena, EveryKindIsHeardBeforeItStrikes) {
     auto config = LoadAsset<SoundConfig>("Game");
     SoundsManager voice(config, Runtime::EventService(), Runtime::PlayerState());
-    // Behaviour trees play their sounds by Runtime::SoundsManager(), everything else is played by `voice`.
+    // Behaviour trees play sounds by Runtime::SoundsManager(), and `voice` plays the sounds of events.
     for (auto* manager : {&voice, &Runtime::SoundsManager()}) manager->AssignHostGO(field);
     for (auto& record : config->enemiesSoundConfig) {
         if (record.name == "Oozer") continue;  // has no attack: it only hurts fighters who touch it

@@ -10,8 +10,8 @@
 
 /// All servers that the game talks to, in one process on this device: downloads, sign-in, the backend, the time, and
 /// the hosted JSON database. All data are in one folder. The database has a file for each record of a player, and
-/// changes several records in one step. Operators can edit the file "readonly-users". By `fault`, a test can make the
-/// server answer wrongly at any time.
+/// changes several records in one step. Only operators change the files in "readonly-users". By `fault`, a test can
+/// make the server answer wrongly at any time.
 ///
 /// This server is only for development. It checks a player's token, and that he reads and writes only his own records.
 /// It doesn't check what he writes, or whether the scores that he reports are true. A public server must also check

@@ -58,7 +58,7 @@ void AbilityDrop::ReportPickup(const Ability& ability) {
 
 bool AbilityDrop::IsAbilityCanBeAutoPickUp(const Ability& ability) {
     if (ability.autoPickupOnSectionClean) return true;
-    // The player must start it, so it is of no use where no enemy is left.
+    // Such an ability can run as soon as the hero gets it, which would waste it where no enemy is left.
     if (ability.canBeActiveAbility) return false;
     if (ability.type == AbilityType::Enchantment || ability.type == AbilityType::BulletAddition) return true;
     auto* several = dynamic_cast<const AbilityNextGen*>(&ability);
