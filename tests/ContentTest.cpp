@@ -67,7 +67,7 @@ private:
         if (type == "WorldStyle" || type == "WorldObjects") World(*LoadAsset<IWorldStyleData>(name));
         auto made = Engine::Types().Make<Asset>(type);
         if (!made.thing || made.type->fields.empty() || type == "Texts" || type == "Clip") return;
-        // Problems aren't logged, because that happened when the file was loaded.
+        // Problems in the file aren't logged here, because loading the file has already logged them.
         Reading how{.document = file, .onProblem = [](auto) {}};
         made.thing->ReadFile(ParseYaml(ReadTextFile(path), file), made.self, *made.type, how);
         Fields("", made.self, *made.type);

@@ -8,9 +8,9 @@
 
 using ReportSaved = std::function<void(int)>;
 
-/// Runs `play` in a process of its own, and kills that process. `play` must never return. Each time when it has saved
-/// something, it passes a number to its argument. The process is killed `microseconds` after it has done that `calls`
-/// times. Returns the last number.
+/// Runs a game in a process of its own, and kills it. `play` must never return. Each time it has saved something,
+/// it calls its argument with a number. The game is killed `microseconds` after the call number `calls`. Returns
+/// the number from the last call.
 ///
 /// No other thread may be running when this function is called. Otherwise, the locks that it holds would stay
 /// locked in the new process for ever. So a server, which needs threads, must be started by `startBeside`, which is

@@ -179,7 +179,7 @@ EventSpan HeroRunHeroModel::ReviveTimeLeft() const {
 void HeroRunHeroModel::UpdateAlive() {
     scheduledUpdate.Dispose();
     if (IsAlive.Value()) return;
-    // The saved time is in the future if the clock was ahead.
+    // If the clock was ahead, the saved time is in the future, and the hero would be dead for longer.
     MyHeroData().dieTimeStamp = std::min(MyHeroData().dieTimeStamp, TimeUtils::Now());
     if (auto left = ReviveTimeLeft(); left > EventSpan())
         scheduledUpdate += Scheduler::AfterRealtime(left.count(), [this] { UpdateAlive(); });

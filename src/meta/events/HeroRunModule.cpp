@@ -188,7 +188,7 @@ EventSpan HeroRunModule::TimeBeforeNextEnergy() const {
 
 /// Adds the attempts that were restored since the last call. After a long time there can be more than EnergyMaxCount().
 void HeroRunModule::CheckEnergyRestore() {
-    // The saved time is in the future if the clock was ahead.
+    // If the clock was ahead, the saved time is in the future, and no attempt would be restored until then.
     MyData().lastAddEnergyTime = std::min(MyData().lastAddEnergyTime, TimeUtils::Now());
     if (isRecordStale || !commonModel.IsActive() || IsEnergyFull()) return;
     auto passed = TimeSince(MyData().lastAddEnergyTime);

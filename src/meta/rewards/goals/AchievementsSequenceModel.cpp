@@ -74,7 +74,7 @@ void AchievementsSequenceModel::CheckIsDone() {
     if (result.IsSatisfied && m_reportAchievementDone) m_reportAchievementDone(id, result);
 }
 
-// ---- Claiming
+// ---- Claiming the reward
 
 ClaimRewardResult AchievementsSequenceModel::Claim() {
     if (IsFinished()) return ClaimRewardFailReason::alreadyClaimed;

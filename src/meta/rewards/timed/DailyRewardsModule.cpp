@@ -128,7 +128,7 @@ void DailyRewardsModule::ScheduleRecalculateAvailable() {
     if (wait >= 0) m_delayedUpdate.Add(float(wait) + safelyAfter, [this] { RecalculateRewardAvailableRightNow(); });
 }
 
-// ---- Claiming
+// ---- Claiming the reward
 
 void DailyRewardsModule::CollectRewardIntent(const std::function<void(CollectRewardResult)>& callback) {
     if (std::exchange(m_inputBlocked, true)) return;

@@ -35,5 +35,5 @@ public:
         : IInsufficentPopupOpener(type), items(std::move(items)) {}
     void Open(std::function<void()> onClose) override;
 
-    const Items items;  ///< called each time the popup opens
+    const Items items;  ///< returns the offered items; called each time the popup opens
 };
