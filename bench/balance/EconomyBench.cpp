@@ -57,7 +57,7 @@ static void JudgeWeek(Goals& goals, const Career& career) {
     goals.Tell("worlds won", row(worlds), "one a day until day 3, within a day", wonInTime);
     auto inTheFirstWorld = career.discoveries.begin();
     auto letIn = std::count_if(inTheFirstWorld + 1, career.discoveries.end(), [](int section) { return section >= 4; });
-    goals.Tell("first tries end in room", row(career.discoveries), "4 or later, 7 times of 10",
+    goals.Tell("first tries end in section", row(career.discoveries), "4 or later, 7 times of 10",
                10 * letIn >= 7 * std::ptrdiff_t(career.discoveries.size() - 1));
 }
 

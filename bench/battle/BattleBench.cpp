@@ -63,10 +63,10 @@ class Battle {
 public:
     static constexpr int enemyCount = 60, shotCount = 500;
 
-    /// Without `hasVoice`, no sounds are configured, so the battle is silent. `hazards` adds forty hazards, and twelve
+    /// Without `hasSound`, no sounds are configured, so the battle is silent. `hazards` adds forty hazards, and twelve
     /// laser beams that never switch off.
-    explicit Battle(bool hasVoice = true, bool hazards = false, bool debug = false) : game(Options(hazards, debug)) {
-        if (!hasVoice) *LoadAsset<SoundConfig>("Game") = {};
+    explicit Battle(bool hasSound = true, bool hazards = false, bool debug = false) : game(Options(hazards, debug)) {
+        if (!hasSound) *LoadAsset<SoundConfig>("Game") = {};
         if (debug) Script("expect object Done within 5\ntap Done", "start").Run(game.engine);
         Script("expect scene Main within 5\nopen Thick\nwait 0.5", "start").Run(game.engine);
         if (debug) Script("tap SelectRandom\nwait 0.3", "start").Run(game.engine);

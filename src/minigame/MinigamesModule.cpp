@@ -11,7 +11,7 @@
 #include "core/events/EventService.h"
 #include "core/time/Scheduler.h"
 #include "engine/base/Number.h"
-#include "engine/world/Aside.h"
+#include "engine/world/HiddenScene.h"
 #include "engine/world/Scenes.h"
 #include "minigame/result/MinigamesUI.h"
 #include "minigame/road/GameService.h"
@@ -87,9 +87,9 @@ void MinigamesModule::StartStickmans(int forLevel) {
 
 void MinigamesModule::SetGameState(bool state) {
     if (state)
-        Aside::BringBack();
+        HiddenScene::BringBack();
     else if (auto* battle = Engine::Scenes().Active())
-        Aside::Put(*battle);
+        HiddenScene::Put(*battle);
     if (Runtime::InBattleNow()) Runtime::SoundsManager().Environment.SetBattleShown(state);
 }
 

@@ -17,7 +17,7 @@ class TutorialService;
 
 /// One tutorial of the balance: when it starts, its current step, and what that step shows. An empty marker id means no
 /// marker.
-class TutorialModel : public Mortal {
+class TutorialModel : public Destroyable {
 public:
     struct Services {
         const ConditionChecker& conditionChecker;

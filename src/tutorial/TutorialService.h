@@ -15,7 +15,7 @@ class UIMarker;
 
 /// Holds the tutorials of the balance, runs one at a time, and pauses it during interruptions. It holds none when the
 /// flag "tutorialEnabled" is off.
-class TutorialService : public Mortal {
+class TutorialService : public Destroyable {
 public:
     TutorialService(PlayerState&, const BalanceData&, TutorialModel::Services);
     /// The running game's service, or nullptr.

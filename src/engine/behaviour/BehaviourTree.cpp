@@ -2,7 +2,7 @@
 
 #include "engine/base/Guarded.h"
 #include "engine/behaviour/FlagTasks.h"
-#include "engine/world/Aside.h"
+#include "engine/world/HiddenScene.h"
 #include "engine/world/Types.h"
 
 void RegisterBehaviour(Types& types) {
@@ -43,7 +43,7 @@ void BehaviourTree::OnEnable() {
 void BehaviourTree::OnDisable() {
     Stop();
     // Routines of a scene that is put aside continue later, but those of ended tasks must not.
-    if (Aside::Holds(Owner())) EndRoutines();
+    if (HiddenScene::Holds(Owner())) EndRoutines();
 }
 
 void BehaviourTree::OnFrame() {

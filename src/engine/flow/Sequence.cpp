@@ -64,7 +64,7 @@ SequenceState& In(TweenState& state) {
 
 }  // namespace
 
-Sequence::Sequence(const Mortal& owner) : Tween(owner, std::make_shared<SequenceState>(), 0) {
+Sequence::Sequence(const Destroyable& owner) : Tween(owner, std::make_shared<SequenceState>(), 0) {
     state->ease = Ease::Linear;
 }
 

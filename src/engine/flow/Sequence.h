@@ -9,7 +9,7 @@
 class Sequence : public Tween {
 public:
     Sequence() = default;
-    explicit Sequence(const Mortal& owner);
+    explicit Sequence(const Destroyable& owner);
 
     Sequence& Append(const Tween&);            ///< starts after all parts so far
     Sequence& Join(const Tween&);              ///< starts together with the part that was appended last

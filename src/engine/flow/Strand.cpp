@@ -4,7 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/flow/Routine.h"
-#include "engine/world/Aside.h"
+#include "engine/world/HiddenScene.h"
 
 Strand::~Strand() {
     DestroyFrame();
@@ -103,7 +103,7 @@ void Routines::Run(bool endOfFrame) {
     bool someOver = false;
     for (std::size_t i = 0, count = strands.size(); i < count; ++i) {
         auto* strand = strands[i].get();
-        if (strand->leaf && Aside::Holds(strand->owner)) {
+        if (strand->leaf && HiddenScene::Holds(strand->owner)) {
             if (!endOfFrame && strand->wait.what == Wait::For::GameTime) strand->wait.until += time.Delta();
         } else if (strand->leaf && IsReady(*strand, endOfFrame)) {
             strand->Step(strand->leaf);

@@ -5,7 +5,7 @@
 #include "engine/base/Time.h"
 #include "engine/world/Object.h"
 
-Tween::Tween(const Mortal& target, std::shared_ptr<TweenState> made, float seconds) : state(std::move(made)) {
+Tween::Tween(const Destroyable& target, std::shared_ptr<TweenState> made, float seconds) : state(std::move(made)) {
     state->target = state->companion = &target;
     state->seconds = seconds;
     state->since = Engine::Time().Frame();
@@ -36,7 +36,7 @@ Tween& Tween::InGameTime() {
     state->gameTime = true;
     return *this;
 }
-Tween& Tween::BoundTo(const Mortal& companion) {
+Tween& Tween::BoundTo(const Destroyable& companion) {
     state->companion = &companion;
     return *this;
 }
@@ -68,7 +68,7 @@ void Tween::Complete() {
     if (state) state->Complete();
 }
 
-static std::string OwnerName(const Mortal* target) {
+static std::string OwnerName(const Destroyable* target) {
     if (auto* owner = dynamic_cast<const RoutineOwner*>(target)) return "a tween of " + owner->Describe();
     if (auto* object = dynamic_cast<const Object*>(target)) return "a tween of " + object->Path();
     return "a tween";
@@ -99,17 +99,17 @@ void Tweens::RunFrame() {
     if (someOver) std::erase_if(running, [](auto& tween) { return tween->over || tween->inSequence; });
 }
 
-std::vector<std::shared_ptr<TweenState>> Tweens::Of(const Mortal& target) const {
+std::vector<std::shared_ptr<TweenState>> Tweens::Of(const Destroyable& target) const {
     std::vector<std::shared_ptr<TweenState>> found;
     for (auto& tween : running)
         if (!tween->inSequence && tween->target == &target) found.push_back(tween);
     return found;
 }
 
-void Tweens::Kill(const Mortal& target) {
+void Tweens::Kill(const Destroyable& target) {
     for (auto& tween : Of(target)) tween->End();
 }
 
-void Tweens::Complete(const Mortal& target) {
+void Tweens::Complete(const Destroyable& target) {
     for (auto& tween : Of(target)) tween->Complete();
 }

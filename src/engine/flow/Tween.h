@@ -20,7 +20,7 @@ public:
 
     Tween() = default;
     /// Starts the tween.
-    Tween(const Mortal& target, std::shared_ptr<TweenState>, float seconds);
+    Tween(const Destroyable& target, std::shared_ptr<TweenState>, float seconds);
 
     Tween& Ease(::Ease);
     Tween& Ease(std::function<float(float)> curve);  ///< `curve` can be a Curve
@@ -30,7 +30,7 @@ public:
     Tween& InGameTime();
     /// Also ends the tween when this object or component is destroyed. Needed if the callbacks use another object than
     /// the target.
-    Tween& BoundTo(const Mortal&);
+    Tween& BoundTo(const Destroyable&);
     Tween& OnUpdate(std::function<void()>);
     Tween& OnComplete(std::function<void()>);
     Tween& OnEnd(std::function<void()>);  ///< called when the tween has completed or was killed
@@ -58,7 +58,7 @@ template <class T>
 class TweenOf : public Tween {
 public:
     TweenOf() = default;
-    TweenOf(const Mortal& target, std::shared_ptr<ValueState<T>> value, float seconds)
+    TweenOf(const Destroyable& target, std::shared_ptr<ValueState<T>> value, float seconds)
         : Tween(target, std::move(value), seconds) {}
 
     /// Sets the value at once, and starts from there.
@@ -82,7 +82,7 @@ private:
 };
 
 template <class Get, class Set, class T = std::remove_cvref_t<std::invoke_result_t<Get>>>
-TweenOf<T> TweenTo(const Mortal& target, Get get, Set set, std::type_identity_t<T> end, float seconds) {
+TweenOf<T> TweenTo(const Destroyable& target, Get get, Set set, std::type_identity_t<T> end, float seconds) {
     auto value = std::make_shared<ValueState<T>>();
     value->get = std::move(get);
     value->set = std::move(set);
@@ -92,14 +92,14 @@ TweenOf<T> TweenTo(const Mortal& target, Get get, Set set, std::type_identity_t<
 
 /// Changes a field of the target.
 template <class T>
-TweenOf<T> TweenTo(const Mortal& target, T& field, std::type_identity_t<T> end, float seconds) {
+TweenOf<T> TweenTo(const Destroyable& target, T& field, std::type_identity_t<T> end, float seconds) {
     return TweenTo(
         target, [&field] { return field; }, [&field](const T& value) { field = value; }, std::move(end), seconds);
 }
 
 /// Changes a value that has only a setter, which is first called when the tween is first updated.
 template <class T, class Set>
-TweenOf<T> TweenBetween(const Mortal& target, T start, std::type_identity_t<T> end, float seconds, Set set) {
+TweenOf<T> TweenBetween(const Destroyable& target, T start, std::type_identity_t<T> end, float seconds, Set set) {
     return TweenTo(
         target, [start] { return start; }, std::move(set), std::move(end), seconds);
 }
@@ -111,14 +111,14 @@ public:
 
     void RunFrame();
     /// Ends all tweens of this target, but not those of its children.
-    void Kill(const Mortal& target);
-    void Complete(const Mortal& target);
+    void Kill(const Destroyable& target);
+    void Complete(const Destroyable& target);
     std::size_t Count() const { return running.size(); }
 
 private:
     friend class Tween;
     void Step(TweenState&);
-    std::vector<std::shared_ptr<TweenState>> Of(const Mortal& target) const;
+    std::vector<std::shared_ptr<TweenState>> Of(const Destroyable& target) const;
 
     Time& time;
     std::vector<std::shared_ptr<TweenState>> running;

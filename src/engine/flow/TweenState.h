@@ -22,7 +22,7 @@ public:
     double Length() const;
     bool IsGone() const { return over || !target || !companion; }
 
-    Ref<const Mortal> target, companion;
+    Ref<const Destroyable> target, companion;
     double now = 0, delay = 0, seconds = 0;
     int loops = 1;
     bool yoyo = false, gameTime = false, paused = false;

@@ -115,7 +115,7 @@ static std::int64_t IdOf(const Object* object) {
 /// that was reached.
 const KnownSound* Sounds::Choose(const KnownSound& sound, std::int64_t on) const {
     if (sound.choose.empty()) return &sound;
-    auto* chosen = sound.among.Find(circumstances.Switch(sound.choose, on));
+    auto* chosen = sound.among.Find(soundVariables.Switch(sound.choose, on));
     return chosen ? Choose(*book->Find(*chosen), on) : &sound;
 }
 
@@ -204,7 +204,7 @@ void Sounds::StopAll() {
 
 void Sounds::SetSwitch(std::string_view name, std::string_view value, Object* on) {
     Remember(Request::Switch, name, value, on);
-    circumstances.SetSwitch(name, value, on);
+    soundVariables.SetSwitch(name, value, on);
     for (auto& old : std::vector(playing)) {  // a loop continues with the sound for the switch's new value
         if (!old.heard->loop || Choose(*old.posted, old.onId) == old.heard) continue;
         EndPosted(*old.posted, old.onId, 0);
@@ -214,11 +214,11 @@ void Sounds::SetSwitch(std::string_view name, std::string_view value, Object* on
 
 void Sounds::SetState(std::string_view name, std::string_view value) {
     Remember(Request::Switch, name, value, nullptr);
-    circumstances.states[std::string(name)] = value;
+    soundVariables.states[std::string(name)] = value;
 }
 
 void Sounds::SetParameter(std::string_view name, float value, Object* on) {
-    circumstances.SetParameter(name, value, on);
+    soundVariables.SetParameter(name, value, on);
 }
 
 static float HeightOfLine(const std::vector<glm::vec2>& line, float x) {
@@ -231,13 +231,13 @@ static float HeightOfLine(const std::vector<glm::vec2>& line, float x) {
 
 Mixer::Tone Sounds::ToneOf(Playing& sounding) const {
     auto& sound = *sounding.heard;
-    auto told = [&](std::string_view parameter) { return circumstances.Parameter(parameter, sounding.onId, 0); };
+    auto told = [&](std::string_view parameter) { return soundVariables.Parameter(parameter, sounding.onId, 0); };
     Mixer::Tone tone{.volume = sound.volume};
-    tone.volume *= circumstances.Parameter(sound.music ? "music_volume" : "fx_volume", 0, 1);
-    tone.volume *= circumstances.Parameter("volume", sounding.onId, 1);
+    tone.volume *= soundVariables.Parameter(sound.music ? "music_volume" : "fx_volume", 0, 1);
+    tone.volume *= soundVariables.Parameter("volume", sounding.onId, 1);
     for (auto& [parameter, line] : sound.volumeBy) tone.volume *= HeightOfLine(line, told(parameter));
     if (!sound.during.empty())
-        for (auto& [state, value] : circumstances.states)
+        for (auto& [state, value] : soundVariables.states)
             if (auto* volume = sound.during.Find(value)) tone.volume *= *volume;
 
     float rise = 0;
@@ -292,10 +292,10 @@ int Sounds::TimesPosted(std::string_view name) const {
 }
 
 std::string Sounds::Switch(std::string_view name) const {
-    auto state = circumstances.states.find(name);
-    return state != circumstances.states.end() ? state->second : circumstances.Switch(name, 0);
+    auto state = soundVariables.states.find(name);
+    return state != soundVariables.states.end() ? state->second : soundVariables.Switch(name, 0);
 }
 
 float Sounds::Parameter(std::string_view name, const Object* on) const {
-    return circumstances.Parameter(name, IdOf(on), 0);
+    return soundVariables.Parameter(name, IdOf(on), 0);
 }

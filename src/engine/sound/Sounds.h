@@ -9,8 +9,8 @@
 #include <vector>
 
 #include "engine/base/Random.h"
-#include "engine/sound/Circumstances.h"
 #include "engine/sound/Recordings.h"
+#include "engine/sound/SoundVariables.h"
 #include "engine/world/Ref.h"
 
 class Object;
@@ -91,7 +91,7 @@ private:
     std::vector<Playing> playing;
     std::unordered_map<const KnownSound*, int> posted;
     std::deque<Request> recent;
-    Circumstances circumstances;
+    SoundVariables soundVariables;
     Random chance;  // not Engine::Random(), since sounds must not change the course of a battle
     Mixer mixer;
     unsigned device = 0;

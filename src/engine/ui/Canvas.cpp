@@ -40,6 +40,6 @@ void Canvas::OnDisable() {
     Engine::Ui().Remove(*this);
 }
 
-void Canvas::Enter(Surroundings& around) {
+void Canvas::Enter(DrawState& around) {
     if (order) around.order = order;
 }

@@ -20,7 +20,7 @@ public:
     /// Adapts the canvas to the screen. Call this after changing `match`.
     void Fit();
 
-    void Enter(Surroundings&) override;
+    void Enter(DrawState&) override;
     void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;

@@ -85,7 +85,7 @@ void Ui::Look() {
         std::ranges::stable_sort(shown, {}, [](auto& one) { return one.around.order; });
 }
 
-void Ui::Collect(Object& object, Surroundings around) {
+void Ui::Collect(Object& object, DrawState around) {
     if (!object.IsActiveSelf()) return;
     auto* rectangle = Rectangle::Of(&object);
     around.place = around.place.Out(object.Local());
@@ -133,7 +133,7 @@ static glm::mat3x2 ToPixels(const Placement& place, const Rect& box) {
     return {across, down, corner + glm::vec2(0, Engine::Screen().Size().y)};
 }
 
-static bool MayBeSeen(const Graphic& graphic, const Surroundings& around) {
+static bool MayBeSeen(const Graphic& graphic, const DrawState& around) {
     if (around.opacity <= 0 || around.clip.IsEmpty()) return false;
     Rect box = around.box.Grown(graphic.Overhang() + glm::length(around.blur));
     glm::vec2 middle = around.seen.PointOut({box.Centre(), 0}),
@@ -143,7 +143,7 @@ static bool MayBeSeen(const Graphic& graphic, const Surroundings& around) {
 }
 
 /// Draws a graphic. If it is blurred, draws it several times, shifted and increasingly transparent.
-static void DrawGraphic(Batch& batch, Graphic& graphic, const Surroundings& around) {
+static void DrawGraphic(Batch& batch, Graphic& graphic, const DrawState& around) {
     auto toPixels = ToPixels(around.seen, around.box);
     glm::vec2 smear = around.blur * glm::vec2(1, -1) * around.detail;
     auto draw = [&](float shift, float opacity) {

@@ -37,7 +37,7 @@ public:
 
 private:
     void Look();
-    void Collect(Object&, Surroundings);
+    void Collect(Object&, DrawState);
 
     std::vector<Canvas*> canvases;
     std::vector<Shown> shown;

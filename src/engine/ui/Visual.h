@@ -14,7 +14,7 @@ class Batch;
 class Graphic;
 
 /// The position of an object on a canvas, and all effects that apply to it. Its children inherit these values.
-struct Surroundings {
+struct DrawState {
     Rect box;          ///< the object's rectangle in its own units
     Placement place;   ///< position in pixels of the screen, y up; used for touches
     Placement seen;    ///< the position at which it is drawn: `place` plus the `motion` of the rectangles
@@ -31,13 +31,13 @@ struct Surroundings {
 class Visual : public Component {
 public:
     /// Changes how the object and all its children are drawn.
-    virtual void Enter(Surroundings&) {}
+    virtual void Enter(DrawState&) {}
 };
 
 /// A graphic to draw in this frame, and how.
 struct Shown {
     Ref<Graphic> graphic;
-    Surroundings around;
+    DrawState around;
 };
 
 /// A visible component on a canvas. It can be touched if `hits` is set.
@@ -61,7 +61,7 @@ class FadeGroup : public Visual {
 public:
     float opacity = 1;
     bool hits = true;
-    void Enter(Surroundings& around) override {
+    void Enter(DrawState& around) override {
         around.opacity *= opacity;
         around.hits = around.hits && hits;
     }
@@ -74,7 +74,7 @@ public:
     float saturation = 1;  ///< 0: the objects are drawn in shades of grey
     float white = 0;       ///< 1: the objects are drawn as white shapes
     glm::vec2 blur{0};     ///< how far the objects are blurred to each side, horizontally and vertically
-    void Enter(Surroundings& around) override {
+    void Enter(DrawState& around) override {
         around.effects.saturation *= glm::clamp(saturation, 0.f, 1.f);
         around.effects.white += (1 - around.effects.white) * glm::clamp(white, 0.f, 1.f);
         around.blur += blur;
@@ -85,7 +85,7 @@ public:
 /// Hides the parts of its children that are outside of its rectangle.
 class Mask : public Visual {
 public:
-    void Enter(Surroundings& around) override {
+    void Enter(DrawState& around) override {
         glm::vec2 a = around.seen.PointOut({around.box.at, 0}), b = around.seen.PointOut({around.box.End(), 0});
         around.clip = around.clip.Common({glm::min(a, b), glm::abs(b - a)});
     }

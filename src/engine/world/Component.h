@@ -23,7 +23,7 @@ struct ComponentClass {
 
 /// Base class of all components, which give objects their behaviour. The engine calls the functions below; override
 /// those that you need.
-class Component : public Mortal, public RoutineOwner {
+class Component : public Destroyable, public RoutineOwner {
 public:
     using Family = Component;
 

@@ -6,7 +6,7 @@
 #include "engine/Engine.h"
 #include "engine/base/Guarded.h"
 #include "engine/data/Data.h"
-#include "engine/world/Aside.h"
+#include "engine/world/HiddenScene.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/World.h"
 
@@ -186,7 +186,7 @@ void Object::Switch(Component& component) {
         if (works && !component.started) Engine::World().waitingStarts.push_back(&component);
         Guarded(component, [&] { works ? component.OnEnable() : component.OnDisable(); });
     }
-    if (!activeSeen && !Aside::Holds(*this)) component.EndRoutines();
+    if (!activeSeen && !HiddenScene::Holds(*this)) component.EndRoutines();
 }
 
 Component& Object::Add(const ComponentClass& componentClass) {

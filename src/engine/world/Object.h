@@ -10,7 +10,7 @@
 class Scene;
 
 /// An object of the world. It has a name, a position, children and components, which give it its behaviour.
-class Object : public Mortal {
+class Object : public Destroyable {
 public:
     /// Whether an object keeps its position in the world or its position relative to the parent when its parent
     /// changes.

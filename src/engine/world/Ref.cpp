@@ -2,7 +2,7 @@
 
 static std::vector<std::uint32_t> freeSlots;
 
-Mortal::Mortal() {
+Destroyable::Destroyable() {
     if (freeSlots.empty()) {
         slot = std::uint32_t(generations.size());
         generations.push_back(1);
@@ -13,7 +13,7 @@ Mortal::Mortal() {
     generation = generations[slot];
 }
 
-void Mortal::Die() {
+void Destroyable::Die() {
     if (IsGone()) return;
     ++generations[slot];
     freeSlots.push_back(slot);

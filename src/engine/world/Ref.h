@@ -5,12 +5,12 @@
 #include <vector>
 
 /// Base class for everything that may be destroyed while a Ref still refers to it: objects, components and contexts.
-class Mortal {
+class Destroyable {
 public:
-    Mortal();
-    Mortal(const Mortal&) = delete;
-    Mortal& operator=(const Mortal&) = delete;
-    virtual ~Mortal() { Die(); }
+    Destroyable();
+    Destroyable(const Destroyable&) = delete;
+    Destroyable& operator=(const Destroyable&) = delete;
+    virtual ~Destroyable() { Die(); }
 
     /// Returns a unique id. It isn't used again after the object was destroyed.
     std::int64_t Id() const { return std::int64_t(generation) << 32 | slot; }
@@ -37,11 +37,11 @@ public:
         requires std::is_convertible_v<U*, T*>
     Ref(U* target) : target(target) {
         if (!target) return;
-        const Mortal* mortal;
-        if constexpr (std::is_convertible_v<U*, const Mortal*>)
+        const Destroyable* mortal;
+        if constexpr (std::is_convertible_v<U*, const Destroyable*>)
             mortal = target;
         else
-            mortal = dynamic_cast<const Mortal*>(target);
+            mortal = dynamic_cast<const Destroyable*>(target);
         slot = mortal->slot;
         generation = mortal->generation;
     }
@@ -49,7 +49,7 @@ public:
         requires std::is_convertible_v<U*, T*>
     Ref(const Ref<U>& other) : Ref(other.Get()) {}
 
-    T* Get() const { return Mortal::generations[slot] == generation ? target : nullptr; }
+    T* Get() const { return Destroyable::generations[slot] == generation ? target : nullptr; }
     T* operator->() const { return Get(); }
     T& operator*() const { return *Get(); }
     explicit operator bool() const { return Get(); }

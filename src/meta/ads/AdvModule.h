@@ -20,7 +20,7 @@ class StatModule;
 
 /// Decides whether a placement can show a rewarded ad. That depends on the number of views per day, the time since the
 /// last view, chance and conditions. A placement is passed by its name, for example `NameOf(AdvPlacement::revive)`.
-class AdvModule : public Mortal {
+class AdvModule : public Destroyable {
 public:
     AdvModule(EconomyData&, const EconomyBalanceData&, StatModule&, const ConditionChecker&, IAdService&,
               ApplicationLifecycle&);

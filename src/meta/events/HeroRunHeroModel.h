@@ -15,7 +15,7 @@ struct HeroRunSettings;
 
 /// One of the three heroes that are drawn for a hero run event. After each battle, the hero is dead for some hours.
 /// Changes are written to the saved record. Each purchase is one `GrantStep`; its callback gets true if it was made.
-class HeroRunHeroModel : public Mortal {
+class HeroRunHeroModel : public Destroyable {
 public:
     using Action = std::function<void()>;
     using Answer = std::function<void(bool)>;

@@ -14,7 +14,7 @@ class TriggersModule;
 class TrustedTimeService;
 
 /// The shop. Keeps its items up to date, takes payments and grants what was bought. Each purchase is one `GrantStep`.
-class ShopModule : public ShopOffers, public Mortal {
+class ShopModule : public ShopOffers, public Destroyable {
 public:
     static constexpr const char* s_shopOpenedConditionName = "shopOpened";
     static constexpr const char* s_shopOpenedTriggerName = "mainMenuFree";

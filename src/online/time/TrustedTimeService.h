@@ -9,7 +9,7 @@
 
 /// Asks a time server for the time when the game starts, and then every nine minutes. So players can't get rewards
 /// early by changing the device's clock.
-class TrustedTimeService : public InitializationService, public Mortal {
+class TrustedTimeService : public InitializationService, public Destroyable {
 public:
     TrustedTimeService() { ScheduleUpdate(); }
 

@@ -41,7 +41,7 @@ void CombineRows(const Dot* first, const Dot* second, int count, Dot* to, Combin
 
 }  // namespace
 
-void LayRow(const Dot* row, int count, Coat coat, Dot* onto) {
+void LayRow(const Dot* row, int count, RowBlend coat, Dot* onto) {
     const Four tint = Four{} + coat.tint;
     if (coat.covers && coat.tint == untinted)
         std::memcpy(onto, row, std::size_t(count) * sizeof(Dot));
@@ -58,7 +58,7 @@ void MixRows(const Dot* first, const Dot* second, int count, int share, Dot* to)
     CombineRows(first, second, count, to, [&](Four a, Four b) { return Mixed(a, b, shares); });
 }
 
-void SampleRow(const Dot* row, const Midway* places, int count, Dot* to) {
+void SampleRow(const Dot* row, const BetweenPixels* places, int count, Dot* to) {
     for (; count >= 4; count -= 4, places += 4, to += 4) {
         auto &a = places[0], &b = places[1], &c = places[2], &d = places[3];
         Four dots = Mixed(Four{row[a.first], row[b.first], row[c.first], row[d.first]},

@@ -17,21 +17,21 @@ struct Dots {
 };
 
 /// How a row of pixels is drawn over another row.
-struct Coat {
+struct RowBlend {
     Dot tint = untinted;  ///< multiplied with each channel of the pixels
     bool covers = false;  ///< replaces the pixels below, whatever the opacity
 };
 
-void LayRow(const Dot* row, int count, Coat, Dot* onto);
+void LayRow(const Dot* row, int count, RowBlend, Dot* onto);
 /// Mixes two rows of pixels. `share` is the part of the second row, from 0 to 256.
 void MixRows(const Dot* first, const Dot* second, int count, int share, Dot* to);
 
 /// A position between two pixels of a row or a column. `share` is the part of the second pixel, from 0 to 256.
-struct Midway {
+struct BetweenPixels {
     int first, second, share;
 };
 /// Writes the colours at these positions of a row to `to`.
-void SampleRow(const Dot* row, const Midway* places, int count, Dot* to);
+void SampleRow(const Dot* row, const BetweenPixels* places, int count, Dot* to);
 
 /// Divides the colours by their opacity, with which they were multiplied while painting. Transparent pixels get the
 /// colour of a visible neighbour, since it becomes visible when the picture is stretched.

@@ -26,7 +26,7 @@ void Raster::Clear(Dot dot) {
     for (int y = 0; y < onto.size.y; ++y) std::ranges::copy(row, onto.Row(y));
 }
 
-void Raster::Upright(const Dots& picture, glm::ivec2 corner, glm::ivec2 size, Coat coat) {
+void Raster::Upright(const Dots& picture, glm::ivec2 corner, glm::ivec2 size, RowBlend coat) {
     glm::ivec2 first = glm::max(corner, clipFirst), end = glm::min(corner + glm::abs(size), clipEnd);
     if (first.x >= end.x || first.y >= end.y || (coat.tint >> 24 == 0 && !coat.covers)) return;
     const Dots seen = onto.Part(first, end - first);
@@ -46,7 +46,7 @@ public:
           step(std::int64_t(dots) * one / pixels),
           start((pixels < 0 ? dots * one : 0) + step / 2 - one / 2) {}
 
-    Midway At(int pixel) const {
+    BetweenPixels At(int pixel) const {
         auto place = std::clamp(start + step * pixel, std::int64_t(0), last * one);
         int first = int(place >> 24), share = int(place >> 16 & 255);
         return {first, first + (share > 0), share};
@@ -60,7 +60,7 @@ private:
 }  // namespace
 
 /// Draws a stretched picture. Each of its rows is stretched only once, even if it covers several rows of the screen.
-void Raster::Stretch(const Dots& picture, glm::ivec2 size, glm::ivec2 skipped, const Dots& seen, Coat coat) {
+void Raster::Stretch(const Dots& picture, glm::ivec2 size, glm::ivec2 skipped, const Dots& seen, RowBlend coat) {
     const Spread across(picture.size.x, size.x), down(picture.size.y, size.y);
     const int width = seen.size.x;
     for (int x = 0; x < width; ++x) columns[std::size_t(x)] = across.At(skipped.x + x);

@@ -26,7 +26,7 @@ public:
 
     /// Draws a picture in this size. A negative width or height mirrors it; `corner` is its upper left corner in any
     /// case.
-    void Upright(const Dots& picture, glm::ivec2 corner, glm::ivec2 size, Coat);
+    void Upright(const Dots& picture, glm::ivec2 corner, glm::ivec2 size, RowBlend);
     /// Draws a part of a picture, rotated or slanted. `toPixels` converts positions on the part, 0 to 1 from left to
     /// right and from top to bottom, to the screen. Neighbouring parts of a picture join without a gap.
     void Turned(const Dots& picture, glm::ivec2 partCorner, glm::ivec2 partSize, const glm::mat3x2& toPixels, Dot tint);
@@ -41,12 +41,12 @@ public:
     void Triangle(std::array<Corner, 3>, const Dots* picture, bool covers);
 
 private:
-    void Stretch(const Dots& picture, glm::ivec2 size, glm::ivec2 skipped, const Dots& seen, Coat);
+    void Stretch(const Dots& picture, glm::ivec2 size, glm::ivec2 skipped, const Dots& seen, RowBlend);
 
     static inline Raster* current = nullptr;
     Raster* older;
     Dots onto;
     glm::ivec2 clipFirst{0}, clipEnd;
     std::vector<Dot> row, upper, lower;  // each has the width of `onto`
-    std::vector<Midway> columns;
+    std::vector<BetweenPixels> columns;
 };

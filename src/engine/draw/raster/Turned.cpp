@@ -32,7 +32,7 @@ Dot MixedByOpacity(Dot a, Dot b, Dot share) {
 
 /// Interpolates between four pixels: two neighbours of the `upper` row and the two below them. If all have the same
 /// opacity, which is the usual case, all channels are mixed at once.
-Dot Among(const Dot* upper, const Dot* lower, Dot across, Dot down) {
+Dot Interpolated(const Dot* upper, const Dot* lower, Dot across, Dot down) {
     Dot any = (upper[0] | upper[1] | lower[0] | lower[1]) >> 24,
         all = (upper[0] & upper[1] & lower[0] & lower[1]) >> 24;
     if (any == 0) return 0;
@@ -86,7 +86,7 @@ void Raster::Turned(const Dots& picture, glm::ivec2 partCorner, glm::ivec2 partS
         for (int column = begin; column < end; ++column) {
             const glm::ivec2 at = placeOf(column) * 256.f;
             const Dot* near = source.Row(at.y >> 8) + (at.x >> 8);
-            turned[column] = Among(near, near + source.pitch, Dot(at.x & 255), Dot(at.y & 255));
+            turned[column] = Interpolated(near, near + source.pitch, Dot(at.x & 255), Dot(at.y & 255));
         }
         LayRow(turned + begin, end - begin, {tint}, onto.Row(y) + first.x + begin);
     }

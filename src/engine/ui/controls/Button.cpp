@@ -51,7 +51,7 @@ void Button::OnFrame() {
 }
 
 void Button::Show() const {
-    if (!givesWay) return;
+    if (!shrinksWhenPressed) return;
     float aside = 12 * refusing * std::sin(20 * refusing);
     Rectangle::On(Owner()).motion = {{aside, -6 * pressed}, {1 - 0.05f * pressed, 1 - 0.09f * pressed}};
 }

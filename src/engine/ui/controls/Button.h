@@ -15,8 +15,8 @@ class Button : public Component, public IPointerDown, public IPointerUp, public 
 public:
     Event onClick;
     bool interactable = true;
-    bool givesWay = true;  ///< shrinks when pressed; false if something else shows the press
-    float sleep = 0;       ///< ignores touches for so many seconds after it has appeared
+    bool shrinksWhenPressed = true;  ///< shrinks when pressed; false if something else shows the press
+    float sleep = 0;                 ///< ignores touches for so many seconds after it has appeared
 
     void Click();
 
@@ -28,7 +28,7 @@ public:
     void OnFrame() override;
     void OnDisable() override;
 
-    FIELDS(Button, onClick, interactable, givesWay, sleep)
+    FIELDS(Button, onClick, interactable, shrinksWhenPressed, sleep)
     CALLS(Click)
 
 private:

@@ -28,7 +28,7 @@ void Shine::OnFrame() {
     progress = time < duration ? time / duration : 0;
 }
 
-void Shine::Enter(Surroundings& around) {
+void Shine::Enter(DrawState& around) {
     if (progress <= 0 || progress >= 1) return;
     glm::vec2 size = glm::abs(around.box.size * glm::vec2(around.seen.scale));
     glm::vec2 middle = around.seen.PointOut({around.box.Centre(), 0});

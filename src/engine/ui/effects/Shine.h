@@ -21,7 +21,7 @@ public:
     void Stop();
     bool IsPlaying() const { return playing; }
 
-    void Enter(Surroundings&) override;
+    void Enter(DrawState&) override;
     void OnEnable() override;
     void OnDisable() override { Stop(); }
     void OnFrame() override;

@@ -27,7 +27,7 @@ void Image::Draw(Batch& batch, const Rect& box, float opacity) {
 
 void Image::DrawIcon(Batch& batch, const Rect& box, Colour tint) {
     glm::ivec2 pixels = glm::round(box.size * batch.detail);
-    bool moves = iconSize.Moves(pixels, Engine::Time().Frame());
+    bool moves = iconSize.HasChanged(pixels, Engine::Time().Frame());
     bool hasStandIn = painted && paintedIcon == icon.get() && float(pixels.x) < painted->Size().x * 1.5f;
     // When a popup has reached its final size, all its icons need new pictures at the same time. Only a few are painted
     // in each frame; until then, the old pictures are stretched.

@@ -54,7 +54,7 @@ private:
     void DrawPie(Batch&, const Rect& box, Colour) const;
 
     PanelDrawer panel;
-    Steadiness<glm::ivec2> iconSize;
+    ChangeDetector<glm::ivec2> iconSize;
     std::shared_ptr<Picture> painted;  // picture of the icon; stretched while the size of the rectangle changes
     const Icon* paintedIcon = nullptr;
 };

@@ -69,7 +69,7 @@ void PanelDrawer::Draw(Batch& batch, const PanelLook& look, const Rect& box, flo
     glm::ivec2 pixels = glm::round(box.size * batch.detail);
     if (pixels.x < 1 || pixels.y < 1) return;
     auto key = look.KeyIn(pixels, batch.detail);
-    if (!steadiness.Moves(key, Engine::Time().Frame()) || IsOneColour(look) || Engine::Ui().panels.Find(key))
+    if (!changes.HasChanged(key, Engine::Time().Frame()) || IsOneColour(look) || Engine::Ui().panels.Find(key))
         return look.Draw(batch, box, opacity);
     PanelPainter painter(look, pixels, batch.detail);
     glm::vec2 size = glm::vec2(pixels) / batch.detail;

@@ -37,10 +37,10 @@ struct PanelLook {
 
 /// Detects whether a value changes from frame to frame.
 template <class State>
-class Steadiness {
+class ChangeDetector {
 public:
     /// Call this once in each frame in which the value is used.
-    bool Moves(const State& now, std::int64_t frame) {
+    bool HasChanged(const State& now, std::int64_t frame) {
         bool moves = frame == lastFrame + 1 && now != last;
         last = now;
         lastFrame = frame;
@@ -59,5 +59,5 @@ public:
     void Draw(Batch&, const PanelLook&, const Rect& box, float opacity);
 
 private:
-    Steadiness<PanelLook::Key> steadiness;
+    ChangeDetector<PanelLook::Key> changes;
 };

@@ -12,7 +12,7 @@ class StatModule;
 class TriggersModule;
 
 /// One reward for each day, in local time, on which the player opens the game. If he misses a day, he loses nothing.
-class DailyRewardsModule : public Mortal {
+class DailyRewardsModule : public Destroyable {
 public:
     DailyRewardsModule(PlayerState&, const BalanceData&, const ConditionChecker&, TriggersModule&,
                        ApplicationLifecycle&, TrustedTimeService&, StatModule&, GiveRewardHelper&);

@@ -15,7 +15,7 @@ class StatModule;
 
 /// Grants the reward for the time that the player was away. For an ad or for gems, he can get the premium reward,
 /// which is worth some more hours.
-class IdleRewardsModule : public IdleEarnings, public Mortal {
+class IdleRewardsModule : public IdleEarnings, public Destroyable {
 public:
     using Callback = std::function<void(bool success)>;
     static constexpr const char* placement = "idleReward";

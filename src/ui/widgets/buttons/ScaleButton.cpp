@@ -4,7 +4,7 @@
 #include "engine/ui/controls/Button.h"
 
 void ScaleButton::OnCreate() {
-    if (auto* button = Owner().Find<Button>()) button->givesWay = false;
+    if (auto* button = Owner().Find<Button>()) button->shrinksWhenPressed = false;
 }
 
 void ScaleButton::Scale(float to, Ease ease) {

@@ -108,6 +108,6 @@ Sequence Popover::Hide() {
 }
 
 /// Draws on the whole screen, so that the list that contains the popover doesn't cut it off.
-void Popover::Enter(Surroundings& around) {
+void Popover::Enter(DrawState& around) {
     around.clip = {{0, 0}, Engine::Screen().Size()};
 }

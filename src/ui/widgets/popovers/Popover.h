@@ -31,7 +31,7 @@ public:
     Sequence Hide();
 
     void OnStart() override { Build(); }
-    void Enter(Surroundings&) override;
+    void Enter(DrawState&) override;
 
 private:
     void BuildTail();

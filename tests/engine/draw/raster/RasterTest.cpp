@@ -22,7 +22,7 @@ struct Sheet {
 
 TEST(RasterTest, EachDotOfARowOfAnyLengthIsTintedAndLaidOnce) {
     for (int width = 1; width < 10; ++width)
-        for (auto [coat, seen] : {std::pair<Coat, Dot>{{}, 0xff80407e},
+        for (auto [coat, seen] : {std::pair<RowBlend, Dot>{{}, 0xff80407e},
                                   {{.tint = 0x80ff00ff}, 0xff3f00bf},
                                   {{.covers = true}, 0x80ff8000}}) {
             Sheet screen({width, 2}, 0xff0000ff), orange({width, 2}, 0x80ff8000);

@@ -1,8 +1,8 @@
-#include "engine/sound/Circumstances.h"
+#include "engine/sound/SoundVariables.h"
 
 #include "engine/world/Object.h"
 
-Circumstances::ObjectValues& Circumstances::ValuesOf(Object* object) {
+SoundVariables::ObjectValues& SoundVariables::ValuesOf(Object* object) {
     if (byObject.size() > cleanUpAt) {
         std::erase_if(byObject, [](auto& entry) { return entry.first != 0 && !entry.second.of; });
         cleanUpAt = 200 + 2 * byObject.size();
@@ -12,26 +12,26 @@ Circumstances::ObjectValues& Circumstances::ValuesOf(Object* object) {
     return found;
 }
 
-void Circumstances::SetSwitch(std::string_view name, std::string_view value, Object* on) {
+void SoundVariables::SetSwitch(std::string_view name, std::string_view value, Object* on) {
     ValuesOf(on).switches[std::string(name)] = value;
 }
 
-void Circumstances::SetParameter(std::string_view name, float value, Object* on) {
+void SoundVariables::SetParameter(std::string_view name, float value, Object* on) {
     ValuesOf(on).parameters[std::string(name)] = value;
 }
 
 template <class Map, class Value>
-Value Circumstances::Find(Map map, std::string_view name, std::int64_t on, Value otherwise) const {
+Value SoundVariables::Find(Map map, std::string_view name, std::int64_t on, Value otherwise) const {
     for (std::int64_t id : {on, std::int64_t(0)})
         if (auto of = byObject.find(id); of != byObject.end())
             if (auto value = (of->second.*map).find(name); value != (of->second.*map).end()) return value->second;
     return otherwise;
 }
 
-std::string Circumstances::Switch(std::string_view name, std::int64_t on) const {
+std::string SoundVariables::Switch(std::string_view name, std::int64_t on) const {
     return Find(&ObjectValues::switches, name, on, std::string());
 }
 
-float Circumstances::Parameter(std::string_view name, std::int64_t on, float otherwise) const {
+float SoundVariables::Parameter(std::string_view name, std::int64_t on, float otherwise) const {
     return Find(&ObjectValues::parameters, name, on, otherwise);
 }

@@ -6,7 +6,7 @@ class Scene;
 
 /// Hides a scene for a while, so that it can continue later. Its objects are inactive, but their routines aren't ended:
 /// they wait, and no game time passes for them.
-struct Aside {
+struct HiddenScene {
     /// Deactivates all active root objects of the scene.
     static void Put(Scene&);
     /// Activates exactly the objects that Put() has deactivated.

@@ -1,22 +1,22 @@
-#include "engine/world/Aside.h"
+#include "engine/world/HiddenScene.h"
 
 #include <algorithm>
 
 #include "engine/world/Scenes.h"
 
-static std::vector<Ref<Object>> rootsAside;  // after a restart of the game, these references are null
+static std::vector<Ref<Object>> hiddenRoots;  // after a restart of the game, these references are null
 
-void Aside::Put(Scene& scene) {
-    std::erase(rootsAside, Ref<Object>());
+void HiddenScene::Put(Scene& scene) {
+    std::erase(hiddenRoots, Ref<Object>());
     for (auto& root : std::vector<Ref<Object>>(scene.Roots().begin(), scene.Roots().end())) {
         if (!root || !root->IsActiveSelf()) continue;
-        rootsAside.push_back(root);
+        hiddenRoots.push_back(root);
         root->SetActive(false);
     }
 }
 
-void Aside::BringBack() {
-    for (auto& root : std::exchange(rootsAside, {})) {
+void HiddenScene::BringBack() {
+    for (auto& root : std::exchange(hiddenRoots, {})) {
         if (root) root->SetActive(true);
         if (!root) continue;
         // Routines of components that were switched off while the scene was hidden must not continue.
@@ -25,11 +25,11 @@ void Aside::BringBack() {
     }
 }
 
-bool Aside::Holds(Object& object) {
-    return !rootsAside.empty() && std::ranges::count(rootsAside, &object.Root(), &Ref<Object>::Get);
+bool HiddenScene::Holds(Object& object) {
+    return !hiddenRoots.empty() && std::ranges::count(hiddenRoots, &object.Root(), &Ref<Object>::Get);
 }
 
-bool Aside::Holds(const RoutineOwner* owner) {
-    auto* component = rootsAside.empty() ? nullptr : dynamic_cast<const Component*>(owner);
+bool HiddenScene::Holds(const RoutineOwner* owner) {
+    auto* component = hiddenRoots.empty() ? nullptr : dynamic_cast<const Component*>(owner);
     return component && Holds(component->Owner());
 }

@@ -12,7 +12,7 @@ class Object;
 
 /// Values that tell the sounds what is happening in the game. Switches and parameters are set for an object, or without
 /// one for all objects that have no value of their own. States apply to all sounds.
-class Circumstances {
+class SoundVariables {
 public:
     void SetSwitch(std::string_view name, std::string_view value, Object* on);
     void SetParameter(std::string_view name, float value, Object* on);

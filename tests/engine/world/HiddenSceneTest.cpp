@@ -1,8 +1,8 @@
-#include "engine/world/Aside.h"
+#include "engine/world/HiddenScene.h"
 #include "engine/world/Scenes.h"
 #include "support/TestEngine.h"
 
-TEST(Aside, RoutinesWaitWithTheirTimeAndWhatWasOffStaysOff) {
+TEST(HiddenScene, RoutinesWaitWithTheirTimeAndWhatWasOffStaysOff) {
     struct Sleeper : Component {
         void OnStart() override { Run(Sleep()); }
         Routine Sleep() {
@@ -17,11 +17,11 @@ TEST(Aside, RoutinesWaitWithTheirTimeAndWhatWasOffStaysOff) {
     off.SetActive(false);
     test.Seconds(0.5);
 
-    Aside::Put(*root.InScene());
+    HiddenScene::Put(*root.InScene());
     child.SetActive(false);
     test.Seconds(3);
     EXPECT_FALSE(root.IsActive());
-    Aside::BringBack();
+    HiddenScene::BringBack();
     EXPECT_FALSE(off.IsActive());
     test.Seconds(0.4);
     EXPECT_FALSE(sleeper.isAwake);
