@@ -23,7 +23,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// Reads all content, and logs each name in it that belongs to nothing.
+/// Reads all content, and logs each name in it to which nothing belongs, such as a sound or a text that doesn't exist.
 class ContentCheck {
 public:
     ContentCheck() {
@@ -39,7 +39,7 @@ public:
             for (auto& [sound, how] : LoadAsset<SoundBank>(name)->sounds) sounds.insert(sound);
     }
 
-    /// In content for players, all texts must be translated; that of the tests may be in English only.
+    /// In content for players, all texts must be translated. Content for tests can be in English only.
     enum class For { Players, Tests };
     void Folder(const fs::path& folder, For whom = For::Players) {
         isForPlayers = whom == For::Players;
@@ -67,12 +67,13 @@ private:
         if (type == "WorldStyle" || type == "WorldObjects") World(*LoadAsset<IWorldStyleData>(name));
         auto made = Engine::Types().Make<Asset>(type);
         if (!made.thing || made.type->fields.empty() || type == "Texts" || type == "Clip") return;
-        Reading how{.document = file, .onProblem = [](auto) {}};  // they were logged when it was loaded
+        // Problems in the file aren't logged here, because loading the file has already logged them.
+        Reading how{.document = file, .onProblem = [](auto) {}};
         made.thing->ReadFile(ParseYaml(ReadTextFile(path), file), made.self, *made.type, how);
         Fields("", made.self, *made.type);
     }
 
-    /// Without its effect, a fighter would be there from one frame to the next.
+    /// Without this effect, an enemy would appear in the section without any transition.
     void World(const IWorldStyleData& style) {
         if (!style.PrefEnemySpawn()) Log::Error(file + ": prefEnemySpawn is missing");
         if (!style.PrefPlayerSideEnemySpawn()) Log::Error(file + ": prefPlayerSideEnemySpawn is missing");
@@ -93,7 +94,7 @@ private:
         return {std::sregex_token_iterator(text.begin(), text.end(), place), {}};
     }
 
-    /// Logs a label that isn't translated, unless it holds only numbers, signs, single letters or marks.
+    /// Logs a label that isn't translated, unless it contains only numbers, symbols, single letters or markup.
     void Untranslated(const ::Text& label) {
         static const std::regex mark("<[^>]*>"), word("[A-Za-z]{2}");
         auto& text = label.Value();
@@ -101,11 +102,12 @@ private:
             Log::Error(fmt::format("{}: the words \"{}\" are no term", file, text));
     }
 
-    /// Checks an object and all below it. Objects named "Debug…" are for testers, and needn't be translated.
+    /// Checks an object and all its descendants. Objects whose names begin with "Debug" are for
+    /// testers, and needn't be translated.
     void Tree(const Object& object, bool isForTesters) {
         isForTesters |= object.name.starts_with("Debug");
         if (auto* label = object.Find<::Text>(); label && isForPlayers && !isForTesters) Untranslated(*label);
-        // A grid's OnCreate() only logs a count of rows or columns below 1.
+        // OnCreate() logs an error if a grid has less than one row or column.
         if (auto* grid = object.Find<FlexibleGridLayoutGroup>()) grid->OnCreate();
         if (auto* grid = object.Find<DynamicGrid>()) grid->OnCreate();
         for (auto* component : object.Components())
@@ -128,7 +130,8 @@ private:
         return std::islower(text[0]) && text.find(' ') == text.npos && text.find('.') < text.size() - 1;
     }
 
-    /// The field's name tells whether its text is a sound or a term. "texts.with.dots" are terms too.
+    /// The name of the field tells whether the text is a sound or a term. A text such as
+    /// "texts.with.dots" is a term too.
     void Text(std::string_view field, const std::string& text) {
         if (text.empty()) return;
         if (field == "sound" || field.ends_with("Sound")) Expect(sounds, "sound", text);
@@ -136,7 +139,7 @@ private:
             Expect(terms, "term", text);
     }
 
-    /// Checks the sounds and terms that the code names.
+    /// Checks the sounds and terms that are named in C++ code.
     void Source(const std::string& code) {
         static const std::regex call(
             R"re(^(Terms|Sound)(?:s?\(\)\.(?:Find|FindOrSame|Post|Stop)|ByName)\("([^"]+)"[,)])re");

@@ -5,7 +5,8 @@
 #include <map>
 #include <string>
 
-/// One filter a line, each for a process of its own: every file of tests, and every test that plays the whole game.
+/// Prints one test filter per line. Each is for a separate process: one for each test file, and one for each
+/// test that plays the whole game.
 static void PrintParts() {
     std::map<std::string, std::string> filters;
     auto& all = *testing::UnitTest::GetInstance();

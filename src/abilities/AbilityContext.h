@@ -14,7 +14,7 @@ class IAbilityEnemy;
 class IAbilityEnvironment;
 enum class AbilityCustomCommandType;
 
-/// The values that a context can hold. Each field's member pointer is its key: `&ContextData::Radius`.
+/// The values that a context can contain. The member pointer of each field is its key, such as `&ContextData::Radius`.
 struct ContextData {
     std::optional<Ref<IAbilityEnemy>> Target;
     std::optional<std::function<glm::vec3()>> AttackSpawn;
@@ -28,21 +28,22 @@ struct ContextData {
     std::optional<AbilityCustomCommandType> CustomCommand;
 };
 
-/// What an ability is started with: its target, its start position, its strength. Changing it gives a new context with
-/// the same id, so the abilities that one run starts belong together.
+/// The values with which an ability is started, such as its target, start position and damage. The functions
+/// With...() return a changed copy with the same id, so an ability and those that it starts have the same id.
 class AbilityContext {
 public:
     AbilityContext() : id(IdGen++) {}
     explicit AbilityContext(std::shared_ptr<const Ability> ability) : ability(std::move(ability)), id(IdGen++) {}
 
-    std::shared_ptr<const Ability> ability;  ///< the ability that runs; nullptr before one is started
-    std::function<void()> OnDone;            ///< not copied to new contexts
-    bool isOfShot = false;                   ///< the ability is a shot, or was started by one
-    /// Call it when the run has ended.
+    std::shared_ptr<const Ability> ability;  ///< the running ability; nullptr before one is started
+    std::function<void()> OnDone;            ///< called when the ability ends; not copied to new contexts
+    bool isOfShot = false;                   ///< true: the ability is a shot, or was started by one
+    /// To be called when the ability has ended.
     void Done(IAbilityEnvironment&) const;
 
     int Id() const { return id; }
-    /// Whether it was made from another context. A dead fighter only starts abilities that follow from earlier ones.
+    /// Whether the context was made from another one. A dead fighter can't start new abilities, but abilities that he
+    /// started before can start others.
     bool IsChild() const { return isChild; }
     AbilityContext WithAbility(std::shared_ptr<const Ability>) const;
     template <class T>
@@ -51,16 +52,18 @@ public:
         next.data.*key = std::move(value);
         return next;
     }
-    /// Takes over the values that `other` has; the run stays this one.
+    /// Returns a copy, in which the values of `other` replace those of this context. The id stays the same.
     AbilityContext Merge(const AbilityContext& other) const;
 
     AbilityContext WithTargetOverride(IAbilityEnemy* target) const;
     AbilityContext WithAttackSpawnOverride(glm::vec3 point) const;
-    AbilityContext WithAttackSpawnOverride(std::function<glm::vec3()> point) const;  ///< `point` is called at each use
+    /// `point` is called each time the position is needed.
+    AbilityContext WithAttackSpawnOverride(std::function<glm::vec3()> point) const;
     AbilityContext WithRotationOverride(glm::quat) const;
     AbilityContext WithRotationOverride(std::function<glm::quat()>) const;
-    AbilityContext WithFixedPosition(bool) const;              ///< true: doesn't follow its owner
-    AbilityContext WithAbilitySpawnPosition(glm::vec3) const;  ///< where the ability was picked up
+    /// True: the ability stays in its place when its owner moves.
+    AbilityContext WithFixedPosition(bool) const;
+    AbilityContext WithAbilitySpawnPosition(glm::vec3) const;  ///< position where the ability was picked up
     AbilityContext WithRadiusOverride(float) const;
     AbilityContext WithDamage(DamageValue) const;
     AbilityContext WithEnchantmentMultiplicator(float) const;
@@ -69,8 +72,8 @@ public:
     AbilityContext WithEnchantmentDamageMultiplicator(float) const;
     AbilityContext WithEnchantmentAttackSpeedMultiplicator(float) const;
 
-    /// Each returns `otherwise` when the context has no such value. A target that was set but is destroyed gives
-    /// nullptr.
+    /// Each function returns `otherwise` when the context doesn't contain the value. For a target that was set, but has
+    /// been destroyed, GetTarget() returns nullptr.
     template <class T>
     T GetData(std::optional<T> ContextData::*key, std::type_identity_t<T> otherwise) const {
         return (data.*key).value_or(otherwise);
@@ -99,7 +102,7 @@ public:
         return GetData(&ContextData::EnchantmentAttackSpeedMultiplicator, otherwise);
     }
     AbilityCustomCommandType GetCustomCommand() const { return GetData(&ContextData::CustomCommand, {}); }
-    /// The damage from the context, times `coefficient`; without one, damage of that type.
+    /// The context's damage times `coefficient` or, if the context has none, damage of the given type.
     DamageValue GetDamage(DamageType, float coefficient) const;
 
 private:

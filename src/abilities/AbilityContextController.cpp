@@ -34,7 +34,7 @@ void AbilityContextController::EndAllBulletAbilitiesNow() {
     }
 }
 
-/// Logs abilities that run for suspiciously long.
+/// Logs each ability that has been running for 10 seconds or more, unless it has no time limit.
 Routine AbilityContextController::Watch() {
     while (true) {
         co_await Seconds(10);

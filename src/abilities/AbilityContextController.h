@@ -9,16 +9,16 @@
 class AbilityContext;
 class AbilityNextGen;
 
-/// Registers every ability that runs in this battle, so that all can be ended at once. Their routines run on this
-/// component, and end with the battle.
+/// Keeps a list of all abilities that are running in this battle, so that all can be ended at once. The routines of the
+/// abilities run on this component, so they end with the battle.
 class AbilityContextController : public Component {
 public:
-    /// An ability and those that it has started have the same id.
+    /// An ability and those that it starts are registered with the same id.
     void RegisterAbility(const AbilityContext&, std::shared_ptr<const AbilityNextGen>, std::function<void()> cancel);
     void RegisterAbilityComplete(const AbilityContext&);
 
     void EndAllAbilitiesNow();
-    /// Ends the shots in flight, and the abilities that they have started.
+    /// Ends all shots that are flying, and the abilities that they have started.
     void EndAllBulletAbilitiesNow();
 
     void OnCreate() override { Run(Watch()); }
@@ -30,7 +30,7 @@ private:
     struct Instance {
         std::shared_ptr<const AbilityNextGen> ability;
         std::function<void()> cancel;
-        double start;  // game time
+        double start;  // start of the ability, in game time
         bool isOfShot;
     };
     std::multimap<int, Instance> running;

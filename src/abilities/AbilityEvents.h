@@ -10,13 +10,13 @@ class IAbilityEnemy;
 class Object;
 enum class MapItemType;
 
-/// An ability has started or ended.
+/// Published when an ability starts or ends.
 struct AbilityEventData {
-    Object& source;           ///< the fighter or hazard that uses it
-    const std::string& name;  ///< the ability's id
+    Object& source;           ///< the fighter or hazard that uses the ability
+    const std::string& name;  ///< id of the ability
 };
 
-/// An ability's first enchantment has been applied to a fighter, or its last one has ended.
+/// Published when a fighter gets the first enchantment of an ability, and when the last one of that ability ends.
 struct NextGenEnchantmentEventData {
     Combat& self;
     std::string id, popupText, title, description;
@@ -24,12 +24,12 @@ struct NextGenEnchantmentEventData {
     AbilityDomain domain;
 };
 
-/// A shot was fired, a volley began, or a shot has hit something or ended.
+/// Published when shots are fired, and when a shot hits something or ends.
 struct BulletEventData {
-    IAbilityEnemy* owner = nullptr;   ///< set only when the shot has hit something, like `target`
-    IAbilityEnemy* target = nullptr;  ///< nullptr: it hit a wall, or has reached its end
-    Object& host;                     ///< the source of the sound
+    IAbilityEnemy* owner = nullptr;   ///< set only when the shot has hit something
+    IAbilityEnemy* target = nullptr;  ///< nullptr when the shot has hit a wall, or has ended in flight
+    Object& host;                     ///< the object that makes the sound
     const std::string& abilityName;
     int bouncedTimes = 0;
-    std::optional<MapItemType> obstable = {};  ///< the kind of obstacle that was hit
+    std::optional<MapItemType> obstable = {};  ///< the kind of obstacle that was hit, if any
 };

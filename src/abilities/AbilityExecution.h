@@ -8,18 +8,18 @@
 
 class AbilityNextGen;
 
-/// One run of an ability, as it is passed to the module that does the work.
+/// One run of an ability: everything that the ability's module needs to do its work.
 struct AbilityExecution {
     AbilityContext Context;
     IAbilityEnvironment* Env;
-    Ref<IAbilityEnemy> Owner;                       ///< may be destroyed during the run
-    std::shared_ptr<const AbilityNextGen> Ability;  ///< a copy for this run
+    Ref<IAbilityEnemy> Owner;                       ///< may be destroyed while the ability runs
+    std::shared_ptr<const AbilityNextGen> Ability;  ///< a copy of the ability, used only by this run
     std::shared_ptr<const bool> cancelled;
 
-    /// Whether the run was cancelled. Modules check it at each step, and then end.
+    /// Whether the ability was cancelled. Its module checks that in each frame, and then ends.
     bool IsCancel() const { return *cancelled; }
 
-    // Values from the context, or else from the owner, which must exist.
+    // These functions return the context's value or, if it has none, that of the owner, which must exist.
     IAbilityEnemy* Target() const { return Context.GetTarget(Owner->Target()); }
     glm::vec3 AttackSpawn() const { return Context.GetAttackSpawn(Owner->AbilitySpawn()); }
     glm::quat Rotation() const { return Context.GetRotation(Owner->Rotation()); }

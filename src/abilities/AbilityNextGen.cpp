@@ -15,7 +15,7 @@ TYPE_OF_THIS_SOURCE(AbilityNextGen)
 
 namespace {
 
-/// The module that a type selects.
+/// The module that executes abilities of a certain type.
 struct AbilityBlock {
     AbilityType type;
     void (*copy)(AbilityNextGen& to, const AbilityNextGen& from);
@@ -57,7 +57,8 @@ std::function<void()> AbilityNextGen::Execute(const AbilityContext& given, IAbil
     if (block == std::end(abilityBlocks))
         throw Error(fmt::format("{}: abilities of type {} can't be run", Name(), NameOf(type)));
 
-    auto own = std::make_shared<AbilityNextGen>();  // later changes to the ability don't affect this run
+    // A copy, so that later changes to the ability don't affect this run.
+    auto own = std::make_shared<AbilityNextGen>();
     own->Ability::operator=(*this);
     block->copy(*own, *this);
     auto cancelled = std::make_shared<bool>(false);
@@ -81,7 +82,7 @@ Object* AbilityNextGen::CreateAddOn(IAbilityEnemy& owner) const {
     return &addOn;
 }
 
-/// When the module throws, Done() isn't called: the run stays registered until all abilities are ended.
+/// When the module throws, Done() isn't called, so the ability stays registered until all abilities are ended.
 Routine AbilityNextGen::Run(AbilityExecution run, Routine (*block)(AbilityExecution)) {
     co_await block(run);
     run.Context.Done(*run.Env);

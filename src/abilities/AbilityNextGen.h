@@ -19,11 +19,12 @@
 #include "engine/data/TypeInSource.h"
 #include "settings/catalogue/Ability.h"
 
-/// An ability as content describes it. Its `type` selects the module that does the work; content sets only the fields
-/// of that module.
+/// An ability that is defined by content. Its `type` selects the module that executes it. Content sets
+/// only the fields of that module.
 class AbilityNextGen : public Ability {
 public:
-    std::shared_ptr<Template> additionFn;  ///< a template with a CoreFn, added to the owner during the run
+    /// A template with a CoreFn, which is added to the owner while the ability runs.
+    std::shared_ptr<Template> additionFn;
 
     BulletModule bullet;
     EnchantmentModule enchantment;
@@ -48,7 +49,7 @@ public:
     std::shared_ptr<Ability> Copy() const override { return std::make_shared<AbilityNextGen>(*this); }
     bool NeedsTarget() const override;
 
-    /// Whether the ability may run without a time limit.
+    /// Whether the ability can run without a time limit.
     bool MayLastForEver() const;
 
     void OnLoad() override { enchantment.Check(); }

@@ -4,25 +4,26 @@
 
 enum class AttackType;
 
-/// The kind of damage that an ability deals.
+/// The kind of damage that an ability does.
 enum class DamageType {
-    None,                ///< hits without damage
+    None,                ///< the hit does no damage
     Default,             ///< the attacker's power times a coefficient
-    PassiveEnchantment,  ///< the same, as damage over time: never misses and is never critical
+    PassiveEnchantment,  ///< like Default, but as damage over time: it never misses, and is never critical
     Absolute             ///< a fixed number of health points
 };
 NAMES(DamageType, None, Default, PassiveEnchantment, Absolute)
 
-/// The strength of one hit.
+/// The damage of one hit.
 struct DamageValue {
-    float value = 0;  ///< a factor for the attacker's power, or health points when `isFixed`
+    float value = 0;  ///< factor for the attacker's power or, with `isFixed`, number of health points
     bool isFixed = false;
-    bool fromDPS = false;     ///< a part of damage over time
-    AttackType attackType{};  ///< the kind of hit, for fighters and for the numbers above them
+    bool fromDPS = false;  ///< true: the hit is a part of damage over time
+    /// How the fighter takes the hit, and how the number above him is shown.
+    AttackType attackType{};
 
     DamageValue(float value, bool isFixed) : value(value), isFixed(isFixed) {}
     DamageValue(float coefficient, DamageType);
     static DamageValue Fixed(float value) { return {value, true}; }
-    /// Multiplies the damage; the result is always an ordinary hit.
+    /// Multiplies the damage. The result is a normal hit, even if this one is a part of damage over time.
     DamageValue operator*(float coefficient) const { return {value * coefficient, isFixed}; }
 };

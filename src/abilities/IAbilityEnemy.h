@@ -19,11 +19,11 @@ class Object;
 enum class Matter;
 struct HitEventData;
 
-/// Called before a hit takes effect. Returns the hit, changed or not, or nothing to ignore it.
+/// Called before a hit takes effect. Returns the hit, which it can change, or nothing to ignore the hit.
 using DamageMiddleware = std::function<std::optional<HitEventData>(const HitEventData&)>;
 
-/// A fighter or a hazard, as abilities see it: as their owner and as their target. Keep it as Ref<IAbilityEnemy>;
-/// `Object::Find<IAbilityEnemy>()` gives that of an object.
+/// A fighter or hazard that can own abilities, and be their target. Keep pointers to it as Ref<IAbilityEnemy>. To get
+/// that of an object, call `Object::Find<IAbilityEnemy>()`.
 class IAbilityEnemy {
 public:
     virtual ~IAbilityEnemy() = default;
@@ -37,16 +37,16 @@ public:
     virtual glm::vec3 Position() const = 0;
     virtual glm::vec3 Center() const = 0;
     virtual glm::quat Rotation() const = 0;
-    virtual glm::vec3 AbilitySpawn() const = 0;  ///< where its abilities start
+    virtual glm::vec3 AbilitySpawn() const = 0;  ///< position where its abilities start
     virtual glm::quat AbilitySpawnRotation() const = 0;
-    virtual glm::vec3 LookOn() const = 0;  ///< the point that it aims at
+    virtual glm::vec3 LookOn() const = 0;  ///< the point at which it aims
 
     virtual const ::BattleSide& BattleSide() const = 0;
     virtual void SetBattleSide(const ::BattleSide&) = 0;
-    virtual unsigned CollisionMask() const = 0;        ///< layers that stop its shots
-    virtual unsigned CollisionMaskTarget() const = 0;  ///< layers that its abilities damage
-    std::vector<int> CollisionLayersTarget() const;    ///< the same as layer numbers
-    virtual bool IsTarget(const Object&) const = 0;    ///< whether the object is on one of those layers
+    virtual unsigned CollisionMask() const = 0;        ///< physics layers that stop its shots
+    virtual unsigned CollisionMaskTarget() const = 0;  ///< physics layers that its abilities damage
+    std::vector<int> CollisionLayersTarget() const;    ///< CollisionMaskTarget() as a list of layers
+    virtual bool IsTarget(const Object&) const = 0;    ///< whether the object is on one of these layers
     virtual IAbilityEnemy* Target() const = 0;
     virtual std::vector<IAbilityEnemy*> Targets() const = 0;
 
@@ -61,7 +61,7 @@ public:
     virtual IFloatVariable& AttackPower() = 0;
     virtual IFloatVariable& AttackSpeed() = 0;
     virtual IFloatVariable& MovementSpeed() = 0;
-    virtual IFloatVariable& CriticalChance() = 0;  ///< chances and bonuses are in percent
+    virtual IFloatVariable& CriticalChance() = 0;  ///< this and the following chances and bonuses are in percent
     virtual IFloatVariable& CriticalMultiplicator() = 0;
     virtual IFloatVariable& CriticalPlusDamage() = 0;
     virtual IFloatVariable& PlusBossCriticalChance() = 0;
@@ -76,8 +76,8 @@ public:
     virtual IFloatVariable& AttackSpeedBonusPercent() = 0;
     virtual IFloatVariable& DeadShotChance() = 0;
 
-    // Several abilities can switch on each of these states: it lasts until all of them have switched it off.
-    virtual bool Unbreakable() const = 0;  ///< hits have no effect
+    // Several abilities can activate the same state. It lasts until each of them has deactivated it.
+    virtual bool Unbreakable() const = 0;  ///< whether hits have no effect
     virtual void SetUnbreakable(bool) = 0;
     virtual bool Hidden() const = 0;
     virtual void SetHidden(bool) = 0;
@@ -85,31 +85,33 @@ public:
     virtual void SetStunned(bool) = 0;
     virtual bool CantDamageByObstacles() const = 0;
     virtual void SetCantDamageByObstacles(bool) = 0;
-    /// Colours the whole body until the handle is disposed. Of several colours, the newest is shown.
+    /// Colours the whole body until the handle is disposed. When several abilities do that, the newest colour is shown.
     virtual Handle Tint(Colour) = 0;
-    /// The same as a warning before an attack. The hero and most hazards don't show it, and return an empty handle.
+    /// Colours the body like Tint(), as a warning before an attack. The hero and most hazards return an
+    /// empty handle, and show nothing.
     virtual Handle AdditionColor(Colour) = 0;
 
-    /// Deals one hit. Returns whether it had an effect: it may miss, or be ignored.
+    /// Does the damage of one hit. Returns false when the hit missed or was ignored.
     virtual bool TakeDamage(const Ability&, IAbilityEnemy& from, const DamageValue&) = 0;
-    /// The same, with the attacker's power times `coefficient`.
+    /// Does the attacker's power times `coefficient` as damage.
     bool TakeDamage(const Ability&, IAbilityEnemy& from, float coefficient);
     virtual void Impact(glm::vec3 force) = 0;
     virtual void Heal(int value) = 0;
-    virtual void HealPercent(float percent) = 0;  ///< of the full health
-    /// Disposing the handle removes the middleware.
+    virtual void HealPercent(float percent) = 0;  ///< `percent` of the full health
+    /// The middleware is called for each hit until the handle is disposed.
     virtual Handle AddDamageMiddleware(DamageMiddleware) = 0;
-    /// Prevents the death animation; with `lockAnimation`, all animation.
+    /// While `locked`, the death animation doesn't begin. With `lockAnimation`, all other animations stop too.
     virtual void LockModel(bool locked, bool lockAnimation) = 0;
 
-    /// Registers an enchantment. Returns an empty handle when there is one with that id already, unless `force` is set.
-    /// Disposing the handle means that the enchantment is over; `cancel` is called to end it from here.
+    /// Registers an enchantment. Without `force`, returns an empty handle if an enchantment with the same
+    /// id is active. The caller disposes the handle when the enchantment has ended. `cancel` is called
+    /// when the fighter wants to end it.
     virtual Handle ApplyEnchantment(const Ability&, bool force, std::function<void()> cancel) = 0;
-    /// Cancels all enchantments of that ability's id. Returns whether there were any.
+    /// Cancels all enchantments that have the id of this ability. Returns whether there were any.
     virtual bool UnApplyEnchantment(const Ability&) = 0;
-    /// Lists the ability among the hero's enchantments until the handle is disposed, without an event. Others return an
-    /// empty handle.
+    /// Adds the ability to the list of the hero's enchantments until the handle is disposed, but publishes no event.
+    /// For other fighters, returns an empty handle.
     virtual Handle ListAsEnchantment(const Ability&) { return {}; }
 
-    std::weak_ptr<AuraRing> ring;  ///< the objects circling it, which further abilities can join
+    std::weak_ptr<AuraRing> ring;  ///< objects that circle around the fighter, see AuraRing
 };

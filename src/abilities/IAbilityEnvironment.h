@@ -18,36 +18,36 @@ class Object;
 class Template;
 struct SectionData;
 
-/// Gives abilities access to the running battle.
+/// Gives abilities access to the current battle.
 class IAbilityEnvironment {
 public:
     virtual ~IAbilityEnvironment() = default;
 
-    /// Takes an effect or a shot from its pool, switched on. Return it by ReleaseToPool().
+    /// Takes an effect or a shot from its pool, and activates it. Must be returned by ReleaseToPool().
     virtual Object& TakeFromPool(const std::shared_ptr<Template>&, glm::vec3 position,
                                  glm::quat rotation = {1, 0, 0, 0}) = 0;
     virtual void ReleaseToPool(Object&) = 0;
 
-    /// Creates an empty object. Its creator must destroy it; at the latest it is destroyed with the battle.
+    /// Creates an empty object. The caller must destroy it; otherwise it exists until the end of the battle.
     virtual Object& CreateGameObject(std::string_view name) = 0;
 
-    /// The routine ends with the battle.
+    /// Runs a routine, which ends with the battle at the latest.
     virtual RoutineHandle StartCoroutine(Routine) = 0;
 
-    /// These three throw before the map is built.
+    /// These three functions throw before the map has been built.
     virtual const SectionData& CurrentSection() const = 0;
     virtual glm::vec3 SectionCenter() const = 0;
-    virtual glm::vec3 LuckySpinPlace() const = 0;  ///< halfway from the section's centre to its far edge
+    virtual glm::vec3 LuckySpinPlace() const = 0;  ///< halfway between the centre of the section and its exit
 
-    /// Adds a newly created enemy to the fight; with `withFX` it appears out of a cloud.
+    /// Adds a new enemy to the fight. With `withFX`, it emerges from a cloud.
     virtual void EnemySpawn(Enemy&, bool withFX) = 0;
 
     /// Whether the object is a wall or the floor.
     virtual bool IsObstacle(const Object&) const = 0;
-    /// All fighters of that side, including the dead.
+    /// All fighters of that side, including dead ones.
     virtual std::vector<IAbilityEnemy*> GetEnemies(const BattleSide&) const = 0;
 
-    /// Creates a mark on the ground and returns its id, never 0. `fill` goes from 0 to 1.
+    /// Shows a circle on the ground, and returns its id, which is never 0.
     virtual int CreateCircleOnGround(glm::vec3 position, float radius, bool inside) = 0;
     virtual void UpdateCircleOnGround(int id, glm::vec3 position, float fill) = 0;
     virtual void RemoveCircleOnGround(int id) = 0;

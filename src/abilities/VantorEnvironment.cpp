@@ -94,7 +94,7 @@ std::vector<IAbilityEnemy*> VantorEnvironment::GetEnemies(const BattleSide& side
     return fighters;
 }
 
-/// May be nullptr: battles in tests have no circles.
+/// Nullptr in tests, whose battles don't show circles.
 static CircleOnTerrainController* Circles() {
     return Runtime::OnBattle().CircleOnTerrainController.Get();
 }

@@ -2,7 +2,7 @@
 
 #include "abilities/IAbilityEnvironment.h"
 
-/// Implements IAbilityEnvironment for the running battle. There is one object for all battles.
+/// Implements IAbilityEnvironment for the current battle. The same object is used for all battles.
 class VantorEnvironment : public IAbilityEnvironment {
 public:
     Object& TakeFromPool(const std::shared_ptr<Template>&, glm::vec3 position, glm::quat rotation) override;

@@ -7,10 +7,10 @@
 #include "battle/actors/Arena.h"
 #include "engine/data/Document.h"
 
-/// A fighter that aims at `others`, and records each push in `impacts`. One hit of its takes 10.
+/// A fighter who aims at `others`, and records each push in `impacts`. Each of his hits does 10 damage.
 class Fighter : public FighterAbilityEnemy {
 public:
-    std::vector<Combat*> others;  ///< whom it could aim at; the first one is its target
+    std::vector<Combat*> others;  ///< the fighters at whom he can aim; the first one is his target
     std::vector<glm::vec3> impacts;
     bool goesOnWhenDead = false;
 
@@ -40,7 +40,7 @@ private:
     Signal<Ability&> attack;
 };
 
-/// A battle with a hero at 0, 0, 0 who looks along z, and with the fighters that a test adds.
+/// A battle with the fighters that a test adds. The hero stands at 0, 0, 0 and looks along the z axis.
 class AbilityBattle : public Arena {
 protected:
     AbilityBattle() : hero(Place({0, 0, 0}, BattleSide::Player1())), self(Self(hero)) {}
@@ -54,7 +54,7 @@ protected:
     static Dummy& Enemy(glm::vec3 place) { return Place(place, BattleSide::Enemy()); }
     static Fighter& Self(Combat& fighter) { return *fighter.Owner().Find<Fighter>(); }
 
-    /// An ability as a file would describe it.
+    /// Reads an ability from YAML, as it would be written in a file.
     static std::shared_ptr<AbilityNextGen> Describe(std::string_view yaml) {
         auto ability = std::make_shared<AbilityNextGen>();
         Read(ParseYaml(yaml, "test"), *ability, {.document = "test", .strict = true});

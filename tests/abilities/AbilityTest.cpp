@@ -175,7 +175,7 @@ TEST_F(AbilityTest, AdditionsMakeTheBaseAttackGrow) {
         << "the game's own is as it was";
 }
 
-/// Executes each ability of the game once, except for the wheel and those that spawn enemies.
+/// Executes each ability in the content once, except for the wheel and those that spawn enemies.
 TEST_F(AbilityTest, EveryAbilityOfTheGameRuns) {
     Runtime::OnBattle().LevelController = &Object::Make("level").Add<TestLevel>();
     auto& target = Enemy({0, 0, 1.2f});

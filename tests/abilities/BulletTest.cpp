@@ -45,7 +45,7 @@ TEST_F(BulletTest, WhichWayAShotLeaves) {
     auto handed = AbilityContext().WithRotationOverride(FromAngles({0, -90, 0}));
     const std::pair<const char*, glm::vec3> ways[] = {
         {"emissions: [{}]", {-1, 0, 0}},
-        {"emissions: [{delay: 0.1}]", {0, 0, 1}},  // a later volley leaves in the owner's own direction again
+        {"emissions: [{delay: 0.1}]", {0, 0, 1}},  // a delayed shot starts in the owner's own direction
         {"emissions: [{delay: 0.1, rotationSource: AttackSpawn}]", {-1, 0, 0}},
         {"emissions: [{rotationSource: Absolute}], direction: [1, 0, 0]", {1, 0, 0}},
         {"emissions: [{rotationSource: LookOnDirection}], direction: [1, 0, 0]", {0, 0, 1}}};
@@ -117,7 +117,7 @@ TEST_F(BulletTest, FollowsItsTargetAsFastAsItMayTurn) {
     Execute(*shot, hero);
     test.Frames(1);
     target.Owner().SetPosition({-6, 0, 6});
-    test.Frames(1);  // the shot follows the target's position of the last frame
+    test.Frames(1);  // shots follow the position that the target had in the last frame
     glm::vec3 before = Bullets().at(0).velocity;
     test.Frames(1);
     glm::vec3 now = Bullets().at(0).velocity;

@@ -12,7 +12,7 @@ using testing::IsEmpty;
 
 class EnchantmentTest : public AbilityBattle {
 protected:
-    /// Hits the hero for `value`. Returns whether he was hurt.
+    /// Hits the hero with `value` damage. Returns whether that had an effect.
     bool Hit(int value) { return hero.TakeDamage("test", nullptr, {value, false, false}, AttackType::Default); }
 };
 

@@ -10,7 +10,7 @@
 #include "engine/draw/particles/ParticleView.h"
 #include "state/gear/EquipGear.h"
 
-/// The real hero, with 100 damage a shot and 1000 health, before an enemy who stands still.
+/// The real hero, who does 100 damage per shot and has 1000 health. An enemy in front of him stands still.
 class HeroPowersTest : public EnemyArena {
 protected:
     HeroPowersTest() {
@@ -29,7 +29,7 @@ protected:
         return EffectModificator{.name = effect, .common = value}.Apply(GearQuality::Common, 1,
                                                                         Runtime::AbilityEnvironment(), self);
     }
-    /// Hits the hero for `value`, and returns how much health he lost.
+    /// Hits the hero with `value` damage. Returns how much health he has lost.
     float Strike(int value) {
         float before = hero->hp.Value();
         hero->TakeDamage("test", &enemy.Attack(), {value, false, false}, AttackType::Default);
@@ -178,7 +178,7 @@ TEST_F(HeroPowersTest, GearAddsToHisAttack) {
 
 TEST_F(HeroPowersTest, ASkillFindsAnotherTargetWhenHisLastOneIsGone) {
     test.Seconds(0.2);
-    attack.DenyAttack();  // as while the hero runs
+    attack.DenyAttack();  // attacks are also denied while the hero runs
     Bring({0, 0, -3}, "BDTimerDecision: {duration: 100}").hp.SyncValue(1e6f);
     enemy.Die();
     attack.ExecuteAbility(Named("Beam"));

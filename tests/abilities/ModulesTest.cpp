@@ -12,7 +12,7 @@ protected:
     static std::shared_ptr<AbilityNextGen> Circling(const std::string& id, const std::string& model) {
         return Describe("{id: " + id + ", type: AuraCombination, auraCombination: {model: " + model + "}}");
     }
-    /// The objects that circle the hero, in their order around the ring.
+    /// The names of the objects that circle around the hero, in the order of the ring.
     static std::vector<std::string> Ring() {
         auto* holder = Runtime::OnBattle().AbilityContextController->Owner().FindChild("[TEMP] aura_fighter");
         std::map<float, std::string> byAngle;
@@ -157,7 +157,7 @@ TEST_F(ModulesTest, ADrainTicksAfterEachWaitAndNotBeyondItsTargetsEnd) {
     auto& target = Enemy({0, 0, 9});
     auto drain =
         Describe("{id: drain, type: SimpleDamage, simpleDamage: {fx: DrainFx, lifeTime: 1.7, ratePerTarger: 2}}");
-    Execute(*drain, hero);  // without a target
+    Execute(*drain, hero);  // has no target, so nothing happens
     self.others = {&target};
     Execute(*drain, hero);
     test.Seconds(0.4);

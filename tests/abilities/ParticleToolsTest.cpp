@@ -14,7 +14,7 @@ protected:
 };
 
 TEST_F(ParticleToolsTest, APooledEffectBurstsOnceWhereItIsTaken) {
-    for (int i = 0; i < 12; ++i) {  // more often than the pool has effects, so that each is used again
+    for (int i = 0; i < 12; ++i) {  // more often than there are effects in the pool, so that each is reused
         const glm::vec3 place{10 + i, 0, 0};
         auto& hit = Take("OurHit", place);
         for (auto* view : hit.FindAllInChildren<ParticleView>()) {

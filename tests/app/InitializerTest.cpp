@@ -10,7 +10,7 @@ namespace {
 
 std::vector<std::string> heard;
 
-/// A stage of the start that ends after `frames`, with an error if it `fails`.
+/// A stage of the game's start that lasts for `frames`. If `fails` is set, it ends with an error.
 struct Stage : InitializationService {
     std::string name;
     int frames;

@@ -12,7 +12,7 @@ using testing::ElementsAre, testing::HasSubstr;
 
 namespace {
 
-/// Replaces the two programs of systemd by scripts that write down their arguments.
+/// Replaces two programs of systemd by scripts that record their arguments.
 class RemindersTest : public testing::Test {
 protected:
     RemindersTest() {
@@ -36,7 +36,7 @@ protected:
         before.emplace(name, old ? std::optional<std::string>(old) : std::nullopt);
         value ? setenv(name, value, 1) : unsetenv(name);
     }
-    /// The arguments of each call of these programs since the last time.
+    /// The arguments of each call of these programs since the last TakeAsked().
     std::vector<std::vector<std::string>> TakeAsked() {
         std::vector<std::vector<std::string>> all;
         for (auto& file : std::filesystem::directory_iterator(session.path)) {

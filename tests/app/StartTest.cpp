@@ -36,7 +36,7 @@ using testing::ElementsAre;
 
 namespace {
 
-/// Starts the whole game from its first scene. What it saves is kept for the next start.
+/// Starts the whole game from its first scene. The save stays on the device for the next start.
 struct StartTest : testing::Test {
     Folder device;
     std::unique_ptr<TestEngine> test;
@@ -71,7 +71,7 @@ struct StartTest : testing::Test {
     static std::string Words(std::string_view name) { return Find(name).FindInChildren<Text>()->Plain(); }
 };
 
-/// A device that delivers every bundle, each with the same two assets and one scene.
+/// A device that can load every bundle. Each contains the same two assets and one scene.
 struct Delivery : IAssetBundleSource {
     struct Parcel : AssetBundle {
         std::vector<std::shared_ptr<Asset>> Assets() const override {
@@ -94,11 +94,11 @@ TEST_F(StartTest, OpensTheMenuAndGoesOnWhereItWasLeft) {
     EXPECT_EQ(Scene(), "Main");
     EXPECT_EQ(Words("Energy"), "30/30");
     EXPECT_THAT(GameServices::GetBoughtHeroes(), ElementsAre("finn"));
-    GameServices::Instance().Init();  // calling it again changes nothing
+    GameServices::Instance().Init();  // a second call has no effect
     Runtime::ResourceSettings().coins->SetValue(120);
     test->Seconds(1);
     EXPECT_EQ(Words("Coins"), "120");
-    Engine::World().SetPaused(true);  // as when the window closes
+    Engine::World().SetPaused(true);  // happens when the window closes
 
     Start();
     EXPECT_EQ(Words("Coins"), "120");
@@ -227,7 +227,7 @@ TEST_F(StartTest, StartsAsANewPlayerOnceTheServerHasErasedItsCopy) {
     Folder served;
     DevelopmentServer development{served.path};
     Start(development.server.Address());
-    test->TakeErrors();  // it has no settings to download
+    test->TakeErrors();  // the server has no settings to download, which is logged
     Runtime::ResourceSettings().coins->SetValue(120);
     GameServices::SaveState();
     test->Seconds(0.5);
@@ -257,11 +257,12 @@ TEST_F(StartTest, GoesOnWhereAnotherDeviceOfThePlayerWasLeft) {
     Runtime::ResourceSettings().coins->SetValue(120);
     Engine::World().SetPaused(true);
     test->Seconds(0.5);
-    test->TakeErrors();  // there are no settings to download
+    test->TakeErrors();  // the server has no settings to download, which is logged
 
     tablet.Write("preferences/device.id", ReadTextFile(device.path / "preferences/device.id"));
     std::swap(device.path, tablet.path);
-    std::filesystem::create_directories(device.path / "preferences/IsMigrationDone~");  // as on a full disk
+    // Simulates a full disk: the file can't be written.
+    std::filesystem::create_directories(device.path / "preferences/IsMigrationDone~");
     Start(development.server.Address());
     test->TakeErrors();
     EXPECT_EQ(Words("Coins"), "120");
@@ -269,14 +270,15 @@ TEST_F(StartTest, GoesOnWhereAnotherDeviceOfThePlayerWasLeft) {
 
 namespace {
 
-/// Two devices of one player: this one has 120 coins, and a newer state with 500 was uploaded by the other.
+/// Two devices of one player. This one has a state with 120 coins. The other one has
+/// uploaded a newer state with 500 coins.
 struct TwoDevices : StartTest {
     TwoDevices() {
         Start(development.server.Address());
         Runtime::ResourceSettings().coins->SetValue(120);
         GameServices::SaveState();
         test->Seconds(0.5);
-        test->TakeErrors();  // there are no settings to download
+        test->TakeErrors();  // the server has no settings to download, which is logged
         PlayTheOther();
     }
     void PlayTheOther() {

@@ -166,7 +166,7 @@ TEST_F(PanelTest, ALevelOfTheHeroRunIsPlayedInItsModeAlsoWhileNoEventIsOpen) {
 
 TEST_F(PanelTest, ItOpensAlsoWhileATutorialHoldsTheFinger) {
     GoToMenu();
-    CustomStandaloneInputModule::Current().SetRecieverList({nullptr});  // blocks everything
+    CustomStandaloneInputModule::Current().SetRecieverList({nullptr});  // blocks all input, as a tutorial does
     Open("Commands");
     Play("tap addResources");
     EXPECT_EQ(Coins(), 500'000);

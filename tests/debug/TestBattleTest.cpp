@@ -30,8 +30,8 @@ protected:
         Play("open test_enemy\nwait 0.15");
     }
 
-    /// A picker for a map with the slots A and B. B's pool has the sections P1 and P2, of which P2 is for beginners,
-    /// and a link to the pool of L.
+    /// A dialog in which a tester chooses sections for the slots A and B of a map. B can be replaced by P1, by P2,
+    /// which is for beginners, or by the sections in the pool of L.
     ManualSectionSelector& Picker(bool isFirstPlay) {
         auto& root = Object::Make("Map");
         auto& pool = Object::Make("P", &root);

@@ -12,8 +12,8 @@
 #include "state/currencies/ResourceSettings.h"
 #include "state/records/PlayerState.h"
 
-/// The whole game as `drive --debug` starts it: it waits in the loading view, where a tester chooses the source of the
-/// settings.
+/// The whole game, started as by `drive --debug`. It waits in the loading view until a tester has
+/// chosen the source of the settings.
 class TestersGame : public testing::Test {
 protected:
     TestersGame() {
@@ -45,7 +45,7 @@ protected:
     void Play(std::string_view script) { Script(script, "script").Run(test->engine); }
     void Open(const std::string& page) { Play("tap DebugHandle\nwait 0.3\ntap " + page + "Tab"); }
 
-    /// The component of this type, also on an inactive object.
+    /// Finds the component of this type, even on an inactive object.
     template <class T>
     static T& The() {
         auto* found = Engine::Scenes().FindFirst<T>(true);

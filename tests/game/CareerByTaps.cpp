@@ -37,7 +37,7 @@ void WalkToNode(Script& script, const Script::Words& words) {
     for (int tenths = 0; tenths < 100 && IsSquadBusy(); ++tenths) script.Frames(0.1);
 }
 
-/// Fights until the battle's end. The offer of a revive is left to run out.
+/// Fights until the battle has ended. If the hero dies, waits until the offer to revive him has expired.
 void FinishBattle(Script& script, const Script::Words&) {
     for (int tries = 0; !IsSceneShown("LevelSuccess") && !IsSceneShown("LevelFailed"); ++tries) {
         if (tries == 200) throw Error("the battle doesn't end");
@@ -75,7 +75,7 @@ CareerByTaps::CareerByTaps(bool inWindow) {
     development.server.KeepNoRequests();
     options.server = development.server.Address();
     options.engine.window = inWindow;
-    options.engine.wallClock = 1'799'668'800'000;  // noon on the Monday on which the players in tests/saves/ began
+    options.engine.wallClock = 1'799'668'800'000;  // noon on the Monday when the players in tests/saves/ started
     Start();
 }
 
@@ -91,7 +91,7 @@ Engine& CareerByTaps::Start() {
     return game.emplace(options).engine;
 }
 
-/// The clock goes forward to the day of that save, which counts as newer than the server's copy.
+/// Moves the clock to the day of the save, so that the server's copy counts as older.
 void CareerByTaps::Skip(Script& script, const Script::Words& words) {
     script.Do({"leave"});
     auto& whose = words.at(1);

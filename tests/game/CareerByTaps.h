@@ -11,11 +11,11 @@
 #include "support/DevelopmentServer.h"
 #include "support/PlayersDevice.h"
 
-/// A new player on his device, signed in at the development server. His scripts know three more words:
+/// A new player on his device, signed in at the development server. Scripts for him can use three more commands:
 ///
-///     skip to far "{level: {current: 0}}"   # the game starts again from that save, or from his `own`, so changed
-///     walk Left                             # taps that node of a squad road, and waits for the squad
-///     finish                                # fights to the battle's end, whatever it is, and goes home
+///     skip to far "{level: {current: 0}}"   # starts the game again with this save, or his `own`, changed like this
+///     walk Left                             # taps this node of a squad road, and waits until the squad is there
+///     finish                                # fights until the battle has ended, and returns to the menu
 class CareerByTaps {
 public:
     explicit CareerByTaps(bool inWindow = false);
@@ -25,14 +25,14 @@ public:
     void Play(std::string_view script, std::string name = "script");
     /// Plays one of the scripts in tests/careers.
     void PlayFile(const std::string& name);
-    /// Which of all screens were never shown: those of content/screens, the tabs of the menu, and the squad road with
-    /// its result.
+    /// The screens that were never shown. The others are all screens in content/screens, the tabs of the menu,
+    /// the squad road and its result.
     std::set<std::string> ScreensNotMet() const;
-    /// The scenes and tabs that are shown now.
+    /// The scenes and tabs that are visible now.
     static std::set<std::string> Shown();
 
     std::function<void(Engine&)> step = [](Engine& engine) { engine.Frame(1 / 60.f); };
-    std::vector<std::string> errors;  ///< errors in the log
+    std::vector<std::string> errors;  ///< errors that were logged
     PlayersDevice device;
 
 private:

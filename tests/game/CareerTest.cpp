@@ -9,7 +9,7 @@ TEST(Career, ANewPlayerMeetsEveryScreenByTapsAlone) {
     EXPECT_EQ(FailureOf([&] { career.PlayFile("EveryScreen.txt"); }), "nothing failed");
     EXPECT_THAT(career.errors, testing::IsEmpty());
     EXPECT_NE(FirebaseAccount::userId, "") << "he is signed in";
-    // MigrateConfig only opens after a change of the balance, and RateUS only when the game has a store page.
+    // MigrateConfig opens only after the balance has changed, RateUS only when there is a store page for the game.
     EXPECT_THAT(career.ScreensNotMet(), testing::ElementsAre("MigrateConfig", "RateUS"))
         << "a new screen belongs in tests/careers/EveryScreen.txt";
 }

@@ -65,7 +65,7 @@ TEST_F(DebugTest, ATesterSetsAFlagTakesGearPicksThreeSectionsOfTheLastWorldAndWi
     Play("expect scene Main within 5\nwait 0.3");
     EXPECT_EQ(Logged("Not Update GameSettings"), 1);
     GameServices::Instance().balanceData->economyBalanceData.adPlaces[AdvPlacement::incomeX2].canShowChance =
-        0;  // always
+        0;  // 0 means that the ad is always offered
 
     Open("Commands");
     Play("tap addResources\ntap addGears\ntap selectPreset\ntap \"For the last world\"");
@@ -136,12 +136,12 @@ TEST_F(DebugTest, ATesterFindsABossMeetsItAloneWithoutAttackingAndIsRevivedEachT
     ASSERT_EQ(enemies.size(), 1u);
     Ref<Combat> boss = enemies[0];
     EXPECT_EQ(boss->BaseName, "Yeti");
-    Play("wait 1");  // until all shots have landed
+    Play("wait 1");  // meanwhile, all flying shots hit or end
     float health = boss->hp.Value();
     Play("wait 1.5");
     EXPECT_EQ(boss->hp.Value(), health);
     Open("Commands");
-    Play("tap toggleAttack\nwait 0.3");  // this switch stays on after a revive
+    Play("tap toggleAttack\nwait 0.3");  // turns off the hero's attacks, even after a revive
     for (int life = 0; life < 4; ++life) {
         Map().Player()->Die();
         Play("expect scene Revive within 6\nwait 0.5\ntap Take\nwait 0.5");
@@ -171,7 +171,7 @@ TEST_F(DebugTest, ATesterForcesConditionsFiresTriggersAndResetsTheHostedStateToo
     EXPECT_FALSE(isHardOpen()) << "opening forgets what was forced";
 
     Play("tap CommandsTab\ntap addResources\ntap addGears\ntap copeFIS\ntap unlinkSocial\ntap copyShopModels");
-    test->TakeErrors();  // there was no profile to unlink, which is logged
+    test->TakeErrors();  // this player has no profile to unlink, which is logged
     EXPECT_EQ(Engine::Device().Clipboard(), GameServices::Shop().GetAllModelsLog());
     Play("tap copyPlayerState");
     std::string copied = Engine::Device().Clipboard();
@@ -191,7 +191,7 @@ TEST_F(DebugTest, ATesterForcesConditionsFiresTriggersAndResetsTheHostedStateToo
         EXPECT_THAT(copied, Not(HasSubstr(secret)));
 
     Play("tap CommandsTab");
-    GameServices::SaveState();  // so that a sync is under way during the reset
+    GameServices::SaveState();  // starts a sync, which is still running during the reset
     Play("tap reset\nwait 1\nexpect scene Main");
     auto expectNewPlayer = [&] {
         auto& resources = Runtime::ResourceSettings();
@@ -256,7 +256,7 @@ TEST_F(DebugTest, OnlyThePrivateRecordGivesAPlayerThePanelAndAPlayRecordIsNotedO
     EXPECT_EQ(Logged("The play record can't be read"), 1);
     served.Write(node + "/play", R"({"properties": [{"key": "_id", "value": "a7"}, {"key": "coins", "value": "40"},
         {"key": "keys", "value": "2"}, {"key": "world", "value": "Lava"}, {"key": "sections", "value": "[{}]"}]})");
-    Play("wait 5.2\nopen test_enemy\nwait 0.3");  // the battle reads the record, too
+    Play("wait 5.2\nopen test_enemy\nwait 0.3");  // the battle reads this record too
     EXPECT_EQ(Logged("A new play record: Lava, 1 sections, 40 coins, 2 keys"), 1);
     EXPECT_EQ(Engine::Preferences().Text("debug.last.play"), "a7");
     EXPECT_EQ(Coins(), 0);
@@ -266,7 +266,8 @@ TEST_F(DebugTest, TenResetsFromMenuAndBattleLeaveAsMuchAsOne) {
     GoToMenu();
     auto census = [] {
         auto& scenes = Engine::Scenes();
-        std::size_t components = 0;  // World::ObjectCount() would include all templates that were ever read
+        // World::ObjectCount() can't be used, because it includes all templates that were ever loaded.
+        std::size_t components = 0;
         for (auto& scene : scenes.All())
             for (auto* root : scene->Roots())
                 components += root->FindAllInChildren<Component>(Object::Look::All).size();

@@ -8,12 +8,12 @@ using testing::HasSubstr;
 
 namespace {
 
-/// Plays scripts with the whole game, each start on the same player's folder.
+/// Plays scripts with the whole game. All starts of the game use the same folder with the player's data.
 class GameTest : public testing::Test {
 protected:
-    /// The player has passed the onboarding, so the game starts in the menu.
+    /// The player has completed the first battle, so the game starts in the menu.
     GameTest() { folder.Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}})"); }
-    /// Starts the game, plays, and closes it, unless the script kills it.
+    /// Starts the game, plays the script, and closes the game, unless the script kills it.
     void Play(std::string_view script) {
         std::vector<std::string> rest;
         auto options = ReadStartOptions(0, nullptr, rest);

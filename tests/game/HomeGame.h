@@ -9,7 +9,7 @@
 #include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
 
-/// The game in its menu, with a player who is past his first battle.
+/// The game in its menu, with a player who has completed his first battle.
 class HomeGame : public PlayedGame {
 protected:
     HomeGame() {
@@ -30,7 +30,7 @@ protected:
         return all.back();
     }
 
-    /// The object with this name, also an inactive one.
+    /// Finds an object by its name, even if it is inactive.
     static Object& Named(std::string_view name) {
         for (auto& scene : Engine::Scenes().All())
             for (auto* root : scene->Roots())

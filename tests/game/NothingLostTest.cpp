@@ -34,8 +34,8 @@ protected:
                       R"({"onboardingData": {"isOnboardingPassed": true}, )" + records + "}");
         Start();
     }
-    /// Goes on with the saved battle, or begins one, of two sections with these drops. The enemies of its first section
-    /// die at once.
+    /// Resumes the saved battle or, if there is none, starts one. It has two sections, for which `drops` defines the
+    /// drops. The enemies in the first section die at once.
     void ContinueWith(std::map<std::size_t, std::vector<LevelSectionDrop>> drops, std::string_view script,
                       std::uint64_t seed = 1) {
         Start();
@@ -63,7 +63,8 @@ protected:
 TEST_F(NothingLostTest, ClosingTheWindowCollectsAWinOnce) {
     Battle();
     End(true);
-    Play("expect scene LevelSuccess within 6\nleave");  // the game is paused already, so closing it must save by itself
+    // The game is paused already, so the state must be saved when it closes.
+    Play("expect scene LevelSuccess within 6\nleave");
     auto saved = SavedAtClosing();
     EXPECT_EQ(saved.level->current, 1);
     EXPECT_GT(saved.resources->coins, 0);
@@ -154,8 +155,9 @@ TEST_F(NothingLostTest, TheMenuFollowsAnotherStateAtOnce) {
 TEST_F(NothingLostTest, ABattleKeepsItsLevelWhenAnotherDevicesStateComes) {
     struct Case {
         const char* there;
-        int begun, reached;      // the level of this battle; the current level in the other device's state
-        int current, lastWorld;  // both as saved after the win
+        // The level of this battle, and the current level in the state of the other device.
+        int begun, reached;
+        int current, lastWorld;  // both as saved after the player has won
     };
     for (auto& [there, begun, reached, current, lastWorld] :
          {Case{"has won it too", 0, 1, 1, 1}, Case{"is far ahead", 0, 3, 3, 3}, Case{"is as far", 1, 1, 2, 2},
@@ -166,7 +168,8 @@ TEST_F(NothingLostTest, ABattleKeepsItsLevelWhenAnotherDevicesStateComes) {
         Runtime::LevelSettingsProvider().Current().PlayWorld();
         auto other = std::make_shared<PlayerState>(Runtime::PlayerState());
         other->level->current = other->level->last = other->level->last_world = reached;
-        Runtime::SetPlayerState(other);  // while the battle loads
+        // Another device's state replaces the player's while the battle is being loaded.
+        Runtime::SetPlayerState(other);
         Play("wait 1.5");
         End(true);
         Runtime::OnBattle().LevelCompleteView->CollectOpenResult();
@@ -245,7 +248,7 @@ TEST_F(NothingLostTest, ASectionPaysOnceAndWholeHoweverOftenTheGameIsClosedInIt)
     EXPECT_EQ(held(), 2u);
     EXPECT_EQ(close(), 2);
 
-    // In the next section, the player picks up recipes before it is clean.
+    // In the next section, the player picks up receipts while there are still enemies.
     hats.dropTime = OnEnemyDie;
     ContinueWith({}, "wait 1");
     for (int i = 0; i < 20 && Map().CurrentSectionIndex() == 0; ++i) Play("fight 0.5");
@@ -268,7 +271,7 @@ TEST_F(NothingLostTest, GearThatWasLeftLyingIsTheSameAfterEachStart) {
         for (auto& drop : Map().GetDrop())
             if (auto* lying = dynamic_cast<GearDrop*>(drop.Get())) left = lying->gear->Name();
         SavedAtClosing();
-        ContinueWith({{0, {ring}}}, "wait 2", seed + 10);  // the ring lies at the hero's feet, so he picks it up
+        ContinueWith({{0, {ring}}}, "wait 2", seed + 10);  // the ring lies where the hero stands, so he picks it up
         auto gear = Runtime::EquipData().Gear();
         EXPECT_EQ(std::ranges::count(gear, left, [](auto& piece) { return piece->gear->Name(); }), 1) << left;
         SavedAtClosing();

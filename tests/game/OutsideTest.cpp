@@ -33,7 +33,7 @@ protected:
         AddFightCommands();
         Play("expect scene Main within 5");
     }
-    /// Closes the game and starts it again, `hours` after the first start.
+    /// Closes the game, and starts it again `hours` later.
     void StartLater(int hours, const std::string& server = "", const std::string& notification = "") {
         test.reset();
         auto options = device->Options();
@@ -46,14 +46,14 @@ protected:
         RegisterGame(Engine::Types());
         Engine::Scenes().LoadNow(firstScene);
         Play("expect scene Main within 5");
-        if (!server.empty()) test->TakeErrors();  // it has no settings to download
+        if (!server.empty()) test->TakeErrors();  // the server has no settings to download, which is logged
     }
     static Player& Hero() { return *Runtime::OnBattle().LevelController->Player(); }
     void Fall() {
         Hero().Die();
         Play("expect scene Revive within 6\nwait 0.5");
     }
-    /// Lets the hero die in a battle of a player who has used the free revive.
+    /// Lets the hero die in a battle, after the player has used his free revive.
     void FallInABattle() {
         Runtime::PlayerState().miscData.firstReviveDone = true;
         Play("open TwoFights\nwait 1");
@@ -204,7 +204,7 @@ TEST_F(OutsideTest, APlayerWithLittleEnergyIsRemindedWhileHeIsAway) {
 }
 
 TEST_F(OutsideTest, TheReminderOfAGiftOpensTheShop) {
-    Runtime::PlayerState().statisticData->startCompanyCount = 2;  // enough battles for the shop to be open
+    Runtime::PlayerState().statisticData->startCompanyCount = 2;  // after this number of battles, the shop is open
     Play("leave");
     StartLater(0);
     Play("wait 0.5\nleave");

@@ -6,7 +6,7 @@
 #include "support/PlayersDevice.h"
 #include "support/TestEngine.h"
 
-/// The whole game, from its first scene on, played by scripts like those of `drive`.
+/// The whole game, starting with its first scene. Tests play it by the same scripts as `drive`.
 class PlayedGame : public testing::Test {
 protected:
     PlayedGame() { Start(); }
@@ -15,7 +15,7 @@ protected:
         StartOptions::SetCurrent({});
     }
 
-    /// Starts the game again, with the player's save.
+    /// Starts the game again, with the save of the player.
     void Start() {
         test.reset();
         StartOptions::SetCurrent(device->Options());

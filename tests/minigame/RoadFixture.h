@@ -11,7 +11,7 @@
 
 namespace Road = RozizuzuZizizod;
 
-/// A squad road without the game around it. A test may change its nodes until the first frame.
+/// A squad road without the rest of the game. Before the first frame, a test can change its nodes.
 class RoadFixture : public testing::Test {
 protected:
     RoadFixture() { RegisterGame(Engine::Types()); }
@@ -26,7 +26,7 @@ protected:
              .SceneNum = scene});
     }
     void Play(std::string_view script) { Script(script, "script").Run(test.engine); }
-    /// Returns the seconds that the move took.
+    /// Sends the squad to a node. Returns how many seconds that took.
     float Go(std::string_view node) {
         Play(TapOnNode(node));
         float seconds = 0.1f;

@@ -8,7 +8,7 @@
 
 class RoadMapTest : public RoadFixture {
 protected:
-    /// The node at which the tutorial's hand points; empty while there is no hand.
+    /// The name of the node at which the tutorial's hand points, or an empty text if there is no hand.
     static std::string PointedAt() {
         auto* hand = Game().Owner().FindDeep("Hand");
         if (!hand || !hand->IsActive()) return {};

@@ -65,7 +65,7 @@ TEST_F(RoadTest, TheLastBossEndsTheRunOnceWhoeverElseIsLeft) {
 }
 
 TEST_F(RoadTest, OnlyRoadsThatLeaveTheSquadsNodeAreTakenOneAtATime) {
-    Open(2);  // left and back again; right is one-way
+    Open(2);  // the left road can be walked in both directions, the right one only away from the start
     test.Frames();
     std::string heard;
     auto& events = Road::Runtime::Services().GameEvents;

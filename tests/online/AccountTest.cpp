@@ -42,7 +42,7 @@ protected:
     }
     void SignIn() { SignInAt(development.server.Address(), engine); }
     std::string Token() { return Finish(FirebaseAccount::GetAPIToken(), engine); }
-    /// The id of the user who owns the profile "ann", found by signing in from another device.
+    /// The id of the user who owns the profile "ann". To find it, signs in with this profile on another device.
     std::string Ann() { return Finish(elsewhere.SignInWithCode(development.IssueCode("ann")), engine).id; }
     int StatusOf(const char* method, const std::string& path, const std::string& token, std::string body = "") {
         HttpRequest request{development.server.Address() + path, method, body, {{"Authorization", "Bearer " + token}}};
@@ -121,7 +121,7 @@ TEST_F(AccountTest, LinkingAnotherUsersProfileLoadsTheirStateWhateverTheStamps) 
 }
 
 TEST_F(AccountTest, ATokenIsRenewedByTrustedTimeOrWhenItIsRefused) {
-    Engine::Time().SetWallClock(start + 24 * hour);  // the device's clock is fast
+    Engine::Time().SetWallClock(start + 24 * hour);  // the clock of this device is ahead
     SignIn();
     std::string first = Token();
     auto fetched = TimeUtils::trustedUTCNow().time_since_epoch().count();
@@ -131,7 +131,7 @@ TEST_F(AccountTest, ATokenIsRenewedByTrustedTimeOrWhenItIsRefused) {
     EXPECT_NE(Token(), first);
 
     Save(1);
-    development.clock += 2 * hour;  // the game doesn't learn of it, since no network time arrives
+    development.clock += 2 * hour;  // the game doesn't notice this, because it gets no network time
     Save(2);
     EXPECT_EQ(HostedCoins(FirebaseAccount::userId), 2);
 }

@@ -2,7 +2,7 @@
 
 #include <string>
 
-/// Kills a game `times` times, at random moments while it plays and syncs over a connection that breaks now and then.
-/// Another device of the player goes on meanwhile. Returns a text that says what was lost, doubled or saved only in
-/// part; empty when nothing was.
+/// Starts a game and kills it at a random moment, `times` times, while it plays and syncs. Sometimes the connection
+/// breaks. Meanwhile, another device of the same player continues to play. Returns a text that describes what was lost,
+/// doubled or saved only partly. If everything is right, it is empty.
 std::string KillWhileSyncing(int times);

@@ -9,7 +9,7 @@
 #include "support/DevelopmentServer.h"
 #include "support/Folder.h"
 
-/// One of a player's several devices, signed in, with its save. Only one of them can run at a time.
+/// One of several devices of a player, with its save. The player is signed in. Only one device can run at a time.
 struct PlayedDevice {
     static constexpr int coinsAtFirst = 1'000'000, price = 10;
 
@@ -24,10 +24,10 @@ struct PlayedDevice {
         if (!state.resources) state.resources.emplace().coins = coinsAtFirst;
     }
     ~PlayedDevice() { StartOptions::SetCurrent({}); }
-    /// Gives the device the same id as all others, so that they belong to one player.
+    /// Gives the device the same id as all others, so that all of them belong to the same player.
     static void Prepare(const Folder& folder) { folder.Write("preferences/device.id", "the player"); }
 
-    /// Pays for a chest and adds its content, which are two records of the save.
+    /// Pays for a chest and adds its content. This changes two records of the save.
     void OpenChest(const std::string& name) {
         state.resources->coins -= price;
         state.equipmentData->list.push_back({.id = name});

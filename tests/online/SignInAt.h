@@ -4,14 +4,14 @@
 #include "online/account/FirebaseAccount.h"
 #include "support/TestEngine.h"
 
-/// Steps the engine until the task is over; throws what it threw.
+/// Runs the engine until the task has ended. If the task throws, this function throws the same exception.
 template <class T>
 T Finish(Task<T> task, TestEngine& engine) {
     for (int frames = 0; frames < 600 && !task.IsOver(); ++frames) engine.Frames();
     return task.Result();
 }
 
-/// Signs in as a game that is started with `--server` does.
+/// Signs in like a game that was started with `--server`.
 inline void SignInAt(const std::string& server, TestEngine& engine) {
     StartOptions options;
     options.server = server;

@@ -20,7 +20,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using Fault = DevelopmentServer::Fault;
 
-/// Two devices of one player, at one server.
+/// Two devices of one player, which use the same server.
 class Sync : public testing::Test {
 protected:
     struct Device {
@@ -38,14 +38,14 @@ protected:
     };
 
     Sync() { Engine::Time().SetWallClock(1'700'000'000'000); }
-    /// Sets how the server answers. Only a silent one gets a short time limit, since a slow machine may need long for a
-    /// good answer.
+    /// Determines how the server answers. The time limit for answers is shortened only for a silent server, since a
+    /// good answer can take long on a slow machine.
     void SetFault(Fault fault) {
         development.fault = fault;
         Engine::Http().silenceLimit = fault == Fault::FallsSilent ? 0.05 : 60;
     }
     void SignIn() { SignInAt(development.server.Address(), engine); }
-    /// Lets the device sync, and counts the bytes that it sends.
+    /// Lets the device sync. Returns how many bytes it has sent.
     std::size_t BytesOfSync(Device& device) {
         constexpr std::size_t many = 1 << 30;
         development.server.BreakLineAfter(many);
@@ -55,7 +55,7 @@ protected:
         development.server.BreakLineAfter(TestServer::wholeLine);
         return bytes;
     }
-    /// The records in all uploads since the last call.
+    /// The names of the records in all uploads since the last call.
     std::vector<std::string> Written() {
         std::vector<std::string> names;
         for (auto& request : development.server.Requests()) {
@@ -94,7 +94,7 @@ TEST_F(Sync, DevicesFollowEachOtherWhileTheirModulesHoldReferences) {
 
     coins = 80;
     tablet.Save();
-    tablet.Save();  // comes during a sync, so another one follows
+    tablet.Save();  // the first sync is still running, so another one follows it
     engine.Seconds(1);
     EXPECT_THAT(Written(), ElementsAre("resources", "miscData", "miscData"));
     phone.Save();
@@ -185,7 +185,7 @@ TEST_F(Sync, TellsOfEachSuccessUntilItIsDisposed) {
     EXPECT_FALSE(phone.sync.IsSyncing());
 }
 
-/// Opens a chest for ten coins. Chests and coins are saved in different records.
+/// Opens a chest that costs ten coins. The number of chests and the coins are saved in different records.
 static void OpenChest(PlayerState& state) {
     state.resources->coins -= 10;
     ++state.statisticData->anyChestOpenedCount;
@@ -213,7 +213,7 @@ TEST_F(Sync, WhereverTheLineBreaksNoDeviceFindsHalfAnUpload) {
         tablet.Save();
         engine.Frames(3);
         EXPECT_EQ(ChestsAndCoins(tablet.state), 1000);
-        engine.Seconds(1);  // the phone tries again
+        engine.Seconds(1);  // meanwhile, the phone tries to sync again
         EXPECT_EQ(ChestsAndCoins(phone.state), 1000);
         EXPECT_EQ(phone.state.resources->coins, tablet.state.resources->coins);
     }

@@ -14,7 +14,7 @@ std::uint32_t SecondsOf(sys_days day) {
     return std::uint32_t(duration_cast<seconds>(day - sys_days(1900y / 1 / 1)).count());
 }
 
-/// The device's clock stands at noon.
+/// The clock of the device always shows noon.
 struct TrustedTimeTest : testing::Test {
     static constexpr auto today = sys_days(2026y / 7 / 12);
     TestEngine test{EngineOptions{.wallClock = milliseconds(today.time_since_epoch() + 12h).count()}};
@@ -43,7 +43,7 @@ TEST_F(TrustedTimeTest, AsksAtOnceAndEveryNineMinutes) {
     int told = 0;
     TrustedTimeService service;
     service.SubscribeUpdateTime([&] { ++told; });
-    service.UpdateTime();  // does nothing, since a request is under way
+    service.UpdateTime();  // has no effect, because another request hasn't been answered yet
     test.Frames(3);
     EXPECT_EQ(told, 1);
     EXPECT_TRUE(TimeUtils::isTimeTrusted());

@@ -3,8 +3,8 @@
 
 #include "support/DevelopmentServer.h"
 
-/// `server FOLDER`: serves the folder to games on this device until it is stopped. It prints the options that
-/// lead a game to it.
+/// `server FOLDER` serves the folder to games on this device until it is stopped. Prints the options
+/// with which a game connects to it.
 int main(int count, char** arguments) {
     if (count != 2) {
         fmt::print(stderr, "usage: server FOLDER\n");

@@ -25,7 +25,7 @@ using testing::SizeIs;
 
 namespace {
 
-/// The packaged balance, as a new player gets it. Whatever is wrong in its files is logged, and fails the test.
+/// The balance that is packaged with the game. All errors in its files are logged, which makes the test fail.
 struct BalanceContentTest : testing::Test {
     TestEngine test{[] {
         std::vector<std::string> rest;
@@ -49,7 +49,7 @@ auto All(const Records& records, Field field) {
     return values;
 }
 
-/// How much each number is above the one before it.
+/// Returns by which factor each number is greater than the one before it.
 std::vector<float> Growth(const std::vector<float>& numbers) {
     std::vector<float> growth;
     for (std::size_t i = 1; i < numbers.size(); ++i) growth.push_back(numbers[i] / numbers[i - 1]);
@@ -58,7 +58,7 @@ std::vector<float> Growth(const std::vector<float>& numbers) {
 
 }  // namespace
 
-// The game itself reads this file as leniently as one that a newer version of its server sends.
+// The game itself ignores unknown keys in this file, because a newer version of its server could send them.
 TEST_F(BalanceContentTest, EveryKeyOfTheEconomyIsKnownAndStandsOnce) {
     DataReader::Deserialize<BalanceData>(RawDataProvider::GetRawBalanceData(), "BalanceData.json",
                                          {.strict = true, .onProblem = [](auto fault) { ADD_FAILURE() << fault; }});
@@ -77,7 +77,7 @@ TEST_F(BalanceContentTest, AHeroHasOneNameEverywhere) {
         qualities.insert(attributes->Quality);
     }
     EXPECT_THAT(templates, ElementsAreArray(names));
-    // Else a re-roll in the hero run could only give the same hero again.
+    // Otherwise, paying for another hero in the hero run event could only give the same one again.
     for (auto drawn : {CharacterQuality::Normal, CharacterQuality::Great, CharacterQuality::Rare})
         EXPECT_GE(qualities.count(drawn), 2u) << NameOf(drawn);
     for (auto& quality : qualities)
@@ -102,7 +102,8 @@ TEST_F(BalanceContentTest, HeroesGrowWithoutJumps) {
     }
 }
 
-// A world may begin below the end of the one before: the hero comes into it without the abilities that he had picked.
+// The first level of a world can be easier than the last one of the world before, because the hero starts it without
+// the abilities that he had picked up.
 TEST_F(BalanceContentTest, WorldsGetHarderWithoutJumps) {
     auto way = Data().levels;
     way.insert(way.end(), Data().hardLevels.begin(), Data().hardLevels.end());
@@ -135,7 +136,7 @@ TEST_F(BalanceContentTest, EveryPieceOfGearHasItsNumbers) {
         ASSERT_NE(row, Data().equipments.end());
         EXPECT_THAT(All(row->parameters, &EquipmentParameter::name),
                     ElementsAreArray(All(gear->modificators, &EffectModificator::name)));
-        for (auto& effect : gear->modificators) effect.StatType();  // throws for an unknown effect
+        for (auto& effect : gear->modificators) effect.StatType();  // throws if the effect is unknown
     }
     EXPECT_THAT(types, SizeIs(EnumeratorsOf(GearType()).size()));
     EXPECT_THAT(Data().equipmentLevelCap, SizeIs(EnumeratorsOf(GearQuality()).size()));
@@ -145,7 +146,7 @@ TEST_F(BalanceContentTest, EveryPieceOfGearHasItsNumbers) {
 }
 
 TEST_F(BalanceContentTest, ChestsHoldWhatThereIs) {
-    UnconventionalResourcesSettings boxes(*settings, *objects);  // logs each box without a LootBoxView
+    UnconventionalResourcesSettings boxes(*settings, *objects);  // logs each box that has no LootBoxView
     auto gearIds = All(objects->prefGear, [](auto& gear) { return gear->id; });
     for (auto& box : Data().fixedLootBoxes) {
         for (auto& gear : box.gear) EXPECT_THAT(gearIds, Contains(gear.gearId));

@@ -25,7 +25,7 @@ struct EmptyBundle : AssetBundle {
     std::vector<std::string> SceneNames() const override { return {}; }
 };
 
-/// A source of bundles that writes down which of the stored files are opened.
+/// A source of bundles that records which of the stored files are opened.
 struct Shelf : IAssetBundleSource {
     std::vector<std::string> opened;
     Task<std::shared_ptr<AssetBundle>> Deliver(std::string) override { co_return nullptr; }

@@ -30,15 +30,15 @@ std::string SettingsOf(const char* version, int energyRestoreCount = 1) {
     return settings.ToJson();
 }
 
-/// A server with downloadable settings, and starts of the game that share one player's folder.
+/// A server with settings to download. All starts of the game use the same folder with the player's data.
 struct SettingsLoaderTest : testing::Test {
     Folder content, player;
-    std::map<std::string, std::string> remote;  ///< what the server has, by path
+    std::map<std::string, std::string> remote;  ///< files on the server, by their path
     TestServer server{[this](const TestServer::Request& request) {
         auto found = remote.find(request.path);
         return found == remote.end() ? TestServer::Answer{404, "gone"} : TestServer::Answer{200, found->second};
     }};
-    std::vector<std::string> errors;  ///< of the last start
+    std::vector<std::string> errors;  ///< errors that were logged during the last start
     SettingsLoader::Strategy strategy = SettingsLoader::Strategy::Aws();
 
     SettingsLoaderTest() {
@@ -58,7 +58,7 @@ struct SettingsLoaderTest : testing::Test {
     }
 
     enum class End { InMenu, Killed, Closed, ClosedAfterAMinute };
-    /// The version of the settings that a start of the game gets.
+    /// Starts the game, and returns the version of the settings that it has loaded.
     std::string Start(ABGroupData group = {}, End end = End::InMenu) {
         TestEngine test({.data = player.path, .content = {content.path}});
         RegisterSettings(Engine::Types());

@@ -4,7 +4,7 @@
 
 #include "settings/sheets/SheetSource.h"
 
-/// Sheets written as lines of cells with tabs between them.
+/// Sheets that are written as text. There are tabs between the cells.
 struct Sheets : ISheetSource {
     std::map<std::string, std::string, std::less<>> texts = {
         {"Global Variables",

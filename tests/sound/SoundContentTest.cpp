@@ -12,7 +12,7 @@
 
 namespace {
 
-/// The game's own content, without that of the tests.
+/// Only the content of the game, without that of the tests.
 struct SoundContent : testing::Test {
     EngineOptions Options() {
         auto options = device.Options().engine;

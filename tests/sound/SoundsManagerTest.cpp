@@ -25,8 +25,8 @@ using testing::IsEmpty;
 
 namespace {
 
-/// What the engine was asked for since the last call: "Shot", "stop Shot", "current_world=lava"; "Shot@hero" on an
-/// object.
+/// What the sound engine was asked to do since the last call, for example "Shot", "stop Shot" or "current_world=lava".
+/// For a sound of an object, the name is appended: "Shot@hero".
 class SoundRequests {
 public:
     std::vector<std::string> operator()() {
@@ -46,7 +46,7 @@ public:
     }
 };
 
-/// The game's own sounds, in a field where the test says what happens.
+/// The sounds of the game, in a field where the test causes events.
 struct SoundsManagerTest : EnemyArena {
     static std::shared_ptr<SoundConfig> Config() {
         auto config = std::make_shared<SoundConfig>(*LoadAsset<SoundConfig>("Game"));
@@ -83,7 +83,7 @@ struct SoundsManagerTest : EnemyArena {
     Object& shot = Object::Make("shot");
 };
 
-/// A class of hazard that the game doesn't have.
+/// A kind of hazard that the game doesn't have.
 struct Tile : InteractiveObstacle {
     void InternalOnActivate() override {}
     void InternalOnDeactivate() override {}
@@ -267,7 +267,7 @@ TEST_F(SoundsManagerTest, TheInterfaceChoosesByKind) {
     EXPECT_THAT(asked(), ElementsAre("GemCount", "GemCountStop"));
 }
 
-// ---- components
+// ---- Components that play sounds
 
 namespace {
 

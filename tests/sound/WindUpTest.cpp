@@ -3,14 +3,15 @@
 #include "engine/sound/Sounds.h"
 #include "sound/SoundsManager.h"
 
-/// Before a kind first hurts a hero who only stands there, something other than its coming and its steps is heard of
-/// it, in time for him to run.
+/// The player must be able to hear an enemy before it hurts him. So each kind must make a sound early enough for the
+/// hero to run away. Its appearance and its steps don't count.
 TEST_F(EnemyArena, EveryKindIsHeardBeforeItStrikes) {
     auto config = LoadAsset<SoundConfig>("Game");
     SoundsManager voice(config, Runtime::EventService(), Runtime::PlayerState());
-    for (auto* manager : {&voice, &Runtime::SoundsManager()}) manager->AssignHostGO(field);  // trees call the latter
+    // Behaviour trees play sounds by Runtime::SoundsManager(), and `voice` plays the sounds of events.
+    for (auto* manager : {&voice, &Runtime::SoundsManager()}) manager->AssignHostGO(field);
     for (auto& record : config->enemiesSoundConfig) {
-        if (record.name == "Oozer") continue;  // it never strikes: it hurts whom it touches
+        if (record.name == "Oozer") continue;  // has no attack: it only hurts fighters who touch it
         hero->hp.SetValue(hero->hp.InitialValue);
         const double start = Engine::Time().Real();
         Ref<Object> body = &Bring(record.name, {3, 0, 7}).Owner();
@@ -26,6 +27,6 @@ TEST_F(EnemyArena, EveryKindIsHeardBeforeItStrikes) {
         EXPECT_EQ(hero->hp.Value(), hero->hp.InitialValue) << record.name << " strikes before it is heard";
         for (auto& one : std::exchange(level.enemies, {}))
             if (one) one->Owner().Destroy();
-        test.Seconds(3);  // until the enemy's shots have landed
+        test.Seconds(3);  // meanwhile, all shots of the enemy hit or end
     }
 }

@@ -11,7 +11,7 @@ using Quality = GearQuality;
 
 class EquipmentTest : public StateGame {
 protected:
-    /// "Ring RingLeft archer": each piece of gear, its slot and who wears it.
+    /// Describes each piece of gear, its slot and the hero who wears it, for example as "Ring RingLeft archer".
     static std::vector<std::string> Worn() {
         std::vector<std::string> all;
         for (auto& gear : Runtime::EquipData().Gear())
@@ -219,7 +219,7 @@ TEST_F(EquipmentTest, AnItemThatAScreenHoldsActsOnTheStoredOne) {
     store.Receipts(GearType::Ring).SetValue(9);
     auto held = Give("Ring"), lost = Give("Ring");
     auto& saved = state->equipmentData->list;
-    saved[0].level = 2;  // on another device
+    saved[0].level = 2;  // the change was made on another device
     saved.pop_back();
     store.Reload();
 

@@ -2,7 +2,7 @@
 
 #include "state/records/PlayerState.h"
 
-/// The state of a player far in the game: all heroes, 300 pieces of gear, statistics of 60 levels.
+/// The state of a player who is far in the game. He has all heroes, 300 pieces of gear, and statistics of 60 levels.
 inline PlayerState FarPlayer() {
     PlayerState state;
     state.Migration(nullptr, nullptr);

@@ -54,7 +54,7 @@ TEST_F(Heroes, LevelsAndRanksArePaidForSavedAndTold) {
 
     EXPECT_EQ(Archer().UpgradeLevelIntent(), CanUpgradeHeroResult::NotEnoughCurrency);
     EXPECT_EQ(Archer().UpgradeRatingIntent(), CanUpgradeRatingResult::NotEnoughParts);
-    resources.coins->SetValue(99);  // level 2 costs 99.9, cut to a whole number
+    resources.coins->SetValue(99);  // enough, because the price of 99.9 is rounded down
     EXPECT_EQ(Archer().UpgradeLevelIntent(), CanUpgradeHeroResult::Success);
     EXPECT_EQ(state->resources->coins, 0);
     EXPECT_EQ(state->heroes.At("archer").level, 2);
@@ -81,7 +81,8 @@ TEST_F(Heroes, GearAddsToTheFiguresShown) {
     EXPECT_THAT(bare.attackRating, FloatEq(20 + 2 * 20 * 10 / 100.f));
 
     auto ring =
-        Give("Ring", GearQuality::Common, 6);  // damage 10, half as much again at level 6; and 50 % critical power
+        // 50 % more damage at level 6 than the basic 10; also 50 % critical power.
+        Give("Ring", GearQuality::Common, 6);
     EXPECT_EQ(hero.GetAddStatsValue({ring}).damage, 15);
     auto ringed = hero.GetDetailStats(false, {ring});
     EXPECT_THAT(ringed.dps, FloatEq(35));
@@ -136,7 +137,7 @@ TEST_F(Heroes, RewardsFavourHeroesWhosePartsReachFurther) {
         return PlayerSettingsSync("archer", 1, rating).CalculateWeight();
     };
     EXPECT_EQ(weight(1, 0), 2);
-    EXPECT_EQ(weight(1, 10), 2);  // having exactly the price doesn't count as more than the price
+    EXPECT_EQ(weight(1, 10), 2);  // having exactly the price has the same result as having less
     EXPECT_EQ(weight(1, 31), 4);
     EXPECT_EQ(weight(1, 999), 5);
     EXPECT_EQ(weight(4, 999), 0);

@@ -10,7 +10,7 @@
 #include "support/Folder.h"
 #include "support/KilledGame.h"
 
-/// Adds one coin after the other, saves each, and calls `tell` with the number that is saved.
+/// Adds one coin and saves it, for ever. After each, calls `tell` with the number of coins that were saved.
 static void SaveForEver(const Folder& folder, const ReportSaved& tell) {
     Engine engine({.data = folder.path});
     PlayerState state = FarPlayer();

@@ -2,6 +2,6 @@
 
 #include <string>
 
-/// Kills a game `times` times, at random moments while it saves as fast as it can, and starts it again after each.
-/// Returns a text that says what was lost; empty when nothing was.
+/// Starts a game and kills it at a random moment, `times` times, while it saves as fast as possible. Returns a text
+/// that describes what was lost. If everything is right, it is empty.
 std::string KillWhileSaving(int times);

@@ -14,7 +14,8 @@ class Migration : public testing::Test {
 protected:
     PlayerState Read(const char* text) { return Complete(DataReader::Deserialize<PlayerState>(text)); }
     PlayerState Complete(PlayerState state) {
-        state.Migration(nullptr, nullptr);  // the start also migrates once before the balance is loaded
+        // The start of the game also does this once before the balance has been loaded.
+        state.Migration(nullptr, nullptr);
         state.Migration(&balance.data, balance.settings.get());
         return state;
     }
@@ -128,7 +129,7 @@ TEST_F(Migration, AMarkThatAFullDiskRefusedComesWithTheNextSave) {
     Engine::Preferences().Set("resource.gems", 5.f);
     auto inTheWay = Engine::Preferences().Path("IsMigrationDone") += "~";
     std::filesystem::create_directories(inTheWay);
-    ForgetOldPreferences();  // a copy from another device has replaced them
+    ForgetOldPreferences();  // called after a copy from another device has replaced the state
     PlayerState newer;
     newer.resources.emplace().gems = 50;
     newer = Complete(newer);
@@ -142,7 +143,7 @@ TEST_F(Migration, AMarkThatAFullDiskRefusedComesWithTheNextSave) {
 TEST_F(Migration, AFailedImportIsTriedAgain) {
     Engine::Preferences().Set("resource.gems", 1.f);
     auto inTheWay = Engine::Preferences().Path("resource.energy.last_added") += "~";
-    std::filesystem::create_directories(inTheWay);  // the stamp can't be written
+    std::filesystem::create_directories(inTheWay);  // because of this folder, the time stamp can't be written
     Complete({});
     EXPECT_THAT(engine.TakeErrors(), ElementsAre(HasSubstr("Cant migrte playerPrefsWrapper")));
     std::filesystem::remove(inTheWay);

@@ -8,7 +8,8 @@
 
 using testing::HasSubstr;
 
-/// The form lies on the players' devices and in the hosted database: what is written here can't change any more.
+/// States in this format are saved on players' devices and in the hosted database, so the
+/// format must not change any more.
 TEST(PlayerState, KeepsItsSavedFormat) {
     const std::string text =
         R"({"economyData":{"isPayingUser":true,"isFixedLootBoxEnabled":false,"isCinemaOpened":true,)"

@@ -12,8 +12,8 @@
 #include "state/records/PlayerState.h"
 #include "support/TestEngine.h"
 
-/// The game after its start, without scenes: a new player, three heroes, and a piece of gear for each type, named after
-/// it.
+/// The game after its start, but without scenes. There are a new player, three heroes, and one piece of gear of each
+/// type, which has the same name as the type.
 class StateGame : public testing::Test {
 protected:
     StateGame() {
@@ -49,7 +49,7 @@ protected:
         return folder.path;
     }
 
-    /// Gives the player a piece of gear, worn when it has an owner.
+    /// Gives a piece of gear to the player. If `owner` isn't empty, this hero wears it.
     static std::shared_ptr<EquipGear> Give(const char* name, GearQuality quality = GearQuality::Common, int level = 1,
                                            std::string owner = "", GearSlotName slot = GearSlotName::Default) {
         auto gear = std::make_shared<EquipGear>(Runtime::GameSettings().InstantiateGear(name), quality, level);

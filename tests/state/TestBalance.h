@@ -3,7 +3,7 @@
 #include "settings/balance/BalanceData.h"
 #include "settings/schema/GameSettings.h"
 
-/// A small balance for three heroes of twelve levels; each rank opens three more.
+/// A small balance with three heroes, who have twelve levels each. Every rank unlocks three levels.
 struct TestBalance {
     std::shared_ptr<GameSettings> settings = std::make_shared<GameSettings>();
     BalanceData data;

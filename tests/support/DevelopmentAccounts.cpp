@@ -17,7 +17,7 @@ DevelopmentAccounts::DevelopmentAccounts(const std::filesystem::path& folder) : 
     if (files.Exists("accounts.json")) users = ParseJson(files.Read("accounts.json"), "accounts.json");
 }
 
-// ---- users
+// ---- Users
 
 std::string DevelopmentAccounts::Find(const char* field, const std::string& value) const {
     for (auto& [id, user] : users.AsMap())
@@ -47,7 +47,7 @@ void DevelopmentAccounts::Rename(const std::string& user, const std::string& nam
     Change(user, "name", name);
 }
 
-// ---- proofs
+// ---- Proofs and tokens for signing in
 
 std::string DevelopmentAccounts::Issue(Tickets& tickets, const std::string& owner, std::int64_t now) {
     std::erase_if(tickets, [&](auto& ticket) { return ticket.second.expires <= now; });

@@ -7,19 +7,20 @@
 #include "engine/system/Files.h"
 #include "support/TestServer.h"
 
-/// The user accounts of the development server. Users are kept in its folder; tokens, sessions and codes end with it.
+/// The user accounts of the development server. Users are saved in its folder. Tokens, sessions and codes are
+/// valid until the server is stopped.
 class DevelopmentAccounts {
 public:
     static constexpr std::int64_t tokenLifetime = 3'600'000;
 
     explicit DevelopmentAccounts(const std::filesystem::path& folder);
 
-    /// A token for the user of this device, who is added at the first call.
+    /// A token with which the user of this device can sign in. The first call for a device adds its user.
     std::string IssueCustomToken(const std::string& device, std::int64_t now);
     std::string IssueCode(const std::string& profile, std::int64_t now) { return Issue(codes, profile, now); }
-    /// Answers a request to "/accounts/WAY"; see HttpAccounts.
+    /// Answers a request to "/accounts/WAY", see HttpAccounts.
     TestServer::Answer Answer(const std::string& way, const Value& request, std::int64_t now);
-    /// The id of the user with this token; empty when it is unknown or has expired.
+    /// The id of the user who has this token, or an empty text if the token is unknown or has expired.
     std::string UserOf(const std::string& token, std::int64_t now) const;
 
     std::string NameOf(const std::string& user) const;
@@ -41,7 +42,7 @@ private:
     TestServer::Answer Link(const std::string& user, const std::string& profile);
 
     Files files;
-    Value users = Value::Map();  // by id: name, device, profile
+    Value users = Value::Map();  // by id, with name, device and profile
     Tickets customTokens, codes, tokens;
     std::map<std::string, std::string> sessions;
 };

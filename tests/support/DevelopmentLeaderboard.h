@@ -3,8 +3,9 @@
 #include "engine/data/Type.h"
 #include "support/DevelopmentAccounts.h"
 
-/// The weekly leaderboards of the development server: they count the coins of all tracked battles, from Monday to
-/// Sunday in UTC. The first three players of a finished week get loot, and the first one rises by a league.
+/// The weekly leaderboards of the development server. They add up the coins of all reported battles,
+/// from Monday to Sunday in UTC. After each week, the first three players get a reward, and the first
+/// one is promoted to a higher league.
 class DevelopmentLeaderboard {
 public:
     DevelopmentLeaderboard(const std::filesystem::path& folder, const DevelopmentAccounts&);
@@ -28,5 +29,5 @@ private:
 
     Files files;
     const DevelopmentAccounts& accounts;
-    std::vector<Row> rows;  // by week, the best first
+    std::vector<Row> rows;  // one row for each player and week, the best ones first
 };

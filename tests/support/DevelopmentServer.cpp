@@ -55,14 +55,15 @@ TestServer::Answer DevelopmentServer::Answer(const TestServer::Request& request)
     }
 }
 
-/// Whether the file holds the checksum of a version's settings or levels, and not of an experiment, whose folder has a
-/// '_' in its name.
+/// Whether the file contains the checksum of a version's settings or levels. Experiments, whose folders have a
+/// '_' in their names, don't count.
 static bool IsBaseToken(const fs::path& path) {
     return path.extension() == ".crc32" && path.parent_path().string().find('_') == std::string::npos;
 }
 
 TestServer::Answer DevelopmentServer::Route(const TestServer::Request& request) {
-    fs::path path = fs::path(request.path).lexically_normal().relative_path();  // resolves ".." before the routing
+    // Resolves "..", which must happen before the request is routed.
+    fs::path path = fs::path(request.path).lexically_normal().relative_path();
     std::string top = path.empty() ? "" : path.begin()->string();
     if (top == "users" || top == "readonly-users") return AnswerDatabase(request, path);
     if (top == "accounts" && request.method == "POST")
@@ -73,7 +74,8 @@ TestServer::Answer DevelopmentServer::Route(const TestServer::Request& request) 
     }
     if (top == "api" || top == "track" || top == "top") return AnswerBackend(request);
     fs::path file = PathInside(folder, path.string());
-    if (IsBaseToken(path) && !fs::exists(file)) return {.body = ""};  // no checksum: the packaged files are the newest
+    // Without a checksum, the game uses its packaged files.
+    if (IsBaseToken(path) && !fs::exists(file)) return {.body = ""};
     if (top == "private" || request.method != "GET" || !fs::is_regular_file(file))
         return {.status = 404, .body = "no such file: " + path.string()};
     return {.body = ReadTextFile(file)};
@@ -107,7 +109,7 @@ TestServer::Answer DevelopmentServer::AnswerBackend(const TestServer::Request& r
                 {"id", user}, {"public_name", accounts.NameOf(user)}, {"league", leaderboard.WinCount(user, now)}})};
 }
 
-/// Reads a record as JSON. A folder becomes an object with a field for each file in it.
+/// Reads a record as JSON. For a folder, returns an object that has a field for each file.
 static std::string ReadTree(const fs::path& path) {
     if (fs::is_regular_file(path)) return ReadTextFile(path);
     if (!fs::is_directory(path)) return "null";
@@ -121,8 +123,8 @@ static std::string VersionOf(const std::string& tree) {
     return fmt::format("\"{:x}\"", std::hash<std::string>()(tree));
 }
 
-/// Changes a copy, which then replaces the node, so that a server that is stopped meanwhile has saved all of it or
-/// nothing.
+/// Changes a copy of the node, which then replaces the node. So if the server is stopped meanwhile, either all
+/// changes have been saved or none.
 static void UpdateChildren(const fs::path& node, const Value::Map& children) {
     fs::path changed = fs::path(node) += "~";
     fs::remove_all(changed);

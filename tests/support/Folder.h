@@ -6,7 +6,7 @@
 #include <fstream>
 #include <string>
 
-/// A temporary folder, deleted with this object.
+/// A temporary folder. The destructor deletes it.
 class Folder {
 public:
     Folder() {

@@ -2,7 +2,7 @@
 
 #include "online/analytics/IStatService.h"
 
-/// Keeps the reports of a StatModule, each as a line: "ad_view status=1 trigger=revive".
+/// Records the reports of a StatModule. Each is a line such as "ad_view status=1 trigger=revive".
 class HeardStats : public IStatService {
 public:
     std::vector<std::string> Take() { return std::exchange(lines, {}); }

@@ -8,12 +8,13 @@
 
 using ReportSaved = std::function<void(int)>;
 
-/// Runs a game in a process of its own, and kills it. `play` never returns; it calls its argument with the number of
-/// each thing that it has saved. After so many `calls` and `microseconds` more the game is killed. Returns the last
-/// number.
+/// Runs a game in a process of its own, and kills it. `play` must never return. Each time it has saved something,
+/// it calls its argument with a number. The game is killed `microseconds` after the call number `calls`. Returns
+/// the number from the last call.
 ///
-/// No other thread may run when this is called: the new process would find its locks held for ever, such as the
-/// allocator's. What needs threads, like a server, is started by `startBeside`, once the new process is there.
+/// No other thread may be running when this function is called. Otherwise, the locks that it holds would stay
+/// locked in the new process for ever. So a server, which needs threads, must be started by `startBeside`, which is
+/// called when the new process exists.
 inline int RunAndKill(
     const std::function<void(const ReportSaved&)>& play, int calls, int microseconds,
     const std::function<void()>& startBeside = [] {}) {
@@ -27,7 +28,7 @@ inline int RunAndKill(
             play([&](int number) {
                 if (write(reports[1], &number, sizeof number) < 0) _exit(1);
             });
-        } catch (...) {  // the caller sees from the returned number that it failed
+        } catch (...) {  // the caller can see from the returned number that this has failed
         }
         _exit(1);
     }

@@ -10,7 +10,7 @@
 #include <thread>
 #include <vector>
 
-/// The packet that a time server answers with: seconds since 1900 and their fraction.
+/// The answer of a time server. It contains the seconds since 1900, and a fraction of a second.
 inline std::vector<unsigned char> TimeAnswer(std::uint32_t seconds, std::uint32_t fraction,
                                              unsigned char first = 0x1C) {
     std::vector<unsigned char> bytes(48);
@@ -22,12 +22,12 @@ inline std::vector<unsigned char> TimeAnswer(std::uint32_t seconds, std::uint32_
     return bytes;
 }
 
-/// The same for milliseconds since 1970.
+/// The answer of a time server for a time in milliseconds since 1970.
 inline std::vector<unsigned char> TimeAnswer(std::int64_t time) {
     return TimeAnswer(std::uint32_t(time / 1000 + 2'208'988'800), std::uint32_t(((time % 1000 << 32) + 999) / 1000));
 }
 
-/// A time server on this device's own address.
+/// A time server that only this device can reach.
 struct LocalTimeServer {
     int socket = ::socket(AF_INET, SOCK_DGRAM, 0), requests = 0;
     std::string address;

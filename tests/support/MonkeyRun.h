@@ -10,8 +10,9 @@
 #include "support/PlayersDevice.h"
 #include "support/Saves.h"
 
-/// Lets the script word `monkey` play the whole game at random. The seed also chooses the player's save, the day of the
-/// week, whether there is a server, and whether flags that are usually off are on. Throws when it finds a fault.
+/// Plays the whole game at random, by the script command `monkey`. The seed also determines the player's
+/// save, the day of the week, whether there is a server, and whether flags are on that are normally off.
+/// Throws if the game has a fault.
 inline void LetMonkeyPlay(int seed, int seconds) {
     PlayersDevice device;
     device.Write("preferences/PlayerState", SaveOf(std::array{"new", "middling", "far"}[std::size_t(seed % 3)]));

@@ -6,13 +6,13 @@
 #include <string>
 #include <vector>
 
-/// A file to put into an archive.
+/// A file that is added to an archive.
 struct PackedFile {
     std::string name, text;
     bool isLink = false;
 };
 
-/// Makes a ZIP archive of these files, and returns its bytes.
+/// Creates a ZIP archive of these files, and returns its content.
 inline std::string Pack(const std::vector<PackedFile>& entries) {
     auto* bytes = zip_source_buffer_create(nullptr, 0, 0, nullptr);
     zip_source_keep(bytes);

@@ -4,13 +4,13 @@
 #include "core/time/ClockTimeServer.h"
 #include "support/Folder.h"
 
-/// A device on which the game was played before: its player has seen his first battle and begins in the menu. The clock
-/// and the seed are fixed, so that every start goes the same way.
+/// A device on which the game was played before. The player has completed his first battle, so the game starts in the
+/// menu. Clock and random seed are fixed, so that each start has the same result.
 class PlayersDevice : public Folder {
 public:
     PlayersDevice() { Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}})"); }
 
-    bool isGuided = false;  ///< off: no tutorial starts, whatever save a test gives the player
+    bool isGuided = false;  ///< false: no tutorial starts, whatever save a test uses
 
     StartOptions Options() const {
         std::vector<std::string> rest;

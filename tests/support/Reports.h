@@ -7,7 +7,8 @@
 #include "engine/services/AnalyticsFile.h"
 #include "engine/system/Files.h"
 
-/// The events that the game has reported to one analytics kit, read from the file that keeps all reports.
+/// All events that the game has reported to one of the analytics services. They are read from the
+/// file that contains all reports.
 inline std::vector<Value> Reports(const char* kit = "hosted") {
     std::vector<Value> events;
     std::istringstream lines(Engine::Files().Read(AnalyticsFile::fileName));
@@ -17,7 +18,7 @@ inline std::vector<Value> Reports(const char* kit = "hosted") {
     return events;
 }
 
-/// One text parameter of all events with this name, in their order.
+/// The values of a text parameter in all events with this name, in the order in which they were reported.
 inline std::vector<std::string> Reported(const char* event, const char* parameter) {
     std::vector<std::string> texts;
     for (auto& report : Reports())

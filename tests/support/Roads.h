@@ -12,25 +12,26 @@
 #include "minigame/road/GameService.h"
 #include "minigame/road/StickmansParty.h"
 
-/// Tries every way to play the open squad road from its start.
+/// Finds all possible ways to play the open squad road.
 class RoadSolver {
 public:
     using RoadNode = RozizuzuZizizod::RoadNode;
-    using Way = std::vector<std::string>;  ///< the nodes to tap
+    using Way = std::vector<std::string>;  ///< the nodes to tap, in this order
 
     RoadSolver() {
         auto* start = RozizuzuZizizod::Tutorial::StartNode();
         Try({start, {start}}, start->NodeSettings.Count, {});
     }
 
-    Way win, loss;         ///< the first that were found
-    int deadEnds = 0;      ///< situations in which no fight can be reached
-    int hopelessWins = 0;  ///< fights that can be won, but after which the road can't
+    Way win, loss;         ///< the first way to win, and the first way to lose
+    int deadEnds = 0;      ///< number of situations in which the squad can't reach an enemy
+    int hopelessWins = 0;  ///< number of fights that the squad can win, although it can't win the whole road afterwards
 
 private:
-    using State = std::pair<RoadNode*, std::set<RoadNode*>>;  // the squad's node, and the nodes that it has taken
+    // The node where the squad stands, and the nodes that it has visited.
+    using State = std::pair<RoadNode*, std::set<RoadNode*>>;
 
-    /// The enemies that can be reached over empty nodes, each with the way there.
+    /// The enemies that the squad can reach through empty nodes. For each, there is the way to it.
     static std::vector<std::pair<RoadNode*, Way>> Fronts(const State& state) {
         std::vector<std::pair<RoadNode*, Way>> reached{{state.first, {}}};
         for (std::size_t i = 0; i < reached.size(); ++i) {
@@ -74,13 +75,13 @@ inline RozizuzuZizizod::RoadNode& NodeCalled(std::string_view name) {
     return *RozizuzuZizizod::RoadRenderer::Instance->Owner().FindChild(name)->Find<RozizuzuZizizod::RoadNode>();
 }
 
-/// A script line that taps on this node.
+/// The line of a script that taps on this node.
 inline std::string TapOnNode(std::string_view name) {
     glm::vec2 place = ArenaView::Current()->ToScreen(NodeCalled(name).Owner().Position());
     return fmt::format("tap {:.4f},{:.4f}\n", place.x, place.y);
 }
 
-/// Whether the squad is still walking, or in a fight that isn't over.
+/// Whether the squad is walking or fighting.
 inline bool IsSquadBusy() {
     using namespace RozizuzuZizizod;
     return GameService::Instance->gameState == GameState::Process &&

@@ -3,7 +3,8 @@
 #include "core/StartOptions.h"
 #include "engine/world/Assets.h"
 
-/// The saved state of a "middling" or a "far" player, as the game has written it, or an empty one for a "new" player.
+/// The save of a player who has played the game for a while ("middling") or for long ("far"). It was written by the
+/// game itself. For a "new" player, it is empty.
 inline std::string SaveOf(const std::string& player) {
     if (player == "new") return "{}";
     std::vector<std::string> rest;

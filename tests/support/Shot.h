@@ -7,7 +7,7 @@
 #include "engine/draw/Screen.h"
 #include "support/Folder.h"
 
-/// A screenshot, for checking the colours of pixels.
+/// A screenshot, whose pixels a test can read.
 class Shot {
 public:
     Shot() {

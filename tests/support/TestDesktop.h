@@ -9,7 +9,7 @@
 
 #include "engine/base/Error.h"
 
-/// A D-Bus session bus on which the test plays the desktop's notification service.
+/// A D-Bus session bus. The test itself acts as the notification service of the desktop.
 class TestDesktop {
 public:
     TestDesktop() {
@@ -29,7 +29,8 @@ public:
         kill(daemon, SIGTERM);
     }
 
-    /// Runs `meanwhile` until somebody calls this method of the desktop. Returns the call's signature and its texts.
+    /// Calls `meanwhile` again and again until somebody calls this method of the desktop. Returns the
+    /// signature and the texts of that call.
     std::string Await(const char* method, const std::function<void()>& meanwhile) {
         for (int tries = 0; tries < 2000; ++tries) {
             meanwhile();

@@ -10,20 +10,20 @@
 #include "engine/base/Log.h"
 #include "support/Folder.h"
 
-/// An engine that a test steps by hand, without a window. It keeps all logged errors, and fails the test if some are
-/// left at its end: take expected ones with TakeErrors().
+/// An engine without a window, whose frames are run by the test. Records all errors that are logged, and makes the test
+/// fail if there are any at its end. A test that expects errors must take them by TakeErrors().
 class TestEngine {
 public:
     explicit TestEngine(EngineOptions options = {}) : engine(Prepare(std::move(options))) {}
 
-    /// Steps at 60 frames a second.
+    /// Runs `count` frames of 1/60 second.
     void Frames(int count = 1) {
         while (count-- > 0) engine.Frame(1 / 60.f);
     }
     void Seconds(double seconds) { Frames(int(seconds * 60 + 0.5)); }
     std::vector<std::string> TakeErrors() { return std::exchange(log.errors, {}); }
 
-    Folder folder;  ///< holds the player's data, unless the options name another folder
+    Folder folder;  ///< contains the player's data, unless the options specify another folder
 
 private:
     EngineOptions Prepare(EngineOptions options) {
@@ -31,7 +31,7 @@ private:
         return options;
     }
 
-    /// Declared before the engine, so that it also hears errors from the engine's end.
+    /// Declared before the engine, so that it also records errors during the engine's destruction.
     struct HeardLog {
         HeardLog() {
             Log::SetListener([this](LogLevel level, std::string_view text) {
@@ -49,7 +49,7 @@ public:
     Engine engine;
 };
 
-/// The message of the error that a call throws.
+/// Calls a function that is expected to throw, and returns the message of the error.
 inline std::string FailureOf(const std::function<void()>& work) {
     try {
         work();

@@ -14,7 +14,7 @@ static std::string Lowered(std::string text) {
     return text;
 }
 
-/// Reads more of what the client sends. False once the client has hung up or the connection is broken.
+/// Reads more data from the client. Returns false when the client has closed the connection, or when it is broken.
 bool TestServer::Receive(int connection, std::string& text) {
     char room[1 << 16];
     std::size_t most = std::min(sizeof room, lineHolds.load());
@@ -34,7 +34,7 @@ static bool SendAll(int connection, std::string_view bytes) {
     return true;
 }
 
-/// Reads a whole request. False when the client hung up before its end.
+/// Reads a whole request. Returns false when the client closes the connection before its end.
 bool TestServer::Read(int connection, Request& request) {
     std::string text;
     std::size_t headEnd;

@@ -10,38 +10,41 @@
 #include <thread>
 #include <vector>
 
-/// A web server on this device's own address. A function makes its answers, which can be faulty on purpose.
+/// A web server that only this device can reach. A function creates its answers, which can be faulty on purpose.
 class TestServer {
 public:
     struct Request {
         std::string method, path, query, body;
-        std::map<std::string, std::string> headers;  ///< names in small letters
+        std::map<std::string, std::string> headers;  ///< by their names in lower case
     };
     struct Answer {
         int status = 200;
         std::string body;
-        std::string raw = {};                       ///< sent as it is, instead of a proper HTTP answer
-        std::size_t holdAfter = std::string::npos;  ///< sends this many bytes of the body, then waits for Release()
-        std::size_t cutAfter = std::string::npos;   ///< sends this many bytes of the body, then hangs up
-        std::string version = {};                   ///< sent as the header ETag
+        std::string raw = {};  ///< if not empty, sent as it is, instead of an HTTP answer
+        /// After this number of bytes of the body, the server waits until Release() is called.
+        std::size_t holdAfter = std::string::npos;
+        /// After this number of bytes of the body, the server closes the connection.
+        std::size_t cutAfter = std::string::npos;
+        std::string version = {};  ///< sent in the header ETag
     };
 
-    /// The function is called on threads of the server, one call at a time.
+    /// `answer` is called on threads of the server, but never by two at the same time.
     explicit TestServer(std::function<Answer(const Request&)> answer);
     TestServer(const TestServer&) = delete;
     ~TestServer();
 
     std::string Address() const { return "http://127.0.0.1:" + std::to_string(port); }
-    /// Sends the rest of all answers that `holdAfter` holds, and holds none from now on.
+    /// Sends the rest of all answers that wait because of `holdAfter`. From now on, no answer waits.
     void Release();
     std::vector<Request> Requests();
-    /// Breaks the connection after this many more bytes: a request that ends with the last of them is still handled,
-    /// but its answer is lost, and nothing more comes in until this is called again.
+    /// Breaks the connection when the server has received this number of further bytes. If the last of them
+    /// completes a request, that is still handled, but its answer is lost. The server receives nothing more until
+    /// this function is called again.
     void BreakLineAfter(std::size_t bytes) { lineHolds = bytes; }
-    /// How many bytes may still come in.
+    /// How many more bytes the server can receive before the connection breaks.
     std::size_t LineHolds() const { return lineHolds; }
     static constexpr std::size_t wholeLine = std::numeric_limits<std::size_t>::max();
-    /// For a server that runs long: otherwise it keeps every request in memory.
+    /// For a server that runs for a long time. Without this call, it keeps all requests in memory.
     void KeepNoRequests();
 
 private:

@@ -8,7 +8,7 @@ class ShadeTest : public KitBench {
 protected:
     ShadeTest() { guide.FindDeep("GuideContent")->SetActive(true); }
 
-    /// From 0 to 1 across and up the screen.
+    /// Both arguments are parts of the screen, from 0 to 1, starting at its lower left corner.
     UIMarker& MarkerAt(glm::vec2 middle, glm::vec2 size) {
         auto& object = Object::Make("Marked", &canvas);
         auto& place = Rectangle::On(object);

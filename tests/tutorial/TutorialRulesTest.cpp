@@ -13,7 +13,8 @@ using testing::ElementsAre;
 
 namespace {
 
-/// Every tutorial here has three steps, which the markers a, b and c end; the second is a milestone.
+/// All tutorials in these tests have three steps. A step ends when its marker, a, b or c, is tapped.
+/// The second one is a milestone.
 class TutorialRules : public StateGame {
 protected:
     TutorialRules() {
@@ -40,7 +41,7 @@ protected:
 
     TutorialModel& The(const char* id) { return *service->FindModel(id); }
     TutorialData& Saved(const char* id) { return state->allTutorialsData->allTutorials[id]; }
-    /// "first 1 plays", for each tutorial.
+    /// Describes the state of each tutorial, for example as "first 1 plays".
     std::vector<std::string> Where() {
         std::vector<std::string> all;
         for (auto& model : service->TutorialModels())

@@ -6,14 +6,14 @@
 
 class Collider;
 
-/// Hides the owner's body for good.
+/// Hides the owner's body. It stays hidden after the ability has ended.
 class HideModelOnStart : public CoreFn {
 public:
     void OnStart() override;
     FIELDS_WITH_BASE(HideModelOnStart, CoreFn)
 };
 
-/// Lets the owner walk through the hero during the run. Triggers still notice the touch.
+/// While the ability runs, its owner can walk through the hero. Their triggers still detect each other.
 class IgnoreCollisionWithPlayer : public CoreFn {
 public:
     void OnStart() override;
@@ -38,7 +38,7 @@ public:
     FIELDS_WITH_BASE(PlayAnimatorTrigger, CoreFn, trigger)
 };
 
-/// Sets a flag of the owner's animator, which keeps it after the run.
+/// Sets a flag of the owner's Animator. It isn't reset when the ability ends.
 class SetAnimatorBool : public CoreFn {
 public:
     void OnStart() override;

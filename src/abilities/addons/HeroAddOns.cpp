@@ -16,7 +16,7 @@ void AttackHoldingFn::Hold() {
     playerAttack->DenyAttack();
 }
 
-/// Does nothing for a dead hero, whose attack is restored by a revive.
+/// Does nothing while the hero is dead, because a revive also allows him to attack again.
 void AttackHoldingFn::Free() {
     if (!std::exchange(holds, false) || !playerAttack) return;
     auto* hero = playerAttack->Owner().Find<Combat>();

@@ -6,15 +6,15 @@
 
 class PlayerAttack;
 
-/// Base class of add-ons that prevent the hero from attacking for a while. The attack is always restored at the end. On
-/// other owners they do nothing.
+/// Base class of add-ons that stop the hero's attacks for a while. When the add-on ends, he can always attack again.
+/// For other owners they do nothing.
 class AttackHoldingFn : public CoreFn {
 public:
     void OnDestroy() override { Free(); }
     FIELDS_WITH_BASE(AttackHoldingFn, CoreFn)
 
 protected:
-    /// Returns whether the owner is the hero.
+    /// Finds the owner's PlayerAttack. Returns false when the owner isn't the hero.
     bool FindHero();
     void Hold();
     void Free();
@@ -26,7 +26,7 @@ private:
     bool holds = false;
 };
 
-/// After every fifth attack the hero jumps, and lands with an explosion.
+/// After every fifth attack, the hero jumps and causes an explosion when he lands.
 class AngryBlastControl : public AttackHoldingFn {
 public:
     void OnStart() override;
@@ -41,7 +41,7 @@ public:
     FIELDS_WITH_BASE(AngryBlastControl, AttackHoldingFn, angryBlastMoveDebuf, angryBlastExecute, bigGroundStorm)
 };
 
-/// The hero whirls a blade instead of shooting.
+/// The hero spins a blade around himself instead of shooting.
 class BladeSwirlControl : public AttackHoldingFn {
 public:
     void OnStart() override;

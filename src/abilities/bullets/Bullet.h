@@ -4,37 +4,40 @@
 #include "abilities/bullets/ThrownEnemy.h"
 #include "abilities/modules/BulletModule.h"
 
-/// One run of a bullet ability: the shots that it has yet to fire, and what all its shots share.
+/// One run of a bullet ability: the shots that haven't been fired yet, and the values
+/// that all its shots have in common.
 struct BulletEmitter {
     AbilityExecution run;
-    const BulletModule& settings;  // belongs to `run.Ability`
+    const BulletModule& settings;  // the settings in `run.Ability`
     std::vector<Emission> emissions;
-    std::shared_ptr<EnemyDesignerData> enemy;  ///< each of its shots carries such an enemy
+    std::shared_ptr<EnemyDesignerData> enemy;  ///< if set, each shot throws an enemy of this kind
     Ref<IAbilityEnemy> target;
     bool hasTarget;
 
-    // The last known state of target and owner: either may be destroyed before the run ends.
+    // The last known state of target and owner, since both may be destroyed before the ability ends.
     glm::vec3 targetPosition{0};
     glm::quat ownerRotation{1, 0, 0, 0}, spawnRotation{1, 0, 0, 0};
     glm::vec3 attackSpawn{0}, lookOn{0};
     const BattleSide* side = nullptr;
-    bool isOwnerDie = false;  ///< the owner was dead once, even if revived since
+    bool isOwnerDie = false;  ///< true: the owner has died during this run, even if he was revived
 
     float currentDuration = 0;
     int inFlight = 0;
-    bool destroyNow = false;  ///< end all shots, and fire no more
+    bool destroyNow = false;  ///< true: all shots end, and no more are fired
     bool isOver = false;
 
-    Ref<IAbilityEnemy> reboundNewTarget;       ///< where its rebounding shots turn to; chosen anew every three frames
-    std::vector<std::int64_t> reboundTargets;  ///< the ids of all fighters that its shots have hit
+    /// The fighter to whom shots rebound after a hit. Chosen again every three frames.
+    Ref<IAbilityEnemy> reboundNewTarget;
+    std::vector<std::int64_t> reboundTargets;  ///< object ids of all fighters that were hit by these shots
 
-    std::vector<float> randoms;  ///< random numbers drawn in advance, so that other events don't change its shots
+    /// Random numbers that were generated in advance, so that other events can't influence the shots.
+    std::vector<float> randoms;
     void DrawRandoms(int count);
     float RandomRange(float min, float max);
-    int RandomNext(int min, int max);  ///< smaller than `max`
+    int RandomNext(int min, int max);  ///< returns an integer from `min` to `max` - 1
 };
 
-/// A shot in flight.
+/// A shot that is flying.
 struct Bullet {
     BulletEmitter* emission;
     BulletModule::MoveDestination destination;
@@ -42,22 +45,24 @@ struct Bullet {
     glm::quat rotation;
     glm::vec3 destinationPoint{0};
     float startDistance = 0;
-    float progress = 0;  ///< part of the way to destinationPoint, from 0 to 1
+    float progress = 0;  ///< part of the distance to destinationPoint, from 0 to 1
     glm::vec3 velocity{0};
     float currentLifeTime = 0;
-    unsigned collisionMask = 0;  ///< the layers that stop it, from its owner's side when it was fired
+    /// Physics layers that stop the shot. They depend on the owner's side at the moment of firing.
+    unsigned collisionMask = 0;
 
-    float strength = 1;                       ///< factor for its damage, and for the chances of its abilities
-    std::vector<std::int64_t> skipCollision;  ///< the ids of fighters that it has hit
+    /// Factor for the shot's damage, and for the chances of the abilities that it starts.
+    float strength = 1;
+    std::vector<std::int64_t> skipCollision;  ///< object ids of the fighters that this shot has hit
     int bouncedTimes = 0, reboundTimes = 0;
     bool overLifetime = false, isOver = false;
 
     Ref<Object> model, trail;
-    std::vector<Ref<Object>> powerTrails;  ///< one for each of `BulletModule::powers`
+    std::vector<Ref<Object>> powerTrails;  ///< one trail for each of `BulletModule::powers`
     ThrownEnemy thrownEnemy;
     int circleOnGround = 0;
 
-    /// Whether it flies to a place that was fixed when it was fired. Others follow a direction.
+    /// Whether the shot flies to a point that was fixed when it was fired. Other shots fly in a direction.
     bool FliesToPoint() const {
         using enum BulletModule::MoveDestination;
         return destination == ToLookOn || destination == ToTarget || destination == ToOwner;

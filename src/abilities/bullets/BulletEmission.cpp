@@ -13,7 +13,7 @@ void UpdateOwnerAndTarget(BulletEmitter& emitter) {
     auto* owner = emitter.run.Owner.Get();
     if (!owner) return;
     emitter.side = &owner->BattleSide();
-    if (emitter.emissions.empty()) return;  // the rest is needed only for shots that are still to be fired
+    if (emitter.emissions.empty()) return;  // the other values are needed only to fire further shots
     emitter.isOwnerDie |= owner->IsDead();
     emitter.ownerRotation = owner->Rotation();
     emitter.spawnRotation = owner->AbilitySpawnRotation();
@@ -33,7 +33,8 @@ std::vector<Emission> TakeDueShots(BulletEmitter& emitter) {
     auto& rest = emitter.emissions;
     bool timeIsUp = emitter.currentDuration >= emitter.settings.lifeTime;
     if (timeIsUp || emitter.destroyNow || DeathTriggers(emitter, OwnerDieAction::StopEmission)) rest.clear();
-    if (DeathTriggers(emitter, OwnerDieAction::Destroy)) return {};  // the shots stay in the list until the time is up
+    // No shot is fired any more, but the list isn't cleared: EndsItsShots() needs it to end the flying shots.
+    if (DeathTriggers(emitter, OwnerDieAction::Destroy)) return {};
 
     auto due = std::ranges::stable_partition(rest, [&](auto& shot) { return !shot.IsDue(emitter.currentDuration); });
     std::vector<Emission> now(due.begin(), due.end());
@@ -58,7 +59,7 @@ static glm::quat FireDirection(const BulletEmitter& emitter, const Emission& emi
     return emitter.ownerRotation;
 }
 
-/// The point where a shot that flies to a point lands.
+/// The point where a shot with a fixed destination lands.
 static glm::vec3 Landing(BulletEmitter& emitter, const Bullet& bullet) {
     auto& settings = emitter.settings;
     glm::vec3 ahead = bullet.rotation * glm::vec3(0, 0, 1), point = bullet.position;

@@ -2,17 +2,17 @@
 
 #include "abilities/bullets/Bullet.h"
 
-/// Updates the emitter's copy of its owner's and target's state, for the shots of the next frame. For one that is
-/// destroyed, the last state is kept.
+/// Copies the current state of owner and target to the emitter, for the next frame. If one of them has been
+/// destroyed, its last state is kept.
 void UpdateOwnerAndTarget(BulletEmitter&);
 
-/// Whether the shots in flight must end: the run was stopped, or the owner died during a volley that ends with the
-/// owner.
+/// Whether the flying shots must end. That is so when the ability was cancelled, or when its owner has died before all
+/// shots were fired and `ownerDieAction` is `Destroy`.
 bool EndsItsShots(const BulletEmitter&);
 
-/// Removes and returns the shots that must be fired now. There are none when the time is up, or when the owner is dead
-/// and the ability's `ownerDieAction` forbids them.
+/// Removes the shots from the list that must be fired now, and returns them. Returns none when the ability's time is
+/// up, or when the owner is dead and `ownerDieAction` forbids further shots.
 std::vector<Emission> TakeDueShots(BulletEmitter&);
 
-/// Creates a shot: its position, direction and landing point.
+/// Creates a shot, with its position, direction and landing point.
 Bullet FireBullet(BulletEmitter&, const Emission&);

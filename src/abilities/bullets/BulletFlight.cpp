@@ -5,7 +5,8 @@
 
 using enum BulletModule::MoveDestination;
 
-/// Shots fly faster along the depth of the arena, which the slanted view shortens, so that all look equally fast.
+/// The camera looks down at an angle, so distances along the arena look shorter. Shots fly faster in that direction,
+/// so that all look equally fast.
 static const float depth = 1.41f;
 
 float GroundMagnitude(glm::vec3 way) {
@@ -28,13 +29,13 @@ static glm::vec3 StretchedForView(glm::vec3 flat) {
     return flat * (1 + (depth - 1) * (1 - sideways));
 }
 
-/// Turns a direction about the vertical axis, clockwise as seen from above.
+/// Rotates a direction around the vertical axis, clockwise when seen from above.
 static glm::vec3 Turned(glm::vec3 way, float radians) {
     float cos = std::cos(radians), sin = std::sin(radians);
     return {way.x * cos + way.z * sin, way.y, way.z * cos - way.x * sin};
 }
 
-/// Turns the velocity `before` towards `wanted`, by `most` radians at most, and keeps its speed.
+/// Turns the velocity `before` towards `wanted`, by at most `most` radians. The speed stays the same.
 static glm::vec3 TurnedTowards(glm::vec3 before, glm::vec3 wanted, float most) {
     float angle = std::atan2(wanted.x, wanted.z) - std::atan2(before.x, before.z);
     return Turned(Flat(before), std::clamp(std::remainder(angle, glm::two_pi<float>()), -most, most));

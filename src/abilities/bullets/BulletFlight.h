@@ -2,16 +2,16 @@
 
 #include "abilities/bullets/Bullet.h"
 
-/// A shot's movement in one frame, before collisions.
+/// The movement of a shot in one frame, before collisions are checked.
 struct Flight {
     glm::vec3 velocity;
-    glm::vec3 face;        ///< its direction afterwards
-    bool arrives = false;  ///< it reaches its destination point
-    bool mayHit = true;    ///< false for shots that fly over everything to a mark on the ground
+    glm::vec3 face;        ///< direction of the shot after the movement
+    bool arrives = false;  ///< true: the shot reaches its destination in this frame
+    bool mayHit = true;    ///< false for shots that fly over everything, to a circle on the ground
 };
 
-/// Turns the shot towards the target that it follows, and returns its movement. `seconds` must be more than 0.
+/// Returns the shot's movement, turned towards the target that it follows. `seconds` must be more than 0.
 Flight FlyOn(Bullet&, float seconds);
 
-/// The length of a way as shots count it: depth counts less, as in the slanted view of the arena.
+/// Length of a vector on the ground. Distances along the arena count less, because they look shorter to the player.
 float GroundMagnitude(glm::vec3 way);

@@ -35,7 +35,7 @@ void BulletStep::Take() {
     bullet.velocity = flight.velocity;
     bullet.position += flight.velocity * seconds;
     bullet.rotation = LookAlong(flight.face);
-    // From now on the shot flies in the direction that it faces, also after bouncing. Only
+    // From now on, the shot flies in the direction in which it faces, even after a bounce. Only
     // VectorWithToTargetContinuously still needs the original direction.
     if (bullet.destination != BulletModule::MoveDestination::VectorWithToTargetContinuously)
         bullet.direction = {0, 0, 1};
@@ -57,7 +57,7 @@ std::optional<Hit> BulletStep::FindAhead(glm::vec3 step) const {
     return hit && MayMeet(*hit->object) ? hit : std::nullopt;
 }
 
-/// Finds an object that touches the shot at its side. Walls count only when the shot flies towards them.
+/// Finds an object that touches the shot from the side. Walls are ignored unless the shot flies towards them.
 std::optional<Hit> BulletStep::FindBeside(glm::vec3 middle) const {
     auto hit = Engine::Physics().SphereCast(middle, 0.2f, {}, 0, layers);
     if (!hit || !MayMeet(*hit->object)) return {};
@@ -121,7 +121,7 @@ void BulletStep::HitTarget(IAbilityEnemy& target, glm::vec3 point) {
     }
 }
 
-/// Turns the shot to another fighter nearby. If there is none, it flies on unchanged.
+/// Turns the shot towards another fighter nearby. If there is none, the shot keeps its direction.
 void BulletStep::Rebound(IAbilityEnemy& from) {
     if (!emitter.reboundNewTarget) emitter.reboundNewTarget = FindNext(from);
     auto* next = emitter.reboundNewTarget.Get();

@@ -4,8 +4,8 @@
 
 struct Hit;
 
-/// Moves a shot by one frame: it flies on, or hits something and then damages, bounces, turns to another target or
-/// ends.
+/// Moves a shot by one frame. If the shot hits something, it does damage, and then bounces,
+/// turns to another target or ends.
 class BulletStep {
 public:
     BulletStep(Bullet& bullet, float seconds);
@@ -23,14 +23,15 @@ private:
     void Rebound(IAbilityEnemy& from);
     IAbilityEnemy* FindNext(const IAbilityEnemy& from) const;
     void Collide(IAbilityEnemy* target, glm::vec3 point, glm::vec3 way, const Object* met = nullptr) const;
-    /// Starts the abilities that follow from a hit. When the shot has a mark on the ground, they get its radius.
+    /// Starts the abilities that a hit causes. If a circle on the ground shows where the
+    /// shot lands, they get its radius.
     void StartHitAbilities(const std::vector<ExecuteAdditionAbility>&, IAbilityEnemy* target, glm::vec3 point,
                            glm::vec3 way, const std::optional<DamageValue>&) const;
 
     Bullet& bullet;
     BulletEmitter& emitter;
     const BulletModule& settings;
-    IAbilityEnemy* owner;  // nullptr when destroyed: the shot flies on, but does no damage
+    IAbilityEnemy* owner;  // nullptr when the owner has been destroyed; then the shot does no damage
     unsigned layers;
     float seconds;
     Flight flight;

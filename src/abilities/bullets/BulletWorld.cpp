@@ -24,7 +24,7 @@ std::shared_ptr<BulletEmitter> BulletWorld::Add(const AbilityExecution& run) {
                           .target = target,
                           .hasTarget = target != nullptr};
     UpdateOwnerAndTarget(emitter);
-    emitter.isOwnerDie = false;  // a dead owner still fires the first volley
+    emitter.isOwnerDie = false;  // even a dead owner fires the first shots
     emitter.ownerRotation = run.Rotation();
     emitter.DrawRandoms(20);
     auto& kinds = settings.randomEnemy;
@@ -39,7 +39,8 @@ void BulletWorld::OnFrame() {
         bullet.overLifetime = bullet.currentLifeTime >= bullet.emission->settings.lifeTime;
         bullet.currentLifeTime += seconds;
     }
-    for (std::size_t i = 0; i < emitters.size(); ++i) Step(*emitters[i], seconds);  // listeners may add some
+    // No iterators, since listeners may add emitters.
+    for (std::size_t i = 0; i < emitters.size(); ++i) Step(*emitters[i], seconds);
     for (auto& bullet : bullets) Fly(bullet, seconds);
     std::erase_if(bullets, [](auto& bullet) { return bullet.isOver; });
     std::erase_if(emitters, [](auto& emitter) { return emitter->isOver; });
@@ -115,7 +116,7 @@ void BulletWorld::Show(Bullet& bullet) {
             bullet.destinationPoint, emitter.run.Context.GetRadius(emitter.settings.circleOnGroundRadius), false);
 }
 
-/// Draws each trail behind the shot, at the offset that its template has.
+/// Places each trail behind the shot, at the offset that is defined by the trail's template.
 void BulletWorld::ShowPowers(Bullet& bullet) {
     for (std::size_t i = 0; i < bullet.powerTrails.size(); ++i)
         if (auto* shown = bullet.powerTrails[i].Get()) {
@@ -130,7 +131,8 @@ void BulletWorld::TakeAway(Bullet& bullet) {
     auto* env = emitter.run.Env;
     if (bullet.circleOnGround) env->RemoveCircleOnGround(bullet.circleOnGround);
     if (emitter.destroyNow)
-        bullet.thrownEnemy.Vanish();  // all is being ended, so no enemy may land any more
+        // When an ability is cancelled, the enemies that it throws must not land and fight.
+        bullet.thrownEnemy.Vanish();
     else
         bullet.thrownEnemy.SetFree();
     std::vector<Ref<Object>> all = std::move(bullet.powerTrails);

@@ -6,10 +6,11 @@
 #include "abilities/bullets/Bullet.h"
 #include "engine/world/Component.h"
 
-/// Holds all shots of a battle. In each frame it fires new shots, moves all and removes those that have ended.
+/// Owns all shots of a battle. In each frame, it fires new shots, moves all, and removes those that have ended.
 class BulletWorld : public Component {
 public:
-    /// Adds a run, which fires from the next frame on. Set its `destroyNow` to end it and its shots.
+    /// Adds a run of a bullet ability, which fires its first shots in the next frame. To end it
+    /// and its shots, set `destroyNow`.
     std::shared_ptr<BulletEmitter> Add(const AbilityExecution&);
     const std::vector<Bullet>& Bullets() const { return bullets; }
 

@@ -9,11 +9,11 @@ class BattleSide;
 class Enemy;
 class EnemyDesignerData;
 
-/// An enemy that is thrown: it takes the place of a shot's model, and fights where the shot ends.
+/// An enemy that is thrown like a shot. It replaces the shot's model, and begins to fight where the shot ends.
 class ThrownEnemy {
 public:
     ThrownEnemy() = default;
-    /// Creates the enemy on the thrower's side, as strong as the section makes it.
+    /// Creates an enemy that fights on `side`. The current section determines its health and damage.
     ThrownEnemy(const EnemyDesignerData&, const BattleSide&, glm::vec3 position);
 
     void Place(glm::vec3 position, glm::quat rotation);

@@ -24,8 +24,8 @@ void BeamSupportFX::StopCast() {
         if (part) part->Destroy();
 }
 
-/// The beam's visible end. Obstacles are searched for near the ground, but the end keeps the beam's height at that
-/// place.
+/// The point where the beam ends. Obstacles are searched for near the ground, but the beam ends at its
+/// own height above the obstacle.
 glm::vec3 BeamSupportFX::DrawnEnd() const {
     if (!beamCollides) return EndPosition;
     const glm::vec3 way = Flat(EndPosition - StartPosition), ahead = Normalized(way);

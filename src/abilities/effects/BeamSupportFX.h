@@ -3,7 +3,7 @@
 #include "engine/world/Component.h"
 #include "engine/world/Template.h"
 
-/// Base class for the look of a beam. Whoever takes it from its pool sets the two positions in each frame.
+/// Base class for the view of a beam. The ability that shows it sets both positions in each frame.
 class LightningSpellSupport : public Component {
 public:
     unsigned CollisionMask = 0;
@@ -13,7 +13,7 @@ public:
     virtual void StopCast() = 0;
 };
 
-/// Draws lines up to the first obstacle, and an object at each end.
+/// Draws a beam that ends at the first obstacle, with an object at each end.
 class BeamSupportFX : public LightningSpellSupport {
 public:
     void Cast() override;
@@ -23,12 +23,12 @@ public:
 private:
     glm::vec3 DrawnEnd() const;
 
-    std::shared_ptr<Template> beamLineRendererPrefab;  // one LineView, or several on top of each other
+    std::shared_ptr<Template> beamLineRendererPrefab;  // has one LineView, or several on top of each other
     std::shared_ptr<Template> beamStartPrefab, beamEndPrefab;
     bool beamCollides = true;
     float beamEndOffset = 0;
-    float textureScrollSpeed = 0;  // patterns a second, for lines with a pattern
-    float textureLengthScale = 1;  // length of one pattern
+    float textureScrollSpeed = 0;  // how many patterns pass per second, for lines with a pattern
+    float textureLengthScale = 1;  // length of one pattern, in units
     Ref<Object> beam, beamStart, beamEnd;
 
 public:

@@ -6,7 +6,7 @@
 
 class FilledCircle;
 
-/// Creates and changes the circles on the ground of a battle. Ids are never used twice.
+/// Shows circles on the ground of a battle. Each circle gets a new id.
 class CircleOnTerrainController : public Component {
 public:
     int AddCircle(glm::vec3 position, float radius, bool inside);

@@ -5,7 +5,7 @@
 #include "engine/draw/Batch.h"
 #include "engine/draw/arena/ArenaView.h"
 
-/// Points of a circle on the ground, in pixels.
+/// Points on a circle that lies on the ground, in pixels.
 static std::array<glm::vec2, 33> Round(const ArenaView& view, glm::vec3 center, float radius) {
     std::array<glm::vec2, 33> points;
     glm::vec2 middle = view.ToPixels({center.x, 0, center.z});

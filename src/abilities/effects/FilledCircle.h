@@ -2,7 +2,7 @@
 
 #include "engine/draw/arena/ArenaDrawer.h"
 
-/// A circle on the ground that fills from its centre, as a warning that something will land there.
+/// A circle on the ground that fills from its centre, to warn that an attack will land there.
 class FilledCircle : public ArenaDrawer {
 public:
     glm::vec3 center{0};
@@ -13,7 +13,7 @@ public:
 
 private:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Shadows}; }
-    Colour colour, colourInside;  // `colourInside` is for attacks that start where the enemy stands
+    Colour colour, colourInside;  // `colourInside` is for attacks around the attacker himself
 
 public:
     FIELDS(FilledCircle, colour, colourInside)

@@ -9,19 +9,19 @@
 class IAbilityEnvironment;
 class Template;
 
-/// Shows an effect from its pool for the duration of its particles, or for two seconds when it has none. `rotation` is
-/// added to the template's own. Does nothing without a template.
+/// Shows an effect for as long as its particles last, or for two seconds if it has none. `rotation` is added to that of
+/// the template. Does nothing if the template is nullptr.
 void FireEffectOnce(IAbilityEnvironment&, const std::shared_ptr<Template>&, glm::vec3 position,
                     glm::quat rotation = {1, 0, 0, 0});
 
 struct EffectPlace {
     glm::vec3 position;
-    std::optional<glm::quat> rotation = {};  ///< none: the template's own
+    std::optional<glm::quat> rotation = {};  ///< if empty, the rotation of the template
 };
-/// Shows an effect that moves with `place`, which is called in each frame. It ends after `duration` seconds, or when
-/// `place` returns nothing.
+/// Shows an effect for `duration` seconds. In each frame, `place` is called and the effect moved there. The effect ends
+/// early when `place` returns nothing.
 void FollowWithEffect(IAbilityEnvironment&, const std::shared_ptr<Template>&, float duration,
                       std::function<std::optional<EffectPlace>()> place);
 
-/// The duration of the particles on the template's root, in seconds; `otherwise` when it has none.
+/// How long the particles on the template's root last, in seconds, or `otherwise` if it has none.
 float DurationOf(const std::shared_ptr<Template>&, float otherwise);

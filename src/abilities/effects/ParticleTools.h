@@ -7,7 +7,7 @@
 #include "engine/flow/Curve.h"
 #include "engine/world/Object.h"
 
-/// Scales particles that were designed for a diameter of 1.
+/// Multiplies the size, radius or speed of particles by `diameter`.
 class AOEParticleSystemScale : public Component {
 public:
     enum class ScaleElementType { StartSize, ShapeRadius, StartSpeed, LocalScale };
@@ -27,7 +27,7 @@ public:
 };
 NAMES(AOEParticleSystemScale::ScaleElementType, StartSize, ShapeRadius, StartSpeed, LocalScale)
 
-/// Particles from a circle whose radius changes: by a curve, or with the ability's radius.
+/// Changes the radius of the circle in which particles appear, by a curve or together with the ability's radius.
 class ShapeRadiusByLifeTime : public RadiusSupportedFX {
 public:
     void Activate() override;
@@ -37,9 +37,9 @@ public:
 
 private:
     float min = 0, max = std::numeric_limits<float>::max();
-    Curve value{{0, 1}, {1, 1}};  // from `min` to `max`, over the seconds of `mainPs`
+    Curve value{{0, 1}, {1, 1}};  // `mainPs`'s time in seconds -> part of the way from `min` to `max`
     bool externalCurve = false;
-    bool updateScale = false;  // also scales particles without a radius
+    bool updateScale = false;  // true: also scales particles that have no radius
     Ref<ParticleView> mainPs;
     std::vector<Ref<ParticleView>> withShape, withoutShape;
 
@@ -47,7 +47,7 @@ public:
     FIELDS(ShapeRadiusByLifeTime, min, max, value, externalCurve, updateScale)
 };
 
-/// Reports the objects that the particles on its object touch; see their `collidesWith`. No scene of the game uses it.
+/// Raises a signal for each object that one of the particles touches. No scene of the game uses it.
 class ParticleSystemOnCollision : public Component {
 public:
     Signal<Object&> onCollision;
@@ -55,7 +55,7 @@ public:
     FIELDS(ParticleSystemOnCollision)
 };
 
-/// Plays particles when an animation event has the right name.
+/// Plays particles at the animation event that is called `eventName`.
 class PlayParticlesAfterEvent : public Component {
 public:
     void OnAnimationEvent(const std::string& name);
@@ -69,7 +69,7 @@ public:
     CALLS(OnAnimationEvent)
 };
 
-/// Raises `shakeEvent` when its object or one of its particles hits something.
+/// Raises `shakeEvent` when this object or one of its particles hits something.
 class ShakeOnCollision : public Component {
 public:
     void OnCreate() override;

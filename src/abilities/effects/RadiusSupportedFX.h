@@ -10,22 +10,22 @@ class IAbilityEnvironment;
 class Object;
 class Template;
 
-/// Base class for effects that show the radius of an ability. Whoever takes one from its pool sets the radius, calls
-/// Activate(), and calls Release() before returning it.
+/// Base class for effects that show the radius of an ability. The code that takes one from its pool sets the radius and
+/// calls Activate(). Before returning the effect, it calls Release().
 class RadiusSupportedFX : public Component {
 public:
-    float radius = 0;             ///< may change while the effect is shown
-    bool useRadiusCurve = false;  ///< the radius will change
-    float finalRadius = 0;        ///< the largest radius
+    float radius = 0;             ///< can change while the effect is shown
+    bool useRadiusCurve = false;  ///< true: `radius` will change
+    float finalRadius = 0;        ///< the largest value that `radius` will have
 
     virtual void Activate() = 0;
     virtual void Release() {}
 };
 
-/// Shows such an effect, if there is a template, and returns it to its pool when destroyed.
+/// Shows a RadiusSupportedFX, unless the template is nullptr. The destructor returns the effect to its pool.
 class ShownRadius {
 public:
-    /// Throws when the template has no RadiusSupportedFX. With `grows` the radius starts at 0.
+    /// Throws when the template has no RadiusSupportedFX. With `grows`, the radius is 0 in the beginning.
     ShownRadius(IAbilityEnvironment&, const std::shared_ptr<Template>&, glm::vec3 centre, float radius,
                 bool grows = false);
     ShownRadius(const ShownRadius&) = delete;
@@ -38,29 +38,29 @@ private:
     Ref<RadiusSupportedFX> fx;
 };
 
-/// For effects that look the same with any radius.
+/// For effects that look the same whatever the radius.
 class NoopRadiusSupportFX : public RadiusSupportedFX {
 public:
     void Activate() override {}
     FIELDS(NoopRadiusSupportFX)
 };
 
-/// Scales particles to the radius and plays them when activated, so leave out their `playsAtOnce`.
+/// Scales particles to the radius and plays them when activated. Their own `playsAtOnce` must be off.
 class RadiusParticleSystemFX : public RadiusSupportedFX {
 public:
     void Activate() override;
 
 private:
-    bool x = true, y = true, z = true;  // the axes that are scaled
-    float initialScale = 1;             // the radius at which the object's scale is 2
-    bool defaultY = false;              // starts 20 units above the ground
-    bool skipRadiusCurve = false;       // uses the largest radius from the beginning
+    bool x = true, y = true, z = true;  // which axes are scaled
+    float initialScale = 1;             // radius at which the scale of the object is 2
+    bool defaultY = false;              // true: the particles start 20 units above the ground
+    bool skipRadiusCurve = false;       // true: the largest radius is used from the beginning
 
 public:
     FIELDS(RadiusParticleSystemFX, x, y, z, initialScale, defaultY, skipRadiusCurve)
 };
 
-/// A ring of objects on the circle, facing outwards.
+/// Objects placed along the circle, facing outwards.
 class RoundAuraFX : public RadiusSupportedFX {
 public:
     void Activate() override;

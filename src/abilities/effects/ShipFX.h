@@ -7,14 +7,16 @@
 #include "engine/draw/particles/ParticleView.h"
 #include "engine/flow/Curve.h"
 
-/// For shots whose look has an ending of its own: they go back to their pool only when they call `afterAll`.
+/// For the view of a shot that has its own animation when the shot ends. `afterAll` is called after that,
+/// and returns the view to its pool.
 class IBulletControllSupport {
 public:
     virtual ~IBulletControllSupport() = default;
     virtual void Release(std::function<void()> afterAll) = 0;
 };
 
-/// A shot in the form of a ship: it rises from the water and sways as it sails; at its end it breaks, tilts and sinks.
+/// A shot that looks like a ship. It rises from the water, and sways while it sails. At the
+/// end it breaks, tilts and sinks.
 class ShipFX : public Component, public IActivatable, public IBulletControllSupport {
 public:
     void Activate() override;
@@ -22,7 +24,7 @@ public:
     void OnFrame() override;
 
 private:
-    Curve animY, animX, animRotationZ;  // swaying, by `animateTime`
+    Curve animY, animX, animRotationZ;  // position and rotation of the swaying ship, by `animateTime`
     Ref<Object> shipModel;
     Ref<ParticleView> completeFX;
     std::shared_ptr<GameEvent> onEndEvent;

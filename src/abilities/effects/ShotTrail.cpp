@@ -9,7 +9,7 @@ void ShotTrail::OnCreate() {
 
 void ShotTrail::Activate() {
     giveBack = {};
-    age = float(Owner().Id() % 8) / 8;  // shots of one volley flicker at different times
+    age = float(Owner().Id() % 8) / 8;  // a different start for each shot, so that they don't flicker at the same time
     picture->SetEnabled(true);
 }
 

@@ -3,7 +3,8 @@
 #include "abilities/effects/ShipFX.h"
 #include "engine/draw/arena/IconView.h"
 
-/// The picture that an ability adds to a shot. It flickers during the flight and bursts where the shot ends.
+/// A picture that an ability adds to the hero's shots. It flickers while the shot flies,
+/// and bursts where the shot ends.
 class ShotTrail : public Component, public IActivatable, public IBulletControllSupport {
 public:
     void OnCreate() override;
@@ -13,16 +14,16 @@ public:
 
 private:
     Ref<IconView> picture;
-    Ref<ParticleView> wake;   // particles left behind during the flight
-    Ref<ParticleView> burst;  // particles of the ending, in the picture's colours
-    // Alternates between two poses instead of moving smoothly: each pose is painted only once, and drawing a stretched
-    // picture would take longer.
-    float rate = 6;   // changes a second
-    float sway = 0;   // degrees to each side
-    float swell = 0;  // added width, as a part of the width
+    Ref<ParticleView> wake;   // particles that the flying shot leaves behind
+    Ref<ParticleView> burst;  // particles of the burst at the end, in the colours of the picture
+    // The picture alternates between two poses instead of moving smoothly. So each pose is painted only once, which is
+    // faster than drawing a stretched picture.
+    float rate = 6;   // changes of the pose per second
+    float sway = 0;   // rotation to each side, in degrees
+    float swell = 0;  // by which part the width grows in one of the poses
 
     float width = 0, age = 0;
-    std::function<void()> giveBack;  // set when the burst begins
+    std::function<void()> giveBack;  // returns the view to its pool; set when the burst begins
 
 public:
     FIELDS(ShotTrail, picture, wake, burst, rate, sway, swell)

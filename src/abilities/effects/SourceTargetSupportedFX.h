@@ -4,10 +4,10 @@
 #include "engine/flow/Curve.h"
 #include "engine/world/Object.h"
 
-/// Base class for effects that stream from one place to another.
+/// Base class for effects that flow from one place to another.
 class SourceTargetSupportedFX : public Component {
 public:
-    bool fadeStop = false;  ///< at its end it fades out for another `duration`
+    bool fadeStop = false;  ///< true: the effect needs another `duration` at the end to fade out
     float duration = 1;
     glm::vec3 source{0}, target{0};
 
@@ -18,12 +18,12 @@ public:
     FIELDS(SourceTargetSupportedFX, fadeStop)
 };
 
-/// Particles that repeatedly fly to the target in an arc.
+/// Particles that fly to the target in an arc, again and again.
 class SourceTargetMoveParabolaFX : public SourceTargetSupportedFX {
 public:
     struct MoveItem {
         Ref<ParticleView> t;
-        float delay = 0;  ///< part of the duration before it starts to fly
+        float delay = 0;  ///< when the item starts to fly, as a part of the duration
         float processTime = 0;
         FIELDS(MoveItem, t, delay)
     };
@@ -38,7 +38,7 @@ private:
     void Move(MoveItem&);
     static void Hide(MoveItem&);
 
-    Curve heightDelta;  // height by the part of the way
+    Curve heightDelta;  // height, by the part of the distance
     std::vector<MoveItem> items;
     bool isActivated = false;
 

@@ -22,8 +22,8 @@ AddStatsValue& AddStatsValue::operator+=(const AddStatsValue& other) {
     return *this;
 }
 
-/// What an effect does in a battle: it raises a figure, always or depending on the hero's health, or it starts one of
-/// GearTriggers.
+/// What a gear effect does in a battle. Either it raises a value of the hero, always or only at a certain health, or
+/// it starts one of GearTriggers.
 struct GearAction {
     IFloatVariable& (IAbilityEnemy::*stat)() = nullptr;
     float (*amount)(const IFloatVariable& stat, float value) = nullptr;
@@ -173,8 +173,8 @@ float EffectModificator::Raise(const IFloatVariable& stat, GearQuality quality, 
     return amount ? amount(stat, Value(quality, gearLevel)) : 0;
 }
 
-/// Adds `value` to the figure while the owner's health is in the effect's range, and subtracts the same amount
-/// afterwards.
+/// Adds `value` to the stat while the owner's health is in the range of the effect, and subtracts the same
+/// amount when it leaves that range.
 static Handle RaiseByHealth(const GearAction& action, float value, Ref<IAbilityEnemy> owner) {
     auto set = [&action, value, owner, added = std::make_shared<float>(0)](bool on) {
         if (!owner || on == (*added != 0)) return;
@@ -194,7 +194,7 @@ Handle EffectModificator::Apply(GearQuality quality, int gearLevel, IAbilityEnvi
                                 IAbilityEnemy& owner) const {
     auto& action = Kind().action;
     const float value = Value(quality, gearLevel), base = Value(quality, 1);
-    if (value == 0 || IsPermanent()) return {};  // 0: gear of this quality lacks the effect
+    if (value == 0 || IsPermanent()) return {};  // value 0: gear of this quality doesn't have the effect
     if (action.trigger) return action.trigger(value, env, owner);
     return RaiseByHealth(action, base + float(RoundToInt(levelUpStep * float(gearLevel - 1) * base)), &owner);
 }

@@ -13,15 +13,15 @@ struct EffectKind;
 
 enum class ModificatorStatType { Value, Percent };
 
-/// Bonuses to the four figures that the hero screens show.
+/// Bonuses to the four stats that the hero screens show.
 struct AddStatsValue {
     int hp = 0, damage = 0;
     float attackSpeed = 0, movementSpeed = 0;
     AddStatsValue& operator+=(const AddStatsValue&);
 };
 
-/// One effect of a piece of gear. Its name selects the kind, "CritDamage" for example; its strength depends on the
-/// gear's quality and grows with its level.
+/// One effect of a piece of gear. Its name selects what it does, for example "CritDamage". Its value depends
+/// on the gear's quality and level.
 class EffectModificator {
 public:
     std::string name;
@@ -30,20 +30,22 @@ public:
 
     float Value(GearQuality, int gearLevel) const;
     ModificatorStatType StatType() const;
-    /// The term that describes the effect; empty when it does nothing at this quality and level.
+    /// The term that describes the effect. Empty if the effect does nothing at this quality and level.
     std::string GetDescription(GearQuality, int gearLevel) const;
-    /// Takes over the values of the balance.
+    /// Reads the values from the balance.
     void SyncSettings(const EquipmentParameter&);
 
     AddStatsValue GetAbsoluteAddStats(GearQuality, int gearLevel) const;
     AddStatsValue GetRelativeAddStats(const PlayerSettingsSync&, GearQuality, int gearLevel) const;
 
-    /// The figures that it raises; none when it is one of GearTriggers.
+    /// The stats that the effect raises. Empty if the effect is one of GearTriggers.
     std::vector<IFloatVariable*> StatsToChange(IAbilityEnemy& owner) const;
-    /// Whether it always raises its figure. The hero adds all such effects together, see Raise().
+    /// Whether the effect raises its stat all the time. The hero adds the values of all such
+    /// effects, which Raise() returns.
     bool IsPermanent() const;
-    float Raise(const IFloatVariable& stat, GearQuality, int gearLevel) const;  ///< the amount to add
-    /// Starts an effect that isn't permanent. It ends when the handle is disposed.
+    /// How much the effect adds to the stat.
+    float Raise(const IFloatVariable& stat, GearQuality, int gearLevel) const;
+    /// Starts an effect that isn't permanent. It lasts until the handle is disposed.
     Handle Apply(GearQuality, int gearLevel, IAbilityEnvironment&, IAbilityEnemy& owner) const;
 
     FIELDS(EffectModificator, name, levelUpStep, common, great, rare, epic)

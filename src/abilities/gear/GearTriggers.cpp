@@ -43,7 +43,7 @@ Handle CloseRangeImpactOnHit(float value, IAbilityEnvironment& env, IAbilityEnem
     return BattleEvents().EnemyHit.Subscribe(
         [value, &env, owner = Ref<IAbilityEnemy>(&owner)](const HitEventData& hit) {
             auto& blast = *Named().closeRangeImpactOnHit;
-            if (hit.sourceId == blast.id) return;  // the blast's own hits mustn't start another one
+            if (hit.sourceId == blast.id) return;  // otherwise each blast would start the next one
             auto& struck = hit.to->Owner();
             Blast(blast, value, env, owner,
                   AbilityContext()
@@ -98,7 +98,7 @@ Handle DamageReflectionBoss(float value, IAbilityEnvironment& env, IAbilityEnemy
     return Reflect(*Named().gearDamageReflectionBoss, value, env, owner);
 }
 
-/// Copies the attack at each shot, since the hero's attack changes during the battle.
+/// Copies the current attack at each shot, since the hero's attack can change during the battle.
 Handle ShootAround(float value, IAbilityEnvironment&, IAbilityEnemy& owner) {
     return owner.onAttack().Subscribe([value, &owner](Ability& attack) {
         auto* hero = owner.Self().Find<PlayerAttack>();

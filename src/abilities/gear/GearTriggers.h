@@ -5,7 +5,8 @@
 class IAbilityEnemy;
 class IAbilityEnvironment;
 
-/// Effects of gear that don't just raise a figure. `value` is the strength; each lasts until its handle is disposed.
+/// Gear effects that do more than raise a stat. `value` is the strength of the effect. Each
+/// lasts until its handle is disposed.
 namespace GearTriggers {
 
 Handle ChanceToBurn(float value, IAbilityEnvironment&, IAbilityEnemy& owner);

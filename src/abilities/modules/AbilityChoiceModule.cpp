@@ -16,7 +16,7 @@
 
 using Offers = std::vector<std::shared_ptr<Ability>>;
 
-/// The abilities that may be offered. If they are too few, others from the pool are added, so that no reel is empty.
+/// The abilities that may be offered. If there are too few, others from the pool are added, so that each reel has one.
 static Offers CandidatesOf(const AbilityChoiceModule& choice) {
     auto candidates =
         DropController::FilterAllowedForDrop(choice.abilitiesPool, [](auto& ability) { return ability.get(); });
@@ -29,7 +29,7 @@ static Offers CandidatesOf(const AbilityChoiceModule& choice) {
     return candidates;
 }
 
-/// Abilities that are only shown on the spinning reels.
+/// Abilities that are only shown while the reels spin, and can't be won.
 static Offers Fillers() {
     auto fillers = Runtime::ConstantGameSettings().gameObjects->runtimeAbilities;
     std::erase_if(fillers, [](auto& ability) {

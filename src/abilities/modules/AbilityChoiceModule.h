@@ -8,13 +8,13 @@
 
 struct AbilityExecution;
 
-/// One reel of the ability wheel.
+/// One reel of the ability wheel, which works like a slot machine.
 struct DropAbilities {
-    std::shared_ptr<Ability> finalItem;          ///< the ability at which it stops
-    std::vector<std::shared_ptr<Ability>> pool;  ///< all abilities on the reel; the last is `finalItem`
+    std::shared_ptr<Ability> finalItem;          ///< the ability at which the reel stops
+    std::vector<std::shared_ptr<Ability>> pool;  ///< all abilities on the reel; the last one is `finalItem`
 };
 
-/// Opens the ability wheel, on which the player chooses one of a few abilities. The run ends when the wheel is open.
+/// Opens the ability wheel, where the player chooses one of a few abilities.
 struct AbilityChoiceModule {
     int choiceCount = 3;
     float radius = 0;

@@ -5,7 +5,7 @@
 #include "engine/base/Disposable.h"
 #include "engine/base/Log.h"
 
-/// A handle that calls a function once when it is disposed, for adding clean-up work to `Disposables`.
+/// A handle that calls a function once, when it is disposed. It adds clean-up code to `Disposables`.
 class AtEnd : public IDisposable {
 public:
     explicit AtEnd(std::function<void()> work) : work(std::move(work)) {}

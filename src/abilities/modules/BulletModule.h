@@ -6,9 +6,10 @@
 #include "engine/data/Forms.h"
 #include "engine/flow/Curve.h"
 
-/// Shots and thrown things: when they are fired, how they fly, and what they do when they hit.
+/// The settings of shots and thrown things: when they are fired, how they fly, and what happens when they hit.
 struct BulletModule : ImpactSupport {
-    /// Shots fly to a place that is fixed when they are fired, or along a direction. With `Continuously` they follow.
+    /// Where a shot flies: to a point that is fixed when it is fired, or in a direction. With
+    /// `Continuously`, it follows the target.
     enum class MoveDestination {
         ToLookOn,
         ToLookOnContinuously,
@@ -20,56 +21,59 @@ struct BulletModule : ImpactSupport {
     };
 
     OwnerDieAction ownerDieAction = OwnerDieAction::Nothing;
-    float lifeTime = 3;  ///< in seconds, for the volley and for each shot
+    float lifeTime = 3;  ///< in seconds; the limit for firing all shots, and for the flight of each
     std::vector<Emission> emissions;
     bool repeatEmission = false;
-    int repeatEmissionCount = 1;  ///< including the first
+    int repeatEmissionCount = 1;  ///< how many times all emissions are fired, including the first
     float repeatEmissionDelay = 0;
 
     std::shared_ptr<Template> model, trailFx;
-    std::shared_ptr<Template> spawnFx;                            ///< shown where a shot starts
-    std::shared_ptr<EnemyDesignerData> enemy;                     ///< is thrown, and fights where it lands
-    std::vector<std::shared_ptr<EnemyDesignerData>> randomEnemy;  ///< one of these instead of `enemy`
+    std::shared_ptr<Template> spawnFx;  ///< effect where a shot starts
+    /// Enemy that is thrown instead of a shot, and fights where it lands.
+    std::shared_ptr<EnemyDesignerData> enemy;
+    /// If not empty, one of these kinds is thrown instead of `enemy`.
+    std::vector<std::shared_ptr<EnemyDesignerData>> randomEnemy;
 
     MoveDestination destination = MoveDestination::Vector;
     glm::vec3 direction{0, 0, 1};  ///< relative to the shot's rotation when it is fired
     float speed = 10;
-    float continueMoving = 0;             ///< distance that it flies past its destination
-    glm::vec2 maxAngleDeviation{0};       ///< spread in degrees, from and to
-    float maxLandingRadiusDeviation = 0;  ///< spread of the landing point
+    float continueMoving = 0;             ///< how far the shot flies beyond its destination
+    glm::vec2 maxAngleDeviation{0};       ///< random deviation from the direction, in degrees: from, to
+    float maxLandingRadiusDeviation = 0;  ///< random deviation from the landing point
     bool useMoveMaxAngle = false;
-    float moveMaxAngle = 0;  ///< largest turn, in radians a second
+    float moveMaxAngle = 0;  ///< how much the shot can turn, in radians per second
     bool useMoveCurveAngle = false;
-    Curve moveCurveAngle;  ///< deviation in degrees, by the seconds in flight
+    Curve moveCurveAngle;  ///< deviation from the direction, in degrees, by the seconds since the shot was fired
 
-    bool useMoveCurveY = false;  ///< flies in an arc, over obstacles
-    Curve moveCurveY;            ///< height by the part of the way, from 0 to 1
-    Curve moveCurveYByDistance;  ///< factor for it, by the length of the way
+    bool useMoveCurveY = false;  ///< true: the shot flies in an arc, over obstacles
+    Curve moveCurveY;            ///< height of the arc, by the part of the distance, from 0 to 1
+    Curve moveCurveYByDistance;  ///< factor for that height, by the whole distance
     bool showCircleOnGround = false;
-    float circleOnGroundRadius = 1;  ///< also the radius of the abilities that it starts there
+    float circleOnGroundRadius = 1;  ///< also the radius of the abilities that the shot starts there
 
-    bool collisionByVolumeEnabled = false;  ///< hits everything in a box around it
+    bool collisionByVolumeEnabled = false;  ///< true: the shot hits everything in a box around it
     glm::vec3 collisionByVolume{1};
-    bool disableObstaclesCollision = false;     ///< flies through walls
-    bool disableDestroyAfterCollision = false;  ///< flies on through the fighters that it hits
+    bool disableObstaclesCollision = false;     ///< true: the shot flies through walls
+    bool disableDestroyAfterCollision = false;  ///< true: the shot flies on after hitting a fighter
 
     bool bounceFromObstacles = false;
     int bounceFromObstaclesCount = 0;
     bool bounceFromObstaclesResetLifeTime = false;
 
-    bool rebornToDifferentTarget = false;  ///< after a hit it turns to another fighter nearby
+    bool rebornToDifferentTarget = false;  ///< true: after a hit, the shot turns to another fighter nearby
     float rebornCount = 0;
-    float damageCoefficientAfterReborn = 1;  ///< factor for the damage, after each time
+    float damageCoefficientAfterReborn = 1;  ///< factor for the damage after each such turn
 
-    /// An ability that has improved these shots. Each shot shows its trail, and each volley plays its sound.
+    /// An ability that has improved these shots. Its trail is shown behind each shot, and its sound
+    /// is played when shots are fired.
     struct Power {
         std::string ability;
         std::shared_ptr<Template> trailFx;
     };
-    std::vector<Power> powers;  // not read from content: BulletAdditionModule adds to it
+    std::vector<Power> powers;  // filled by BulletAdditionModule, not by content
 
     static Routine Run(AbilityExecution);
-    /// All shots of a run, including the repeated ones.
+    /// All shots of the ability, including those of repeated rounds.
     std::vector<Emission> AllEmissions() const;
 
     FIELDS_WITH_BASE(BulletModule, ImpactSupport, ownerDieAction, lifeTime, emissions, repeatEmission,
@@ -84,7 +88,7 @@ struct BulletModule : ImpactSupport {
 NAMES(BulletModule::MoveDestination, ToLookOn, ToLookOnContinuously, Vector, ToTarget, ToTargetContinuously,
       VectorWithToTargetContinuously, ToOwner)
 
-/// Improves the shots of another ability, such as the hero's base attack. It is never run itself.
+/// Improves the shots of another ability, such as the hero's attack. The module itself is never run.
 struct BulletAdditionModule {
     std::vector<Emission> emissions;
     bool doMultiplyEmission = false;
@@ -97,9 +101,9 @@ struct BulletAdditionModule {
     bool doImpact = false;
     float impactForce = 0;
     std::vector<ExecuteAdditionAbility> executeAbilityOnCollision, executeAbilityOnDamage;
-    std::shared_ptr<Template> trailFx;  ///< flies with each shot, drawn behind it
+    std::shared_ptr<Template> trailFx;  ///< drawn behind each shot
 
-    /// `ability` is the id of the ability that this module belongs to.
+    /// `ability` is the id of the ability to which this module belongs.
     void Modify(BulletModule&, const std::string& ability) const;
 
     FIELDS(BulletAdditionModule, emissions, doMultiplyEmission, doMultiplyEmissionTimes, doMultiplyEmissionDelay,

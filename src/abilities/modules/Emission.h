@@ -4,27 +4,28 @@
 
 #include "engine/data/Forms.h"
 
-/// One shot of a volley, or one enemy that an ability calls.
+/// One shot that an ability fires, or one enemy that it summons.
 struct Emission {
-    /// The direction that counts as "ahead", to which `rotation` is added.
+    /// The initial direction, to which `rotation` is added.
     enum class RotationSource { Owner, TargetDirection, LookOnDirection, AttackSpawn, Absolute };
 
-    bool useDelay = true;  ///< false: fired at once, without `delay`
-    float delay = 0;       ///< seconds after the start of the run
+    bool useDelay = true;  ///< false: the shot is fired at once, and `delay` is ignored
+    float delay = 0;       ///< in seconds, from the start of the ability
     RotationSource rotationSource = RotationSource::Owner;
-    glm::vec3 rotation{0};  ///< degrees
-    glm::vec3 vector{0};    ///< offset from the owner's start point for abilities, turned with the shot
+    glm::vec3 rotation{0};  ///< in degrees
+    glm::vec3 vector{0};    ///< offset from where the owner's abilities start, rotated together with the shot
 
     bool IsDue(float seconds) const { return !useDelay || delay <= seconds; }
     FIELDS(Emission, useDelay, delay, rotationSource, rotation, vector)
 };
 NAMES(Emission::RotationSource, Owner, TargetDirection, LookOnDirection, AttackSpawn, Absolute)
 
-/// What happens to an ability's shots when their owner dies.
+/// What happens to an ability's shots when its owner dies.
 enum class OwnerDieAction { Nothing, StopEmission, Destroy };
 NAMES(OwnerDieAction, Nothing, StopEmission, Destroy)
 
-/// Repeats the list. In later rounds all are fired at once, after `delay` for each round, without their own delay.
+/// Repeats the emissions `rounds` times. All emissions of a repeated round are fired at
+/// once: their own delays are ignored.
 inline std::vector<Emission> Repeated(const std::vector<Emission>& emissions, int rounds, float delay) {
     auto all = emissions;
     for (int round = 1; round < rounds; ++round)

@@ -25,15 +25,16 @@ void EnchantmentModule::Check() const {
 
 namespace {
 
-/// One run of an enchantment on a fighter. It undoes all its changes when it is destroyed, also when the battle ends.
+/// One enchantment on a fighter. When this object is destroyed, even by the end of the
+/// battle, it undoes all its changes.
 class Enchanting {
 public:
     Enchanting(const AbilityExecution& run, IAbilityEnemy& actor);
     ~Enchanting();
-    /// Returns false when the fighter doesn't accept the enchantment.
+    /// Returns false when the fighter can't get the enchantment.
     bool Begin();
-    /// Undoes all changes, except that the fighter can still walk through walls and water: the fighter may be inside
-    /// one.
+    /// Undoes all changes except one: the fighter can still walk through walls and water,
+    /// since he may be inside of them.
     void End();
     bool IsInsideWall() const;
     bool IsOver() const;
@@ -173,7 +174,7 @@ void Enchanting::Step(float seconds) {
     untilDamage = 1 / module.ratePerTarger;
 }
 
-/// Applies `stats` while the owner's health is in the given range, each time it enters that.
+/// Changes the fighter's stats while the owner's health is in the range of the enchantment, and undoes that otherwise.
 void Enchanting::UpdateStats() {
     bool wanted = true;
     if (module.statsEnabledRules && module.statsEnabledHP && run.Owner) {

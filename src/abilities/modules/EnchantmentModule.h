@@ -4,7 +4,7 @@
 #include "engine/data/Forms.h"
 #include "engine/draw/Colour.h"
 
-/// A change of one of a fighter's figures.
+/// A change of one of a fighter's stats.
 struct StatsModificator {
     enum class StatsType {
         Power,
@@ -23,7 +23,8 @@ struct StatsModificator {
     StatsType type = StatsType::Power;
     ActionType action = ActionType::Multiply;
     float value = 1;
-    bool affectInitial = false;  ///< changes the full value instead of the present one
+    /// True: changes the initial value, such as the full health, instead of the current one.
+    bool affectInitial = false;
     FIELDS(StatsModificator, type, action, value, affectInitial)
 };
 NAMES(StatsModificator::StatsType, Power, HP, MovementSpeed, AttackSpeed, CriticalChance, MissChance, AdditionPower,
@@ -33,31 +34,32 @@ NAMES(StatsModificator::ActionType, Multiply, Set, Add)
 enum class ShieldItemAction { Reject, ExecuteAbility };
 NAMES(ShieldItemAction, Reject, ExecuteAbility)
 
-/// One part of a shield.
+/// One effect of a shield.
 struct ShieldItem {
-    float percent = 100;  ///< how much of a hit it removes, or uses for `executeAbility`
+    float percent = 100;  ///< which part of a hit the shield absorbs, or passes to `executeAbility` as damage
     ShieldItemAction action = ShieldItemAction::Reject;
-    std::vector<ExecuteAdditionAbility> executeAbility;  ///< applied to the attacker
+    std::vector<ExecuteAdditionAbility> executeAbility;  ///< abilities that are started on the attacker
     FIELDS(ShieldItem, percent, action, executeAbility)
 };
 
-/// A temporary effect on a fighter: a shield, poison, more speed. When it ends, all its changes are undone.
+/// A temporary effect on a fighter, such as a shield, poison or more speed. When it ends, all its changes are undone.
 struct EnchantmentModule : DamageSupport {
     enum class TargetType { Owner, Target };
     enum class BattleSideValue { Owner, Enemy, Player1 };
     enum class HealType { None, Percent, Value };
     enum class EventSide { Player, Enemy };
 
-    bool useLifeTime = false;  ///< without it, the enchantment lasts until it is cancelled
+    bool useLifeTime = false;  ///< false: the enchantment lasts until it is cancelled
     float lifeTime = 0;
-    bool allowMultipleUse = false;  ///< a fighter can have it several times
+    bool allowMultipleUse = false;  ///< true: a fighter can have this enchantment several times at once
     TargetType target = TargetType::Owner;
     bool denyBossEnemy = false;
 
-    std::shared_ptr<Template> fx;      ///< follows the fighter
-    bool fxOffsetOfCenterUse = false;  ///< at an offset from the fighter's centre, instead of above the ground
+    std::shared_ptr<Template> fx;  ///< effect that follows the fighter
+    /// True: `fx` is placed at an offset from the fighter's centre, otherwise 0.5 units above the ground.
+    bool fxOffsetOfCenterUse = false;
     glm::vec3 fxOffsetOfCenterValue{0};
-    std::optional<Colour> fxMaterial;  ///< colour over the fighter's body
+    std::optional<Colour> fxMaterial;  ///< colour of the fighter's whole body
     std::shared_ptr<Template> firstTimeFx;
 
     bool doIgnoreObstaclesDamage = false, doHidden = false, doUnbreakable = false, doStunned = false;
@@ -65,31 +67,35 @@ struct EnchantmentModule : DamageSupport {
     bool setBattleSideEnable = false;
     BattleSideValue battleSideValue = BattleSideValue::Owner;
 
-    HealType heal = HealType::None;  ///< once, at the start
+    HealType heal = HealType::None;  ///< heals the fighter once, in the beginning
     float healValue = 0;
     bool useVampire = false;
-    float vampirePercent = 0;  ///< of the owner's full health, for each dead enemy
+    /// Health that the fighter gets for each dead enemy, in percent of the owner's full health.
+    float vampirePercent = 0;
     bool extraLife = false;
-    float extraLifeHPPercent = 0;  ///< part of the full health, from 0 to 1
+    float extraLifeHPPercent = 0;  ///< health of a fighter who got an extra life, as a part of the full health
 
     std::vector<StatsModificator> stats;
     bool statsEnabledRules = false, statsEnabledHP = false;
-    glm::vec2 statsEnabledHPRange{0, 100};  ///< `stats` apply only while the owner's health is between these percents
+    /// The enchantment changes `stats` only while the owner's health is in this range, in percent of the full health.
+    glm::vec2 statsEnabledHPRange{0, 100};
 
     bool useShield = false, shieldOnlyFromBoss = false;
     std::vector<ShieldItem> shieldItems;
 
-    std::vector<ExecuteAdditionAbility> sideEffects;  ///< abilities that end with the enchantment
-    bool doOnEnemyDie = false, doOnHit = false;       ///< reacts to deaths or hits on the other side
+    std::vector<ExecuteAdditionAbility> sideEffects;  ///< abilities that run as long as the enchantment
+    /// Start abilities when a fighter of the other side dies, or is hit.
+    bool doOnEnemyDie = false, doOnHit = false;
     EventSide doOnDieEventSource = EventSide::Player, doOnHitEventSource = EventSide::Player;
     std::vector<ExecuteAdditionAbility> enemyDieActions, onHitActions;
 
-    float ratePerTarger = 0;  ///< hits a second on the fighter; 0: only one
-    bool stopExecuteRulesEnable = false, stopExecuteRuleWhenAllDead = false;  ///< ends when all on its side are dead
+    float ratePerTarger = 0;  ///< how often the fighter is hit per second; 0: only once
+    /// True: the enchantment ends when all enemies on the fighter's side are dead.
+    bool stopExecuteRulesEnable = false, stopExecuteRuleWhenAllDead = false;
 
     EnchantmentModule() { damageType = DamageType::None; }
     static Routine Run(AbilityExecution);
-    /// Throws when one of the changes could never be undone.
+    /// Throws when the settings contain a change that can't be undone.
     void Check() const;
 
     FIELDS_WITH_BASE(EnchantmentModule, DamageSupport, useLifeTime, lifeTime, allowMultipleUse, target, denyBossEnemy,

@@ -19,7 +19,7 @@ static bool IsOnSideOf(const AbilityExecution& run, const Component& fighter) {
     return !run.Owner || !attacker || attacker->BattleSide() == &run.Owner->BattleSide();
 }
 
-/// Starts the abilities on a fighter that has been hit or has died.
+/// Starts the abilities with `fighter`, who has died or hit somebody, as their target.
 static void ExecuteAll(const std::vector<ExecuteAdditionAbility>& all, const AbilityExecution& run,
                        const Component& fighter) {
     glm::vec3 place = fighter.Owner().Position(), way = place - run.Owner->Position();
@@ -67,7 +67,7 @@ static Handle AnswerHits(const AbilityExecution& run) {
 
 namespace {
 
-/// Reduces each hit on the fighter, and starts abilities on the attacker.
+/// Reduces the damage of hits on the fighter, and starts abilities on the attacker.
 class Shield {
 public:
     Shield(const AbilityExecution& run, const EnchantmentStrength& strength) : run(run), strength(strength) {}
@@ -107,7 +107,7 @@ private:
     const AbilityExecution run;
     const EnchantmentModule& module = run.Ability->enchantment;
     const EnchantmentStrength strength;
-    // The last hit, before the shield reduced it
+    // The last hit, before the shield reduced its damage
     Ref<Attacker> from;
     float value = 0;
     AttackType attackType{};
@@ -122,7 +122,7 @@ static void AddShield(Disposables& undo, const AbilityExecution& run, IAbilityEn
     undo += actor.AddDamageMiddleware([shield](const HitEventData& hit) { return shield->Filter(hit); });
 }
 
-/// When a hit would kill the fighter, ignores it and heals the fighter instead; once.
+/// Ignores the first hit that would kill the fighter, and heals him instead.
 static Handle AddExtraLife(const AbilityExecution& run, IAbilityEnemy& actor, std::function<void()> end) {
     return actor.AddDamageMiddleware(
         [run, end, isUsed = false](const HitEventData& hit) mutable -> std::optional<HitEventData> {

@@ -72,11 +72,11 @@ Change ChangeOf(const StatsModificator& modificator, float value, IAbilityEnemy&
     return change;
 }
 
-/// Calculates all changes before any is applied, so that they don't influence each other.
+/// Calculates all changes before any of them is applied, so that they don't influence each other.
 std::vector<Change> GenStatsActions(const std::vector<StatsModificator>& modificators, IAbilityEnemy& actor,
                                     const EnchantmentStrength& strength) {
     std::vector<Change> changes;
-    float multiplier = strength.all;  // the bonus of one entry also multiplies all later ones
+    float multiplier = strength.all;  // accumulates: each entry's bonus also applies to all later entries
     for (auto& modificator : modificators) {
         multiplier *= BonusFor(modificator.type, strength);
         changes.push_back(ChangeOf(modificator, modificator.value * multiplier, actor));

@@ -14,7 +14,7 @@ std::function<void()> ExecuteAdditionAbility::Execute(const AbilityExecution& ru
 
     struct Cancelling {
         bool wanted = false;
-        std::function<void()> cancel;  // set once the ability runs
+        std::function<void()> cancel;  // empty until the ability has been started
     };
     auto state = std::make_shared<Cancelling>();
     run.Env->StartCoroutine(

@@ -6,15 +6,15 @@
 #include "abilities/AbilityExecution.h"
 #include "settings/catalogue/Ability.h"
 
-/// Another ability that an event in a run starts: a hit, a death, the start of an enchantment. It belongs to the same
-/// run. Each switch replaces a value of the run's context by that of the event.
+/// An ability that is started by an event of another ability, such as a hit, a death or the start of an enchantment.
+/// Each flag replaces a value of the context by the value that belongs to the event.
 struct ExecuteAdditionAbility {
-    bool switchTarget = false;       ///< the fighter that was hit or has died
-    bool switchAttackSpawn = false;  ///< the place of the event
-    bool switchRotation = false;     ///< the direction of the event
-    bool switchDamage = false;       ///< the damage of the hit
-    float percent = 100;             ///< chance; some events ignore it
-    float delay = 0;                 ///< in seconds; at least until the end of the frame
+    bool switchTarget = false;       ///< the target becomes the fighter who was hit or has died
+    bool switchAttackSpawn = false;  ///< the start position becomes the place of the event
+    bool switchRotation = false;     ///< the rotation becomes the direction of the event
+    bool switchDamage = false;       ///< the damage becomes that of the hit
+    float percent = 100;             ///< chance to start the ability; some events ignore it
+    float delay = 0;                 ///< in seconds; if 0, the ability starts at the end of the frame
     std::shared_ptr<::Ability> ability;
 
     std::function<void()> Execute(const AbilityExecution&, IAbilityEnemy* target, glm::vec3 position, glm::vec3 vector,
@@ -24,12 +24,12 @@ struct ExecuteAdditionAbility {
            ability)
 };
 
-/// An entry without an ability is reported and left out.
+/// Entries without an ability are logged and left out.
 template <>
 struct Describe<std::vector<ExecuteAdditionAbility>> {
     static Type Make();
 };
 
-/// Starts each of them with the chance that its `percent` gives.
+/// Starts each ability with the chance that is given by its `percent`.
 void ExecuteByChance(const std::vector<ExecuteAdditionAbility>&, const AbilityExecution&, IAbilityEnemy* target,
                      glm::vec3 position, glm::vec3 vector, const std::optional<DamageValue>& damage = {});

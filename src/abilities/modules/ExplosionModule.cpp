@@ -29,7 +29,7 @@ Routine ExplosionModule::Run(AbilityExecution run) {
 
 void ExplosionModule::Sweep(const AbilityExecution& run, glm::vec3 centre, float radius, unsigned layers,
                             std::set<std::int64_t>& touched) const {
-    AbilityExecution hit = run;  // abilities started by a hit get the present radius
+    AbilityExecution hit = run;  // a copy with the current radius, for the abilities that a hit starts
     hit.Context = run.Context.WithRadiusOverride(radius);
     for (auto* collider : Engine::Physics().OverlapSphere(centre, radius, layers)) {
         Object& body = collider->Body();

@@ -5,10 +5,10 @@
 #include "abilities/modules/DamageSupport.h"
 #include "engine/flow/Curve.h"
 
-/// A sphere of damage that hits each fighter in it once. With a curve the sphere grows or shrinks, and fighters are hit
-/// when it reaches them.
+/// Damages each fighter in a sphere once. With `useRadiusCurve` the sphere grows or shrinks, and each
+/// fighter is hit when it reaches him.
 struct ExplosionModule : ImpactSupport {
-    std::shared_ptr<Template> spawnFx;  ///< has a RadiusSupportedFX; its particles' duration is that of the explosion
+    std::shared_ptr<Template> spawnFx;  ///< must have a RadiusSupportedFX; the explosion lasts as long as its particles
     float radius = 1;
     bool useRadiusCurve = false;
     Curve radiusCurve;  ///< factor for the radius, by the part of the duration

@@ -46,7 +46,7 @@ glm::quat MeleeModule::Facing(const AbilityExecution& run) const {
     return isRelativeRotation ? run.Owner->Rotation() * yaw : yaw;
 }
 
-/// Starts the abilities whose delay is after `from` and up to `to`.
+/// Starts the abilities whose delay is greater than `from`, but not greater than `to`.
 void MeleeModule::ExecuteDue(const AbilityExecution& run, float from, float to) const {
     auto* target = run.Target();
     for (auto& due : executeWithDelay)
@@ -55,8 +55,8 @@ void MeleeModule::ExecuteDue(const AbilityExecution& run, float from, float to) 
                 addition.Execute(run, target, target->Position(), target->Position() - run.Owner->Position());
 }
 
-/// Hits each fighter in the arc once, by rays that are closer together for a longer reach, and fighters within one
-/// unit. Returns whether any was damaged.
+/// Hits each fighter in the arc, and each one who is less than one unit away, once. To find them, it casts rays, which
+/// are closer together when the reach is longer. Returns whether anybody was damaged.
 bool MeleeModule::Sweep(const AbilityExecution& run) const {
     const unsigned layers = run.Owner->CollisionMaskTarget();
     const glm::quat facing = Facing(run);

@@ -4,12 +4,12 @@
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAttack.h"
 
-/// An enemy as the owner and target of abilities.
+/// Makes an enemy the owner and target of abilities.
 class EnemyAbilityEnemy : public FighterAbilityEnemy {
 public:
     bool AllowProcessAbilitiesAfterDie() const override { return false; }
     ::Matter Matter() const override { return enemy->Matter; }
-    /// Without a point to aim at, this is a direction; so the enemy must have turned to its target.
+    /// If the enemy aims at no point, this returns its direction instead, so it must have turned to its target.
     glm::vec3 LookOn() const override { return enemy->Attack().lookOn.value_or(Owner().Forward()); }
 
     Signal<Ability&>& onAttack() override { return enemy->onAttack; }
@@ -29,6 +29,6 @@ private:
     Object& CentreMarker() const override;
     Object& SpawnMarker() const override;
 
-    Enemy* enemy = nullptr;  // on the same object, and destroyed with it
+    Enemy* enemy = nullptr;  // on the same object, so both are destroyed together
     Signal<Ability&> baseAbilityChange;
 };

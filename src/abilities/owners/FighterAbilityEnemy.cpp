@@ -27,7 +27,7 @@ IFloatVariable& FighterAbilityEnemy::Nothing() {
     return nothing;
 }
 
-// ---- sides and targets
+// ---- Sides and targets
 
 unsigned FighterAbilityEnemy::CollisionMask() const {
     return BattleSide().CollisionLayerMask;
@@ -53,7 +53,7 @@ std::vector<IAbilityEnemy*> FighterAbilityEnemy::Targets() const {
     return targets;
 }
 
-// ---- damage and states
+// ---- Damage and states
 
 bool FighterAbilityEnemy::TakeDamage(const Ability& ability, IAbilityEnemy& from, const DamageValue& damage) {
     auto* dealer = from.Self().Find<Attacker>();
@@ -68,7 +68,7 @@ void FighterAbilityEnemy::Impact(glm::vec3 force) {
     combat->AddImpact(Normalized(force), glm::length(force));
 }
 
-/// Counts the abilities that want the state. Returns whether that switches it on or off.
+/// Counts the abilities that have activated the state. Returns whether this call activates or deactivates it.
 bool FighterAbilityEnemy::State::Changes(bool now) {
     bool before = wanted;
     wanted = std::max(wanted + (now ? 1 : -1), 0);
@@ -93,7 +93,7 @@ void FighterAbilityEnemy::SetCantDamageByObstacles(bool now) {
     if (unhurtByObstacles.Changes(now)) combat->cantDamageByObstacles = now;
 }
 
-// ---- enchantments
+// ---- Enchantments
 
 struct FighterAbilityEnemy::Enchantment : IDisposable {
     Ref<FighterAbilityEnemy> on;

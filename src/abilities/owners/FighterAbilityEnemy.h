@@ -7,13 +7,13 @@
 #include "abilities/owners/FighterLook.h"
 #include "battle/actors/combat/Combat.h"
 
-/// An enchantment on a fighter, and how many times the fighter has it.
+/// An enchantment of a fighter, and how many times the fighter has it.
 struct HeldEnchantment {
     std::shared_ptr<const Ability> ability;
     int count = 1;
 };
 
-/// Common base of PlayerAbilityEnemy and EnemyAbilityEnemy. It is on the fighter's own object.
+/// Base class of PlayerAbilityEnemy and EnemyAbilityEnemy. It is a component of the fighter's own object.
 class FighterAbilityEnemy : public Component, public IAbilityEnemy {
 public:
     Object& Self() const override { return Owner(); }
@@ -78,7 +78,7 @@ public:
     Handle ApplyEnchantment(const Ability&, bool force, std::function<void()> cancel) override;
     bool UnApplyEnchantment(const Ability&) override;
     bool EnchantmentAlreadyApplied(const std::string& abilityId) const;
-    /// One entry for each id, the oldest first.
+    /// The fighter's enchantments, the oldest first. There is one entry for each id.
     const std::vector<HeldEnchantment>& Enchantments() const { return enchantments; }
 
     void OnCreate() override;
@@ -86,26 +86,27 @@ public:
 protected:
     virtual Combat* Aim() const = 0;
     virtual void Stun(bool) = 0;
-    /// The fighter's descendants "marker-center" and "marker-attack-spawn", or the fighter itself.
+    /// The child objects "marker-center" and "marker-attack-spawn" of the fighter or, if it
+    /// lacks them, the fighter itself.
     virtual Object& CentreMarker() const;
     virtual Object& SpawnMarker() const;
-    /// What a further enchantment of that ability adds to `count`.
+    /// By how much another enchantment of this ability increases its `count`.
     virtual int StackStep(const Ability&) { return 1; }
-    /// Hold() returns whether it is the first of its id, Release() whether it was the last.
+    /// Hold() returns whether the enchantment is the first one with its id, Release() whether it was the last one.
     bool Hold(const Ability&, int step);
     bool Release(const std::string& abilityId);
 
-    // On the same object, and destroyed with it
+    // On the same object, so all are destroyed together
     Combat* combat = nullptr;
     Attacker* attacker = nullptr;
 
 private:
     struct Enchantment;
     struct State {
-        int wanted = 0;  // number of abilities that have switched it on
+        int wanted = 0;  // number of abilities that have activated the state
         bool Changes(bool now);
     };
-    /// A variable for figures that the fighter lacks: changes to it have no effect.
+    /// Stands for stats that the fighter doesn't have. Changes of it have no effect.
     IFloatVariable& Nothing();
     void Remove(const Enchantment&);
 

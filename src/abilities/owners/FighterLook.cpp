@@ -33,7 +33,7 @@ struct FighterLook::Tinting : IDisposable {
         look.ShowTint();
     }
 
-    FighterLook& look;  // exists as long as the component `on`
+    FighterLook& look;  // as long as the component `on` exists, `look` exists too
     Ref<Component> on;
     Colour colour;
 };

@@ -11,13 +11,14 @@
 class ArenaDrawer;
 class ModelView;
 
-/// The changes that abilities make to a fighter's look. It is a member of a component on the fighter's object.
+/// Changes how a fighter looks while abilities affect him. The class is a member of a
+/// component of the fighter's object.
 class FighterLook {
 public:
     explicit FighterLook(Component& on) : on(on) {}
 
     void SetHidden(bool);
-    /// Colours the body until the handle is disposed. Of several colours, the newest is shown.
+    /// Colours the body until the handle is disposed. When several abilities do that, the newest colour is shown.
     Handle Tint(Colour);
 
 private:
@@ -27,7 +28,8 @@ private:
 
     Component& on;
     std::vector<Tween> fades;
-    std::vector<Ref<ArenaDrawer>> hiddenParts;  // health bar and other things drawn beside the body
+    // Drawers beside the body, such as the health bar, that were disabled to hide the fighter.
+    std::vector<Ref<ArenaDrawer>> hiddenParts;
     std::vector<std::shared_ptr<Tinting>> tints;
-    std::vector<std::pair<Ref<ModelView>, Colour>> untinted;  // the body's colours before the first tint
+    std::vector<std::pair<Ref<ModelView>, Colour>> untinted;  // the colours that the body had before it was tinted
 };

@@ -6,8 +6,8 @@
 #include "battle/level/map/LevelController.h"
 #include "core/Runtime.h"
 
-/// Clears all Refs to the ObstacleAbilityEnemy when its object is destroyed: the component that owns it may live a
-/// frame longer.
+/// Empties all Refs to the ObstacleAbilityEnemy as soon as its object is destroyed. This is needed because the
+/// component that owns the ObstacleAbilityEnemy may exist for another frame.
 class ObstacleAbilityEnemy::Watch : public Component {
 public:
     Ref<ObstacleAbilityEnemy> obstacle;

@@ -4,18 +4,18 @@
 #include "core/variables/FloatVariable.h"
 #include "engine/world/Object.h"
 
-/// For hazards that change colour before they strike.
+/// For hazards that change their colour before they attack.
 class IAdditionColorSupport {
 public:
     virtual ~IAdditionColorSupport() = default;
-    virtual Colour& AdditionColor() = 0;  ///< shown over the whole body
+    virtual Colour& AdditionColor() = 0;  ///< colour of the whole body
 };
 
-/// A hazard as the owner of abilities: it can't be damaged or enchanted, and its only target is the hero. It has no
-/// attack power, so its abilities deal fixed damage. Refs to it are empty as soon as its object is destroyed.
+/// Makes a hazard the owner of abilities. It can't be damaged or enchanted, and the hero is its only target. It has no
+/// attack power, so its abilities do fixed damage. Refs to it become empty as soon as its object is destroyed.
 class ObstacleAbilityEnemy : public Mortal, public IAbilityEnemy {
 public:
-    /// Its abilities start at the descendant "marker-attack-spawn"; without `lookOnCalculate` they go straight ahead.
+    /// Abilities start at the child object "marker-attack-spawn". Without `lookOnCalculate`, they go straight ahead.
     explicit ObstacleAbilityEnemy(Object&, std::function<glm::vec3()> lookOnCalculate = {});
 
     Object& Self() const override { return *self; }
@@ -40,7 +40,7 @@ public:
     IAbilityEnemy* Target() const override;
     std::vector<IAbilityEnemy*> Targets() const override;
 
-    // These are never raised
+    // These signals are never raised
     Signal<>& onBeforeDie() override { return never; }
     Signal<>& onAfterDie() override { return never; }
     Signal<>& onDestroy() override { return never; }

@@ -11,7 +11,7 @@ void PlayerAbilityEnemy::OnCreate() {
     movement = Owner().Find<PlayerMovement>();
 }
 
-/// Several assets can belong to one ability and have its id: only one of them is counted.
+/// One ability can consist of several assets with the same id. Only one of these is counted.
 int PlayerAbilityEnemy::StackStep(const Ability& ability) {
     if (ability.Name() == ability.id) return 1;
     return multiEnchantmentKeys.try_emplace(ability.id, ability.Name()).first->second == ability.Name();

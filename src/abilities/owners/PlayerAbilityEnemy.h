@@ -7,7 +7,7 @@
 #include "battle/actors/hero/PlayerMovement.h"
 #include "settings/catalogue/Matter.h"
 
-/// The hero as the owner and target of abilities.
+/// Makes the hero the owner and target of abilities.
 class PlayerAbilityEnemy : public FighterAbilityEnemy {
 public:
     bool AllowProcessAbilitiesAfterDie() const override { return true; }
@@ -44,9 +44,10 @@ private:
     Combat* Aim() const override { return attack->Target(); }
     void Stun(bool stunned) override { movement->allowMove = !stunned; }
 
-    // On the same object, and destroyed with it
+    // On the same object, so all are destroyed together
     PlayerAttack* attack = nullptr;
     PlayerMovement* movement = nullptr;
 
-    std::map<std::string, std::string> multiEnchantmentKeys;  // the asset that counts, by ability id
+    // By the ability's id, the name of the asset that is counted.
+    std::map<std::string, std::string> multiEnchantmentKeys;
 };

@@ -37,7 +37,8 @@ void AdvModule::FollowDays() {
     if (!CheckPassedMidnight()) return;
     for (auto& [placement, balance] : m_economyBalanceData.adPlaces) {
         RecalculatePlacementAvailable(NameOf(placement));
-        CanShowProperties.at(NameOf(placement)).RaiseCallbacks();  // the waiting time has changed
+        // Raised even if the value is the same, because the waiting time has changed.
+        CanShowProperties.at(NameOf(placement)).RaiseCallbacks();
     }
 }
 
@@ -48,7 +49,8 @@ bool AdvModule::CheckPassedMidnight() {
     if (isNewDay || day == 0) day = TimeUtils::LocalDay(double(now));
     bool wasAhead = false;
     for (auto& [placement, saved] : m_economyData.adPlacesData) {
-        wasAhead |= saved.lastShowTime > now;  // the clock was ahead: else the cooldown would last until that time
+        // A time in the future was saved while the device's clock was ahead. The cooldown would last until then.
+        wasAhead |= saved.lastShowTime > now;
         if (isNewDay) saved.showCounter = 0;
         if (isNewDay || saved.lastShowTime > now) saved.lastShowTime = now;
     }
@@ -58,7 +60,7 @@ bool AdvModule::CheckPassedMidnight() {
     return isNewDay || wasAhead;
 }
 
-// ---- a placement's records
+// ---- Data of a placement
 
 AdPlaceData* AdvModule::GetAdPlaceData(const std::string& placement) const {
     for (auto& [key, saved] : m_economyData.adPlacesData)
@@ -77,7 +79,7 @@ std::string AdvModule::OrFallback(const std::string& placement) const {
     return HasPlacement(placement) ? placement : NameOf(AdvPlacement::fallback);
 }
 
-// ---- whether an ad may be shown
+// ---- Whether an ad may be shown
 
 bool AdvModule::GetNoCooldown(const AdPlaceBalanceData& balance) const {
     return m_economyData.isPayingUser ? balance.payingAlwaysNoCooldown : balance.regularAlwaysNoCooldown;
@@ -99,7 +101,7 @@ double AdvModule::MillisecondsToCooldown(const std::string& name) const {
     auto placement = OrFallback(name);
     auto now = TimeUtils::Now();
     if (!AvailableToday(placement)) {
-        // After a journey to the west, the local date may be one whose views are used up already.
+        // After the player has travelled west, it may be an earlier date again, whose views are used up already.
         int usedUp =
             std::clamp(m_economyData.lastSessionDay - TimeUtils::LocalDay(double(now)), 0, TimeUtils::daysBetweenZones);
         return double(TimeUtils::NextMidnight(double(now)) - now) + usedUp * 24 * 3'600'000.;
@@ -109,7 +111,7 @@ double AdvModule::MillisecondsToCooldown(const std::string& name) const {
     return std::max(0.0, cooldown - (double(now) - double(saved.lastShowTime)));
 }
 
-/// Unless drawn anew, the last draw of the chance holds.
+/// Unless `drawAnew` is set, the last random result is used.
 bool AdvModule::PassesChance(const std::string& placement, bool drawAnew) const {
     double chance = GetAdPlaceBalanceData(placement).canShowChance;
     if (chance == 0) return true;
@@ -129,7 +131,7 @@ int AdvModule::CanShowCountIgnoreAdAvailable(const std::string& placement) const
     return int(GetAdPlaceBalanceData(placement).settings.size()) - GetAdPlaceData(placement)->showCounter;
 }
 
-// ---- the flags
+// ---- The flags that tell whether an ad can be shown
 
 ReactiveProperty<bool>& AdvModule::CanShow(const std::string& name, bool initiateUpdate) {
     auto placement = OrFallback(name);
@@ -159,7 +161,7 @@ void AdvModule::RecalculatePlacementAvailable(const std::string& placement) {
     CanShowProperties.at(placement).SetValue(CalculateCanShow(placement, true, false));
 }
 
-// ---- showing
+// ---- Showing an ad
 
 void AdvModule::Show(const std::string& name, std::function<void(bool)> callback) {
     auto placement = OrFallback(name);

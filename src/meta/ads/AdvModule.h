@@ -18,36 +18,38 @@ struct EconomyData;
 class IAdService;
 class StatModule;
 
-/// Decides whether a placement may show a rewarded ad: by the number of views a day, the time between two, chance and
-/// conditions. Placements are given by name, `NameOf(AdvPlacement::revive)`.
+/// Decides whether a placement can show a rewarded ad. That depends on the number of views per day, the time since the
+/// last view, chance and conditions. A placement is passed by its name, for example `NameOf(AdvPlacement::revive)`.
 class AdvModule : public Mortal {
 public:
     AdvModule(EconomyData&, const EconomyBalanceData&, StatModule&, const ConditionChecker&, IAdService&,
               ApplicationLifecycle&);
     ~AdvModule();
 
-    /// The flag for views to subscribe to. With `initiateUpdate` it is calculated anew first, including the chance.
+    /// The flag that views subscribe to. With `initiateUpdate`, it is first calculated
+    /// again, including its random part.
     ReactiveProperty<bool>& CanShow(const std::string& placement, bool initiateUpdate = false);
     bool CalculateCanShow(const std::string& placement, bool initiateUpdate, bool ignoreAdAvailable) const;
-    /// Whether the ad may be offered, even if none is loaded.
+    /// Whether the ad can be offered, even if none is loaded yet.
     bool CanShowIgnoreAdAvailable(const std::string& placement) const {
         return CalculateCanShow(placement, false, true);
     }
-    /// Views left today; 0 while the ad may not be offered.
+    /// How many more ads the player can watch today. 0 while the ad can't be offered.
     int CanShowCountIgnoreAdAvailable(const std::string& placement) const;
-    /// The time until the next view; when today's views are used up, until midnight.
+    /// The time until the next ad can be watched. If today's views are used up, the time until midnight.
     double MillisecondsToCooldown(const std::string& placement) const;
 
-    /// The callback is called once, with whether the reward was earned; at once with false when CanShow() is false.
+    /// `callback` is called once, with true if the player has earned the reward. If CanShow() is false, it
+    /// is called at once, with false.
     void Show(const std::string& placement, std::function<void(bool)> callback);
-    /// Recalculates the flags after the player's state was replaced.
+    /// Recalculates all flags. Called after the player's state was replaced.
     void Reload();
-    /// Counts a view. `Show` calls this itself.
+    /// Counts a view of an ad. Show() does that itself.
     void OnPlacementShowDone(const std::string& placement);
 
 private:
     void FollowDays();
-    bool CheckPassedMidnight();  ///< whether a new day has begun since the last call
+    bool CheckPassedMidnight();  ///< returns whether a new day has begun since the last call
     void RewardedVideoAvailableChanged(bool available);
     void RecalculatePlacementAvailable(const std::string& placement);
 

@@ -14,7 +14,7 @@ void ApplovinAdService::Init(std::shared_ptr<IAds> ads, const std::string& key, 
 void ApplovinAdService::InitializeRewardedAds() {
     disposables += kit->loaded.Subscribe([this] { OnRewardedAdLoadedEvent(); });
     disposables += kit->loadFailed.Subscribe([this] { OnRewardedAdFailedEvent(); });
-    // Show() has muted the game, so its callback must come even when the ad can't be displayed.
+    // The game is muted until the callback of Show() is called, so that must happen even if the ad can't be displayed.
     disposables += kit->displayFailed.Subscribe([this] { OnRewardedAdDismissedEvent(); });
     disposables += kit->hidden.Subscribe([this] { OnRewardedAdDismissedEvent(); });
     disposables += kit->rewarded.Subscribe([this] { OnRewardedAdReceivedRewardEvent(); });
@@ -30,7 +30,7 @@ Handle ApplovinAdService::OnAdvAvailableChanged(AdType adType, std::function<voi
     return ReactiveProperty(false).Subscribe(std::move(callback), true);
 }
 
-// ---- loading
+// ---- Loading ads
 
 void ApplovinAdService::LoadRewardedAd() {
     kit->Load(unit);
@@ -52,7 +52,7 @@ void ApplovinAdService::OnRewardedAdFailedEvent() {
     UpdateCanShow();
 }
 
-// ---- showing
+// ---- Showing ads
 
 void ApplovinAdService::Show(AdType adType, std::function<void(bool)> callback) {
     if (!CanShow(adType)) {

@@ -8,7 +8,7 @@
 
 class IAds;
 
-/// Keeps one rewarded ad loaded, and combines the ad service's events about a view into one callback.
+/// Always keeps one rewarded ad loaded. Calls one callback per view, whatever events the ad service sends.
 class ApplovinAdService : public Component, public IAdService {
 public:
     void Init(std::shared_ptr<IAds> kit, const std::string& key, std::string rewardedAdUnitId);

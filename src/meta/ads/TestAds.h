@@ -6,10 +6,10 @@
 #include "engine/world/Component.h"
 #include "engine/world/Object.h"
 
-/// The ad service for a game without advertisers: its only ad is a test screen.
+/// An ad service without real advertisers. Its only ad is a test screen.
 class TestAds : public IAds, private RoutineOwner {
 public:
-    /// Errors that tests can switch on: `EngineLocal<TestAds::Faults>()`.
+    /// Errors that tests can simulate by `EngineLocal<TestAds::Faults>()`.
     struct Faults {
         bool load = false, show = false;
     };
@@ -26,10 +26,10 @@ private:
     Disposables disposables;
 };
 
-/// The test ad: covers the screen for three seconds of real time. It is no popup, so it doesn't stop the game's clock.
+/// The test ad, which covers the screen for three seconds. It isn't a popup, so the game's clock doesn't stop.
 class TestAdScreen : public Component {
 public:
-    Signal<bool> OnClosed;  ///< whether it was watched to the end
+    Signal<bool> OnClosed;  ///< true: the player has watched the ad to the end
 
     void OnCreate() override;
     void OnStart() override { Run(Play()); }

@@ -22,7 +22,7 @@ static ConditionResult Holds(bool holds) {
     return {.IsSatisfied = holds};
 }
 
-/// When several criteria return gear or counts, the first one's are used.
+/// When several criteria return gear or numbers, the result contains those of the first one.
 ConditionResult Checks::CheckAll(const Condition& asked) {
     static constexpr Check* checks[] = {CheckLevelPassed,
                                         CheckCurrentLevel,
@@ -58,7 +58,7 @@ ConditionResult Checks::CheckAll(const Condition& asked) {
     return result;
 }
 
-// ---- kinds of criteria
+// ---- Kinds of criteria
 
 template <class T>
 static ConditionResult Is(const std::optional<T>& asked, const T& value) {
@@ -68,8 +68,8 @@ static ConditionResult IsBelow(const std::optional<int>& asked, int value) {
     return Holds(!asked || *asked < value);
 }
 
-/// Whether the player has a piece of gear for which `has` is true. The criterion's own value, true or false, is
-/// ignored.
+/// Whether the player has a piece of gear for which `has` returns true. It doesn't matter whether the value of
+/// the criterion is true or false.
 static ConditionResult CheckGear(const std::optional<bool>& asked, bool pointsAtIt, auto has) {
     if (!asked) return {.IsSatisfied = true};
     for (auto& gear : Runtime::EquipData().Gear())
@@ -77,7 +77,7 @@ static ConditionResult CheckGear(const std::optional<bool>& asked, bool pointsAt
     return {};
 }
 
-/// Also returns the player's progress towards the target.
+/// Whether the player has reached the target. Also returns the current value and the target, to show the progress.
 static ConditionResult Goal(const std::optional<int>& target, int current) {
     if (!target) return Holds(true);
     return {.IsSatisfied = current >= *target, .achievementCurrentValue = current, .achievementTargetValue = *target};
@@ -98,7 +98,7 @@ static const StatisticData& Done() {
     return *Runtime::PlayerState().statisticData;
 }
 
-// ---- the player's progress
+// ---- The player's progress
 
 ConditionResult Checks::CheckLevelPassed(const Condition& asked) {
     return IsBelow(asked.levelPassed, CurrentLevelIndex());
@@ -118,14 +118,14 @@ ConditionResult Checks::CheckHardModeMaxSectionHigher(const Condition& asked) {
 ConditionResult Checks::CheckSessionNum(const Condition& asked) {
     return IsBelow(asked.sessionNumHigher, Done().sessionId);
 }
-/// Also holds when there is no such tutorial.
+/// Also true when the tutorial doesn't exist.
 ConditionResult Checks::CheckTutorialDone(const Condition& asked) {
     auto* service = asked.tutorialDone.empty() ? nullptr : TutorialService::Find();
     auto* tutorial = service ? service->FindModel(asked.tutorialDone) : nullptr;
     return Holds(!tutorial || tutorial->IsDone.Value());
 }
 
-// ---- the state of the running game
+// ---- The state of the running game
 
 ConditionResult Checks::CheckInGameNow(const Condition& asked) {
     return Is(asked.inGameNow, Runtime::InBattleNow());
@@ -154,7 +154,7 @@ ConditionResult Checks::CheckCinemaOpened(const Condition& asked) {
     return Is(asked.isCinemaOpened, Runtime::PlayerState().economyData->isCinemaOpened);
 }
 
-// ---- the player's gear
+// ---- The player's gear
 
 ConditionResult Checks::CheckCanUpgradeAnyGear(const Condition& asked) {
     return CheckGear(asked.canUpgradeAnyGear, true, [](auto& gear) { return gear.CanUpgrade(); });
@@ -180,7 +180,7 @@ ConditionResult Checks::CheckCanFuse(const Condition& asked) {
     return result;
 }
 
-// ---- counters for achievements
+// ---- Counters for achievements
 
 ConditionResult Checks::CheckStartCompanyCount(const Condition& asked) {
     return Goal(asked.startCompanyCount, Done().startCompanyCount);

@@ -3,7 +3,8 @@
 struct ConditionBalanceData;
 struct ConditionResult;
 
-/// Each function checks one criterion of a condition against the running game. A criterion that isn't set holds.
+/// Each function checks one criterion of a condition against the current state of the game. A criterion
+/// without a value is always satisfied.
 struct CommonConditions {
     using Check = ConditionResult(const ConditionBalanceData&);
 

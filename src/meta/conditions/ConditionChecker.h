@@ -15,59 +15,60 @@ template <class T>
 class ReactiveProperty;
 struct ShopContext;
 
-/// Whether a condition holds, with data for the caller.
+/// Whether a condition is satisfied, and data that the caller can use.
 struct ConditionResult {
-    std::shared_ptr<::LaggingHeroData> LaggingHeroData;  ///< a hero whom an offer could help
+    std::shared_ptr<::LaggingHeroData> LaggingHeroData;  ///< a hero who needs upgrades, for an offer in the shop
     bool IsSatisfied = false;
-    std::string TargetGearId;                             ///< gear that a tutorial can point at
-    std::vector<std::vector<std::string>> TargetGearIds;  ///< gear that can be fused with each other
+    std::string TargetGearId;                             ///< gear to which a tutorial can point
+    std::vector<std::vector<std::string>> TargetGearIds;  ///< groups of gear that can be fused
     int achievementCurrentValue = 0, achievementTargetValue = 0;
 };
-/// Holds when both hold; other fields are taken from the first that has them.
+/// Satisfied when both results are. Each other field has the value of the first result that contains one.
 ConditionResult operator+(ConditionResult, const ConditionResult&);
 
-/// Checks the balance's conditions on the player's progress.
+/// Checks the conditions that the balance defines.
 class ConditionChecker : public CommonConditions {
 public:
     ConditionChecker(const EconomyBalanceData& economy, std::function<std::vector<std::string>()> getBoughtHeroes)
         : economy(economy), getBoughtHeroes(std::move(getBoughtHeroes)) {}
 
     ConditionResult CheckCommon(const ConditionBalanceData&, bool withoutOverride = false) const;
-    /// An unknown condition never holds.
+    /// An unknown condition is never satisfied.
     ConditionResult CheckCommon(const std::string& conditionId, bool withoutOverride = false) const;
-    /// All of them must hold; unknown ones are ignored.
+    /// Checks whether all these conditions are satisfied. Unknown ones are ignored.
     ConditionResult CheckCommon(const std::vector<std::string>& conditionIds, bool withoutOverride = false) const;
     ConditionResult CheckCommon(const std::vector<const ConditionBalanceData*>&) const;
 
-    /// Part of the common criteria, but needs the shop.
+    /// One of the common criteria. It is checked in this class because it needs the shop.
     ConditionResult CheckGiftExist(const ConditionBalanceData&) const;
 
-    /// Whether the shop may offer an item. Throws when the balance lacks one of the conditions of the item or its
-    /// group.
+    /// Whether the shop can offer the item. Throws when a condition of the item or of its
+    /// group is missing in the balance.
     ConditionResult CheckShop(const ShopItemBalanceData&) const;
-    /// Checks only those conditions of the item that ask for a lagging hero.
+    /// Like CheckShop(), but checks only the conditions that ask for a lagging hero.
     ConditionResult TryGetLaggingHeroData(const ShopItemBalanceData&) const;
 
-    /// Checks one condition: the common criteria and those that only shop items have.
+    /// Checks one condition, including the criteria that only exist for shop items.
     ConditionResult CheckAllShopConditions(const ConditionBalanceData&, const ShopItemBalanceData&) const;
 
-    /// Set by the shop. Until then, criteria about the shop hold.
+    /// Set by the shop. While it is empty, all criteria about the shop are satisfied.
     struct Shop {
         const ShopContext* context = nullptr;
         const ReactiveProperty<int>* freeItemsCount = nullptr;
     } shop;
 
-    /// A hero is lagging when this many levels or more behind the player's strongest hero.
+    /// A hero is "lagging" when he is at least this many levels below the player's strongest hero.
     static constexpr int levelDeltaIsLagging = 2;
-    /// A random one of the player's lagging heroes, or nullptr.
+    /// One of the player's lagging heroes, chosen at random, or nullptr.
     std::shared_ptr<LaggingHeroData> GetLaggingHeroData() const;
-    /// Nullptr when the hero isn't lagging.
+    /// Returns nullptr when the hero isn't lagging.
     std::shared_ptr<LaggingHeroData> GetLaggingHeroData(const std::string& targetHero) const;
     static LaggingHeroData GetLaggingData(const std::string& heroName, const std::string& competitorName);
-    /// The highest level that the hero's parts allow: the present one, since levels cost no parts.
+    /// The highest level that the hero can reach with the parts that the player has. Levels cost no
+    /// parts, so it is the current level.
     static int TheoryMaxLevelByParts(const std::string& heroName);
 
-    // The debug panel can override conditions
+    // For the debug panel, which can override conditions
     void SetDebugConditionOverride(const std::string& conditionId, bool state) { overrides[conditionId] = state; }
     void ClearDebugConditionOverride() { overrides.clear(); }
     std::optional<bool> GetOverrideValue(const std::string& conditionId) const;
@@ -83,7 +84,8 @@ private:
     bool CheckUnique(const ShopItemBalanceData&) const;
 
     const EconomyBalanceData& economy;
-    mutable bool isRollingForCheck = false;  // rolling a reward may check the item's conditions again
+    // True while a reward is rolled, which can check the conditions of the item again.
+    mutable bool isRollingForCheck = false;
     std::function<std::vector<std::string>()> getBoughtHeroes;
     std::map<std::string, bool> overrides;
 };

@@ -14,7 +14,7 @@ int ConditionChecker::TheoryMaxLevelByParts(const std::string& heroName) {
     return PlayerSettingsSync(heroName).Level();
 }
 
-/// The last of the heroes with the highest level.
+/// The hero with the highest level. If there are several, the last of them.
 static std::string Strongest(const std::vector<std::string>& heroes) {
     if (heroes.empty()) throw Error("no hero is unlocked");
     return *std::ranges::max_element(heroes.rbegin(), heroes.rend(), {}, ConditionChecker::TheoryMaxLevelByParts);

@@ -15,7 +15,7 @@ ConditionResult ConditionChecker::CheckGiftExist(const ConditionBalanceData& ask
 
 ConditionResult ConditionChecker::CheckShop(const ShopItemBalanceData& item) const {
     auto ids = item.availability.conditions;
-    if (ids.empty()) return {.IsSatisfied = true};  // the conditions of its group are ignored, too
+    if (ids.empty()) return {.IsSatisfied = true};  // if an item has no conditions, those of its group are ignored too
     if (!item.group.empty()) {
         auto& shared = economy.groups.At(item.group).conditions;
         ids.insert(ids.end(), shared.begin(), shared.end());
@@ -39,7 +39,7 @@ ConditionResult ConditionChecker::CheckShopConditions(const std::vector<std::str
     return result;
 }
 
-/// Whether the last purchase of the item is long enough ago; false if it was never bought.
+/// Whether at least `pause` has passed since the item was last bought. False if it was never bought.
 static bool CheckPauseBetweenOffers(TimeSpan pause, const ShopItemBalanceData& item) {
     auto* last = Runtime::PlayerState().shopData->purchasedLimited.Find(item.id);
     return last && double(TimeUtils::Now()) - double(last->purchaseTimeStamp) >= double(pause.milliseconds);
@@ -67,7 +67,7 @@ bool ConditionChecker::CheckAnyLaggingHero(std::shared_ptr<LaggingHeroData>& fou
     return found != nullptr;
 }
 
-/// For a hero that the player doesn't have, the result of an earlier criterion is used.
+/// If the player doesn't have the hero, this leaves `found` as an earlier criterion has set it.
 bool ConditionChecker::CheckLaggingHero(const std::string& hero, std::shared_ptr<LaggingHeroData>& found) const {
     if (IsBought(hero)) found = GetLaggingHeroData(hero);
     return found != nullptr;
@@ -82,7 +82,7 @@ static std::string HeroOfReward(const ShopContext& context, const ShopItemBalanc
     return pieces ? pieces->targetHero : "";
 }
 
-/// Whether no current regular offer has parts of the same hero.
+/// Whether no regular special offer that is available now has parts of the same hero.
 bool ConditionChecker::CheckUniqueSpecialOfferTargetHero(const ShopItemBalanceData& item) const {
     if (!shop.context || std::exchange(isRollingForCheck, true)) return true;
     struct Rolling {
@@ -100,13 +100,13 @@ bool ConditionChecker::CheckUniqueSpecialOfferTargetHero(const ShopItemBalanceDa
            });
 }
 
-/// The currency of an item's price; an ad counts as free.
+/// The currency in which the item is paid. An item for an ad counts as free.
 static Currency GetCurrency(const ShopItemBalanceData& item) {
     if (item.price.fiat) return Currency::Fiat;
     return item.price.coins > 0 ? Currency::Soft : item.price.gems < 1 ? Currency::Free : Currency::Hard;
 }
 
-/// Whether none of today's deals has the same currency.
+/// Whether none of today's deals is paid in the same currency.
 bool ConditionChecker::CheckUnique(const ShopItemBalanceData& item) const {
     return !shop.context || std::ranges::none_of(ShopOffers::CurrentRolledDailyDeals(*shop.context),
                                                  [&](auto* deal) { return GetCurrency(*deal) == GetCurrency(item); });

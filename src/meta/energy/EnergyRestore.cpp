@@ -22,7 +22,7 @@ std::int64_t EnergyRestore::DeltaTimeForAddEnergy() {
 }
 
 void EnergyRestore::Check() {
-    // A stamp in the future comes from a wrong clock, and would stop restoring until then.
+    // The time can be in the future if the clock was wrong when it was saved. No energy would be restored until then.
     LastAddEnergy() = std::min(LastAddEnergy(), Engine::Time().WallClock());
     auto& energy = *Runtime::ResourceSettings().energy;
     auto& balance = Runtime::GameSettings().data;
@@ -33,7 +33,8 @@ void EnergyRestore::Check() {
         energy.SetValue(float(std::min<double>(restored, balance.energyMax)));
         LastAddEnergy() = WrappingSum(LastAddEnergy(), portions * balance.energyRestoreTime);
     }
-    // Restarts the period, so that after the energy is used it takes the full time.
+    // While the energy is full, the period starts again, so that the first energy that is used
+    // needs a full period to restore.
     if (energy.Value() >= float(balance.energyMax)) LastAddEnergy() = Engine::Time().WallClock();
 }
 

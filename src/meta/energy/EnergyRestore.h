@@ -3,12 +3,12 @@
 #include <cstdint>
 #include <string>
 
-/// Restores the player's energy in portions, one each period, also while the game is closed.
+/// Restores some of the player's energy after each period, even while the game is closed.
 struct EnergyRestore {
-    /// Milliseconds until the next portion; 0 or less when it is due.
+    /// Milliseconds until energy is restored next. 0 or less when that should have happened already.
     static std::int64_t DeltaTimeForAddEnergy();
-    /// Adds the portions that are due.
+    /// Adds the energy that should have been restored since the last call.
     static void Check();
-    /// "04:59" or "1:04:59" until the next portion; empty when the energy is at its maximum for restoring.
+    /// The time until energy is restored next, such as "04:59" or "1:04:59". Empty while the energy is full.
     static std::string Countdown();
 };

@@ -2,24 +2,25 @@
 
 #include "core/time/TimeUtils.h"
 
-/// A duration between two stamps. It is a double, since a damaged save may hold any stamp.
+/// The duration between two time stamps. It is a double, because a damaged save can contain any stamp.
 using EventSpan = std::chrono::duration<double, std::milli>;
 
 inline EventSpan TimeSince(std::int64_t stamp) {
     return EventSpan(double(TimeUtils::Now()) - double(stamp));
 }
 
-/// The time window of a weekly event, in the player's local time.
+/// The period in which a weekly event is open, in the player's local time.
 struct CommonGameEventModel {
     DayOfWeek StartDayOfWeek{};
     int StartHour = 0;
     std::chrono::hours EventDuration{};
 
-    /// The last time when the window has opened.
+    /// The last time at which the event has opened.
     DateTime StartTime() const;
-    /// `EventDuration` later on the local clock, even if summer time begins or ends in between.
+    /// On the local clock, this is always `EventDuration` after the start, even if daylight
+    /// saving time begins or ends between.
     DateTime EndTime() const;
     bool IsActive() const { return EndTime() > TimeUtils::NowDateTime(); }
-    EventSpan TimeBeforeActive() const;  ///< 0 while the window is open
-    EventSpan TimeBeforeEnd() const;     ///< 0 while the window is closed
+    EventSpan TimeBeforeActive() const;  ///< 0 while the event is open
+    EventSpan TimeBeforeEnd() const;     ///< 0 while the event is closed
 };

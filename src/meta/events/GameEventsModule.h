@@ -6,7 +6,7 @@
 
 enum class GameEventType { HeroRun };
 
-/// Holds the events that depend on the calendar.
+/// Owns the events that depend on the calendar.
 class GameEventsModule {
 public:
     explicit GameEventsModule(const GameSettings&);

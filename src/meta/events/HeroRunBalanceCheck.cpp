@@ -23,7 +23,7 @@ std::string HeroRunBalanceCheck::WhatIsLacking(const GameSettings& gs) {
     return {};
 }
 
-/// A chest is only checked for existence: creating its CommonRewardModel would roll its content.
+/// For a chest, only checks whether it exists, because creating its CommonRewardModel would roll its content.
 static std::vector<std::string> FaultsOfPrize(const RewardElementBalanceData& prize) {
     auto faults = RewardBalanceCheck::FaultsOf({prize});
     if (faults.empty() && !prize.lootbox && !HeroRunGetIconHelper::Get(CommonRewardModel(prize)))
@@ -46,7 +46,7 @@ static std::vector<std::string> FaultsOfEventWorld(const Settings& data, int wor
     for (auto& [rowWorld, threshold, prize] : rows) {
         if (rowWorld != world) continue;
         auto note = [&, at = threshold](auto& fault) { faults.push_back(fmt::format("at {}, {}", at, fault)); };
-        // Sections count from 0, and the last one is never passed.
+        // The index of a section starts at 0, and the player can't go beyond the last one.
         if (sections > 0 && (threshold < 1 || threshold >= sections)) note("out of reach");
         if (threshold < std::exchange(before, threshold)) note("out of order");
         for (auto& fault : FaultsOfPrize(prize)) note(fault);

@@ -6,12 +6,12 @@
 class GameSettings;
 enum class CharacterQuality;
 
-/// Finds errors in the balance of the hero run.
+/// Finds errors in the balance of the hero run event.
 struct HeroRunBalanceCheck {
-    /// The heroes that can be drawn for a slot of that quality.
+    /// The heroes with this quality, from which one is drawn at random.
     static std::vector<std::string> HeroesOf(const GameSettings&, CharacterQuality);
-    /// What is missing for the event to exist at all; empty when nothing is.
+    /// The name of the first setting without which the event can't exist. Empty when there is everything.
     static std::string WhatIsLacking(const GameSettings&);
-    /// Other errors, each with its file and entry.
+    /// All other errors, each with its file and entry.
     static std::vector<std::string> FaultsIn(const GameSettings&);
 };

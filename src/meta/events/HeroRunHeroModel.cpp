@@ -32,7 +32,7 @@ HeroRunData& HeroRunHeroModel::MyData() {
 }
 
 HeroRunHeroData& HeroRunHeroModel::MyHeroData() const {
-    static HeroRunHeroData nobody;  // used before the first event, when the record has no slots
+    static HeroRunHeroData nobody;  // used before the first event, when no heroes are saved
     auto& slots = MyData().heroRunHeroDatas;
     return index < std::ssize(slots) ? slots[std::size_t(index)] : nobody = {.heroName = "", .isAlive = true};
 }
@@ -41,10 +41,10 @@ const HeroRunSettings& HeroRunHeroModel::MySettings() const {
     return gs.data.heroRunSettings;
 }
 
-// ---- connection with the record
+// ---- Connection with the saved record
 
 void HeroRunHeroModel::OnEventActive() {
-    wiring.Dispose();  // else reading a dead hero would count as a new death
+    wiring.Dispose();  // otherwise, reading that a hero is dead would be saved as a new death
     FillData();
     Subscribe();
 }
@@ -71,7 +71,7 @@ void HeroRunHeroModel::Subscribe() {
     wiring += HeroName.Subscribe(saveName, true);
 }
 
-// ---- whether the player may use the hero
+// ---- Whether the player can use the hero
 
 bool HeroRunHeroModel::IsHeroOpenedByParts() const {
     return !HeroName.Value().empty() && Runtime::ResourceSettings().MagicParts(HeroName.Value()).Value() > 0;
@@ -98,13 +98,14 @@ void HeroRunHeroModel::RentHeroIntent(Answer callback) {
     });
 }
 
-// ---- purchases for gems
+// ---- Purchases for gems
 
 static int GemsLeftAfter(int price) {
     return WrappingDifference(ToInt(Runtime::ResourceSettings().gems->Value()), price);
 }
 
-/// Buys the offer. If gems are lacking, the player is first offered more; by then, the offer may have changed.
+/// Buys the offer. A player with too few gems can first buy some. Meanwhile, the offer may have
+/// changed, so it is checked again.
 void HeroRunHeroModel::Purchase(Offer offer, Answer callback) {
     auto conclude = [offer, callback, alive = Ref<HeroRunHeroModel>(this)] {
         bool isBought = alive && offer.stands() && offer.gemsDelta() >= 0;
@@ -134,7 +135,7 @@ void HeroRunHeroModel::PurchaseReRollIntent(Answer callback) {
 
 void HeroRunHeroModel::FinalizeReRoll() {
     GrantStep step;
-    PayOffReRoll(CurrentReRollPrice());  // first: paying can fail, and the roll raises the price
+    PayOffReRoll(CurrentReRollPrice());  // first, because paying can fail, and because the reroll raises the price
     MakeReRoll();
 }
 
@@ -147,7 +148,7 @@ void HeroRunHeroModel::MakeReRoll() {
     HeroName.SetValue(MyHeroData().heroName);
 }
 
-// ---- death and revival
+// ---- Death and revival
 
 void HeroRunHeroModel::OnGoBattle() {
     auto markAsUsed = [this] {
@@ -178,7 +179,8 @@ EventSpan HeroRunHeroModel::ReviveTimeLeft() const {
 void HeroRunHeroModel::UpdateAlive() {
     scheduledUpdate.Dispose();
     if (IsAlive.Value()) return;
-    MyHeroData().dieTimeStamp = std::min(MyHeroData().dieTimeStamp, TimeUtils::Now());  // the clock may have been ahead
+    // If the clock was ahead, the saved time is in the future, and the hero would be dead for longer.
+    MyHeroData().dieTimeStamp = std::min(MyHeroData().dieTimeStamp, TimeUtils::Now());
     if (auto left = ReviveTimeLeft(); left > EventSpan())
         scheduledUpdate += Scheduler::AfterRealtime(left.count(), [this] { UpdateAlive(); });
     else

@@ -13,8 +13,8 @@ struct HeroRunData;
 struct HeroRunHeroData;
 struct HeroRunSettings;
 
-/// One of the three heroes of a hero run. After each battle the hero is dead for some hours. Changes of the values are
-/// written into the saved record. Each purchase is one `GrantStep`; the callbacks tell whether it was made.
+/// One of the three heroes that are drawn for a hero run event. After each battle, the hero is dead for some hours.
+/// Changes are written to the saved record. Each purchase is one `GrantStep`; its callback gets true if it was made.
 class HeroRunHeroModel : public Mortal {
 public:
     using Action = std::function<void()>;
@@ -25,21 +25,21 @@ public:
 
     ReactiveProperty<bool> IsAlive;
     ReactiveProperty<std::string> HeroName;
-    ReactiveProperty<bool> IsHeroAllowed;  ///< the player has parts of the hero, or has rented the hero
+    ReactiveProperty<bool> IsHeroAllowed;  ///< whether the player has parts of the hero, or has rented him
 
     static HeroRunData& MyData();
     HeroRunHeroData& MyHeroData() const;
     const HeroRunSettings& MySettings() const;
 
-    /// Reads the values from the record, and from then on writes changes into it.
+    /// Reads the values from the saved record. From then on, changes are written to it.
     void OnEventActive();
-    /// Called when the record is about to be replaced: writes nothing more until the next `OnEventActive`.
+    /// Called before the record is replaced. Changes aren't written until the next call of OnEventActive().
     void StopFollowingRecord();
 
     bool IsHeroOpenedByParts() const;
     bool CalculateIsAllowed() const;
     void RecalculateHeroAllowed() { IsHeroAllowed.SetValue(CalculateIsAllowed()); }
-    /// For watching an ad. The hero can be used for one battle.
+    /// Shows an ad. After that, the hero can be used for one battle.
     void RentHeroIntent(Answer = {});
 
     int RerollPrice() const { return CurrentReRollPrice(); }
@@ -49,9 +49,9 @@ public:
     void PurchaseReRollIntent(Answer = {});
     void MakeReRoll();
 
-    /// Marks the hero as used a second later, when the loading overlay covers the screen.
+    /// Marks the hero as used. That happens a second later, when the loading screen hides it.
     void OnGoBattle();
-    /// Restores the hero's record after a battle that couldn't open.
+    /// Restores the hero's record when a battle couldn't be opened.
     void UndoBattleStart(const HeroRunHeroData& before);
     void SetDead();
     EventSpan ReviveTimeLeft() const;
@@ -62,7 +62,7 @@ public:
     void PurchaseReviveIntent(Answer = {});
 
 private:
-    /// A purchase for gems.
+    /// Something that the player can buy for gems.
     struct Offer {
         std::function<bool()> stands;
         std::function<int()> gemsDelta;

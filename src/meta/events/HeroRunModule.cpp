@@ -35,7 +35,8 @@ HeroRunModule::HeroRunModule(const GameSettings& gs, const CommonGameEventModel&
     for (auto& fault : HeroRunBalanceCheck::FaultsIn(gs)) Log::Warning(fault);
     RewardsModule = std::make_unique<HeroRunRewardsModule>(gs, updateRewards);
     SectionsPerEventWorld = MySettings().HeroRunSectionsPerEventWorld;
-    if (commonModel.IsActive() && !IsFresh()) BeginRecord();  // IsFresh() finds no unclaimed rewards yet
+    // No rewards have been loaded yet, so IsFresh() finds none that are unclaimed.
+    if (commonModel.IsActive() && !IsFresh()) BeginRecord();
     CreateHeroModels();
     Subscribe();
     FollowRecord();
@@ -80,11 +81,11 @@ void HeroRunModule::Subscribe() {
     disposables += events.Game.LoadingFailed.Subscribe([this](auto&) { UndoBattleStart(); });
 }
 
-// ---- the event's window and its record
+// ---- When the event is open, and its saved record
 
 void HeroRunModule::ScheduleRefresh() {
     if (!IsTurnedOn()) return;
-    // Calculated before the refresh, so that a window which opens or closes meanwhile isn't missed.
+    // Calculated before the refresh, so that an event which opens or closes during the refresh isn't missed.
     auto edge = std::max({TimeBeforeActive(), TimeBeforeEnd(), EventSpan(1)});
     RefreshEvent();
     scheduledRefreshes.Dispose();
@@ -98,7 +99,7 @@ void HeroRunModule::RefreshEvent() {
         BeginRecord();
         FollowRecord();
     }
-    CheckActive();  // last, since its subscribers must find the new record
+    CheckActive();  // last, because its subscribers need the new record
 }
 
 bool HeroRunModule::IsFresh() const {
@@ -125,7 +126,7 @@ void HeroRunModule::SetEventWorld() {
     MyData().eventWorld = std::clamp(reached, 1, last);
 }
 
-/// Updates attempts, heroes, rewards and levels from the record.
+/// Updates the attempts, heroes, rewards and levels after the record has changed.
 void HeroRunModule::FollowRecord() {
     isRecordStale = false;
     for (auto& hero : models) hero->StopFollowingRecord();
@@ -176,18 +177,19 @@ void HeroRunModule::OnStateReplaced() {
 void HeroRunModule::OnMenu() {
     if (isRecordStale) FollowRecord();
     if (isRefreshPending) ScheduleRefresh();
-    for (auto& hero : models) hero->RecalculateHeroAllowed();  // a rented hero is rented for one battle only
+    for (auto& hero : models) hero->RecalculateHeroAllowed();  // the rent of a hero ends with his battle
 }
 
-// ---- attempts
+// ---- Attempts
 
 EventSpan HeroRunModule::TimeBeforeNextEnergy() const {
     return IsEnergyFull() ? EventSpan() : RestorePeriod() - TimeSince(MyData().lastAddEnergyTime);
 }
 
-/// Adds the attempts for the time passed. After a long absence they can exceed EnergyMaxCount().
+/// Adds the attempts that were restored since the last call. After a long time there can be more than EnergyMaxCount().
 void HeroRunModule::CheckEnergyRestore() {
-    MyData().lastAddEnergyTime = std::min(MyData().lastAddEnergyTime, TimeUtils::Now());  // the clock was ahead
+    // If the clock was ahead, the saved time is in the future, and no attempt would be restored until then.
+    MyData().lastAddEnergyTime = std::min(MyData().lastAddEnergyTime, TimeUtils::Now());
     if (isRecordStale || !commonModel.IsActive() || IsEnergyFull()) return;
     auto passed = TimeSince(MyData().lastAddEnergyTime);
     double periods = std::floor(passed / RestorePeriod());
@@ -209,7 +211,7 @@ void HeroRunModule::SpentEnergy() {
     ScheduleCheckEnergy();
 }
 
-// ---- heroes
+// ---- Heroes
 
 void HeroRunModule::SetSelectedHeroIndex(int slot) {
     if (slot < 0 || slot >= std::ssize(models)) throw std::out_of_range(fmt::format("there is no hero slot {}", slot));
@@ -217,7 +219,7 @@ void HeroRunModule::SetSelectedHeroIndex(int slot) {
     OnSelectedHeroChange.Raise(slot);
 }
 
-/// Draws another hero, unless there is only one of that quality.
+/// Draws a hero other than the current one, unless there is only one with this quality.
 std::string HeroRunModule::NextHeroName(const std::string& currentName, int slot) const {
     constexpr int mostDraws = 20;
     auto candidates = HeroRunBalanceCheck::HeroesOf(gs, heroQualities[std::size_t(slot)]);
@@ -258,7 +260,7 @@ void HeroRunModule::ReRollAllIntent(std::function<void(bool)> callback) {
     });
 }
 
-// ---- starting a battle
+// ---- Starting a battle
 
 GoBattleResult HeroRunModule::CanGoBattle() const {
     if (!IsEventActive.Value() || !commonModel.IsActive()) return GoBattleError::EventNotActive;
@@ -269,7 +271,7 @@ GoBattleResult HeroRunModule::CanGoBattle() const {
 }
 
 GoBattleResult HeroRunModule::GoBattle() {
-    if (beforeBattle) return GoBattleError::SelectedHeroUnavailable;  // a battle is loading already
+    if (beforeBattle) return GoBattleError::SelectedHeroUnavailable;  // a battle is being loaded already
     if (auto result = CanGoBattle(); !result.IsSuccess) return result;
     beforeBattle = MyData();
     SpentEnergy();
@@ -290,7 +292,7 @@ void HeroRunModule::UndoBattleStart() {
     EnergyCount.SetValue(before.energyCount);
     ScheduleCheckEnergy();
     OnRecordChange.Raise();
-    if (Runtime::InBattleNow()) return;  // OnMenu() follows when the menu opens
+    if (Runtime::InBattleNow()) return;  // when the menu opens, OnMenu() is called anyway
     Runtime::LevelSettingsProvider().SetDefaultOrHard();
     OnMenu();
 }

@@ -18,9 +18,9 @@ struct GoBattleResult {
     GoBattleResult(GoBattleError error) : IsSuccess(error == GoBattleError::None), Error(error) {}
 };
 
-/// The weekly event. A battle in it costs one attempt and uses one of three drawn heroes, although the player's
-/// selected hero fights. The farthest section reached unlocks the rewards of a track. Each week's event has its own
-/// saved record.
+/// The weekly hero run event. Each battle costs one attempt, and uses up one of three heroes that were drawn,
+/// although the player's own hero fights. Each section that the player reaches can unlock a reward. Each week's
+/// event has its own saved record.
 class HeroRunModule {
 public:
     static constexpr std::array heroQualities{CharacterQuality::Normal, CharacterQuality::Great,
@@ -28,32 +28,33 @@ public:
 
     HeroRunModule(const GameSettings&, const CommonGameEventModel&);
 
-    /// False without settings, levels or a hero of each quality; then there are no heroes and no rewards.
+    /// False if settings, levels or heroes are missing in the balance. Then the event has no heroes and no rewards.
     bool IsTurnedOn() const { return RewardsModule != nullptr; }
     static bool IsValidConfig(const GameSettings&);
     static HeroRunData& MyData();
     const HeroRunSettings& MySettings() const;
 
     ReactiveProperty<bool> IsEventActive;
-    ReactiveProperty<int> EnergyCount;  ///< number of attempts left
+    ReactiveProperty<int> EnergyCount;  ///< number of attempts that the player has left
     std::unique_ptr<HeroRunRewardsModule> RewardsModule;
     int SectionsPerEventWorld = 0;
 
     Signal<int> OnSelectedHeroChange;
     Signal<> OnGameStart, OnRoll, OnRevive, OnRent;
-    /// The whole record may have changed: a new event, a state from another device, or a battle that was undone.
+    /// Raised when the whole record may have changed: by a new event, by the state of another device, or
+    /// when a battle couldn't be opened.
     Signal<> OnRecordChange;
 
-    // The event's time window
+    // When the event is open
     EventSpan TimeBeforeActive() const { return commonModel.TimeBeforeActive(); }
     EventSpan TimeBeforeEnd() const { return commonModel.TimeBeforeEnd(); }
     DateTime EventStartTime() const { return commonModel.StartTime(); }
-    /// Refreshes now, and again when the event opens or closes next.
+    /// Calls RefreshEvent(), now and each time the event opens or closes.
     void ScheduleRefresh();
-    /// Begins a new record when the event has opened. During a battle of the event this waits for the menu.
+    /// Creates a new record when a new event has opened. During a battle of the event, this waits until the menu opens.
     void RefreshEvent();
     void CheckActive() { IsEventActive.SetValue(commonModel.IsActive()); }
-    /// Whether the record belongs to the present event, or still has a reward to claim.
+    /// Whether the record belongs to the current event, or still has a reward that the player can claim.
     bool IsFresh() const;
     bool HasUnclaimedReward() const { return RewardsModule && RewardsModule->HasAnyUnclaimedReward(); }
     void SetEventWorld();
@@ -70,13 +71,13 @@ public:
     const std::vector<std::unique_ptr<HeroRunHeroModel>>& heroModels() const { return models; }
     int SelectedHeroIndex() const { return MyData().heroSelectedIndex; }
     void SetSelectedHeroIndex(int slot);  ///< throws for an unknown slot
-    /// True until the event's first battle.
+    /// True until the first battle of the event.
     bool ReRollAllAllowed() const { return MyData().canReRoll; }
-    /// For watching an ad.
+    /// Shows an ad. After that, draws three new heroes.
     void ReRollAllIntent(std::function<void(bool)> callback = {});
 
     GoBattleResult CanGoBattle() const;
-    /// Opens the current level with the selected hero. If it can't be opened, attempt and hero are restored.
+    /// Starts the battle of the current level. If it can't be opened, attempt and hero are restored.
     GoBattleResult GoBattle();
 
 private:
@@ -99,7 +100,8 @@ private:
     CommonGameEventModel commonModel;
     Channel<> updateRewards;
     std::vector<std::unique_ptr<HeroRunHeroModel>> models;
-    std::optional<HeroRunData> beforeBattle;               // set until the battle's map is built
-    bool isRecordStale = false, isRefreshPending = false;  // updates that wait for the end of an event battle
+    std::optional<HeroRunData> beforeBattle;  // the record before the battle, until its map has been built
+    // Updates that wait for the end of an event battle.
+    bool isRecordStale = false, isRefreshPending = false;
     Disposables scheduledRefreshes, scheduledCheckEnergy, disposables;
 };

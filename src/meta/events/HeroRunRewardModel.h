@@ -10,11 +10,11 @@
 
 class Icon;
 
-/// One reward on the hero run's track.
+/// One of the rewards of a hero run event.
 struct HeroRunRewardModel {
     using Picture = CachedValue<std::shared_ptr<::Icon>>;
 
-    /// Means that there is no reward.
+    /// A default-constructed model means that there is no reward.
     HeroRunRewardModel() = default;
     HeroRunRewardModel(std::function<bool()> getIsClaimed, std::function<bool()> getClaimAllowed,
                        std::function<ClaimRewardResult()> claim, ::CommonRewardModel, Picture, int maxSection,
@@ -24,8 +24,8 @@ struct HeroRunRewardModel {
     std::function<ClaimRewardResult()> Claim;
     mutable Picture Icon{[] { return nullptr; }};
     ::CommonRewardModel CommonRewardModel{std::vector<RewardElementBalanceData>()};
-    int MaxSection = 0;  ///< the section that unlocks the reward
-    int World = 0;       ///< the part of the track that it is on
+    int MaxSection = 0;  ///< number of the section that unlocks the reward
+    int World = 0;       ///< which part of the list of rewards it belongs to
 
     bool IsDefault() const { return !Claim; }
     bool IsClaimed() const { return GetIsClaimed(); }
@@ -35,6 +35,6 @@ struct HeroRunRewardModel {
 };
 
 struct HeroRunGetIconHelper {
-    /// The icon of a reward on the track. Energy, parts and abilities have none.
+    /// The icon that shows the reward. Nullptr for energy, parts and abilities.
     static std::shared_ptr<Icon> Get(const CommonRewardModel&);
 };

@@ -7,14 +7,14 @@
 class GameSettings;
 struct HeroRunData;
 
-/// The track of rewards of the saved event. Rewards are identified by their index on it.
+/// The list of rewards of the saved hero run event. A reward is identified by its index.
 class HeroRunRewardsModule {
 public:
-    /// The track is empty until `updateRewards` is published for the first time.
+    /// The list is empty until `updateRewards` is published for the first time.
     HeroRunRewardsModule(const GameSettings&, Channel<>& updateRewards);
 
     const std::vector<HeroRunRewardModel>& Rewards() const { return RewardsModels; }
-    /// The rewards of the event's world; if there are none, those of the last world.
+    /// The rewards of the event's world or, if it has none, of the last world.
     std::vector<HeroRunRewardSettings> CurrentRewardsSequence() const;
     void CreateModels();
 
@@ -25,7 +25,7 @@ public:
 
     HeroRunRewardModel NextReward() const;
     ClaimRewardResult ClaimNextIntent();
-    /// Whether a reward is unlocked and not claimed.
+    /// Whether there is a reward that the player can claim.
     bool HasAnyUnclaimedReward() const;
 
     static HeroRunData& MyData();

@@ -22,7 +22,7 @@
 #include "state/currencies/CommonRewardModel.h"
 #include "state/records/PlayerState.h"
 
-/// Moves the place to walkable ground, where the hero can touch the pickup: not into water or onto a wall.
+/// Moves a position to the nearest walkable ground, where the hero can reach the pickup.
 static glm::vec3 WithinReach(glm::vec3 place) {
     constexpr float search = 6;
     glm::vec3 ground = Engine::Navigation().NearestPoint(Flat(place), search, 1u << Navigation::Area("Walkable"));
@@ -41,7 +41,7 @@ LuckySpinModule::~LuckySpinModule() {
     if (cachedSpawnedAngel) cachedSpawnedAngel->Owner().Destroy();
 }
 
-// ---- the pickup
+// ---- The object that the hero picks up
 
 void LuckySpinModule::Prewarm() {
     auto& pictures = Runtime::ConstantGameSettings().resourcesProvider;
@@ -72,7 +72,7 @@ void LuckySpinModule::OnLuckySpinCollidePlayer(std::function<void(Callback)> onR
     }
 }
 
-// ---- the wheels
+// ---- The rewards on the wheel
 
 const LuckySpinSequenceBalanceData* LuckySpinModule::CurrentSequence() const {
     auto& balance = balanceData.economyBalanceData.luckySpinBalanceData;

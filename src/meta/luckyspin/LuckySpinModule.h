@@ -14,12 +14,12 @@ class LuckySpinWorldModel;
 struct PlayerState;
 
 struct LuckySpinRollData {
-    int winnerNumber = 0;  ///< index of the winning position
+    int winnerNumber = 0;  ///< index of the position where the wheel stops
     RewardElementBalanceData winnerReward;
 };
 
-/// The lucky spin during a battle: drops the pickup, stops the game while the wheel is shown, draws its prizes and
-/// grants the winning one.
+/// The lucky spin during a battle. Drops the pickup that starts it, shows the wheel while the game is paused, draws the
+/// prizes and grants the one that was won.
 class LuckySpinModule {
 public:
     using Callback = std::function<void()>;
@@ -29,17 +29,17 @@ public:
     ~LuckySpinModule();
 
     void LuckySpinDrop(glm::vec3 position);
-    /// Opens the wheel. When it has closed, or couldn't open, the callback is called; it must call `then` after its own
-    /// animation.
+    /// Opens the wheel. `onRouletteOverCallback` is called when the wheel has closed or couldn't open. After its own
+    /// animation, it must call `then`.
     void OnLuckySpinCollidePlayer(std::function<void(Callback then)> onRouletteOverCallback);
 
-    /// The sequence for the present section; nullptr when the mode has none.
+    /// The settings for the current section, or nullptr if the game mode has none.
     const LuckySpinSequenceBalanceData* CurrentSequence() const;
-    /// Whether the wheel has a reward for each of its positions.
+    /// Whether each position of the wheel has rewards.
     bool HasWheel(bool forAdv) const;
-    /// Draws a reward for each position, anew at each call. Throws when there is no such wheel.
+    /// Draws a random reward for each position. Each call can return others. Throws when the wheel is incomplete.
     std::vector<RewardElementBalanceData> GetRewards(bool forAdv) const;
-    /// Draws the winner among the rewards on the wheel. It is granted and saved before the wheel turns.
+    /// Chooses the winning reward among those on the wheel. It is granted and saved before the wheel turns.
     LuckySpinRollData PlayRoll(const std::vector<RewardElementBalanceData>& allRewards, bool isAdvTry);
     void FinalizeRoll(const RewardElementBalanceData& winnerReward, bool isAdvTry);
 

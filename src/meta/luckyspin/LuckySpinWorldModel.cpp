@@ -29,7 +29,7 @@ void LuckySpinWorldModel::OnFrame() {
     model->SetLocalPosition({0, 0.25f + 0.22f * float(std::sin(Engine::Time().Real() * 3.5)), 0});
 }
 
-// ---- dropping
+// ---- Dropping the lucky spin
 
 bool LuckySpinWorldModel::IsNoTimeToDrop() {
     if (!Runtime::InBattleNow() || !Runtime::OnBattle().LevelController) return false;
@@ -53,7 +53,7 @@ void LuckySpinWorldModel::DropFrom(glm::vec3 position) {
     Runtime::SoundsManager().UI.PlayRouletteSpawn();
 }
 
-/// Resets the pickup, which may still be flying away after the last drop.
+/// Resets the pickup, which can still be flying away from the last spin.
 void LuckySpinWorldModel::Reset() {
     EndSpring();
     dropFX->Stop(true);
@@ -71,7 +71,7 @@ void LuckySpinWorldModel::PlayBounce() {
     springFX = ScaleTo(*model, {1, 1.1f, 1}, 0.1f).Ease(Ease::InOutBounce);
 }
 
-// ---- touching
+// ---- When the hero touches the lucky spin
 
 void LuckySpinWorldModel::OnTriggerEnter(Object& other) {
     if (IsActivePlayer(other)) OnPlayerTriggered();
@@ -92,7 +92,7 @@ void LuckySpinWorldModel::OnPlayerTriggered() {
     });
 }
 
-// ---- flying away
+// ---- Flying away
 
 void LuckySpinWorldModel::FlyAway(Callback callback) {
     Runtime::SoundsManager().UI.PlayRouletteDisappear();
@@ -112,7 +112,7 @@ void LuckySpinWorldModel::OnMainMenu() {
     SetActive(false);
 }
 
-// ---- deformation
+// ---- Deforming the model like a spring
 
 void LuckySpinWorldModel::Spring(float duration, float callbackAtFraction, bool in, Callback callback,
                                  Callback onComplete) {

@@ -7,17 +7,17 @@
 #include "engine/flow/Tween.h"
 #include "engine/physics/Collider.h"
 
-/// The pickup that falls from the sky and opens the lucky spin when the hero touches it or leaves the section. One
-/// object is used for all drops of all battles. It moves in real time.
+/// The pickup of the lucky spin. It falls from the sky, and opens the wheel when the hero touches it or leaves the
+/// section. The same object is used for all battles. It moves in real time.
 class LuckySpinWorldModel : public Component {
 public:
     using Callback = std::function<void()>;
 
-    /// If enemies are alive, the wheel opens at once instead.
+    /// Drops the pickup. If enemies are alive, the wheel opens at once instead.
     void DropFrom(glm::vec3 position);
     void TestDrop() { DropFrom(lastDropFrom); }
     static bool IsNoTimeToDrop();
-    /// Opens the wheel, once for each drop; further calls only make the pickup fly away.
+    /// Opens the wheel once for each drop. Further calls only let the pickup fly away.
     void OnPlayerTriggered();
     void FlyAway(Callback callback);
     void SetActive(bool on) { Owner().SetActive(on); }
@@ -30,7 +30,7 @@ private:
     void Reset();
     void OnDrop();
     void PlayBounce();
-    /// Deforms the model while it flies `in` or away.
+    /// Deforms the model while it flies in or, with `in` false, away.
     void Spring(float duration, float callbackAtFraction, bool in, Callback callback, Callback onComplete);
     void EndSpring();
     void OnSectionChanged();
@@ -46,7 +46,7 @@ private:
     glm::vec3 lastDropFrom{0};
     Tween springFX, flight;
     Disposables springTimers;
-    bool active = false;  // has been dropped and not touched yet
+    bool active = false;  // true from the drop until the hero touches the pickup
     bool spinAllowed = false;
 
 public:

@@ -12,7 +12,7 @@ NotificationPayload::NotificationPayload(NotificationAction action)
 std::optional<NotificationPayload> NotificationPayload::Read(const std::string& text) {
     try {
         if (!text.empty()) return DataReader::Deserialize<NotificationPayload>(text);
-    } catch (const std::exception&) {  // the payload isn't from this game
+    } catch (const std::exception&) {  // the payload wasn't written by this game
     }
     return {};
 }

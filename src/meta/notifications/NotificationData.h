@@ -8,11 +8,11 @@
 enum class NotificationAction { None, OpenShopAd, OpenShopFree };
 NAMES(NotificationAction, None, OpenShopAd, OpenShopFree)
 
-/// The action that the game performs when the notification is tapped.
+/// What the game does when the player taps the notification.
 struct NotificationPayload {
     NotificationPayload() = default;
     explicit NotificationPayload(NotificationAction);
-    /// Nothing for a text that is no payload.
+    /// Returns nothing if the text isn't a payload.
     static std::optional<NotificationPayload> Read(const std::string& text);
 
     int Id = 0;
@@ -26,8 +26,10 @@ struct NotificationData {
                      std::optional<NotificationPayload> = {});
 
     std::string Title, Description;  ///< in the player's language
-    double DeliveryTime;             ///< time stamp
-    int Priority;                    ///< lower is more important; only one notification a minute is shown
-    int id = 0;                      ///< the device's id for it, once scheduled
+    double DeliveryTime;             ///< time stamp at which it is shown
+    /// The lower, the more important. If several notifications are due in the same minute,
+    /// only the most important is shown.
+    int Priority;
+    int id = 0;  ///< the id that the device has assigned to the scheduled notification
     std::string Payload;
 };

@@ -35,9 +35,9 @@ void NotificationService::InitLocal() {
     local.RegisterChannel({defaultChannelId, defaultChannelId, "Generic notifications", 4});
 }
 
-// ---- limits
+// ---- Postponing and dropping notifications
 
-/// Postpones notifications that are due at night until the morning.
+/// Postpones notifications from the night to the morning.
 static void IntelligenceDelivery(NotificationService::Notifications& notifications) {
     for (auto& one : notifications) {
         auto local = TimeUtils::UTCToLocal(TimeUtils::GetTimeFromStamp(one.DeliveryTime));
@@ -73,7 +73,7 @@ void NotificationService::Schedule(Notifications notifications) {
     for (auto& one : m_scheduledNotifications) ScheduleOne(one);
 }
 
-// ---- scheduling on the device
+// ---- Scheduling on the device
 
 void NotificationService::ReSchedule() {
     if (isInited()) Schedule((*m_getActualNotificationsData)());

@@ -10,27 +10,28 @@
 class INotifications;
 class IPush;
 
-/// Schedules notifications on the device, with limits: none at night, one a minute, none right after the player has
-/// left.
+/// Schedules notifications on the device. None is shown at night or right after the player has left the
+/// game, and at most one per minute.
 class NotificationService {
 public:
     using Notifications = std::vector<NotificationData>;
 
     explicit NotificationService(INotifications& local, IPush* push = nullptr) : local(local), push(push) {}
-    /// Without this call nothing is scheduled. Until the returned handle is disposed, further calls have no effect.
+    /// Must be called before anything is scheduled. While the returned handle isn't
+    /// disposed, further calls have no effect.
     Handle Init(std::function<Notifications()> getActualNotificationsData);
 
     void InitTransports();  ///< initialises the push service and the device
     void InitLocal();
     void ReSchedule();
-    /// Replaces all earlier notifications.
+    /// Schedules these notifications, and cancels all earlier ones.
     void Schedule(Notifications);
     void CancelNotifications();
     const Notifications& Scheduled() const { return m_scheduledNotifications; }
     void RequirePermission();
-    std::string GetLastNotificationPayload() const;  ///< empty when no notification has opened the game
+    std::string GetLastNotificationPayload() const;  ///< empty if the game wasn't opened by a notification
 
-    /// Sends it through the push service instead of the device.
+    /// Sends the notification through the push service, not through the device.
     void ScheduleOneSignal(const NotificationData&);
     static void DebugNotification(const NotificationData&);
 

@@ -31,9 +31,9 @@ void NotificationsModule::OnPause(bool paused) {
     CheckLastNotificationPayloadOnFocus();
 }
 
-// ---- times
+// ---- Calculating times
 
-/// That many hours after the last local midnight.
+/// The time that many hours after the last local midnight.
 static DateTime TodayAt(hours hour) {
     return TimeUtils::LocalToUTC(floor<days>(TimeUtils::UTCToLocal(TimeUtils::NowDateTime())) + hour);
 }
@@ -51,8 +51,8 @@ DateTime NotificationsModule::EnergyWillBeAtValueByTime(float currentEnergy, int
     return TimeUtils::NowDateTime() + EnergyWillBeSpan(currentEnergy, targetEnergy);
 }
 
-/// The first time at `targetHour`, local time, after the player was away for `inactive` hours. Each further time
-/// doubles the absence.
+/// Returns `count` times, each at `targetHour` in local time. The first comes after the player was away for `inactive`
+/// hours, and for each further one this number doubles.
 static std::vector<DateTime> GetTimesForPeriod(hours inactive, hours targetHour, int count) {
     std::vector<DateTime> times;
     for (; count > 0; --count, inactive *= 2) {
@@ -64,7 +64,7 @@ static std::vector<DateTime> GetTimesForPeriod(hours inactive, hours targetHour,
     return times;
 }
 
-// ---- notifications
+// ---- All notifications and their times
 
 NotificationService::Notifications NotificationsModule::GetNotifications() {
     if (m_playerState.settingsData && m_playerState.settingsData->areRemindersOff) return {};
@@ -124,7 +124,7 @@ void NotificationsModule::AddInactiveNotifications() {
     for (auto time : GetTimesForPeriod(120h, 13h, 5)) Add(Get120Random(), time, 8);
 }
 
-// ---- actions of a tapped notification
+// ---- Actions when the player taps a notification
 
 std::optional<NotificationPayload> NotificationsModule::LastNotificationPayload() const {
     return NotificationPayload::Read(service.GetLastNotificationPayload());

@@ -9,13 +9,13 @@ class ApplicationLifecycle;
 struct PlayerState;
 enum class ShopCategory;
 
-/// Creates the notifications for a player who has left the game, and performs the action of one that has opened it.
+/// Creates notifications when the player leaves the game. If one of them opens the game, performs its action.
 class NotificationsModule {
 public:
-    /// Functions of the modules and screens above this one. Those that aren't set count as false.
+    /// Functions of other modules and of screens. If one isn't set, it counts as returning false.
     struct Meta {
         std::function<bool()> isShopOpened = {};
-        std::function<bool()> hasFreeShopItem = {};  ///< one that can be taken now
+        std::function<bool()> hasFreeShopItem = {};  ///< whether a free item can be taken now
         std::function<bool()> hasDailyRewards = {};
         std::function<bool(ShopCategory)> openShop = {};  ///< returns false outside the menu
     };
@@ -26,11 +26,11 @@ public:
     void RequestNotificationsPermission() { service.RequirePermission(); }
     bool IsShopOpened() const { return meta.isShopOpened && meta.isShopOpened(); }
 
-    /// The time until energy restoring reaches `targetEnergy`. Progress towards the next point is ignored.
+    /// The time until `targetEnergy` is reached. The part of the current period that has already passed is ignored.
     static std::chrono::milliseconds EnergyWillBeSpan(float currentEnergy, int targetEnergy);
     static DateTime EnergyWillBeAtValueByTime(float currentEnergy, int targetEnergy);
 
-    // A random term for a reminder after so many hours of absence. All three use the same six terms.
+    // Each returns a random term for a reminder after that many hours. All three choose among the same six terms.
     static std::string Get24Random();
     static std::string Get72Random();
     static std::string Get120Random();

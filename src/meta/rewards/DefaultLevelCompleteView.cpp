@@ -51,7 +51,7 @@ void DefaultLevelCompleteView::OnSectionClean(const SectionData& section) {
     cleaned.push_back(info);
 }
 
-// ---- the result
+// ---- The result of the battle
 
 void DefaultLevelCompleteView::DoCompleteLevel(bool isFailed, bool isQuit) {
     auto data = CalculateLevelCompleteData(isFailed, isQuit);
@@ -63,11 +63,12 @@ void DefaultLevelCompleteView::DoCompleteLevel(bool isFailed, bool isQuit) {
 void DefaultLevelCompleteView::CollectOpenResult() {
     if (!open) return;
     EndRoutines();
-    auto* popup = Engine::Scenes().FindFirst<LevelEndPopup>();  // Answer() considers an ad that has been watched
+    // Answer() takes into account whether the player has watched an ad.
+    auto* popup = Engine::Scenes().FindFirst<LevelEndPopup>();
     OnChoice(popup ? popup->Answer() : AfterLevelCompleteAction::collect, *open);
 }
 
-/// Sets which revives and which doubling of the reward are possible now.
+/// Sets whether the hero can be revived, and whether the reward can be doubled.
 static void AddOffers(LevelCompleteData& data, bool foreverRevive) {
     auto& services = GameServices::Instance();
     auto& revives = services.levelLifecycle->RevivesLeft();
@@ -80,7 +81,8 @@ static void AddOffers(LevelCompleteData& data, bool foreverRevive) {
     data.isAllowRevive = data.isAdReviveAllowed || data.isGemReviveAllowed;
 }
 
-/// Adds the given part of the level's own loot boxes: coins, keys, energy and hero parts.
+/// Adds coins, keys, energy and hero parts from the level's loot boxes. `part` is the
+/// part of them that the player gets.
 static void AddExtraLoot(LevelCompleteData& data, const LevelInfo& level, float part) try {
     auto share = [&](int value) { return ToInt(std::floor(part * float(value))); };
     for (auto& action : LootBoxOpener::Calculate(level.additionLootBoxes, level.additionFixedLootBoxes)) {
@@ -94,10 +96,11 @@ static void AddExtraLoot(LevelCompleteData& data, const LevelInfo& level, float 
         }
     }
 } catch (...) {
-    Log::Caught("the extra loot of a level");  // the battle must end even so
+    Log::Caught("the extra loot of a level");  // without this catch, an error would prevent the end of the battle
 }
 
-/// After a defeat the reward depends on the section reached; a player who quits gets only the hero parts of it.
+/// After a defeat, the reward depends on the section that was reached. If the player gives
+/// up, he gets only the hero parts.
 LevelCompleteData DefaultLevelCompleteView::CalculateLevelCompleteData(bool isFailed, bool isQuit) const {
     auto& state = Runtime::PlayerState();
     auto& modes = Runtime::LevelSettingsProvider();
@@ -131,7 +134,7 @@ static bool IsDeathSeen(const Ref<Combat>& fallen) {
     return !enemy || enemy->dieFxComplete;
 }
 
-/// Waits for the last death's animation.
+/// Shows the result after the last death animation.
 Routine DefaultLevelCompleteView::ShowResult(LevelCompleteData data) {
     auto enemies = CurrentMap().GetEnemies(BattleSide::Enemy());
     std::vector<Ref<Combat>> fallen(enemies.begin(), enemies.end());
@@ -160,7 +163,7 @@ static LevelCompleteData WithLootTimes(int factor, LevelCompleteData data) {
     return data;
 }
 
-/// Shows the amounts that collecting will give, with PlainLootFactor().
+/// Shows the amounts that the player gets without an ad.
 void DefaultLevelCompleteView::ShowLevelCompletePopup(const LevelCompleteData& data) {
     GameSceneManager::ShowLevelCompletePopup(WithLootTimes(PlainLootFactor(), data),
                                              [this, data](AfterLevelCompleteAction choice) { OnChoice(choice, data); });
@@ -173,7 +176,7 @@ static void ReportEarned(CurrencyEarnedSources source, const LevelCompleteData& 
     if (auto& stats = GameServices::Instance().statModule) stats->ReportCurrencyEarned(NameOf(source), earned);
 }
 
-/// For those who tune the balance: how the player came to the coins that he gets.
+/// Logs how the number of coins was calculated, for those who tune the balance.
 static void LogResult(const LevelCompleteData& data, int factor, bool isX2) {
     auto& level = Runtime::LevelSettingsProvider().Current().LevelDataToLoad();
     auto sections = int(CurrentMap().GetAllSectionData().size()), won = data.isWin ? sections : data.stageReached - 1;
@@ -222,7 +225,7 @@ void DefaultLevelCompleteView::ReviveForAd() {
 
 void DefaultLevelCompleteView::CompleteLevel(const LevelCompleteData& data) {
     open.reset();
-    GrantStep step;  // saves when this function ends, not only once the menu has loaded
+    GrantStep step;  // saves at the end of this function, before the menu is loaded
     auto& currencies = *GameServices::Instance().currencyModule;
     currencies.Receive(CurrencyType::Soft, float(data.coins));
     currencies.Receive(CurrencyType::Keys, float(data.keys));

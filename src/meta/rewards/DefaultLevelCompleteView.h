@@ -9,7 +9,7 @@
 #include "engine/flow/Routine.h"
 #include "state/records/PlayerState.h"
 
-/// Ends a normal battle: shows the result with its choices, grants the reward and returns to the menu.
+/// Ends a normal battle. Shows the result and the player's choices, grants the reward and returns to the menu.
 class DefaultLevelCompleteView : public ILevelCompleteView, public RoutineOwner {
 public:
     DefaultLevelCompleteView();
@@ -17,16 +17,17 @@ public:
     void CollectOpenResult() override;
     LevelCompleteData CalculateLevelCompleteData(bool isFailed, bool isQuit) const;
 
-    /// What the sections that were cleared pay, as a part of the level's, with the coins of its loot boxes and what the
-    /// hero's gear adds. Collecting takes it times PlainLootFactor(), or twice for an ad.
+    /// The coins for a part of the level. Includes `ofLootBoxes` and the bonus of the hero's gear. When the player
+    /// collects them, they are multiplied by PlainLootFactor(), or doubled for an ad.
     static int CoinsFor(float part, int ofLootBoxes = 0);
-    /// The factor for coins and keys that are collected without an ad: 1 if an ad can double them, else 2 for
-    /// everybody.
+    /// The factor for coins and keys that are collected without an ad. It is 1 if the player can double them by an ad.
+    /// If this feature is off, everybody gets twice the amount.
     static int PlainLootFactor();
 
     std::string Describe() const override { return "the end of a battle"; }
 
-    bool debugForeverRevive = false;  ///< offers a revive for gems even when the battle has none left
+    /// For testers: always offers a revive for gems.
+    bool debugForeverRevive = false;
 
 private:
     void OnSectionClean(const struct SectionData&);
@@ -37,8 +38,10 @@ private:
     void ReviveForAd();
     void CompleteLevel(const LevelCompleteData&);
 
-    std::optional<LevelCompleteData> open;   // until the reward is granted or the hero revived
-    int sectionKeys = 0;                     // for sections that were cleared for the first time
-    std::vector<SectionRewardInfo> cleaned;  // those sections; each gives its keys only once
+    // The result that is being shown, until the reward is granted or the hero is revived.
+    std::optional<LevelCompleteData> open;
+    int sectionKeys = 0;  // keys for sections that were cleared for the first time
+    // Sections cleared for the first time in this battle; each gives its keys only once.
+    std::vector<SectionRewardInfo> cleaned;
     Disposables disposables;
 };

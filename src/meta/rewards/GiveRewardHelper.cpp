@@ -75,7 +75,7 @@ void GiveRewardHelper::AddAbility(const std::string& id) {
     if (!level || !level->Player()) return Log::Warning(fmt::format("the reward {} needs a battle: skipped", id));
     auto* attack = level->Player()->Owner().Find<PlayerAttack>();
     auto ability = PreboostersTypeParser::Convert(id);
-    // The other rewards are granted already, so an error here must not stop the claim.
+    // The other rewards have already been granted, so an error in this one must not stop the claim.
     Guarded("the reward " + id, [&] {
         if (attack && ability) attack->ExecuteAbility(*ability);
     });

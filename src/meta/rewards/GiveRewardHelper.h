@@ -10,17 +10,16 @@ class CurrencyModule;
 class EquipGear;
 class StatModule;
 
-/// Grants a bundle of rewards to the player.
+/// Grants all rewards in a CommonRewardModel to the player.
 class GiveRewardHelper {
 public:
     GiveRewardHelper(CurrencyModule& currencyModule, StatModule& statModule)
         : m_currencyModule(currencyModule), m_statModule(statModule) {}
 
-    /// Grants everything or nothing: it throws what `Check` throws, before the first change. It makes a `GrantStep`,
-    /// which can be part of the caller's. The bundle's chest is opened by this, for all copies: opening it later only
-    /// shows its content.
+    /// Grants everything or, if Check() throws, nothing. Makes a `GrantStep`, which can be part of the caller's. This
+    /// also opens the chest of the reward: opening it later, even in a copy, only shows its content.
     void GiveReward(const CommonRewardModel&, CurrencyEarnedSources);
-    /// Throws when the bundle names unknown gear, an unknown hero or an unknown chest.
+    /// Throws when the reward contains unknown gear, an unknown hero or an unknown chest.
     static void Check(const CommonRewardModel&);
 
 private:

@@ -17,9 +17,10 @@
 #include "state/currencies/ResourceSettings.h"
 #include "state/heroes/PlayerSettings.h"
 
-// ---- merging
+// ---- Merging rewards of the same kind
 
-/// Adds the amount to the first item of the same class in the list for which `isAlike` is true, or appends the item.
+/// Adds the amount to the first item in the list that has the same class and for which `isAlike` is true. If
+/// there is none, appends the item.
 template <class Item, class IsAlike>
 static RewardList& MergeInto(RewardList& list, Item& item, IsAlike isAlike, int Item::*amount, int by) {
     for (auto& known : list)
@@ -47,7 +48,7 @@ RewardList& ChestRewardData::Merge(RewardList& input) {
     return MergeInto(input, *this, isAlike, &ChestRewardData::count, 1);
 }
 
-// ---- constructors
+// ---- Constructors
 
 PartRewardData::PartRewardData(std::string heroName, int value, float from)
     : Value(value),
@@ -65,7 +66,7 @@ static ShopItem ItemThatSells(MetaboostType type) try {
                 if (ParseMetaboostType(id) == type) return item;
     return nullptr;
 } catch (...) {
-    return nullptr;  // then the boost is shown without its card
+    return nullptr;  // without its shop item, the boost is shown without a card
 }
 
 MetaboostRewardData::MetaboostRewardData(std::string id, int count)
@@ -75,7 +76,7 @@ MetaboostRewardData::MetaboostRewardData(std::string id, int count)
     shopConfig = ItemThatSells(metaboostType);
 }
 
-// ---- granting
+// ---- Granting rewards
 
 void SimpleResourceRewardData::Apply() {
     auto& resources = Runtime::ResourceSettings();

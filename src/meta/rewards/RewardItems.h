@@ -36,12 +36,12 @@ private:
 class PartRewardData : public RewardItem<PartRewardData> {
 public:
     PartRewardData(std::string heroName, int value, float from);
-    /// Starts at the number of parts that the player has now. Throws when there is no such hero.
+    /// Reads how many parts the player has now. Throws when the hero doesn't exist.
     PartRewardData(const std::string& heroName, int value);
     int Value;
     const float From;  ///< number of parts before the reward
     const std::string HeroName;
-    const PreviewAttributes* attributes;  ///< of the hero's template; may be null
+    const PreviewAttributes* attributes;  ///< from the template of the hero; may be nullptr
 
     RewardType Type() const override { return RewardType::Parts; }
     RewardList& Merge(RewardList&) override;
@@ -68,7 +68,7 @@ public:
     void Apply() override;
 };
 
-/// Several chests count as one when merging, and when opened.
+/// Several chests are merged, and opened, as one.
 class ChestRewardData : public RewardItem<ChestRewardData> {
 public:
     ChestRewardData(LootBox model, int count) : model(std::move(model)), count(count) {}
@@ -80,21 +80,21 @@ public:
     void Apply() override;
 };
 
-/// Only for showing: the shop grants it.
+/// Only shows a boost. The shop grants it.
 class MetaboostRewardData : public RewardItem<MetaboostRewardData> {
 public:
     MetaboostRewardData(std::string metaboostId, int count);
     std::string metaboostId;
     int count;
     MetaboostType metaboostType;
-    MetaboostSettings settings;                     ///< empty when the balance lacks the boost
-    std::shared_ptr<ShopItemModelBase> shopConfig;  ///< the item that sells such a boost; may be null
+    MetaboostSettings settings;                     ///< empty when the balance doesn't have the boost
+    std::shared_ptr<ShopItemModelBase> shopConfig;  ///< the item that sells such a boost; may be nullptr
 
     RewardType Type() const override { return RewardType::Metaboosts; }
     void Apply() override;
 };
 
-/// Only for showing: `GivePreboosterHelper` grants it.
+/// Only shows pre-boosters. `GivePreboosterHelper` grants them.
 class PreboosterRewardData : public RewardItem<PreboosterRewardData> {
 public:
     explicit PreboosterRewardData(std::shared_ptr<EquipAbility> model) : model(std::move(model)) {}

@@ -4,15 +4,15 @@
 
 #include "settings/balance/RewardElementBalanceData.h"
 
-/// Draws random receipts and hero parts. The result has one element for each kind that was drawn.
+/// Chooses receipts and hero parts at random. The result has one element for each kind that was chosen.
 class RollRewardHelper {
 public:
-    /// The limit for one call, since each piece is drawn separately: a mistake in the balance could ask for billions
-    /// and freeze the game.
+    /// The most that one call can choose. Each piece is chosen separately, so a mistake in the balance, such as a count
+    /// of a billion, would freeze the game.
     static constexpr int mostAtOnce = 1000;
 
-    static GearType RollGearType();  ///< never a hat
+    static GearType RollGearType();  ///< never returns a hat
     static std::vector<RewardElementBalanceData> RollScrolls(int count);
-    /// Only for heroes that the player has.
+    /// Chooses only parts of heroes that the player has.
     static std::vector<RewardElementBalanceData> RollParts(int count);
 };

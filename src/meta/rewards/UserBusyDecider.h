@@ -2,7 +2,7 @@
 
 #include "core/Runtime.h"
 
-/// Tells the reward modules to postpone their calculations: during battles.
+/// Tells the reward modules when to postpone their calculations, which is during battles.
 class UserBusyDecider {
 public:
     bool IsBusy() const { return IsCriticalPerformanceContext(); }

@@ -4,17 +4,17 @@
 
 class IInsufficentPopupOpener;
 
-/// Finds the offer for a player who lacks energy, coins or gems.
+/// Finds an offer for a player who has too little energy, coins or gems.
 struct InsufficentFlow {
     static std::shared_ptr<IInsufficentPopupOpener> GetInsufficentPopupOpener(ShopItemType, int amount);
     static std::shared_ptr<IInsufficentPopupOpener> GetOneItemOpener(ShopItemType, int amount);
 
-    /// The first item of the catalogue that covers the amount and can be bought, or nullptr.
+    /// The first item of the shop that gives at least `amount` and can be bought, or nullptr.
     static ShopItem GetSufficentShopItem(ShopItemType, int amount);
     static bool IsShopItemSufficent(ShopItemType, int amount, const ShopItemModelBase&);
     static bool IsShopItemAvailable(const ShopItemModelBase&);
     static std::vector<ShopItem> EnergyShopItems();
 
-    /// The shop's section for items of that type.
+    /// The category of the shop that contains items of this type.
     static std::optional<ShopCategory> GetShopCategoryByItemType(ShopItemType);
 };

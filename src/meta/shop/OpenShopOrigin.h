@@ -2,7 +2,7 @@
 
 #include "engine/data/Type.h"
 
-/// What led the player into the shop. Analytics reports use the names of these values.
+/// From where the player has opened the shop. Analytics reports contain the names of these values.
 enum class OpenShopOrigin {
     unknown,
     main_menu,

@@ -3,7 +3,8 @@
 #include "engine/world/Component.h"
 #include "meta/shop/OpenShopOrigin.h"
 
-/// Placed beside a button that opens the shop, to report where the player came from: `onClick: Set(hero_upgrade)`.
+/// Tells analytics from where the player opens the shop. Belongs to the object of the button,
+/// with `onClick: Set(hero_upgrade)`.
 class SetShopOrigin : public Component {
 public:
     void Set(OpenShopOrigin);

@@ -15,7 +15,7 @@ class ResourcesProvider;
 struct ShopData;
 struct ShopItemBalanceData;
 
-/// The data and modules that the shop and all its items use.
+/// Data and modules that the shop shares with all its items.
 struct ShopContext {
     EconomyBalanceData& economy;
     PlayerState& playerState;
@@ -28,9 +28,9 @@ struct ShopContext {
     std::function<std::vector<std::string>()> existingHeroes;
     std::function<CharacterQuality(const std::string&)> checkQuality;
 
-    // Filled in by the shop
-    std::vector<ShopItemBalanceData*> records = {};  ///< the balance's records, without faulty ones
-    std::vector<std::string> notExistItems = {};     ///< ids of offers and deals that aren't offered at present
+    /// The shop's records in the balance, without those that have errors. The shop sets this field and the next one.
+    std::vector<ShopItemBalanceData*> records = {};
+    std::vector<std::string> notExistItems = {};  ///< ids of offers and deals that aren't available now
 
     ShopData& Saved() const;
     ShopItemBalanceData* FindRecord(const std::string& id) const;

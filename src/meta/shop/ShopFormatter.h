@@ -2,7 +2,7 @@
 
 #include <string>
 
-/// The texts of an item, by its id.
+/// The texts of a shop item, found by its id.
 struct ShopFormatter {
     static std::string GetTitle(const std::string& id);
     static std::string GetSubTitle(const std::string& id);
@@ -10,7 +10,7 @@ struct ShopFormatter {
     static std::string GetContent(const std::string& id);
 };
 
-/// The texts of a pre-booster are those of its ability.
+/// The texts of a pre-booster. They are the same as those of its ability.
 struct PreboosterLocalizeFormatter {
     static std::string GetTitle(const std::string& id);
     static std::string GetDescription(const std::string& id);

@@ -19,12 +19,12 @@
 #include "online/time/TrustedTimeService.h"
 #include "settings/flags/ABProviderModule.h"
 
-/// Logs errors of one item, so that the rest of the shop works.
+/// Logs errors while one item is handled, so that they don't affect the rest of the shop.
 static void ForItem(const std::string& id, const std::function<void()>& work) try { work(); } catch (...) {
     Log::Caught("the shop's item \"" + id + "\"");
 }
 
-// ---- construction
+// ---- Construction
 
 ShopModule::ShopModule(ShopContext given, TriggersModule& triggers, StatModule& statModule,
                        ApplicationLifecycle& lifecycle, TrustedTimeService& trustedTimeService)
@@ -64,7 +64,7 @@ ShopItem ShopModule::FindItem(const std::string& id) const {
     return found == m_allShopItems.end() ? nullptr : *found;
 }
 
-// ---- subscriptions
+// ---- Events that change the shop
 
 void ShopModule::SubscribeAdvModule() {
     for (auto& placement : TypeOf<AdvPlacement>().enumerators)
@@ -118,7 +118,7 @@ void ShopModule::SubscribeRelocalize() {
     subscriptions += Engine::Terms().languageChanged.Subscribe([this] {
         for (auto& item : m_allShopItems) {
             item->RepresentationModel.updateTexts();
-            item->PriceModel.UpdateModel();  // its texts are translated, too: "Watch"
+            item->PriceModel.UpdateModel();  // the price can contain a translated text, such as "Watch"
         }
     });
 }
@@ -138,7 +138,7 @@ void ShopModule::OnOpenShop() {
     m_statModule.ReportStoreOpen(NameOf(OpenShopOrigin));
 }
 
-// ---- updates
+// ---- Updating the shop
 
 void ShopModule::UpdateShop() {
     UpdateShop({});
@@ -150,7 +150,8 @@ void ShopModule::UpdateShop(const std::vector<ShopItem>& also) {
     RemoveBoughtExtra();
     UpdateNotExistList();
     UpdateExistModels(also);
-    RecalculateFreeItemsCount();  // explicitly: a changed price or shop lock raises none of the items' flags
+    // Needed because the flags of the items don't change with a price, or when the shop is unlocked.
+    RecalculateFreeItemsCount();
     ScheduleUpdate();
     if (GetStateHash() == before) return;
     Log::Info("Rebuild shop");

@@ -13,39 +13,40 @@ class StatModule;
 class TriggersModule;
 class TrustedTimeService;
 
-/// The shop: keeps its catalogue up to date, takes payments and grants the goods. Every purchase is one `GrantStep`.
+/// The shop. Keeps its items up to date, takes payments and grants what was bought. Each purchase is one `GrantStep`.
 class ShopModule : public ShopOffers, public Mortal {
 public:
     static constexpr const char* s_shopOpenedConditionName = "shopOpened";
     static constexpr const char* s_shopOpenedTriggerName = "mainMenuFree";
 
-    /// An item with errors is logged and left out.
+    /// Items with errors are logged and left out.
     ShopModule(ShopContext, TriggersModule&, StatModule&, ApplicationLifecycle&, TrustedTimeService&);
     ~ShopModule();
 
     const std::vector<ShopItem>& GetShopItems() const { return m_allShopItems; }
-    ShopItem FindItem(const std::string& id) const;  ///< nullptr when there is none
+    ShopItem FindItem(const std::string& id) const;  ///< nullptr when there is no such item
 
-    ::OpenShopOrigin OpenShopOrigin = ::OpenShopOrigin::main_menu;  ///< screens set it before opening the shop
+    ::OpenShopOrigin OpenShopOrigin = ::OpenShopOrigin::main_menu;  ///< screens set this before they open the shop
     ReactiveProperty<int> FreeAvailableItemsCount;
-    Signal<> OnShopRebuild;  ///< an update has added or removed an item
+    Signal<> OnShopRebuild;  ///< raised when an update has added or removed an item
     Signal<> OnAnyPurchase;
 
-    /// The callback is called once: during this call, or later by an ad or the store. Throws without a callback, and
-    /// before paying, when there is no such item or its goods can't be created.
+    /// `callback` is called once, either at once, or later by an ad or the store. Throws if it is empty and, before the
+    /// player pays, if the item doesn't exist or its reward can't be created.
     void PurchaseIntent(const std::string& id, PurchaseCallback);
-    bool CanBuy(ShopItemModelBase&);  ///< recalculated at each call
-    /// Whether the next payment grants the goods, or is only one of several ad views.
+    bool CanBuy(ShopItemModelBase&);  ///< recalculated by each call
+    /// Whether the next payment buys the item. False if it is only one of several ad views that the item costs.
     bool GetFinallyPurchased(const ShopItemBalanceData&) const;
     static std::string CantBuyReasonToText(CantBuyReason);
     static std::optional<Currency> CantBuyReasonToCurrency(CantBuyReason);
-    /// Grants the goods of a store payment, once for each transaction, even if the item isn't offered any more.
+    /// Grants what the player has paid for in the store, once for each transaction, even if the
+    /// item isn't available any more.
     StoreDelivery GiveIAPReward(const std::string& productId, const std::string& transactionId);
 
     void UpdateShop();
-    void OnOpenShop();  ///< called each time its tab is shown
+    void OnOpenShop();  ///< called each time the tab of the shop is shown
     void RecalculateFreeItemsCount();
-    std::vector<double> PlannedRefreshes() const;  ///< time stamps, at least a second apart
+    std::vector<double> PlannedRefreshes() const;  ///< time stamps with at least one second between them
 
     std::string GetAllModelsLog() const;
     void LogAllModels() const;
@@ -93,7 +94,8 @@ private:
     TrustedTimeService& m_trustedTimeService;
     std::vector<ShopItem> m_allShopItems;
     UnsyncedPurchases unsynced;
-    PurchaseResult lastStorePurchase;  // from granting its goods until the store's callback
-    Disposables m_disposable;          // timers for the next updates
+    // Set when the purchase is granted, until the store calls its callback.
+    PurchaseResult lastStorePurchase;
+    Disposables m_disposable;  // timers for the next updates
     Disposables subscriptions;
 };

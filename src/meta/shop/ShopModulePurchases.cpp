@@ -14,12 +14,13 @@ void ShopModule::Answer(const PurchaseCallback& callback, const PurchaseResult& 
     if (callback) Guarded("the answer to a purchase", [&] { callback(result); });
 }
 
-// ---- can it be bought
+// ---- Whether an item can be bought
 
 bool ShopModule::CanBuy(ShopItemModelBase& item) {
     item.AvailableModel.UpdateModel();
-    if (!item.RewardModel.shopItemRewardData) item.RewardModel.UpdateModel();  // offered since the last update
-    item.PriceModel.UpdateModel();  // a gift that was taken today must not become free again
+    // Needed if the item has become available since the last update.
+    if (!item.RewardModel.shopItemRewardData) item.RewardModel.UpdateModel();
+    item.PriceModel.UpdateModel();  // needed because a gift isn't free any more after it was taken today
     item.AvailableModel.UpdateModelLate();
     return item.AvailableModel.canBuy.Value();
 }
@@ -40,19 +41,21 @@ bool ShopModule::GetFinallyPurchased(const ShopItemBalanceData& record) const {
     return record.price.advPriceCount == 0 || (views ? *views : 0) >= record.price.advPriceCount;
 }
 
-// ---- payment
+// ---- Payment
 
 void ShopModule::PurchaseIntent(const std::string& id, PurchaseCallback callback) {
     auto item = FindItem(id);
     if (!item) throw Error("the shop has no item \"" + id + "\"");
     if (!CanBuy(*item)) {
-        // An item that isn't offered, or was bought today, can't be had for more coins, so they aren't offered.
+        // For more coins, the player still couldn't buy an item that isn't available, or that he has bought today. So
+        // he isn't told that he lacks coins.
         bool isForSale = item->AvailableModel.exist.Value() && !item->AvailableModel.purchased.Value();
         auto reason = item->AvailableModel.GetCantBuyReason();
         auto lacks = isForSale ? CantBuyReasonToCurrency(reason) : std::nullopt;
         return Answer(callback, {false, false, CantBuyReasonToText(reason), lacks.value_or(Currency::Adv)});
     }
-    // Fixes the goods as the card shows them now: an update during the ad may change the item.
+    // The reward is created now, as the shop shows it, because an update could change the item
+    // while the player watches an ad.
     PurchaseResult result{.granted = ShopGoods::Make(item->ShopItemBalanceData, *item->RewardModel.shopItemRewardData),
                           .paidWith = item->PriceModel.currency.Value()};
     if (result.paidWith == Currency::Adv) return PayWithAd(item, std::move(callback), std::move(result));
@@ -80,7 +83,7 @@ void ShopModule::PayWithAd(const ShopItem& item, PurchaseCallback callback, Purc
     });
 }
 
-// ---- granting
+// ---- Granting the reward
 
 void ShopModule::FinalizePurchase(const ShopItem& item, const PurchaseCallback& callback, PurchaseResult result) {
     GrantStep step;
@@ -115,7 +118,7 @@ void ShopModule::RecordBuy(const ShopItemBalanceData& record, bool finallyPurcha
     }
     if (record.availability.oneTimePerDay)
         saved.purchasedOneTimePerDay[id] = {now, 1, TimeUtils::LocalDay(double(now))};
-    // Boosts have no other goods: the next start of the game turns this record into a running boost.
+    // For a boost, this record is all that is granted: the next start of the game activates the boost.
     if (record.type == ShopItemType::x2_loot || record.type == ShopItemType::unlim_energy)
         saved.metaBoosts[id] = {now, 0};
 }
@@ -126,7 +129,7 @@ void ShopModule::ClearAfterFinalize(const ShopItemBalanceData& record, bool fina
     TimeUtils::SetIgnoreTimeCheck(false);
 }
 
-// ---- reporting
+// ---- Reporting purchases to the analytics
 
 void ShopModule::ReportFinalize(const ShopItemModelBase& item, const PurchaseResult& result) {
     for (auto report :

@@ -56,9 +56,9 @@ void ShopModule::RecordPayment(const std::string& transactionId) {
     if (std::ranges::none_of(m_allShopItems, isCinema)) economy.isCinemaOpened = false;
 }
 
-/// The order matters: first this device notes the purchase, then goods and transaction id are saved together, and only
-/// then the store may forget the payment. So a payment survives whenever the game is killed, and the transaction id
-/// prevents granting it twice.
+/// The order matters. First, this device saves what was bought. Then the reward and the transaction id are saved
+/// together. Only after that, the store can forget the payment. So the payment isn't lost, whenever the game is killed,
+/// and the transaction id prevents granting it twice.
 StoreDelivery ShopModule::GiveIAPReward(const std::string& productId, const std::string& transactionId) {
     if (HasTransaction(transactionId)) return {StoreDelivery::Known, GameServices::SaveState()};
     auto item = FindProduct(productId);
@@ -75,7 +75,8 @@ StoreDelivery ShopModule::GiveIAPReward(const std::string& productId, const std:
     return {StoreDelivery::Granted, step.Finish()};
 }
 
-/// Grants purchases that the state lacks: another device's state has replaced it, or the game was killed before saving.
+/// Grants purchases that are missing in the player's state, because another device's state has replaced it, or because
+/// the game was killed before it was saved.
 void ShopModule::GrantLostPurchases() {
     for (auto& lost : std::vector(unsynced.All())) try {
             auto item = HasTransaction(lost.transaction) ? nullptr : FindProduct(lost.product);

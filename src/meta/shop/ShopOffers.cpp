@@ -14,7 +14,7 @@ using Rolls = OrderedMap<std::string, ShopItemCoolDownStartData>;
 
 constexpr int offerPlaces = 2;
 constexpr std::size_t preBoostersADay = 3, dealsADay = 2;
-// Time stamps for items that were skipped in a rotation. They never count as today.
+// Time stamps for items that were skipped when one was chosen. They are never treated as times of today.
 constexpr std::int64_t giftPassedOver = 0, dealPassedOver = 800 * 253'402'300'799;
 
 template <class Test>
@@ -55,7 +55,7 @@ void ShopOffers::UpdateNotExistList() {
     }
 }
 
-// ---- unique special offers
+// ---- Unique special offers
 
 ShopOffers::Records ShopOffers::CurrentSpecialOffers() {
     if (!m_shopOpened.Value()) return {};
@@ -79,7 +79,7 @@ int ShopOffers::CurrentOfferSlotCount() {
     return std::max(0, offerPlaces - int(ended));
 }
 
-// ---- rotations
+// ---- Choosing the items of the day
 
 static ShopItemBalanceData* RollInRound(const ShopOffers::Records& all, Rolls& rolls, bool (*isToday)(double),
                                         bool recursive) {
@@ -105,7 +105,7 @@ bool ShopOffers::CanUseDailyDeal(const ShopContext& context, const Record& recor
     return context.conditionChecker.CheckShop(record).IsSatisfied;
 }
 
-/// Rolls until an item passes CanUseDailyDeal(), trying each only once.
+/// Chooses items at random until CanUseDailyDeal() accepts one. Each item is tried only once.
 static ShopItemBalanceData* RollUsable(const ShopContext& context, ShopOffers::Records untried, Rolls& rolls,
                                        decltype(ShopOffers::RollGiftItem) roll, std::int64_t passedOver) {
     while (auto* next = untried.empty() ? nullptr : roll(untried, context.Saved(), false)) {
@@ -117,7 +117,7 @@ static ShopItemBalanceData* RollUsable(const ShopContext& context, ShopOffers::R
     return nullptr;
 }
 
-/// Logged once in a run, since every update finds the same.
+/// Each update finds the same shortage, so it is logged only once.
 void ShopOffers::LogShortage(const char* of) {
     if (std::ranges::count(loggedShortages, of) > 0) return;
     loggedShortages.emplace_back(of);
@@ -164,7 +164,7 @@ ShopOffers::Records ShopOffers::CurrentDailyDeals() {
     return today;
 }
 
-// ---- regular special offers
+// ---- Regular special offers
 
 static ShopOffers::Records RegularOffers(const ShopContext& context, SpecialOfferRegularType kind) {
     return Filtered(context.records, [kind](auto& record) {

@@ -6,10 +6,10 @@
 
 struct TriggerBalanceData;
 
-/// The data that is passed with a trigger.
+/// Finds the data that a trigger passes to its subscribers.
 struct TriggerDataProvider {
-    /// Nothing when the trigger must not fire now.
+    /// Returns nothing if the trigger must not be fired now.
     static std::optional<TriggerData> Check(const TriggerBalanceData&);
-    /// The first hero whose parts allow a higher level. Nothing when any hero was upgraded already.
+    /// The first hero who has enough parts for a higher level. Nothing if the player has already upgraded a hero.
     static std::optional<TriggerData> CheckFirstUpgrade();
 };

@@ -14,7 +14,7 @@
 
 using Trigger = TriggerBalanceData;
 
-/// The first trigger for which `asks` is true: either a field of the trigger, or a function of it.
+/// The first trigger for which `asks` is true. It is either a member of the trigger, or a function that gets it.
 template <class Asks>
 const std::pair<const std::string, Trigger>* TriggersModule::First(Asks asks) const {
     for (auto& entry : economy.triggers)
@@ -43,7 +43,7 @@ Handle TriggersModule::SubscribeTriggers(Callback callback, const std::vector<st
     return subscriptions;
 }
 
-// ---- events of the game
+// ---- Events of the game
 
 TriggersModule::TriggersModule(const BalanceData& balanceData, const CurrencyModule& currencyModule)
     : economy(balanceData.economyBalanceData), currencyModule(currencyModule) {
@@ -92,7 +92,7 @@ Routine TriggersModule::OnAnyShopPurchase() {
     TriggerOnAnyShopPurchase();
 }
 
-// ---- reports from other modules
+// ---- Reports from other modules
 
 void TriggersModule::ReportHeroUpgrade() {
     FireFirst(&Trigger::heroUpgrade);
@@ -132,7 +132,7 @@ void TriggersModule::ReportHeroPurchased(const std::string& heroName) {
     FireFirst([&](const Trigger& trigger) { return trigger.heroPurchased == heroName; });
 }
 
-// ---- the first upgrade
+// ---- The first upgrade of a hero
 
 void TriggersModule::CheckCanFirstUpgrade() {
     auto* trigger = First(&Trigger::canFirstHeroUpgrade);

@@ -15,18 +15,19 @@ class CurrencyModule;
 struct EconomyBalanceData;
 struct TriggerBalanceData;
 
-/// Fires the balance's triggers for events of the game. For each event, only the first trigger that names it is fired.
+/// Fires triggers of the balance when events happen in the game. Each event fires only the first
+/// trigger that is defined for it.
 class TriggersModule {
 public:
     using Callback = std::function<void(const std::string& triggerId, const std::optional<TriggerData>&)>;
 
     TriggersModule(const BalanceData&, const CurrencyModule&);
-    /// Called when the shop exists, with its `OnAnyPurchase`.
+    /// Called after the shop was created, with its signal `OnAnyPurchase`.
     void LateInit(Signal<>& onAnyPurchase);
 
-    /// The callback is called once for each time that an id is listed.
+    /// If `ids` contains an id several times, the callback is called as many times.
     Handle SubscribeTriggers(Callback, const std::vector<std::string>& ids);
-    /// Fires exactly that id, even if the balance doesn't have it.
+    /// Fires the trigger with this id, even if the balance doesn't contain it.
     void ReportExternalTrigger(const std::string& triggerId) { Fire(triggerId, {}); }
 
     void ReportHeroUpgrade();
@@ -38,7 +39,7 @@ public:
     void ReportNotEnoughEnergy();
     void OnMainMenuFree();
     void TriggerOnAnyShopPurchase();
-    /// Fires in the next frame. The first time, it also selects that hero.
+    /// Fires the trigger in the next frame. When that happens for the first time, also selects the hero.
     void ReportCanFirsUpgrade(TriggerData);
 
 private:
@@ -60,7 +61,8 @@ private:
     std::map<std::string, Signal<const std::string&, const std::optional<TriggerData>&>> m_subscribers;
     const EconomyBalanceData& economy;
     const CurrencyModule& currencyModule;
-    std::vector<std::string> m_closedChars;  // heroes that were locked at the start and have got no parts since
+    // Heroes that were locked when the game started, and for whom no parts were found since.
+    std::vector<std::string> m_closedChars;
     bool onceDone = false;
     RoutineOwner delays;
     Disposables disposables;

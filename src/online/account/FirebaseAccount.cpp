@@ -33,11 +33,11 @@ struct NoGameService : IGameService {
 struct Account {
     bool initialized = false;
     std::shared_ptr<IGameService> gameService = std::make_shared<NoGameService>();
-    std::unique_ptr<IAccounts> kit;  // nullptr without a server
+    std::unique_ptr<IAccounts> kit;  // nullptr if there is no server
     std::shared_ptr<IJsonDatabase> database;
     ProtectedStorage apiToken{"apiToken"};
     std::optional<DateTime> lastAPITokenRetrieval;
-    std::optional<Task<std::string>> fetch;  // shared by all callers that need a token at the same time
+    std::optional<Task<std::string>> fetch;  // callers that need a token at the same time share this request
 
     ~Account() {
         FirebaseAccount::userId.clear();
@@ -55,7 +55,7 @@ void LogAuth(const std::string& text) {
     Log::Info("<color=white>AUTH:</color> " + text);
 }
 
-/// When the disk is full, signing in must still succeed.
+/// Signing in must succeed even if the status can't be saved, for example because the disk is full.
 void StoreStatus(SocialAuthStatus status) {
     Guarded("AUTH", [&] {
         if (status != FirebaseAccount::StoredSocialAuthStatus()) Engine::Preferences().Set(socialKey, int(status));
@@ -70,7 +70,7 @@ Task<std::optional<std::string>> AskGameService() {
 
 }  // namespace
 
-// ---- signing in
+// ---- Signing in
 
 void FirebaseAccount::SetGameService(std::shared_ptr<IGameService> service) {
     CurrentAccount().gameService = std::move(service);
@@ -93,7 +93,7 @@ Task<> FirebaseAccount::Initialize() {
     try {
         co_await NewAuthLogic();
         co_await LoadUser();
-        if (Runtime::IsCreated()) CheckFirstOpenTime();  // the game may have started before the sign-in was over
+        if (Runtime::IsCreated()) CheckFirstOpenTime();  // the game may have started before the player was signed in
     } catch (const std::exception& error) {
         Log::Warning(fmt::format("AUTH: the game stays on this device: {}", error.what()));
     }
@@ -122,7 +122,7 @@ Task<> FirebaseAccount::NewAuthLogic() {
     }
     auto user = *kit.Current();
     LogAuth(fmt::format("User <color=white>{}</color>", user.id));
-    TokenRefused();  // a token fetched meanwhile belongs to an anonymous user
+    TokenRefused();  // a token that was fetched in the meantime belongs to an anonymous user
     co_await GetAPIToken();
     if (kit.Current()->id != user.id) throw Error("the server gives the user no token");
     LogAuth("got a token");
@@ -136,7 +136,7 @@ void FirebaseAccount::SetUserId() {
     AdsStats::HostedAnalytics().SetUser(userId);
 }
 
-/// Sets id, database node and private record to those of the signed-in user.
+/// Sets the id of the signed-in user, and reads his node in the database and his private record.
 Task<> FirebaseAccount::LoadUser() {
     SetUserId();
     privateUserState = co_await GetPrivateUserStateFromRemoteConfig(userId);
@@ -167,7 +167,7 @@ void FirebaseAccount::CheckFirstOpenTime() {
     AdsStats::HostedAnalytics().SetProperties({{"custom_first_open_time", std::to_string(state.first_open_time)}});
 }
 
-// ---- the token
+// ---- The token for requests to the server
 
 bool FirebaseAccount::IsTokenExpired() {
     auto& fetched = CurrentAccount().lastAPITokenRetrieval;
@@ -206,7 +206,7 @@ Task<std::string> FirebaseAccount::FetchToken() {
     co_return token;
 }
 
-// ---- linking
+// ---- Linking the account with a profile in the game service
 
 static Task<bool> TryLink(std::string code) {
     try {
@@ -219,7 +219,7 @@ static Task<bool> TryLink(std::string code) {
     co_return false;
 }
 
-/// Saves the device's state for the old user, before the player becomes another one.
+/// Uploads the state of this device for the old user, before the player is signed in as another one.
 static Task<> SyncOnceMore() {
     if (!FirebaseAccount::fulled_initialized) co_return;
     Runtime::PlayerStateProvider().DataSyncModule.SyncSchedule();

@@ -10,7 +10,7 @@
 #include "engine/data/Document.h"
 #include "engine/system/Http.h"
 
-/// Whether the text is safe in paths, addresses and headers, where ids and tokens are used.
+/// Ids and tokens are used in paths, addresses and headers. Returns whether the text is safe there.
 static bool IsPlainWord(const std::string& text) {
     auto isPlain = [](unsigned char letter) { return std::isalnum(letter) || letter == '-' || letter == '_'; };
     return !text.empty() && std::ranges::all_of(text, isPlain);
@@ -21,7 +21,7 @@ HttpAccounts::Session HttpAccounts::ReadSession(const std::string& answer) {
         Value read = ParseJson(answer, "a session");
         Session session{{read["id"].AsText(), read["name"].AsText()}, read["session"].AsText()};
         if (IsPlainWord(session.user.id)) return session;
-    } catch (const std::exception&) {  // not logged: the parser's error may quote the secret
+    } catch (const std::exception&) {  // not logged, because the parser's message can contain the secret
     }
     throw Error("the sign-in's answer names no user");
 }

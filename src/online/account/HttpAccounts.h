@@ -2,8 +2,8 @@
 
 #include "engine/services/Services.h"
 
-/// Signs in at our own server. Each way of signing in posts its proof to "/accounts/WAY". The answer has the user and a
-/// session, which is kept in memory and used to get fresh tokens.
+/// Signs in at our own server. For each way of signing in, a proof is posted to "/accounts/WAY". The answer contains
+/// the user and a session. The session is only kept in memory, and used to get new tokens.
 class HttpAccounts : public IAccounts {
 public:
     explicit HttpAccounts(std::string address) : address(std::move(address)) {}
@@ -12,8 +12,8 @@ public:
         User user;
         std::string secret;
     };
-    /// Throws unless the answer has a user whose id is safe in a path. The error never quotes the answer, which has
-    /// secrets.
+    /// Throws if the answer doesn't contain a user with an id that is safe in a path. The message never contains parts
+    /// of the answer, because that has secrets.
     static Session ReadSession(const std::string& answer);
 
     std::optional<User> Current() const override { return session ? std::optional(session->user) : std::nullopt; }

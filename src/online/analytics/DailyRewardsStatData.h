@@ -6,7 +6,7 @@
 
 #include "engine/data/OrderedMap.h"
 
-/// A daily reward, as it is reported to analytics. Empty fields aren't reported.
+/// The data of a daily reward that are reported to analytics. Empty fields aren't reported.
 struct DailyRewardsStatData {
     std::string id;  ///< number of the progression, from 1
     double day = 0;  ///< number of the day, from 1
@@ -14,5 +14,5 @@ struct DailyRewardsStatData {
     std::string chest;
     std::optional<OrderedMap<std::string, int>> heroTokens;
     std::optional<std::vector<std::string>> gear;
-    std::optional<OrderedMap<std::string, int>> receipts;  ///< by the type of gear
+    std::optional<OrderedMap<std::string, int>> receipts;  ///< number of receipts for each type of gear
 };

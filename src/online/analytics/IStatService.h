@@ -8,7 +8,7 @@
 
 #include "engine/data/Value.h"
 
-/// One parameter of an event: a text, an integer (1 or 0 for a flag) or a real number.
+/// A parameter of an event. Its value is a text, an integer (for a flag, 1 or 0) or a floating-point number.
 struct StatParam {
     StatParam(std::string name, std::string text) : Name(std::move(name)), Value(text), m_parameter(std::move(text)) {}
     StatParam(std::string name, std::integral auto number)
@@ -16,7 +16,7 @@ struct StatParam {
     StatParam(std::string name, double number);
 
     std::string Name;
-    std::string Value;  ///< as a text, always with a decimal point
+    std::string Value;  ///< the value as text, always with a decimal point
     const ::Value& GetParameter() const { return m_parameter; }
 
 private:
@@ -24,17 +24,17 @@ private:
 };
 using StatParams = std::vector<StatParam>;
 
-/// Every analytics report goes through this interface.
+/// All reports to analytics are sent through this interface.
 class IStatService {
 public:
     virtual ~IStatService() = default;
-    /// The functions are called at each event.
+    /// Sets functions that are called for each event.
     virtual void SetDataFuncs(std::function<Value::Map()> getUserProps, std::function<std::string()> getUserId) = 0;
     virtual void ReportRevenue(const std::string& productId, double usdPrice, const std::string& receipt,
                                const std::string& receiptSignature) = 0;
     /// Never throws: errors are logged.
     virtual void ReportAll(const std::string& eventName, StatParams values) = 0;
-    /// Reports to the attribution service only.
+    /// Reports only to the attribution service, which finds out how players came to the game.
     virtual void ReportAppsFlyer(const std::string& eventName, const StatParams& values) = 0;
     virtual void ReportError(const std::exception&) = 0;
 };
@@ -42,6 +42,6 @@ public:
 class IFpsProvider {
 public:
     virtual ~IFpsProvider() = default;
-    /// The mean since the last call.
+    /// The average frame rate since the last call.
     virtual float GetAndResetFrameMeanFps() = 0;
 };

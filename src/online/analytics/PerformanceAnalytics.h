@@ -8,10 +8,10 @@
 #include "engine/world/Component.h"
 #include "online/analytics/IStatService.h"
 
-/// A summary of frame rates.
+/// A summary of measured frame rates.
 struct ReportValue {
     explicit ReportValue(std::vector<float> samples);
-    /// Each report has the same weight, however many samples it is made of.
+    /// Combines several summaries. Each has the same weight, whatever its number of samples.
     explicit ReportValue(std::span<const ReportValue> reports);
 
     float min = 0, max = 0, mean = 0, percent1 = 0, percent95 = 0, percent99 = 0;
@@ -34,7 +34,7 @@ public:
     FIELDS(FpsCounter)
 };
 
-/// Measures the frame rate, so that every event can report how smoothly the game has run before it.
+/// Measures the frame rate, so that each event can report how smoothly the game was running before.
 class PerformanceAnalytics : public Component, public IFpsProvider {
 public:
     void OnCreate() override;
@@ -53,7 +53,7 @@ public:
     FIELDS(PerformanceAnalytics)
 };
 
-/// Returns the running PerformanceAnalytics' value; 0 when there is none.
+/// Returns the frame rate that the current PerformanceAnalytics has measured, or 0 if there is none.
 class RuntimeFpsProvider : public IFpsProvider {
 public:
     float GetAndResetFrameMeanFps() override;

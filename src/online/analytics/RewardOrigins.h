@@ -2,7 +2,7 @@
 
 #include "engine/data/Type.h"
 
-// Where a reward came from. Analytics reports use the names of these values.
+// Where a reward comes from. Analytics reports contain the names of these values.
 
 enum class CurrencyEarnedSources {
     lvl_complete,

@@ -2,7 +2,7 @@
 
 #include <string>
 
-/// Statistics of one section of the running battle.
+/// Statistics about one section of the current battle.
 struct SectionStatData {
     std::string name;
     int monstersInLevelCount = 0, monstersKilledCount = 0;

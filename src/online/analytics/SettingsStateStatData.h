@@ -2,7 +2,7 @@
 
 #include "state/records/PlayerState.h"
 
-/// The player's settings at one moment, for reporting later which of them were changed.
+/// A copy of the player's settings at a certain time, to report later which of them he has changed.
 struct SettingsStateStatData {
     explicit SettingsStateStatData(const PlayerState& state)
         : SoundState(state.settingsData->isSFXOn),

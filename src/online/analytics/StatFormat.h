@@ -5,10 +5,10 @@
 
 #include "engine/data/OrderedMap.h"
 
-/// Lists as the reports need them: "a,b", cut off after 36 characters.
+/// Formats a list for a report, such as "a,b". Texts longer than 36 characters are cut off.
 std::string FormatArray(const std::vector<std::string>& items);
-/// Formats pairs as "a:1,b:2", without those that lack a key or a value.
+/// Formats pairs such as "a:1,b:2". Pairs with an empty key or value are left out.
 std::string FormatDictionary(const OrderedMap<std::string, std::string>&);
 std::string FormatDictionary(const OrderedMap<std::string, int>&);
-/// The first `length` characters.
+/// Returns the first `length` characters.
 std::string Truncate(std::string text, int length);

@@ -43,7 +43,7 @@ void StatModule::ReportLoadingTime(Text stage, double duration, std::optional<do
         {{P::content, stage}, {P::duration, std::int64_t(duration * 1000)}, {P::time_from_start, std::int64_t(end)}});
 }
 
-// ---- what the player earns and spends
+// ---- What the player earns and spends
 
 void StatModule::ReportCurrencySpent(Text target, int coinsCount, int gemsCount, int keysCount, int energyCount,
                                      const Counts& tokensCount) {
@@ -128,7 +128,7 @@ void StatModule::ReportIdleReward(IdleClaimType claimType, int coins, int keys, 
                                {P::material_number, FormatDictionary(materials)}});
 }
 
-// ---- the menu
+// ---- What the player does in the menu
 
 void StatModule::ReportUserTouch(Text menu, Text action) {
     ReportAll(E::user_touch, {{P::menu, menu}, {P::action, action}});

@@ -24,7 +24,8 @@ enum class SectionResult;
 enum class CurrencySpentTargets { level_start, revive, hero_upgrade, item_upgrade };
 NAMES(CurrencySpentTargets, level_start, revive, hero_upgrade, item_upgrade)
 
-/// Reports the game's events to analytics, with one function for each. Levels and sections count from 1 here.
+/// Reports events of the game to analytics. There is one function for each event. Levels
+/// and sections are numbered from 1.
 class StatModule {
 public:
     using Text = const std::string&;
@@ -34,9 +35,9 @@ public:
     ~StatModule();
 
     void ReportAll(Text eventName, StatParams = {});
-    void ReportAF(Text eventName, const StatParams& = {});  ///< to the attribution service only
+    void ReportAF(Text eventName, const StatParams& = {});  ///< reports only to the attribution service
     void ReportError(const std::exception&);
-    /// Both times in seconds. Without `fromStart` the stage has ended now.
+    /// Both times are in seconds. If `fromStart` is empty, the stage has just ended.
     void ReportLoadingTime(Text stage, double duration, std::optional<double> fromStart = {});
 
     // Battles
@@ -80,7 +81,7 @@ public:
     void ReportAdView(bool status, Text trigger);
     void ReportTutorialAction(Text tutorialId, int stepId);
     void ReportSettingsChange(Text setting, Text state);
-    /// Reports "settings_change" for each setting that differs.
+    /// Reports an event "settings_change" for each setting that differs.
     void ReportSettingsChanges(const SettingsStateStatData& before, const SettingsStateStatData& now);
     void ReportRateUs(int showCounter, bool rateClicked);
 
@@ -101,7 +102,7 @@ public:
     void ReportMaterialSpend(GearType spendType, int count, Text reason);
 
 private:
-    void ReportPurchase(const PurchaseData&);  // reports the revenue
+    void ReportPurchase(const PurchaseData&);  // reports how much the player has paid
 
     IStatService& m_statService;
     const EconomyBalanceData& economy;

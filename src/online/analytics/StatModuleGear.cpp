@@ -12,7 +12,7 @@
 using E = Constants::Statistic::EventNames;
 using P = Constants::Statistic::ParamNames;
 
-/// Two parameters for each effect that is active at the item's level: its name and its strength.
+/// Returns the name and the strength of each effect that is active at the item's level.
 static StatParams EffectParams(const EquipGear& item) {
     StatParams params;
     for (auto& effect : item.gear->modificators) {
@@ -27,7 +27,7 @@ static StatParams EffectParams(const EquipGear& item) {
     return params;
 }
 
-/// The parameters that every event about an item has, followed by the event's own.
+/// Returns the parameters that all events about an item have in common, followed by `further`.
 static StatParams FillDefaultGearItemStats(const EquipGear& item, const StatParams& further) {
     auto effects = EffectParams(item);
     StatParams params{{P::id, item.StatId()},
@@ -78,7 +78,7 @@ void StatModule::ReportEquipItemUnEquipped(const EquipGear& item, Text owner) {
     ReportAll(E::item_unequipped, FillDefaultGearItemStats(item, {{P::hero, owner}}));
 }
 
-/// The change in the number of receipts, and the new balance.
+/// Adds by how much the number of receipts has changed, and the new number.
 static void AddReceipts(StatParams& params, GearType type, const char* change, int count) {
     auto key = LowerCase(NameOf(type));
     params.push_back({key + change, count});

@@ -11,7 +11,7 @@
 #include "engine/services/Services.h"
 #include "online/kits/ServicesSettings.h"
 
-/// Events that are too frequent for the product analytics.
+/// These events happen too often to send them to the product analytics.
 constexpr std::string_view AmplitudeExceptionEventNames[] = {"section_start", "section_end", "ability_choice",
                                                              "user_touch",    "lucky_spin",  "tutorial_action",
                                                              "store_open",    "hero_die"};
@@ -31,7 +31,7 @@ static Value::Map TextValues(const StatParams& values) {
     return map;
 }
 
-/// The log line for a failed report. Reports never throw: the code that sends them must go on.
+/// Returns a message for the log. Errors in reports are only logged, so that they don't stop the code that sends them.
 static std::string FailedReport(const std::string& event) {
     return "Cant log event " + event;
 }

@@ -4,7 +4,7 @@
 
 class IAnalytics;
 
-/// Sends each report to the analytics services that need it, with the frame rate and the player's properties.
+/// Sends each report to those analytics services that need it, and adds the frame rate and the player's properties.
 class StatService : public IStatService {
 public:
     struct Kits {

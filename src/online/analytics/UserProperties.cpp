@@ -33,7 +33,7 @@ static void AddProgress(Value::Map& properties) {
     properties.push_back({P::gems, whole(resources.gems)});
 }
 
-/// The player's heroes, the selected one first.
+/// Adds the player's heroes, the selected one first.
 static void AddHeroes(Value::Map& properties, const PlayerState& state) {
     std::vector<HeroStatData> heroes;
     for (auto& [name, hero] : state.heroes)

@@ -9,7 +9,7 @@ NAMES(UserTouchMenu, navigation_top, navigation_button, home)
 enum class UserTouchAction { energy, coins, gems, shop, world, heroes, settings, event_icon, chest, events };
 NAMES(UserTouchAction, energy, coins, gems, shop, world, heroes, settings, event_icon, chest, events)
 
-/// Reports taps on a button of the menu: bind the button to `OnClick`.
+/// Reports to analytics when the player taps a button of the menu. The button must call `OnClick`.
 class UserTouchTarget : public Component {
 public:
     UserTouchMenu menu = UserTouchMenu::navigation_top;

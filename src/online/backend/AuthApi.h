@@ -6,6 +6,6 @@
 
 class AuthApi {
 public:
-    /// The token for signing in as this device's user. Never log it.
+    /// Returns the token with which the user of this device signs in. Must not be logged.
     static Task<std::string> GetAuthToken();
 };

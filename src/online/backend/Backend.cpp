@@ -10,7 +10,7 @@
 #include "online/account/FirebaseAccount.h"
 #include "settings/catalogue/ExternalServices.h"
 
-/// Hides the secret in a text: a server's answer may quote the request.
+/// Removes the secret from a text that will be logged, because a server's answer can contain parts of the request.
 static std::string Without(std::string text, const std::string& secret) {
     if (secret.empty()) return text;
     for (auto place = text.find(secret); place != text.npos; place = text.find(secret, place + 3))

@@ -10,15 +10,15 @@
 struct BackendCall {
     const char* method;
     std::string path;
-    const char* failure;  ///< start of the log line when it fails; status and answer follow
+    /// Beginning of the message that is logged if the request fails; status and answer are appended.
+    const char* failure;
     LogLevel level = LogLevel::Warning;
     std::string body = {};
     bool withToken = true;
-    bool onlyStatusCounts = false;  ///< an incomplete answer is no failure
+    bool onlyStatusCounts = false;  ///< true: the request has succeeded even if its answer is incomplete
 };
 
-/// Returns the answer, or nothing when the request has failed: only status 200 is a success. Throws when there is no
-/// token.
+/// Returns the answer or, if the status isn't 200, nothing. Throws if there is no token.
 Task<std::optional<std::string>> TryAsk(BackendCall);
-/// Throws when the request has failed.
+/// Like TryAsk(), but throws if the request fails.
 Task<std::string> Ask(BackendCall);

@@ -7,7 +7,7 @@
 #include "core/time/TimeUtils.h"
 #include "engine/flow/Task.h"
 
-/// The result of one battle, for the weekly leaderboard.
+/// The result of one battle, which counts for the weekly leaderboard.
 struct TrackData {
     int coins = 0, killed = 0, keys = 0;
     bool isWin = false, isDungeon = false;
@@ -28,7 +28,7 @@ struct LeaderboardTop {
     DateTime startAt, finishAt;
 };
 
-/// The player's reward for a week that is over.
+/// The player's reward for a past week.
 struct LootItem {
     int id = 0;
     DateTime startAt, finishAt;
@@ -37,16 +37,16 @@ struct LootItem {
     bool operator==(const LootItem&) const = default;
 };
 
-/// The weekly leaderboard of the game's backend. Every function throws without a token, and for an answer that can't be
-/// read.
+/// The weekly leaderboard of the game's backend. All functions throw if there is no token,
+/// or if an answer can't be read.
 class LeaderboardApi {
 public:
-    /// A failed request is only logged.
+    /// If the request fails, that is only logged.
     static Task<> Track(TrackData);
     static Task<LeaderboardTop> GetLeaderboard();
-    /// Nothing when the request fails.
+    /// Returns nothing if the request fails.
     static Task<std::optional<int>> GetWinCount();
-    /// The weeks whose loot hasn't been taken yet.
+    /// The rewards of past weeks that the player hasn't taken yet.
     static Task<std::vector<LootItem>> GetLoot();
     static Task<bool> TakeLoot(int id);
 

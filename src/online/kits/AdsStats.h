@@ -6,8 +6,8 @@ class IIAPService;
 class IStatService;
 class NotificationService;
 
-/// The external services, which live as long as the game. All are created when the first is asked for; app/AdsStats.cpp
-/// chooses their implementations.
+/// Gives access to the external services, which exist as long as the game. The first call creates all of them.
+/// AdsStats.cpp in app/ chooses the implementations.
 class AdsStats {
 public:
     static void Init() { Creator(); }
@@ -15,9 +15,9 @@ public:
     static IAdService& Ad();
     static ::IIAPService* IIAPService();
     static ::NotificationService& NotificationService();
-    /// Shows the notifications that are due. Called repeatedly while the game's window is in the background.
+    /// Shows all notifications that are due. Called again and again while the game's window is in the background.
     static void DeliverNotifications();
-    /// Called when the game closes: the desktop session will show the scheduled notifications.
+    /// Called when the game closes, so that the desktop shows the scheduled notifications.
     static void LeaveNotifications();
     static IAnalytics& HostedAnalytics();
     static IAnalytics& ProductAnalytics();

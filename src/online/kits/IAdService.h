@@ -9,14 +9,14 @@ enum class AdType { Interstitial, Rewarded };
 class IAdService {
 public:
     virtual ~IAdService() = default;
-    virtual bool CanShow(AdType) const = 0;  ///< an ad is loaded
-    /// Calls back once: whether the player has earned the reward.
+    virtual bool CanShow(AdType) const = 0;  ///< whether an ad is loaded
+    /// `callback` is called once, with true if the player has earned the reward.
     virtual void Show(AdType, std::function<void(bool)> callback) = 0;
-    /// Calls back at once, and then at each change, with whether an ad is loaded.
+    /// `callback` is called at once, and again after each change. It gets true while an ad is loaded.
     virtual Handle OnAdvAvailableChanged(AdType, std::function<void(bool)> callback) = 0;
 };
 
-/// For development: always has an ad, which ends as soon as it begins.
+/// For development. There is always an ad, which ends at once.
 class DummyAdService : public IAdService {
 public:
     bool CanShow(AdType) const override { return true; }

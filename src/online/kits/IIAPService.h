@@ -11,24 +11,25 @@ struct StoreProduct {
     std::string id;
     std::string isoCurrencyCode;
     double localizedPrice = 0;
-    std::string receipt;  ///< set after the purchase; never log it
+    std::string receipt;  ///< set after the purchase; must not be logged
 };
 
-/// A purchase that has started, failed or succeeded.
+/// A purchase that was started, has failed or has succeeded.
 struct PurchaseData {
     StoreProduct Product;
-    std::string Signature;  ///< never log it
-    std::string Trigger;    ///< what made the player buy it
+    std::string Signature;  ///< must not be logged
+    std::string Trigger;    ///< from where the player has opened the shop
     std::string FailReason;
 };
 
-/// What the game has done with a payment.
+/// What the game has done after a payment.
 struct StoreDelivery {
-    enum Outcome { Refused, Granted, Known } outcome = Refused;  ///< Known: it was granted before
-    bool isSaved = false;                                        ///< only then may the store forget the payment
+    /// Refused: nothing was granted; Known: the product had already been granted.
+    enum Outcome { Refused, Granted, Known } outcome = Refused;
+    bool isSaved = false;  ///< if true, the store can forget the payment
 };
 
-/// Sells the shop's items that cost real money, one at a time.
+/// Sells those items of the shop that cost real money. There can be only one purchase at a time.
 class IIAPService {
 public:
     using Listener = std::function<void(const PurchaseData&)>;
@@ -40,7 +41,7 @@ public:
     virtual void Purchase(const std::string& productId, const std::string& trigger,
                           std::function<void(bool)> callback) = 0;
     virtual void RestorePurchases(std::function<void(bool)> callback) = 0;
-    /// The price in the player's currency, as the store writes it; empty for an unknown product.
+    /// The price in the player's currency, formatted by the store. Empty if the product is unknown.
     virtual std::string GetPriceString(const std::string& productId) = 0;
     virtual void Init(GiveReward giveReward, Listener onPurchaseStart, Listener onPurchaseFail,
                       std::vector<std::string> productIds) = 0;

@@ -5,17 +5,18 @@
 
 #include "engine/world/Assets.h"
 
-/// The keys for external services. The publisher of the game fills them in; the local implementations need none.
+/// Keys for external services, which the publisher of the game must set. The implementations
+/// without external services need none.
 class ServicesSettings : public Asset {
 public:
-    std::string AppsFlyerAppIdIos, AppsFlyerDevKey;                           ///< attribution
-    std::string AmplitudeKey;                                                 ///< product analytics
-    std::string ApplovinKey, AdMobKeyIos, AdMobKeyAndroid, rewardedAdUnitId;  ///< ads
-    std::string OneSignalKey;                                                 ///< push
+    std::string AppsFlyerAppIdIos, AppsFlyerDevKey;                           ///< keys of the attribution service
+    std::string AmplitudeKey;                                                 ///< key of the product analytics
+    std::string ApplovinKey, AdMobKeyIos, AdMobKeyAndroid, rewardedAdUnitId;  ///< keys of the ad services
+    std::string OneSignalKey;                                                 ///< key of the push notifications
     std::vector<std::string> iAPIds;
     static std::string BUNDLE_ID();
 
-    /// With empty keys when the content has none.
+    /// If the content doesn't define any keys, they are empty.
     static std::shared_ptr<ServicesSettings> Load();
 
     FIELDS(ServicesSettings, AppsFlyerAppIdIos, AppsFlyerDevKey, AmplitudeKey, ApplovinKey, AdMobKeyIos,

@@ -3,21 +3,21 @@
 #include "core/events/ReactiveProperty.h"
 #include "online/backend/LeaderboardApi.h"
 
-/// This week's leaderboard and the loot of earlier weeks, for views to subscribe to. What can't be refreshed keeps its
-/// value.
+/// This week's leaderboard, and the player's rewards for earlier weeks. Views can subscribe to them. If a
+/// request fails, the old values stay.
 class LeaderboardData : private RoutineOwner {
 public:
     ReactiveProperty<int> Position, Score;
     ReactiveProperty<DateTime> ExpiresAt;
     ReactiveProperty<std::chrono::milliseconds> TotalDuration;
-    ReactiveProperty<bool> Loading;  ///< the leaderboard is being loaded, and isn't requested again
+    ReactiveProperty<bool> Loading;  ///< while this is true, the leaderboard isn't requested again
     ReactiveProperty<std::vector<LeaderboardTopItem>> Top;
     ReactiveProperty<std::vector<LootItem>> Loot;
-    Signal<> OnWinCountChanged;  ///< achievements use the count
+    Signal<> OnWinCountChanged;  ///< achievements depend on the number of wins
 
     void GetLeaderboard() { Run(LoadTop()); }
     void GetLoot() { Run(LoadLoot()); }
-    /// Updates the saved number of wins to the backend's.
+    /// Reads the number of wins from the backend, and saves it.
     void UpdateWinCount() { Run(LoadWinCount()); }
     Task<bool> TakeLoot(int id) { return LeaderboardApi::TakeLoot(id); }
 

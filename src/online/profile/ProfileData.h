@@ -3,11 +3,11 @@
 #include "core/events/ReactiveProperty.h"
 #include "online/backend/ProfileApi.h"
 
-/// The player's online profile, for views to subscribe to. It keeps its value while the backend can't be reached.
+/// The player's online profile, to which views can subscribe. While the backend can't be reached, the old value stays.
 class ProfileData : public RoutineOwner {
 public:
     ReactiveProperty<::Profile> Profile;
-    ReactiveProperty<bool> Loading;  ///< meanwhile further requests are ignored
+    ReactiveProperty<bool> Loading;  ///< while this is true, further requests are ignored
 
     void GetProfile() {
         Load([] { return ProfileApi::GetProfile(); });

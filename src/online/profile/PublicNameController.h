@@ -4,12 +4,13 @@
 
 struct Profile;
 
-/// The text field for the player's public name. It is locked when there is no server.
+/// The text field for the player's public name. If there is no server, the name can't be changed.
 class PublicNameController : public Component {
 public:
     void OnEnable() override;
     void OnStart() override;
-    /// Bind it to the end of editing: after each letter, the server's answer would overwrite the text being typed.
+    /// Must be called when the player has finished editing. If it were called after each letter, the server's answer
+    /// would overwrite what he is typing.
     void OnChange();
 
 private:

@@ -4,21 +4,22 @@
 #include "engine/base/Signal.h"
 #include "online/sync/FirebaseDataSyncAdapter.h"
 
-/// Syncs the player's state with its copy in the hosted database while the game runs. When the very first sync fails,
-/// there is none until the game's next start; later failures are retried.
+/// Syncs the player's state with its copy in the hosted database. If the very first sync fails, the module stops until
+/// the next start of the game. After later failures it tries again.
 class DataSyncModule : public RoutineOwner {
 public:
     DataSyncModule(PlayerState& state, FirebaseDataSyncAdapter::TakeOver takeOver)
         : state(state), takeOver(std::move(takeOver)) {}
 
-    /// Starts a sync; called after each save. If one is running, another follows it.
+    /// Starts a sync. Called each time the state was saved. If a sync is running, another one follows.
     void SyncSchedule();
-    /// The returned function starts a sync. Dispose() disposes `unsubscribeHook`, which ends the caller's subscription.
+    /// Returns a function that starts a sync. `unsubscribeHook` is disposed by Dispose(), which
+    /// ends the caller's subscription.
     std::function<void()> AddSyncHook(Handle unsubscribeHook);
     Handle SubscribeSuccessSync(std::function<void()> action) { return onSuccessSync.Subscribe(std::move(action)); }
     void Dispose();
     bool IsSyncing() const { return isSyncing; }
-    /// Deletes the copy and stops syncing for this run of the game. Throws when the copy can't be deleted.
+    /// Deletes the copy, and stops syncing until the next start of the game. Throws if the copy can't be deleted.
     Routine Erase();
 
     std::string Describe() const override { return "the sync of the player's state"; }

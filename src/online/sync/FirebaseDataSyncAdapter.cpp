@@ -20,12 +20,12 @@ using Node = FirebaseAccount::DatabaseRef;
 namespace {
 
 struct Copy {
-    std::optional<PlayerState> state;  ///< nothing when the database has no copy
+    std::optional<PlayerState> state;  ///< empty if the database doesn't contain a copy
     std::string version;
 };
 
-/// The time stamps of this device's last upload and of the copy that it replaced. If the server's answer was lost, the
-/// database may have either.
+/// The time stamps of the state that this device uploaded last, and of the copy that it replaced. If the server's
+/// answer was lost, the database can contain either of them.
 struct Upload {
     std::int64_t stamp = 0, replaced = 0;
     FIELDS(Upload, stamp, replaced)
@@ -46,27 +46,28 @@ static Task<Copy> ReadCopy(Node node) {
 static Upload LastUpload() try {
     return DataReader::Deserialize<Upload>(Engine::Preferences().Text(uploadKey, "{}"), uploadKey);
 } catch (...) {
-    return {};  // not readable: then only the stamps of the two states are compared
+    return {};  // if this can't be read, only the time stamps of the two states are compared
 }
 
-/// Whether the copy is neither what this device uploaded last nor what it found there before. Then another device has
-/// written it, even if its stamp looks older because that device's clock is behind.
+/// Whether the copy was written by another device. That is so if it is neither what this device uploaded
+/// last, nor what it replaced by that. The copy's time stamp doesn't prove it: it can look older if the
+/// other device's clock is behind.
 static bool IsUnseen(const PlayerState& copy, const PlayerState& state) {
     auto last = LastUpload();
     auto stamp = copy.miscData.stateTimeStamp;
     return last.stamp == state.miscData.stateTimeStamp && stamp != last.stamp && stamp > last.replaced;
 }
 
-/// After a change of users, the copy is always newer: the stamps of two users can't be compared, and the device still
-/// has the old user's state.
+/// If the user has changed, the copy always counts as newer. The time stamps of different users can't be compared, and
+/// the device still has the state of the old user.
 static bool IsNewer(const std::optional<PlayerState>& copy, const PlayerState& state) {
     if (!copy) return false;
     return FirebaseAccount::HasStateOfAnotherUser() || IsUnseen(*copy, state) ||
            SyncStateHelper::Estimate(state, copy) == SyncStateHelper::EstimateResult::RemoteNewer;
 }
 
-/// Always later than the last stamp, which may come from a device whose clock is ahead: that device would take its own
-/// older state for the newer one.
+/// The new time stamp must be later than the last one, even if that comes from a device whose clock is ahead.
+/// Otherwise, that device would treat its own older state as the newer one.
 static std::int64_t NextStamp(const PlayerState& state) {
     return std::max(TimeUtils::Now(), WrappingSum(state.miscData.stateTimeStamp, 1));
 }
@@ -77,9 +78,9 @@ bool FirebaseDataSyncAdapter::IsReady() {
     return FirebaseAccount::fulled_initialized && FirebaseAccount::userDatabaseRef;
 }
 
-/// Called before the upload, whose answer may get lost: without the new stamp, the device would later take its own copy
-/// for a newer one, and undo what the player has done since. If the stamp can't be saved, on a full disk, the copy is
-/// rightly the newer one at the next start.
+/// Called before the upload, because the answer to that can get lost. Without the new stamp, the device would later
+/// treat its own upload as a newer state, and undo what the player has done since. If the disk is full, the stamp can't
+/// be saved. Then the copy is really newer at the next start.
 static void Stamp(PlayerState& state, const Copy& replaced) {
     SyncStateHelper::SetUpdateTimeStamp(state, NextStamp(state));
     Upload upload{state.miscData.stateTimeStamp, replaced.state ? replaced.state->miscData.stateTimeStamp : 0};
@@ -107,9 +108,9 @@ Routine FirebaseDataSyncAdapter::Sync(PlayerState& state, TakeOver takeOver) {
         if (isKept && node.path == FirebaseAccount::userDatabaseRef.path) FirebaseAccount::EndUserSwitch();
         auto stamp = SyncStateHelper::GetTimeStampKPV(state);
         changes.Set(stamp.first, std::move(stamp.second));
-        // In one request, so that no device ever reads a copy that is half new.
+        // Everything is sent in one request, so that other devices never read a copy that is only partly new.
         bool isUploaded = co_await node.database->Update(node.path, std::move(changes.AsMap()), copy.version);
-        if (isUploaded) co_return;  // another device has written meanwhile: read its copy first
+        if (isUploaded) co_return;  // otherwise, another device has changed the copy, which must be read again
     }
     throw Error("other devices keep changing the copy");
 }

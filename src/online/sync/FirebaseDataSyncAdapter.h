@@ -6,19 +6,20 @@
 
 struct PlayerState;
 
-/// Compares the player's state with its copy in the hosted database. The one that was synced later replaces the other
-/// as a whole. All errors are thrown; the next sync repairs what one has left.
+/// Compares the player's state with its copy in the hosted database. The newer one replaces the other as a whole. All
+/// errors are thrown. The next sync repairs an incomplete one.
 class FirebaseDataSyncAdapter {
 public:
     using TakeOver = std::function<void(const PlayerState& newer)>;
 
     /// Whether the player is signed in and the server has answered.
     static bool IsReady();
-    /// Passes a newer copy to `TakeOver`, and changes nothing in the database. The state must outlive the routine.
+    /// If the copy is newer, passes it to `TakeOver`. Doesn't change the database. The state
+    /// must exist until the routine ends.
     static Routine Download(const PlayerState&, TakeOver);
-    /// Passes a newer copy to `TakeOver`, or uploads the differences. Then both have the same time stamp. When another
-    /// device writes meanwhile, its copy is read and compared again.
+    /// If the copy is newer, passes it to `TakeOver`, otherwise uploads the differences. After that, both have the same
+    /// time stamp. If another device changes the copy meanwhile, reads and compares it again.
     static Routine Sync(PlayerState&, TakeOver);
-    /// Deletes the copy.
+    /// Deletes the copy in the database.
     static Routine ForceErase();
 };

@@ -2,9 +2,9 @@
 
 #include "engine/services/Services.h"
 
-/// A hosted tree of JSON, over HTTP: GET reads the value at a path, with its version in `ETag`; PATCH replaces children
-/// of it in one step. With `If-Match` the server answers 412 when the version has changed. Each request has the
-/// player's token.
+/// A hosted database that contains a JSON tree. GET reads the value at a path, and its version in `ETag`. PATCH
+/// replaces some of its children in one step. With `If-Match`, the server answers 412 if the version has changed. Each
+/// request contains the player's token.
 class HttpDatabase : public IJsonDatabase {
 public:
     explicit HttpDatabase(std::string address) : address(std::move(address)) {}

@@ -5,20 +5,21 @@
 
 class GameSettings;
 
-/// Syncs the running game's state with the hosted database. A newer copy, from another device of the player, is taken
-/// over while the game runs, and everything that shows heroes, resources or gear is notified.
+/// Syncs the state of the running game with the hosted database. If another device of the player has uploaded a newer
+/// state, that replaces the current one, and everything that shows heroes, resources or gear is notified.
 class PlayerStateProvider {
 public:
     PlayerStateProvider(PlayerState&, const GameSettings&);
 
     ::DataSyncModule DataSyncModule;
-    /// Raised after the state was replaced and counters, heroes and gear have been updated. Screens must refresh.
+    /// Raised after the state was replaced, and resources, heroes and gear were updated.
+    /// Screens must refresh their views.
     Signal<> OnReplaced;
 
-    /// A newer state has replaced this device's, and the player hasn't been told yet.
+    /// True if a newer state has replaced the one of this device, and the player hasn't been told yet.
     bool isReplacementUnreported = false;
 
-    /// Copies another state into the one in use, whose address stays the same.
+    /// Copies `other` into the current state, whose address stays the same.
     void Replace(const PlayerState&);
 
 private:

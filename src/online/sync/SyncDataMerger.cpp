@@ -8,7 +8,7 @@ static bool IsShared(std::string_view field) {
     return field != "settingsData" && field != "idleRewardsData";
 }
 
-/// A record that a state lacks, an empty text or an empty list of heroes.
+/// Whether the value contains nothing that could be copied: a missing record, an empty text or an empty list of heroes.
 static bool IsNothing(const Value& value) {
     return value.IsNull() || (value.IsMap() && value.AsMap().empty());
 }
@@ -27,7 +27,7 @@ void SyncDataMerger::Merge(PlayerState& into, const PlayerState& newer) {
         field.type().copy(reinterpret_cast<char*>(&into) + field.offset,
                           reinterpret_cast<const char*>(&newer) + field.offset);
     }
-    Value foreign = into.foreignFields;  // used once this device has the newer version, too
+    Value foreign = into.foreignFields;  // records that only a newer version of the game uses
     for (auto& [name, value] : newer.foreignFields) foreign.Set(name, value);
     into.foreignFields = std::move(foreign.AsMap());
 }

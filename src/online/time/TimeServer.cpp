@@ -22,7 +22,7 @@ std::int64_t ReadServerTime(std::span<const unsigned char> answer) {
     const std::uint32_t seconds = BigEndian(answer.subspan(40)), fraction = BigEndian(answer.subspan(44));
     const bool synchronised = answer[0] >> 6 != 3;
     if (!synchronised || seconds == 0) throw Error("the time server doesn't know the time");
-    // The counter restarts in 2036: small numbers mean a time after that.
+    // The counter starts again at 0 in 2036, so small numbers mean a time after that.
     const std::int64_t era = seconds < (1u << 31) ? std::int64_t(1) << 32 : 0;
     const std::int64_t from1900To1970 = 2'208'988'800;
     return (era + seconds - from1900To1970) * 1000 + std::int64_t(std::uint64_t(fraction) * 1000 >> 32);
@@ -50,7 +50,7 @@ std::int64_t GetNTPServerTime(const std::string& address) {
     const timeval limit{.tv_sec = 3, .tv_usec = 0};
     setsockopt(socket.number, SOL_SOCKET, SO_RCVTIMEO, &limit, sizeof(limit));
 
-    std::array<unsigned char, 48> packet{0x1B};  // protocol version 3, client request
+    std::array<unsigned char, 48> packet{0x1B};  // protocol version 3, request of a client
     ssize_t received = connect(socket.number, place->ai_addr, place->ai_addrlen);
     if (received == 0) received = send(socket.number, packet.data(), packet.size(), 0);
     if (received > 0) received = recv(socket.number, packet.data(), packet.size(), 0);

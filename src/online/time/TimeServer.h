@@ -4,9 +4,9 @@
 #include <span>
 #include <string>
 
-/// Asks a time server (RFC 5905), "host:port", and waits up to three seconds for the answer. Returns milliseconds since
-/// 1970, UTC. Throws when there is no answer, or one without a valid time.
+/// Asks a time server (RFC 5905) for the time, and waits up to three seconds for the answer. `address` is "host:port".
+/// Returns milliseconds since 1970, in UTC. Throws if there is no answer with a valid time.
 std::int64_t GetNTPServerTime(const std::string& address);
 
-/// The time in a server's answer. Throws when it has no valid time.
+/// Reads the time from a server's answer. Throws if it doesn't contain a valid time.
 std::int64_t ReadServerTime(std::span<const unsigned char> answer);

@@ -23,13 +23,13 @@ void TrustedTimeService::UpdateTime() {
     Ask(this);
 }
 
-/// "host:port", from the start options or from the content.
+/// The address "host:port", from the start options or from the content.
 static std::string ServerAddress() {
     auto& chosen = StartOptions::Current().timeServer;
     return chosen.empty() ? LoadAsset<ConstantGameSettings>("ConstantGameSettings")->timeServer : chosen;
 }
 
-/// The function that gets the time, to be run on another thread.
+/// Returns the function that gets the time. It must run on another thread, because it waits for the server's answer.
 static std::function<std::int64_t()> Question(std::string address) {
     if (address != ClockTimeServer::address) return [address] { return GetNTPServerTime(address); };
     if (ClockTimeServer::Instance().isSilent) throw Error("the time server is silent");

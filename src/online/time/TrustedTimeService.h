@@ -7,20 +7,20 @@
 #include "engine/flow/Task.h"
 #include "engine/world/Ref.h"
 
-/// Asks the network for the time, at once and every nine minutes, so that players can't get rewards for waiting by
-/// setting the device's clock.
+/// Asks a time server for the time when the game starts, and then every nine minutes. So players can't get rewards
+/// early by changing the device's clock.
 class TrustedTimeService : public InitializationService, public Mortal {
 public:
     TrustedTimeService() { ScheduleUpdate(); }
 
-    /// Called after every attempt, also after one that failed.
+    /// `action` is called after each attempt to get the time, even if that has failed.
     Handle SubscribeUpdateTime(std::function<void()> action) { return onUpdateTime.Subscribe(std::move(action)); }
-    /// Asks now, unless an answer is pending.
+    /// Asks for the time now, unless another answer is still expected.
     void UpdateTime();
 
     std::string Title() const override { return "TrustedTimeService"; }
     bool CanParallel() const override { return true; }
-    /// Waits up to a second for the first answer. The game starts without it, too.
+    /// Waits up to a second for the first answer. After that, the game starts even without one.
     Routine Init(InitializationSharedData&, Process) override;
 
 private:

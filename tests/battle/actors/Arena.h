@@ -16,7 +16,7 @@
 #include "state/records/PlayerState.h"
 #include "support/TestEngine.h"
 
-/// A fighter that does nothing but record hits.
+/// A fighter who does nothing except record the hits on him.
 class Dummy : public Combat {
 public:
     bool CanAim() const override { return !isDie; }
@@ -31,7 +31,7 @@ public:
     int deaths = 0;
 };
 
-/// A map of one section, with the fighters that a test puts there.
+/// A map with one section, and with the fighters that a test adds.
 class TestLevel : public LevelController {
 public:
     TestLevel() { section = {.enemyProgression = {1, 1}, .enemyLevel = 1}; }
@@ -49,7 +49,7 @@ public:
     LevelSection& section = sections.emplace_back().meta;
 };
 
-/// A battle on an empty field, with the types and services that fighters need.
+/// A battle on an empty field, with all types and services that fighters need.
 class Arena : public testing::Test {
 protected:
     Arena() {

@@ -9,7 +9,7 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavSurface.h"
 
-/// A walled field, 12 across and 20 long, with a hero in the middle who does nothing.
+/// A field with walls around it, 12 units wide and 20 units long. In the middle stands a hero who does nothing.
 class EnemyArena : public Arena {
 protected:
     EnemyArena() {
@@ -36,7 +36,7 @@ protected:
         return box;
     }
 
-    /// Adds an enemy of this kind, which fights at once.
+    /// Adds an enemy of this kind, who begins to fight at once.
     Enemy& Bring(const std::string& kind, glm::vec3 place, std::shared_ptr<Behaviour> behaviour = nullptr) {
         auto& enemy = LoadAsset<EnemyDesignerData>(kind)->Create(1, level.section.enemyProgression, place);
         level.enemies.push_back(&enemy);
@@ -44,7 +44,7 @@ protected:
         enemy.Enable(true);
         return enemy;
     }
-    /// Adds an enemy with this behaviour tree, written in YAML.
+    /// Adds an enemy whose behaviour tree is written in YAML.
     Enemy& Bring(glm::vec3 place, std::string_view behaviour) { return Bring("Biter", place, Think(behaviour)); }
 
     static std::shared_ptr<Behaviour> Think(std::string_view yaml) {

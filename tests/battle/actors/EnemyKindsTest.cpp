@@ -2,15 +2,15 @@
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "engine/draw/models/ModelView.h"
 
-/// Every kind that the balance names can be met, comes into motion, and sooner or later hurts a hero who only stands
-/// there.
+/// Each kind of enemy in the balance must exist and move. If the hero only stands still, it
+/// must damage him sooner or later.
 TEST_F(EnemyArena, EveryKindHurtsAHeroWhoStandsStill) {
     auto& balance = Runtime::GameSettings().data.enemies;
     auto kinds = std::ranges::count_if(balance, [](auto& row) { return row.level == 1; });
     EXPECT_EQ(std::ssize(Engine::Assets().NamesOf("EnemyDesignerData")), kinds);
     for (auto& row : balance) {
         hero->hp.SetValue(hero->hp.InitialValue);
-        hero->Owner().SetPosition({0, 0, 0});  // the enemy before may have thrown him anywhere
+        hero->Owner().SetPosition({0, 0, 0});  // the last enemy may have pushed him away
         glm::vec3 start{3, 0, 7};
         auto& enemy = Bring(row.name, start);
         EXPECT_EQ(enemy.IsBoss(), row.isBoss == "BOSS") << row.name;
@@ -21,7 +21,7 @@ TEST_F(EnemyArena, EveryKindHurtsAHeroWhoStandsStill) {
         for (; waited < 25 && (!isHurt() || (walks && moved <= 0.3f)); waited += 0.5) {
             if (isHurt())
                 hero->Owner().SetPosition(
-                    start - glm::vec3(0, 0, 3));  // an enemy that has hurt him without moving must move now
+                    start - glm::vec3(0, 0, 3));  // if an enemy has hurt the hero without moving, it must move now
             test.Seconds(0.5);
             moved = std::max(moved, glm::distance(Place(enemy), start));
         }
@@ -32,7 +32,7 @@ TEST_F(EnemyArena, EveryKindHurtsAHeroWhoStandsStill) {
     }
 }
 
-/// If these enemies waited for the hero to come into view, neither side would ever move.
+/// These kinds must not wait until they see the hero. Otherwise, neither he nor they would ever move.
 TEST_F(EnemyArena, ChasingKindsReachAHeroBehindAWall) {
     Box("LevelWall", {0, 1, 4}, {5, 3, 0.6f});
     field.Find<NavSurface>()->Bake();

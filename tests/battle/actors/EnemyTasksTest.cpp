@@ -12,7 +12,7 @@ using testing::SizeIs;
 namespace {
 
 struct EnemyTasksTest : EnemyArena {
-    /// The times of the enemy's attacks, in seconds from now.
+    /// Runs the game for `seconds`, and returns the times at which the enemy attacks.
     std::vector<double> Blows(Enemy& enemy, double seconds) {
         std::vector<double> blows;
         double start = Engine::Time().Game();
@@ -21,7 +21,7 @@ struct EnemyTasksTest : EnemyArena {
         counting->Dispose();
         return blows;
     }
-    /// The angle between where it looks and where the hero stands.
+    /// The angle between the enemy's direction and the direction to the hero.
     float Off(const Enemy& enemy) const {
         glm::vec3 way = Normalized(hero->Owner().Position() - Place(enemy));
         return glm::degrees(std::acos(std::min(glm::dot(way, enemy.Owner().Forward()), 1.f)));
@@ -78,7 +78,7 @@ TEST_F(EnemyTasksTest, AChargeIsFastAndEndsWhereTheHeroStood) {
     float usual = enemy.movementSpeed.Value();
     test.Frames(2);
     EXPECT_EQ(enemy.movementSpeed.Value(), usual * 3);
-    enemy.movementSpeed.Add(usual * -0.5f);  // something slows the enemy during its charge
+    enemy.movementSpeed.Add(usual * -0.5f);  // the enemy is slowed down while it charges
     hero->Owner().SetPosition({5, 0, 0});
     test.Seconds(1.4);
     EXPECT_LT(glm::length(Place(enemy)), 1);

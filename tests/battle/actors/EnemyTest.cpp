@@ -120,7 +120,7 @@ TEST_F(EnemyTest, ItsAnimationsFollowItsSpeeds) {
     EXPECT_NEAR(animator.Number("AttackSpeed"), 1.25, 0.001);
     test.Frames(2);
     EXPECT_EQ(enemy.Owner().Find<NavAgent>()->speed, 3);
-    enemy.movementSpeed.SetValue(-1);  // as when it is slowed twice
+    enemy.movementSpeed.SetValue(-1);  // can happen when two effects slow the enemy down
     test.Frames(2);
     EXPECT_EQ(enemy.Owner().Find<NavAgent>()->speed, 0);
     EXPECT_EQ(animator.Number("Speed"), 0);
@@ -184,7 +184,7 @@ dieSpawnConfig: {spawn: [{enemyData: Biter, count: 2, levelSameAsOwner: true}]}
 stats: [{level: 1, health: 10, damage: 1, attackSpeed: 1, movementSpeed: 3, missChance: 0}]
 )");
     auto& enemy = data->Create(7, {1, 1}, {0, 0, 5});
-    test.Frames();  // the enemy's components start
+    test.Frames();  // calls OnStart() of the enemy's components
     Hit(enemy, 100);
     ASSERT_EQ(level.enemies.size(), 2u);
     auto* young = level.enemies[0]->Owner().Find<Enemy>();

@@ -11,7 +11,7 @@
 namespace {
 
 struct LeapsAndTricksTest : EnemyArena {
-    /// An enemy that runs this task once, sets $done, and then follows the hero.
+    /// Adds an enemy that runs this task once, then sets the variable `done`, and follows the hero.
     Enemy& Doing(const std::string& task, glm::vec3 place = {0, 0, 8}) {
         return Bring(place, "sequence: [{" + task +
                                 "}, {SetFlag: {flag: $done}}, {BDTimerDecision: {duration: 0.5}}, "

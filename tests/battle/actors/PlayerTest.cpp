@@ -71,7 +71,7 @@ TEST_F(PlayerTest, ARevivedHeroWalksOutOfThePondInWhichHeStands) {
 TEST_F(PlayerTest, TurnsToHisTargetAndFiresWhileHeStands) {
     level.enemies = {&Place({5, 0, 0}, BattleSide::Enemy())};
     player->Owner().Find<PlayerAnimation>()->SetEnabled(
-        false);  // it needs the settings of a hero, which this test hasn't
+        false);  // this component needs the settings of a hero, which don't exist in this test
     player->Attack()->animationLength = 0.4f;
     int shots = 0, cancelled = 0;
     player->Attack()->onCancelAttack.Subscribe([&] { ++cancelled; });

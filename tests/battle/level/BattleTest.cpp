@@ -13,7 +13,7 @@ using testing::ElementsAre;
 
 namespace {
 
-/// Two empty sections, each 12 long.
+/// A map with two empty sections, each 12 units long.
 class BattleTest : public LevelGame {
 protected:
     BattleTest()
@@ -67,7 +67,7 @@ TEST_F(BattleTest, GoesFromSectionToSectionThroughWallsThatOpen) {
 TEST_F(BattleTest, IsWonInItsLastSectionAndPaysOnce) {
     test.Seconds(2);
     WalkOn(3);
-    test.Seconds(4);  // until the screen has counted up the reward
+    test.Seconds(4);  // meanwhile, the screen counts up to the reward
     Engine::Scenes().Find("LevelSuccess")->Roots()[0]->FindDeep("Anywhere")->Find<Button>()->Click();
     EXPECT_THAT(heard, testing::Contains("won").Times(1));
     EXPECT_EQ(Runtime::PlayerState().level->current, 1);

@@ -9,7 +9,7 @@
 
 namespace {
 
-/// The last boss of all, and a helper.
+/// A section with the last boss of the game, and another enemy.
 class BossLevelTest : public LevelGame {
 protected:
     BossLevelTest()

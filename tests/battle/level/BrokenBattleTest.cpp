@@ -9,14 +9,14 @@ using testing::HasSubstr;
 
 namespace {
 
-/// A player in the menu, and a battle without a map.
+/// A player in the menu who starts a battle that has no map.
 class BrokenBattleTest : public LevelGame {
 protected:
     BrokenBattleTest() : LevelGame("- {template: Battle}") {
         Engine::Scenes().LoadNow("Main");
         test.Seconds(0.5);
     }
-    /// Expects that the curtain shows what is wrong, and that the menu is there again afterwards.
+    /// Expects that the loading screen shows an error, and that the game returns to the menu after that.
     void ExpectWayHome() {
         auto& curtain = *LoadingListener::Instance;
         EXPECT_TRUE(curtain.IsLoadingNow());

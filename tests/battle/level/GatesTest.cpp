@@ -8,7 +8,7 @@
 
 namespace {
 
-/// An empty section of each world, and one more to end in.
+/// A map with an empty section of each world, and another one at the end.
 class GatesTest : public LevelGame {
 protected:
     GatesTest()

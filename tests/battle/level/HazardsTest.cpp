@@ -19,7 +19,7 @@ using testing::HasSubstr;
 
 namespace {
 
-/// Each hazard has a place of its own; an enemy behind a fence keeps the level from being won.
+/// A map with one hazard of each kind. An enemy behind a fence prevents the end of the battle.
 class HazardsTest : public LevelGame {
 protected:
     HazardsTest()

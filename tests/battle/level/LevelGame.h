@@ -16,10 +16,10 @@
 #include "state/records/PlayerState.h"
 #include "support/TestEngine.h"
 
-/// The game after its start, without an open scene. A test brings its own map, and opens it.
+/// The game after its start, but without an open scene. Each test provides a map of its own, and opens it.
 class LevelGame : public testing::Test {
 protected:
-    /// `scene`: the content of a scene called "Map".
+    /// `scene` is the content of the scene "Map".
     explicit LevelGame(std::string_view scene = "[]") : test(Options(scene)) {
         RegisterGame(Engine::Types());
         InitializationSharedData data;

@@ -11,7 +11,7 @@
 
 namespace {
 
-/// Lays out each section of the game, and looks for the ways through it without playing.
+/// Builds each section of the game, and checks without playing that the hero can walk through it.
 class SectionContentTest : public LevelGame {
 protected:
     static void ExpectWay(glm::vec3 from, glm::vec3 to, unsigned areas) {
@@ -20,7 +20,8 @@ protected:
         EXPECT_EQ(navigation.FindPath(from, to, areas).status, NavPath::Status::Complete) << to.x << " " << to.z;
     }
 
-    /// Expects no island of one cell. A revived hero walks through water for a while, and would be shut in there.
+    /// Expects that no single cell is surrounded by water. A revived hero can walk through water for a while, and
+    /// would be trapped there afterwards.
     static void ExpectNoIslet(const MapBuilder::Section& plan) {
         auto isWater = [&](int x, int y) {
             if (x < 0 || y < 0 || x >= plan.Size.x || y >= plan.Size.y) return false;
@@ -34,8 +35,8 @@ protected:
                     << "an islet at " << x << ", " << y;
     }
 
-    /// Expects that a way leads to the places where the hero enters, where he starts and where a resumed battle puts
-    /// him, and that no laser reaches them.
+    /// Expects that the hero can walk away from each place where he can appear, and that no laser reaches these places.
+    /// They are the entrance, the start of a battle and the start of a resumed battle.
     static void ExpectSafePlaces(Object& section, glm::vec3 start) {
         glm::vec2 size = section.Find<SectionTemplate>()->size;
         SectionData data;

@@ -156,7 +156,8 @@ TEST(MapCells, OfWaterJoinTheirNeighbours) {
 TEST(ShorelineTest, KeepsToStraightBanksAndRoundsSteps) {
     Shoreline shore;
     for (int x = 0; x < 8; ++x)
-        for (int y = 0; y < 8 - x; ++y) shore.AddWater({x, y});  // its bank has steps, as those of levels have
+        // The bank of this water is a staircase, as in many levels.
+        for (int y = 0; y < 8 - x; ++y) shore.AddWater({x, y});
     for (float at : {2.2f, 3.5f, 4.9f}) {
         EXPECT_NEAR(shore.At({0, at}).inside, 0, 0.1);
         EXPECT_NEAR(shore.At({-0.2f, at}).inside, -0.2, 0.1);

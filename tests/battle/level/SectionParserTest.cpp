@@ -11,7 +11,7 @@ using testing::ElementsAre;
 
 namespace {
 
-/// Reads the map of a scene as a battle would.
+/// Reads the map of a scene in the same way as a battle.
 class SectionParserTest : public LevelGame {
 protected:
     using LevelGame::LevelGame;

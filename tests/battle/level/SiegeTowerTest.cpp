@@ -10,7 +10,7 @@
 
 namespace {
 
-/// The section with the siege tower, and a hero who only stands there.
+/// A battle in the siege tower's section, with a hero who does nothing.
 class SiegeTowerTest : public LevelGame {
 protected:
     SiegeTowerTest()
@@ -33,7 +33,7 @@ protected:
             if (!fighter->isDie && fighter->BaseName == kind) living.push_back(dynamic_cast<Enemy*>(fighter));
         return living;
     }
-    /// Hits one part of the tower so hard that this share of the common health is left.
+    /// Hits one part of the tower, so that `part` of the health that all parts share is left.
     void BringDownTo(float part, std::string_view kind) {
         auto& hit = *Living(kind).at(0);
         int blow = int(hit.hp.Value() - std::round(hit.hp.InitialValue * part));

@@ -17,7 +17,7 @@ using testing::ElementsAre;
 
 namespace {
 
-/// Two sections with enemies behind a wall, so that nobody is hurt unless a test does it.
+/// Two sections with enemies behind a wall. Nobody is damaged unless a test does it.
 class WavesTest : public LevelGame {
 protected:
     WavesTest()
@@ -59,7 +59,7 @@ protected:
         for (auto* enemy : level->GetEnemies(BattleSide::Enemy()))
             if (enemy->Enabled()) enemy->Die();
     }
-    /// Puts the hero past the wall, and walks him into the next section.
+    /// Places the hero behind the exit wall, and lets him walk into the next section.
     void GoOn() {
         Hero().Owner().SetPosition(level->EndOfSection());
         Engine::Input().Hold("Up");
@@ -119,7 +119,7 @@ TEST_F(WavesTest, TheNextWaveComesAnywayWhenTheHeroTakesTooLong) {
 
 TEST_F(WavesTest, AReviveWakesOnlyThoseWhoWereThere) {
     for (auto* enemy : level->GetEnemies(BattleSide::Enemy()))
-        enemy->Enable(false);  // as they are while the hero is dead
+        enemy->Enable(false);  // while the hero is dead, all enemies are disabled
     Hero().Die();
     Runtime::OnBattle().LevelCompleteController->DoRevivePlayer();
     EXPECT_FALSE(Hero().isDie);
@@ -149,10 +149,10 @@ TEST_F(WavesTest, NothingIsWonWhileACharmedEnemyLives) {
     }
     GoOn();
     auto& enemy = *level->GetEnemies(BattleSide::Enemy()).front();
-    enemy.hp.SyncValue(1e6f);  // so that the hero's shots don't kill it
+    enemy.hp.SyncValue(1e6f);  // the hero's shots can't kill it
     test.Seconds(1);
     auto charm = LoadAsset<Ability>("Charmed");
-    for (int i = 0; i < 100; ++i) {  // the charm ends at once while there is no other enemy
+    for (int i = 0; i < 100; ++i) {  // while there is no other enemy, the charm ends at once
         charm->Execute(AbilityContext().WithTargetOverride(enemy.Owner().Find<IAbilityEnemy>()),
                        Runtime::AbilityEnvironment(), *Hero().Owner().Find<IAbilityEnemy>());
         test.Frames();
@@ -228,7 +228,8 @@ TEST_F(WavesTest, AHardSectionPaysItsKeysAlthoughTheEasyOneHasAndAlthoughAnother
     for (bool isHard : {false, true}) {
         state.hardMode.active = isHard;
         Runtime::LevelSettingsProvider().SetDefaultOrHard();
-        state.hardMode.active = !isHard;  // by another device, while this battle goes on
+        // Another device changes the mode during this battle.
+        state.hardMode.active = !isHard;
         DefaultLevelCompleteView result;
         int without = result.CalculateLevelCompleteData(false, false).keys;
         Runtime::EventService().Battle.SectionClean.Publish(section);

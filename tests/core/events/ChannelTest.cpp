@@ -30,7 +30,7 @@ TEST(Channel, LeavingAndJoiningCountFromTheNextTime) {
         later->Dispose();
         channel.Subscribe([&] { heard.push_back("new"); });
         channel.Once([&] { heard.push_back("once"); });
-        channel.Publish();  // this inner call leaves out the listener that has just unsubscribed
+        channel.Publish();  // the listener that has just unsubscribed isn't called by this nested call
     });
     later = channel.Subscribe([&] { heard.push_back("later"); });
     channel.Publish();

@@ -10,7 +10,7 @@ namespace {
 
 constexpr auto sunday = DayOfWeek(0), monday = DayOfWeek(1), saturday = DayOfWeek(6);
 
-/// In Berlin, two hours ahead of UTC in summer.
+/// The time zone is Berlin, which is two hours ahead of UTC in summer.
 struct TimeUtilsTest : testing::Test {
     TestEngine test;
     TimeUtilsTest() { Engine::Device().SetTimeZone("Europe/Berlin"); }
@@ -24,7 +24,7 @@ struct TimeUtilsTest : testing::Test {
 }  // namespace
 
 TEST_F(TimeUtilsTest, CountsThePlayersDays) {
-    SetNow(At(7, 12, 0, 30));  // a Wednesday; in UTC still the day before
+    SetNow(At(7, 12, 0, 30));  // a Wednesday; in UTC it is still Tuesday
     EXPECT_TRUE(TimeUtils::PassedMidnight(Stamp(At(7, 11, 23, 59))));
     EXPECT_TRUE(TimeUtils::PassedMidnight(Stamp(At(6, 12, 0, 30))));
     EXPECT_FALSE(TimeUtils::PassedMidnight(Stamp(At(7, 12, 0, 0))));

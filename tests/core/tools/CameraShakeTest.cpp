@@ -6,7 +6,7 @@
 
 class CameraShakeTest : public StateGame {
 protected:
-    /// One rig for each kind of shake, as a battle's camera has them.
+    /// Adds a component for each kind of shake, as the camera of a battle has them.
     CameraShakeTest() {
         camera.Add<ArenaView>();
         noise = &camera.Add<CameraNoise>();
@@ -24,7 +24,7 @@ TEST_F(CameraShakeTest, EachKindShakesAloneAndTheStrongerWins) {
     EXPECT_EQ(noise->amplitude, 0.5f);
     engine.Seconds(0.2);
     EXPECT_NE(camera.Find<ArenaView>()->shake, glm::vec2(0));
-    Shake(CamShakeType::Default);  // doesn't make the running shake longer
+    Shake(CamShakeType::Default);  // a second call doesn't make the current shake longer
     engine.Seconds(0.15);
     EXPECT_EQ(noise->amplitude, 0);
     EXPECT_EQ(camera.Find<ArenaView>()->shake, glm::vec2(0));

@@ -11,7 +11,7 @@ using testing::IsEmpty;
 
 namespace {
 
-/// Writes down what the clips call.
+/// Records the events that animation clips call.
 struct Ear : Component {
     std::vector<std::string> heard;
     void OnAttackStart(int) { heard.push_back("start"); }
@@ -105,12 +105,13 @@ TEST_F(AnimatorTest, EventsAreCalledOnceHoweverLongTheFrame) {
 
     animator->Set("IsRun", true);
     test->Frames();
-    test->engine.Frame(1);  // two and a half rounds
+    test->engine.Frame(1);  // as long as two and a half cycles of the clip
     EXPECT_THAT(ear->Take(), ElementsAre("left", "right", "left", "right", "left"));
     test->Seconds(0.4);
     EXPECT_THAT(ear->Take(), ElementsAre("right", "left"));
 
-    animator->Trigger("Attack");  // plays twice as fast and is interrupted: "end" is called, "attack" isn't
+    // The clip runs twice as fast and is interrupted, so it calls "end", but not "attack".
+    animator->Trigger("Attack");
     animator->Set("Haste", 2);
     test->Frames(5);
     animator->Set("IsDead", true);
@@ -157,7 +158,7 @@ TEST_F(AnimatorTest, ItsPosesBendJointsInStepsAndTheWholeSmoothly) {
     EXPECT_NEAR(animator->Whole().scale.x, 1.25, 0.01);
     auto* pose = &animator->Pose();
     test->Frames();
-    EXPECT_EQ(&animator->Pose(), pose);  // the same pose, so its cached picture is used again
+    EXPECT_EQ(&animator->Pose(), pose);  // the pose is the same object, so that its cached picture can be reused
     EXPECT_GT(animator->Whole().scale.y, 0.65f);
     animator->Trigger("Hurt");
     test->Frames(7);

@@ -12,7 +12,7 @@ namespace {
 
 std::vector<std::string> heard;
 
-/// Writes down the calls that it gets, and runs for `ticks` ticks.
+/// Records the calls of its functions, and runs for `ticks` ticks.
 struct Step : TreeTask {
     std::string name;
     int ticks = 1, left = 0;
@@ -32,7 +32,7 @@ struct Step : TreeTask {
     FIELDS(Step, name, ticks, fails)
 };
 
-/// Counts how often it ran, in itself and in a variable.
+/// Counts how often the task has run, in a field and in a variable.
 struct Count : TreeTask {
     Shared<int> total = 10;
     int runs = 0;
@@ -51,7 +51,7 @@ struct Near : TreeTask {
     FIELDS(Near, target, distance)
 };
 
-/// Starts a routine that continues when the task has ended.
+/// Starts a routine that goes on after the task has ended.
 struct Fuse : TreeTask {
     void OnStart() override { Run(Burn()); }
     TaskStatus OnTick() override { return TaskStatus::Running; }
@@ -123,7 +123,7 @@ sequence:
 TEST_F(BehaviourTreeTest, EveryRuleEndsAsItShould) {
     struct Case {
         const char* tree;
-        int ticks;  // until the tree ends
+        int ticks;  // number of ticks until the tree ends
         bool succeeds;
     };
     for (auto& [text, ticks, succeeds] : std::vector<Case>{
@@ -182,7 +182,8 @@ repeat:
 )");
     auto& other = *tree->Owner().Copy().Find<BehaviourTree>();
     test->Frames(2);
-    EXPECT_EQ(*tree->variables.Find<int>("sum"), 103);  // 100 + 1 + 2: a task keeps its own fields between its runs
+    // 100 + 1 + 2, because a task keeps the values of its fields after it has ended.
+    EXPECT_EQ(*tree->variables.Find<int>("sum"), 103);
     tree->variables.Set("sum", 0);
     test->Frames();
     EXPECT_EQ(*tree->variables.Find<int>("sum"), 3);
@@ -236,5 +237,5 @@ sequence:
                             "Imp.Behaviour.yaml:1: no task uses $none"));
     heard.clear();
     test->Frames();
-    EXPECT_THAT(heard, testing::Contains("start "));  // the valid nodes of the tree run
+    EXPECT_THAT(heard, testing::Contains("start "));  // the tree runs without its invalid nodes
 }

@@ -11,7 +11,7 @@ using testing::ElementsAre;
 
 namespace {
 
-/// Draws what a test says, and looks at the pixels.
+/// Draws what a test defines, and reads the colours of pixels.
 struct Sketch : Drawer {
     explicit Sketch(DrawLayer layer = DrawLayer::Interface, float distance = 0) : distance(distance) {
         Engine::Screen().Add(*this, layer);
@@ -52,7 +52,7 @@ TEST_F(DrawTest, LayersDistanceClipAndTransformDecideWhatIsSeen) {
     over.draw = [&](Batch& batch) { batch.Circle({100, 50}, 20, green); };
     top.draw = [&](Batch& batch) {
         batch.SetClip(Rect{{200, 200}, {10, 50}});
-        batch.SetTransform({2, 0, 0, -2, 200, 300});  // twice as large, y up
+        batch.SetTransform({2, 0, 0, -2, 200, 300});  // scales by 2, and makes the y axis point up
         batch.Panel({{0, 0}, {50, 50}}, 0, blue);
         batch.SetTransform({1, 0, 0, 1, 0, 0});
         batch.SetClip({});
@@ -70,7 +70,7 @@ TEST_F(DrawTest, ATextCoversWhatItMeasures) {
     Start();
     auto& font = Engine::Font();
     Sketch sketch;
-    for (std::string run : {"Meadow Gate", "1 284"}) {  // a label, and signs from the sheet
+    for (std::string run : {"Meadow Gate", "1 284"}) {  // letters, and digits, which are drawn from a sheet
         sketch.draw = [&](Batch& batch) { font.Draw(batch, run, {100, 100}, {.size = 40}); };
         auto size = font.Measure(run, 40);
         Shot seen;

@@ -10,7 +10,7 @@
 
 namespace {
 
-/// A window on SDL's dummy display. The test sends the events that a real one would send.
+/// A window on SDL's dummy display. Tests send the events that a real window would send.
 struct ScreenTest : testing::Test {
     ScreenTest() {
         for (auto [name, value] : environment) setenv(name, value, 1);
@@ -50,9 +50,9 @@ struct ScreenTest : testing::Test {
 
 TEST_F(ScreenTest, KeysAreNamedByTheirPlaceAndThoseOfTheDesktopStayOut) {
     auto& input = Engine::Input();
-    Key(SDL_KEYDOWN, SDL_SCANCODE_W, SDLK_z);  // on a French keyboard
+    Key(SDL_KEYDOWN, SDL_SCANCODE_W, SDLK_z);  // on a French keyboard, this key types a "z"
     EXPECT_FLOAT_EQ(input.Direction().y, 1);
-    Key(SDL_KEYUP, SDL_SCANCODE_W, SDLK_z, KMOD_LALT);  // releasing a key counts also while Alt is held
+    Key(SDL_KEYUP, SDL_SCANCODE_W, SDLK_z, KMOD_LALT);  // releasing a key has an effect even while Alt is pressed
     EXPECT_FLOAT_EQ(input.Direction().y, 0);
     for (int with : {KMOD_LALT, KMOD_RCTRL, KMOD_LGUI}) {
         Key(SDL_KEYDOWN, SDL_SCANCODE_RETURN, SDLK_RETURN, with);
@@ -67,7 +67,7 @@ TEST_F(ScreenTest, KeysAreNamedByTheirPlaceAndThoseOfTheDesktopStayOut) {
 }
 
 TEST_F(ScreenTest, BehindOtherWindowsItIsQuietAndLetsTheScreenLock) {
-    const SDL_AudioDeviceID first = 2;  // the id that SDL gives the first sound device
+    const SDL_AudioDeviceID first = 2;  // SDL gives this id to the first sound device
     EXPECT_FALSE(SDL_IsScreenSaverEnabled());
     for (auto [gone, back] : {std::pair(SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_FOCUS_GAINED),
                               {SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED}}) {

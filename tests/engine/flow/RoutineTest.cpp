@@ -154,7 +154,7 @@ static Task<> WaitFor(Task<int> other) {
 
 TEST(Task, EndsWithTheEngineAndWhoWaitsForItToo) {
     TestEngine test;
-    WaitFor(WaitForEver());  // logs nothing when the test ends
+    WaitFor(WaitForEver());  // never ends, but nothing is logged at the end of the test
     test.Frames();
 }
 

@@ -33,7 +33,7 @@ struct TweenTest : testing::Test {
 TEST_F(TweenTest, GoesFromWhereItFirstStepsToItsEnd) {
     auto tween = TweenTo(lamp, lamp.light, 10, 0.5f).Ease(Ease::Linear).OnComplete(lamp.Hear("done"));
     lamp.light = 5;
-    Engine::Time().scale = 0;  // tweens run on real time
+    Engine::Time().scale = 0;  // by default, tweens run in real time, so this doesn't stop them
     test.Seconds(0.25);
     EXPECT_NEAR(lamp.light, 7.5f, 0.2f);
     test.Seconds(0.25 + 1 / 60.);
@@ -134,7 +134,7 @@ TEST_F(TweenTest, ASequencePlaysItsPartsInTurnAndTogether) {
     test.Seconds(0.25);
     EXPECT_EQ(scale.x, 2);
     EXPECT_EQ(post.Position().x, 1);
-    test.Seconds(0.18);  // the second loop starts where the first one did
+    test.Seconds(0.18);  // each loop starts with the same values as the first one
     EXPECT_LT(post.Position().x, 0.5f);
     test.Seconds(0.4);
     EXPECT_EQ(scale.x, 1);
@@ -186,7 +186,7 @@ TEST(EaseTest, EveryEaseLeadsFromStartToEnd) {
     for (auto& ease : EnumeratorsOf(Ease())) {
         EXPECT_NEAR(Eased(Ease(ease.number), 0), 0, 1e-5) << ease.name;
         EXPECT_NEAR(Eased(Ease(ease.number), 1), 1, 1e-5) << ease.name;
-        for (float t = 0.01f; t < 1; t += 0.01f)  // the curve has no jumps
+        for (float t = 0.01f; t < 1; t += 0.01f)  // checks that the curve has no jumps
             EXPECT_NEAR(Eased(Ease(ease.number), t), Eased(Ease(ease.number), t - 0.01f), 0.16)
                 << ease.name << " " << t;
     }

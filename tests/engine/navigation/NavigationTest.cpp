@@ -10,7 +10,7 @@ using testing::ElementsAre;
 
 namespace {
 
-/// A section of 10 × 20 with a wall across its middle that leaves a gap at the right.
+/// A section of 10 x 20 units. A wall across its middle has a gap at the right.
 struct NavigationTest : testing::Test {
     TestEngine test;
     Navigation& navigation = Engine::Navigation();
@@ -39,7 +39,7 @@ struct NavigationTest : testing::Test {
         object.SetPosition(position);
         return object.Add<NavAgent>();
     }
-    /// Steps until the agent has come to rest, and returns how far it walked.
+    /// Runs the game until the agent stops. Returns the distance that it has walked.
     float Walk(NavAgent& agent, double longest = 20) {
         float walked = 0;
         for (int i = 0; i < longest * 60; ++i) {

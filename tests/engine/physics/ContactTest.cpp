@@ -9,7 +9,7 @@ namespace {
 
 std::vector<std::string> heard;
 
-/// Writes down what its object touches.
+/// Records which objects touch its own object.
 struct Feeler : Component {
     void Note(const char* what, Object& other) { heard.push_back(Owner().name + " " + what + " " + other.name); }
     void OnTriggerEnter(Object& other) override { Note("enter", other); }

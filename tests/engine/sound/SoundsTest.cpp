@@ -35,7 +35,7 @@ TEST_F(SoundsTest, CountsWhatIsPostedAndEndsItInTime) {
     auto& sounds = Engine::Sounds();
     auto& hero = Object::Make("hero");
     sounds.Post("Shot", &hero);
-    sounds.Post("Shot", &hero);  // too soon after the first one to be heard
+    sounds.Post("Shot", &hero);  // can't be heard, because the first one started at the same time
     EXPECT_EQ(sounds.TimesPosted("Shot"), 2);
     EXPECT_TRUE(sounds.IsPlaying("Shot", &hero));
     EXPECT_FALSE(sounds.IsPlaying("Shot"));
@@ -149,9 +149,9 @@ TEST_F(SoundsTest, AnImpactRingsWhereItWasWhenTheShotGoesBackIntoItsPool) {
 
 TEST_F(SoundsTest, AServerThatEndedWhileThePlayerWasAwayIsReplacedWhenHeIsBack) {
     auto& sounds = Engine::Sounds();
-    const SDL_AudioDeviceID first = 2;  // the id that SDL gives the first sound device
+    const SDL_AudioDeviceID first = 2;  // SDL gives this id to the first sound device
     setenv("SDL_AUDIODRIVER", "disk", 1);
-    setenv("SDL_DISKAUDIOFILE", "/dev/full", 1);  // SDL gives up a device that takes no samples
+    setenv("SDL_DISKAUDIOFILE", "/dev/full", 1);  // SDL closes a device to which it can't write
     sounds.Open();
     sounds.Suspend(true);
     while (SDL_GetAudioDeviceStatus(first) != SDL_AUDIO_STOPPED) SDL_Delay(1);

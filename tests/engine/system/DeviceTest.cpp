@@ -6,7 +6,8 @@
 TEST(Device, KnowsTheLocalTimeAlsoWhereClocksChange) {
     TestEngine test;
     auto& device = Engine::Device();
-    const std::int64_t hour = 3'600'000, spring = 1'711'846'800'000, autumn = 1'729'990'800'000;  // 2024, 01:00 UTC
+    // At these times in 2024, 01:00 UTC, daylight saving time begins and ends.
+    const std::int64_t hour = 3'600'000, spring = 1'711'846'800'000, autumn = 1'729'990'800'000;
     device.SetTimeZone("Europe/Berlin");
     EXPECT_EQ(device.ToLocal(spring - 1) - spring, hour - 1);
     EXPECT_EQ(device.ToLocal(spring) - spring, 2 * hour);

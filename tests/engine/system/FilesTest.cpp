@@ -14,10 +14,10 @@
 using testing::HasSubstr;
 
 namespace {
-thread_local std::vector<std::string> diskCalls;  // the calls of fsync and rename by the test's thread
+thread_local std::vector<std::string> diskCalls;  // calls of fsync() and rename() by the thread of the test
 }
 
-// These take the place of the system's functions, write down the call, and pass it on.
+// These functions replace those of the system. They record the call, and then call the original function.
 extern "C" int fsync(int file) {
     char path[4096];
     auto length = readlink(("/proc/self/fd/" + std::to_string(file)).c_str(), path, sizeof path);
@@ -78,9 +78,9 @@ TEST(Files, OnlyWhatIsMissingCountsAsMissing) {
     Files files(folder.path);
     EXPECT_FALSE(files.Exists("nothing"));
     EXPECT_FALSE(files.Exists("nowhere/nothing"));
-    fs::create_symlink(
-        "loop",
-        folder.path / "loop");  // a link to itself: like on a broken disk, nobody can tell whether the file exists
+    fs::create_symlink("loop",
+                       // This link refers to itself, so it isn't known whether the file exists, as on a broken disk.
+                       folder.path / "loop");
     fs::create_symlink("unmounted/save", folder.path / "link");
     for (auto* name : {"loop", "loop/save", "link"})
         EXPECT_THAT(FailureOf([&] { files.Exists(name); }), HasSubstr(folder.path / name)) << name;
@@ -90,7 +90,7 @@ TEST(Files, OnlyWhatIsMissingCountsAsMissing) {
         EXPECT_THAT(FailureOf([&] { files.Read(name); }), HasSubstr("isn't a file")) << name;
 }
 
-/// Writes one state after the other until it is killed, and sends the number of each written one through the pipe.
+/// Writes one state after the other until the process is killed. After each, sends its number through the pipe.
 static void WriteForever(const std::filesystem::path& folder, int pipe) {
     Files files(folder);
     for (int state = 1;; ++state) {
@@ -111,7 +111,7 @@ TEST(Files, AKilledGameLeavesTheLastStateWhole) {
         close(ends[1]);
         for (int i = 0; i <= round % 4; ++i) ASSERT_EQ(read(ends[0], &saved, sizeof saved), ssize_t(sizeof saved));
         for (volatile int i = 0; i < round * 50'000; i = i + 1)
-            continue;  // so that each round kills it at another point
+            continue;  // waits, so that the process is killed at a different point in each round
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
         while (read(ends[0], &saved, sizeof saved) > 0) continue;

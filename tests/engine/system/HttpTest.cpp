@@ -11,7 +11,7 @@ using testing::StartsWith;
 
 namespace {
 
-/// Sends a request, and returns its answer.
+/// Sends a request, and returns the answer.
 HttpAnswer Ask(TestEngine& test, HttpRequest request) {
     auto task = Engine::Http().Send(std::move(request));
     test.Frames(2);
@@ -79,7 +79,8 @@ TEST(Http, GivesUpBadServersInWords) {
     auto progress = std::make_shared<HttpProgress>();
     auto asked = Engine::Http().Send({.address = server.Address() + "/silent", .progress = progress});
     while (progress->received == 0)
-        Engine::Http().Advance();  // the short limit below must only meet the silence after the first bytes
+        // Waits for the first bytes, so that the short limit below applies only to the silence after them.
+        Engine::Http().Advance();
     Engine::Http().silenceLimit = 0.2;
     test.Frames(2);
     auto silent = asked.Result();
@@ -93,7 +94,7 @@ TEST(Http, GivesUpBadServersInWords) {
     auto* generic = reinterpret_cast<sockaddr*>(&address);
     ASSERT_TRUE(!bind(busy, generic, size) && !listen(busy, 0) && !getsockname(busy, generic, &size));
     ASSERT_EQ(connect(waiting, generic, size),
-              0);  // takes the only place in the server's queue, so that it accepts nobody else
+              0);  // takes the only place in the server's queue, so that no other connection is accepted
     auto unheard = Ask(test, {"http://127.0.0.1:" + std::to_string(ntohs(address.sin_port))});
     EXPECT_EQ(unheard.status, 0);
     EXPECT_THAT(unheard.error, HasSubstr("imeout"));

@@ -11,11 +11,11 @@
 #include "support/Folder.h"
 #include "support/TestEngine.h"
 
-/// A canvas with objects that a test describes in a short text, and functions to touch them.
+/// A canvas with objects that a test defines in a short text, and functions that simulate a finger on them.
 class Page {
 public:
     using Folders = std::vector<std::filesystem::path>;
-    /// `more`: further content folders, for what the objects name.
+    /// `more`: additional content folders, which the objects need.
     explicit Page(std::string_view children, const std::function<void(Types&)>& add = {}, Folders more = {})
         : test({.content = Written(children, std::move(more))}) {
         if (add) add(Engine::Types());
@@ -35,7 +35,8 @@ public:
         return *found;
     }
 
-    /// Left, top, width and height of an object, in the units of its parent, from the parent's upper left corner.
+    /// Left, top, width and height of an object, in the units of its parent. The origin is
+    /// the parent's upper left corner.
     glm::vec4 Box(std::string_view name) const {
         auto& rectangle = Get<Rectangle>(name);
         auto* parent = Rectangle::Of(rectangle.Owner().Parent());

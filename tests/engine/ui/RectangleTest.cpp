@@ -6,7 +6,7 @@ using testing::ElementsAre;
 
 namespace {
 
-/// Writes down the widths that it hears of.
+/// Records the widths of which it is notified.
 struct Widths : Component {
     static inline std::vector<int> heard;
     void Note() { heard.push_back(int(std::lround(Rectangle::On(Owner()).Size().x))); }

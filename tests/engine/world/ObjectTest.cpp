@@ -10,7 +10,7 @@ namespace {
 
 std::vector<std::string> heard;
 
-/// Writes down every callback that it gets.
+/// Records each callback that it gets.
 struct Listener : Component {
     void Note(const char* what) { heard.push_back(Owner().name + " " + what); }
     void OnCreate() override { Note("create"); }
@@ -65,7 +65,8 @@ TEST(Object, MayDestroyItselfInItsOwnCallback) {
         std::string after;
         void OnFrame() override {
             Owner().Destroy();
-            after = std::string(100, 'x');  // a destroyed component's memory stays valid until the frame ends
+            // The memory of a destroyed component stays valid until the end of the frame.
+            after = std::string(100, 'x');
         }
     };
     TestEngine test;

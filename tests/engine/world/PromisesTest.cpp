@@ -11,7 +11,7 @@
 
 namespace {
 
-/// Calls `action` in the callback that its scene names.
+/// Calls `action` in one of its callbacks, whose name is in the field `in`.
 struct Rascal : Component {
     static inline std::function<void(Rascal&)> action;
     std::string in;

@@ -27,7 +27,7 @@ protected:
         AddFightCommands();
         Play("expect scene Main within 5");
     }
-    /// Sets the drops of each section of the next battle; other sections have none.
+    /// Sets the drops of the next battle, by the index of the section. Other sections have none.
     static void Promise(std::map<std::size_t, std::vector<LevelSectionDrop>> drops) {
         auto& balance = Runtime::GameSettings().data;
         Level level = balance.levels.at(0);
@@ -100,7 +100,7 @@ TEST_F(GrowthTest, EachHeroFightsWithHisOwnAttackAndPressesHisSkill) {
         Runtime::PlayerSettings().GetCharacterProgression(hero).rating.SetValue(2);
         SCOPED_TRACE(hero);
         Play("open TwoFights\nwait 0.1");
-        for (auto* enemy : CurrentMap().GetAllEnemies()) enemy->hp.SyncValue(1e4f);  // so that the battle doesn't end
+        for (auto* enemy : CurrentMap().GetAllEnemies()) enemy->hp.SyncValue(1e4f);  // prevents the end of the battle
         Play("wait 0.6\nexpect object Skill1/Ready\nfight 0.5\nexpect object Skill1/Waiting\nwait 2");
         EXPECT_THAT(used, testing::IsSupersetOf({attack, skill}));
     }

@@ -18,8 +18,8 @@
 #include "support/KilledGame.h"
 #include "support/PlayersDevice.h"
 
-/// Spins both wheels in turn, in a battle that doesn't go on. The free one pays 7 coins and a key; the golden one pays
-/// 3 gems and a key, for an ad that ends at once. `tell` is called when a wheel begins to turn.
+/// Spins the two wheels alternately, for ever. The free wheel gives 7 coins and a key. The golden one gives 3 gems and
+/// a key, for an ad that ends at once. `tell` is called each time a wheel begins to turn.
 static void SpinForEver(const PlayersDevice& device, const ReportSaved& tell) {
     Log::SetListener([](LogLevel, std::string_view) {});
     Game game(device.Options());

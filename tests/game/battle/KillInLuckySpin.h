@@ -2,6 +2,6 @@
 
 #include <string>
 
-/// Kills a game `times` times, at random moments of its spins on both wheels, and reads the save after each. Returns a
-/// text that says what was lost or saved only in part; empty when nothing was.
+/// Starts a game and kills it at a random moment of a lucky spin, `times` times, and reads the save after each. Returns
+/// a text that describes what was lost or saved only partly. If everything is right, it is empty.
 std::string KillInLuckySpin(int times);

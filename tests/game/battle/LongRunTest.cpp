@@ -15,7 +15,7 @@ using testing::ElementsAreArray;
 
 namespace {
 
-/// The position and health of each fighter, and the resources that will be saved.
+/// The position and health of each fighter, and the resources that would be saved.
 std::vector<std::string> Outcome() {
     auto& level = *Runtime::OnBattle().LevelController;
     std::vector<Combat*> fighters = level.GetEnemies(BattleSide::Enemy());
@@ -30,7 +30,7 @@ std::vector<std::string> Outcome() {
     return lines;
 }
 
-/// The numbers of objects, routines and tweens. A battle must leave no more than there were before it.
+/// The number of objects, routines and tweens. They must not increase by a battle.
 std::vector<std::size_t> Living() {
     return {Engine::World().ObjectCount(), Engine::Routines().Count(), Engine::Tweens().Count()};
 }
@@ -53,8 +53,8 @@ TEST_F(PlayedGame, ABattleRepeatsItselfFromTheSameSeed) {
     EXPECT_THAT(outcomes[1], ElementsAreArray(outcomes[0]));
 }
 
-/// Objects that are left behind add up with each battle, while pools only grow in a battle that needs more than all
-/// before.
+/// If a battle left objects behind, their number would grow with each battle. Pools don't make this test fail, because
+/// they only grow in a battle that needs more objects than any before.
 TEST_F(PlayedGame, BattlesLeaveNothingBehind) {
     AddFightCommands();
     Play("expect scene Main within 5");
@@ -70,7 +70,7 @@ TEST_F(PlayedGame, BattlesLeaveNothingBehind) {
             expect scene Main within 3
             wait 1
         )");
-        if (battle >= 3) living.push_back(Living());  // the last world is open by now
+        if (battle >= 3) living.push_back(Living());  // now the player has reached the last world
     }
     EXPECT_NE(std::ranges::adjacent_find(living), living.end());
 }

@@ -47,7 +47,7 @@ protected:
     static LuckySpinWorldModel* Clover() { return Engine::Scenes().FindFirst<LuckySpinWorldModel>(); }
     static LuckySpinPopup* Wheel() { return Engine::Scenes().FindFirst<LuckySpinPopup>(); }
 
-    /// Lets only one position of the first world's wheel win, and puts this prize there.
+    /// Changes the first world's wheel, so that it always stops at position `winner`, which has this prize.
     static void Rig(bool forAdv, std::size_t winner, RewardElementBalanceData prize) {
         auto& sequence = Balance().luckySpinSequences.at(0);
         auto& wheel = forAdv ? sequence.advElements : sequence.elements;
@@ -57,7 +57,7 @@ protected:
     static void ClearSection() {
         for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy())) enemy->Die();
     }
-    /// Clears the section, so that the clover lies between the hero and the exit.
+    /// Clears the section, so that the clover, which starts the lucky spin, drops between the hero and the exit.
     void DropClover() {
         ClearSection();
         Play("give LuckySpin\nwait 0.6\nexpect sound RouletteComes");
@@ -65,7 +65,7 @@ protected:
         EXPECT_EQ(Clover()->Owner().Position().y, 0);
         EXPECT_FALSE(Wheel());
     }
-    /// The index of the wheel's highest position, which is under the pointer.
+    /// The index of the position at the top of the wheel, where the pointer is.
     static int UnderThePointer() {
         auto height = [](WheelElement* it) { return it->Owner().FindChild("Picture")->Position().y; };
         return std::ranges::max(Wheel()->Owner().FindAllInChildren<WheelElement>(), {}, height)->index;

@@ -35,10 +35,10 @@ protected:
         float health, dodge, coins;
         int shot = 0, thrownBack = 0;
     };
-    /// The hero shoots at a Biter, which then hits him for 20.
+    /// The hero shoots at a Biter, which then hits him with 20 damage.
     Duel Fight() {
         Play("open TwoFights\nwait 0.3");
-        for (auto* enemy : CurrentMap().GetAllEnemies()) enemy->hp.SyncValue(200);  // so that one shot doesn't kill it
+        for (auto* enemy : CurrentMap().GetAllEnemies()) enemy->hp.SyncValue(200);  // one shot can't kill the enemy
         Play("wait 0.2");
         Duel duel{Hero().hp.InitialValue, Hero().missPercent.Value(),
                   Runtime::OnBattle().LevelCompleteController->CoinsDropMul};
@@ -81,7 +81,7 @@ TEST_F(PowersTest, EachTypeOfAbilityIsMetInOneFight) {
     Hero().hp.SyncValue(1e6f);
     for (auto* enemy : CurrentMap().GetAllEnemies()) enemy->hp.SyncValue(1e6f);
     for (int i = 0; i < 20 && !(Hero().Attack()->Target() && met.contains(AbilityType::DelayExecution)); ++i)
-        Play("wait 0.5");  // until the puffer has come near, and swells
+        Play("wait 0.5");  // waits until an enemy comes near and starts its delayed explosion
     for (auto* id :
          {"Berserk", "BlastTips", "Blades", "FireCircle", "MeteorRain", "Beam", "Drain", "CallAllies", "Whirl"})
         Play(fmt::format("give {}", id));
@@ -89,6 +89,6 @@ TEST_F(PowersTest, EachTypeOfAbilityIsMetInOneFight) {
     Play("wait 3\ngive Charm\ngive Wheel\nfight 1");
 
     ASSERT_TRUE(std::ranges::count(Hero().Attack()->Abilities(), "BlastTips", &Ability::id));
-    met.insert(AbilityType::BulletAddition);  // is never executed by itself, since it only changes the hero's shots
+    met.insert(AbilityType::BulletAddition);  // this type is never executed itself: it only changes the hero's shots
     for (auto& type : EnumeratorsOf(AbilityType())) EXPECT_TRUE(met.contains(AbilityType(type.number))) << type.name;
 }

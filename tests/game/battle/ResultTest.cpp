@@ -26,11 +26,12 @@ protected:
     ResultTest() {
         AddFightCommands();
         auto& services = GameServices::Instance();
-        services.balanceData->economyBalanceData.adPlaces[AdvPlacement::incomeX2].canShowChance = 0;  // always
+        // 0 means that the ad is always offered.
+        services.balanceData->economyBalanceData.adPlaces[AdvPlacement::incomeX2].canShowChance = 0;
         services.advModule->CanShow(NameOf(AdvPlacement::incomeX2), true);
     }
 
-    /// Shows the end of a battle that paid coins, keys and `pieces` pieces of gear.
+    /// Shows the result of a battle in which the player has got coins, keys and some pieces of gear.
     void ShowResult(bool isWin, int pieces) {
         LevelCompleteData data{.isWin = isWin,
                                .coins = 640,
@@ -79,7 +80,7 @@ TEST_F(ResultTest, AnAdThatFailsChangesNothingAndMayBeTriedAgain) {
     Play("wait 3.5\ntap Double\nexpect text Sheet/Words \"Sorry, something went wrong\" within 1");
     EngineLocal<TestAds::Faults>().show = false;
     Play("tap Double\nwait 1");
-    Named("Anywhere").Find<Button>()->Click();  // a key press could reach the button below the ad
+    Named("Anywhere").Find<Button>()->Click();  // a key press could also reach the button that the ad covers
     EXPECT_TRUE(choices.empty());
     Play("expect text CoinsTile/Count 1280 within 4\nexpect text KeysTile/Count 26 within 1\nwait 0.1");
     EXPECT_THAT(choices, ElementsAre(AfterLevelCompleteAction::collectX2));
@@ -97,7 +98,8 @@ TEST_F(ResultTest, ADefeatedPlayerBuysGemsWinsDoublesTheLootAndIsAskedForARating
     Play("open TwoFights\nwait 1");
     Runtime::OnBattle().LevelController->Player()->Die();
     Play("expect scene Revive within 6\nwait 1.5\nleave\nwait 6\nreturn\nexpect text OwnGems/Value 0");
-    Play("tap Take\nwait 6\ntap BuyItem/Confirm\nwait 0.5\ntap TestStoreSheet/Buy");  // no countdown runs
+    // Meanwhile, the time to revive the hero doesn't run out.
+    Play("tap Take\nwait 6\ntap BuyItem/Confirm\nwait 0.5\ntap TestStoreSheet/Buy");
     Play("wait 3\nfight 60\nexpect scene LevelSuccess within 6\nwait 3.5");
     int shown = std::stoi(Named("CoinsTile").FindInChildren<Text>()->Value());
     Play("tap Double\nexpect scene Main within 7\nexpect object Onward within 8\nwait 1");

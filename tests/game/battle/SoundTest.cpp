@@ -132,7 +132,7 @@ TEST_F(PlayedGame, TheGalleryPlaysEachSound) {
         expect sound Anvil
         tap Before
     )");
-    if (!canvas.FindDeep("WinterMap")) Play("tap Before");  // the last page may be a short one
+    if (!canvas.FindDeep("WinterMap")) Play("tap Before");  // there are two pages to go back if the last one isn't full
     Play(R"(
         tap WinterMap
         expect sound WinterMap

@@ -28,7 +28,8 @@ protected:
     SquadRoadTest() { AddFightCommands(); }
     ~SquadRoadTest() override { DebugSettings::stickmansAlwaysOn = false; }
 
-    /// Starts the game by the link of an advertisement, with this save or the one that the device has.
+    /// Starts the game through the link in an advertisement, with the save `state` or, if that is
+    /// empty, with the device's save.
     void ComeByLink(const std::string& state = {}) {
         test.reset();
         if (!state.empty()) device->Write("preferences/PlayerState", state);
@@ -41,7 +42,7 @@ protected:
         ComeByLink();
         Play("expect scene Main within 5\nwait 0.3\ntap Play\nexpect scene Forest_1 within 3\nwait 0.3");
     }
-    /// Sends the squad along this way, in long frames, and waits for the popup at its end.
+    /// Sends the squad through these nodes, in long frames, and waits for the popup at the end.
     void Walk(const RoadSolver::Way& way) {
         for (auto& node : way) {
             Play(TapOnNode(node));
@@ -106,7 +107,8 @@ TEST_F(SquadRoadTest, AnotherLosesRepeatsLosesSkipsAndFightsASoundBattle) {
     Walk({"Right"});
     Play("tap Repeat\nexpect scene Forest_1\nexpect no scene world_1\nexpect no scene MinigamesResult");
     for (int i = 0; i < 60; ++i)
-        test->engine.Frame(0.1f);  // longer in all than the hidden battle would wait before its next wave
+        // Together, these frames last longer than the time after which the hidden battle would start its next wave.
+        test->engine.Frame(0.1f);
     Walk({"Right"});
     Play("tap Skip\nexpect scene world_1\nexpect no scene Forest_1\nexpect sound ForestMap");
     EXPECT_THAT(Results(), ElementsAre("Forest_1 loose 1", "Forest_1 loose 2", "Forest_1 skip 3"));

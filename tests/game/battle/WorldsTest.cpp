@@ -17,7 +17,8 @@ using testing::ElementsAre;
 
 namespace {
 
-/// The hero is so strong that he wins whatever the balance. So these tests only fail when a way is blocked.
+/// The hero is so strong that he always wins, even if the balance changes. So a test fails only
+/// if the hero can't get through.
 class WorldsTest : public PlayedGame {
 protected:
     WorldsTest() { AddFightCommands(); }
@@ -27,7 +28,7 @@ protected:
         device->Write("preferences/PlayerState", state);
         Start();
     }
-    /// Resumes a battle in the section before the boss of that world.
+    /// Resumes a battle in the last section before the boss of a world.
     void GoOnBeforeTheBoss(int world) {
         StartFromSave(fmt::format(
             R"({{"onboardingData": {{"isOnboardingPassed": true}}, "miscData": {{"maxSection": {2}}},
@@ -40,7 +41,7 @@ protected:
                         world));
         ASSERT_EQ(CurrentMap().CurrentSectionIndex(), 8);
     }
-    /// Makes the hero immortal, and so strong that the boss dies from about this many shots.
+    /// Makes the hero immortal, and so strong that he needs about this number of shots to kill the boss.
     static void Strengthen(float shots) {
         auto& hero = *CurrentMap().Player();
         float health = CurrentMap().GetAllSectionData().back().enemies.at(0)->hp.InitialValue;
@@ -97,7 +98,7 @@ TEST_F(WorldsTest, TheSiegeTowerOfTheLastWorldLosesItsGunsInTurn) {
     GoOnBeforeTheBoss(4);
     Strengthen(50);
     CurrentMap().Player()->Attack()->attackCriticalPercent.SyncValue(
-        0);  // so that no critical hit skips a phase of the boss
+        0);  // a critical hit could skip a phase of the boss
     std::vector<std::string> fallen;
     BattleEvents().EnemyDie.Subscribe([&](Enemy& dead) { fallen.push_back(dead.BaseName); });
     Ref<HealthBarComponent> bar =

@@ -41,7 +41,7 @@ protected:
     static std::shared_ptr<IRewardData> Make(auto... arguments) {
         return std::make_shared<Item>(arguments...);
     }
-    /// Taps through the reveal as fast as a finger can. Returns the number of taps.
+    /// Taps as fast as possible until all rewards have been revealed. Returns the number of taps.
     int TapThrough() {
         int taps = 0;
         for (; Reveal() && taps < 30; ++taps) Play("tap ResourceReward/Next");
@@ -132,7 +132,7 @@ TEST_F(ChestTest, TheRevealNeedsOnlyTheTapsForItsSlides) {
                                     {{Make<ChestRewardData>(Box("silver"), 1)}, "lost", 0}}) {
         closings = 0;
         GameSceneManager::OpenRewardPopup(items, closed, box);
-        if (taps > 0) GameSceneManager::OpenRewardPopup(one, closed, "");  // it is open already
+        if (taps > 0) GameSceneManager::OpenRewardPopup(one, closed, "");  // the popup is open already
         test->Frames(2);
         EXPECT_EQ(TapThrough(), taps) << items.size() << " out of " << box;
         EXPECT_EQ(closings, 1);
@@ -199,9 +199,9 @@ TEST_F(ChestTest, OpeningsLeaveNothingBehind) {
 
 TEST_F(ChestTest, ANewPlayerWinsOpensHisFirstTwoChestsAndUnlocksTheSecondHero) {
     AddFightCommands();
-    Play("open TwoFights\nwait 1");  // a short battle that pays the keys of the first world
+    Play("open TwoFights\nwait 1");  // a short battle, which gives the same keys as the first world
     LevelInPlay().keys = Runtime::LevelSettingsProvider().Current().Levels()[0].keys;
-    Runtime::PlayerState().miscData.keysBox.reset();  // as for a player who has never seen the menu
+    Runtime::PlayerState().miscData.keysBox.reset();  // the player has never opened the menu
     Play(R"(
         fight 60
         expect scene LevelSuccess within 6

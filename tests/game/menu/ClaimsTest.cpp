@@ -17,7 +17,7 @@ protected:
 }  // namespace
 
 TEST_F(Claims, ANightAwayIsPaidAndThePremiumByAdAndLaterByGems) {
-    Open(R"("miscData": {"idleRewardClaimStamp": 1799971200000})");  // eight hours ago
+    Open(R"("miscData": {"idleRewardClaimStamp": 1799971200000})");  // the last claim was eight hours ago
     int coins = Coins();
     Play("expect scene Idle within 1\nwait 0.5");
     EXPECT_THAT(Says("Time"), testing::StartsWith("Earning for 8:00:0"));
@@ -50,7 +50,7 @@ TEST_F(Claims, FifteenDaysWithGapsAndAKillAfterTheLast) {
         Away(day % 4 == 3 ? 72 : 24);
         EXPECT_EQ(Says("DailyDay"), fmt::format("Day {}", day % 7 + 1));
         Play("expect object DailyNews");
-        Play(day == 0 ? "tap Daily\nwait 0.4" : "wait 1");  // after the first day, the popup stays open
+        Play(day == 0 ? "tap Daily\nwait 0.4" : "wait 1");  // the popup stays open after the first day
         Play(day % 2 ? "tap Days/Claim" : "hold Return 0.1\nwait 0.05");
         if (day < 14) SeeAll();
     }
@@ -72,7 +72,8 @@ TEST_F(Claims, TwoStagesInARowFinishAChain) {
     Open(R"("statisticData": {"gearFuseCount": 20},
             "achievementsData": {"achievementsData": {"fuse": {"currentStage": 2}, "heroes": {"currentStage": 1}}})");
     auto& chain = Services().balanceData->economyBalanceData.achievementsBalanceData.achievementsSequences.back();
-    chain.achievements[2].achievementSuccessCondition.fuseGearCount = 20;  // two stages in a row with the same target
+    // Now two successive stages have the same target.
+    chain.achievements[2].achievementSuccessCondition.fuseGearCount = 20;
     int gems = Gems();
     Play("expect object FeatsNews\ntap Feats\nwait 0.8");
     Ref<Object> row = Named("Rows").Children().front();
@@ -119,7 +120,7 @@ TEST_F(Claims, AfterTheLastStageRewardTheNextGoalHasAName) {
 }
 
 TEST_F(Claims, LeavingDuringAStageClaimStillOpensItsChestOnce) {
-    for (auto* seconds : {"0.1", "0.75"}) {  // after 0.75 s, the popup is fading out
+    for (auto* seconds : {"0.1", "0.75"}) {  // after 0.75 seconds, the popup is being closed
         Open(R"("miscData": {"maxSection": 10}, "stageRewardsData": {"lastClaimedStage": {"chapter": 1, "stage": 6}})");
         Play(
             fmt::format("tap StageReward\nwait 0.5\ntap StageRewards/Claim\nwait {}\ntap StageRewards/Close", seconds));

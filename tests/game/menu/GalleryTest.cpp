@@ -27,7 +27,7 @@ class GalleryTest : public PlayedGame {
 protected:
     GalleryTest() { Play("expect scene Main within 5"); }
 
-    /// Plays a page, takes its picture, and notes what stands on it.
+    /// Opens a page, takes a screenshot, and records which components are on the page.
     void Visit(std::string_view script) {
         Play(script);
         Engine::Screen().SavePicture((device->path / "page.png").string());
@@ -44,7 +44,7 @@ protected:
     std::set<std::string> seen;
 };
 
-/// The templates in the kit's folders.
+/// The names of all templates in the folders of the kit.
 std::vector<std::string> KitTemplates(const std::filesystem::path& content) {
     std::vector<std::string> names;
     for (auto* folder : {"bars", "buttons", "cards", "counters", "effects", "labels", "layouts", "motion", "panels",
@@ -55,7 +55,7 @@ std::vector<std::string> KitTemplates(const std::filesystem::path& content) {
     return names;
 }
 
-/// Starts all animations of the widget.
+/// Starts all animations of a widget.
 void Stir(Object& widget) {
     for (auto* slot : widget.FindAllInChildren<ResourceSlot>()) {
         slot->variable = std::make_shared<FloatVariable>();
@@ -67,7 +67,7 @@ void Stir(Object& widget) {
     for (auto* pointer : widget.FindAllInChildren<PointerHelper>()) pointer->wheelSpeed = [] { return 3.f; };
     for (auto* stat : widget.FindAllInChildren<StatModifierText>())
         for (float value : {1, 2}) stat->SetValues(value, 3, "", false, true, 0);
-    // Also calls every method that a scene could call, with the first argument that it accepts.
+    // Also calls each function that a scene can call, with the first argument that the function accepts.
     auto found = widget.FindAllInChildren<Component>();
     for (auto& component : std::vector<Ref<Component>>(found.begin(), found.end())) {
         if (!component || !component->Class().type || component->Class().name == "Popup") continue;
@@ -188,7 +188,7 @@ TEST_F(GalleryTest, EveryWidgetStandsOnAPageAndAnswers) {
 
     Types kit;
     RegisterKit(kit);
-    seen.insert("LoadingController");  // the gallery hasn't this one: it belongs to the loading screen
+    seen.insert("LoadingController");  // belongs to the loading screen, so it isn't in the gallery
     for (auto& [name, known] : kit.Components()) EXPECT_TRUE(seen.contains(name)) << name << " stands on no page";
 }
 
@@ -201,7 +201,7 @@ TEST_F(GalleryTest, AWidgetThatGoesInMidMotionLeavesNothingBehind) {
         auto prefab = LoadAsset<Template>(name);
         Ref<Object> widget = &prefab->Copy(&canvas);
         test->Frames();
-        if (widget) Stir(*widget);  // the frame counter destroys itself unless the game is debugged
+        if (widget) Stir(*widget);  // the frame counter destroys itself outside of debug mode
         test->Frames(4);
         if (widget) widget->Destroy();
         test->Frames(2);

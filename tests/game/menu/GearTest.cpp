@@ -20,7 +20,7 @@ using testing::UnorderedElementsAre;
 
 class GearTest : public HomeGame {
 protected:
-    /// "IronRing Great 3 RingLeft"
+    /// Describes a piece of gear, for example as "IronRing Great 3 RingLeft".
     static std::string Told(const EquipGear& piece) {
         auto& its = piece.properties;
         return fmt::format("{} {} {} {}", piece.gear->Name(), NameOf(its.quality), its.level, NameOf(its.gearSlotName));
@@ -136,7 +136,8 @@ TEST_F(GearTest, ThreeAlikeAreFusedOnTheirHighestLevelAndAllOfItIsKept) {
     OpenTab();
     Play("tap EquipBest\ntap OpenFuse\nwait 0.1");
     EXPECT_EQ(Told(*Tile("Piece1").Model()), "LeatherCap Common 7 SockLeft") << "what can be fused comes first";
-    Play("tap Piece5\nexpect text FuseTitle \"Choose three of a kind\"");  // its quality is the highest
+    // Can't be fused, because it already has the highest quality.
+    Play("tap Piece5\nexpect text FuseTitle \"Choose three of a kind\"");
     Play("tap Piece3\ntap Piece3\ntap Piece6\ntap Piece1\nwait 0.3\ntap Cell2\nwait 0.3\ntap Piece2");
     EXPECT_FALSE(Named("Fuse").IsActive());
     Play("tap Piece4\ntap Piece1\nwait 0.3\ntap Fuse");

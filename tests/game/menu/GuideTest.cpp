@@ -25,7 +25,8 @@
 
 namespace {
 
-/// A player who has left the first battle without a reward. bench/menu/GuideBench.cpp plays the battles, too.
+/// A player who has left his first battle without a reward. To test the guide with real battles,
+/// see bench/menu/GuideBench.cpp.
 class GuideTest : public PlayedMenu {
 protected:
     GuideTest() {
@@ -37,7 +38,7 @@ protected:
     static TutorialModel& Tutorial(const char* id) { return *TutorialService::Find()->FindModel(id); }
     static bool IsShown() { return Named("GuideContent").IsActive(); }
     static bool IsBlocked() { return !CustomStandaloneInputModule::Current().RecieverList().empty(); }
-    /// The tutorial that leads the player, and its step: "keyChest 0".
+    /// The tutorial that is active now, and its step, for example "keyChest 0".
     static std::string Leader() {
         for (auto& model : TutorialService::Find()->TutorialModels())
             if (model->IsLeading()) return fmt::format("{} {}", model->id, model->CurrentStep.Value());
@@ -48,7 +49,7 @@ protected:
         Start();
         Open();
     }
-    /// Opens the menu as after a battle that got past the third section.
+    /// Opens the menu as after a battle in which the player has passed the third section.
     void ComeHomeFromABattle() {
         ++State().statisticData->startCompanyCount;
         Runtime::ResourceSettings().keys->SetValue(5);
@@ -136,7 +137,7 @@ TEST_F(GuideTest, AMissingMarkerBlocksNoInput) {
     Play("wait 0.6");
     EXPECT_FALSE(IsBlocked() || Named("GuideWords").IsActive());
 
-    Play("open Main");  // starts the waits of the tutorial's step, which must end with the tutorial
+    Play("open Main");  // the waiting times of the tutorial's step begin, and must end with the tutorial
     Named("KeyChest").SetActive(false);
     test->Frames(3);
     Tutorial("keyChest").IsDone.SetValue(true);
@@ -181,7 +182,7 @@ TEST_F(GuideTest, TheListScrollsToAPieceBelowItsEdge) {
                                         "gearSlotName": "RingLeft"}]})");
     Play("tap GearTab\nwait 0.5");
     auto& list = *Named("GearList").Find<ScrollView>();
-    int fillers = 5 * int(std::ceil(list.viewport->Size().y / 206));  // as many pieces as fill the rows on the screen
+    int fillers = 5 * int(std::ceil(list.viewport->Size().y / 206));  // enough pieces of gear to fill the visible rows
     Play("tap WorldTab\nwait 0.5");
     auto all = Runtime::EquipData().Gear();
     auto add = [&](const char* id, GearQuality quality) {

@@ -12,7 +12,7 @@ class HeroRunPlayed : public HeroRunGame {
 protected:
     HeroRunPlayed() { AddFightCommands(); }
 
-    /// A hero who is too strong for all enemies of the event's first world.
+    /// A hero who beats all enemies in the first world of the event.
     static constexpr const char* champion =
         R"("heroes": {"finn": {"name": "finn", "level": 30, "rating": 7, "parts": 1}})";
 
@@ -25,7 +25,7 @@ protected:
         for (int i = 0; i < 60 && CurrentMap().CurrentSectionIndex() < section; ++i) Play("fight 1");
         ASSERT_EQ(CurrentMap().CurrentSectionIndex(), section);
     }
-    /// The rewards on the track, or on the collect screen while that is open.
+    /// The rewards in the event's list or, if the collect screen is open, the rewards there.
     static std::vector<ProgressRewardItem*> Items() {
         return Named("HeroRunEvent").FindAllInChildren<ProgressRewardItem>();
     }
@@ -104,7 +104,7 @@ TEST_F(HeroRunPlayed, ThePlayerRentsRevivesUsesUpTheAttemptsAndWaitsForOne) {
     Play("tap Hero2/Pick\nexpect no object HeroRunEvent/Run\ntap Hero2/Rent\nwait 4.2");
     EXPECT_TRUE(LoadPlayerState().heroRunData.heroRunHeroDatas[1].isAlive);
     runOnce();
-    Play("expect object Hero2/Rent\ntap Hero1/Pick");  // the rent was for one battle only
+    Play("expect object Hero2/Rent\ntap Hero1/Pick");  // the rent of the hero has ended with the battle
     runOnce();
     Play("expect text Hero1/RestLeft \"3h 59m\"\nexpect text Hero1/RevivePrice 70\ntap Hero1/Revive");
     EXPECT_EQ(Gems(), 130);
@@ -161,7 +161,7 @@ TEST_F(HeroRunPlayed, AnEventBattleIsNeverSavedAndLeavesASavedOneAlone) {
     Play("wait 0.5\nexpect no scene ContinueGame");
     EXPECT_EQ(Record().maxSection, 1);
 
-    for (int level : {1, 2}) {  // a saved battle with the number of the event's level, and one with another
+    for (int level : {1, 2}) {  // the saved battle has the same level number as the event's battle, or another one
         auto& saved = State().gameData.battleStateData;
         saved.hasSave = true, saved.levelIndex = level, saved.sectionIndex = 4, saved.hpCount = 50;
         auto before = Write(saved);

@@ -46,7 +46,7 @@ TEST_F(HeroesTest, LevelsFollowEachOtherUpToTheRanksLimit) {
     auto& finn = Hero("finn");
     while (finn.level.Value() < finn.sync.MaxLevel()) {
         int before = finn.level.Value();
-        Play("tap LevelUp");  // each tap comes during the animation of the last one
+        Play("tap LevelUp");  // the player taps again during the animation of the last tap
         ASSERT_EQ(finn.level.Value(), before + 1);
     }
     Play(fmt::format("expect object RankUpFirst\nwait 1.5\nexpect text HeroHealth {}", int(finn.sync.Health())));
@@ -103,7 +103,7 @@ TEST_F(HeroesTest, AHeroIsUnlockedRankedUpToAnAbilityChosenAndFights) {
     EXPECT_EQ(Hero("mira").rating.Value(), 2);
     Play("hold Return 0.1\nwait 0.4");
     EXPECT_FALSE(IsRevealing());
-    Play("expect text RankRibbon \"Rank 2!\"\nwait 5\nexpect no object NewRank");  // closes by itself
+    Play("expect text RankRibbon \"Rank 2!\"\nwait 5\nexpect no object NewRank");  // closes without a tap
     auto icons = Named("HeroesPage").FindAllInChildren<HeroTabSkillIcon>();
     ASSERT_EQ(icons.size(), 3u);
     EXPECT_EQ(icons[1]->group->opacity, 1);

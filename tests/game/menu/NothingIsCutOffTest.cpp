@@ -13,7 +13,8 @@
 
 namespace {
 
-/// A phone with a camera hole and a bar at its foot. All texts are made one and a half times as long as in English.
+/// The screen has a camera hole, and a system bar at the bottom. All texts are one and a
+/// half times as long as in English.
 class NothingIsCutOff : public PlayedGame {
 protected:
     NothingIsCutOff() {
@@ -43,17 +44,18 @@ protected:
         float scale = least > 0 ? std::min(least / text.FontSize(), 1.f) : 1;
         glm::vec2 room = Rectangle::On(text.Owner()).Size(), needed = text.Measure(room.x / scale + 1) * scale;
         return needed.x <= room.x + 2 &&
-               needed.y <= room.y * 1.1f;  // the height of a line includes some space around the letters
+               needed.y <= room.y * 1.1f;  // the height includes some space above and below the letters
     }
     static bool IsSafe(const Object& object) {
         if (auto* strip = object.FindInParents<ScrollView>(); strip && !strip->vertical && &strip->Owner() != &object)
-            return IsSafe(strip->Owner());  // what scrolls sideways is seen only inside that
+            // An object in a horizontal scroll view is visible only inside of that, so only that must be safe.
+            return IsSafe(strip->Owner());
         auto corners = Rectangle::Of(&object)->WorldCorners();
         Rect safe = Engine::Ui().SafeArea().Grown(1);
         bool isGround = corners[2].x - corners[0].x >= Engine::Screen().Size().x - 1 && corners[0].y <= 1;
         return isGround || (safe.Contains(corners[0]) && safe.Contains(corners[2]));
     }
-    /// Every text and button of that scene.
+    /// Checks each text and each button of a scene.
     static void ExpectWhole(std::string_view scene) {
         int texts = 0;
         ASSERT_TRUE(Engine::Scenes().Find(scene)) << scene;

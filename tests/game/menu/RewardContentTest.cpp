@@ -14,7 +14,7 @@ namespace {
 
 using Bundle = std::vector<RewardElementBalanceData>;
 
-/// Every bundle of the balance, by its file and entry.
+/// All rewards that the balance grants together, with their file and entry.
 std::vector<std::pair<std::string, Bundle>> AllBundles() {
     std::vector<std::pair<std::string, Bundle>> all;
     auto each = [&](const std::string& where, auto& list, auto bundleOf) {

@@ -18,8 +18,8 @@ namespace {
 
 class ShopTest : public PlayedMenu {
 protected:
-    /// A player who has the shop, and has reached this section. The first two offers are over, so that offerStarter is
-    /// next.
+    /// A player who has unlocked the shop and reached this section. The first two offers have ended,
+    /// so offerStarter is the next one.
     void Arrive(int maxSection, int coins, int gems) {
         Open(fmt::format(R"("statisticData": {{"startCompanyCount": 2}}, "miscData": {{"maxSection": {}}},
                             "resources": {{"coins": {}, "gems": {}, "energy": 30}},
@@ -27,13 +27,13 @@ protected:
                          maxSection, coins, gems));
         Play("wait 0.6");
     }
-    /// The same player after enough sessions to be shown offers.
+    /// The same player after so many sessions that the game shows offers to him.
     void ArriveAgain(int maxSection) {
         Arrive(maxSection, 0, 0);
         State().statisticData->sessionId = 4;
         Play("leave\nreturn\nwait 0.1");
     }
-    /// Ends the game without saving, and starts it again so many hours later.
+    /// Kills the game without saving, and starts it again `hoursLater`.
     void KillAndReturn(int hoursLater) {
         auto options = device->Options();
         options.engine.wallClock = TimeUtils::Now() + hoursLater * 3'600'000LL;
@@ -112,7 +112,7 @@ TEST_F(ShopTest, MissingGemsAndEnergyAreBoughtAndTheBattleStartsByItself) {
     EXPECT_EQ(Has().energy, 10 - 5);
 }
 
-/// Also when the first tap has closed one popup, and the next one comes up under the second tap.
+/// This must be true even if the first tap has closed one popup, and the second tap hits the next one.
 TEST_F(ShopTest, ATapMeantForPlayBuysNothingInAPopupThatOpensByItself) {
     struct {
         const char *records, *whatOpens, *scene;
@@ -233,7 +233,7 @@ TEST_F(ShopTest, TheMenuLeavesNoSubscriptionBehind) {
     EXPECT_GT(listeners(), inANewMenu);
     Play("open Main\nwait 0.2");
     EXPECT_EQ(listeners(), inANewMenu);
-    for (bool is : {false, true}) {  // a subscription of the old menu would be called here
+    for (bool is : {false, true}) {  // if the old menu were still subscribed, it would be called here
         offer.AvailableModel.exist.SetValue(is);
         offer.AvailableModel.purchased.SetValue(is);
         offer.PriceModel.price.SetValue(is ? "1" : "2");

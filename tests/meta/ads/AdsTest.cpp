@@ -14,7 +14,7 @@ using testing::ElementsAre;
 
 namespace {
 
-/// An ad service whose signals are raised by the test.
+/// An ad service without ads. The test raises its signals.
 struct AdsByHand : IAds {
     void Initialize(const std::string&) override { initialized.Raise(); }
     void Load(const std::string&) override { ++loads; }
@@ -32,7 +32,7 @@ class AdsTest : public StateGame {
 protected:
     AdsTest() {
         Engine::Device().SetTimeZone("UTC");
-        Engine::Time().SetWallClock(1'800'000'000'000);  // eight in the morning
+        Engine::Time().SetWallClock(1'800'000'000'000);  // eight o'clock in the morning
         place.settings = {{0, {}}, {1, {60, 30}}};
         service.Init(kit, "", "");
         kit->Fill();
@@ -111,11 +111,11 @@ TEST_F(AdsTest, AChangeOfTheTimeZoneIsNoNewDay) {
     Watch();
     Pass(3600);
     Watch();
-    Engine::Device().SetTimeZone("Etc/GMT+9");  // where it is midnight
+    Engine::Device().SetTimeZone("Etc/GMT+9");  // here, a new day has just begun
     lifecycle.OnPause(false);
     EXPECT_FALSE(Flag());
     EXPECT_EQ(state->economyData->adPlacesData.At(AdvPlacement::revive).showCounter, 2);
-    Engine::Device().SetTimeZone("Etc/GMT+10");  // where it is still yesterday, for an hour
+    Engine::Device().SetTimeZone("Etc/GMT+10");  // here, the day before ends in an hour
     EXPECT_NEAR(ads->MillisecondsToCooldown("revive"), 25 * 3'600'000, 1000);
 }
 
@@ -157,7 +157,7 @@ TEST_F(AdsTest, EveryShowIsAnsweredOnce) {
     Build();
     Show();
     kit->hidden.Raise();
-    kit->rewarded.Raise();  // a reward after the ad was closed counts for nothing
+    kit->rewarded.Raise();  // the ad was closed before, so there is no reward
     EXPECT_FALSE(Flag());
     EXPECT_TRUE(ads->CanShowIgnoreAdAvailable("revive"));
     kit->Fill();
@@ -166,7 +166,7 @@ TEST_F(AdsTest, EveryShowIsAnsweredOnce) {
     kit->Fill();
     Show();
     kit->Fill();
-    Show();  // replaces the request that is still waiting
+    Show();  // replaces the last request, which hasn't been answered yet
     EXPECT_THAT(answers, ElementsAre(false, false, false));
     ads.reset();
     kit->rewarded.Raise();

@@ -9,7 +9,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;
 
-/// A player at level 3, in his fifth session, with one pair of worn socks at level 2.
+/// A player in level 3 and in his fifth session. He has a pair of socks of level 2, which a hero wears.
 class Conditions : public StateGame {
 protected:
     Conditions() {
@@ -61,7 +61,8 @@ TEST_F(Conditions, AskForTheProgressOfThePlayer) {
         {R"({"isPayingUser":true})", false},
         {R"({"isCinemaOpened":true})", true},
         {R"({"isCinemaOpened":false})", false},
-        {R"({"hasAnyDressedGear":false})", true},  // satisfied, as with `true`: only the presence of this field counts
+        // The value of this field doesn't matter: it is enough that the field exists.
+        {R"({"hasAnyDressedGear":false})", true},
         {R"({"hasNotDressedGear":true})", false},
         {R"({"hasAnyUpgradedGear":true})", true},
         {R"({"canUpgradeAnyGear":true})", false},

@@ -13,13 +13,13 @@
 #include "state/saving/PlayerStateFile.h"
 #include "ui/screens/menu/PlayedMenu.h"
 
-/// The menu on a chosen day around a hero run, in the time zone UTC.
+/// The menu at a certain time before, during or after a hero run event. The time zone is UTC.
 class HeroRunGame : public PlayedMenu {
 protected:
     static constexpr std::int64_t hour = 3'600'000, week = 168 * hour;
-    static constexpr std::int64_t saturday = 1'800'093'600'000;  ///< ten in the morning
+    static constexpr std::int64_t saturday = 1'800'093'600'000;  ///< ten o'clock in the morning
 
-    /// Starts the game at this time, with these records as its save or, without any, with the save that is there.
+    /// Starts the game at this time. `records` is the save; if it is empty, the last save is used.
     void OpenAt(std::int64_t time, const std::string& records = {}) {
         test.reset();
         if (!records.empty())
@@ -38,18 +38,18 @@ protected:
         Play("expect scene Main within 5\nwait 0.2");
         DismissPopups();
     }
-    /// Closes the popup of idle rewards, which opens when the player was away.
+    /// Closes the popup of idle rewards, which opens if the player was away.
     void DismissPopups() {
         if (IsOpen("Idle")) Play("wait 0.4\ntap Earned/Close\nwait 0.4");
     }
-    /// The record of that Saturday's event, with finn, mira and bruno, and with these fields.
+    /// The saved record of that Saturday's event, with the heroes finn, mira and bruno. `fields` are added to it.
     static std::string RunWith(const std::string& fields) {
         return fmt::format(R"("heroRunData": {{"currentEventStartStamp": {0}, "lastAddEnergyTime": {0}, {1},
             "heroRunHeroDatas": [{{"heroName": "finn", "isAlive": true}}, {{"heroName": "mira", "isAlive": true}},
                                  {{"heroName": "bruno", "isAlive": true}}]}})",
                            saturday, fields);
     }
-    /// Moves the clock while the game runs.
+    /// Moves the clock forward while the game is running.
     void Pass(double hours) {
         Engine::Time().SetWallClock(TimeUtils::Now() + std::int64_t(hours * hour));
         test->Frames(2);

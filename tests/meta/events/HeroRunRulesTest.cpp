@@ -33,7 +33,7 @@ TEST(HeroRunWindow, ItOpensAndClosesByThePlayersClockAlsoWhenThatIsChanged) {
     auto at = [](DateTime local) {
         Engine::Time().SetWallClock(TimeUtils::LocalToUTC(local).time_since_epoch().count());
     };
-    // An ordinary weekend, then those in which summer time begins and ends.
+    // A normal weekend, and those in which daylight saving time begins and ends.
     for (sys_days day : {2027y / January / 16, 2027y / March / 27, 2027y / October / 30}) {
         at(day + 9h + 59min);
         EXPECT_FALSE(window.IsActive());
@@ -84,7 +84,8 @@ TEST_F(HeroRunRules, AttemptsComeBackByWholePeriodsAndALongAbsenceOverfillsThem)
     Pass(5);
     for (int i = 0; i < 3; ++i) Run().SpentEnergy();
     Pass(1);
-    Run().SpentEnergy();  // the attempts weren't full, so the running period goes on
+    // The player had already used some attempts, so the current restore period continues.
+    Run().SpentEnergy();
     Pass(2.9);
     EXPECT_EQ(Run().EnergyCount.Value(), 1);
     Pass(0.2);

@@ -18,12 +18,13 @@
 
 constexpr int runnersGems = 1'000'000, runnersRewards = 2000, reRollPrice = 1, revivePrice = 1000;
 
-/// In turn: claims a reward of 7 coins and a ring, re-rolls a hero, and revives one whose death isn't saved yet. So the
-/// gems tell how many revives were paid. `tell` is called after each of these actions.
+/// For ever, does three things in turn: claims a reward of 7 coins and a ring, pays for another hero, and
+/// revives a hero whose death hasn't been saved yet. So the number of gems shows how many revives were paid.
+/// `tell` is called after each of them.
 static void RunForEver(const PlayersDevice& device, const ReportSaved& tell) {
     Log::SetListener([](LogLevel, std::string_view) {});
     auto options = device.Options();
-    options.engine.wallClock = 1'800'160'000'000;  // a Sunday in every time zone
+    options.engine.wallClock = 1'800'160'000'000;  // it is Sunday in every time zone
     Game game(options);
     Script("expect scene Main within 5", "the start").Run(game.engine);
     auto& balance = Runtime::GameSettings().data;

@@ -26,8 +26,8 @@
 #include "support/KilledGame.h"
 #include "support/PlayersDevice.h"
 
-// Each way to a reward pays its own number of coins and leaves its own mark in the save, so the sums tell whether one
-// is only half there. Most pay a piece of gear too: new gear asks for a save.
+// Each kind of reward gives a different number of coins, and changes another record of the save. So the sums show
+// whether a reward was saved only partly. Most kinds also give a piece of gear, because new gear causes a save.
 constexpr int chestCoins = 7, dayCoins = 100, featCoins = 20, stageCoins = 50, idleCoins = 1000, premiumCoins = 500;
 constexpr int stockAtFirst = 100'000, premiumPrice = 40, rounds = 100;
 constexpr std::int64_t firstDay = 1'800'000'000'000, oneDay = 24 * 3'600'000;
@@ -61,11 +61,11 @@ static void MakeRewardsCountable(GameServices& all) {
 static void PassADay(Game& game) {
     Engine::Time().SetWallClock(Engine::Time().WallClock() + oneDay);
     TimeUtils::SetTrustedUTCNow(TimeUtils::GetTimeFromStamp(double(TimeUtils::Now())));
-    for (int i = 0; i < 2; ++i) game.engine.Frame(1 / 60.f);  // the daily reward ignores taps for one frame
+    for (int i = 0; i < 2; ++i) game.engine.Frame(1 / 60.f);  // the daily reward ignores taps during one frame
     GameServices::DailyRewards().Dispose();
 }
 
-/// Claims all rewards, day after day. `tell` is called when a reward could be shown.
+/// Claims all rewards of one day after the other. `tell` is called each time when a reward could be shown.
 static void GrantDayAfterDay(const PlayersDevice& device, const ReportSaved& tell) {
     Log::SetListener([](LogLevel, std::string_view) {});
     Game game(device.Options());

@@ -2,6 +2,7 @@
 
 #include <string>
 
-/// Kills a game `times` times, at random moments while it claims rewards and opens chests, and reads the save after
-/// each. Returns a text that says what was lost or saved only in part; empty when nothing was.
+/// Starts a game and kills it at a random moment, `times` times, while it claims rewards and opens chests.
+/// Reads the save after each. Returns a text that describes what was lost or saved only partly. If
+/// everything is right, it is empty.
 std::string KillWhileGranting(int times);

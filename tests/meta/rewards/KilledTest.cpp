@@ -2,7 +2,7 @@
 
 #include "meta/rewards/KillWhileGranting.h"
 
-// The benchmark kills the game 200 times.
+// This test kills the game only 3 times. The benchmark does that 200 times.
 TEST(KilledWhileGranting, EachClaimAndChestIsWhollyThereOrNotAtAll) {
     EXPECT_EQ(KillWhileGranting(3), "");
 }

@@ -5,7 +5,7 @@
 using testing::HasSubstr, testing::Not, testing::SizeIs;
 using Catalogue = ShopGame;
 
-// The shop itself logs items that it can't sell, which also fails these tests.
+// If the shop can't sell an item, it logs an error, which also makes these tests fail.
 TEST_F(Catalogue, EveryItemCanBeShown) {
     Open("");
     auto& economy = Shop().Context().economy;
@@ -41,7 +41,8 @@ TEST_F(Catalogue, BiggerPacksComeLaterAndAreBetterValue) {
     EXPECT_THAT(before, SizeIs(3));
 }
 
-/// Compares each item's price with its greatest possible content, both in gems, at the best rate of the shop.
+/// For each item, compares the price with the greatest possible reward. Both are converted to
+/// gems, at the best rate in the shop.
 TEST_F(Catalogue, NothingThatCanBeBoughtAtWillPaysForItself) {
     Open("");
     double coinsForGem = Item("coins2").RewardModel.softAmount / double(Item("coins2").PriceModel.priceValue);

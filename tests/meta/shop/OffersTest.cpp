@@ -14,7 +14,7 @@ using testing::AllOf, testing::Contains, testing::ElementsAre, testing::HasSubst
     testing::StartsWith, testing::_;
 using Offers = ShopGame;
 
-/// So many items alike, whose ids end in their numbers.
+/// Defines `count` equal items, whose ids end with their numbers.
 static std::string Several(int count, const char* id, const char* fields) {
     std::string items;
     for (int i = 0; i < count; ++i) items += fmt::format("- {{id: {}{}, reward: {{}}, {}}}\n", id, i, fields);

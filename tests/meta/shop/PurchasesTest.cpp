@@ -24,7 +24,8 @@ TEST_F(Purchases, TakeThePriceAndGiveTheGoodsOrSayWhatIsLacking) {
     EXPECT_EQ(LoadPlayerState().resources->gems, 7);
     EXPECT_THAT(Reported("currency_spent"), SizeIs(1));
 
-    GameServices::Ads().CanShow("fallback").SetValue(true);  // an ad must not pay this price
+    // The player must not be able to pay this price by watching an ad.
+    GameServices::Ads().CanShow("fallback").SetValue(true);
     auto refused = Buy("dear");
     EXPECT_FALSE(refused.isSuccessful);
     EXPECT_EQ(refused.message, "Not enough gems");
@@ -64,7 +65,7 @@ TEST_F(Purchases, AreOneStepWhoseBoxesComeAfterTheAnswerWhateverThatDoes) {
     int shown = 0;
     for (auto& box : answer.granted.lootboxesModel.lootboxes) {
         shown += RewardStatData::Of(box.LootBoxActions).CoinsCount;
-        for (auto& action : box.LootBoxActions) action.Apply();  // the reveal screen does the same
+        for (auto& action : box.LootBoxActions) action.Apply();  // the screen that reveals the reward does this too
     }
     EXPECT_GT(shown, 200);
     EXPECT_EQ(Has().coins, shown);

@@ -8,7 +8,7 @@
 #include "support/Reports.h"
 #include "support/TestEngine.h"
 
-/// The shop module with items of the test's own, the test ad and the test store. The game starts on a Friday, 8:00.
+/// The shop with items that the test defines, with the test ad and the test store. The game starts on a Friday at 8:00.
 class ShopGame : public testing::Test {
 protected:
     ~ShopGame() override {
@@ -21,7 +21,7 @@ protected:
         balance = BalanceWith(items, change);
         Run();
     }
-    /// Starts the game again as after a kill: nothing is saved at its end.
+    /// Starts the game again as if it had been killed: nothing is saved before.
     void Restart(double hoursLater = 0) {
         now = TimeUtils::Now() + std::int64_t(hoursLater * 3'600'000);
         Boot();

@@ -16,7 +16,8 @@
 #include "state/records/PlayerState.h"
 #include "state/saving/PlayerStateFile.h"
 
-/// The game's own balance with an open shop. `items` replaces the shop's items by others, in YAML.
+/// The balance of the game, in which the shop is unlocked. `items` is written in YAML, and
+/// replaces the items of the shop.
 inline std::string BalanceWith(std::string_view items, const std::function<void(EconomyBalanceData&)>& change = {}) {
     auto balance = BalanceDataProvider::LoadBalanceData();
     auto& economy = balance->economyBalanceData;
@@ -31,7 +32,7 @@ inline std::string BalanceWith(std::string_view items, const std::function<void(
     return DataReader::Serialize(*balance);
 }
 
-/// Starts the game's modules in a running engine, with the device's save, but without any scene.
+/// Creates the modules of the game in a running engine. They use the save on the device. No scene is opened.
 inline void StartModules(const std::string& balance) {
     RegisterGame(Engine::Types());
     Engine::Device().SetTimeZone("UTC");

@@ -33,7 +33,7 @@ protected:
     }
 };
 
-/// A store whose signals are raised by the test.
+/// A store without products. The test raises its signals.
 struct HandStore : IStore {
     void Open(std::vector<std::string>) override { ++openings; }
     std::optional<Product> Find(const std::string&) const override { return {}; }
@@ -76,20 +76,21 @@ TEST_F(Store, ThatNeverOpensSellsNothing) {
 TEST_F(Store, GrantsAPaymentOnceWhereverTheGameIsKilled) {
     namespace fs = std::filesystem;
     OpenPoor();
-    std::list<Folder> disks;  // the device as it was after each step
+    std::list<Folder> disks;  // copies of the device's folder after each step
     auto killHere = [&] { fs::copy(device.path, disks.emplace_back().path, fs::copy_options::recursive); };
-    Shop().OnAnyPurchase.Subscribe(killHere);                             // granted, not saved
-    AdsStats::IIAPService()->SubscribeOnBuy([&](auto&) { killHere(); });  // saved, not confirmed
+    Shop().OnAnyPurchase.Subscribe(killHere);  // the reward was granted, but not saved
+    // The reward was saved, but the payment not confirmed.
+    AdsStats::IIAPService()->SubscribeOnBuy([&](auto&) { killHere(); });
     Shop().PurchaseIntent("offer", {});
     Play("wait 0.4\ntap TestStoreSheet/Buy");
-    killHere();  // paid
+    killHere();  // the player has paid
     Play("wait 0.5");
-    killHere();  // confirmed
+    killHere();  // the payment was confirmed
     ASSERT_THAT(disks, SizeIs(4));
 
     for (int step = 0; auto& disk : disks) {
         SCOPED_TRACE(++step);
-        now = TimeUtils::Now() + 7'200'000;  // by then the offer has ended
+        now = TimeUtils::Now() + 7'200'000;  // two hours later, the offer has ended
         test.reset();
         fs::remove_all(device.path);
         fs::copy(disk.path, device.path, fs::copy_options::recursive);

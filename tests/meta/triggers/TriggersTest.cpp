@@ -13,7 +13,7 @@ class TriggersTest : public StateGame {
 protected:
     TriggersTest() {
         auto& all = balance.data.economyBalanceData.triggers;
-        all["upgrade"].heroUpgrade = false;  // only counts that the field is given, not its value
+        all["upgrade"].heroUpgrade = false;  // the value doesn't matter: it is enough that the field exists
         all["second"].heroUpgrade = true;
         all["free"].mainMenuFree = true;
         all["mage"].heroPurchased = "mage";

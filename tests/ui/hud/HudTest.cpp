@@ -21,7 +21,7 @@ using testing::UnorderedElementsAre;
 
 namespace {
 
-/// A battle's interface over a field with nobody on it.
+/// The interface of a battle, over a field without any fighters.
 struct HudTest : LevelGame {
     HudTest() : LevelGame("[{name: Battle, children: [{template: BattleHud}]}]") {
         Engine::Scenes().LoadNow("Map");
@@ -67,7 +67,7 @@ TEST_F(HudTest, AnOlderNumberMakesWayForANewerOne) {
         Hit(enemy, 200);
         test.Frames(10);
     }
-    test.Frames(12);  // until the third number has risen to the first one, which is on the same side
+    test.Frames(12);  // meanwhile, the third number rises to the first one, which is on the same side
     auto& labels = Engine::Scenes().FindFirst<HitPopupText>()->Labels();
     ASSERT_EQ(labels.size(), 3u);
     EXPECT_GT(labels[0].lift, 0.3f);
@@ -98,7 +98,7 @@ TEST_F(HudTest, NumbersComeOneByOneAndOnlyForThoseWhoAreThere) {
     while (Words().empty()) test.Frames();
     EXPECT_THAT(Words(), ElementsAre("3"));
     enemies[1]->Owner().Destroy();
-    enemies[2]->Owner().Destroy();  // its number stays until it has been read
+    enemies[2]->Owner().Destroy();  // the number above this enemy stays until the player has had time to read it
     test.Frames(2);
     EXPECT_THAT(Words(), ElementsAre("3", "1"));
 }
@@ -109,7 +109,7 @@ TEST_F(HudTest, TheBarFollowsAFightersHealth) {
     fighter.hp.SetValue(300);
     test.Frames(2);
     auto& bar = *fighter.Owner().FindInChildren<HealthBarComponent>();
-    EXPECT_EQ(bar.Owner().Local().scale.x, 3);  // the bar is longer for more health
+    EXPECT_EQ(bar.Owner().Local().scale.x, 3);  // the longer the bar, the higher the full health
     fighter.hp.SetValue(150);
     test.Frames(3);
     EXPECT_EQ(bar.Full(), 0.5f);
@@ -120,7 +120,7 @@ TEST_F(HudTest, TheBarFollowsAFightersHealth) {
     EXPECT_EQ(bar.Jump(), 0);
     fighter.hp.SetValue(0);
     test.Seconds(0.5);
-    EXPECT_GT(bar.Full(), 0);  // the bar never looks empty while its fighter still stands
+    EXPECT_GT(bar.Full(), 0);  // while the fighter is still visible, his bar is never empty
 }
 
 TEST_F(HudTest, AQuietBarHasNeitherTrailNorJump) {
@@ -145,11 +145,11 @@ TEST_F(HudTest, TheStickIsWhereTheFingerCameDown) {
     EXPECT_LT(glm::distance((corners[0] + corners[2]) * 0.5f, size * 0.25f), 1);
     float reach = knob.Position().x;
     EXPECT_GT(reach, 50);
-    EXPECT_LT(reach, 140);  // the knob stays within the joystick's ring
+    EXPECT_LT(reach, 140);  // the knob doesn't leave the ring of the joystick
     steer({0, 5}, size * 0.25f, true);
     EXPECT_NEAR(knob.Position().y, 5 * 1080 / size.x, 0.1f);
 
-    Engine::Time().scale = 0;  // a popup is open
+    Engine::Time().scale = 0;  // time also stops while a popup is open
     steer({0, 0}, {0, 0}, false);
     EXPECT_NE(ring.Position(), home);
     Engine::Time().scale = 1;
@@ -159,7 +159,7 @@ TEST_F(HudTest, TheStickIsWhereTheFingerCameDown) {
 
     steer({30, 0}, size * 0.25f, true);
     EXPECT_EQ(stick.Direction(), glm::vec2(30, 0));
-    Joystick::Allow(false);  // a boss is introduced
+    Joystick::Allow(false);  // the joystick is also disabled while a boss is introduced
     steer({0, 40}, size * 0.25f, true);
     EXPECT_TRUE(stick.Disabled());
     EXPECT_EQ(stick.Direction(), glm::vec2(0));
@@ -191,7 +191,7 @@ TEST_F(HudTest, AbilitiesMarkTheGround) {
     battle.UpdateCircleOnGround(id, {3, 0, 2}, 0);
     EXPECT_FLOAT_EQ(circle->fill, 0.1f);
     EXPECT_EQ(circle->center.x, 3);
-    battle.UpdateCircleOnGround(id + 1, {9, 0, 9}, 1);  // no ability has this id
+    battle.UpdateCircleOnGround(id + 1, {9, 0, 9}, 1);  // there is no circle with this id
     battle.RemoveCircleOnGround(id);
     EXPECT_FALSE(Engine::Scenes().FindFirst<FilledCircle>());
 }

@@ -27,7 +27,7 @@ struct ScreensTest : LevelGame {
     static bool IsOpen(std::string_view scene) { return Engine::Scenes().Find(scene); }
     static float& Clock() { return Engine::Time().scale; }
 
-    /// Opens the screen at a battle's end. What the player chooses there is added to `choices`.
+    /// Opens the screen at the end of a battle. What the player chooses there is added to `choices`.
     void End(const LevelCompleteData& data) {
         GameSceneManager::ShowLevelCompletePopup(data, [this](auto choice) { choices.push_back(choice); });
         test.Frames();
@@ -100,21 +100,21 @@ TEST_F(ScreensTest, AFallenHeroIsRevivedForGemsOrNot) {
     End({.isAllowRevive = true, .isGemReviveAllowed = true});
     EXPECT_EQ(Clock(), 0);
     EXPECT_EQ(Words("Cost"), "30");
-    Tap("Take");  // he can't pay
+    Tap("Take");  // has no effect, because the player has too few gems
     test.Frames();
     ASSERT_TRUE(IsOpen("BuyItem"));
     Find("BuyItem").FindDeep("Close")->Find<Button>()->Click();
     test.Seconds(0.4);
     EXPECT_TRUE(choices.empty());
     gems.SetValue(30);
-    Tap("Take");  // too soon after the last one
+    Tap("Take");  // has no effect so soon after the last tap
     test.Seconds(0.6);
     EXPECT_TRUE(choices.empty());
     Tap("Take");
     Tap("Take");
     test.Seconds(0.5);
     EXPECT_THAT(choices, ElementsAre(revive));
-    EXPECT_EQ(gems.Value(), 30);  // the popup doesn't take the gems itself: its caller does
+    EXPECT_EQ(gems.Value(), 30);  // the popup doesn't take the gems; its caller does that
     EXPECT_FALSE(IsOpen("Revive"));
     EXPECT_EQ(Clock(), 1);
 
@@ -136,7 +136,7 @@ TEST_F(ScreensTest, AFallenHeroIsRevivedForGemsOrNot) {
 TEST_F(ScreensTest, TheEndOfABattleCountsWhatItGave) {
     End({.isWin = true, .coins = 150, .keys = 2, .isAllowRevive = true, .currentChapter = 1, .stageReached = 10});
     EXPECT_TRUE(IsOpen("LevelSuccess"));
-    Tap("Anywhere");  // nothing can be taken yet
+    Tap("Anywhere");  // has no effect, because the reward isn't shown yet
     test.Seconds(4);
     EXPECT_TRUE(choices.empty());
     EXPECT_EQ(Words("Title"), "Victory!");
@@ -157,6 +157,6 @@ TEST_F(ScreensTest, AfterTheLastBossASentenceReplacesThePercentage) {
 
 TEST_F(ScreensTest, ThePercentageOfBeatenPlayersGrowsWithTheProgress) {
     EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(0, 0), 1);
-    EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(1, 10), 25);  // all of the second of four worlds
+    EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(1, 10), 25);  // the player has completed the second of four worlds
     EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(99, 50), 99);
 }

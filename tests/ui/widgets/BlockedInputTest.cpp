@@ -17,7 +17,7 @@ protected:
     Handle Allow(const char* name, bool safe) {
         return BlockInputService::BlockInput(safe, {&page.Get<UIMarker>(name)});
     }
-    /// Buttons answer with capitals, markers with small letters.
+    /// Taps the objects A and B. Returns which buttons have reacted, in capitals, and which markers, in small letters.
     std::string TapBoth() {
         page.Tap("A");
         page.Tap("B");

@@ -21,7 +21,7 @@ protected:
         return counter;
     }
     std::string Shown() { return Says(canvas, "Value"); }
-    /// All texts that the counter shows in this time, each once.
+    /// Runs the game for `seconds`. Returns all texts that the counter has shown meanwhile, each only once.
     std::string Watch(double seconds) {
         std::string last = Shown(), all = last;
         for (int frame = 0; frame < seconds * 60; ++frame) {

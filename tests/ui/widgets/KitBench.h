@@ -10,7 +10,7 @@
 #include "support/PlayersDevice.h"
 #include "support/TestEngine.h"
 
-/// An empty canvas for the game's own templates, without a game around it.
+/// An empty canvas for templates of the game, without the game itself.
 class KitBench : public testing::Test {
 protected:
     KitBench() {

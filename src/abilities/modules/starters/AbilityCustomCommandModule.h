@@ -6,13 +6,14 @@
 enum class AbilityCustomCommandType { none, luckySpin };
 NAMES(AbilityCustomCommandType, none, luckySpin)
 
-/// Starts something outside the fight, such as a lucky spin.
+/// Starts something that isn't a part of the fight, such as a lucky spin.
 struct AbilityCustomCommandModule {
     AbilityCustomCommandType customCommand = AbilityCustomCommandType::none;
-    bool immediatelyExecute = false;  ///< at the place where the ability was picked up, if there is one
+    /// True: the command runs as soon as its drop is enabled, without being picked up, and at that place.
+    bool immediatelyExecute = false;
 
     static Routine Run(AbilityExecution);
-    /// Raised with the place for a lucky spin to drop.
+    /// Raised when a lucky spin should appear, with its position.
     static Signal<glm::vec3>& LuckySpinWanted();
 
     FIELDS(AbilityCustomCommandModule, customCommand, immediatelyExecute)

@@ -2,7 +2,8 @@
 
 #include "abilities/modules/ExecuteAdditionAbility.h"
 
-/// Starts abilities on random fighters among the owner's possible targets: at least one, and all without a limit.
+/// Starts abilities on some of the owner's possible targets, chosen at random. At least one
+/// is chosen; without a limit, all.
 struct ApplyEnchantmentOnAnyTargetsModule {
     enum class Strategy { Random };
 
@@ -11,7 +12,7 @@ struct ApplyEnchantmentOnAnyTargetsModule {
     float maxCountByPercentValue = 100;
     bool maxCountByValue = false;
     float maxCountByValueValue = 1;
-    std::vector<ExecuteAdditionAbility> abilities;  ///< all are started, `percent` is ignored
+    std::vector<ExecuteAdditionAbility> abilities;  ///< each one is started on each target; `percent` is ignored
 
     static Routine Run(AbilityExecution);
 

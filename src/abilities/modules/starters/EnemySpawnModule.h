@@ -4,16 +4,16 @@
 #include "abilities/modules/Emission.h"
 #include "battle/actors/enemies/EnemyDesignerData.h"
 
-/// Calls enemies that fight on the owner's side: one for each emission, or one when there are no emissions.
+/// Summons creatures that fight on the owner's side: one for each emission, or a single one if there are no emissions.
 struct EnemySpawnModule {
-    OwnerDieAction ownerDieAction = OwnerDieAction::Nothing;  ///< never affects those that have appeared already
-    float lifeTime = 3;                                       ///< nobody appears after this time
+    OwnerDieAction ownerDieAction = OwnerDieAction::Nothing;  ///< doesn't affect creatures that have already appeared
+    float lifeTime = 3;                                       ///< in seconds; after this time, no more creatures appear
     std::vector<Emission> emissions;
     bool repeatEmission = false;
     int repeatEmissionCount = 1;
     float repeatEmissionDelay = 0;
     std::shared_ptr<EnemyDesignerData> enemy;
-    int enemyLevel = 0;  ///< below 1: the section's level
+    int enemyLevel = 0;  ///< below 1: the enemy level of the section
 
     static Routine Run(AbilityExecution);
 

@@ -2,7 +2,7 @@
 
 #include "abilities/modules/DamageSupport.h"
 
-/// Starts several abilities, ignoring their `percent`. They then run independently.
+/// Starts several abilities, which then run independently. Their `percent` is ignored.
 struct MultiAbilityExecutionModule {
     std::vector<ExecuteAdditionAbility> executeAbilities;
     std::vector<std::shared_ptr<GameEvent>> events;

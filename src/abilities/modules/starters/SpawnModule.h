@@ -4,22 +4,23 @@
 #include "engine/data/Forms.h"
 #include "settings/catalogue/Ability.h"
 
-/// Starts other abilities at a random place, where they stay, and ends them after a while.
+/// Starts other abilities at a random position, where they stay. After `lifeTime` seconds, cancels them.
 struct SpawnModule {
     enum class TargetType { Owner, Target };
     enum class RotationType { FromTarget, Absolute };
     enum class PositionSource { AttackSpawn, Owner };
-    enum class PositionType { Edge, Volume };  ///< Edge: at the random distance and angle; Volume: anywhere up to them
+    /// Edge: at a random value of `distance` and `angle`; Volume: also nearer and at smaller angles.
+    enum class PositionType { Edge, Volume };
 
     float lifeTime = 1;
-    TargetType targetType = TargetType::Owner;  ///< the fighter around whom the place is chosen
+    TargetType targetType = TargetType::Owner;  ///< the fighter near whom the position is chosen
     RotationType rotationType = RotationType::FromTarget;
     PositionSource positionSource = PositionSource::AttackSpawn;
     PositionType positionType = PositionType::Edge;
-    glm::vec2 distance{0}, angle{0};  ///< ranges: from, to
+    glm::vec2 distance{0}, angle{0};  ///< ranges from x to y
     bool useCustomY = false;
     float useCustomYValue = 0;
-    std::vector<std::shared_ptr<Ability>> child;  ///< they face away from the centre
+    std::vector<std::shared_ptr<Ability>> child;  ///< abilities to start; their rotation is away from the fighter
 
     static Routine Run(AbilityExecution);
 

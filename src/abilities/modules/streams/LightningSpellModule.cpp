@@ -12,8 +12,8 @@
 #include "engine/base/Time.h"
 #include "engine/physics/Physics.h"
 
-/// Prevents the hero from shooting until `undo` is disposed. `end` is called when the attack would have been cancelled,
-/// by walking for example.
+/// Stops the hero's attacks until `undo` is disposed. `end` is called when something cancels his
+/// attack, for example when he walks.
 static void HoldHero(Disposables& undo, Ref<PlayerAttack> attack, std::function<void()> end) {
     if (!attack) return;
     attack->FreezeAttack(true);

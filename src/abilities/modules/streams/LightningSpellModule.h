@@ -2,18 +2,19 @@
 
 #include "abilities/modules/DamageSupport.h"
 
-/// A beam from the owner to the target, which damages the first fighter in its way. The hero can't shoot meanwhile;
-/// walking ends the beam.
+/// A beam from the owner to the target, which damages the first fighter that it meets. While it lasts, the hero can't
+/// shoot. If he walks, the beam ends.
 struct LightningSpellModule : DamageSupport {
-    enum class TargetPosition { Auto, LookOn, Target };  ///< Auto: where an enemy aims, for others the target
+    /// Auto: for an enemy, the point at which it aims; for others, the target.
+    enum class TargetPosition { Auto, LookOn, Target };
 
     bool useLifeTime = false;
     float lifeTime = 0;
-    std::shared_ptr<Template> beamTemplate;  ///< has a LightningSpellSupport
+    std::shared_ptr<Template> beamTemplate;  ///< must have a LightningSpellSupport
     TargetPosition targetPosition = TargetPosition::Auto;
-    bool unlimDistance = false;     ///< without it, the beam reaches three units past its end
-    bool dontDamageTarget = false;  ///< damages only fighters in the way
-    float ratePerTarger = 1;        ///< hits a second
+    bool unlimDistance = false;     ///< false: the beam damages fighters up to three units behind its end
+    bool dontDamageTarget = false;  ///< true: the beam damages only fighters that stand in front of the target
+    float ratePerTarger = 1;        ///< hits per second
 
     static Routine Run(AbilityExecution);
 

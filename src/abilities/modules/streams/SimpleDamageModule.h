@@ -2,13 +2,13 @@
 
 #include "abilities/modules/DamageSupport.h"
 
-/// Damages one target repeatedly, at any distance, while an effect streams between owner and target.
+/// Damages one target again and again, at any distance. Meanwhile, an effect flows from the owner to the target.
 struct SimpleDamageModule : DamageSupport {
     float lifeTime = 1;
-    std::shared_ptr<Template> fx;        ///< has a SourceTargetSupportedFX
-    bool swapFxDirection = false;        ///< the stream flows to the owner
-    std::shared_ptr<Template> damageFx;  ///< shown at the stream's end with each hit
-    float ratePerTarger = 1;             ///< hits a second, the first after one interval
+    std::shared_ptr<Template> fx;        ///< must have a SourceTargetSupportedFX
+    bool swapFxDirection = false;        ///< true: the effect flows from the target to the owner
+    std::shared_ptr<Template> damageFx;  ///< shown where the effect ends, at each hit
+    float ratePerTarger = 1;             ///< hits per second; the first one comes after one interval
 
     static Routine Run(AbilityExecution);
 

@@ -2,10 +2,10 @@
 
 #include "abilities/modules/DamageSupport.h"
 
-/// Objects that circle the owner and damage what they touch. The first such ability on a fighter creates the ring;
-/// later ones join it, and end with the first.
+/// Objects that circle around the owner and damage everything they touch. The first ability of this type on a fighter
+/// creates the ring. Further ones add their objects to it, and end when the first one ends.
 struct AuraCombinationModule : CollisionSupport {
-    std::shared_ptr<Template> model;  ///< template of one object
+    std::shared_ptr<Template> model;  ///< the template of each circling object
 
     static Routine Run(AbilityExecution);
 

@@ -6,9 +6,9 @@
 
 class Collider;
 
-/// A circle around the owner, or at a fixed place, that affects all fighters in it.
+/// Damages all fighters in a circle around the owner or, with a fixed position, around that.
 struct AuraModule : CollisionSupport {
-    enum class CollisionType { Edge, Volume };  ///< Edge: only a band one unit wide
+    enum class CollisionType { Edge, Volume };  ///< Edge: only fighters in the outermost unit of the circle
 
     bool forceAllowProcessAbilitiesAfterDie = false;
     bool useLifeTime = false;
@@ -16,10 +16,10 @@ struct AuraModule : CollisionSupport {
     float radius = 2;
     bool radiusUseRange = false;
     glm::vec2 radiusRange{0};
-    std::shared_ptr<Template> model;  ///< has a RadiusSupportedFX
+    std::shared_ptr<Template> model;  ///< must have a RadiusSupportedFX
     CollisionType collisionType = CollisionType::Volume;
     LayerMask collisionLayerMask;
-    float ratePerTarger = 1;  ///< hits a second on each fighter; 0: only one
+    float ratePerTarger = 1;  ///< hits per second on each fighter; 0: only one hit
 
     static Routine Run(AbilityExecution);
 

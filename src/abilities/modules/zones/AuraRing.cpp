@@ -60,13 +60,14 @@ void AuraRing::Arrange() {
     for (std::size_t i = 0; i < inTurn.size(); ++i) {
         float angle = float(i) * glm::two_pi<float>() / float(inTurn.size());
         glm::vec3 place{std::cos(angle) * variant.radius, 0.5f, std::sin(angle) * variant.radius};
-        inTurn[i]->SetLocalRotation(LookAlong({place.z, 0, -place.x}));  // facing the direction of rotation
+        // Each object faces the direction in which the ring rotates.
+        inTurn[i]->SetLocalRotation(LookAlong({place.z, 0, -place.x}));
         glides.push_back(MoveLocalTo(*inTurn[i], place, 0.2f));
     }
 }
 
 void AuraRing::Turn() {
-    constexpr std::size_t most = 5;  // collisions of one object in a frame
+    constexpr std::size_t most = 5;  // limit for the collisions of one object per frame
     if (!holder) return;
     const unsigned layers = host.Owner->CollisionMaskTarget();
     holder->SetPosition(Flat(host.Owner->Position()) + glm::vec3(0, 0.5f, 0));

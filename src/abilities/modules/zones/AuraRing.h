@@ -4,18 +4,18 @@
 #include "engine/flow/Tween.h"
 #include "settings/catalogue/AuraCombinationSettings.h"
 
-/// The ring of objects that circle a fighter. All abilities of type AuraCombination on the fighter share it; their
-/// objects alternate.
+/// The ring of objects that circle around a fighter. All his abilities of type AuraCombination share one ring, in
+/// which their objects alternate.
 class AuraRing {
 public:
-    /// `host` is the run to which all hits belong.
+    /// All hits of the ring belong to `host`, the first ability in it.
     explicit AuraRing(const AbilityExecution& host);
     AuraRing(const AuraRing&) = delete;
     ~AuraRing();
 
-    /// Returns false when an ability of that id is in the ring already.
+    /// Returns false when the ring already has an ability with the same id.
     bool Join(std::shared_ptr<const AbilityNextGen>);
-    /// Moves the ring with its owner, which must exist, and hits what it touches.
+    /// Moves the ring together with its owner, who must exist, and damages what it touches.
     void Turn();
     void Age(float seconds) { touched.Age(seconds, variant.ratePerTarget); }
 

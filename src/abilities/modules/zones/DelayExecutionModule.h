@@ -3,12 +3,13 @@
 #include "abilities/modules/DamageSupport.h"
 #include "engine/draw/ColourGradient.h"
 
-/// An attack with a warning: a circle fills and the owner changes colour, then other abilities start there. It can't be
-/// cancelled.
+/// An attack with a warning. First a circle on the ground fills, and the owner changes its colour. Then other abilities
+/// are started there. This can't be cancelled.
 struct DelayExecutionModule {
     float lifeTime = 1;
-    float radius = 1;         ///< also that of the abilities
-    ColourGradient gradient;  ///< colours over the owner's body, which plays no death animation meanwhile
+    float radius = 1;  ///< radius of the circle, and of the abilities
+    /// Colours of the owner's body during the warning. Meanwhile, its death animation doesn't start.
+    ColourGradient gradient;
     bool useCustomY = false;
     float useCustomYValue = 0;
     bool allowAnimationOnLock = false;

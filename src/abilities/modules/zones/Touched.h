@@ -4,13 +4,13 @@
 #include <map>
 #include "abilities/modules/DamageSupport.h"
 
-/// The objects that a zone has touched recently. None is touched again before its cooldown is over.
+/// The objects that a zone has touched recently. After a touch, an object is ignored until its cooldown is over.
 class Touched {
 public:
-    /// Applies the collision, and the damage if the object is an enemy of the run's owner. `height` is that of the
-    /// effect.
+    /// Starts the collision's effects. If the object is an enemy of the ability's owner, also damages it. `height` is
+    /// the height of the collision effect.
     void Touch(const CollisionSupport&, const AbilityExecution&, Object&, float height);
-    /// At a rate of 0, no object is touched again.
+    /// Must be called each frame. With a `ratePerTarget` of 0, no object is touched twice.
     void Age(float seconds, float ratePerTarget);
 
 private:

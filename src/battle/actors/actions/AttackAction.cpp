@@ -23,7 +23,7 @@ void AttackAction::Execute() {
     if (CanAttack() && !(fireOnce && wasFired)) Strike();
 }
 
-/// An enemy whose attack speed is 0, as while it is frozen, waits.
+/// An enemy can't attack while its attack speed is 0, for example while it is frozen.
 bool AttackAction::CanAttack() const {
     return Self().attackSpeed.Value() > 0 && Engine::Time().Game() >= readyAt;
 }

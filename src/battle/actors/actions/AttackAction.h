@@ -6,8 +6,8 @@
 
 class Combat;
 
-/// Attacks as often as the enemy's attack speed allows, or once. The attack lands after `attackActionDelay` or, when
-/// that is below 0, at the event of the attack's animation.
+/// Attacks as often as the enemy's attack speed allows or, with `fireOnce`, once. The attack's ability is executed
+/// `attackActionDelay` seconds after the attack began or, when that is below 0, at the event of the attack's animation.
 class AttackAction : public EnemyAction {
 public:
     using Victim = std::function<Combat*()>;
@@ -31,7 +31,7 @@ private:
     Routine LandLater(float seconds) const;
 
     Component* owner = nullptr;
-    Ref<Object> switchMarkerAttackSpawn;  // where the attack starts; none: at the enemy
+    Ref<Object> switchMarkerAttackSpawn;  // where the attack starts; if empty, at the enemy
     Victim target;
     float attackActionDelay;
     bool fireOnce, wasFired = false;

@@ -11,7 +11,7 @@ public:
     virtual void Initialize(Component& /* owner */) {}
     virtual void Enter() {}
     virtual void Exit() {}
-    virtual void Execute() = 0;  ///< each frame
+    virtual void Execute() = 0;  ///< called each frame
 };
 
 /// An action that uses the components of an enemy.

@@ -14,7 +14,7 @@ void AngleMovingAction::Execute() {
     if (AITools::IsAgentOnDestination(Agent())) Bounce();
 }
 
-/// Where no wall is found in any direction, the enemy stays in its place.
+/// When no direction leads to a wall, the enemy stays where it is.
 void AngleMovingAction::Bounce() {
     for (int attempt = 0; attempt < 16; ++attempt) {
         if (auto hit = GoToWall(direction, WallsAndEnemies())) {
@@ -31,8 +31,8 @@ void RandomPositionAction::Enter() {
     if (position != glm::vec3(0)) Agent().SetDestination(position);
 }
 
-/// Sets the destination again only after somebody has changed it. An agent that gave up on its way would otherwise push
-/// on for ever.
+/// Sets the destination only if somebody else has changed it. If it were set each frame, an agent that has given up on
+/// its path would try again for ever.
 void RandomPositionAction::Execute() {
     if (position == glm::vec3(0)) return Exit();
     if (Agent().Destination() != position) Agent().SetDestination(position);

@@ -16,7 +16,8 @@ private:
 /// Walks to a random place that the enemy can reach.
 class RandomPositionAction : public EnemyAction {
 public:
-    /// The place is at least `minNearDistance` away from the target. With `directMovement`, no wall stands on the way.
+    /// The place is at least `minNearDistance` away from the target. With `directMovement`, no wall stands
+    /// between the enemy and the place.
     RandomPositionAction(TargetSource target, bool directMovement, float maxDistance, float minDistance,
                          float minNearDistance, int layerAgentMask)
         : target(std::move(target)),
@@ -39,7 +40,8 @@ private:
     glm::vec3 position{0};
 };
 
-/// Turns the enemy, or a part of it, to the target, `offset` degrees off, and aims where it looks then.
+/// Turns the enemy, or `part` of it, until it faces `offset` degrees beside the target, and
+/// aims its attacks where it looks.
 class WatchToTargetAction : public EnemyAction {
 public:
     WatchToTargetAction(TargetSource target, float rotationSpeed, float offset, Ref<Object> part = {})
@@ -52,7 +54,7 @@ private:
     Ref<Object> part;
 };
 
-/// Walks after the target. Near it, the enemy also turns to it and aims at it.
+/// Walks after the target. Within `meleeRange`, the enemy also turns to the target and aims at it.
 class FollowTargetAction : public EnemyAction {
 public:
     explicit FollowTargetAction(TargetSource target) : target(std::move(target)) {}
@@ -63,7 +65,8 @@ private:
     TargetSource target;
 };
 
-/// Flees while the target is nearer than `distanceFromRunAway`; from a corner, to a wall far from the target.
+/// Flees while the target is nearer than `distanceFromRunAway`. An enemy in a corner runs
+/// to a wall far from the target.
 class RunAwayAction : public EnemyAction {
 public:
     RunAwayAction(TargetSource target, float distanceFromRunAway)
@@ -80,7 +83,7 @@ private:
     float distanceFromRunAway;
 };
 
-/// Follows a target that is far, flees from one that is near, and in between stands and watches it.
+/// Follows a target that is far away, flees from one that is near, and in between stands still and watches it.
 class FollowOrAwayAction : public EnemyAction {
 public:
     FollowOrAwayAction(TargetSource target, float followDistance, float awayDistance)
@@ -92,7 +95,7 @@ public:
           awayDistance(awayDistance) {}
     void Initialize(Component& owner) override;
     void Enter() override;
-    void Exit() override;  ///< the agent stays stopped until somebody releases it
+    void Exit() override;  ///< the agent stays stopped until SetStopped(false) is called
     void Execute() override;
 
 private:

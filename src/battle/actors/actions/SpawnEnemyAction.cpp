@@ -13,7 +13,8 @@
 #include "settings/catalogue/GameObjectsFactory.h"
 #include "sound/SoundsManager.h"
 
-/// Lets a new enemy grow out of the ground, and then fight. One that has died meanwhile is never shown.
+/// Shows the effect, lets a new enemy grow to its full size, and then enables it. An enemy that died
+/// during the effect isn't shown.
 static Routine Appear(Ref<Enemy> enemy, std::shared_ptr<Template> effect, float delay) {
     if (effect) {
         Ref<Object> shown = &effect->Root().CopyAt(enemy->Owner().Position());
@@ -54,6 +55,6 @@ void SpawnEnemyAction::Spawn(glm::vec3 place) const {
     called.Owner().SetActive(false);
     if (onSpawn) onSpawn(called);
     Runtime::EventService().Battle.Spawn.Publish(called);
-    // The routine belongs to the battle, since the caller may die before the new enemy appears.
+    // The routine belongs to the battle, since the enemy that summons the new one may die before the new one appears.
     Runtime::AbilityEnvironment().StartCoroutine(Appear(&called, order.prefFx, order.fxDelay));
 }

@@ -3,21 +3,22 @@
 #include "battle/actors/actions/BaseAction.h"
 #include "battle/actors/enemies/EnemyDesignerData.h"
 
-/// Which enemies are called into the fight, and how they appear.
+/// Which enemies join the fight, and how they appear.
 struct SpawnOrder {
-    std::vector<std::shared_ptr<EnemyDesignerData>> enemies;  ///< each new enemy is one of these, by chance
-    int enemyLevel = 1;                                       ///< below 1: that of the section
+    /// The kinds from which each new enemy is chosen at random.
+    std::vector<std::shared_ptr<EnemyDesignerData>> enemies;
+    int enemyLevel = 1;  ///< below 1: the enemy level of the current section
     int enemyCount = 1;
     float radius = 20;
     std::shared_ptr<Template> prefFx;  ///< shown for `fxDelay` seconds before an enemy appears
     float fxDelay = 0;
-    bool checkPath = false;  ///< only places that the owner could walk to
+    bool checkPath = false;  ///< only at places to which the summoning enemy could walk
 
     FIELDS(SpawnOrder, enemies, enemyLevel, enemyCount, radius, prefFx, fxDelay, checkPath)
 };
 
-/// Brings new enemies into the fight, at random places around the target or, without one, around the owner. Enemies for
-/// which no place is found are left out.
+/// Adds new enemies to the fight, at random places around the target or, without a target, around the enemy that
+/// summons them. An enemy for which no place is found is left out.
 class SpawnEnemyAction : public EnemyAction {
 public:
     explicit SpawnEnemyAction(SpawnOrder order, TargetSource target = {}, std::function<void(Enemy&)> onSpawn = {})

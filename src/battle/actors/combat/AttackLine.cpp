@@ -6,7 +6,8 @@
 #include "engine/flow/Tween.h"
 #include "engine/world/Template.h"
 
-/// In the template, each layer's width is how much wider it is than the middle one.
+/// The line has several layers. `width` is that of the middle layer; the template says how
+/// much wider each other layer is.
 AttackLine& AttackLine::Create(Object& owner, Colour colour, float width) {
     auto& line = LoadAsset<Template>("AttackLine")->Copy(&owner);
     for (auto* layer : line.FindAllInChildren<LineView>()) {

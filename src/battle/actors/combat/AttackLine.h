@@ -6,10 +6,12 @@
 #include "engine/draw/Colour.h"
 #include "engine/world/Component.h"
 
-/// The warning on the ground where an attack will go: a band of light, and arrows that run along it, faster and faster.
+/// A warning on the ground that shows where an attack will go: a band of light with arrows
+/// that run ever faster along it.
 class AttackLine : public Component {
 public:
-    /// Makes a line as a child of the object that aims. `width` is that of its middle layer, in units.
+    /// Makes a line as a child of `owner`, the object that aims. `width` is the width of the
+    /// line's middle layer, in units.
     static AttackLine& Create(Object& owner, Colour, float width);
     void Show(const std::vector<glm::vec3>& points);
 

@@ -18,7 +18,9 @@ public:
     };
     struct AimedTarget {
         Ref<Combat> target;
-        bool isTempTarget = false;  ///< none of several targets is in sight, so this is just the nearest
+        /// True: there are several targets, but all are behind walls. Then this is the nearest
+        /// one, until another is in sight.
+        bool isTempTarget = false;
     };
 
     IFloatVariable* power = nullptr;  ///< damage of one attack
@@ -30,17 +32,19 @@ public:
     Signal<> BeforeDestroy;
 
     const ::BattleSide* BattleSide() const { return battleSide; }
-    void SetBattleSide(const ::BattleSide&);  ///< also moves its object to the side's layer
+    void SetBattleSide(const ::BattleSide&);  ///< also moves the fighter's object to the physics layer of that side
 
-    /// All fighters that it could aim at, the nearest first.
+    /// All opponents that this fighter could aim at, the nearest first.
     std::vector<Combat*> FindForAimObjects() const;
-    /// The nearest target in sight, or else the nearest behind a wall.
+    /// The nearest opponent in sight or, if all are behind walls, the nearest one.
     AimedTarget FindFullAimObject() const;
     Combat* FindAimObject() const { return FindFullAimObject().target.Get(); }
 
-    /// The power of one hit. Chance decides whether it is critical, or a dead shot that takes all the target's health.
+    /// The damage of one hit. Chance decides whether the hit is critical, or a "dead shot" that
+    /// takes all the target's health.
     virtual PowerValue CalculatePower(float modificator, AttackType, bool fromDPS, const Combat& to) const;
-    /// Rounds to the nearest whole number, a half to the even one. What lies between 0 and 1 becomes 1.
+    /// Rounds to the nearest whole number, a half to the even one. Values between 0 and 1 become 1, so
+    /// that a weak hit still does damage.
     static int RoundPowerValue(float);
 
     void OnDestroy() override { BeforeDestroy.Raise(); }

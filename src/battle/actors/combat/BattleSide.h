@@ -3,17 +3,17 @@
 #include <array>
 #include <string>
 
-/// The hero's side or the enemies' side. There are just these two, so they are compared by their address.
+/// The hero's side or the enemies' side. Only these two objects exist, so sides are compared by their address.
 class BattleSide {
 public:
     static const BattleSide& Player1();
     static const BattleSide& Enemy();
     static std::array<const BattleSide*, 2> All() { return {&Player1(), &Enemy()}; }
 
-    const int Layer;                        ///< of its own fighters
-    const int CollisionLayerTarget;         ///< of its opponents
-    const unsigned AbilityTargetLayerMask;  ///< what blocks the view to an opponent: walls, and the opponent itself
-    const unsigned CollisionLayerMask;      ///< what stops its shots
+    const int Layer;                        ///< the physics layer of this side's fighters
+    const int CollisionLayerTarget;         ///< the physics layer of its opponents
+    const unsigned AbilityTargetLayerMask;  ///< what a ray towards an opponent hits: walls, and opponents
+    const unsigned CollisionLayerMask;      ///< what stops the shots of this side
     const unsigned CollisionLayerMaskTarget;
 
     BattleSide(const BattleSide&) = delete;

@@ -9,23 +9,23 @@
 #include "core/variables/FloatVariable.h"
 #include "engine/world/Object.h"
 
-/// A fighter: it has health, is hit and healed, and dies once. The hero and every enemy are one.
+/// A fighter: the hero or an enemy. It has health, can be hit and healed, and dies once.
 class Combat : public Component {
 public:
     std::string BaseName;                                                ///< name of the hero or of the kind of enemy
-    RuntimeFloatVariable hp{IFloatVariable::RoundModeType::Trunk, 100};  ///< InitialValue is the full health
+    RuntimeFloatVariable hp{IFloatVariable::RoundModeType::Trunk, 100};  ///< health; InitialValue is the full health
     RuntimeFloatVariable missPercent{IFloatVariable::RoundModeType::None};
     bool isDie = false;
     bool cantDamageByObstacles = false;
-    int overrideCoinsCount = 0;  ///< see VisualData
+    int overrideCoinsCount = 0;  ///< see VisualData::overrideCoinsCount
     bool overrideSilence = false;
 
     Signal<> OnBeforeDie, OnDie, OnResurrect, BeforeDestroy;
     Signal<bool> OnEnabled;
     Signal<float, AttackType, bool> OnHit;
 
-    virtual bool CanAim() const = 0;  ///< it can be chosen as a target
-    /// Whether it takes part in the fight. Component::SetEnabled() doesn't change that.
+    virtual bool CanAim() const = 0;  ///< whether others can aim at this fighter
+    /// Whether this fighter takes part in the fight. Component::SetEnabled() doesn't change that.
     virtual bool Enabled() const = 0;
     virtual void Enable(bool) = 0;
     bool IsBoss() const;
@@ -33,7 +33,7 @@ public:
 
     /// Applies one hit. Returns false when it missed, or when the middlewares dropped it or left no damage.
     virtual bool TakeDamage(const std::string& sourceId, Attacker* from, Attacker::PowerValue, AttackType);
-    /// The same, with the power that the attacker calculates.
+    /// Like the TakeDamage() above, but `from` calculates the power of the hit.
     virtual bool TakeDamage(const std::string& sourceId, Attacker& from, float modificator, bool fromDPS, AttackType);
     void Heal(int value);
     void HealPercent(float part);  ///< 0.25 is a quarter of the full health

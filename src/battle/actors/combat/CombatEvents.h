@@ -8,19 +8,19 @@ class Attacker;
 class Combat;
 class Object;
 
-/// A hit on its way to a fighter, or one that landed.
+/// A hit on a fighter, before or after it has taken the fighter's health.
 struct HitEventData {
-    Attacker* from;  ///< nullptr: a hazard of the level
+    Attacker* from;  ///< nullptr: the hit comes from a hazard of the level
     Combat* to;
     int value;
     AttackType attackType;
     bool isCritical, isDeadShot;
-    std::string sourceId;  ///< the attack, ability or obstacle
+    std::string sourceId;  ///< id of the attack, ability or obstacle that hit
 };
 
 struct HPDeltaEventData {
     Combat& to;
-    float delta;  ///< negative: damage
+    float delta;  ///< change of the health; negative: damage
 };
 
 struct HealEventData {
@@ -39,7 +39,7 @@ struct MissEventData {
 /// How a death is shown.
 struct VisualData {
     int overrideCoinsCount;  ///< 0: as many coins as usual; below 0: none
-    bool silence;            ///< the death isn't shown, and counts for nothing
+    bool silence;            ///< the death has no effects, drops nothing and isn't counted
 };
 
 struct DieEventData {
@@ -47,7 +47,7 @@ struct DieEventData {
     VisualData visual;
 };
 
-/// An enemy begins an attack.
+/// Published when an enemy begins an attack.
 struct AttackStartEventData {
     Object& source;
     const std::string& abilityId;

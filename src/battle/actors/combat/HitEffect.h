@@ -3,7 +3,7 @@
 #include "engine/flow/Tween.h"
 #include "engine/world/Component.h"
 
-/// Shows every hit on its fighter: the body flashes white, and plays its "TakeDamage" animation.
+/// Shows each hit on a fighter: the body flashes white and plays its "TakeDamage" animation.
 class HitEffect : public Component {
 public:
     void OnStart() override;

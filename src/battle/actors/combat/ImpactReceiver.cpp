@@ -21,7 +21,8 @@ void ImpactReceiver::AddImpact(glm::vec3 direction, float force) {
     if (!combat || combat->isDie) return;
     glm::vec3 push = Flat(Normalized(direction)) * force;
     if (GetImpactMode() != ImpactMode::Rigidbody) return void(impact += push / mass);
-    // This push isn't added to `impact`: OnFrame would apply it once more when the body turns kinematic.
+    // The rigid body moves by itself. If the push were also added to `impact`, OnFrame would apply it a second time as
+    // soon as the body becomes kinematic.
     body->mass = mass * 3;
     body->AddImpulse(push);
 }

@@ -7,7 +7,7 @@ class CharacterController;
 class Combat;
 class RigidBody;
 
-/// What a push moves: a CharacterController, the object itself, or a RigidBody that isn't kinematic.
+/// What a push moves: the fighter's CharacterController, its RigidBody unless that is kinematic, or else its object.
 enum class ImpactMode { Character, Transform, Rigidbody };
 
 /// Lets a fighter be pushed: it slides away and comes to rest. Dead fighters aren't moved.

@@ -14,7 +14,7 @@ public:
     virtual void Exit() {}
     virtual bool Decide() = 0;
 
-    std::function<void()> OnSuccess, OnFail;  ///< one of them is called after each answer
+    std::function<void()> OnSuccess, OnFail;  ///< Decide() calls one of them, depending on its answer
 
 protected:
     bool Tell(bool answer) const {

@@ -14,7 +14,7 @@ public:
     void Initialize(Component& owner) override { TakeParts(owner); }
 };
 
-/// Whether the enemy's walk is over.
+/// Whether the enemy has reached the end of its path.
 class AgentCompleteDecision : public EnemyDecision {
 public:
     explicit AgentCompleteDecision(bool ignoreRemainDistance) : ignoreRemainDistance(ignoreRemainDistance) {}
@@ -24,7 +24,7 @@ private:
     bool ignoreRemainDistance;
 };
 
-/// Whether the enemy isn't attacking just now.
+/// Whether the enemy isn't attacking at the moment.
 class AttackCompleteDecision : public EnemyDecision {
 public:
     bool Decide() override { return Tell(!IsAttacking()); }
@@ -50,7 +50,7 @@ private:
     LayerMask obstaclesLayerMask;
 };
 
-/// Whether the enemy's health lies between these limits, in percents of the full health.
+/// Whether the enemy's health is between `minHPPercent` and `maxHPPercent`, in percent of the full health.
 class HealthDecision : public EnemyDecision {
 public:
     HealthDecision(float minHPPercent, float maxHPPercent) : minHPPercent(minHPPercent), maxHPPercent(maxHPPercent) {}
@@ -71,7 +71,7 @@ private:
     float sqrDistance;
 };
 
-/// Asks another decision unless the enemy is attacking. Returns whether it asked, not the other's answer.
+/// Asks `chainDecision` unless the enemy is attacking. Returns whether it asked, not what `chainDecision` answered.
 class NotInAttack : public EnemyDecision {
 public:
     explicit NotInAttack(std::unique_ptr<BaseDecision> decision) : chainDecision(std::move(decision)) {}
@@ -84,7 +84,7 @@ private:
     std::unique_ptr<BaseDecision> chainDecision;
 };
 
-/// Whether all decisions hold. They are asked in order, up to the first that doesn't.
+/// Whether all decisions are true. They are asked in order; the first that is false ends the search.
 class SequenceDecision : public BaseDecision {
 public:
     SequenceDecision& AddDecision(std::unique_ptr<BaseDecision>);

@@ -25,7 +25,8 @@ public:
     virtual void Update() = 0;
 };
 
-/// One state: its actions are executed and its decisions asked each frame. Decisions act through OnSuccess and OnFail.
+/// One state of a StateController. Each frame it executes its actions and asks its decisions, whose OnSuccess and
+/// OnFail can change the state.
 template <class T>
 class BaseState {
 public:

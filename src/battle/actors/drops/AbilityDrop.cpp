@@ -13,7 +13,7 @@
 #include "ui/hud/abilities/ActiveAbilityExecutor.h"
 
 void AbilityDrop::SetupView() {
-    if (!nextGenAbility) return;  // missing in the content, which was logged
+    if (!nextGenAbility) return;  // the ability is missing in the content, which was logged
     Anim().iconSprite = nextGenAbility->iconDrop.empty() ? nextGenAbility->icon : nextGenAbility->iconDrop;
     Anim().iconScale = nextGenAbility->iconDropScale;
     Anim().Setup(nextGenAbility);
@@ -49,16 +49,17 @@ void AbilityDrop::Execute() {
     DisableAndStartPickup(giveAbility, [this] { ReportPickup(*nextGenAbility); });
 }
 
-/// A wheel isn't reported, only the ability that is chosen on it.
+/// The ability wheel itself isn't reported, only the ability that the player chooses on it.
 void AbilityDrop::ReportPickup(const Ability& ability) {
     if (ability.type != AbilityType::AbilityChoice) BattleEvents().AbilityPickedUp.Publish({&ability, this});
 }
 
-// ---- when the section is clean
+// ---- Drops after the section's last enemy has died
 
 bool AbilityDrop::IsAbilityCanBeAutoPickUp(const Ability& ability) {
     if (ability.autoPickupOnSectionClean) return true;
-    if (ability.canBeActiveAbility) return false;  // it would be wasted on an empty section
+    // Such an ability can run as soon as the hero gets it, which would waste it where no enemy is left.
+    if (ability.canBeActiveAbility) return false;
     if (ability.type == AbilityType::Enchantment || ability.type == AbilityType::BulletAddition) return true;
     auto* several = dynamic_cast<const AbilityNextGen*>(&ability);
     return several && ability.type == AbilityType::MultiAbilityExecution &&

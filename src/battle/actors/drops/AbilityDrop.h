@@ -9,10 +9,10 @@ class Collider;
 class AbilityDrop : public FloorDrop {
 public:
     std::shared_ptr<Ability> nextGenAbility;
-    Signal<> onPickup;              ///< the hero has the ability now
-    bool isManuallyPicked = false;  ///< the player chose it on the wheel
+    Signal<> onPickup;              ///< raised when the hero has got the ability
+    bool isManuallyPicked = false;  ///< whether the player chose it on the wheel of abilities
 
-    /// The hero takes it, if he has room for it.
+    /// Gives the ability to the hero, if he has a free slot for it.
     void Execute();
     void SetupView() override;
     static bool IsAbilityCanBeAutoPickUp(const Ability&);
@@ -29,5 +29,6 @@ private:
     void ReportPickup(const Ability&);
 
     bool isPickable = true;
-    Ref<Collider> playerCollider;  // of a hero who touched the drop before it could be taken, and may still stand in it
+    // The collider of a hero who touched the drop while it wasn't pickable, and who may still stand in it.
+    Ref<Collider> playerCollider;
 };

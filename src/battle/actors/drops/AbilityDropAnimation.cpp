@@ -71,14 +71,14 @@ void AbilityDropAnimation::ShowIcon() {
     glm::vec2 box = iconTexture->Box().size;
     float factor = s_targetHeight / (spawnedAbilitySprite->width * box.y / box.x * Owner().World().scale.y);
     if (std::isfinite(factor)) sprite.SetLocalScale(glm::vec3(factor));
-    sprite.SetLocalPosition({0, 1 + 0.18f * std::sin(age * 4), 0});  // bobs, to show that it can be taken
+    sprite.SetLocalPosition({0, 1 + 0.18f * std::sin(age * 4), 0});  // the icon bobs, to show that it can be taken
     spawnedAbilitySprite->SetEnabled(IsAnimationComplete());
     for (auto& particle : iconChangeIn->particles)
-        particle.at = sprite.Position();  // so that it jumps with the drop's icon
+        particle.at = sprite.Position();  // the particle follows the drop's icon
 }
 
 void AbilityDropAnimation::Bounce(float seconds) {
-    constexpr float settles = 6;  // units a second
+    constexpr float settles = 6;  // the drop stops bouncing when it is slower, in units per second
     speed.y -= 9.81f * gravityMultiplier * seconds;
     glm::vec3 next = Owner().Position() + speed * seconds;
     if (next.y <= initialY && speed.y < 0) {

@@ -10,18 +10,18 @@ class Ability;
 
 enum class ShineType { notPickupable, pickupable };
 
-/// How a drop on the floor looks: it jumps out and bounces, drawn as a particle; then it lies over a shine, drawn as a
-/// sprite; when taken, it flies to the hero. All of that takes game time.
+/// How a drop on the floor looks. First it jumps out and bounces, drawn as a particle. Then it lies over a shine, drawn
+/// as a sprite. When taken, it flies to the hero. All of that happens in game time.
 class AbilityDropAnimation : public Component {
 public:
     std::string iconSprite;  ///< empty: the drop is invisible
-    float iconScale = 1;     ///< of the particle; the sprites of all drops are equally high
+    float iconScale = 1;     ///< scale of the particle; the sprites of all drops are equally high
 
     void Setup(std::shared_ptr<Ability>);
     void Setup(ShineType);
     void SetShineType(ShineType);
-    /// A custom command with `immediatelyExecute` isn't picked up: it runs when the drop is next enabled. Returns
-    /// whether the ability is one.
+    /// Returns whether the ability is a custom command with `immediatelyExecute`. Such a command can't be picked up: it
+    /// runs as soon as this component is enabled.
     bool CheckImmediateExecute(std::shared_ptr<Ability>);
     void SetupEmission();
     void StartPickup(std::function<void()> onEnd, std::function<void()> onVisualEnd);
@@ -41,11 +41,11 @@ private:
     Ref<ParticleView> iconChangeIn;
     Ref<IconView> spawnedAbilitySprite;
     Ref<Object> pickupableShine, notPickupableShine;
-    float s_targetHeight = 0.256f;  // of the sprite, in the world
+    float s_targetHeight = 0.256f;  // height of the sprite, in units of the world
     float gravityMultiplier = 4, dampening = 0.55f;
-    float maxEmitDivergence = 1.6f, initialSpeed = 13;  // units a second
+    float maxEmitDivergence = 1.6f, initialSpeed = 13;  // units per second
 
-    std::shared_ptr<Icon> iconTexture;  // what `iconSprite` names
+    std::shared_ptr<Icon> iconTexture;  // the icon named by `iconSprite`
     std::function<void()> scheduledOnEnable;
     bool useGravity = false;
     glm::vec3 speed{0};

@@ -5,15 +5,15 @@
 #include "engine/world/Component.h"
 #include "settings/catalogue/Ability.h"
 
-/// The abilities that the wheel doesn't offer on this map.
+/// The abilities that the ability wheel doesn't offer on this map.
 class AbilityDropBlackList : public Component {
 public:
     std::vector<std::shared_ptr<Ability>> blackList;
-    std::string rawBlackList;  ///< more of them, by their ids: "Charm, Berserk"
+    std::string rawBlackList;  ///< more abilities, by their ids: "Charm, Berserk"
 
     bool IsAllowDropAbility(const std::string& id) const { return !completedList.contains(id); }
     bool IsAllowDropAbility(const Ability& ability) const { return IsAllowDropAbility(ability.id); }
-    /// Asks the list of the current battle; a battle without one allows everything.
+    /// Whether the list of the current battle allows the ability. A battle without a list allows everything.
     static bool IsAllow(const std::string& id);
     static bool IsAllow(const Ability& ability) { return IsAllow(ability.id); }
 

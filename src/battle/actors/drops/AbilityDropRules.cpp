@@ -1,4 +1,4 @@
-// AbilityDropRules is declared with the settings of an ability; it is defined here because it asks the battle.
+// AbilityDropRules is declared with the settings of an ability, but defined in this module because it needs the battle.
 #include <algorithm>
 
 #include "abilities/owners/FighterAbilityEnemy.h"

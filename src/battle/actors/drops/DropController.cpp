@@ -29,7 +29,7 @@ void DropController::OnEnable() {
     listening += BattleEvents().SectionClean.Subscribe([this](auto&) { OnSectionClean(); });
 }
 
-// ---- planning the drops of a section
+// ---- Planning the drops of a section
 
 void DropController::OnSectionChanged(const SectionData& section) {
     dropSetup.clear();
@@ -69,7 +69,7 @@ void DropController::Plan(const LevelSectionDrop& rule, const std::vector<Combat
         dropOnLastEnemy.push_back(factory);
 }
 
-/// Nullptr when there is no gear of that type.
+/// Returns a random piece of gear of the wanted type, or nullptr when there is none.
 static std::shared_ptr<EquipGear> RollGear(LevelSectionDrop::Gear wanted) {
     auto& settings = Runtime::GameSettings();
     auto kinds = GameSettings::GearsBase();
@@ -108,7 +108,7 @@ bool DropController::MayDrop(const Ability* ability) {
     return ability && ability->dropRules.IsAllowDrop(*ability, CurrentMap(), *CurrentMap().Player());
 }
 
-// ---- dropping them
+// ---- Dropping things
 
 void DropController::OnEnemyDie(Enemy& enemy) {
     if (enemy.overrideSilence) return;

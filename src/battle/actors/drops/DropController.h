@@ -17,7 +17,7 @@ struct DropAbilities;
 struct LevelSectionDrop;
 struct SectionData;
 
-/// Decides by chance what the enemies of a section will drop, when the hero enters it, and drops it when they die.
+/// When the hero enters a section, decides by chance what its enemies will drop. Drops it when they die.
 class DropController : public Component {
 public:
     /// With `mapBuilding`, the drop isn't registered in the active section.
@@ -25,10 +25,10 @@ public:
     GearDrop& DropGear(const EquipGear&, glm::vec3 position, bool mapBuilding);
     GearReceiptDrop& DropGearReceipt(GearType, int count, glm::vec3 position, bool mapBuilding);
     static std::shared_ptr<Ability> GetAbility(const std::string& id);
-    /// Drops it now, whatever its `chance` and `dropTime` say.
+    /// Drops the entry at once; its `chance` and `dropTime` are ignored.
     void Drop(const LevelSectionDrop&, glm::vec3 position);
 
-    /// Keeps the entries whose ability exists and may be dropped for the hero as he is now.
+    /// Keeps the entries whose ability exists and whose rules allow it for the hero at the moment.
     template <class T, class Extract>
     static std::vector<T> FilterAllowedForDrop(std::vector<T> src, Extract extract) {
         std::erase_if(src, [&](const T& entry) { return !MayDrop(extract(entry)); });

@@ -7,8 +7,8 @@
 
 class AbilityDropAnimation;
 
-/// The base of all drops on the floor: when the hero walks into one, it flies to him and is gone. Its object also needs
-/// a trigger and an AbilityDropAnimation.
+/// The base of all drops on the floor. When the hero walks into a drop, it flies to him and is destroyed. Its object
+/// also needs a trigger collider and an AbilityDropAnimation.
 class FloorDrop : public Component, public IAnyDrop {
 public:
     Object* GetTransform() override { return &Owner(); }
@@ -16,15 +16,15 @@ public:
     bool ShouldBePickedOnSectionClean() const override { return true; }
     bool IsAnimateDropComplete() const override;
     void Drop(glm::vec3 position) override;
-    /// Gives the AbilityDropAnimation the icon of what was dropped.
+    /// Tells the AbilityDropAnimation which icon this drop has.
     virtual void SetupView() = 0;
 
     void OnTriggerEnter(Object&) override;
 
 protected:
     virtual void OnTouch(Object& hero) = 0;
-    /// Only the first call counts. `onVisualEnd` is called right after the touch, `onEnd` when the drop has reached the
-    /// hero.
+    /// Only the first call has an effect. `onVisualEnd` is called right after the hero's touch, `onEnd`
+    /// when the drop has reached him.
     void DisableAndStartPickup(std::function<void()> onEnd, std::function<void()> onVisualEnd);
     AbilityDropAnimation& Anim() const;
 

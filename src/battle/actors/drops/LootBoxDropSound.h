@@ -4,7 +4,7 @@
 #include "engine/world/Object.h"
 #include "sound/SoundsManager.h"
 
-/// A chest that lands on the map is heard once, however often it bounces.
+/// Plays the sound of a chest that lands on the map only once, however often the chest bounces.
 class LootBoxDropSound : public Component {
 public:
     void PlayDropSound() {

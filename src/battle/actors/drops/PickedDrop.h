@@ -10,7 +10,7 @@ class EquipGear;
 class IRewardData;
 enum class GearType;
 
-/// Hero parts that a level gives. They are shown among its drops, but never lie on the floor.
+/// Hero parts given by a level. They are listed among its drops, but never lie on the floor.
 class PartDrop : public IAnyDrop {
 public:
     explicit PartDrop(std::shared_ptr<IRewardData> rewardData) : rewardData(std::move(rewardData)) {}
@@ -23,10 +23,11 @@ public:
     void Drop(glm::vec3) override {}
 };
 
-/// What the hero has found in a battle, in the order in which he found it. The drops themselves are gone.
+/// What the hero has found in a battle, in the order in which he found it. The objects on
+/// the floor are destroyed already.
 struct PickedDrop {
     std::vector<std::shared_ptr<EquipGear>> gear;
-    std::vector<std::pair<GearType, int>> receipts;  ///< one sum for each type
+    std::vector<std::pair<GearType, int>> receipts;  ///< the number of receipts for each type of gear
     std::vector<PartDrop> parts;
 
     void AddReceipts(GearType type, int count) {

@@ -4,7 +4,8 @@
 #include "engine/Engine.h"
 #include "engine/world/Scenes.h"
 
-/// Whether an enemy leaves coins: those of the map do, those that were called into the fight don't.
+/// Whether an enemy leaves coins when it dies. Enemies of the map do, enemies that were
+/// summoned during the fight don't.
 struct CheckCanUseEnemy {
     static bool Check(const Enemy* enemy) { return IsNotSpawned(enemy) || IsTestScene(); }
     static bool IsNotSpawned(const Enemy* enemy) {

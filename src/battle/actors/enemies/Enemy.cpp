@@ -23,7 +23,8 @@ EnemyAttack& Enemy::Attack() const {
 
 const BattleSide& Enemy::BattleSide() const {
     auto& attack = Attack();
-    if (!attack.BattleSide()) attack.SetBattleSide(::BattleSide::Enemy());  // OnCreate sets it, but may not have run
+    // EnemyAttack::OnCreate sets the side too, but may not have run yet.
+    if (!attack.BattleSide()) attack.SetBattleSide(::BattleSide::Enemy());
     return *attack.BattleSide();
 }
 
@@ -51,7 +52,7 @@ void Enemy::OnCreate() {
     animation = Owner().Find<EnemyAnimationController>();
     agent->SetEnabled(false);
     rb->kinematic = true;
-    Engine::Physics().IgnoreLayers(Owner().layer, Owner().layer);  // their NavAgents keep them apart
+    Engine::Physics().IgnoreLayers(Owner().layer, Owner().layer);  // the NavAgents keep enemies apart
     if (auto* bars = UI()) bars->Init();
     OnDie.Subscribe([this] { Fall(); });
     if (behaviorTree) OnHit.Subscribe([this](auto...) { behaviorTree->variables.Set("Hit", true); });
@@ -59,7 +60,7 @@ void Enemy::OnCreate() {
     attackSpeed.OnUpdate.Subscribe([this] { SyncAnimationsSpeed(); });
 }
 
-// ---- enabled and stunned
+// ---- Enabling and stunning
 
 void Enemy::Enable(bool on) {
     if (on == enabledAI || (on && (denyAutoEnable || isDie || isBroken))) return;
@@ -76,7 +77,7 @@ void Enemy::Stun(bool stunned) {
 }
 
 void Enemy::SyncValues() {
-    if (agent) agent->speed = std::max(movementSpeed.Value(), 0.f);  // effects may slow it below 0
+    if (agent) agent->speed = std::max(movementSpeed.Value(), 0.f);  // effects may slow the enemy below 0
 }
 
 void Enemy::OnFrame() {
@@ -87,8 +88,8 @@ void Enemy::OnFrame() {
     EnableBehavior(target && !isStunned);
 }
 
-/// Switches its NavAgent and its behaviour tree. Physics moves its body only while both are off, and then only if it
-/// takes part in the fight and isn't hidden.
+/// Switches the enemy's NavAgent and behaviour tree. Physics moves the body only while these are off, and only if the
+/// enemy is enabled and solid.
 void Enemy::EnableBehavior(bool on) {
     if (on != agent->IsEnabled()) agent->SetEnabled(on);
     rb->kinematic = on || !enabledAI || !isSolid;
@@ -141,10 +142,10 @@ void Enemy::DoHello() {
     if (canHello && animation) animation->DoHello();
 }
 
-// ---- its target
+// ---- Choosing a target
 
 bool Enemy::NeedsTarget() const {
-    constexpr float longest = 3;  // seconds before it chooses a new one
+    constexpr float longest = 3;  // seconds before the enemy chooses a new target
     if (!target || !target->CanAim() || changeTargetAgo > longest) return true;
     auto* other = target->Owner().Find<Attacker>();
     return other && other->BattleSide() == &BattleSide();
@@ -156,7 +157,7 @@ void Enemy::ChooseTarget() {
     if (behaviorTree) behaviorTree->variables.Set("Target", Ref<Object>(target ? &target->Owner() : nullptr));
 }
 
-// ---- its figures
+// ---- Health, power and speeds
 
 void Enemy::SyncSettings(const EnemyStats& stats) {
     auto& global = Runtime::GameSettings().data;
@@ -167,7 +168,7 @@ void Enemy::SyncSettings(const EnemyStats& stats) {
     missPercent.SyncValue(stats.missChance.Value());
 }
 
-/// Animations run slower or faster together with the enemy's speeds.
+/// Slows down or speeds up the animations together with the enemy's movement and attack speeds.
 void Enemy::SyncAnimationsSpeed() {
     auto pace = [](const IFloatVariable& speed) {
         if (std::abs(speed.Value() - speed.InitialValue) <= 0.01f) return 1.f;
@@ -180,14 +181,14 @@ void Enemy::SyncAnimationsSpeed() {
     animation->SetAttackSpeed(animation->initialAttackSpeed * pace(attackSpeed));
 }
 
-// ---- hits
+// ---- Taking hits
 
 bool Enemy::TakeDamage(const std::string& sourceId, Attacker& from, float modificator, bool fromDPS,
                        AttackType attackType) {
     return (enabledAI || isStunned) && Combat::TakeDamage(sourceId, from, modificator, fromDPS, attackType);
 }
 
-/// Adds the hero's bonuses against bosses, or those against all others.
+/// Adds the hero's bonuses against bosses or, for any other enemy, those against enemies that aren't bosses.
 bool Enemy::TakeDamage(const std::string& sourceId, Attacker* from, Attacker::PowerValue power, AttackType attackType) {
     if (auto* hero = dynamic_cast<PlayerAttack*>(from)) {
         bool boss = IsBoss();

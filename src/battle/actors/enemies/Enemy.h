@@ -19,26 +19,28 @@ struct EnemyStats;
 class Enemy : public Combat {
 public:
     ::Matter Matter = ::Matter::NotSet;
-    WorldType worldType = WorldType::Forest;                                  ///< the world that it comes from
+    WorldType worldType = WorldType::Forest;                                  ///< the world where this enemy lives
     RuntimeFloatVariable power{IFloatVariable::RoundModeType::Trunk};         ///< damage of one attack
-    RuntimeFloatVariable movementSpeed{IFloatVariable::RoundModeType::None};  ///< units a second
-    RuntimeFloatVariable attackSpeed{IFloatVariable::RoundModeType::None};    ///< attacks a second
+    RuntimeFloatVariable movementSpeed{IFloatVariable::RoundModeType::None};  ///< units per second
+    RuntimeFloatVariable attackSpeed{IFloatVariable::RoundModeType::None};    ///< attacks per second
     int level = 1, wave = 1;
-    Ref<Object> markerAttackSpawn, marketCenter;  ///< where its attacks start, and its middle; it may have neither
+    /// Where its attacks start, and the centre of its body. An enemy may have neither.
+    Ref<Object> markerAttackSpawn, marketCenter;
 
-    bool attackable = true;         ///< off: nobody aims at it
-    bool denyAutoEnable = false;    ///< it can't be switched on for now
-    bool allowDieAnimation = true;  ///< off: an effect holds its body, and delays its death animation
-    bool dieFxComplete = false;     ///< its death has been shown to the end
+    bool attackable = true;       ///< false: nobody can aim at this enemy
+    bool denyAutoEnable = false;  ///< true: Enable(true) does nothing, for example during a boss's intro
+    /// False while IAbilityEnemy::LockModel() holds the enemy's body, which delays its death animation.
+    bool allowDieAnimation = true;
+    bool dieFxComplete = false;  ///< whether the enemy's death animation is over
     Ref<Combat> target;
     Signal<Ability&> onAttack;
 
     EnemyAttack& Attack() const;
     const ::BattleSide& BattleSide() const;
-    EnemyUI* UI() const;  ///< it may have none
-    /// Whether both are of the same kind.
+    EnemyUI* UI() const;  ///< nullptr for an enemy without bars
+    /// Whether `other` is the same kind of enemy.
     bool Equals(const Enemy* other) const { return other && other->BaseName == BaseName; }
-    /// Throws for an object that lacks a component which every enemy needs, and names it.
+    /// Throws an Error that names the missing component when the object lacks one that every enemy needs.
     static void CheckParts(const Object&);
 
     bool CanAim() const override { return !isDie && (enabledAI || isStunned) && attackable; }
@@ -48,15 +50,15 @@ public:
     /// A stunned enemy neither walks nor attacks, but can be hit.
     void Stun(bool);
     void DoHello();
-    /// Off while it hides: its colliders are disabled, so nothing touches it, and it doesn't fall.
+    /// `false` hides the enemy: its colliders are disabled, so nothing can touch it, and it doesn't fall.
     void SetSolid(bool);
     void ShowBars(bool) const;
 
     void SyncSettings(const EnemyStats&);
-    void SyncValues();  ///< applies `movementSpeed` to its NavAgent
-    /// Takes health without a hit, so no hit event is published.
+    void SyncValues();  ///< applies `movementSpeed` to the enemy's NavAgent
+    /// Takes health from the enemy without a hit, so no hit event is published.
     void LoseHealth(float);
-    /// For an enemy that was dead before a saved battle is resumed: it dies without coins and effects.
+    /// Kills an enemy without coins and effects, because it was dead already when the battle was saved.
     void SilenceInstantKill();
 
     bool TakeDamage(const std::string& sourceId, Attacker* from, Attacker::PowerValue, AttackType) override;
@@ -79,7 +81,7 @@ private:
     void SyncAnimationsSpeed();
     void Fall();
 
-    // Components of the same object, which live as long as this one; the last two may be missing
+    // Components of the same object, which live as long as this one. The last two may be nullptr.
     NavAgent* agent = nullptr;
     RigidBody* rb = nullptr;
     BehaviourTree* behaviorTree = nullptr;
@@ -88,7 +90,7 @@ private:
     float changeTargetAgo = std::numeric_limits<float>::max();
     bool canHello = false;
     bool enabledAI = false, isStunned = false, isSolid = true;
-    bool isBroken = false;  // it lacks a component that every enemy needs, and never fights
+    bool isBroken = false;  // true: a component that every enemy needs is missing, so this enemy never fights
 
 public:
     FIELDS_WITH_BASE(Enemy, Combat, Matter, worldType, wave, markerAttackSpawn, marketCenter, canHello,

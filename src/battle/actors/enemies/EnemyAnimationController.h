@@ -5,22 +5,22 @@
 
 class Animator;
 
-/// Controls an enemy's Animator, and hears from its clips when an attack begins, lands and ends.
+/// Controls an enemy's Animator. The events of its clips tell when an attack begins, hits and ends.
 class EnemyAnimationController : public Component {
 public:
     bool IsRun() const { return Read("IsRun", 0) != 0; }
     bool InFly() const { return Read("InFly", 0) != 0; }
     bool IsDead() const { return Read("IsDead", 0) != 0; }
-    void SetIsRun(bool);  ///< does nothing while it attacks, like SetInFly()
+    void SetIsRun(bool);  ///< does nothing during an attack, like SetInFly()
     void SetInFly(bool);
     void SetIsDead(bool);
 
-    float initialRunSpeed = 1, initialAttackSpeed = 1;  ///< the Animator's values at the start
+    float initialRunSpeed = 1, initialAttackSpeed = 1;  ///< the Animator's values when the enemy was created
     float WalkRunBlend() const { return Read("WalkRunBlend", 0); }
     float RunSpeed() const { return Read("Speed", 1); }
     float AttackSpeed() const { return Read("AttackSpeed", 1); }
     float SpecialAttackSpeed() const { return Read("AdditionAttackSpeed", 1); }
-    void SetWalkRunBlend(float part);  ///< of its full speed
+    void SetWalkRunBlend(float part);  ///< `part`: current speed divided by the full speed
     void SetRunSpeed(float);
     void SetAttackSpeed(float);
     void SetAttackSpeedMul(float);  ///< multiplies all attack speeds from now on
@@ -29,19 +29,19 @@ public:
     void Attack();
     void AdditionAttack();
     void Spawn();
-    void StartTeleportAction();  ///< like StopTeleportAction(), also publishes an event
+    void StartTeleportAction();  ///< also publishes an event, like StopTeleportAction()
     void StopTeleportAction();
     void TakeDamage();
     void DoHello();
-    /// True from the wind-up of an attack until its animation ends.
+    /// True from the beginning of an attack's animation until its end.
     bool InAttack() const { return inAttack; }
     void SetInAttack(bool);
 
-    bool InAdditionAttack = false, InSpawn = false;  ///< to be cleared by whoever began it
+    bool InAdditionAttack = false, InSpawn = false;  ///< set by AdditionAttack() and Spawn(); their callers clear them
 
-    Signal<> OnAttackEvent;  ///< the attack lands
+    Signal<> OnAttackEvent;  ///< raised at the moment when the attack hits
 
-    // Called by the events of the clips
+    // Called by the events of the animation clips
     void OnAttackStart() { SetInAttack(true); }
     void OnAttack() { OnAttackEvent.Raise(); }
     void OnAttackEnd() { SetInAttack(false); }
@@ -51,7 +51,7 @@ public:
 private:
     float Read(const char* parameter, float withoutAnimator) const;
 
-    Animator* animator = nullptr;  // on the same object; nullptr for a body without animations
+    Animator* animator = nullptr;  // on the same object; nullptr for an enemy without animations
     float attackSpeed = 1, attackSpeedMul = 1;
     bool inAttack = false;
 

@@ -16,7 +16,8 @@ void EnemyAttack::OnCreate() {
 
 void EnemyAttack::OnStart() {
     for (auto& enchantment : echantments)
-        if (enchantment) Execute(*enchantment, {});  // missing in the content, which was logged
+        // Nullptr when the ability is missing in the content, which was logged.
+        if (enchantment) Execute(*enchantment, {});
 }
 
 void EnemyAttack::Execute(Ability& ability, const AbilityContext& context) {

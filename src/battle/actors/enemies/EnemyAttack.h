@@ -8,14 +8,15 @@
 #include "engine/world/Assets.h"
 #include "settings/catalogue/Ability.h"
 
-/// An enemy's attack ability, and where it aims.
+/// The ability with which an enemy attacks, and the point at which it aims.
 class EnemyAttack : public Attacker {
 public:
     std::shared_ptr<Ability> attackAbility;
-    std::optional<glm::vec3> lookOn;  ///< the point it aims at; none: straight ahead
+    std::optional<glm::vec3> lookOn;  ///< the point at which the enemy aims; if empty, it aims straight ahead
 
     void ActivateAbility(Ability&);
-    /// The attack starts at the marker and in its direction or, without one, at the enemy itself.
+    /// Executes the enemy's attack, from the place and in the direction of `marker` or,
+    /// without one, of the enemy itself.
     void ActivateAttackAbility(Object* marker = nullptr);
 
     void OnCreate() override;
@@ -27,7 +28,7 @@ protected:
 private:
     void Execute(Ability&, const AbilityContext&);
 
-    std::vector<std::shared_ptr<Ability>> echantments;  // applied to the enemy at its start
+    std::vector<std::shared_ptr<Ability>> echantments;  // applied to the enemy when it appears
 
 public:
     FIELDS(EnemyAttack, attackAbility, echantments)

@@ -8,7 +8,7 @@ public:
     FIELDS(EnemyBoss)
 };
 
-/// Marks an enemy that is stronger than others of its kind. Its health bar shows that.
+/// Marks an enemy that is stronger than others of its kind. Its health bar looks different.
 class EnemyEpic : public Component {
 public:
     FIELDS(EnemyEpic)

@@ -2,9 +2,9 @@
 
 #include "battle/actors/enemies/EnemyDesignerData.h"
 
-// What an enemy does as it dies. An enemy that hasn't come into play yet does nothing, nor does one that dies silently.
+// What an enemy does when it dies. Enemies with `overrideSilence` do nothing, nor do those that were never active.
 
-/// Calls other enemies into the fight, around the place where this one dies.
+/// Summons other enemies around the place where this one dies.
 class EnemyDieSpawn : public Component {
 public:
     using DieSpawnConfig = EnemyDesignerData::DieSpawnConfig;

@@ -67,7 +67,7 @@ void EnemyDesignerData::SetAttacks(Enemy& enemy) const {
         tree->SetBehaviour(ai);
     }
     if (baseAbility) enemy.Attack().attackAbility = baseAbility;
-    // A `baseAbility` replaces all attacks of the body, also the one that it makes when it dies.
+    // A `baseAbility` replaces all attacks of the body, including the one that is executed when the enemy dies.
     if (executeAbilityBeforeDie || (baseAbility && object.Find<EnemyExecuteAbilityBeforeDie>()))
         FindOrAdd<EnemyExecuteAbilityBeforeDie>(object).nextGenAbility = executeAbilityBeforeDie;
     if (!dieSpawnConfig.spawn.empty()) FindOrAdd<EnemyDieSpawn>(object).config = dieSpawnConfig;

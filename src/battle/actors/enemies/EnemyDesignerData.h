@@ -19,11 +19,11 @@ struct EnemyStats {
     FIELDS(EnemyStats, level, health, damage, attackSpeed, movementSpeed, missChance)
 };
 
-/// A kind of enemy, as designers put it together: a body, a behaviour, an attack, and what sets it apart from others
-/// with the same body. Its figures stand in the balance, under its name.
+/// A kind of enemy, as designers define it: a body, a behaviour, an attack, and what distinguishes it from other kinds
+/// with the same body. Its health, damage and speeds are in the balance, under its name.
 class EnemyDesignerData : public Asset {
 public:
-    enum class IsBoss { Default, Boss, Simple, Epic };  ///< Default: as the body says
+    enum class IsBoss { Default, Boss, Simple, Epic };  ///< Default: the template of the body decides
     /// Enemies that appear when one of this kind dies.
     struct SpawnInfo {
         std::shared_ptr<EnemyDesignerData> enemyData;
@@ -40,21 +40,22 @@ public:
         FIELDS(DieSpawnConfig, spawn, prefFX, fxDelay)
     };
 
-    /// Makes an enemy, disabled, whose strength follows the level and the section's progression.
+    /// Makes a disabled enemy. `level` and the section's progression determine its health and damage.
     Enemy& Create(int level, const LevelSectionEnemyProgression&, glm::vec3 position) const;
-    /// Sets up an enemy that is on the map already, and disables it. Only once for each enemy.
+    /// Applies this kind's settings to an enemy that is on the map already, and disables it. To
+    /// be called once for each enemy.
     void UpdateModel(Enemy&, int level, const LevelSectionEnemyProgression&) const;
 
-    /// The figures of the lowest level in the balance that isn't below this one, or else of the highest. Values that
-    /// are missing there come from lower levels.
+    /// The figures for `level`. If the balance has none, takes those of the next higher level, or else of the highest
+    /// one. Values that are missing there come from lower levels.
     EnemyStats StatsAt(int level) const;
     bool MakesBosses() const { return isBoss == IsBoss::Boss; }
     const std::vector<SpawnInfo>& DieSpawns() const { return dieSpawnConfig.spawn; }
 
-    /// The name and the home world of its enemies. Both throw when it has no `model`.
+    /// The name and the home world of this kind of enemy. Both functions throw when it has no `model`.
     std::string BaseName() const;
     WorldType HomeWorld() const;
-    /// The object with the enemy's ModelView. Throws when there is none.
+    /// The object with the enemy's ModelView. Throws when there is no ModelView.
     static Object& FindEnemyModel(Object& enemy);
 
     void OnLoad() override;
@@ -67,13 +68,13 @@ private:
 
     std::shared_ptr<Template> model;
     float scale = 1, mass = 3;
-    Colour additionColor{1, 1, 1, 0};                // laid over its whole body
-    std::map<std::string, Colour> materialOverride;  // the main colours of parts of its body, by name
+    Colour additionColor{1, 1, 1, 0};                // tints the whole body
+    std::map<std::string, Colour> materialOverride;  // colours for parts of the body, by the names of their objects
     std::shared_ptr<Ability> baseAbility, executeAbilityBeforeDie;
     std::shared_ptr<Behaviour> ai;
     IsBoss isBoss = IsBoss::Default;
     DieSpawnConfig dieSpawnConfig;
-    std::vector<EnemyStats> stats;  // when the balance has none
+    std::vector<EnemyStats> stats;  // used when the balance has no row for this kind
 
 public:
     FIELDS(EnemyDesignerData, model, scale, mass, additionColor, materialOverride, baseAbility, executeAbilityBeforeDie,

@@ -16,7 +16,7 @@ void EnemyDieFx::OnCreate() {
         if (Owner().IsActive())
             Run(Show(*enemy));
         else
-            enemy->dieFxComplete = true;  // it was never seen, so nobody waits for it
+            enemy->dieFxComplete = true;  // an inactive enemy has no death animation that others could wait for
     });
 }
 
@@ -25,7 +25,8 @@ Routine EnemyDieFx::Show(Enemy& enemy) {
         auto* animator = Owner().Find<Animator>();
         if (!animator && Owner().Find<EnemyAnimationController>()) Log::Error("Broken animator in " + Owner().name);
         bool isChained = enemy.IsBoss() && chainEffect && chainLength > 0;
-        if (animator && isChained) animator->playbackSpeed = 0.1f;  // slow, so the boss falls only after the explosions
+        // The animation runs so slowly that the boss falls only after the explosions.
+        if (animator && isChained) animator->playbackSpeed = 0.1f;
         if (isChained) co_await BurstInChain();
         if (animator) animator->playbackSpeed = 1;
         co_await Seconds(animator ? animator->ClipLength("Death") : 0.1f);
@@ -39,7 +40,7 @@ Routine EnemyDieFx::Show(Enemy& enemy) {
     Owner().SetActive(false);
 }
 
-/// Explosions from the feet up, left and right in turn, ever faster.
+/// Makes explosions from the feet up, left and right in turn, at ever shorter intervals.
 Routine EnemyDieFx::BurstInChain() {
     Bounds body = Owner().Find<Collider>()->Bounds();
     for (int i = 0; i < chainLength; ++i) {

@@ -5,7 +5,7 @@
 
 class Enemy;
 
-/// Shows an enemy's death: it falls, bursts, and is gone.
+/// Shows an enemy's death: its body falls, bursts and disappears.
 class EnemyDieFx : public Component {
 public:
     void OnCreate() override;
@@ -14,7 +14,7 @@ private:
     Routine Show(Enemy&);
     Routine BurstInChain();
     std::shared_ptr<Template> enemyDieFx, bossDieFX;
-    std::shared_ptr<Template> chainEffect;  // for a boss: explosions all over its body before it bursts
+    std::shared_ptr<Template> chainEffect;  // for a boss: one of the explosions all over its body, before it bursts
     int chainLength = 0;
 
 public:

@@ -6,10 +6,10 @@ class Enemy;
 class EnemyAnimationController;
 class NavAgent;
 
-/// Animates how an enemy moves, and publishes when it begins and stops to run or fly.
+/// Animates an enemy's movement, and publishes events when the enemy begins or stops to run or fly.
 class EnemyMovementController : public Component {
 public:
-    bool IsRunning() const;  ///< as the animation shows it
+    bool IsRunning() const;  ///< whether the running animation is on
     bool IsFlying() const;
     void SetIsRunning(bool);
     void SetIsFlying(bool);
@@ -23,7 +23,7 @@ private:
     NavAgent* agent = nullptr;
     EnemyAnimationController* animation = nullptr;
 
-    bool canFly = false;  // whether to show it flying when it is off the ground
+    bool canFly = false;  // whether the enemy is shown flying while it is above the ground
     bool prevIsRunning = false, prevIsFlying = false;
 
 public:

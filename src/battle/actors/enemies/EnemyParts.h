@@ -11,11 +11,11 @@ class EnemyAnimationController;
 class EnemyAttack;
 class NavAgent;
 
-/// Returns the object that an action or decision is about just now, or nullptr.
+/// Returns the current target of an action or decision, or nullptr.
 using TargetSource = std::function<Object*()>;
 
-/// Gives tasks, actions and decisions the components of their enemy. A hero doesn't have them: then those that return a
-/// reference throw.
+/// Gives tasks, actions and decisions the components of their enemy. On a hero, who lacks these components, the
+/// functions that return a reference throw.
 class EnemyParts {
 protected:
     void TakeParts(Component& owner);
@@ -24,17 +24,18 @@ protected:
     Enemy& Self() const;
     NavAgent& Agent() const;
     EnemyAttack& Attack() const;
-    EnemyAnimationController* Animation() const { return animation; }  ///< it may have none
+    EnemyAnimationController* Animation() const { return animation; }  ///< nullptr for an enemy without animations
     glm::vec3 Position() const { return body->Position(); }
     bool IsAttacking() const;
-    /// The attack speed now, relative to the initial one.
+    /// The current attack speed, divided by the initial one.
     float AttackSpeedFactor() const;
 
-    /// Walks to a point that may be moving. A new path is searched only when it has moved by more than 0.3 units.
+    /// Walks to a point that may be moving. A new path is searched only when the point
+    /// has moved by more than 0.3 units.
     void GoAfter(glm::vec3 point) const;
-    /// The first obstacle in that direction, at the height of shots.
+    /// The first obstacle in `direction`, at the height at which shots fly.
     std::optional<Hit> LookForWall(glm::vec3 direction, unsigned layers) const;
-    /// Walks up to the first obstacle in that direction, and returns it.
+    /// Walks up to the first obstacle in `direction`, and returns it.
     std::optional<Hit> GoToWall(glm::vec3 direction, unsigned layers, unsigned areas = ~0u) const;
     void Stop() const;
 
@@ -42,11 +43,11 @@ protected:
     static unsigned WallsAndEnemies();
     static glm::vec3 Turned(glm::vec3 way, float degrees) { return FromAngles({0, degrees, 0}) * way; }
     static glm::vec3 Reflected(glm::vec3 way, glm::vec3 normal);
-    /// Turns by a part of the angle that is left, each frame; a higher speed turns faster.
+    /// To be called each frame: turns the object by a part of the remaining angle. A higher speed turns it faster.
     static void Turn(Object&, glm::vec3 towards, float speed);
 
 private:
-    // Components of the same object, which live as long as their owner
+    // Components of the enemy's object, which live as long as it does
     Object* body = nullptr;
     Enemy* enemy = nullptr;
     NavAgent* agent = nullptr;

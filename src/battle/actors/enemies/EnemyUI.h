@@ -2,12 +2,12 @@
 
 #include "engine/world/Object.h"
 
-/// The bars over an enemy. They are shown while it fights and doesn't hide.
+/// The bars over an enemy. They are visible while the enemy is enabled, unless it hides.
 class EnemyUI : public Component {
 public:
-    /// Shows or hides them as the enemy's state requires now.
+    /// Updates whether the bars are visible.
     void Init();
-    /// For an enemy whose health is shown elsewhere.
+    /// Hides the health bar, for an enemy whose health is shown elsewhere.
     void HideHpIndicator();
     void ToggleVisible(bool value);
 
@@ -19,7 +19,7 @@ public:
     FIELDS(EnemyUI, hpIndicator)
 };
 
-/// Writes name, level, power and health of the enemy above it into the label beside it. No scene of the game uses it.
+/// Writes name, level, power and health of an enemy into a label. For debugging; no scene of the game uses it.
 class DebugEnemyName : public Component {
 public:
     void OnLateFrame() override;

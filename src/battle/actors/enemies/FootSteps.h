@@ -6,7 +6,7 @@
 #include "engine/draw/particles/ParticleView.h"
 #include "engine/world/Object.h"
 
-/// Raises OnStep for each step that its object walks: the place of the foot, left and right in turn, and the direction
+/// Raises OnStep for each step of its object, with the position of the foot, left and right in turn, and the direction
 /// in degrees.
 class FootStepsGenerator : public Component {
 public:
@@ -17,7 +17,7 @@ public:
 
 private:
     float delta = 1;   // length of a step
-    float gap = 0.2f;  // distance of a foot from the middle of the body
+    float gap = 0.2f;  // distance of each foot from the middle of the body
     glm::vec3 lastEmit{0};
     float dir = 1;
 
@@ -25,14 +25,14 @@ public:
     FIELDS(FootStepsGenerator, delta, gap)
 };
 
-/// Leaves footprints on the ground.
+/// Leaves a footprint on the ground at each step.
 class FootStepsRenderer : public Component {
 public:
     void OnEnable() override;
     void OnDisable() override { steps.Dispose(); }
 
 private:
-    Ref<ParticleView> system;  // on an object of its own, which is moved to each step
+    Ref<ParticleView> system;  // on a separate object, which is moved to each footprint
     Ref<FootStepsGenerator> generator;
     Disposables steps;
 
@@ -40,7 +40,7 @@ public:
     FIELDS(FootStepsRenderer, system, generator)
 };
 
-/// Plays the sound of its steps. After each sound, `skip` steps are silent.
+/// Plays the sound of steps. After each sound, `skip` steps are silent.
 class FootStepsSound : public Component {
 public:
     void OnStart() override;
@@ -51,7 +51,7 @@ private:
     void HandleStep();
 
     int skip = 1, counter = 0;
-    std::string baseName;  // the walker's name, by which its sounds are found
+    std::string baseName;  // name of the fighter, by which the sounds of its steps are found
     Disposables steps;
 
 public:

@@ -3,8 +3,8 @@
 #include "engine/draw/models/Model.h"
 #include "engine/world/Component.h"
 
-/// In the hard mode, gives the enemy above it another model, and shows this object with its children until the enemy
-/// dies. In other modes this object is switched off.
+/// In the hard mode, gives the enemy that contains this object another model, and shows this object until the enemy
+/// dies. In other modes this object is inactive.
 class HardLook : public Component {
 public:
     void OnCreate() override;

@@ -19,7 +19,7 @@ PlayerMovement* Player::Movement() const {
 
 void Player::OnCreate() {
     if (auto* number = Owner().FindInChildren<FloatVariableText>(Object::Look::All)) number->runtimeValue = &hp;
-    // Poison and the like bring the hero to his last point of health, and no further.
+    // Damage of enchantments, such as poison, can't kill the hero: it leaves him 1 point of health.
     AddDamageMiddleware([this](HitEventData hit) {
         int left = ToInt(hp.Value());
         if (hit.attackType == AttackType::PassiveEnchantment && hit.value >= left) hit.value = left - 1;
@@ -29,7 +29,7 @@ void Player::OnCreate() {
     if (auto* attack = Attack()) disposables += attack->onAttack.Subscribe([this](Ability&) { hasAttacked = true; });
 }
 
-/// Gives behaviour trees on the hero the same variables as those on enemies. `Hit` and `Attack` are true for one frame.
+/// Gives behaviour trees on the hero the same variables as on enemies. `Hit` and `Attack` are true for one frame.
 void Player::OnFrame() {
     bool hit = std::exchange(wasHit, false), attacked = std::exchange(hasAttacked, false);
     for (auto* component : Owner().Components())

@@ -11,14 +11,14 @@ class PlayerMovement;
 /// The hero in a battle.
 class Player : public Combat {
 public:
-    /// Parts of the hero that take their figures from his settings.
+    /// Components of the hero that read his settings, such as his speed.
     class IOnPlayerSerringsSync {
     public:
         virtual ~IOnPlayerSerringsSync() = default;
         virtual void OnSyncSettings(PlayerSettingsSync&) = 0;
     };
 
-    /// Applies the figures to which the player has raised the hero.
+    /// Applies the health, damage and speed of the hero at his current level, and his gear.
     void SyncSettings(PlayerSettingsSync);
     PlayerSettingsSync* Settings() { return settings ? &*settings : nullptr; }
     int Level() const { return settings ? settings->Level() : 0; }
@@ -27,7 +27,7 @@ public:
     PlayerMovement* Movement() const;
 
     bool CanAim() const override { return !isDie; }
-    bool Enabled() const override;  ///< whether he may move
+    bool Enabled() const override;  ///< whether the hero can move
     void Enable(bool) override;
     bool IsPlayer() const override { return true; }
 
@@ -40,7 +40,7 @@ protected:
     void RaiseDieEvent(const DieEventData&) override;
 
 private:
-    bool wasHit = false, hasAttacked = false;  // since the last frame
+    bool wasHit = false, hasAttacked = false;  // whether the hero was hit, or attacked, since the last frame
     std::optional<PlayerSettingsSync> settings;
 
 public:

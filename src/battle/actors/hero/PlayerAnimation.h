@@ -4,13 +4,13 @@
 
 class Animator;
 
-/// Shows what the hero does: runs, stands, attacks, dies.
+/// Animates the hero: running, standing, attacking, dying.
 class PlayerAnimation : public Component, public Player::IOnPlayerSerringsSync {
 public:
-    bool DieFxComplete() const { return dieFxComplete; }  ///< his death has been shown to the end
+    bool DieFxComplete() const { return dieFxComplete; }  ///< whether the hero's death animation is over
     void Die();
     void Resurrect();
-    /// Whether he is shown in a menu, not in a battle.
+    /// Whether the hero is shown in a menu, not in a battle.
     bool IsPreview() const;
     void SetIsPreview(bool);
 
@@ -25,7 +25,7 @@ private:
     Ref<PlayerMovement> movement;
     Ref<PlayerAttack> attack;
     RuntimeFloatVariable attackAnimationSpeed{IFloatVariable::RoundModeType::None};
-    std::string attackClipName = "Attack";  // the state whose clip shows the attack
+    std::string attackClipName = "Attack";  // the animation state that shows the attack
     float blendDuration = 1.5f;
     bool dieFxComplete = false, wasAttack = false;
 

@@ -29,7 +29,8 @@ void PlayerAttack::OnDestroy() {
     Attacker::OnDestroy();
 }
 
-/// Percentages are of the figures without gear, however much he wears. More health also raises the full health.
+/// All percentages refer to the value without gear, so they add up. If gear raises the health,
+/// the hero's full health rises too.
 static void AddGearToStats(const EquipData::Gears& worn, IAbilityEnemy& hero) {
     std::map<IFloatVariable*, float> raises;
     for (auto& piece : worn)
@@ -89,14 +90,14 @@ bool PlayerAttack::IsOneTimeAbility(const Ability& ability) {
     }
 }
 
-/// Whether every part of the ability is executed only once, so that it needn't be kept.
+/// Whether every part of the ability is executed only once, so that the ability needn't be kept.
 static bool IsSpentAtOnce(const Ability& multi) {
     auto* nextGen = dynamic_cast<const AbilityNextGen*>(&multi);
     return nextGen && std::ranges::all_of(nextGen->multiAbilityExecution.executeAbilities,
                                           [](auto& entry) { return PlayerAttack::IsOneTimeAbility(*entry.ability); });
 }
 
-/// The last ability that is an attack of its own becomes the hero's; those after it may change it.
+/// The last ability that isn't just an addition becomes the hero's attack. Abilities after it can modify it.
 void PlayerAttack::ArrangeAbilities() {
     if (!std::exchange(abilitiesChanged, false)) return;
     attackAbility = nullptr;
@@ -112,7 +113,7 @@ void PlayerAttack::ArrangeAbilities() {
             if (!IsSpentAtOnce(*ability)) lasting.push_back(ability);
             continue;
         }
-        if (ability->canBeActiveAbility) continue;  // it waits in a slot until the player wants it
+        if (ability->canBeActiveAbility) continue;  // it stays in a slot until the player uses it
         if (ability->type != AbilityType::BulletAddition) {
             attackAbility = ability->Copy();
             onBaseAbilityChange.Raise(*attackAbility);
@@ -125,7 +126,7 @@ void PlayerAttack::ArrangeAbilities() {
 Attacker::PowerValue PlayerAttack::CalculatePower(float modificator, AttackType attackType, bool fromDPS,
                                                   const Combat& to) const {
     if (!to.IsBoss() && RollDeadShot(attackType)) return {RoundPowerValue(to.hp.Value()), false, true};
-    // `attackPower` is damage per second. Damage over time uses all of it, and a shot its share.
+    // `attackPower` is damage per second. Damage over time uses all of it, a single shot only the part for one attack.
     float value = fromDPS ? attackPower.Value() : attackPower.Value() / attackSpeed.InitialValue;
     return WithCritical(value * modificator, attackType, to);
 }
@@ -156,11 +157,12 @@ void PlayerAttack::CancelAttack() {
     onCancelAttack.Raise();
 }
 
-/// Each wait ends on a frame, a little late. They all count from the cycle's start, so that the delays don't add up.
+/// Each wait ends at a frame, so a little late. All are measured from the start of the
+/// attack, so that delays don't add up.
 Routine PlayerAttack::AttackOnce() {
-    while (attackSpeed.Value() <= 0) co_await NextFrame();  // frozen: until his speed comes back
+    while (attackSpeed.Value() <= 0) co_await NextFrame();  // the speed is 0 while the hero is frozen
     const float cycle = 1 / attackSpeed.Value();
-    animationSpeed = std::max(1.f, animationLength / cycle);  // the motion never lasts longer than the cycle
+    animationSpeed = std::max(1.f, animationLength / cycle);  // the animation never takes longer than one attack
     const float motion = animationLength / animationSpeed, early = std::max(0.f, cycle - lastAttackTimeAgo);
     double start = Engine::Time().Game() + early;
     auto leftOf = [&start](float seconds) { return start + seconds - Engine::Time().Game(); };
@@ -187,7 +189,7 @@ Routine PlayerAttack::AttackOnce() {
     lastAttackTimeAgo = cycle;
 }
 
-/// The point is at least 3 units away, so that the hero doesn't spin when an enemy touches him.
+/// The point to look at is at least 3 units away, so that the hero doesn't spin when an enemy touches him.
 void PlayerAttack::LookAtTarget() {
     if (!Target()) return;
     glm::vec3 way = Target()->Owner().Position() - Owner().Position();

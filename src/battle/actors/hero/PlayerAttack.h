@@ -8,48 +8,49 @@ class Ability;
 class AbilityContext;
 class IAbilityEnemy;
 
-/// Lets the hero shoot while he stands: he picks the nearest target, turns to it, fires, and waits until his next shot.
+/// Lets the hero shoot while he stands: he chooses the nearest target, turns to it, fires, and waits for his next shot.
 class PlayerAttack : public Attacker, public Player::IOnPlayerSerringsSync {
 public:
     RuntimeFloatVariable attackPower{None}, attackSpeed{None};
     RuntimeFloatVariable attackCriticalPercent{None}, attackCriticalMultiplicator{None};
     RuntimeFloatVariable healBonusPercent{None}, attackBonusPercent{None}, attackSpeedBonusPercent{None};
-    // Bonuses on his hits, which Enemy::TakeDamage() adds
+    // Bonuses on the hero's hits, which Enemy::TakeDamage() adds
     RuntimeFloatVariable attackPlusForBoss{None}, attackPlusForNoneBoss{None};
     RuntimeFloatVariable multipleAttackPlusForBoss{None}, multipleAttackPlusForNoneBoss{None};
     RuntimeFloatVariable criticalPlusDamage{None};
 
     bool allowAttack = true;
-    bool canAttack = false;      ///< he stands and has a target
-    float animationLength = -1;  ///< of the attack, in seconds; below 0 until it is known
+    bool canAttack = false;      ///< whether the hero stands and has a target
+    float animationLength = -1;  ///< duration of the attack animation in seconds; below 0: not known yet
     float animationSpeed = 1;
     bool isInAttackAnimation = false;
     bool isInAnimationPause = false;
-    bool freezeAttack = false;  ///< holds the attack's motion after the shot until this is cleared
+    bool freezeAttack = false;  ///< true: the attack animation pauses after the shot
 
     Signal<> onCancelAttack;
     Signal<Ability&> onAttack, onBaseAbilityChange;
 
-    /// Whether an attack is running: the wait before a shot, the shot, and the pause after it.
+    /// Whether an attack is running. It consists of the wait before a shot, the shot, and the pause after it.
     bool IsInAttack() const { return attack && !attack->IsOver(); }
     Combat* Target() const { return toAttack.target.Get(); }
-    glm::vec3 LookOn() const { return lookOn; }  ///< the point that he turns to
-    /// Carries the hero's bonuses to the abilities that he executes.
+    glm::vec3 LookOn() const { return lookOn; }  ///< the point to which the hero turns
+    /// A context that passes the hero's bonuses to the abilities that he executes.
     AbilityContext CreateContext() const;
-    /// Takes effect in the next frame: what adds to his attack changes it, other abilities start.
+    /// Adds the ability in the next frame: it modifies the hero's attack, or is executed.
     void AddAbility(std::shared_ptr<const Ability>);
-    /// His attack, and what adds to it.
+    /// The hero's attack, and the abilities that modify it.
     const std::vector<std::shared_ptr<const Ability>>& Abilities() const { return abilities; }
 
-    /// The slots of the ability buttons.
+    /// The slots for abilities that the player starts by buttons.
     std::vector<std::shared_ptr<ActiveAbilitiesSlot>> busterAbilities;
-    /// Executes it now, and takes one use from its slot if it is in one. False when he is dead or has no target for it.
+    /// Executes the ability now, and uses up one use of its slot, if any. Returns false when the
+    /// hero is dead or lacks a target.
     bool ExecuteAbility(const Ability&);
-    /// False when the ability needs a slot and there is none for it.
+    /// False when the ability needs a slot and none is free.
     bool CanPickup(const Ability&) const;
     bool PickupAbility(std::shared_ptr<const Ability>);
     static bool CanPickupInSlot(const Ability&) { return false; }
-    /// Whether the ability is executed once when he gets it, and not kept.
+    /// Whether the ability is executed once when the hero gets it, and not kept.
     static bool IsOneTimeAbility(const Ability&);
 
     void DenyAttack() { allowAttack = false; }

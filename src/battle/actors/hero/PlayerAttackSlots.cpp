@@ -1,4 +1,4 @@
-// How the hero picks up abilities, and uses those in his slots.
+// How the hero picks up abilities, and executes those in his slots.
 #include <algorithm>
 
 #include "battle/actors/hero/PlayerAttack.h"
@@ -10,7 +10,7 @@ static bool NeedsSlot(const Ability& ability) {
     return ability.canBeActiveAbility && ability.pickupAction != AbilityPickupAction::Execute;
 }
 
-/// The slot that holds the ability already, or else the first empty one.
+/// The slot that already holds the ability, or else the first empty one.
 std::shared_ptr<ActiveAbilitiesSlot> PlayerAttack::SlotFor(const Ability& ability) const {
     auto slot = std::ranges::find_if(busterAbilities,
                                      [&](auto& each) { return each->Ability() && each->Ability()->id == ability.id; });
@@ -53,10 +53,12 @@ void PlayerAttack::FillSlot(const std::shared_ptr<ActiveAbilitiesSlot>& slot, co
 
 bool PlayerAttack::ExecuteAbility(const Ability& ability) {
     if (Owner().Find<Player>()->isDie) return false;
-    if (!Target() || !Target()->CanAim()) toAttack = FindFullAimObject();  // his last target died while he ran
+    // The last target may have died while the hero ran.
+    if (!Target() || !Target()->CanAim()) toAttack = FindFullAimObject();
     if (!Target() && ability.NeedsTarget()) return false;
     auto slot = SlotFor(ability);
-    auto held = slot ? slot->Ability() : nullptr;  // its last use empties the slot, and the ability must still run
+    // Keeps the ability alive while it runs, because its last use empties the slot.
+    auto held = slot ? slot->Ability() : nullptr;
     if (held) {
         if (slot->Avaliable() != ActiveAbilitiesSlot::unlimited) slot->SetAvaliable(slot->Avaliable() - 1);
         if (slot->Avaliable() < 1) slot->SetAbility(nullptr, 0);

@@ -3,14 +3,14 @@
 #include "engine/draw/particles/ParticleView.h"
 #include "engine/world/Component.h"
 
-/// A dead hero neither moves nor attacks, and has no bars over him.
+/// When the hero dies, stops his movement and attacks, and hides his bars.
 class PlayerDieController : public Component {
 public:
     void OnCreate() override;
     FIELDS(PlayerDieController)
 };
 
-/// Lets a revived hero move and attack again, shows his bars, and plays the effects.
+/// When the hero is revived, lets him move and attack again, shows his bars, and plays `effects`.
 class PlayerResurrectController : public Component {
 public:
     void OnCreate() override;

@@ -3,15 +3,15 @@
 #include "engine/world/Component.h"
 #include "engine/world/Placement.h"
 
-/// Where the player steers; published each frame.
+/// The direction in which the player steers the hero; published each frame.
 struct PlayerDirectionEventData {
-    glm::vec2 direction;    ///< pixels from where the finger came down, plus keys
-    glm::vec3 direction3d;  ///< the same, on the ground
-    glm::vec2 origin;       ///< where the finger came down, in pixels
+    glm::vec2 direction;    ///< drag of the finger since it touched the screen, in pixels, plus the keys
+    glm::vec3 direction3d;  ///< `direction` on the ground of the world
+    glm::vec2 origin;       ///< where the finger touched the screen, in pixels
     bool isTouched;
 };
 
-/// Turns fingers and keys into the hero's direction.
+/// Turns the input of fingers and keys into the hero's direction.
 class PlayerInput : public Component {
 public:
     void OnFrame() override;

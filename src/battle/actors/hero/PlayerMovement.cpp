@@ -25,7 +25,7 @@ glm::vec3 PlayerMovement::WalkingVelocity() const {
     return direction * (1 + 0.41f * (1 - across)) * std::max(speed.Value(), 0.f) * 0.8f;
 }
 
-/// Above the ground the hero sinks to it. Below it he falls ever faster, until UnstuckPlayer brings him back.
+/// Above the ground, lets the hero sink to it. Below the ground he falls until UnstuckPlayer brings him back.
 float PlayerMovement::FallingVelocity() const {
     if (controller->IsGrounded()) return 0;
     float height = Owner().Position().y, passed = Engine::Time().Delta();

@@ -4,15 +4,15 @@
 
 class CharacterController;
 
-/// Walks the hero where the player steers, and turns him that way.
+/// Moves the hero where the player steers, and turns him in that direction.
 class PlayerMovement : public Component, public Player::IOnPlayerSerringsSync {
 public:
     bool allowMove = true;
     RuntimeFloatVariable speed{IFloatVariable::RoundModeType::None};
     Signal<> AfterRotate;
 
-    glm::vec3 Move() const { return move; }            ///< velocity of this frame
-    glm::vec3 Direction() const { return direction; }  ///< where the player steers; zero: he stands
+    glm::vec3 Move() const { return move; }            ///< velocity in this frame
+    glm::vec3 Direction() const { return direction; }  ///< where the player steers; zero while the hero stands
     void Turn(glm::quat rotation);
     void StopMoving() { allowMove = false; }
     void AllowMoving() { allowMove = true; }

@@ -5,7 +5,7 @@
 
 struct PlayerDirectionEventData;
 
-/// A marker before the hero's feet while a finger steers him: the longer the drag, the further out.
+/// A marker in front of the hero while a finger steers him. The longer the drag, the farther away the marker.
 class PlayerMovementIndicator : public Component {
 public:
     void OnStart() override;
@@ -15,13 +15,13 @@ private:
 
     Ref<Object> marker;
     float maxRadius = 1;
-    float movementFactor = 0.02f;  // part of `maxRadius` for each pixel of the drag
+    float movementFactor = 0.02f;  // how far the marker moves per pixel of the drag, as a part of `maxRadius`
 
 public:
     FIELDS(PlayerMovementIndicator, marker, maxRadius, movementFactor)
 };
 
-/// Keeps the rotation of its object in the world, however its parent turns. No scene of the game uses it.
+/// Keeps an object's rotation in the world, however its parent turns. No scene of the game uses it.
 class WorldOrientationKeeper : public Component {
 public:
     void OnLateFrame() override { Owner().SetRotation(FromAngles(orientation)); }

@@ -6,10 +6,10 @@
 #include "engine/flow/Tween.h"
 #include "engine/world/Object.h"
 
-/// The effect of the hero's arrival: a circle runs outwards over the ground, and dust flies.
+/// The effect when the hero appears: a circle grows on the ground, and dust flies.
 class PlayerSpawnFX : public Component {
 public:
-    /// The callback is called when the particles have played to the end.
+    /// `callback` is called when the particle effect is over.
     void Play(std::function<void()> callback = {});
 
     void OnEnable() override { Reset(); }

@@ -2,7 +2,7 @@
 
 #include "engine/world/Component.h"
 
-/// Brings a hero who fell out of the arena back to the section's end.
+/// Moves a hero who fell out of the arena to the end of the current section.
 class UnstuckPlayer : public Component {
 public:
     void OnPhysicsStep() override;

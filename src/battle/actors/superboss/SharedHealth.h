@@ -8,11 +8,11 @@
 
 class Combat;
 
-/// Marks a fighter that shares its health with others: what one of them loses or gains changes the `hp` of all.
+/// Marks a fighter that shares its health with others: when one of them loses or gains health, the `hp` of all changes.
 class SharedHealth : public Component {
 public:
     static void Share(const std::vector<Combat*>&, float health);
-    /// The shared health of such a fighter, or the own `hp` of any other.
+    /// The shared health of a fighter that has one, or else the fighter's own `hp`.
     static const IFloatVariable& PoolOf(const Combat&);
 
     FIELDS(SharedHealth)

@@ -5,19 +5,19 @@
 
 class IFloatVariable;
 
-/// A boss of several guns, which it loses as its health sinks.
+/// A boss that consists of several guns, and loses them as its health sinks.
 class SiegeTower : public SuperBossAI {
 public:
     void Setup(const std::vector<Enemy*>& enemies, const EnemyData& settings) const override;
     FIELDS(SiegeTower)
 };
 
-/// Below a fifth of its health the tower loses its turrets, below a twentieth its cannons, and each time what is left
-/// fires faster. A single hit that takes it below both at once leaves the turrets standing.
+/// Below 20% of its health the tower loses its turrets, below 5% its cannons. Each time, the remaining parts attack
+/// faster. A single hit from above 20% to below 5% leaves the turrets standing.
 class SiegeTowerController : public Component {
 public:
     void Watch(const std::vector<Enemy*>& parts);
-    const IFloatVariable* HP() const;  ///< nullptr when all parts are gone
+    const IFloatVariable* HP() const;  ///< nullptr when all parts are destroyed
     int Phase() const { return phase; }
     Signal<> OnDie;
 
@@ -30,7 +30,7 @@ private:
     void CheckPhase();
     void CheckPhase2();
     void CheckPhase3();
-    /// Kills the parts that have this behaviour tree, and makes the others attack `haste` times as often.
+    /// Kills the parts whose behaviour tree is named `tree`, and makes the others attack `haste` times as often.
     void LoseParts(std::string_view tree, float haste);
 
     std::vector<Ref<Enemy>> enemies;

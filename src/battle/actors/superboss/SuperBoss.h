@@ -5,7 +5,7 @@
 
 struct EnemyData;
 
-/// Makes one boss of several enemies: they share one health, as much as `settings` says.
+/// Makes one boss of several enemies. They share the health that `settings` contains.
 class SuperBossAI : public Asset {
 public:
     virtual void Setup(const std::vector<Enemy*>& enemies, const EnemyData& settings) const;
@@ -20,22 +20,22 @@ struct SuperBossItem {
 
 struct SuperBoss {
     std::shared_ptr<SuperBossAI> ai;
-    std::vector<SuperBossItem> items;  ///< the first gives the boss his name
+    std::vector<SuperBossItem> items;  ///< the boss has the name of the first one
     FIELDS(SuperBoss, ai, items)
 };
 
-/// Marks the place of a boss that consists of several parts.
+/// Marks the place on the map where a boss of several parts appears.
 class MapItemSuperBoss : public Component {
 public:
-    /// Makes the parts, disabled and each marked as a boss. Throws when this marker lacks something.
+    /// Makes the parts, disabled and each marked as a boss. Throws when the marker's settings are incomplete.
     std::vector<Enemy*> MakeParts(int level, const LevelSectionEnemyProgression&) const;
 
 private:
     EnemyData Row(const LevelSectionEnemyProgression&) const;
 
     SuperBoss superBoss;
-    std::string settings;           // its row among the enemies of the balance
-    std::vector<glm::vec3> places;  // around the marker, one for each part in their order
+    std::string settings;           // name of the boss's row among the enemies of the balance
+    std::vector<glm::vec3> places;  // positions of the parts, relative to the marker
 
 public:
     FIELDS(MapItemSuperBoss, superBoss, settings, places)

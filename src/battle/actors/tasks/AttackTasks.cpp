@@ -15,7 +15,8 @@ void BTAttackAction::OnCreate() {
 
 void BTAttackAction::OnStart() {
     if (ability) Attack().attackAbility = ability;
-    // A tree may start this task in every frame until the enemy can attack; only a real attack is published.
+    // The tree may start this task in every frame until the enemy can attack, so the event is
+    // published only for a real attack.
     bool strikes = !fireOnce || rule->CanAttack();
     if (auto& attack = Attack().attackAbility; strikes && attack && !attack->id.empty())
         BattleEvents().EnemyAttackStart.Publish({Body(), attack->id});

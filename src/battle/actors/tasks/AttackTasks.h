@@ -18,11 +18,11 @@ private:
     bool IsDone() const override { return fireOnce && !IsAttacking(); }
 
     bool fireOnce = false;
-    std::shared_ptr<Ability> ability;          // the enemy's attack from now on
-    std::shared_ptr<Clip> animationClip;       // replaces the attack's clip while the task runs
+    std::shared_ptr<Ability> ability;          // replaces the enemy's attack from now on
+    std::shared_ptr<Clip> animationClip;       // replaces the clip of the attack while the task runs
     std::string animationClipName = "Attack";  // the animation state whose clip is replaced
-    float manualAttackActionDelay = -1;        // below 0: the animation's event says when
-    SharedObject switchMarkerAttackSpawn;      // where the attack starts
+    float manualAttackActionDelay = -1;        // seconds until the attack hits; below 0: the animation's event decides
+    SharedObject switchMarkerAttackSpawn;      // where the attack starts; if empty, at the enemy
     std::optional<ChangeAnimation> otherClip;
 
 public:
@@ -30,7 +30,7 @@ public:
            switchMarkerAttackSpawn)
 };
 
-/// The enemy attacks every opponent that touches it.
+/// While this task runs, the enemy attacks every opponent that touches it.
 class AttackOnCollisionAction : public EnemyTask {
 public:
     TaskStatus OnTick() override { return TaskStatus::Running; }
@@ -38,7 +38,7 @@ public:
     FIELDS(AttackOnCollisionAction)
 };
 
-/// From now on its attack animations run `value` times as fast.
+/// From now on, the enemy's attack animations run `value` times as fast.
 class ChangeAttackAnimationMul : public EnemyTask {
 public:
     void OnStart() override;
@@ -50,7 +50,7 @@ public:
     FIELDS(ChangeAttackAnimationMul, value)
 };
 
-/// For a behaviour tree on the hero: sets whether he shoots by himself. On an enemy it does nothing.
+/// Sets whether the hero shoots by himself, in a behaviour tree on the hero. On an enemy it does nothing.
 class BTSetAllowAttackAction : public TreeTask {
 public:
     void OnStart() override;

@@ -5,10 +5,11 @@
 
 class AttackLine;
 
-/// Shows for a while where the next attack will go: one line, or a fan of them. They can bounce off walls.
+/// For `duration` seconds, shows where the next attack will go, by one line or a fan of lines.
+/// The lines can bounce off walls.
 class BTShowAttackLineAction : public EnemyTask {
 public:
-    enum class TargetType { Target, LootOn };  ///< at the target, or where the enemy looks
+    enum class TargetType { Target, LootOn };  ///< whether the lines lead to the target, or to where the enemy looks
 
     void OnStart() override;
     TaskStatus OnTick() override;
@@ -20,14 +21,14 @@ private:
 
     TargetType targetType = TargetType::Target;
     SharedObject target;
-    glm::vec3 rotation{0};  // turns the aimed point around the origin of the world
+    glm::vec3 rotation{0};  // rotates the point at the end of the lines around the origin of the world
     Colour lineColor{0, 1, 1};
     float lineWidth = 0.1f;
     float duration = 3;
-    int count = 1;    // odd, so that one of them is in the middle
+    int count = 1;    // must be odd, so that one line is in the middle
     float angle = 0;  // degrees between two lines
     int bounceCount = 0;
-    bool ignoreObstacles = false;  // only the outer walls stop them
+    bool ignoreObstacles = false;  // true: only the outer walls stop the lines
     std::vector<Ref<AttackLine>> lines;
 
 public:

@@ -14,7 +14,7 @@ public:
     FIELDS(IncInt, shadedValue, value)
 };
 
-/// Compares `integer1 % mod` with `integer2`, for things done in turns. Fails when a variable `mod` is 0.
+/// Compares `integer1 % mod` with `integer2`, for something that happens only every few rounds. Fails while `mod` is 0.
 class IntModComparison : public TreeTask {
 public:
     enum class Operation { LessThan, LessThanOrEqualTo, EqualTo, NotEqualTo, GreaterThanOrEqualTo, GreaterThan };

@@ -45,7 +45,7 @@ TaskStatus CountAliveEnemiesLtThen::OnTick() {
     return Answer(spawnedEnemy.name.empty() || std::ranges::count_if(*spawnedEnemy, isAlive) < *count);
 }
 
-/// The attack speed is 0 while frozen: take the initial one.
+/// While the enemy is frozen, its attack speed is 0: then the initial speed is used.
 void BTTimerAttackCooldown::OnCreate() {
     EnemyTask::OnCreate();
     auto& speed = Self().attackSpeed;

@@ -67,7 +67,7 @@ public:
     FIELDS(BTNearTargetDecision, target, distance)
 };
 
-/// Like BTNearTargetDecision, with a distance from a variable, read when the tree first runs.
+/// Like BTNearTargetDecision, but `distance` can be a variable. It is read when the tree first runs.
 class BTNearTargetDecision2 : public DecisionTask<NearTargetDecision> {
 public:
     void OnCreate() override;
@@ -92,7 +92,7 @@ public:
     FIELDS(BTTargetExistDecision, target)
 };
 
-/// Whether all enemies that it called are dead or, with `isDie` off, all are alive.
+/// Whether all enemies that this one summoned are dead or, with `isDie` false, all are alive.
 class BTDieStatusInList : public TreeTask {
 public:
     TaskStatus OnTick() override;
@@ -105,7 +105,7 @@ public:
     FIELDS(BTDieStatusInList, spawnedEnemy, isDie)
 };
 
-/// Whether fewer than `count` of the enemies that it called are alive.
+/// Whether fewer than `count` of the enemies that this one summoned are alive.
 class CountAliveEnemiesLtThen : public TreeTask {
 public:
     TaskStatus OnTick() override;
@@ -131,7 +131,7 @@ public:
     FIELDS(BDTimerDecision, duration)
 };
 
-/// Waits for the time between two attacks, as it was when the tree first ran.
+/// Waits for the time between two attacks of the enemy, as it was when the tree first ran.
 class BTTimerAttackCooldown : public BDTimerDecision {
 public:
     void OnCreate() override;

@@ -9,12 +9,12 @@ public:
     void OnCreate() override;
 
 protected:
-    /// Returns the variable's object at the time of each call.
+    /// Returns a function that reads the variable each time it is called.
     static TargetSource ObjectIn(const SharedObject& variable) {
         return [&variable] { return variable->Get(); };
     }
-    /// Sets durationComplete after so many seconds. The timer isn't stopped with the task, so it may end the task's
-    /// next run early.
+    /// Sets `durationComplete` after `seconds`. The timer goes on when the task ends, so it may end
+    /// the task's next run too early.
     void StartTimer(float seconds);
     bool durationComplete = false;
 
@@ -32,7 +32,7 @@ inline TaskStatus DoneWhen(bool done) {
     return done ? TaskStatus::Success : TaskStatus::Running;
 }
 
-/// A task that leaves its work to an action or a decision, which OnCreate() makes with `Wrap`.
+/// A task that only runs an action or a decision. OnCreate() makes that by calling Wrap().
 template <class Rule>
 class WrappingTask : public EnemyTask {
 public:
@@ -48,7 +48,7 @@ protected:
     std::optional<Rule> rule;
 };
 
-/// Executes an action each frame, until the tree ends the task or IsDone().
+/// Executes an action each frame, until the tree ends the task or IsDone() is true.
 template <class Action>
 class ActionTask : public WrappingTask<Action> {
 public:

@@ -3,7 +3,7 @@
 #include "battle/actors/actions/MovingActions.h"
 #include "battle/actors/tasks/EnemyTask.h"
 
-/// Turns the enemy to where it walks, for `duration` seconds or, at 0, until the tree ends the task.
+/// Turns the enemy in the direction in which it walks, for `duration` seconds or, at 0, until the tree ends the task.
 class BTWatchProgradeAction : public EnemyTask {
 public:
     void OnStart() override;
@@ -28,15 +28,15 @@ private:
     Object* Seen() const;
 
     float duration = 0, rotationSpeed = 10;
-    float offset = 0;  // degrees off the target
+    float offset = 0;  // how far beside the target the enemy looks, in degrees
     SharedObject target;
-    SharedObject ownerTransform;  // the part of it that turns; none: the whole enemy
+    SharedObject ownerTransform;  // the part of the enemy that turns; if empty, the whole enemy
 
 public:
     FIELDS(BTWatchToTargetAction, duration, rotationSpeed, offset, target, ownerTransform)
 };
 
-/// Spins the enemy, and aims where it looks.
+/// Spins the enemy, which aims in the direction where it looks.
 class BTRotationAction : public EnemyTask {
 public:
     void OnStart() override { StartTimer(timeToRotate); }
@@ -49,7 +49,7 @@ public:
     FIELDS(BTRotationAction, timeToRotate, angleToRotate)
 };
 
-/// Turns the enemy to one of these angles, by chance. 0 is towards the bottom of the screen.
+/// Turns the enemy to one of `angles`, chosen at random. An angle of 0 faces the bottom of the screen.
 class BTSetRandomRotation : public EnemyTask {
 public:
     void OnStart() override;
@@ -73,9 +73,10 @@ private:
 
     SharedObject source, target;
     Shared<glm::vec3> targetRotation;
-    Shared<float> rotationEpsilon = 0.5f, maxLookAtRotationDelta = 1;  // degrees; the second one is for each frame
+    // In degrees. `maxLookAtRotationDelta` is the most that the part turns in one frame.
+    Shared<float> rotationEpsilon = 0.5f, maxLookAtRotationDelta = 1;
     Shared<bool> onlyY;
-    bool usePhysics2D = false;  // turns around the z axis, as in a flat scene
+    bool usePhysics2D = false;  // true: the part turns around the z axis, as in a flat scene
 
 public:
     FIELDS(RotateTowardsPart, source, target, targetRotation, rotationEpsilon, maxLookAtRotationDelta, onlyY,

@@ -10,7 +10,7 @@
 
 namespace {
 
-/// An effect that is destroyed when the routine that holds it ends, for whatever reason.
+/// Shows an effect, and destroys it when the routine that owns this object ends for any reason.
 class HeldEffect {
 public:
     HeldEffect(const std::shared_ptr<Template>& effect, glm::vec3 place)
@@ -59,7 +59,7 @@ void LeapTask::Arrive(glm::vec3 place) const {
     Agent().SetStopped(false);
 }
 
-// ---- jumps
+// ---- Jumps
 
 void JumpTask::Check() const {
     if (jumpSpeed <= 0) throw Error("jumpSpeed must be above 0");
@@ -87,7 +87,7 @@ void BTJumpRandomAction::OnStart() {
     if (!isComplete) Begin(Jump(destination));
 }
 
-/// At least a quarter of `jumpSpeed`, so that a slowed enemy doesn't hang in the air.
+/// An enemy jumps with at least a quarter of `jumpSpeed`, so that one that is slowed down doesn't hang in the air.
 float BTJumpRandomAction::Pace() const {
     return jumpSpeed * std::max(AttackSpeedFactor(), 0.25f);
 }
@@ -107,7 +107,7 @@ void BTJumpToTargetAction::OnLanded() const {
     BattleEvents().EnemyJumpEnd.Publish(Self());
 }
 
-// ---- teleports
+// ---- Teleports
 
 void BTTeleportationMoveAction::OnStart() {
     if (IsUnderWay()) return;

@@ -3,8 +3,8 @@
 #include "battle/actors/tasks/EnemyTask.h"
 #include "engine/world/Template.h"
 
-/// The base of tasks that move an enemy without walking. Once begun, the move goes on when the task is interrupted;
-/// only the enemy's death ends it. An enemy that can't move, or finds no ground to go to, stays where it is.
+/// The base of tasks that move an enemy without walking. When the task is interrupted, the enemy still completes its
+/// jump or teleport; only its death ends that. An enemy that can't move, or finds no place to go to, stays where it is.
 class LeapTask : public EnemyTask {
 public:
     TaskStatus OnTick() override { return DoneWhen(isComplete); }
@@ -28,7 +28,7 @@ public:
     FIELDS(LeapTask, minDistance, maxDistance)
 };
 
-/// Jumps in an arc, over whatever stands between.
+/// Jumps in an arc, over any obstacles.
 class JumpTask : public LeapTask {
 public:
     void Check() const override;
@@ -39,14 +39,14 @@ protected:
     virtual void OnLanded() const {}
 
     float maxHeight = 10;
-    float jumpSpeed = 1;                    ///< jumps a second
-    std::shared_ptr<Template> landingMark;  ///< shows where it will come down
+    float jumpSpeed = 1;                    ///< jumps per second
+    std::shared_ptr<Template> landingMark;  ///< shows where the enemy will land
 
 public:
     FIELDS_WITH_BASE(JumpTask, LeapTask, maxHeight, jumpSpeed, landingMark)
 };
 
-/// Jumps to a random place that it could walk to. The higher its attack speed, the faster it jumps.
+/// Jumps to a random place that the enemy could also walk to. The higher its attack speed, the faster it jumps.
 class BTJumpRandomAction : public JumpTask {
 public:
     void OnStart() override;
@@ -56,7 +56,7 @@ private:
     float Pace() const override;
 };
 
-/// Jumps towards the target, and never beyond it.
+/// Jumps towards the target, but not beyond it.
 class BTJumpToTargetAction : public JumpTask {
 public:
     void OnStart() override;
@@ -69,19 +69,19 @@ public:
     FIELDS_WITH_BASE(BTJumpToTargetAction, JumpTask, target)
 };
 
-/// Teleports the enemy. For half a second after that nobody can aim at it.
+/// Teleports the enemy. For half a second after that, nobody can aim at it.
 class BTTeleportationMoveAction : public LeapTask {
 public:
     enum class TargetType {
         Random,
         Point,
-        AngleToTarget,  ///< the wall behind the target, at some angle
-        Player          ///< around the target
+        AngleToTarget,  ///< to the wall behind the target, at a random angle
+        Player          ///< to a place around the target
     };
     void OnStart() override;
 
 private:
-    /// Zero when there is no ground to go to; nothing when no wall stands in that direction.
+    /// Returns zero when there is no ground to go to, and nothing when there is no wall in that direction.
     std::optional<glm::vec3> Destination() const;
     glm::vec3 AroundTarget() const;
     Routine Teleport(glm::vec3 destination);
@@ -89,7 +89,7 @@ private:
 
     TargetType targetType = TargetType::Random;
     Shared<glm::vec3> point;
-    float clipDuration = 0;  // seconds of the animation in which it vanishes
+    float clipDuration = 0;  // duration of the animation in which the enemy disappears, in seconds
     std::shared_ptr<Template> prefFX;
     glm::vec3 fxOffset{0};
     SharedObject target;

@@ -3,7 +3,7 @@
 #include "battle/actors/actions/MovingActions.h"
 #include "battle/actors/tasks/EnemyTask.h"
 
-/// Walks after the target, until it is within the agent's stopping distance.
+/// Walks after the target, until the distance is less than the agent's stopping distance.
 class BTFollowTargetAction : public WrappingTask<FollowTargetAction> {
 public:
     void OnCreate() override { Wrap(ObjectIn(target)); }
@@ -16,7 +16,7 @@ public:
     FIELDS(BTFollowTargetAction, target)
 };
 
-/// Walks backwards to keep `distance` from the target, and looks at it.
+/// Walks backwards to keep `distance` from the target, while looking at it.
 class BTMoonWalkAction : public EnemyTask {
 public:
     void OnCreate() override;
@@ -36,8 +36,8 @@ public:
     FIELDS(BTMoonWalkAction, target, duration, distance)
 };
 
-/// Flees from the target. As in BTFollowOrAwayAction, the enemy reaches the place that it flees to before it chooses
-/// another, or it would tremble between two.
+/// Flees from the target. The enemy must reach the place it runs to before it chooses another one. Otherwise, it would
+/// jitter between two places. BTFollowOrAwayAction does the same.
 class BTRunAwayAction : public WrappingTask<RunAwayAction> {
 public:
     void OnCreate() override { Wrap(ObjectIn(target), distanceFromRunAway); }
@@ -56,7 +56,7 @@ public:
     void OnCreate() override { Wrap(ObjectIn(target), followDistance, awayDistance); }
     void OnStart() override { Stop(); }
     TaskStatus OnTick() override;
-    void OnEnd() override { Stop(); }  ///< leaves the agent free to walk for the next task
+    void OnEnd() override { Stop(); }  ///< stops the agent's walk, so that the next task can start its own
 
 private:
     SharedObject target;

@@ -4,9 +4,10 @@
 #include "core/events/GameEvent.h"
 #include "engine/sound/SoundEvent.h"
 
-// Tasks that change how an enemy looks, or raise events and sounds.
+// Tasks that change how an enemy looks, or that raise events and play sounds.
 
-/// The base of tasks that fade an enemy's body. An invisible enemy has neither shadow nor health bar.
+/// The base of tasks that change the opacity of an enemy's body. An invisible enemy has
+/// neither a shadow nor a health bar.
 class FadingTask : public EnemyTask {
 protected:
     void Show(float opacity, bool isSolid, bool isAttackable) const;
@@ -18,7 +19,7 @@ public:
     FIELDS(FadingTask, alpha, attackable)
 };
 
-/// Fades the enemy, and nothing can touch it, for `duration` seconds or, at 0, until the tree ends the task.
+/// Makes the enemy transparent and untouchable, for `duration` seconds or, at 0, until the tree ends the task.
 class BTMakeInvisibleAction : public FadingTask {
 public:
     void OnStart() override;
@@ -32,15 +33,15 @@ public:
     FIELDS_WITH_BASE(BTMakeInvisibleAction, FadingTask, duration)
 };
 
-/// Fades the enemy until another task changes that. A tree starts from its top after a stun, so one that hides its
-/// enemy like this must begin by showing it.
+/// Changes the enemy's opacity until another task changes it again. After a stun, a tree restarts at its root. So a
+/// tree that hides its enemy by this task must begin with a task that shows the enemy.
 class BTVisibilityAction : public FadingTask {
 public:
     void OnStart() override { Show(alpha, alpha >= 0.05f, attackable); }
     FIELDS_WITH_BASE(BTVisibilityAction, FadingTask)
 };
 
-/// Sets a trigger of the Animator. One that makes the enemy vanish also publishes the start of a teleport.
+/// Sets a trigger of the Animator. A trigger that makes the enemy disappear also publishes the start of a teleport.
 class BTTriggerAnimation : public EnemyTask {
 public:
     void OnStart() override;

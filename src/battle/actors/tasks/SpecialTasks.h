@@ -4,7 +4,7 @@
 #include "battle/actors/actions/SpawnEnemyAction.h"
 #include "battle/actors/tasks/EnemyTask.h"
 
-/// Calls other enemies into the fight, around the target or itself, and adds them to `spawnedEnemy`.
+/// Summons other enemies around the target or, without one, around this enemy, and adds them to `spawnedEnemy`.
 class BTSpawnEnemyAction : public WrappingTask<SpawnEnemyAction>, public SpawnOrder {
 public:
     void Check() const override;
@@ -18,7 +18,7 @@ public:
     FIELDS_WITH_BASE(BTSpawnEnemyAction, SpawnOrder, target, spawnedEnemy)
 };
 
-/// Executes an ability beside the enemy's attack; it isn't reported as an attack.
+/// Executes an ability that isn't the enemy's attack. No event of an attack is published for it.
 class BTExecuteAbilityAction : public TreeTask {
 public:
     void OnStart() override;
@@ -30,7 +30,7 @@ public:
     FIELDS(BTExecuteAbilityAction, nextGenAbility)
 };
 
-/// Applies an enchantment to the fighter itself, until it ends or is removed.
+/// Applies an enchantment to the fighter itself. It lasts until it ends or BTRemoveEnchantment removes it.
 class BTAddEnchantment : public BTExecuteAbilityAction {
 public:
     FIELDS_WITH_BASE(BTAddEnchantment, BTExecuteAbilityAction)
@@ -47,7 +47,7 @@ public:
     FIELDS(BTRemoveEnchantment, nextGenAbility)
 };
 
-/// The enemy loses the health that the enemies in `spawnedEnemy` have lost since the last time.
+/// The enemy loses the health that the enemies in `spawnedEnemy` have lost since this task last ran.
 class BTSubtractHealthFromDeadEnemies : public EnemyTask {
 public:
     void OnStart() override;
@@ -55,7 +55,8 @@ public:
 private:
     SharedObjects spawnedEnemy;
     bool onlyIfDead = false;
-    std::map<std::int64_t, float> alreadyTakeDamageFrom;  // by object id
+    // Health that has been subtracted already, by the id of the enemy's object.
+    std::map<std::int64_t, float> alreadyTakeDamageFrom;
 
 public:
     FIELDS(BTSubtractHealthFromDeadEnemies, spawnedEnemy, onlyIfDead)

@@ -36,7 +36,8 @@ TaskStatus BTWalkToTargetAction::OnTick() {
 }
 
 void BTWalkToTargetAction::OnEnd() {
-    Self().movementSpeed.Add(-addedSpeed);  // not reset: other effects may have changed it meanwhile
+    // The speed isn't simply reset, because other effects may have changed it meanwhile.
+    Self().movementSpeed.Add(-addedSpeed);
     Stop();
 }
 
@@ -90,7 +91,7 @@ glm::vec3 WalkWithFixedAngleToTarget::NextCorner() const {
     return path.status == NavPath::Status::Complete && path.corners.size() > 1 ? path.corners[1] : goal;
 }
 
-/// The allowed direction that is nearest to `way`, in degrees.
+/// Of the directions that are allowed, returns the one nearest to `way`, in degrees.
 float WalkWithFixedAngleToTarget::Heading(glm::vec3 way) const {
     float angle = glm::degrees(std::atan2(way.x, way.z));
     auto snap = [&](float step) { return step * std::nearbyint(angle / step); };

@@ -3,7 +3,7 @@
 #include "battle/actors/actions/MovingActions.h"
 #include "battle/actors/tasks/EnemyTask.h"
 
-/// Walks to the target or to a point. With a high `speedMultiplier` this is a charge.
+/// Walks to the target or, without one, to `point`. With a high `speedMultiplier`, the enemy charges.
 class BTWalkToTargetAction : public EnemyTask {
 public:
     void Check() const override;
@@ -13,7 +13,7 @@ public:
 
 private:
     SharedObject target;
-    Shared<glm::vec3> point;  // when there is no target
+    Shared<glm::vec3> point;  // the destination when there is no target
     float speedMultiplier = 1;
     float maxDestinationRadiusDeviation = 0;
     float addedSpeed = 0;
@@ -23,7 +23,8 @@ public:
     FIELDS(BTWalkToTargetAction, target, point, speedMultiplier, maxDestinationRadiusDeviation)
 };
 
-/// Walks to the wall behind the target, or to the one behind the point it aimed at last, or from wall to wall.
+/// Walks to the wall behind the target. With `lastLookOnPosition`, to the wall behind the point at which the enemy last
+/// aimed; with `randomDirection`, from wall to wall.
 class BTWalkToWall : public EnemyTask {
 public:
     void OnStart() override;
@@ -34,7 +35,7 @@ private:
     glm::vec3 Way();
 
     SharedObject target;
-    float minAngle = 0, maxAngle = 0;  // random degrees off that direction
+    float minAngle = 0, maxAngle = 0;  // random deviation from the direction to the wall, in degrees
     bool randomDirection = false, lastLookOnPosition = false;
     glm::vec3 lastDirection{0}, lastNormal{0};
 
@@ -64,7 +65,7 @@ public:
     FIELDS(BTAngleMoveToTargetAction, target, minAngle, maxAngle)
 };
 
-/// Walks to a random place that it can reach.
+/// Walks to a random place that the enemy can reach.
 class BTRandomPositionAction : public ActionTask<RandomPositionAction> {
 public:
     void OnCreate() override;
@@ -74,14 +75,14 @@ private:
 
     float minDistance = 0, maxDistance = 10;
     SharedObject target;
-    float minNearDistance = 0;    // of that place from the target
-    bool directMovement = false;  // only where it can walk in a straight line
+    float minNearDistance = 0;    // the least distance of the place from the target
+    bool directMovement = false;  // true: only places that the enemy can reach in a straight line
 
 public:
     FIELDS(BTRandomPositionAction, minDistance, maxDistance, target, minNearDistance, directMovement)
 };
 
-/// Walks one step towards the target, only along the lines of a grid: straight, diagonally or both.
+/// Walks one step towards the target, only in the directions of a grid: straight, diagonally or both.
 class WalkWithFixedAngleToTarget : public EnemyTask {
 public:
     void OnStart() override;
@@ -95,7 +96,7 @@ private:
     SharedObject target;
     bool allowVerticalHorizontal = true, allowDiagonal = false;
     float stepDistance = 3;
-    float maxWait = 3;  // seconds for one step
+    float maxWait = 3;  // the longest time for one step, in seconds
     bool canNotFindTarget = false;
     double startedAt = 0;
     int ticks = 0;

@@ -44,7 +44,7 @@ void Lazer::InternalOnActivate() {
     if (completeAbility) Run(Play());
 }
 
-/// Beams that were fired aren't stopped: they end after `timeActive`.
+/// Beams that are being fired when the laser is deactivated go on until `timeActive` is over.
 void Lazer::InternalOnDeactivate() {
     EndRoutines();
     RemoveLines();

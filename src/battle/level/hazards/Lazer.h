@@ -6,14 +6,14 @@
 
 class AttackLine;
 
-/// A laser that turns all the time. After a pause it shows where its beams will be, and then fires them.
+/// A laser that turns all the time. In a loop, it waits, shows where its beams will go, and fires them.
 class Lazer : public InteractiveObstacle {
 public:
     int count = 1;  ///< number of beams
 
-    /// Whether its beams are shown or fired.
+    /// Whether the laser's beams are announced or being fired.
     bool IsThreatening() const { return isFiring || !lines.empty(); }
-    /// The direction of a beam along the ground, `seconds` from now.
+    /// The direction that a beam will have in `seconds`, along the ground.
     glm::vec3 Direction(int beam, float seconds = 0) const;
 
     void OnStart() override;
@@ -30,10 +30,10 @@ private:
     void RemoveLines();
 
     float timeDisabled = 2, timeActive = 2, timePrepareActive = 1;
-    int damage = 0;           // of each hit; 0 or less: as much as the level's saws
-    float rotationSpeed = 0;  // degrees a second
+    int damage = 0;           // damage of each hit; 0 or less: the same as a saw's
+    float rotationSpeed = 0;  // degrees per second
 
-    std::shared_ptr<Ability> completeAbility;  // none: the laser doesn't work
+    std::shared_ptr<Ability> completeAbility;  // fired as the beams; nullptr until OnStart() has succeeded
     std::vector<std::unique_ptr<ObstacleAbilityEnemy>> abilityEnemy;
     float currentRotationAngle = 0;
     Ref<Object> markerAttackSpawn;

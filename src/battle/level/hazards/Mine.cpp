@@ -7,7 +7,8 @@
 #include "engine/base/Time.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 
-/// The ability that all mines share. Each sets its delay at the start, so the delay of the last one holds for all.
+/// The ability with which all mines explode. Each mine sets the ability's delay at its start, so all
+/// have the delay of the last one.
 static AbilityNextGen& MineAbility() {
     return dynamic_cast<AbilityNextGen&>(*Runtime::ConstantGameSettings().runtimeAbilities.mineEnchantment);
 }
@@ -15,7 +16,8 @@ static AbilityNextGen& MineAbility() {
 void Mine::OnStart() {
     auto* contact = Owner().Find<ObstacleCollisionDamage>();
     if (!contact || !model) throw Error("a mine needs an ObstacleCollisionDamage and a model");
-    damageValue = std::exchange(contact->damage, 0);  // the touch itself does no damage, but sets off the mine
+    // Touching the mine does no damage itself, but triggers the explosion.
+    damageValue = std::exchange(contact->damage, 0);
     MineAbility().delayExecutionModule.lifeTime = executeDelay;
     MineAbility().delayExecutionModule.gradient = executionColor;
     obstacleAbilityEnemy = std::make_unique<ObstacleAbilityEnemy>(Owner());
@@ -34,7 +36,7 @@ void Mine::InternalOnDeactivate() {
     if (model) model->Owner().SetActive(false);
 }
 
-/// The colour changes in steps, so that few pictures of the mine have to be painted.
+/// The colour changes in steps, so that only a few differently coloured pictures of the mine must be painted.
 Routine Mine::Blink() {
     for (float t = 0;; t = std::fmod(t + Engine::Time().Delta(), 1.f)) {
         if (!executing) model->tint = ColourAt(canDamage ? enabledColor : disabledColor, std::round(t * 12) / 12);

@@ -5,7 +5,7 @@
 #include "engine/draw/ColourGradient.h"
 #include "engine/draw/models/ModelView.h"
 
-/// A mine that blinks until somebody touches it, blows up a moment later, and is gone.
+/// A mine blinks until somebody touches it. A moment later it explodes and disappears.
 class Mine : public InteractiveObstacle, public ObstaclesDamageSupport, public IAdditionColorSupport {
 public:
     bool CanDamage() const override { return canDamage; }

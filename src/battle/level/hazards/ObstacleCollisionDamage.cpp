@@ -10,7 +10,8 @@
 #include "engine/base/Time.h"
 #include "engine/world/Scenes.h"
 
-/// When fighters were last hurt by any hazard of the battle. It belongs to the battle's scene, and ends with it.
+/// When each fighter was last damaged by any hazard. The component belongs to the battle's
+/// scene, and is destroyed with it.
 class ObstacleDamageTimes : public Component {
 public:
     ObstacleCollisionDamage::Times times;

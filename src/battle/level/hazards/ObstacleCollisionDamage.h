@@ -8,19 +8,20 @@
 class Combat;
 class ObstacleDamageTimes;
 
-/// Hurts the hero and his helpers when they touch its object, each at most once a second.
+/// Damages the hero and his helpers when they touch this object, at most once per second each.
 class ObstacleCollisionDamage : public Component {
 public:
     enum class DefaultDamageType { Trap, Saw, SpikeStatic, SpikeDynamic };
-    /// When each fighter was last hurt.
+    /// When each fighter was last damaged, by the id of the fighter's object.
     using Times = std::map<std::int64_t, double>;
 
-    int damage = 0;                       ///< 0 or less: what the level says for its type
-    bool localDamageTimeTracker = false;  ///< counts the pause between two hits for this hazard alone
+    int damage = 0;  ///< 0 or less: the level's damage for `defaultDamageType`
+    /// True: this hazard can damage a fighter even if another hazard did so less than a second ago.
+    bool localDamageTimeTracker = false;
     DefaultDamageType defaultDamageType = DefaultDamageType::Trap;
     Signal<Combat&> OnCollisionPass;
 
-    /// Whether a touch would count right now.
+    /// Whether touching the hazard does damage at the moment.
     bool IsArmed() const;
     static int DefaultDamage(DefaultDamageType);
 

@@ -4,14 +4,14 @@
 #include "engine/data/Forms.h"
 #include "engine/world/Object.h"
 
-/// A saw that runs to and fro between the place where it was put and its target, both inside its parent.
+/// A saw that moves to and fro between its initial position and `targetPosition`, both relative to its parent.
 class Saw : public InteractiveObstacle {
 public:
     glm::vec3 targetPosition{0};
-    glm::vec3 basicPositionPoint{0};  ///< where it waits until the hero comes
-    float speedMul = 1;               ///< times 2 units a second
+    glm::vec3 basicPositionPoint{0};  ///< where the saw waits until the hero enters the section
+    float speedMul = 1;               ///< a saw with factor 1 moves 2 units per second
 
-    /// Where it will be in so many seconds.
+    /// Where the saw will be in `seconds`.
     glm::vec3 PositionIn(float seconds) const;
     void OnStart() override;
 
@@ -26,11 +26,11 @@ private:
     Routine Play();
     Routine Move(glm::vec3 end, float duration);
 
-    std::optional<glm::vec3> startPosition;  // none: it has no route to run
+    std::optional<glm::vec3> startPosition;  // empty: the saw has no valid route, and doesn't move
     bool isOnWayBack = false;
 };
 
-/// One cell of a saw's rail.
+/// One cell of the rail on which a saw moves.
 class SawFloor : public Component {
 public:
     bool isStart = false, isFinish = false;

@@ -18,13 +18,13 @@ void SpikeDynamic::InternalOnDeactivate() {
     warning.Kill();
 }
 
-/// Moves the spikes in game time, so that a pause holds them where they are.
+/// Moves the spikes in game time, so that they stand still while the game is paused.
 Tween SpikeDynamic::Lift(float height) {
     glm::vec3 place = child->Local().position;
     return lifting = MoveLocalTo(*child, {place.x, height, place.z}, 0.3f).InGameTime();
 }
 
-/// Lets the plate flicker before the spikes rise. They don't wait for that.
+/// Lets the plate flicker shortly before the spikes rise.
 void SpikeDynamic::Warn() {
     auto* plate = Owner().Find<IconView>();
     if (!plate) return;

@@ -4,7 +4,7 @@
 #include "engine/flow/Sequence.h"
 #include "engine/world/Object.h"
 
-/// Spikes that rise and sink. They hurt from the moment they begin to rise until they are gone again.
+/// Spikes that rise and sink. They do damage from the moment they begin to rise until they have sunk completely.
 class SpikeDynamic : public InteractiveObstacle, public ObstaclesDamageSupport {
 public:
     bool CanDamage() const override { return canDamage; }

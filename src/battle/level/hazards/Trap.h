@@ -4,8 +4,8 @@
 
 class Combat;
 
-/// A trap that snaps shut on whoever steps into it, and holds him for a moment. It is armed again soon after something
-/// has left it.
+/// A trap that snaps shut when somebody steps on it, and holds him for a moment. Half a second after anybody has
+/// left the trap, it can snap again.
 class Trap : public InteractiveObstacle, public ObstaclesDamageSupport {
 public:
     bool CanDamage() const override { return canDamage; }

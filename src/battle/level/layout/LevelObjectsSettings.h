@@ -7,7 +7,7 @@
 enum class MapPartType { Start, Middle, Left, Right, End };
 NAMES(MapPartType, Start, Middle, Left, Right, End)
 
-/// A ready-made part of a map, with the colliders by which it is joined to others. No scene of the game uses it.
+/// A prefabricated part of a map, with colliders that connect it with other parts. No scene of the game uses it.
 class MapPart : public Component {
 public:
     MapPartType partType = MapPartType::Start;
@@ -17,13 +17,13 @@ public:
     std::vector<Ref<BoxCollider>> sideWalls;
 
     ::Bounds Bounds() const { return floor ? floor->Bounds() : ::Bounds(); }
-    float Height() const { return Bounds().Size().z; }  ///< length in the walking direction
+    float Height() const { return Bounds().Size().z; }  ///< length in the direction in which the hero walks
 
     FIELDS(MapPart, partType, floor, navMeshStartFloors, navMeshEndFloors, sectionStart, sectionEnd, topWall, backWall,
            trigger, sideWalls)
 };
 
-/// The templates of which the map in a map file would be built.
+/// The templates for building a map from a map file. Battles use the maps in their scenes instead.
 class LevelObjectsSettings : public Asset {
 public:
     struct ByWorld {
@@ -31,7 +31,7 @@ public:
         std::shared_ptr<WorldObjects> objects;
         FIELDS(ByWorld, world, objects)
     };
-    std::shared_ptr<Template> mapStart, mapEnd, mapLeft, mapRight, mapMiddle;  ///< each has a MapPart
+    std::shared_ptr<Template> mapStart, mapEnd, mapLeft, mapRight, mapMiddle;  ///< each template must have a MapPart
     std::shared_ptr<Template> prefBoxContainer, prefFenceContainer, prefWaterContainer, prefWaterBase;
     std::shared_ptr<Thicket> mapSideMat;
     std::shared_ptr<Template> mapSideStart, mapSideMiddle, mapSideEnd;

@@ -13,10 +13,11 @@ class LevelObjectsSettings;
 class Thicket;
 class WorldObjects;
 
-/// Types and measures for placing the cells of a map in the world.
+/// Types and constants for placing the cells of a map in the world.
 class MapBuilder {
 public:
-    /// Width and length of a cell, in units. The camera looks down at an angle from which it is square.
+    /// Width and length of a cell, in units. The camera looks down at an angle, which
+    /// makes the cell appear as a square.
     static constexpr float xSizeMultiplicator = 1, zSizeMultiplicator = 1.41f;
 
     struct BuildContext {
@@ -44,11 +45,11 @@ public:
     struct Section {
         Ref<Object> Root;
         std::vector<Ref<Object>> AllSpawnedObjects;
-        glm::ivec2 Size{0}, OutsideSize{0};  ///< in cells: width, and length in the walking direction
+        glm::ivec2 Size{0}, OutsideSize{0};  ///< in cells: width, and length in the direction in which the hero walks
         Ref<GroundView> Floor;
         MapGrid Items;
 
-        /// The middle of a cell, relative to the middle of the section.
+        /// The centre of a cell, relative to the centre of the section.
         glm::vec3 CalculatePosition(int x, int y) const;
         glm::vec3 CalculatePosition(glm::ivec2 cell) const { return CalculatePosition(cell.x, cell.y); }
     };
@@ -66,7 +67,7 @@ public:
     std::shared_ptr<IMapSource> mapSource;
 };
 
-/// The same for maps that consist of slots for sections.
+/// Like MapBuilder, for maps whose sections are MapItemSection slots.
 struct MapBuilder2 {
     static constexpr float zSizeMultiplicator = MapBuilder::zSizeMultiplicator;
     std::shared_ptr<IMapSource> mapSource;

@@ -7,20 +7,20 @@
 
 #include "battle/level/map/MapItemType.h"
 
-/// One thing in a cell of a section.
+/// One thing that stands in a cell of a section.
 struct MapItem {
     MapItemType itemType;
     std::string name;
     float angle;
     std::optional<int> level;
-    std::optional<int> sawDirection;  ///< quarter turns from the walking direction
-    std::optional<int> sawSize;       ///< length of its rail, in cells
+    std::optional<int> sawDirection;  ///< in quarter turns; 0 is the direction in which the hero walks
+    std::optional<int> sawSize;       ///< length of the saw's rail, in cells
     std::optional<int> sawStartPoint;
     float sawMul;
     std::optional<int> damage;
     int lazerCount, wave;
 
-    /// Optional numbers that are too low to be valid are left empty.
+    /// Leaves the optional members empty when their number is too low to be valid.
     explicit MapItem(MapItemType itemType, std::string name = {}, float angle = 0, int level = 0, int sawDirection = -1,
                      int sawSize = 0, int damage = 0, int sawStartPoint = 0, int lazerCount = 1, float sawMul = 1,
                      int wave = 0)
@@ -42,5 +42,6 @@ private:
     }
 };
 
-/// What lies in the cells of a section: columns from the left, and in each the rows from the entrance on.
+/// The things in each cell of a section, as `grid[column][row]`. Columns are counted from
+/// the left, rows from the entrance.
 using MapGrid = std::vector<std::vector<std::vector<MapItem>>>;

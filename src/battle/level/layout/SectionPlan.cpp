@@ -10,7 +10,7 @@
 #include "battle/level/map/WorldStyle.h"
 #include "engine/base/Error.h"
 
-// ---- from letters to items
+// ---- Reading the letters of a map
 
 static std::string LettersOf(std::string row) {
     std::erase(row, ' ');
@@ -73,11 +73,12 @@ MapBuilder::Section SectionPlan::Read() const {
     return section;
 }
 
-// ---- from items to objects
+// ---- Placing objects
 
 namespace {
 
-/// The templates of `choice` that are in `wanted`. All of them if none is, as in a world with other blocks.
+/// The templates of `choice` that are in `wanted`, or all of `choice` if there is none,
+/// as in a world with other blocks.
 WorldKit::Choice Only(const std::vector<std::shared_ptr<Template>>& wanted, const WorldKit::Choice& choice) {
     WorldKit::Choice found;
     std::ranges::copy_if(choice, std::back_inserter(found),
@@ -107,7 +108,7 @@ public:
     }
 
 private:
-    /// The choice among several templates depends on the cell, so that a section looks the same at every visit.
+    /// The cell determines which of several templates is chosen, so that a section always looks the same.
     Object& Put(const WorldKit::Choice& choice, glm::ivec2 cell) {
         auto prefab =
             choice.empty() ? nullptr : choice[std::size_t(cell.x * 2 + cell.y * 3 + cell.x / 3) % choice.size()];

@@ -40,7 +40,7 @@ static void MoveAlong(Object& piece, float z) {
     piece.SetLocalPosition({place.x, place.y, z});
 }
 
-/// Destroys all children but the first, of which the caller makes copies.
+/// Returns the first child, which the caller will copy, and destroys all others.
 static Object& KeepModel(Object& row) {
     auto pieces = row.Children();
     if (pieces.empty()) throw Error(fmt::format("{} has no piece", row.Path()));
@@ -80,8 +80,8 @@ void DefaultSectionTemplateScaler::SyncSectionWalls() {
     }
 }
 
-/// Fits the two walls beside the passage at one end. They reach a little beyond whichever is wider, the section or its
-/// neighbour.
+/// Resizes the two walls beside the passage at one end. They extend a little beyond the section or its
+/// neighbour, whichever is wider.
 void DefaultSectionTemplateScaler::UpdateTopBottomWalls(glm::vec2 size, const std::string& kind, int connectWidth,
                                                         float sign) {
     auto passage = float(connectWidth);
@@ -95,7 +95,7 @@ void DefaultSectionTemplateScaler::UpdateTopBottomWalls(glm::vec2 size, const st
     }
 }
 
-/// Fills the passage with pieces, each 2 units wide.
+/// Fills the passage with copies of a piece that is 2 units wide.
 void DefaultSectionTemplateScaler::RebuildSectionWall(glm::vec2 size, int connectWidth, Object& sectionWall) {
     auto& model = KeepModel(sectionWall);
     float width = std::min(size.x, float(connectWidth));

@@ -2,16 +2,16 @@
 
 #include "battle/level/map/SectionTemplate.h"
 
-/// Fits the pieces of a section to its size, and to the sections before and after it.
+/// Adapts the floor, walls and exit of a section to its size, and to the sections before and after it.
 class SectionTemplateScaler : public Component {
 public:
     void OnCreate() override { Sync(); }
     virtual void Sync() = 0;
-    /// Fits the exit and the end walls, once the widths of the neighbour sections are known.
+    /// Adapts the exit and the end walls, once the widths of the neighbour sections are known.
     virtual void SyncSectionWalls() = 0;
 
     const SectionTemplate& Measures() const;
-    /// The object that holds the exit's collider and pieces.
+    /// The object with the exit's collider, whose children are the pieces of the exit.
     Object& Exit() const;
 
 protected:
@@ -19,7 +19,7 @@ protected:
     Object& Piece(const std::string& name) const;
 };
 
-/// A section in the open. Its exit is a row of pieces; a child "Gateway" holds what stands there only once.
+/// An outdoor section. Its exit is a row of equal pieces. The child "Gateway" contains what the exit has only once.
 class DefaultSectionTemplateScaler : public SectionTemplateScaler {
 public:
     void Sync() override;
@@ -34,7 +34,7 @@ private:
     void UpdateTopBottomWalls(glm::vec2 size, const std::string& kind, int connectWidth, float sign);
 };
 
-/// A hall: its exit is one door, and it has scenery along its sides and at its ends.
+/// An indoor section. Its exit is a single door, and it has scenery along its sides and at its ends.
 class TavernSectionTemplateScaler : public DefaultSectionTemplateScaler {
 public:
     void Sync() override;

@@ -2,11 +2,11 @@
 
 #include "battle/level/layout/MapItem.h"
 
-/// Chooses the tile of the water sheet that joins a cell with the water around it.
+/// Chooses the picture for a cell of water, which depends on the cells of water around it.
 struct WaterIndexCalculator {
     static constexpr int columns = 11;
 
-    /// One bit for each neighbour with water: a key of Constants::waterSpriteMapping.
+    /// A number with one bit for each neighbour cell that has water. It is a key of Constants::waterSpriteMapping.
     static int GetScore(const MapGrid&, int col, int row);
     static int GetWaterSpriteIndex(const MapGrid&, glm::ivec2 atPoint);
 };

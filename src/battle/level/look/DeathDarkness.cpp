@@ -36,7 +36,7 @@ void DeathDarkness::Draw(Batch& batch, DrawLayer) {
     if (rise > 0) DrawHeart(batch, middle, view->PixelsPerUnit(), view->Detail());
 }
 
-/// A ring that is clear at its inner edge, and darkness from there to beyond the screen.
+/// Draws a ring, transparent at its inner edge and dark at its outer edge, and darkness outside of the ring.
 void DeathDarkness::DrawNight(Batch& batch, glm::vec2 middle, float unit) const {
     constexpr int parts = 48;
     const float clear = glm::mix(15.f, 2.2f, night) * unit, dark = clear + 2.2f * unit, far = 60 * unit;
@@ -51,7 +51,7 @@ void DeathDarkness::DrawNight(Batch& batch, glm::vec2 middle, float unit) const 
     }
 }
 
-/// The heart beats its wings, and sways on its way up.
+/// The heart flaps its wings, and sways while it rises.
 void DeathDarkness::DrawHeart(Batch& batch, glm::vec2 middle, float unit, float detail) const {
     const float wide = 2.4f, height = 3.6f;
     auto sprite = heart->Turned(heart->Box().Centre(), wide * detail, 0);

@@ -4,8 +4,8 @@
 #include "engine/draw/arena/ArenaDrawer.h"
 #include "engine/flow/Tween.h"
 
-/// When the hero dies, darkens the screen until only he is lit, while his heart flutters up: the time until the player
-/// is asked about a revive. After a revive the darkness goes at once.
+/// Shown between the hero's death and the question whether to revive him: the screen darkens except around the hero,
+/// and his heart flies up. After a revive, the darkness disappears at once.
 class DeathDarkness : public ArenaDrawer {
 public:
     bool IsDark() const { return night > 0; }
@@ -15,7 +15,7 @@ public:
 
 protected:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Shots}; }
-    float Distance() const override { return -1e5f; }  // drawn over all of its layer
+    float Distance() const override { return -1e5f; }  // drawn over everything else in its layer
 
 private:
     void CloseIn(glm::vec3 around);
@@ -26,7 +26,7 @@ private:
     std::shared_ptr<Icon> heart;
     Colour colour;
     glm::vec3 place{0};
-    float night = 0, rise = 0;  // from 0 to 1
+    float night = 0, rise = 0;  // how far the screen is dark, and the heart has risen, from 0 to 1
     Tween closing, rising;
 
 public:

@@ -19,7 +19,7 @@ void Disguise::PutOn(Object& section) const {
     }
 }
 
-/// Each picture is dyed once, and kept for later battles.
+/// Each picture is recoloured only once, and kept for later battles.
 std::shared_ptr<Icon> Disguise::InsteadOf(const std::shared_ptr<Icon>& icon) const {
     if (auto other = pictures.find(icon->Name()); other != pictures.end()) return other->second;
     if (dyes.empty()) return icon;

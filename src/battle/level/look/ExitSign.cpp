@@ -10,7 +10,7 @@
 
 void ExitSign::OnCreate() {
     disposables += BattleEvents().SectionClean.Subscribe([this](const SectionData& section) {
-        if (CurrentMap().IsLastSection()) return;  // nothing lies beyond the last exit
+        if (CurrentMap().IsLastSection()) return;  // there is no section behind the last exit
         exit = section.EndPosition();
         since = Engine::Time().Game();
     });

@@ -3,7 +3,7 @@
 #include "engine/draw/Icon.h"
 #include "engine/draw/arena/ArenaDrawer.h"
 
-/// Once a section is clean, arrows on its floor run towards the exit, until the hero has gone through.
+/// Arrows on the floor that move towards the exit, from the death of the section's last enemy until the hero has left.
 class ExitSign : public ArenaDrawer {
 public:
     bool IsShown() const { return exit.has_value(); }
@@ -16,7 +16,7 @@ protected:
 
 private:
     std::shared_ptr<Icon> arrow, light;
-    float width = 2;  // of an arrow, in units
+    float width = 2;  // width of an arrow, in units
     std::optional<glm::vec3> exit;
     double since = 0;
 

@@ -18,7 +18,7 @@ void SectionShade::MoveTo(const SectionData& section) {
     TweenTo(*this, strength, 1.f, 0.8f);
 }
 
-/// The shade begins with bands of one colour each, which are drawn much faster than a gradient.
+/// The shade's edge consists of bands of one colour each, which are drawn much faster than a gradient.
 void SectionShade::Draw(Batch& batch, DrawLayer) {
     constexpr int bands = 12;
     auto* view = ArenaView::Current();

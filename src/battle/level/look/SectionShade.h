@@ -5,13 +5,13 @@
 
 struct SectionData;
 
-/// Darkens what lies beyond the exit of the active section or, with `ahead` off, before its entrance, so that the eye
-/// stays where the fight is.
+/// Darkens the map beyond the exit of the active section or, with `ahead` false, before its entrance, to keep the
+/// player's attention on the fight.
 class SectionShade : public ArenaDrawer {
 public:
     void OnCreate() override;
     void Draw(Batch&, DrawLayer) override;
-    /// Drawn behind the exit wall, which stays bright.
+    /// The shade is drawn behind the exit wall, which stays bright.
     float Distance() const override { return ahead ? edge.value_or(0) : -1e6f; }
 
 protected:
@@ -22,7 +22,7 @@ private:
 
     bool ahead = true;
     Colour colour;
-    std::optional<float> edge;  // z where the shade begins
+    std::optional<float> edge;  // z coordinate where the shade begins
     float strength = 1;
     Tween moving;
 

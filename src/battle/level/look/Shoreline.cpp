@@ -4,8 +4,8 @@
 #include <cmath>
 #include <glm/gtc/constants.hpp>
 
-/// The wetness of each cell is blurred over one cell around. This is how wet a point is that lies `inside` cells from a
-/// straight bank.
+/// Whether a cell has water is blurred over one cell around it. This is the blurred value, from 0 to 1, at a point
+/// `inside` cells away from a straight bank.
 static float WetnessBeside(float inside) {
     inside = std::clamp(inside, -1.f, 1.f);
     return 0.5f + inside / 2 + std::sin(glm::pi<float>() * inside) / glm::two_pi<float>();
@@ -15,7 +15,7 @@ static float SlopeBeside(float inside) {
     return std::abs(inside) < 1 ? (1 + std::cos(glm::pi<float>() * inside)) / 2 : 0;
 }
 
-/// The inverse of WetnessBeside().
+/// The inverse of WetnessBeside(): how far from the bank a point with this value lies.
 static float DistanceOf(float wetness) {
     static const auto known = [] {
         std::array<float, 257> table{};
@@ -57,7 +57,7 @@ Shoreline::Point Shoreline::Cell::At(const Line& across, const Line& down) const
         rise += glm::vec2(slope * down.share[y], share * down.slope[y]);
     }
     float sway = (across.waves[0] * down.waves[1] + across.waves[1] * down.waves[0]) / 2, steep = glm::length(rise);
-    // The blur takes water from corners; the bank lies a little outside the cells to make up for it.
+    // The blur shrinks the water at its corners. Moving the bank a little outwards makes up for it.
     return {{across.at, down.at},
             DistanceOf(wetness + 0.04f + 0.035f * sway),
             steep > 0.01f ? -rise / steep : glm::vec2(0),

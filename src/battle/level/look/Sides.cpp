@@ -10,7 +10,7 @@ using Vertices = SideRectConfig::Vertices;
 constexpr float yMulti = 1.41f, sideWidth = 7;
 constexpr float startLength = yMulti * 14, endLength = yMulti * 16, middleLoopLength = yMulti * 22;
 
-// Texture coordinates of the pieces. The pictures are mirrored: their left has the higher value.
+// Texture coordinates of the pieces. The pictures are mirrored, so the left coordinate is the higher one.
 constexpr float leftPadding = 997 / 1024.f, leftFieldBorder = 1587 / 2048.f;
 constexpr float rightFieldBorder = 385 / 1024.f, rightPadding = 363 / 2048.f;
 constexpr float bottomPadding = 1012 / 1024.f, bottomFieldBorder = 0.39385155f;
@@ -22,7 +22,8 @@ std::vector<glm::vec2> GetTerminalUVs(float left, float top, float right, float 
     return {{left, bottom}, {left, top}, {right, top}, {right, bottom}};
 }
 
-/// A side strip as separate quads, each about as long as the picture. The strip's ends overlap the bands a little.
+/// Divides the strip at one side into quads, each about as long as the picture. Its ends overlap
+/// the neighbour pieces a little.
 Vertices GetSideVerts(const FieldCorners& bounds, glm::vec3 startLeftPoint, glm::vec3 endLeftPoint) {
     constexpr glm::vec3 overlap{0, 0, 0.08f};
     float length = glm::distance(bounds[0], bounds[1]);
@@ -50,7 +51,7 @@ std::vector<int> GetSideTris(const Vertices& verts) {
     return triangles;
 }
 
-/// A point `widths` side widths beside a corner of the field.
+/// A point whose distance from a corner of the field is `widths` times the width of a side strip.
 struct Beside {
     std::size_t corner;
     float widths;
@@ -120,7 +121,7 @@ FieldCorners MapGenerationUtils::GetSectionBounds(const BoxCollider& floor) {
     return {{{low.x, 0, low.z}, {low.x, 0, high.z}, {high.x, 0, high.z}, {high.x, 0, low.z}}};
 }
 
-/// The field is measured in whole cells.
+/// The size of the field is rounded down to whole cells.
 void WorldStyleGlobalSideBuilder::Build(Object& root, glm::vec3 firstSectionPosition, const Bounds& firstSectionBounds,
                                         glm::vec3 lastSectionPosition, const Bounds& lastSectionBounds) const {
     auto whole = [](const Bounds& of) {

@@ -9,10 +9,10 @@
 
 class BoxCollider;
 
-/// The corners of a map's whole field: start left, end left, end right, start right.
+/// The corners of the ground of a whole map: start left, end left, end right, start right.
 using FieldCorners = std::array<glm::vec3, 4>;
 
-/// The parent of the sides of a map, and their pictures.
+/// The parent object of the scenery around a map, and the pictures of the scenery.
 struct SideGeneratorContext {
     Ref<Object> Root;
     std::shared_ptr<Thicket> SideEndMaterial, SideMiddleMaterial, SideStartMaterial;
@@ -23,26 +23,27 @@ struct SideRectConfig {
     using Vertices = std::vector<glm::vec3>;
     std::function<Vertices(const FieldCorners&)> GetVertices;
     std::function<std::vector<glm::vec2>(const Vertices&)> GetUV;
-    std::function<std::vector<int>(const Vertices&)> GetTris;  ///< none: it is one quad
+    /// Triangles of the mesh; if empty, the piece is a single quad.
+    std::function<std::vector<int>(const Vertices&)> GetTris;
     std::shared_ptr<Thicket> SideGeneratorContext::*GetMaterial;
     std::string name;
 };
 
-/// Surrounds the field of a map with scenery, so that nobody sees where the world ends: a band before the field, one
-/// after it, and a strip on each side.
+/// Surrounds the ground of a map with scenery, so that the edge of the world can't be seen: a band before the first
+/// section, one after the last, and a strip on each side.
 namespace MapGenerationUtils {
 
 std::span<const SideRectConfig> sideConfigs();
 void GenerateSides(const SideGeneratorContext&, const FieldCorners&);
 void GenerateTerminal(const SideGeneratorContext&, const FieldCorners&, const SideRectConfig&);
-/// Gives an existing piece the mesh for other corners.
+/// Changes the mesh of an existing piece, for a field with other corners.
 void UpdateSide(MeshView& side, const SideRectConfig&, const FieldCorners&);
-/// The corners of one section alone.
+/// The corners of a single section.
 FieldCorners GetSectionBounds(const BoxCollider& floor);
 
 }  // namespace MapGenerationUtils
 
-/// The three pictures around the maps of a world.
+/// The three pictures of the scenery around a world's maps.
 class WorldStyleGlobalSideBuilder : public Asset {
 public:
     std::shared_ptr<Thicket> start, middle, finish;

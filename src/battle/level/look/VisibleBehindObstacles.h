@@ -2,14 +2,14 @@
 
 #include "engine/draw/models/ModelView.h"
 
-/// Draws the model on its object again, translucent, over what stands before it, so that the hero is never lost behind
-/// a gate or a boss. In the open the copy lies exactly on the model, and nothing changes.
+/// Draws the object's model a second time, translucent and over everything that hides it. So the player always sees the
+/// hero, even behind a gate or a boss. Where nothing hides the model, the copy makes no difference.
 class VisibleBehindObstacles : public ArenaDrawer {
 public:
     void Draw(Batch& batch, DrawLayer) override {
         if (auto* body = Owner().Find<ModelView>()) body->DrawAgain(batch, strength);
     }
-    /// Over all standing objects, but under the SectionShade.
+    /// The copy is drawn over all other objects, but under the SectionShade.
     float Distance() const override { return -1e5f; }
 
 protected:

@@ -8,10 +8,10 @@
 #include "engine/draw/arena/ArenaView.h"
 #include "engine/draw/ground/GroundLook.h"
 
-// ---- colours
+// ---- The colour of each point
 
-/// For the cooled plates on something molten: how far a point is from the nearest crack, and a random number for its
-/// plate.
+/// Lava has a surface of cooled plates with cracks between them. Returns the distance of a point from the nearest
+/// crack, and a random number that is the same for the whole plate.
 static std::pair<float, float> PlateAt(glm::vec2 at) {
     constexpr float width = 0.85f;
     at /= width;
@@ -46,7 +46,7 @@ Colour WaterSheet::Surface(const Shoreline::Point& point, float detail) const {
         Colour plate = Mix(shallow, deep, glm::clamp(point.inside * 0.8f - 0.25f + 0.7f * number, 0.f, 1.f));
         return Mix(*cracks, plate, Covered((0.06f - off) * detail));
     }
-    // The water gets deeper in steps, like cut paper.
+    // The water gets darker in steps, as if made of layers of paper.
     float sway = 0.05f * point.sway;
     return Mix(shallow, deep, (beyond(0.24f + sway) + beyond(0.45f - sway) + beyond(0.72f + sway)) / 3);
 }
@@ -56,7 +56,7 @@ Colour WaterSheet::At(const Shoreline::Point& point, float detail) const {
     auto beyond = [&](float line) { return Covered((line - point.inside) * detail); };
     if (point.inside < -bank - 0.05f) return Fade(glow, glm::smoothstep(-0.5f, -bank, point.inside));
     if (point.inside < 0) {
-        // The bank is a little higher than the floor, and its lower side lies in the shade.
+        // The bank is a little higher than the floor, and its lower edge is in the shade.
         float below = std::max(0.f, point.outward.y) * 0.08f;
         Colour shaded = Mix(rim, Engine::Theme().shade, 0.3f), top = Mix(shaded, rim, beyond(below - bank));
         Colour around = glow.a > 0 ? Fade(glow, glm::smoothstep(-0.5f, -bank, point.inside)) : Fade(shaded, 0);
@@ -67,7 +67,7 @@ Colour WaterSheet::At(const Shoreline::Point& point, float detail) const {
     return Mix(Engine::Theme().ink, water, beyond(ink));
 }
 
-// ---- reading the cells
+// ---- Filling the cells with water
 
 void WaterView::Fill(std::shared_ptr<WaterSheet> with) {
     sheet = std::move(with);
@@ -97,7 +97,7 @@ void WaterView::Fill(std::shared_ptr<WaterSheet> with) {
     }
 }
 
-/// Places floating things and ripples in a cell of water, and things on its banks, by chance.
+/// Places floating things and ripples in a cell of water, and things on its banks, at random.
 void WaterView::Scatter(glm::ivec2 cell) {
     auto chance = [&](int what) { return ChanceAt(cell.x, cell.y, what); };
     auto any = [&](const std::vector<std::shared_ptr<Icon>>& icons) {
@@ -118,9 +118,10 @@ void WaterView::Scatter(glm::ivec2 cell) {
     }
 }
 
-// ---- drawing
+// ---- Drawing the water
 
-/// The area of cells in a row, in pixels from the corner of cell 0, 0. Neighbours meet on whole pixels.
+/// The area of some cells in one row, in pixels from the corner of cell 0, 0. It is rounded so that there are
+/// no gaps between neighbour cells.
 static Rect AreaOfCells(glm::ivec2 first, int count, float detail) {
     glm::vec2 from = glm::floor(glm::vec2(first) * detail),
               to = glm::floor(glm::vec2(first + glm::ivec2(count, 1)) * detail);
@@ -129,7 +130,7 @@ static Rect AreaOfCells(glm::ivec2 first, int count, float detail) {
 
 std::shared_ptr<Picture> WaterView::Paint(const Stretch& stretch, float detail) const {
     Rect area = AreaOfCells(stretch.first, stretch.count, detail);
-    // Pixels at the ends may begin in a cell outside of the stretch: they count for its first or last cell.
+    // Pixels at either end may lie partly outside of the stretch. They are treated as part of its first or last cell.
     auto lines = [&](int axis, int cells) {
         std::vector<Shoreline::Line> all;
         int first = stretch.first[axis], last = first + cells - 1;
@@ -169,7 +170,7 @@ void WaterView::Draw(Batch& batch, DrawLayer) {
             stretch.picture = nullptr;
             continue;
         }
-        // Stretches just outside of the view are painted in advance, one in a frame.
+        // Stretches just outside of the view are painted in advance, but only one per frame.
         const bool isWanted = !stretch.picture || stretch.detail != view->Detail();
         if (isWanted && (isSeen ? Engine::Screen().MayPaint() : !stretch.picture && !hasPainted)) {
             hasPainted = true;

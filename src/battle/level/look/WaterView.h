@@ -6,33 +6,33 @@
 #include "engine/draw/arena/ArenaDrawer.h"
 #include "engine/world/Assets.h"
 
-/// The look of water, or of whatever else flows in a world.
+/// The look of the water in a world, or of another liquid such as lava.
 class WaterSheet : public Asset {
 public:
-    /// The colour at a point in the water, on its bank or on the floor beside it.
+    /// The colour of a point in the water, on its bank or on the floor beside it.
     Colour At(const Shoreline::Point&, float pixelsPerCell) const;
 
-    std::vector<std::shared_ptr<Icon>> banks, floats, ripples;  ///< things on its bank, and things in it
+    std::vector<std::shared_ptr<Icon>> banks, floats, ripples;  ///< things on the bank, and things in the water
 
 private:
     Colour Surface(const Shoreline::Point&, float pixelsPerCell) const;
 
-    Colour rim, wall, shallow, deep;  // the wall is the side of the bank above the water
-    Colour glow{1, 1, 1, 0};          // its light on the floor around it
-    std::optional<Colour> cracks;     // the colour between cooled plates, when it is molten
+    Colour rim, wall, shallow, deep;  // `wall` is the side of the bank above the water
+    Colour glow{1, 1, 1, 0};          // light that the liquid casts on the floor around it
+    std::optional<Colour> cracks;     // colour of the cracks between plates of cooled lava; empty for water
 
 public:
     FIELDS(WaterSheet, banks, floats, ripples, rim, wall, shallow, deep, glow, cracks)
 };
 
-/// Shows all the water of its section, with one bank around cells that touch.
+/// Draws all the water of a section. Neighbouring cells have a common bank.
 class WaterView : public ArenaDrawer {
 public:
-    /// Reads the cells of water in its section, and gives them this look.
+    /// Finds the cells of water in the section, and gives them the look of this sheet.
     void Fill(std::shared_ptr<WaterSheet>);
     void OnCreate() override;
     void Draw(Batch&, DrawLayer) override;
-    float Distance() const override { return 1e6f; }  // drawn first, so that shadows fall on it
+    float Distance() const override { return 1e6f; }  // drawn first, so that shadows are drawn over the water
 
     FIELDS(WaterView)
 
@@ -40,7 +40,7 @@ protected:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Shadows}; }
 
 private:
-    /// Neighbouring cells of one row. They are painted as one picture when they come into view.
+    /// Neighbouring cells of one row. They are painted as one picture, when they come into view.
     struct Stretch {
         glm::ivec2 first;
         int count;
@@ -49,7 +49,7 @@ private:
     };
     struct Thing {
         std::shared_ptr<Icon> icon;
-        glm::vec2 at;  // in cells
+        glm::vec2 at;  // position, in cells
         float width;
     };
     void Scatter(glm::ivec2 cell);
@@ -57,7 +57,7 @@ private:
 
     std::shared_ptr<WaterSheet> sheet;
     Shoreline shore;
-    glm::vec3 corner{0};  // of cell 0, 0, relative to its object
+    glm::vec3 corner{0};  // of cell 0, 0, relative to the position of this object
     std::vector<Stretch> stretches;
     std::vector<Thing> things;
 };

@@ -28,7 +28,7 @@ void ArenaCamera::Fit(float width) {
         view.size = size;
 }
 
-/// Interpolates the direction from the origin and the distance to it. The camera's x is always 0.
+/// Interpolates between two positions on an arc around the origin. The camera's x is always 0.
 static glm::vec3 AlongArc(glm::vec3 from, glm::vec3 to, float part) {
     float angle = glm::mix(std::atan2(from.y, from.z), std::atan2(to.y, to.z), part);
     return glm::mix(glm::length(from), glm::length(to), part) * glm::vec3(0, std::sin(angle), std::cos(angle));
@@ -39,7 +39,8 @@ void ArenaCamera::OnLateFrame() {
     float aspect = Aspect(), wanted = follow->Position().z - offsetZ / aspect;
     Bounds volume = m_BoundingVolume->Bounds();
     float low = volume.Min().z + minZ * aspect, high = volume.Max().z - maxZ * aspect;
-    glm::vec3 place{0, 20, wanted < low ? low : std::min(wanted, high)};  // in a short section the limits cross
+    // In a short section, `low` may be greater than `high`.
+    glm::vec3 place{0, 20, wanted < low ? low : std::min(wanted, high)};
     if (visit) place.z = visit->Position().z - place.y - 2;
     if (m_PreviousPosition && m_Damping > 0)
         place = AlongArc(*m_PreviousPosition, place, 1 - std::pow(0.01f, Engine::Time().Delta() / m_Damping));

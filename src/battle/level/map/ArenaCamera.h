@@ -5,23 +5,24 @@
 
 class BoxCollider;
 
-/// Follows the hero along the arena, inside the section where he fights.
+/// A camera that follows the hero along the arena, but doesn't leave the section where he fights.
 class ArenaCamera : public Component {
 public:
     Ref<BoxCollider> m_BoundingVolume;
     Ref<Object> follow;
-    Ref<Object> visit;  ///< while set, the camera shows this object instead, a little above the middle
+    /// If set, the camera shows this object instead of the hero, a little above the centre of the screen.
+    Ref<Object> visit;
 
-    /// Zooms so that the screen is this many units wide. The first call takes effect at once.
+    /// Zooms until the screen is `width` units wide. The first call takes effect at once, later ones smoothly.
     void Fit(float width);
-    /// Half the height of a view of this width.
+    /// Half the height of a view that is `width` units wide.
     static float GetOrthographicSizeByWidth(float width);
     void OnLateFrame() override;
 
 private:
-    float minZ = -25, maxZ = 50;  // how far it goes beyond the ends of the section, for a square screen
-    float offsetZ = 10;           // how far behind the hero it stays, for a square screen
-    float m_Damping = 0.5f;       // seconds until it has caught up
+    float minZ = -25, maxZ = 50;  // how far the camera may go beyond the ends of the section, for a square screen
+    float offsetZ = 10;           // how far the camera stays behind the hero, for a square screen
+    float m_Damping = 0.5f;       // seconds until the camera has caught up with the hero
     std::optional<glm::vec3> m_PreviousPosition;
     bool firstCamSetupDone = false;
 

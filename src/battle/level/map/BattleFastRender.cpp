@@ -33,7 +33,7 @@ void BattleFastRender::OnDestroy() {
     for (auto& section : sections) section.surfaceDataInstance.clear();
 }
 
-// ---- setting up the battle
+// ---- Setting up the battle
 
 Routine BattleFastRender::Setup() {
     std::string problem;
@@ -74,7 +74,7 @@ void BattleFastRender::Begin() {
     ActivateSection(start, start != 0, false);
 }
 
-/// Back to the menu, so that the player isn't left on the loading screen.
+/// Returns to the menu, so that the player isn't left on the loading screen.
 void BattleFastRender::FailSetup(const std::string& problem) {
     Log::Error("The battle can't begin: " + problem);
     Runtime::EventService().Game.LoadingFailed.Publish("loading.failed");
@@ -88,7 +88,8 @@ void BattleFastRender::SetupSections() {
         for (auto& ground : section.surfaces) ground->SetEnabled(false);
         if (!section.sectionWall) continue;
         disposables += section.sectionWall->AfterWalkThroughWalls.Subscribe([this, wall = section.sectionWall] {
-            if (wall.Get() != GetCurrentSectionData()->sectionWall.Get()) return;  // the hero left that section before
+            // Ignores the exits of earlier sections, which the hero has left already.
+            if (wall.Get() != GetCurrentSectionData()->sectionWall.Get()) return;
             wall->DoDenyEnter();
             ActivateSection(currentSectionIndex + 1, false, true);
         });
@@ -104,10 +105,10 @@ void BattleFastRender::SetupPlayer(const std::string& hero) {
     cam->follow = &object;
 }
 
-// ---- from section to section
+// ---- Going from section to section
 
 void BattleFastRender::ActivateSection(int index, bool forceSync, bool prevSectionEnded) {
-    if (!SectionAt(index)) return;  // behind the last exit there is nothing
+    if (!SectionAt(index)) return;  // there is no section after the last one
     if (prevSectionEnded) BattleEvents().SectionEnded.Publish(SectionResult::Win, *GetCurrentSectionData());
     currentSectionIndex = index;
     auto& section = sections[std::size_t(index)];
@@ -122,7 +123,7 @@ void BattleFastRender::ActivateSection(int index, bool forceSync, bool prevSecti
     BattleEvents().SectionChanged.Publish(section);
 }
 
-/// Zooms to the width of the section, but never nearer than in the first one.
+/// Zooms to the width of the section, but not closer than in the first section.
 void BattleFastRender::SetupCamera() {
     auto& section = *GetCurrentSectionData();
     auto* size = section.sectionRoot->Find<SectionTemplate>();
@@ -140,7 +141,7 @@ Routine BattleFastRender::ActivateNextWave(double notBefore) {
 }
 
 void BattleFastRender::OnSectionClean() {
-    if (IsLastSection()) return;  // nothing lies behind its wall
+    if (IsLastSection()) return;  // the exit of the last section doesn't open
     Run([](Ref<ISectionWall> wall, float delay) -> Routine {
         co_await Seconds(delay);
         if (wall) wall->DoAllowEnter();

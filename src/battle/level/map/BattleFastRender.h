@@ -3,15 +3,15 @@
 #include "battle/level/map/ArenaCamera.h"
 #include "battle/level/map/LevelController.h"
 
-/// Turns the scene of a battle into a battle: reads its sections, brings in the hero, and goes from section to section
-/// with him. Every battle scene has one.
+/// Sets up the battle in its scene: reads the sections and places the hero. Then activates each section when the hero
+/// enters it. Every battle scene has one such component.
 class BattleFastRender : public LevelController {
 public:
     void OnCreate() override;
     void OnStart() override;
     void OnDestroy() override;
 
-    /// Brings the next wave of the active section, but not before that moment of game time.
+    /// Lets the next wave of the active section appear, but not before `notBefore`, a moment of game time.
     Routine ActivateNextWave(double notBefore);
 
 private:
@@ -22,14 +22,14 @@ private:
     void Begin();
     void FailSetup(const std::string& problem);
 
-    /// `forceSync`: a saved battle goes on here, so everything has to be there when the loading screen opens.
+    /// `forceSync` is for a resumed battle: the whole section must be ready when the loading screen disappears.
     void ActivateSection(int index, bool forceSync, bool prevSectionEnded);
     void SetupCamera();
     void OnSectionClean();
     void OnEnemySpawnOnSection(Enemy&);
 
     Ref<ArenaCamera> cam;
-    float sectionWallDelay = 0.8f;  // from a section's end to the opening of its wall
+    float sectionWallDelay = 0.8f;  // seconds between the death of the section's last enemy and the opening of its exit
 
 public:
     FIELDS(BattleFastRender, cam, sectionWallDelay)

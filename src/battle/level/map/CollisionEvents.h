@@ -3,10 +3,10 @@
 #include "engine/base/Signal.h"
 #include "engine/world/Component.h"
 
-/// Raises signals for what enters the triggers of its object, stays there, and leaves.
+/// Raises signals for objects that enter the triggers of its own object, stay in them, or leave them.
 class CollisionEvents : public Component {
 public:
-    Signal<Object&> onCollision;  ///< something enters or stays
+    Signal<Object&> onCollision;  ///< raised when an object enters or stays
     Signal<Object&> triggerEnter, triggerStay, triggerExit;
 
     void OnTriggerEnter(Object& other) override {

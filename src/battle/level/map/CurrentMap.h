@@ -3,7 +3,7 @@
 #include "battle/level/map/LevelController.h"
 #include "core/Runtime.h"
 
-/// The map of the battle that is being fought; throws outside of one.
+/// The map of the current battle. Throws when there is no battle.
 inline LevelController& CurrentMap() {
     return *Runtime::OnBattle().LevelController;
 }

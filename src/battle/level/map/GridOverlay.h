@@ -6,23 +6,22 @@
 #include "engine/world/Bounds.h"
 #include "engine/world/Object.h"
 
-/// Divides the ground of the box beside it into cells with names, like a chessboard: "B3". No scene of the game uses
-/// it.
+/// Divides the area of a BoxCollider into cells with names like "B3", as on a chessboard. No scene of the game uses it.
 class GridOverlay : public Component {
 public:
     float stepX = 1, stepZ = 1.41f;
-    glm::ivec2 gridSize{0};                      ///< columns, rows
-    std::map<std::string, glm::vec3> pointsMap;  ///< the middle of each cell
+    glm::ivec2 gridSize{0};                      ///< number of columns and rows
+    std::map<std::string, glm::vec3> pointsMap;  ///< centre of each cell, by its name
 
     void Setup();
-    void Calculate();  ///< only the first call counts
+    void Calculate();  ///< only the first call has an effect
     ::Bounds Bounds() const { return {center, size / 2.f}; }
     void ForByGrid(const std::function<void(int column, int row, glm::vec3 point)>&) const;
-    /// Visits the left edges of the columns, along a row.
+    /// Calls the function for the left edge of each column.
     void ForRowsByGrid(const std::function<void(int, float x)>&) const;
-    /// Visits the near edges of the rows, along a column.
+    /// Calls the function for the near edge of each row.
     void ForColsByGrid(const std::function<void(int, float z)>&) const;
-    /// Writes the names on the ground.
+    /// Writes the name of each cell on the ground.
     void RenderLabels() const;
 
     void OnCreate() override;

@@ -1,4 +1,4 @@
-// What lies on the map, and what the hero has taken from it.
+// The drops that lie on the map, and those that the hero has taken.
 #include "battle/actors/drops/AbilityDrop.h"
 #include "battle/actors/drops/GearDrop.h"
 #include "battle/actors/hero/Player.h"

@@ -3,37 +3,40 @@
 #include "battle/actors/enemies/EnemyDesignerData.h"
 #include "battle/level/map/WorldStyle.h"
 
-// Components by which a battle scene describes its map.
+// Components with which a battle scene describes its map.
 
-/// The settings of the map. It lies on the object called "[Root]", which holds all sections.
+/// The settings of the map. Their object is called "[Root]", and is the parent of all sections.
 class MapInfo : public Component {
 public:
-    bool isVersion2 = false;  ///< its sections are slots for templates; otherwise they stand in the scene
+    /// True: the sections are MapItemSection slots for templates; false: they are objects of the scene.
+    bool isVersion2 = false;
     std::shared_ptr<IWorldStyleData> worldObjects;
     std::shared_ptr<WorldStyleGlobalSideBuilder>
-        worldStyleGlobalSideBuilder;  ///< none: that of its first section's world
+        worldStyleGlobalSideBuilder;  ///< nullptr: the one of the first section's world
 
     FIELDS(MapInfo, isVersion2, worldObjects, worldStyleGlobalSideBuilder)
 };
 
-/// A slot for a section.
+/// A slot for a section, which is made from the template `data`.
 class MapItemSection : public Component {
 public:
-    int index = 0;             ///< its place in the order of sections
-    Ref<Object> pool;          ///< other slots lie below it; one of them is played instead of this one
-    Ref<Object> firstSection;  ///< the slot that is played instead while IMapPipeline::IsFirstPlay()
-    bool onlyLink = false;     ///< it has no section of its own, and plays one of its pool
+    int index = 0;  ///< position of the slot in the order of sections
+    /// Parent of other slots, one of which is played instead of this one.
+    Ref<Object> pool;
+    /// The slot that is played instead during the player's first battle; see IMapPipeline::IsFirstPlay().
+    Ref<Object> firstSection;
+    bool onlyLink = false;  ///< true: this slot has no section of its own, and always plays one of `pool`
     std::shared_ptr<Template> data;
-    std::shared_ptr<WorldStyle> worldStyle;  ///< none: the map's
+    std::shared_ptr<WorldStyle> worldStyle;  ///< nullptr: the style of the map
 
     FIELDS(MapItemSection, index, pool, firstSection, onlyLink, data, worldStyle)
 };
 
-/// Marks the place and the direction of an enemy.
+/// Marks the position and the direction of an enemy.
 class MapItemEnemy : public Component {
 public:
     std::shared_ptr<EnemyDesignerData> data;
-    int level = 0;  ///< below 1: as the section says
+    int level = 0;  ///< below 1: the enemy level of the section
     int wave = 1;
 
     FIELDS(MapItemEnemy, data, level, wave)
@@ -45,7 +48,7 @@ public:
     FIELDS(MapItemPlayer)
 };
 
-/// One cell of the floor, and which tile of its sheet shows it.
+/// One cell of the floor. `spriteIndex` is the index of its picture in a sheet.
 class MapItemTile : public Component {
 public:
     glm::vec2 position{0};
@@ -54,13 +57,13 @@ public:
     FIELDS(MapItemTile, position, spriteIndex)
 };
 
-/// The same for a cell of water.
+/// One cell of water.
 class MapItemWater : public MapItemTile {
 public:
     FIELDS_WITH_BASE(MapItemWater, MapItemTile)
 };
 
-/// A block of any size, which holds for its view and its collider.
+/// A block of any size. Fit() applies the size to its view and its collider.
 class MapItemBox : public Component {
 public:
     glm::vec3 size{1};

@@ -3,7 +3,8 @@
 #include "battle/level/map/MapItemType.h"
 #include "engine/world/Component.h"
 
-/// Tells a shot which kind of obstacle it has hit, for the sound. It lies on the obstacle's collider.
+/// The kind of an obstacle, which determines the sound of a shot that hits it. It belongs
+/// to the object of the collider.
 class ObstacleType : public Component {
 public:
     MapItemType type = MapItemType::Box;

@@ -17,41 +17,41 @@ class IWorldStyleData;
 class NavSurface;
 
 struct OnboardingMetadata {
-    bool isOnboarding = false;  ///< this variant was chosen to teach a new player
+    bool isOnboarding = false;  ///< true: this variant was chosen to teach a new player
 };
 
-/// One section of a battle's map: a piece of ground with its enemies, between an entrance and an exit. It stays at the
-/// same address for the whole battle, so events hand it on by reference.
+/// One section of a battle's map: a piece of ground with its enemies, between an entrance and an exit. Its address
+/// never changes during the battle, so events pass it by reference.
 struct SectionData {
     SectionData() = default;
     SectionData(SectionData&&) = default;
     SectionData& operator=(SectionData&&) = default;
 
-    int idx = 0;           ///< its place in the order of sections, from 0
-    int variantIndex = 0;  ///< which of its variants was chosen
+    int idx = 0;           ///< position in the order of sections, from 0
+    int variantIndex = 0;  ///< index of the variant that was chosen for this section
     std::string name, originalName;
     Ref<Object> sectionRoot;
-    Bounds bounds;                ///< its floor
-    Ref<BoxCollider> camSection;  ///< the camera stays within; it may have none
+    Bounds bounds;                ///< area of the floor
+    Ref<BoxCollider> camSection;  ///< the camera doesn't show anything outside of this; may be nullptr
     Ref<ISectionWall> sectionWall;
     Ref<BoxCollider> backWall;  ///< closes the entrance until the hero comes; most sections have none
     std::shared_ptr<IWorldStyleData> worldStyleData;
-    LevelSection meta;  ///< its row of the balance
+    LevelSection meta;  ///< the section's row in the balance
     OnboardingMetadata onboardingMetadata;
     std::optional<SectionSoundMetadata> soundMetadata;
 
-    std::vector<Ref<Collider>> colliders;  ///< walls of the previous section that stand on this one's ground
+    std::vector<Ref<Collider>> colliders;  ///< walls of the previous section that stand on the ground of this one
     std::vector<Ref<NavSurface>> surfaces;
-    /// One for each surface while the hero is here; the next section takes them over.
+    /// The navigation mesh of each surface, while the hero is in this section. The next section reuses this memory.
     std::vector<std::shared_ptr<NavMeshData>> surfaceData;
     std::vector<NavMeshDataInstance> surfaceDataInstance;
 
-    std::vector<Ref<Enemy>> enemies;  ///< placed here, or joined later; the dead too
+    std::vector<Ref<Enemy>> enemies;  ///< enemies of the map and those that were summoned, including dead ones
     std::vector<Ref<IAnyDrop>> drop;
-    std::vector<int> currentWave;    ///< the waves that have come into play
-    std::vector<int> waveAvailable;  ///< the waves still to come, the next one first
+    std::vector<int> currentWave;    ///< numbers of the waves that have appeared
+    std::vector<int> waveAvailable;  ///< numbers of the waves that haven't appeared yet, the next one first
 
-    /// A place before the exit where the hero can stand.
+    /// A place in front of the exit, where the hero can stand.
     glm::vec3 EndPosition() const { return {bounds.centre.x, bounds.centre.y, bounds.Max().z - 2.82f}; }
     int EnemyLevel() const { return meta.enemyLevel; }
     const LevelSectionEnemyProgression& EnemyProgression() const { return meta.enemyProgression; }

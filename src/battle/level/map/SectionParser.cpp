@@ -17,7 +17,7 @@
 
 static constexpr std::string_view sectionMark = "[Section";
 
-/// The section's row of the balance, or default values: a map may have more sections than the balance.
+/// The section's row in the balance, or default values, since a map may have more sections than the balance.
 static LevelSection MetaOf(int section, const IMapSource& source) {
     if (auto* row = source.GetSectionInfo(section)) return *row;
     return {.enemyProgression = {1, 1}, .sectionOneTimeKeysReward = 0, .enemyLevel = 1, .drops = {}};
@@ -42,7 +42,7 @@ static SectionData ReadSection(Object& root, int idx, std::string name, std::sha
     return section;
 }
 
-// ---- sections that stand in the scene
+// ---- Sections that are objects of the scene
 
 static int NumberOf(const Object& section) {
     std::string_view text = section.name;
@@ -55,13 +55,13 @@ static int NumberOf(const Object& section) {
 }
 
 static std::string ShortName(std::string_view name) {
-    name.remove_prefix(name.rfind('-') + 1);  // removes nothing when there is no dash
+    name.remove_prefix(name.rfind('-') + 1);  // without a dash, this removes nothing
     return std::string(Trimmed(name));
 }
 
 static std::vector<SectionData> ParseSection(MapInfo& map, const IMapSource& source, IMapPipeline& pipeline) {
     std::map<int, std::vector<SectionData>> variants;
-    std::map<int, ISectionWall*> walls;  // by the section that they close
+    std::map<int, ISectionWall*> walls;  // by the number of the section whose exit they close
     ISectionWall* lastWall = nullptr;
     int last = -1;
     for (auto* child : map.Owner().Children()) {
@@ -87,7 +87,7 @@ static std::vector<SectionData> ParseSection(MapInfo& map, const IMapSource& sou
     return sections;
 }
 
-// ---- sections out of templates
+// ---- Sections that are made from templates
 
 static std::vector<MapItemSection*> TakeSequence(Object& root, IMapPipeline& pipeline) {
     std::vector<MapItemSection*> slots;
@@ -117,7 +117,7 @@ static std::vector<SectionData> ParseSection2(MapInfo& map, const IMapSource& so
     return sections;
 }
 
-// ---- joining the played sections
+// ---- Connecting the sections
 
 static void FitTogether(std::vector<SectionData>& sections) {
     auto widthOf = [&](std::size_t i) {
@@ -142,7 +142,7 @@ static ISectionWall* OwnExit(Object& root) {
     return &wall;
 }
 
-/// The end walls of a section stand on the ground of the next, where they are obstacles.
+/// The end walls of a section stand on the ground of the next one, so they are also obstacles there.
 static void TakeOverWalls(const SectionData& before, SectionData& section) {
     for (auto* collider : before.sectionRoot->FindAllInChildren<Collider>())
         if (collider->Bounds().Min().z > before.bounds.Max().z - 0.1f) section.colliders.emplace_back(collider);

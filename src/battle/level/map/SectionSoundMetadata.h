@@ -2,7 +2,7 @@
 
 #include "settings/schema/WorldType.h"
 
-/// What is heard in a section beside the fight.
+/// What determines the background sounds of a section.
 struct SectionSoundMetadata {
     bool hasWater = false;
     WorldType worldType = WorldType::Forest;

@@ -3,13 +3,13 @@
 #include "engine/data/Forms.h"
 #include "engine/world/Component.h"
 
-/// The measures of a section. A SectionTemplateScaler beside it fits floor, walls and exit to them.
+/// The dimensions of a section. Its SectionTemplateScaler adapts floor, walls and exit to them.
 class SectionTemplate : public Component {
 public:
-    glm::vec2 size{11, 15.509999f};       ///< width, and length in the walking direction
-    int topWidth = -1, bottomWidth = -1;  ///< of the sections after and before this one; -1: there is none
-    int gate = 100;                       ///< the greatest width of a passage
-    float camSideOffset = 2;              ///< how much the camera shows beside it, in units
+    glm::vec2 size{11, 15.509999f};       ///< width, and length in the direction in which the hero walks
+    int topWidth = -1, bottomWidth = -1;  ///< widths of the next and of the previous section; -1: there is none
+    int gate = 100;                       ///< the greatest width of a passage between sections
+    float camSideOffset = 2;              ///< how much the camera shows beside the section, in units
 
     FIELDS(SectionTemplate, size, topWidth, bottomWidth, gate, camSideOffset)
 };

@@ -4,7 +4,7 @@
 #include "battle/level/layout/SectionTemplateScaler.h"
 #include "engine/draw/ground/GroundView.h"
 
-/// Builds an end wall of the section, from the passage outwards to beyond the edge of the screen.
+/// Builds a wall at one end of the section, from the passage outwards to beyond the edge of the screen.
 static void LayEndWall(const WorldKit& kit, Object& section, float z, float passage, float width) {
     auto put = [&](const std::shared_ptr<Template>& prefab, float x) {
         if (prefab) prefab->Copy(&section).SetLocalPosition({x, 0, z});
@@ -17,7 +17,8 @@ static void LayEndWall(const WorldKit& kit, Object& section, float z, float pass
 }
 
 void WorldKit::Furnish(Object& section) const {
-    if (disguise) disguise->PutOn(section);  // first, since what the plan adds has this world's look already
+    // Changes the section before the plan adds things to it, since these have the look of this world already.
+    if (disguise) disguise->PutOn(section);
     if (auto* plan = section.Find<SectionPlan>()) plan->Lay(*this);
     for (auto* view : section.FindAllInChildren<GroundView>()) view->look = ground;
     for (auto* view : section.FindAllInChildren<WaterView>()) view->Fill(water);

@@ -37,14 +37,15 @@ BattleStateDataCollector::BattleStateDataCollector() {
     disposables += battle.LuckySpin.Subscribe([this](auto&, bool) { OnWheelStopped(AbilityType::CustomCommand); });
     disposables += battle.ChoiceAbilitySelected.Subscribe([this](auto& choice) {
         OnWheelStopped(AbilityType::AbilityChoice);
-        if (choice.Selected) model.AddAbility(choice.Selected->id);  // the hero gets it a little later
+        // Saved at once, since the hero gets the ability only a little later.
+        if (choice.Selected) model.AddAbility(choice.Selected->id);
     });
     disposables += Scheduler::OnEveryFrame([this] { FollowCleanSection(); });
     disposables += Lifecycle().RevivesLeft().OnRevive.Subscribe(
         [this] { model.UpdateRevivesLeftData(Lifecycle().RevivesLeft().Serialize()); });
 }
 
-// ---- drops that are left in a clean section
+// ---- Drops that the hero hasn't taken
 
 static std::optional<DropLeftData> DataOfDrop(IAnyDrop* drop) {
     auto nameOf = [](auto value) { return std::string(NameOf(value)); };
@@ -62,7 +63,7 @@ static bool OpensWheel(AbilityType type) {
     return type == AbilityType::AbilityChoice || type == AbilityType::CustomCommand;
 }
 
-/// The kind of wheel that a drop opens. Nothing for a drop that the hero has as soon as he touches it.
+/// The type of wheel that a drop opens, or nothing for a drop that the hero gets as soon as he touches it.
 static std::optional<AbilityType> WheelOf(IAnyDrop* drop) {
     auto* ability = dynamic_cast<AbilityDrop*>(drop);
     auto type = ability && ability->nextGenAbility ? ability->nextGenAbility->type : AbilityType::Bullet;
@@ -71,12 +72,13 @@ static std::optional<AbilityType> WheelOf(IAnyDrop* drop) {
 }
 
 void BattleStateDataCollector::OnSectionClean(int index) {
-    if (index == Map().LastSectionIndex()) return;  // the battle is won, which deletes the save
+    if (index == Map().LastSectionIndex()) return;  // after the last section the battle is won, and its save is deleted
     cleanSection = index;
     isListed = false;
 }
 
-/// The list is made a frame after the section is clean: only then do the last enemy's drops lie there.
+/// Lists the drops of a section whose enemies are dead, one frame later: only then are the drops of the last enemy
+/// there. Saves the battle whenever the hero has taken one of them or got an ability.
 void BattleStateDataCollector::FollowCleanSection() {
     if (cleanSection < 0 || !Runtime::OnBattle().LevelController) return;
     bool isChanged = !std::exchange(isListed, true);
@@ -104,7 +106,7 @@ std::vector<DropLeftData> BattleStateDataCollector::DropsLeft() const {
     return left;
 }
 
-/// In a resumed battle, drops again what the hero had not taken yet.
+/// Drops the things again that the hero hadn't taken when the battle was saved.
 static void DropAgain(const std::vector<DropLeftData>& left) {
     auto place = Flat(Map().Player()->Owner().Position());
     auto& drops = *Runtime::OnBattle().DropController;
@@ -118,7 +120,7 @@ static void DropAgain(const std::vector<DropLeftData>& left) {
     }
 }
 
-// ---- saving
+// ---- Saving the battle
 
 void BattleStateDataCollector::OnFind() {
     if (cleanSection < 0) model.NoteSearched(Map().CurrentSectionIndex());
@@ -128,9 +130,9 @@ void BattleStateDataCollector::OnSectionChanged(int index) {
     cleanSection = -1;
     if (auto left = model.DropsLeftIn(index); !left.empty()) {
         DropAgain(left);
-        return OnSectionClean(index);  // the section was already clean in the save: follow its drops from now on
+        return OnSectionClean(index);  // the enemies were dead when the battle was saved
     }
-    // Drops that the hero left behind are lost, except for wheels, which open all the same.
+    // Drops that the hero left behind in the last section are lost, except for wheels: these still open for him.
     std::erase_if(pendingDrops, [](auto& one) { return !one.wheel; });
     Save(index - 1);
 }
@@ -143,7 +145,7 @@ void BattleStateDataCollector::Save(int clearedSection) {
     battle.sectionIndex = clearedSection;
     for (auto& ability : GameServices::Instance().sessionAbilityManager->Abilities())
         if (!OpensWheel(ability->type)) battle.abilities.push_back(ability->id);
-    battle.hpCount = std::max(ToInt(Map().Player()->hp.Value()), 1);  // a saved hero is alive
+    battle.hpCount = std::max(ToInt(Map().Player()->hp.Value()), 1);  // a hero must be alive when his battle is resumed
     battle.revivesLeftData = Lifecycle().RevivesLeft().Serialize();
     battle.battleStatisticData.attemptKey = Lifecycle().AttemptKey;
     battle.dropsLeft = DropsLeft();

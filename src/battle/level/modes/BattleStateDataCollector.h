@@ -6,18 +6,20 @@
 #include "settings/catalogue/Ability.h"
 #include "state/saving/BattleStateModel.h"
 
-/// Saves the current battle as soon as a section is clean, with the drops that still lie there, and deletes the save
-/// when the battle ends. So a section pays once, however often the game is closed in it. One for each battle.
+/// Saves the current battle when all enemies of a section are dead, together with the drops that still lie there.
+/// Deletes the save when the battle ends. So the player can't get a section's rewards twice by closing the game.
+/// Each battle has its own collector.
 class BattleStateDataCollector {
 public:
     BattleStateDataCollector();
 
 private:
-    /// A drop of a clean section that the hero doesn't have yet.
+    /// A drop that the hero hasn't taken yet, in a section whose enemies are dead.
     struct PendingDrop {
         DropLeftData left;
         Ref<IAnyDrop> drop;
-        std::optional<AbilityType> wheel;  ///< the kind of wheel that it opens; it is pending until that wheel stops
+        /// The type of wheel that the drop opens. Such a drop is pending until the wheel has stopped.
+        std::optional<AbilityType> wheel;
     };
     void OnSectionClean(int index);
     void FollowCleanSection();
@@ -30,7 +32,7 @@ private:
     BattleStateModel model;
     std::vector<PendingDrop> pendingDrops;
     std::size_t heldAbilities = 0;
-    int cleanSection = -1;  // the section where the hero is, once it is clean
+    int cleanSection = -1;  // index of the current section once its enemies are dead, otherwise -1
     bool isListed = false;
     Disposables disposables;
 };

@@ -53,7 +53,8 @@ int BattleStateSaveModule::Load(LevelController& map, std::function<void()> onCo
         RestoreAbilities();
         ShowLoadVisual(map, std::move(onComplete));
     } catch (...) {
-        Log::Caught("The saved battle");  // the hero is in his place already, and goes on with what was restored
+        // The hero stands in his place already, so the battle goes on with what was restored.
+        Log::Caught("The saved battle");
     }
     return SavedBattle().sectionIndex;
 }
@@ -98,7 +99,7 @@ void BattleStateSaveModule::RestoreElse(const LevelController& map) {
     attempt.CurrentSectionStatIndex = saved.sectionIndex + 1;
 }
 
-/// Gives back each ability once, however often the hero had it.
+/// Gives the hero each saved ability only once, even if he had it several times.
 void BattleStateSaveModule::RestoreAbilities() {
     std::set<std::string> held;
     for (auto& ability : GameServices::Instance().sessionAbilityManager->Abilities()) held.insert(ability->id);
@@ -113,7 +114,7 @@ void BattleStateSaveModule::GiveAbility(const std::string& id) {
         if (battle.ActiveAbilityExecutor->CanPickup(*ability)) battle.ActiveAbilityExecutor->Pickup(ability);
     } catch (const Error& error) {
         Log::Warning(std::string("PlayerState: battleStateData.abilities: ") +
-                     error.what());  // the game no longer has this ability
+                     error.what());  // happens when the ability was removed from the game
     }
 }
 

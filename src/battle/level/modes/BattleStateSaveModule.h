@@ -8,21 +8,21 @@
 class LevelController;
 struct SectionData;
 
-/// Offers to go on with a battle that was left halfway, and restores it.
+/// Offers to resume a battle that the player left before its end, and restores it.
 class BattleStateSaveModule {
 public:
     bool HasSave() const { return model.HasSave(); }
-    /// Whether the current battle goes on from the saved one. An event battle never does.
+    /// Whether the current battle was resumed from the save. Event battles are never saved.
     static bool IsResuming();
-    /// Whether the hero took gear or receipts in this section before the player left the battle.
+    /// Whether the hero had already taken gear or receipts in this section when the player left the battle.
     static bool WasSearched(int sectionIndex);
-    /// Asks the player whether to go on with the saved battle or to give it up.
+    /// Asks the player whether to resume the saved battle or to delete it.
     void ShowPopup();
     static void StartGame();
 
-    /// Goes on with the saved battle: clears the sections that were cleared before, and lets the hero land before the
-    /// exit of the last of them, as he was. Returns that section, or 0 when nothing is saved. `onComplete` is called
-    /// when he has landed.
+    /// Restores the saved battle: removes enemies and drops from the sections that the hero had cleared, and places him
+    /// at the exit of the last one, with his health and abilities. Returns the index of that section, or 0 when there
+    /// is no save. `onComplete` is called when the hero has landed.
     int Load(LevelController&, std::function<void()> onComplete = {});
 
     static glm::vec3 LevelEndPosition(const SectionData&);

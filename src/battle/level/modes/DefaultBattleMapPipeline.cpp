@@ -96,7 +96,7 @@ static MapItemSection* SlotOn(const Object& object) {
     return slot;
 }
 
-/// Slots that share a pool never play the same section, nor one that is the `firstSection` of another slot.
+/// Slots with the same pool never play the same section, nor one that is the `firstSection` of another slot.
 std::vector<MapItemSection*> DefaultBattleMapPipeline::GetSectionSequence(
     const std::vector<MapItemSection*>& allSections) {
     std::vector<MapItemSection*> sections;

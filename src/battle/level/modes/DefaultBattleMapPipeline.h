@@ -4,8 +4,8 @@
 #include "battle/level/modes/IMapPipeline.h"
 #include "battle/level/result/BattleStatsSender.h"
 
-/// Sets up the battles of the campaign, with the selected hero and other sections at every try. Saves how far the
-/// player has come.
+/// Sets up the battles of the campaign. The hero is the one that the player has selected, and the sections are
+/// different at each attempt. Saves how far the player has come.
 class DefaultBattleMapPipeline : public IMapPipeline {
 public:
     DefaultBattleMapPipeline();
@@ -23,12 +23,12 @@ private:
     Routine AskForVariant();
     Routine AskForSections(Ref<Object> root);
 
-    std::optional<BattleStateDataCollector> collector;  // an event battle isn't saved
+    std::optional<BattleStateDataCollector> collector;  // empty in an event battle, which isn't saved
     std::optional<BattleStatsSender> statsSender;
     bool needTutorial = false;
-    // The choices of a tester
+    // Choices that a tester made before the battle
     std::optional<int> forceSectionVariant;
-    std::vector<Ref<MapItemSection>> preSelectedSequence;  // empty: no choice
+    std::vector<Ref<MapItemSection>> preSelectedSequence;  // if empty, the tester chose no sections
     bool forceFirstRun = false;
     Disposables disposables;
 };

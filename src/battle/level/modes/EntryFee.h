@@ -1,5 +1,5 @@
 #pragma once
 
-/// Call this when the player has paid energy for the battle that opens next. He gets it back if the battle's scene
-/// loads, but its map can't be set up. The code that took the energy is gone by then.
+/// To be called when the player has paid energy for the next battle. Returns the energy to him if the battle's scene is
+/// loaded, but its map can't be set up. The code that took the energy can't do that, since its scene is closed by then.
 void InsureEntryFee(int energy);

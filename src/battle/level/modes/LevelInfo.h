@@ -10,35 +10,36 @@
 struct ExportedMap;
 struct ExportMap;
 
-/// What a battle asks about its level. The layout of the arena stands in the battle's scene.
+/// The data of a level that a battle needs. The layout of the arena isn't part of it, but of the battle's scene.
 class IMapSource {
 public:
     virtual ~IMapSource() = default;
-    /// Its map file, in the older form and in the newer; nullptr when there is none. A battle needs neither.
+    /// The level's map file, in the older and in the newer format, or nullptr if there is none.
+    /// Battles don't need these files.
     virtual std::shared_ptr<ExportMap> Load() const = 0;
     virtual std::shared_ptr<ExportedMap> Load2() const = 0;
     virtual ::WorldType WorldType() const = 0;
     virtual bool IsVersion2() const { return Load2() != nullptr; }
-    /// Nullptr when the balance has no such section.
+    /// The settings of a section, or nullptr when the balance has no such section.
     virtual const LevelSection* GetSectionInfo(int index) const = 0;
 };
 
-/// One level as the game plays it. An empty one stands for no level at all.
+/// The data of one level. A default-constructed LevelInfo means that there is no level.
 struct LevelInfo : IMapSource {
-    std::string name;  ///< also that of its battle scene
+    std::string name;  ///< also the name of the battle's scene
     int coins = 0, keys = 0;
     ::WorldType world = ::WorldType::Forest;
-    std::string mapDataOverride;  ///< a map in the older form, in place of its file
+    std::string mapDataOverride;  ///< a map in the older format that replaces the level's map file
     int toSection = 0;
-    int index = -1;  ///< its index in its mode, once the player has started its battle
+    int index = -1;  ///< index among the levels of its game mode, set when the player starts the battle
     LevelDefaultMeta meta;
     std::vector<LevelSection> sectionMeta;
     std::vector<LootBoxSettings> additionLootBoxes;
     std::vector<FixedLootBoxSettings> additionFixedLootBoxes;
 
-    /// The coins for having gone this part of the way, from 0 to 1.
+    /// The coins for a part of the level, from 0 to 1.
     int CoinsFor(float part) const;
-    /// Load(), LoadLevel() and Load2() throw until the levels have been downloaded.
+    /// Load(), LoadLevel() and Load2() throw while the levels aren't downloaded yet.
     std::shared_ptr<ExportMap> Load() const override;
     std::shared_ptr<ExportMap> LoadLevel() const { return Load(); }
     std::shared_ptr<ExportedMap> Load2() const override;
@@ -46,7 +47,7 @@ struct LevelInfo : IMapSource {
     const LevelSection* GetSectionInfo(int index) const override;
 };
 
-/// A map that has been read already, and belongs to no level of the balance.
+/// A map that was read from a file, and doesn't belong to a level of the balance.
 class MapEditorBuildMapSource : public IMapSource {
 public:
     explicit MapEditorBuildMapSource(std::shared_ptr<ExportedMap> map) : map(std::move(map)) {}

@@ -4,20 +4,20 @@
 
 #include "core/events/ReactiveProperty.h"
 
-/// How far the hero has come in the current battle, and what its level is called.
+/// How far the hero has come in the current battle, and the name of its level.
 class LevelProgressModel {
 public:
     LevelProgressModel() { UpdateLevelTitle(); }
 
-    ReactiveProperty<float> CurrentLevelProgress;    ///< how many of the sections lie behind him, from 0 to 1
-    ReactiveProperty<std::string> CurrentLevelName;  ///< "Forest1"
+    /// Part of the sections that the hero has left behind, from 0 to 1.
+    ReactiveProperty<float> CurrentLevelProgress;
+    ReactiveProperty<std::string> CurrentLevelName;  ///< for example "Forest1"
 
     void OnMapLoaded();
     void OnSectionChanged() { UpdateLevelProgress(); }
     void OnSectionClean() { UpdateLevelProgress(); }
 
-    /// The level's number among the levels of its world that follow each other, from 1; empty when the mode doesn't
-    /// have the level.
+    /// The number of the level within its world, from 1. Empty when the current game mode doesn't have this level.
     static std::string LevelInWorld();
 
 private:

@@ -56,8 +56,8 @@ int LevelSettings::PlayedLevelIndex() const {
     return level && level->index >= 0 ? level->index : CurrentLevelIndex();
 }
 
-/// False if the state of another device, which hasn't come so far, was loaded during the battle: saving the result
-/// there would skip the levels between.
+/// During the battle, the state of another device may have been loaded, where the player hasn't reached this level yet.
+/// Then returns false: saving the result would skip the levels between.
 bool LevelSettings::IsPlayedLevelReached() const {
     int played = PlayedLevelIndex();
     return played == CurrentLevelIndex() || played <= progress().lastWorld;
@@ -97,7 +97,7 @@ void LevelSettings::LevelComplete() {
 
 const std::string& LevelSettings::CurrentLevelName() const {
     if (levels.empty()) throw Error("there is no level to play");
-    // the balance may have fewer levels than when the player was last here
+    // The index may be too high, if the balance had more levels when the player last played.
     return levels[std::min(std::size_t(CurrentLevelIndex()), levels.size() - 1)].name;
 }
 

@@ -2,15 +2,15 @@
 
 #include "battle/level/modes/LevelSettings.h"
 
-/// The levels of the hero run: those of the event world that is saved when this object is made or, if that has none,
-/// those of the highest world.
+/// The levels of the hero run event. They belong to the event world that is saved when this object is created or, if
+/// that world has no levels, to the highest world.
 class LevelSettingsHeroRun : public LevelSettings {
 public:
     LevelSettingsHeroRun(const Settings&, std::function<void()> onGoBattle);
 
-    /// Isn't saved, and isn't checked.
+    /// The index is neither saved nor checked.
     void SetLastViewedLevelIndex(int index) override { lastViewed = index; }
-    /// Goes on to the next level, if there is one. Only the sections that the hero enters count as reached.
+    /// Selects the next level, if there is one. Its first section isn't marked as reached before the hero enters it.
     void LevelComplete() override;
 
 private:

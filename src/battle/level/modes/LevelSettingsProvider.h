@@ -11,7 +11,7 @@ class GameSettings;
 enum class GameMode { Default, Hard, Testing, HeroRun };
 NAMES(GameMode, Default, Hard, Testing, HeroRun)
 
-/// Knows the levels of every mode, and which mode is being played.
+/// Owns the levels of each game mode, and knows which mode is being played.
 class LevelSettingsProvider {
 public:
     explicit LevelSettingsProvider(std::shared_ptr<const GameSettings> gameSettings)
@@ -19,23 +19,23 @@ public:
 
     GameMode CurrentGameMode() const { return gameMode; }
     void SetGameMode(GameMode);
-    /// Sets the mode that the player has chosen on the world map.
+    /// Selects the campaign or the hard mode, whichever the player has chosen on the world map.
     void SetDefaultOrHard();
 
-    /// Whether the battle is one of the hard mode, or of an event that was entered from its map. The state of another
-    /// device may flip the player's switch meanwhile; that counts from the next battle on.
+    /// Whether the current battle belongs to the hard mode, or to an event that the player entered from the hard mode.
+    /// If the state of another device is loaded during the battle, its choice of mode applies only to the next battle.
     bool IsHard() const { return isHard; }
 
     LevelSettings& Current() { return Get(gameMode); }
-    /// The levels of a mode, made when they are first asked for.
+    /// The levels of a game mode. They are created by the first call.
     LevelSettings& Get(GameMode);
 
-    /// True from the start of a hero run until the player is back in the menu.
+    /// True from the start of a hero run until the player returns to the menu.
     bool IsEventBattle() const { return gameMode == GameMode::HeroRun; }
-    /// The levels that tell how far the player has come: `Current` or, in an event battle, those of the mode that he
-    /// came from.
+    /// The levels that show the player's progress: `Current` or, in an event battle, the levels of the mode
+    /// from which he entered the event.
     LevelSettings& OutsideEvent();
-    /// Call this when another event has begun. Its levels are chosen when they are next asked for.
+    /// To be called when another event has begun, so that the next Get() creates the levels of that event.
     void ForgetEventLevels() { levelSettings.erase(GameMode::HeroRun); }
 
 private:

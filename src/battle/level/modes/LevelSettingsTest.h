@@ -2,7 +2,7 @@
 
 #include "battle/level/modes/LevelSettings.h"
 
-/// The game mode of a battle scene that a developer opens directly. It has no levels, and saves nothing.
+/// The game mode when a developer opens a battle's scene directly. It has no levels, and saves nothing.
 class LevelSettingsTest : public LevelSettings {
 public:
     explicit LevelSettingsTest(const Settings&);
@@ -13,7 +13,7 @@ public:
     void LevelComplete() override {}
 
     using LevelSettings::PlayLevel;
-    /// Opens just the scene, and ignores the level.
+    /// Opens only the scene, and ignores the level.
     Task<std::shared_ptr<SceneLoading>> PlayLevel(const std::string& levelName, const LevelInfo&) override;
 
 private:

@@ -34,7 +34,7 @@ static int SectionsCount() {
 }
 
 void BattleStatsSender::OnLevelStart() {
-    if (BattleStateSaveModule::IsResuming()) return;  // the attempt was counted when it began
+    if (BattleStateSaveModule::IsResuming()) return;  // a resumed battle was counted when it began
     auto& level = lifecycle->CurrentLevelStatData();
     CountUp(level.attemptCount);
     level.attemptDurationSec = 0;
@@ -92,7 +92,7 @@ void BattleStatsSender::SendChoiceAbilitySelected(const ChoiceAbilitySelectedDat
                                     run.IsHardMode(), isMiniGame);
 }
 
-/// Returns 0 when reading fails, so that the prize is reported even without the battle's figures.
+/// Returns 0 when reading fails, so that the lucky spin is reported even if some numbers are missing.
 static int OrZero(const char* name, const std::function<int()>& read) {
     try {
         return read();

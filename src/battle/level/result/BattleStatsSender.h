@@ -13,7 +13,7 @@ struct SectionData;
 class StatModule;
 enum class SectionResult;
 
-/// Reports one battle to analytics as it goes, and counts the attempt.
+/// Reports the events of one battle to analytics, and counts the attempts at each level.
 class BattleStatsSender {
 public:
     BattleStatsSender(LevelLifecycle&, std::shared_ptr<StatModule>);

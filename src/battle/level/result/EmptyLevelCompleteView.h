@@ -2,7 +2,7 @@
 
 #include "battle/level/result/ILevelCompleteView.h"
 
-/// Ends a battle that doesn't count: whatever its result, it is treated as given up, and pays nothing.
+/// Ends a battle that has no result, such as a tester's: it always counts as given up, and the player gets no reward.
 class EmptyLevelCompleteView : public ILevelCompleteView {
 public:
     void DoCompleteLevel(bool isFailed, bool isQuit) override;

@@ -1,11 +1,11 @@
 #pragma once
 
-/// Shows how a battle ends, pays for it, and brings the player back to the menu.
+/// Shows the result of a battle, gives the reward to the player, and returns to the menu.
 class ILevelCompleteView {
 public:
     virtual ~ILevelCompleteView() = default;
-    /// Also called at every death of the hero, who may still be revived.
+    /// Also called each time the hero dies, even if he can be revived.
     virtual void DoCompleteLevel(bool isFailed, bool isQuit) = 0;
-    /// Called when the game is being closed: gives the player the reward of the result that is open, if there is one.
+    /// Called when the player closes the game. If a result is being shown, gives its reward to the player.
     virtual void CollectOpenResult() {}
 };

@@ -5,18 +5,18 @@
 
 /// The result of a level, or of a death after which the hero may be revived.
 struct LevelCompleteData {
-    bool isQuit = false;  ///< the battle was given up
+    bool isQuit = false;  ///< true: the player gave up the battle
     bool isWin = false;
     bool isNewWorldUnlocked = false;
-    int coins = 0, energy = 0, keys = 0;  ///< the reward
-    bool x2Allowed = false;               ///< an ad may double the reward
-    bool isAllowRevive = false;           ///< if at least one of the next two is allowed
+    int coins = 0, energy = 0, keys = 0;  ///< the reward for the level
+    bool x2Allowed = false;               ///< true: the player can double the reward by watching an ad
+    bool isAllowRevive = false;           ///< true: at least one of the next two is true
     bool isAdReviveAllowed = false, isGemReviveAllowed = false;
-    bool isFreeRevive = false;  ///< the player's first revive ever costs nothing
-    int currentChapter = 0;     ///< the level's number, from 1
-    int stageReached = 0;       ///< the section's, from 1
-    bool isNewBest = false;     ///< the player hadn't come that far in this mode before
-    PickedDrop pickedDrop{};    ///< the player has its gear and receipts already
+    bool isFreeRevive = false;  ///< the first revive of each player is free
+    int currentChapter = 0;     ///< number of the level, from 1
+    int stageReached = 0;       ///< number of the section, from 1
+    bool isNewBest = false;     ///< true: the player has never come this far in this game mode
+    PickedDrop pickedDrop{};    ///< gear and receipts that the player found, and already owns
 };
 
 /// What the player chooses on the result screen.

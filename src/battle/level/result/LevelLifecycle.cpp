@@ -84,7 +84,7 @@ std::span<const SectionData> LevelLifecycle::SectionData() const {
     return endedMap->GetAllSectionData();
 }
 
-/// A random GUID: 8-4-4-4-12 digits, of version 4.
+/// Returns a random GUID of version 4: groups of 8, 4, 4, 4 and 12 digits.
 static std::string NewKey() {
     std::string key = "xxxxxxxx-xxxx-4xxx-yxxx-xxxxxxxxxxxx";
     for (char& digit : key)
@@ -148,7 +148,7 @@ void LevelLifecycle::OnSectionEnded(SectionResult result) {
                           section.sectionHealthEarned));
 }
 
-/// Counts the health that was lost and gained in the current section.
+/// Adds up the health that the hero loses and gains in the current section.
 void LevelLifecycle::HpChanged(int delta) {
     if (sectionStatDataList.empty()) return;
     auto& section = sectionStatDataList.back();

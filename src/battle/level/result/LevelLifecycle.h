@@ -15,28 +15,29 @@ class LevelController;
 struct BalanceData;
 struct SectionData;
 
-/// Keeps the figures of the player's battles: how often and how long he tried each level, and each section of the
-/// current battle. Lasts as long as the game.
+/// Collects statistics of the player's battles: the number and duration of his attempts at each level, and the events
+/// in each section of the current battle. Exists as long as the game runs.
 class LevelLifecycle : public Component {
 public:
     void Init(const BalanceData&);
 
     ::RevivesLeft& RevivesLeft() { return *revivesLeft; }
     std::string AttemptKey;           ///< unique for each attempt
-    int CurrentSectionStatIndex = 0;  ///< the section where a resumed battle went on, from 1; 0: it wasn't resumed
+    int CurrentSectionStatIndex = 0;  ///< number of the section where a resumed battle continued, from 1; 0 for others
 
-    int CurrentLevelStatIndex = 0;  ///< the level when the battle began, from 1; 0 outside of a battle
-    bool X2Done = false;            ///< an ad has doubled the reward
+    int CurrentLevelStatIndex = 0;  ///< number of the level when the battle began, from 1; 0 outside of a battle
+    bool X2Done = false;            ///< true: the player has doubled the reward by watching an ad
 
-    int CurrentStatLevelIndex() const;  ///< counted from 1
-    int CurrentStatSectionNum() const;  ///< counted from 1
+    int CurrentStatLevelIndex() const;  ///< number of the current level, from 1
+    int CurrentStatSectionNum() const;  ///< number of the current section, from 1
     bool IsHardMode() const;
-    /// The figures of the levels in the current mode; those of the current level are always there.
+    /// The statistics of all levels of the current game mode. An entry for the current level is added if there is none.
     OrderedMap<int, LevelStatData>& CurrentLevelStatDatas() const;
     LevelStatData& CurrentLevelStatData() const { return CurrentLevelStatDatas()[CurrentStatLevelIndex()]; }
     int AttemptNumber() const { return CurrentLevelStatData().attemptCount; }
     const ::SectionData& CurrentSectionData() const;
-    /// All sections of the battle that has just ended; none before, and none once its scene is gone.
+    /// All sections of the last battle. Empty while a battle is running, and after the
+    /// scene of the last one was closed.
     std::span<const ::SectionData> SectionData() const;
     bool Success() const { return success; }
     const std::vector<SectionStatData>& SectionStatDataList() const { return sectionStatDataList; }
@@ -60,7 +61,7 @@ private:
     std::vector<SectionStatData> sectionStatDataList;
     double lastSectionStartTime = 0;
     Ref<LevelController> endedMap;
-    mutable OrderedMap<int, LevelStatData> eventLevelStatDatas;  // for event battles, not saved
+    mutable OrderedMap<int, LevelStatData> eventLevelStatDatas;  // statistics of event battles, which aren't saved
     bool gameSessionActive = false, success = false;
 
 public:

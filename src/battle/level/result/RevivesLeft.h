@@ -5,7 +5,7 @@
 
 struct EconomyMiscBalanceData;
 
-/// How often the hero may still be brought back in this attempt.
+/// How many times the hero can still be revived in this attempt.
 class RevivesLeft {
 public:
     explicit RevivesLeft(const EconomyMiscBalanceData&);
@@ -13,14 +13,14 @@ public:
 
     int AdRevivesLeft() const { return std::min(left.adRevivesLeft, left.sumRevivesLeft); }
     int GemRevivesLeft() const { return std::min(left.gemRevivesLeft, left.sumRevivesLeft); }
-    /// How many were used since the battle was opened.
+    /// The number of revives since the battle was started or resumed.
     int AdRevivesCounter() const { return adRevivesCounter; }
     int GemRevivesCounter() const { return gemRevivesCounter; }
     int DeadCount() const { return adRevivesCounter + gemRevivesCounter; }
 
     void OnAdvRevive() { Count(left.adRevivesLeft, adRevivesCounter); }
-    void OnGemRevive() { Count(left.gemRevivesLeft, gemRevivesCounter); }  ///< the free one counts as one for gems
-    Signal<> OnRevive;                                                     ///< raised after a revive was counted
+    void OnGemRevive() { Count(left.gemRevivesLeft, gemRevivesCounter); }  ///< also called for the free revive
+    Signal<> OnRevive;                                                     ///< raised after each revive
 
     const RevivesLeftData& Serialize() const { return left; }
     void Deserialize(const RevivesLeftData& saved) { left = saved; }

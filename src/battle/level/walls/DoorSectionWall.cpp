@@ -33,7 +33,7 @@ Tween DoorSectionWall::Swing(float degrees) {
 
 void DoorSectionWall::SetOpen(bool open) {
     if (auto* collider = Owner().Find<BoxCollider>()) collider->SetTrigger(open);
-    if (!leftDoor || !rightDoor || !view || !viewOnDenyEnter) return;  // OnStart() has thrown for that
+    if (!leftDoor || !rightDoor || !view || !viewOnDenyEnter) return;  // incomplete, as OnStart() has reported
     if (open && wasTriggered) {
         view->SetActive(true);
         SetLookOpacity(*view, 1);
@@ -45,7 +45,7 @@ void DoorSectionWall::SetOpen(bool open) {
 
 void DoorSectionWall::SwapLooks() {
     FadeLook(*view, 1, 0);
-    constexpr double inTheNextFrame = 0.1;  // milliseconds, so less than a frame
+    constexpr double inTheNextFrame = 0.1;  // in milliseconds; shorter than a frame
     disposables += Scheduler::AfterRealtime(inTheNextFrame, [this] {
         viewOnDenyEnter->SetActive(true);
         FadeLook(*viewOnDenyEnter, 0, 1).BoundTo(*this).OnComplete([this] { view->SetActive(false); });

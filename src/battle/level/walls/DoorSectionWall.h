@@ -3,7 +3,8 @@
 #include "battle/level/walls/Gates.h"
 #include "engine/flow/Tween.h"
 
-/// A door of two leaves. Once the hero is through, `viewOnDenyEnter` replaces `view`, to show that it is shut for good.
+/// A door with two leaves. After the hero has walked through it, `viewOnDenyEnter` replaces `view`, to show
+/// that the door won't open again.
 class DoorSectionWall : public SectionGate {
 public:
     void OnStart() override;
@@ -16,7 +17,7 @@ private:
     Tween Swing(float degrees);
     void SwapLooks();
 
-    Ref<Object> leftDoor, rightDoor;  // objects at the hinges, which are turned
+    Ref<Object> leftDoor, rightDoor;  // objects at the hinges, which are rotated
     Ref<Object> view, viewOnDenyEnter;
     bool wasTriggered = false;
 

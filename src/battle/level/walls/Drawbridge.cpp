@@ -13,7 +13,8 @@ void Drawbridge::OnCreate() {
     });
 }
 
-/// Halfway the bridge is seen from its edge, where one view takes over from the other.
+/// The bridge is drawn as two views, raised and lowered. When it has moved halfway it looks like a thin
+/// line, and `to` replaces `from`.
 void Drawbridge::Swing(Object& from, Object& to, Ease landing) {
     swinging.Kill();
     swinging = Sequence(*this);

@@ -3,7 +3,7 @@
 #include "battle/level/walls/Gates.h"
 #include "engine/flow/Sequence.h"
 
-/// A drawbridge that falls towards the hero when its gate opens, and is drawn up behind him.
+/// A drawbridge that comes down towards the hero when the exit opens, and is raised behind him.
 class Drawbridge : public Component {
 public:
     void OnCreate() override;
@@ -12,7 +12,7 @@ private:
     void Swing(Object& from, Object& to, Ease landing);
 
     Ref<SectionGate> gate;
-    Ref<Object> raised, lowered;  // both have their origin at the hinge
+    Ref<Object> raised, lowered;  // views of the bridge, both with their origin at its hinge
     Sequence swinging;
 
 public:

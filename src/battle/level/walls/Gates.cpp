@@ -33,7 +33,8 @@ void SimpleOneColliderSectionWall::SwitchPieces(bool open) {
         if (piece && piece->IsWorking()) open ? piece->Hide() : piece->Show();
 }
 
-/// The closed collider moves back a little, to make room for the hero who has just walked through.
+/// When the exit closes, its collider moves back a little, so that it doesn't overlap the
+/// hero who has just walked through.
 void SimpleOneColliderSectionWall::SetOpen(bool open) {
     SwitchPieces(open);
     if (!open) collider->SetCentre(collider->Centre() - glm::vec3(0, 0, 0.5f));
@@ -45,7 +46,7 @@ void SimpleOneColliderSectionWallWithChildren::OnStart() {
     Init(*box, {});
 }
 
-/// Finds the pieces anew: the section may have been fitted to its neighbours after the start, with new pieces.
+/// Looks for the pieces each time, because SectionTemplateScaler may have replaced them after the start.
 void SimpleOneColliderSectionWallWithChildren::SetOpen(bool open) {
     auto pieces = Owner().FindAllInChildren<SectionWall>(Object::Look::All);
     view.assign(pieces.begin(), pieces.end());

@@ -6,24 +6,24 @@
 
 class SectionWall;
 
-/// The base of all exits. It notices when the hero walks through, and publishes when the exit opens or shuts.
+/// The base of all exits. Detects when the hero walks through the exit, and publishes when it opens or closes.
 class SectionGate : public Component, public ISectionWall {
 public:
     void DoAllowEnter() final { Toggle(true); }
     void DoDenyEnter() final { Toggle(false); }
-    Signal<bool> toggled;  ///< whether it is open now
+    Signal<bool> toggled;  ///< raised with true when the exit opens, with false when it closes
 
 protected:
     virtual void SetOpen(bool) = 0;
-    /// The hero has walked through when he leaves this collider on its far side.
+    /// Calls DoAfterWalkThroughWalls() when the hero leaves this collider on the side of the next section.
     void Watch(Collider*);
 
 private:
     void Toggle(bool open);
 };
 
-/// An exit of one collider and the pieces that the player sees. The map adds it to a section that has no exit of its
-/// own.
+/// An exit that consists of one collider and of the pieces that the player sees. The map adds it to
+/// sections without an exit of their own.
 class SimpleOneColliderSectionWall : public SectionGate {
 public:
     void Init(BoxCollider&, const std::vector<SectionWall*>& pieces);
@@ -38,7 +38,7 @@ private:
     Ref<BoxCollider> collider;
 };
 
-/// The same, with the collider on its object and all pieces among its children.
+/// Like SimpleOneColliderSectionWall, but finds its collider on its own object, and the pieces among its children.
 class SimpleOneColliderSectionWallWithChildren : public SimpleOneColliderSectionWall {
 public:
     void OnStart() override;
@@ -49,7 +49,7 @@ protected:
     void SetOpen(bool) override;
 };
 
-/// An exit of any length, with a collider at each end. What the player sees of it listens to `toggled`.
+/// An exit of any length, with a collider at each end. Its visible parts react to the signal `toggled`.
 class CustomSectionWall : public SectionGate {
 public:
     void OnCreate() override;

@@ -2,14 +2,14 @@
 
 #include "engine/base/Signal.h"
 
-/// Closes the exit of a section: it opens when the section is clean, and falls shut behind the hero.
+/// Closes the exit of a section. It opens when all enemies of the section are dead, and closes behind the hero.
 class ISectionWall {
 public:
     virtual ~ISectionWall() = default;
     virtual void DoAllowEnter() = 0;
     virtual void DoDenyEnter() = 0;
-    /// Acts as if the hero had walked through.
+    /// Has the same effect as when the hero walks through the exit.
     virtual void DoAfterWalkThroughWalls() { AfterWalkThroughWalls.Raise(); }
 
-    Signal<> AfterWalkThroughWalls;  ///< the hero has left the section
+    Signal<> AfterWalkThroughWalls;  ///< raised when the hero has left the section
 };

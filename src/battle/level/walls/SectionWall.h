@@ -3,7 +3,7 @@
 #include "engine/draw/particles/ParticleView.h"
 #include "engine/world/Object.h"
 
-/// A piece of an exit wall, as the player sees it. This one sinks into the ground while the way is open.
+/// A visible piece of an exit wall. It sinks into the ground when the exit opens.
 class SectionWall : public Component {
 public:
     void Show();
@@ -22,7 +22,7 @@ public:
     FIELDS(SectionWall, dust)
 };
 
-/// A piece whose Animator shows how it comes and goes, by the triggers "Show" and "Hide".
+/// A piece with an Animator, whose triggers "Show" and "Hide" animate how the piece appears and disappears.
 class AnimatedSectionWall : public SectionWall {
 public:
     FIELDS_WITH_BASE(AnimatedSectionWall, SectionWall)
@@ -35,7 +35,7 @@ private:
     void Trigger(const std::string&);
 };
 
-/// A piece with ivy, which is turned at random so that no two look alike.
+/// A piece with ivy, which is rotated at random so that the pieces look different.
 class IvySectionWall : public AnimatedSectionWall {
 public:
     void OnCreate() override;
@@ -47,7 +47,7 @@ public:
     FIELDS_WITH_BASE(IvySectionWall, AnimatedSectionWall, ivy)
 };
 
-/// Stakes that rise out of the ground.
+/// A piece made of stakes that rise out of the ground.
 class KolSectionWall : public SectionWall {
 protected:
     void DoShow() override { Lift(openY); }
@@ -56,7 +56,7 @@ protected:
 private:
     void Lift(float height);
 
-    float closeY = -2, openY = 0;  // height when hidden, and when shown
+    float closeY = -2, openY = 0;  // height of the stakes when the piece is hidden, and when it is shown
     Ref<Object> move;
 
 public:

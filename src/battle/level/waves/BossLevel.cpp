@@ -18,7 +18,7 @@ static std::vector<Combat*> Living() {
     return enemies;
 }
 
-/// The health of all bosses that will come out of a dying boss, and out of those in turn.
+/// The total health of all bosses that appear when a boss dies, and of those that appear when these die.
 static float HealthOfBosses(const std::vector<EnemyDieSpawn::SpawnInfo>& spawns, int parentLevel,
                             const LevelSection& section, int depth = 0) {
     constexpr int maxBossNesting = 10;
@@ -46,7 +46,7 @@ void BossLevel::OnCreate() {
 void BossLevel::OnSectionChanged(const SectionData& section) {
     Enemy* first = nullptr;
     float health = 0;
-    std::set<const IFloatVariable*> counted;  // the parts of one boss share one health
+    std::set<const IFloatVariable*> counted;  // the parts of one boss share their health, which counts only once
     for (auto* fighter : Living()) {
         auto* enemy = dynamic_cast<Enemy*>(fighter);
         if (!enemy->IsBoss()) continue;

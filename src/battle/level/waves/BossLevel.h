@@ -5,8 +5,8 @@
 
 struct SectionData;
 
-/// One health bar for all bosses of a section, which includes those that will come out of them. When the last boss
-/// dies, all other enemies die too.
+/// Shows one health bar for all bosses of a section. It includes the bosses that will appear when others die. When the
+/// last boss dies, this kills all other enemies.
 class BossLevel : public Component {
 public:
     void OnCreate() override;

@@ -21,7 +21,8 @@
 #include "ui/screens/popups/PauseActivator.h"
 
 void LevelCompleteController::OnCreate() {
-    Engine::Physics().RestoreLayers();  // a revived hero may have walked through walls in the last battle
+    // The last battle may have ended while a revived hero could still walk through walls.
+    Engine::Physics().RestoreLayers();
     disposables += BattleEvents().LevelLoaded.Subscribe([this] { allowProcess = true; });
     disposables +=
         BattleEvents().SectionClean.Subscribe([this](const SectionData& section) { Run(OnSectionClean(section)); });
@@ -32,7 +33,7 @@ void LevelCompleteController::OnCreate() {
     });
 }
 
-/// The time in which the battle was hidden doesn't bring the next wave nearer.
+/// After the battle was hidden, the time until the next wave starts again, so that hidden time doesn't count.
 void LevelCompleteController::OnEnable() {
     lastWaveTime = Engine::Time().Game();
 }
@@ -41,8 +42,8 @@ void LevelCompleteController::OnFrame() {
     if (allowProcess && Engine::Time().Frame() % 20 == 0) CheckEnemyAlive();
 }
 
-/// Whether the fighter no longer keeps the section from being clean. A charmed enemy does, as the charm will end;
-/// creatures that came to help the hero don't.
+/// Whether the section can be cleared although this fighter is there. Charmed enemies prevent that, since they will
+/// turn against the hero again. Creatures that were summoned to help him don't.
 static bool IsBeaten(const Combat* fighter) {
     auto& object = fighter->Owner();
     auto isCharm = [](auto& held) {
@@ -66,9 +67,10 @@ void LevelCompleteController::CheckEnemyAlive() {
         CheckClean();
 }
 
-// ---- waves
+// ---- Starting the next wave
 
-/// The next wave comes when all enemies of the current ones are dead, or when the hero takes too long.
+/// The next wave comes when all enemies of the current waves are dead, or when that takes
+/// the hero more than 10 seconds.
 void LevelCompleteController::CheckWave() {
     constexpr double patience = 10;
     auto& section = *levelController->GetCurrentSectionData();
@@ -87,9 +89,9 @@ Routine LevelCompleteController::BringWave() {
     activatingWave = false;
 }
 
-// ---- a clean section
+// ---- After the section's last enemy has died
 
-/// Waits half a second, as other enemies may come out of the last one.
+/// Waits half a second, because an enemy that dies may summon others.
 void LevelCompleteController::CheckClean() {
     double now = Engine::Time().Game();
     if (detectClearSectionTime < 0)
@@ -119,7 +121,7 @@ static Routine MoveAbilityDropToTarget(Ref<IAnyDrop> drop, Ref<Object> target) {
 }
 
 Routine LevelCompleteController::OnSectionClean(const SectionData& section) {
-    co_await NextFrame();  // the last enemy's drops fall only now
+    co_await NextFrame();  // the drops of the last enemy appear one frame later
     for (auto& drop : std::vector(section.drop)) {
         if (!drop || drop->IsExecuted() || !drop->ShouldBePickedOnSectionClean()) continue;
         drop->BeforeAutoPickup();
@@ -127,13 +129,13 @@ Routine LevelCompleteController::OnSectionClean(const SectionData& section) {
     }
 }
 
-// ---- the end
+// ---- The end of the battle
 
 void LevelCompleteController::SetLevelFinished(bool finished) {
     if (std::exchange(levelFinished, finished) == finished) return;
     if (auto* pause = Engine::Scenes().FindFirst<PauseActivator>()) finished ? pause->Disable() : pause->Enable();
     auto* hero = levelController->Player();
-    bool mayBeRevived = hero && hero->isDie;  // then the hero keeps his abilities
+    bool mayBeRevived = hero && hero->isDie;  // the abilities of a hero who may be revived go on
     if (finished && !mayBeRevived) Runtime::OnBattle().AbilityContextController->EndAllAbilitiesNow();
 }
 
@@ -150,7 +152,8 @@ void LevelCompleteController::FinishLost() {
 
 Routine LevelCompleteController::FinishWon() {
     SetLevelFinished(true);
-    levelController->Player()->AddDamageMiddleware([](auto&) { return std::nullopt; });  // nothing hurts the winner
+    // The hero can't lose health after he has won.
+    levelController->Player()->AddDamageMiddleware([](auto&) { return std::nullopt; });
     DoSectionClean();
     auto isOnItsWay = [](auto& drop) { return drop && !drop->IsExecuted() && drop->ShouldBePickedOnSectionClean(); };
     auto drops = levelController->GetAllLevelDrop();
@@ -160,7 +163,7 @@ Routine LevelCompleteController::FinishWon() {
 }
 
 void LevelCompleteController::DoQuitLevel() {
-    SetLevelFinished(true);  // else the fight could still be won while the scene closes
+    SetLevelFinished(true);  // otherwise the battle could still be won while its scene closes
     Runtime::OnBattle().LevelCompleteView->DoCompleteLevel(true, true);
 }
 
@@ -175,8 +178,8 @@ void LevelCompleteController::DoRevivePlayer() {
     AllowControl(true);
     SetLevelFinished(false);
     for (auto* enemy : levelController->GetAllEnemies())
-        if (enemy->Owner().IsActiveSelf()) enemy->Enable(true);  // the others belong to later waves
-    // The hero may have died in a corner, with enemies all around: for a moment nothing hurts or holds him.
+        if (enemy->Owner().IsActiveSelf()) enemy->Enable(true);  // inactive enemies belong to later waves
+    // The hero may be surrounded by enemies in a corner. So for a moment he can't be hurt, and can walk through walls.
     auto& abilities = Runtime::ConstantGameSettings().runtimeAbilities;
     if (auto& executor = Runtime::OnBattle().ActiveAbilityExecutor)
         for (auto& ability : {abilities.unbreakableRevive, abilities.walkThroughWallsRevive})

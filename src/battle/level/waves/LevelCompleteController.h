@@ -3,17 +3,18 @@
 #include "battle/level/map/BattleFastRender.h"
 #include "battle/level/result/LevelCompleteData.h"
 
-/// Watches the fight: brings the next wave, calls a section clean, and sees when the level is won or the hero dead.
+/// Watches the battle: starts the next wave, detects when all enemies of a section are dead, and
+/// when the level is won or lost.
 class LevelCompleteController : public Component {
 public:
-    float CoinsDropMul = 1;  ///< factor for the level's coins, which gear raises
+    float CoinsDropMul = 1;  ///< factor for the coins of the level, which gear can increase
 
-    /// Whether the level is over: won, lost or given up.
+    /// Whether the level was won, lost or given up.
     bool LevelFinished() const { return levelFinished; }
     void SetLevelFinished(bool);
     void DoQuitLevel();
     void FinalLevelComplete(const LevelCompleteData&);
-    /// Revives the hero where he lies, and lets the fight go on.
+    /// Revives the hero where he died, and continues the battle.
     void DoRevivePlayer();
 
     void OnCreate() override;
@@ -34,8 +35,8 @@ private:
     Ref<BattleFastRender> levelController;
     bool allowProcess = false, levelFinished = false;
     bool sectionCleanUpComplete = false, activatingWave = false;
-    double detectClearSectionTime = -1;  // when all enemies were first seen dead; below 0: they aren't
-    double lastWaveTime = 0;             // when the section was entered or its last wave began to come
+    double detectClearSectionTime = -1;  // when all enemies were first found dead; below 0: some are alive
+    double lastWaveTime = 0;             // when the hero entered the section, or the last wave started
 
 public:
     FIELDS(LevelCompleteController, levelController)

@@ -32,7 +32,7 @@ void MapGenerationUtils::PlaceEnemies(SectionData& section) {
         for (auto* part : place->MakeParts(section.EnemyLevel(), section.EnemyProgression()))
             AddToSection(section, *part, place->Owner());
     for (auto* place : section.sectionRoot->FindAllInChildren<MapItemEnemy>(Object::Look::All)) {
-        if (!place->data) continue;  // missing in the content, which was logged
+        if (!place->data) continue;  // the enemy's data is missing in the content, which was logged
         int level = place->level < 1 ? section.EnemyLevel() : place->level;
         auto& enemy = GameObjectsFactory::EnemyInstantiate(*place->data, level, section.EnemyProgression(),
                                                            place->Owner().Position());
@@ -45,7 +45,7 @@ void MapGenerationUtils::PlaceEnemies(SectionData& section) {
     section.currentWave = {waves.empty() ? 1 : waves.front()};
 }
 
-// ---- waves
+// ---- How the enemies of a wave appear
 
 static void Appear(Enemy& enemy) {
     enemy.Owner().SetActive(true);
@@ -78,7 +78,7 @@ static Ref<PoolItem> RaiseCloud(const std::shared_ptr<Template>& prefSpawn, glm:
     return &Runtime::Context().GetPool(prefSpawn).Take(nullptr, [&](Object& object) { object.SetPosition(place); });
 }
 
-/// `skipFrames`: how many frames it waits, so that not all enemies appear in the same one.
+/// Waits for `skipFrames` frames, so that not all enemies of a wave appear in the same one.
 static Routine ActivateEnemy(Ref<Enemy> enemy, std::shared_ptr<Template> prefSpawn, int skipFrames,
                              std::function<bool()> isNavMeshReady) {
     auto cloud = RaiseCloud(prefSpawn, enemy->Owner().Position());
@@ -101,7 +101,7 @@ Routine MapGenerationUtils::ActivateEnemyWave(RoutineOwner& map, SectionData& se
     FinishWave(section);
 }
 
-// ---- abilities that lie on the map
+// ---- Abilities that lie on the map
 
 static std::vector<Ref<AbilityDrop>> AbilitiesIn(const SectionData& section) {
     std::vector<Ref<AbilityDrop>> found;
@@ -128,11 +128,12 @@ static Routine ActivateAbility(Ref<AbilityDrop> ability, std::shared_ptr<Templat
     while (!isNavMeshReady()) co_await NextFrame();
     if (cloud) cloud->Release();
     if (ability) ability->Owner().SetActive(true);
-    if (ability) ability->SetupView();  // a custom command may have run, and removed it
+    // SetActive() may have executed a custom command, which then removed the drop.
+    if (ability) ability->SetupView();
     co_await NextFrame();
 }
 
-// ---- sections
+// ---- Activating a section
 
 static void ActivateDirectly(SectionData& section) {
     MapGenerationUtils::UpdateNavMesh(section);
@@ -141,7 +142,7 @@ static void ActivateDirectly(SectionData& section) {
     for (auto& ability : AbilitiesIn(section)) ability->Owner().SetActive(true);
 }
 
-/// Creatures that helped the hero in the previous section stay behind, and die.
+/// Also kills the creatures that helped the hero in the previous section, because they can't follow him.
 static Routine ActivateInStages(RoutineOwner& map, SectionData& prevSection, SectionData& section,
                                 std::function<void()> onComplete) {
     for (auto& creature : std::vector(prevSection.enemies))

@@ -9,26 +9,27 @@ class Enemy;
 class Object;
 struct SectionData;
 
-/// Published when an enemy comes into play.
+/// Published when an enemy appears.
 struct EnemySpawnData {
     Enemy& enemy;
-    Object& source;  ///< the cloud that it comes out of, or itself
+    Object& source;  ///< the cloud from which the enemy emerges, or the enemy's own object
 };
 
-/// Brings a section and its waves into play. The routines belong to `map`, and end with the battle.
+/// Activates a section and its waves. The routines belong to `map`, so they end with the battle.
 namespace MapGenerationUtils {
 
-/// Makes the enemies for which the section has places, as strong as the balance says, and disables them.
+/// Creates the enemies that are marked on the section's map, and disables them. The balance determines their strength.
 void PlaceEnemies(SectionData&);
-/// Hides the section's drops until the hero comes.
+/// Hides the section's drops until the hero enters.
 void HideDrops(SectionData&);
 
-/// Makes a section the active one. The first section, and with `forceSync` any, is complete when the call returns; in
-/// others, everything comes out of clouds while the navigation mesh is baked. `onComplete` is called when all is there.
+/// Makes a section the active one. The first section, or any with `forceSync`, is complete when this
+/// function returns. In others, enemies and drops emerge from clouds while the navigation mesh is baked.
+/// `onComplete` is called in the end.
 void ActivateSection(RoutineOwner& map, SectionData* prevSection, SectionData& section, ArenaCamera&,
                      std::function<void()> onComplete, bool forceSync);
 
-/// Lets the enemies of the current waves come out of clouds, two a frame, once the navigation mesh is ready.
+/// Lets the enemies of the current waves emerge from clouds, two per frame, as soon as the navigation mesh is ready.
 Routine ActivateEnemyWave(RoutineOwner& map, SectionData& section, std::function<bool()> isNavMeshReady);
 
 }  // namespace MapGenerationUtils

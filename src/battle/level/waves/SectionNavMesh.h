@@ -4,14 +4,14 @@
 
 struct SectionData;
 
-/// Bakes the navigation mesh. Only the section where the hero is has one.
+/// Functions that bake the navigation mesh. Only the section where the hero is has one.
 namespace MapGenerationUtils {
 
-/// Bakes it at once, into new data: for the section where a battle begins.
+/// Bakes the mesh at once, into new data. For the section where a battle begins.
 void UpdateNavMesh(SectionData&);
-/// Bakes it in the background over some frames, into the data of the section that was left.
+/// Bakes the mesh in the background, during several frames. Reuses the mesh data of `prevSection`.
 Routine UpdateNavMeshAsync(SectionData& prevSection, SectionData& section);
-/// The same, but starts at the end of this frame.
+/// Like UpdateNavMeshAsync(), but starts at the end of this frame.
 Routine AsyncUpdateNavMeshWithResultComplete(SectionData& prevSection, SectionData& section);
 
 }  // namespace MapGenerationUtils

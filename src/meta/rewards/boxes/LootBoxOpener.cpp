@@ -38,7 +38,7 @@ bool LootBoxOpener::Open(const LootBox& box, Callback callback, ChestOrigin orig
     auto &keys = *Runtime::ResourceSettings().keys, &gems = *Runtime::ResourceSettings().gems;
     auto lacks = [](float price, FloatVariable& counter) { return price > 0 && price > counter.Value(); };
     if (lacks(box.settings.priceKeys, keys) || lacks(box.settings.priceGems, gems)) return false;
-    auto actions = Calculate(box);  // before paying, since it can fail
+    auto actions = Calculate(box);  // before the player pays, since it can throw
 
     GrantStep step;
     keys.Add(-box.settings.priceKeys);
@@ -59,7 +59,7 @@ void LootBoxOpener::OpenWithoutPriceWithActions(const LootBox& box, Actions acti
     GrantStep step;
     Runtime::ResourceSettings().SyncTempViewMagicParts();
     for (auto& action : actions) action.Apply();
-    // The content is granted already, so an error in showing it must not stop the GrantStep.
+    // The content has already been granted, so an error while showing it must not stop the GrantStep.
     Guarded("showing the chest " + box.name,
             [&] { GameSceneManager::OpenRewardPopup(box, std::move(actions), std::move(callback), origin, isFree); });
 }

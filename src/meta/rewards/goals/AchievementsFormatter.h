@@ -5,7 +5,7 @@
 #include "engine/Engine.h"
 #include "engine/text/Terms.h"
 
-/// Texts for a stage of an achievement sequence; stages count from 0.
+/// Texts for a stage in a sequence of achievements. The first stage is 0.
 struct AchievementsFormatter {
     static std::string TermOf(const std::string& id, int stage, std::string_view part) {
         return fmt::format("achievement.{}{}.{}", id, stage, part);

@@ -7,7 +7,8 @@ struct AchievementsBalanceData;
 struct BalanceData;
 class TriggersModule;
 
-/// Holds the sequences of achievements, and tells whether one can be claimed. Other modules count the player's actions.
+/// Owns the sequences of achievements, and tells whether one has a reward to claim. Other
+/// modules count what the player does.
 class AchievementsModule {
 public:
     using Models = std::vector<std::shared_ptr<AchievementsSequenceModel>>;
@@ -15,28 +16,28 @@ public:
     AchievementsModule(const BalanceData&, AchievementsSequenceModel::Services, const UserBusyDecider&,
                        TriggersModule&);
 
-    Models AchievementsSequenceModels;  ///< in the order of the balance
+    Models AchievementsSequenceModels;  ///< in the order in which the balance lists them
 
-    /// For views: when it is off, the module still updates its sequences.
+    /// Whether the views show achievements. If not, the module still updates its sequences.
     bool IsModuleTurnedOn() const;
     bool ValidConfig() const;
     bool CheckOpenConditions() const;
     bool CanClaimAnyAchievement() const { return m_canClaimCache.Value(); }
-    /// Sequences with a reward to claim first, then by progress.
+    /// Sequences with a reward to claim come first, then those with the most progress.
     const Models& GetUnfinishedAchievementsSequenceModels();
 
-    /// Checks all sequences; during a battle, this waits for its end.
+    /// Checks all sequences. During a battle, this waits until it has ended.
     void RecalculateIntent();
-    /// Updates the sequences after the saved state was replaced.
+    /// Updates all sequences after the saved state was replaced.
     void Reload();
     void Dispose();
 
     Handle SubscribeAnyClaim(std::function<void()> callback) { return m_onAnyClaimCallbacks.Subscribe(callback); }
-    /// Called at every check that finds a sequence's current goal reached.
+    /// `callback` is called each time when a check finds that the current goal of a sequence is reached.
     Handle SubscribeAchievementDone(std::function<void(AchievementsSequenceModel&)> callback) {
         return m_achievementDoneSubscribers.Subscribe(callback);
     }
-    /// Called only when the value changes.
+    /// `callback` is called only when the value changes.
     Handle SubscribeCanClaim(std::function<void(bool)> callback) { return m_canClaimCache.Subscribe(callback); }
 
 private:

@@ -34,12 +34,12 @@ AchievementsSequenceModel::AchievementsSequenceModel(const AchievementsSequenceB
 void AchievementsSequenceModel::FillOnStart() {
     int stage = std::max(0, CurrentAchievementSequenceData().currentStage);
     if (stage == CurrentStage.Value())
-        CurrentStage.RaiseCallbacks();  // rolls a new chest: the old one may have been opened
+        CurrentStage.RaiseCallbacks();  // rolls a new chest, because the old one may have been opened
     else
         CurrentStage.SetValue(stage);
 }
 
-/// The saved record of this sequence, which is created if it is missing.
+/// The saved record of this sequence. Created if there is none.
 AchievementsSequenceData& AchievementsSequenceModel::CurrentAchievementSequenceData() const {
     auto& all = services.playerState.achievementsData;
     if (!all) all.emplace();
@@ -74,7 +74,7 @@ void AchievementsSequenceModel::CheckIsDone() {
     if (result.IsSatisfied && m_reportAchievementDone) m_reportAchievementDone(id, result);
 }
 
-// ---- claiming
+// ---- Claiming the reward
 
 ClaimRewardResult AchievementsSequenceModel::Claim() {
     if (IsFinished()) return ClaimRewardFailReason::alreadyClaimed;
@@ -112,7 +112,7 @@ void AchievementsSequenceModel::CheckGoNextStage() {
     CheckIsDone();
 }
 
-// ---- data for views
+// ---- Data for views
 
 bool AchievementsSequenceModel::IsCacheValid(const CacheData& cacheData) const {
     return cacheData == CacheData::Now(CurrentAchievementSequenceData().currentStage);

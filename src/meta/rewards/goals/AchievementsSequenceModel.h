@@ -23,10 +23,10 @@ struct AchievementViewData {
     std::shared_ptr<Icon> icon;
 };
 
-/// A sequence of achievements, of which the player works on one at a time.
+/// A sequence of achievements. The player can reach only one at a time.
 class AchievementsSequenceModel {
 public:
-    /// The modules that all sequences use.
+    /// Modules that all sequences share.
     struct Services {
         PlayerState& playerState;
         const ConditionChecker& conditionChecker;
@@ -36,7 +36,7 @@ public:
     };
     using ReportDone = std::function<void(const std::string& id, const ConditionResult&)>;
 
-    /// Throws when the sequence's balance has errors.
+    /// Throws when the balance has errors in this sequence.
     AchievementsSequenceModel(const AchievementsSequenceBalanceData&, Services, ReportDone,
                               std::function<void()> onClaim);
     AchievementsSequenceModel(const AchievementsSequenceModel&) = delete;
@@ -44,13 +44,14 @@ public:
     const std::string id;
     ReactiveProperty<int> CurrentProgress, TargetProgress;
     ReactiveProperty<float> ProgressFraction;
-    ReactiveProperty<int> CurrentStage;  ///< the saved stage and `RewardModel` are updated first
+    /// When this changes, the saved stage and `RewardModel` have been updated already.
+    ReactiveProperty<int> CurrentStage;
     ReactiveProperty<bool> CanClaim;
-    std::optional<CommonRewardModel> RewardModel;  ///< nothing when its chest can't be rolled
+    std::optional<CommonRewardModel> RewardModel;  ///< empty when its chest can't be rolled
 
     AchievementsSequenceData& CurrentAchievementSequenceData() const;
     const AchievementBalanceData& CurrentAchievementInProgression() const;
-    bool IsFinished() const;  ///< also when the saved stage is past the last one
+    bool IsFinished() const;  ///< also true when the saved stage is beyond the last one
 
     void CheckIsDone();
     ClaimRewardResult Claim();

@@ -5,12 +5,13 @@
 #include "core/time/Scheduler.h"
 #include "meta/rewards/UserBusyDecider.h"
 
-/// Postpones a calculation until the battle is over.
+/// Postpones a calculation until the battle has ended.
 class BusyRetry {
 public:
     explicit BusyRetry(const UserBusyDecider& decider) : decider(decider) {}
 
-    /// Returns whether it must wait. Then `retry` is called two seconds later; a new call replaces the earlier one.
+    /// If a battle is running, returns true and calls `retry` two seconds later. Each call
+    /// replaces the `retry` of the last one.
     bool Postpones(std::function<void()> retry) {
         Dispose();
         if (!decider.IsBusy()) return false;

@@ -3,7 +3,7 @@
 #include "engine/Engine.h"
 #include "engine/text/Terms.h"
 
-/// The stage and the language for which the texts of a goal were made.
+/// The stage and the language for which texts were cached.
 struct CacheData {
     int stageIndex = 0;
     int languageHash = 0;

@@ -78,7 +78,7 @@ struct RewardBalanceReading {
         }
     }
 
-    /// A stage is passed by reaching the next one, so the very last stage can't have a reward.
+    /// A stage is completed when the player reaches the next one. So there can't be a reward for the very last stage.
     void Stages(const std::string& list, const std::vector<StageRewardBalanceData>& rewards, const auto& worlds) {
         int length = economy.stageRewardsBalanceData.sectionsPerChapter, chapters = int(worlds.size());
         for (auto& world : worlds)

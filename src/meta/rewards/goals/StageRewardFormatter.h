@@ -3,7 +3,7 @@
 #include "engine/Engine.h"
 #include "engine/text/Terms.h"
 
-/// Texts for the stage that unlocks a reward. Chapters and stages count from 1.
+/// Texts about the stage that unlocks a reward. The first chapter and the first stage are 1.
 struct StageRewardFormatter {
     static std::string conditionShort() { return Engine::Terms().Find("stagerewards.condition.short"); }
     static std::string conditionMiddle() { return Engine::Terms().Find("stagerewards.condition.middle"); }

@@ -15,7 +15,8 @@ StageRewardModel::StageRewardModel(const StageRewardBalanceData& entry, int sect
     CreateCondition(sectionsPerChapter, aboutHardMode);
 }
 
-/// Converts chapter and stage to the saved number of sections, which counts from 0 through all chapters of a mode.
+/// Converts chapter and stage to the number that the save contains: the index of the
+/// section, counted over all chapters.
 void StageRewardModel::CreateCondition(int sectionsPerChapter, bool aboutHardMode) {
     auto& [chapter, stage, rewards] = stageRewardBalanceData;
     auto& passed = aboutHardMode ? successCondition.hardModeMaxSectionHigher : successCondition.maxSectionHigher;
@@ -52,7 +53,7 @@ ClaimRewardResult StageRewardModel::ClaimIntent() {
 void StageRewardModel::FinalizeClaim() {
     {
         GrantStep step;
-        GiveReward();  // first: if it fails, the reward can still be claimed
+        GiveReward();  // first, so that the reward can still be claimed if this throws
         RecordClaim();
     }
     Guarded("after a stage reward", [&] {

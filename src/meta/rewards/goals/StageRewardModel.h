@@ -20,10 +20,10 @@ struct StageRewardViewData {
     std::vector<RewardElementBalanceData> reward;
 };
 
-/// A reward for reaching a certain stage.
+/// The reward for reaching a certain stage.
 class StageRewardModel {
 public:
-    /// The modules that all stage rewards use.
+    /// Modules that all stage rewards share.
     struct Services {
         PlayerState& playerState;
         const ConditionChecker& conditionChecker;
@@ -31,17 +31,17 @@ public:
         StatModule& statModule;
     };
 
-    /// Rolls the content of its chest, if it has one; throws when that fails.
+    /// Rolls the content of the reward's chest, if it has one. Throws when that fails.
     StageRewardModel(const StageRewardBalanceData&, int sectionsPerChapter, bool aboutHardMode, Services,
                      std::function<void()> onClaim);
 
     const CommonRewardModel commonRewardModel;
 
     bool IsDone() const;
-    bool IsClaimed() const;  ///< this reward, or any later one
+    bool IsClaimed() const;  ///< also true if the player has claimed a later reward
     bool CanClaim() const { return !IsClaimed() && IsDone(); }
     ClaimRewardResult ClaimIntent();
-    /// Of the current mode: normal or hard.
+    /// The last stage whose reward was claimed, in the current mode: normal or hard.
     StagePointerData& CurrentLastClaimedStage() const;
 
     const ::StageRewardViewData& StageRewardViewData();

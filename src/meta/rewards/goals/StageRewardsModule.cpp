@@ -22,7 +22,7 @@ StageRewardsModule::StageRewardsModule(const BalanceData& balanceData, StageRewa
     if (ValidConfig()) Subscribe(triggersModule, dataSyncModule);
 }
 
-/// Creates new models: in the new state a reward may be unclaimed whose chest was opened in the old one.
+/// Creates new models, because a chest that was opened in the old state may not have been claimed in the new one.
 void StageRewardsModule::Reload() {
     CreateModels();
     RecalculateIntent();

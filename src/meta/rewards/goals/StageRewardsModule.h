@@ -8,7 +8,7 @@ struct BalanceData;
 class DataSyncModule;
 class TriggersModule;
 
-/// The stage rewards of the normal and the hard mode. The functions use those of the current mode.
+/// Owns the stage rewards of the normal and of the hard mode. All functions refer to the current mode.
 class StageRewardsModule {
 public:
     using Models = std::vector<std::shared_ptr<StageRewardModel>>;
@@ -22,12 +22,12 @@ public:
     bool ValidConfig() const;
     bool CheckOpenConditions() const;
 
-    // These three throw when the module is off
+    // These three functions throw when the module is off
     const Models& GetStageRewardModels() const;  ///< in the order of their stages
-    int CurrentFocusedStageRewardIndex() const;  ///< the first that isn't claimed, else the last
+    int CurrentFocusedStageRewardIndex() const;  ///< the first one that isn't claimed or, if all are, the last one
     std::shared_ptr<StageRewardModel> CurrentFocusedStageReward() const;
 
-    /// Updates `HasReward`; during a battle, this waits for its end.
+    /// Updates `HasReward`. During a battle, this waits until it has ended.
     void RecalculateIntent();
     /// Updates the rewards after the saved state was replaced.
     void Reload();

@@ -18,7 +18,7 @@ DailyRewardProgressionModel::DailyRewardProgressionModel(const DailyRewardProgre
 void DailyRewardProgressionModel::ChangeProgression(const DailyRewardProgressionBalanceData& progression, int step) {
     CurrentProgression = &progression;
     if (step == CurrentStepNumber.Value())
-        CurrentStepNumber.RaiseCallbacks();  // same step, but the reward may be another
+        CurrentStepNumber.RaiseCallbacks();  // the step is the same, but its reward may have changed
     else
         CurrentStepNumber.SetValue(step);
 }

@@ -8,15 +8,16 @@
 
 struct PlayerState;
 
-/// The player's position in the progression of daily rewards.
+/// How far the player has come in a progression of daily rewards.
 class DailyRewardProgressionModel {
 public:
     DailyRewardProgressionModel(const DailyRewardProgressionBalanceData&, PlayerState&);
     DailyRewardProgressionModel(const DailyRewardProgressionModel&) = delete;
 
-    ReactiveProperty<int> CurrentStepNumber;  ///< index of the next day to claim; changes are saved
+    ReactiveProperty<int> CurrentStepNumber;  ///< index of the next reward to claim; saved when it changes
     const DailyRewardProgressionBalanceData* CurrentProgression;
-    std::optional<CommonRewardModel> CurrentRewardModel;  ///< for that day; nothing when its chest can't be rolled
+    /// The reward for that day; empty when its chest can't be rolled.
+    std::optional<CommonRewardModel> CurrentRewardModel;
 
     void ChangeProgression(const DailyRewardProgressionBalanceData&, int step = 0);
 

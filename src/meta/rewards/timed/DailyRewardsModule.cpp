@@ -49,7 +49,7 @@ void DailyRewardsModule::CheckBalance() const {
     }
 }
 
-// ---- the progression
+// ---- The player's position in the progression
 
 DailyRewardsData& DailyRewardsModule::Saved() const {
     return m_playerState.economyData->dailyRewardData;
@@ -60,10 +60,11 @@ const DailyRewardProgressionBalanceData& DailyRewardsModule::GetCurrentProgressi
     return daily.progressions.at(key < daily.progressions.size() ? key : 0);
 }
 
-/// Corrects the saved position; after the last day of a progression, the next one starts.
+/// Corrects invalid values of the saved position. After the last day of a progression, starts the next one.
 void DailyRewardsModule::SettleSavedDay() {
     auto& saved = Saved();
-    // An older version of the game, on this device or another, saves only the stamp.
+    // If the last reward was claimed by an older version of the game, even on another device,
+    // only the time stamp was saved.
     saved.lastGetRewardDay =
         std::max(saved.lastGetRewardDay, TimeUtils::LocalDay(double(saved.lastGetRewardTimeStamp)));
     saved.currentProgressionStep = std::max(0, saved.currentProgressionStep);
@@ -79,7 +80,7 @@ void DailyRewardsModule::Reload() {
     Dispose();
 }
 
-// ---- whether a reward is available
+// ---- Whether a reward is available
 
 bool DailyRewardsModule::IsModuleTurnedOn() const {
     return TimeUtils::isTimeTrusted() && !m_moduleEmergencyOff && CheckOpenConditions();
@@ -89,7 +90,8 @@ bool DailyRewardsModule::CheckOpenConditions() const {
     return m_conditionChecker.CheckCommon(daily.conditions).IsSatisfied;
 }
 
-/// Uses the local date of the last claim, so that changing the time zone doesn't bring the next reward forward.
+/// Calculated from the local date of the last claim, so that the player can't get the next reward
+/// earlier by changing the time zone.
 std::int64_t DailyRewardsModule::NextDailyRewardAvailableTime() const {
     DateTime midnight = std::chrono::sys_days(std::chrono::days(Saved().lastGetRewardDay)) + std::chrono::days(1);
     return std::int64_t(TimeUtils::GetStampFromTime(TimeUtils::LocalToUTC(midnight)));
@@ -99,8 +101,9 @@ bool DailyRewardsModule::RewardAvailableByTime() const {
     return NextDailyRewardAvailableTime() < TimeUtils::Now();
 }
 
-/// Corrects a last claim in the future, made while the device's clock was ahead: it would delay the next reward until
-/// then. Only a trusted clock may correct it; a near date can be right, after a change of time zones.
+/// If the last reward was claimed while the device's clock was ahead, its date is in the future, and the player would
+/// have to wait until then for the next one. Corrects such a date, but only if the current time is trusted. A date that
+/// is only one or two days ahead can be right, if the player has changed the time zone.
 void DailyRewardsModule::SettleFutureDay() {
     int today = TimeUtils::LocalDay(double(TimeUtils::Now()));
     if (!TimeUtils::isTimeTrusted() || Saved().lastGetRewardDay <= today + TimeUtils::daysBetweenZones) return;
@@ -125,7 +128,7 @@ void DailyRewardsModule::ScheduleRecalculateAvailable() {
     if (wait >= 0) m_delayedUpdate.Add(float(wait) + safelyAfter, [this] { RecalculateRewardAvailableRightNow(); });
 }
 
-// ---- claiming
+// ---- Claiming the reward
 
 void DailyRewardsModule::CollectRewardIntent(const std::function<void(CollectRewardResult)>& callback) {
     if (std::exchange(m_inputBlocked, true)) return;

@@ -11,27 +11,27 @@ class GiveRewardHelper;
 class StatModule;
 class TriggersModule;
 
-/// One reward for each local day on which the player opens the game. Missing a day loses nothing.
+/// One reward for each day, in local time, on which the player opens the game. If he misses a day, he loses nothing.
 class DailyRewardsModule : public Mortal {
 public:
     DailyRewardsModule(PlayerState&, const BalanceData&, const ConditionChecker&, TriggersModule&,
                        ApplicationLifecycle&, TrustedTimeService&, StatModule&, GiveRewardHelper&);
 
-    std::optional<DailyRewardProgressionModel> Model;  ///< nothing when the balance has errors
+    std::optional<DailyRewardProgressionModel> Model;  ///< empty when the balance has errors
     ReactiveProperty<bool> RewardAvailableRightNow;
 
     bool IsModuleTurnedOn() const;
     bool CheckOpenConditions() const;
-    /// The local midnight after the day of the last claim.
+    /// The local midnight after the last claim.
     std::int64_t NextDailyRewardAvailableTime() const;
     bool RewardAvailableByTime() const;
     const DailyRewardProgressionBalanceData& GetCurrentProgression() const;
 
-    /// A second call in the same frame is ignored, without a callback.
+    /// A second call in the same frame is ignored, and its callback isn't called.
     void CollectRewardIntent(const std::function<void(CollectRewardResult)>& callback);
     Handle SubscribeAnyClaim(std::function<void()> callback) { return m_onAnyClaim.Subscribe(std::move(callback)); }
 
-    /// Renews the timer and updates `RewardAvailableRightNow`. Despite its name it ends nothing.
+    /// Restarts the timer and updates `RewardAvailableRightNow`. In spite of its name, it doesn't end the module.
     void Dispose();
     /// Updates the progression after the saved state was replaced.
     void Reload();

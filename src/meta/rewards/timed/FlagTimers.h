@@ -6,11 +6,11 @@
 #include "core/time/Scheduler.h"
 #include "online/time/TrustedTimeService.h"
 
-/// Timers that update the flag of a timed reward.
+/// Timers that update the flag which tells whether a timed reward is available.
 class FlagTimers {
 public:
-    /// `refresh` is called when the timers may be wrong: after the game was paused, and when the network time has
-    /// arrived.
+    /// `refresh` is called when the timers may have become wrong, which is after a pause of the game and when the
+    /// network time has been received.
     void Follow(ApplicationLifecycle& lifecycle, TrustedTimeService& time, std::function<void()> refresh) {
         subscriptions += lifecycle.Subscribe([refresh](bool paused) {
             if (!paused) refresh();

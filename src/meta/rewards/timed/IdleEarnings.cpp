@@ -42,13 +42,13 @@ IdleEarnings::Roll IdleEarnings::GenerateReward(Span forTime, std::optional<Roll
     return roll;
 }
 
-// ---- amounts in a roll
+// ---- Amounts in a roll
 
 static int ReceiptsIn(const Rolled& element) {
     return element.scrolls ? element.scrolls->scrollsCount : 0;
 }
 
-/// Sums as double and skips negative numbers, since a saved roll may hold any.
+/// Calculates in double and ignores negative numbers, because a saved roll can contain any numbers.
 static int SumOf(const IdleEarnings::Roll& roll, auto count) {
     double sum = 0;
     for (auto& element : roll) sum += std::max(0, std::invoke(count, element));
@@ -68,7 +68,7 @@ int IdleEarnings::PiecesDelta(const Roll& roll, int baseCount) {
     return std::clamp(baseCount, 0, RollRewardHelper::mostAtOnce) - SumOf(roll, &Rolled::piecesCount);
 }
 
-// ---- adding amounts
+// ---- Adding amounts
 
 static void AddAmount(IdleEarnings::Roll& roll, int Rolled::*count, int delta) {
     auto held = std::ranges::find_if(roll, [&](auto& element) { return element.*count > 0; });
@@ -109,7 +109,7 @@ void IdleEarnings::AddPieces(Roll& roll, int delta) {
     }
 }
 
-// ---- rates
+// ---- Rewards per hour
 
 static float MeanPerHour(auto count) {
     return float(SumOf(IdleEarnings::GenerateReward(std::chrono::hours(10), {}), count)) / 10;

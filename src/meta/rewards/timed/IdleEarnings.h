@@ -8,7 +8,7 @@
 #include "settings/balance/RewardElementBalanceData.h"
 #include "settings/schema/IdleRewardSettings.h"
 
-/// Calculates the reward for a time of absence, at the rates of the world that the player has reached.
+/// Calculates the reward for the time that the player was away. The rates depend on the world that he has reached.
 class IdleEarnings {
 public:
     using Span = std::chrono::milliseconds;
@@ -18,20 +18,22 @@ public:
         bool visible;
     };
 
-    /// Updates a roll to that time. Coins and keys can also decrease; random receipts and parts are kept.
+    /// Updates a roll for a longer or shorter time. Coins and keys can also decrease. Receipts and parts that were
+    /// already chosen at random stay.
     static Roll GenerateReward(Span forTime, std::optional<Roll> alreadyRolled);
-    /// Each full hour reduces the whole amount by the factor `down`.
+    /// Each full hour multiplies the whole amount by `down`, which makes it smaller.
     static int CalculateRewardElement(float rate, float down, double hours);
     static IdleRewardRangeSettings CurrentSettings();
 
-    // The average over ten hours.
+    // Averages over ten hours.
     static Rate SoftRatePerHour();
     static Rate KeysRatePerHour();
     static Rate ScrollsRatePerHour();
     static Rate TokensRatePerHour();
 
-    // What must be added to the roll to reach `baseCount`.
-    static int SoftDelta(const Roll&, int baseCount);  ///< at least one coin
+    /// These functions return `baseCount` minus the amount in the roll. In SoftDelta(), a
+    /// `baseCount` below 1 counts as 1.
+    static int SoftDelta(const Roll&, int baseCount);
     static int KeysDelta(const Roll&, int baseCount);
     static int ScrollsDelta(const Roll&, int baseCount);
     static int PiecesDelta(const Roll&, int baseCount);

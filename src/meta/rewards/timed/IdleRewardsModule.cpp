@@ -52,9 +52,10 @@ bool IdleRewardsModule::IsModuleTurnedOn() const {
     return TimeUtils::isTimeTrusted() && !moduleEmergencyOff;
 }
 
-// ---- times
+// ---- The time since the last claim
 
-/// Corrects a stamp in the future, made while the device's clock was ahead: it would delay the reward until then.
+/// If the last claim was made while the device's clock was ahead, its time is in the future. Corrects that, since the
+/// player would have to wait until then.
 void IdleRewardsModule::CheckLastClaimTime() {
     auto last = state.miscData.idleRewardClaimStamp;
     if ((last == 0 || last > TimeUtils::Now()) && TimeUtils::isTimeTrusted()) RecordClaim();
@@ -100,10 +101,10 @@ void IdleRewardsModule::ScheduleUpdateCanClaim() {
         scheduledUpdates.Add(double(wait), [this] { UpdateCanClaim(); });
 }
 
-// ---- the free reward
+// ---- The free reward
 
-/// Updates the saved roll to that time. Parts of heroes that the balance has lost are removed and drawn anew, since
-/// they couldn't be granted.
+/// Updates the saved roll for `time`. If the balance doesn't contain a hero any more, his parts can't be granted,
+/// so they are replaced by others.
 static CommonRewardModel RollOn(std::optional<IdleEarnings::Roll>& saved, IdleEarnings::Span time) {
     if (saved) std::erase_if(*saved, [](auto& element) { return !RewardBalanceCheck::FaultsOf({element}).empty(); });
     saved = IdleEarnings::GenerateReward(time, saved);
@@ -143,7 +144,7 @@ void IdleRewardsModule::ReportFinalize(const CommonRewardModel& bundle, IdleClai
     }
 }
 
-// ---- the premium reward
+// ---- The premium reward
 
 IdleEarnings::Span IdleRewardsModule::PremiumDelay() {
     return HoursAsSpan(Runtime::GameSettings().data.idleRewardPremiumTime);
@@ -184,7 +185,7 @@ void IdleRewardsModule::AdvIdlePremiumIntent(Callback callback) {
 }
 
 void IdleRewardsModule::FinalizeIdlePremium(IdleClaimType type) {
-    GiveRewardHelper::Check(CurrentIdlePremiumReward());  // before paying
+    GiveRewardHelper::Check(CurrentIdlePremiumReward());  // before the player pays, since it can throw
     GrantStep step;
     PayOff();
     GiveReward(type);
@@ -198,7 +199,8 @@ void IdleRewardsModule::GiveReward(IdleClaimType type) {
     GrantStep step;
     auto bundle = CurrentIdlePremiumReward();
     giveRewardHelper.GiveReward(bundle, CurrencyEarnedSources::idle_reward);
-    if (type != IdleClaimType::for_ad) advModule.OnPlacementShowDone(placement);  // Show() has counted the ad already
+    // For an ad, Show() has already counted the view.
+    if (type != IdleClaimType::for_ad) advModule.OnPlacementShowDone(placement);
     ScheduleUpdateCanClaim();
     ReportFinalize(bundle, type);
     if (type != IdleClaimType::free) state.idleRewardsData->RolledPremiumReward.reset();

@@ -13,7 +13,8 @@ class GiveRewardHelper;
 struct PlayerState;
 class StatModule;
 
-/// Grants the reward for the player's absence. The premium reward, for an ad or for gems, adds some more hours.
+/// Grants the reward for the time that the player was away. For an ad or for gems, he can get the premium reward,
+/// which is worth some more hours.
 class IdleRewardsModule : public IdleEarnings, public Mortal {
 public:
     using Callback = std::function<void(bool success)>;
@@ -26,33 +27,33 @@ public:
     bool IsModuleTurnedOn() const;
     static bool IsValidConfig();
     void UpdateCanClaim();
-    /// Also schedules the next updates.
+    /// Updates `CanClaim` now, and again when its value can change.
     void ScheduleUpdateCanClaim();
 
     // The free reward
 
-    /// Updates the saved roll to the present time and returns it.
+    /// Updates the saved roll to the current time and returns it.
     CommonRewardModel CurrentIdleReward();
     CollectRewardResult ClaimIntent();
-    /// At most the longest absence that is rewarded.
+    /// The time since the last claim, but at most the longest time that is rewarded.
     Span DelayFromLastClaim() const;
     Span MistleTime() const { return DelayFromLastClaim(); }
     float GetIdleProgress() const;
     std::int64_t MSBeforeCanClaim();
     bool HasReward() { return IsModuleTurnedOn() && MSBeforeCanClaim() <= 0; }
 
-    // The premium
+    // The premium reward
 
     CommonRewardModel CurrentIdlePremiumReward();
     void PurchaseIdlePremiumIntent(Callback);
     void AdvIdlePremiumIntent(Callback);
-    /// Takes the price and grants the reward, in one `GrantStep`.
+    /// Takes the price and grants the premium reward, in one `GrantStep`.
     void FinalizeIdlePremium(IdleClaimType);
     static Span PremiumDelay();
     static int PremiumGemsPrice();
-    int GetGemsDelta() const;  ///< gems that would be left after paying
+    int GetGemsDelta() const;  ///< number of gems that the player has more than the price; negative if he can't pay it
     bool CanPurchasePremium() const { return GetGemsDelta() >= 0; }
-    bool IdlePremiumAllowed() const;  ///< even when no ad is loaded
+    bool IdlePremiumAllowed() const;  ///< also true when no ad is loaded
     std::int64_t MSBeforeCanPremium() const;
     bool HasPremiumReward() const { return IsModuleTurnedOn() && MSBeforeCanPremium() <= 0; }
 

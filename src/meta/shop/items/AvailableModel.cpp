@@ -14,7 +14,7 @@
 #include "state/currencies/CurrencyModule.h"
 #include "state/records/ShopData.h"
 
-// ---- times
+// ---- When an item is available
 
 static DateTime MomentAfter(std::int64_t stamp, double milliseconds) {
     return TimeUtils::GetTimeFromStamp(double(stamp) + milliseconds);
@@ -52,7 +52,7 @@ std::optional<DateTime> AvailableModel::CalculateAvailableAt(ShopItemBalanceData
     return expiry;
 }
 
-// ---- counts
+// ---- How often an item was bought
 
 static int BoughtCount(const auto& counts, const std::string& id) {
     auto* entry = counts.Find(id);
@@ -65,7 +65,7 @@ int AvailableModel::CanBuyMoreTimes(const ShopItemBalanceData& item, const ShopD
                     left(item.availability.canBuyInRowCount, BoughtCount(saved.regularOffers, item.id)));
 }
 
-/// Gifts change at midnight UTC, so that there is one a day in every time zone; other items at local midnight.
+/// A gift ends at midnight UTC, so that all time zones get one gift per day. Other items end at local midnight.
 static bool IsOfToday(const ShopItemBalanceData& item, const ShopItemPurchasedData& purchase) {
     auto stamp = double(purchase.purchaseTimeStamp);
     return item.gift ? TimeUtils::TimeIsToday(stamp) : !TimeUtils::PassedMidnight(stamp, purchase.purchaseDay);
@@ -84,7 +84,7 @@ std::optional<DateTime> AvailableModel::EndOfDay() const {
     return TimeUtils::GetTimeFromStamp(double(TimeUtils::NextMidnight(double(TimeUtils::Now()))));
 }
 
-// ---- whether it is offered and can be bought
+// ---- Whether an item is offered and can be bought
 
 bool AvailableModel::CalculateExist(ShopItemBalanceData& item, ShopData& saved, const AdvModule* ads) {
     auto expiry = CalculateExpiresAt(item, saved), start = CalculateAvailableAt(item, saved);
@@ -109,7 +109,7 @@ AvailableModel::CanBuyResponse AvailableModel::GetCanBuy(const ShopContext& cont
     }
 }
 
-// ---- updating the model
+// ---- Updating the model
 
 AvailableModel::AvailableModel(const ShopContext& context, ShopItemBalanceData& record)
     : context(context), record(record) {

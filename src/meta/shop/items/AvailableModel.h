@@ -15,7 +15,7 @@ struct ShopItemBalanceData;
 enum class CantBuyReason { NoReason, NoAdAvailable, NoInternet, NoEnoughSoft, NoEnoughHard };
 NAMES(CantBuyReason, NoReason, NoAdAvailable, NoInternet, NoEnoughSoft, NoEnoughHard)
 
-/// Whether an item is offered, from when until when, and whether it can be bought.
+/// Tells whether an item is offered, during which time, and whether it can be bought.
 class AvailableModel {
 public:
     using CantBuyReason = ::CantBuyReason;
@@ -29,29 +29,30 @@ public:
     AvailableModel(const ShopContext&, ShopItemBalanceData&);
 
     ReactiveProperty<bool> exist, canBuy;
-    ReactiveProperty<bool> purchased;  ///< for today, or as many times as allowed
+    ReactiveProperty<bool> purchased;  ///< true: bought today, or as many times as allowed
     std::optional<DateTime> availableAt, expiresAt;
-    bool willExistSoon = false;  ///< reward and price are updated only while this is true
+    bool willExistSoon = false;  ///< while this is false, reward and price aren't updated
     ReactiveProperty<bool> limitedPurchaseCount;
     ReactiveProperty<int> purchasedCount, maxPurchaseCount;
 
-    CantBuyReason GetCantBuyReason() const;  ///< recalculated at each call
+    CantBuyReason GetCantBuyReason() const;  ///< recalculated by each call
 
-    /// Updates everything that doesn't depend on the price. When the item is offered for the first time, its time
-    /// window starts.
+    /// Updates everything that doesn't depend on the price. When the item is offered for the first time, this starts
+    /// the time for which it is available.
     void UpdateModel();
-    /// Sets the item's price model, which `UpdateModelLate` needs.
+    /// Sets the price model of the item, and calls UpdateModelLate(), which needs it.
     void UpdateLate(const PriceModel&);
     void UpdateModelLate();
 
-    /// Ignores the item's conditions and the shop's rotations; with a nullptr, also whether an ad may be shown.
+    /// Whether the item can be offered now. Ignores its conditions, and whether it was chosen for today. If the
+    /// AdvModule is nullptr, also ignores whether an ad can be shown.
     static bool CalculateExist(ShopItemBalanceData&, ShopData&, const AdvModule*);
     static std::optional<DateTime> CalculateExpiresAt(const ShopItemBalanceData&, const ShopData&);
-    /// A delay starts when this is first called.
+    /// If the item is available only after a delay, the first call starts that.
     static std::optional<DateTime> CalculateAvailableAt(ShopItemBalanceData&, ShopData&);
     static int CanBuyMoreTimes(const ShopItemBalanceData&, const ShopData&);
     static bool CalculatePurchased(const ShopItemBalanceData&, const ShopData&);
-    /// When the current day ends for the item; nothing for items that don't depend on the day.
+    /// When the current day ends for this item. Empty for items that don't depend on the day.
     std::optional<DateTime> EndOfDay() const;
     static CanBuyResponse GetCanBuy(const ShopContext&, const ShopItemBalanceData&, const PriceModel&);
 

@@ -48,7 +48,7 @@ void PriceModel::UpdateModel() {
         SetFree();
 }
 
-/// The number in a price like "1 234,50 €".
+/// The number in a price such as "1 234,50 €".
 static std::optional<float> AmountIn(std::string_view price) {
     std::string digits;
     for (char letter : price)
@@ -60,7 +60,7 @@ void PriceModel::SetStorePrice(const ShopItemPriceBalanceData& asked) {
     auto& store = context.iapService;
     std::string text = store.IsReady().Value() ? store.GetPriceString(asked.fiatId) : "";
     if (text.empty()) text = asked.defaultFiatCost;
-    if (asked.fiatDiscountFraction) {  // first, since the card reads it when the price changes
+    if (asked.fiatDiscountFraction) {  // set first, because the view of the item reads it when `price` changes
         if (auto number = AmountIn(text))
             PriceBeforeDiscount = fmt::format("{:.2f}", *number / (1 - *asked.fiatDiscountFraction));
         else

@@ -11,21 +11,21 @@ struct ShopContext;
 struct ShopItemBalanceData;
 struct ShopItemPriceBalanceData;
 
-/// The price of an item, and its text on the button.
+/// The price of an item, and the text of the button that buys it.
 class PriceModel {
 public:
     PriceModel(const ShopContext&, const ShopItemBalanceData&, const RewardModel&, const AvailableModel&);
 
     ReactiveProperty<Currency> currency;
-    ReactiveProperty<std::string> price;   ///< empty: free
-    std::string PriceBeforeDiscount;       ///< "9.98"; empty without a discount
+    ReactiveProperty<std::string> price;   ///< empty if the item is free
+    std::string PriceBeforeDiscount;       ///< such as "9.98"; empty if there is no discount
     float priceValue = 0;                  ///< in coins or gems
-    ReactiveProperty<int> adTicketsCount;  ///< ad views collected so far
+    ReactiveProperty<int> adTicketsCount;  ///< how many of the ads that the item costs the player has watched
 
-    void UpdateModel();  ///< an item that isn't offered keeps its last price
+    void UpdateModel();  ///< doesn't change the price of an item that isn't offered
 
 private:
-    const ShopItemBalanceData& Source() const;  // the item whose price is used
+    const ShopItemBalanceData& Source() const;  // the item whose price is used, which can be another one
     void SetStorePrice(const ShopItemPriceBalanceData&);
     void SetAmount(Currency, float);
     void SetFree();

@@ -8,7 +8,7 @@ struct ShopItemBalanceData;
 enum class CardBgPattern { Rainbow, Arrows };
 NAMES(CardBgPattern, Rainbow, Arrows)
 
-/// An item's pictures, colours and texts. Unknown names are replaced by defaults.
+/// The pictures, colours and texts of an item. Names that don't exist are replaced by defaults.
 class RepresentationModel {
 public:
     RepresentationModel(const ShopItemBalanceData&, const ResourcesProvider&);

@@ -59,7 +59,7 @@ bool RewardModel::RollSomethingToPayFor(const ShopContext& context, const ShopIt
     return false;
 }
 
-// ---- random items
+// ---- Whether the reward of an item is random
 
 static bool IsUncertain(double chance) {
     return chance != 0 && chance != 1;
@@ -78,9 +78,10 @@ bool RewardModel::IsRandomItem(const ShopItemRewardPiecesBalanceData& pieces) {
            (IsUncertain(pieces.chance) || pieces.targetHero.empty() || IsUncertain(pieces.rareChances));
 }
 
-// ---- rolling
+// ---- Choosing a random reward
 
-/// Certain amounts aren't drawn: a draw can be 1, and a paid item must never be empty.
+/// Chances of 0 and 1 both mean "always". For them, no random number is used: it could be 1, which
+/// would leave a paid item empty.
 static bool Happens(double chance) {
     return !IsUncertain(chance) || chance > Engine::Random().Part();
 }

@@ -10,29 +10,32 @@ struct ShopContext;
 struct ShopItemRewardElementBalanceData;
 struct ShopItemRewardPiecesBalanceData;
 
-/// What an item gives at present. Random rolls are saved, so that looking at the item again doesn't change them.
+/// The current reward of an item. Random results are saved, so that they don't change when the
+/// player looks at the item again.
 class RewardModel : public ShopReward {
 public:
     RewardModel(const ShopContext&, const ShopItemBalanceData&, const AvailableModel&);
 
-    std::optional<ShopItemRewardData> shopItemRewardData;  ///< the roll; nothing until the item is offered
-    Signal<> OnChanged;                                    ///< the reward has changed: its card must refresh
-    int Revision() const { return revision; }              ///< changes with each OnChanged
+    /// Result of the random choices; empty until the item is offered.
+    std::optional<ShopItemRewardData> shopItemRewardData;
+    /// Raised when the reward has changed, so that its view is updated.
+    Signal<> OnChanged;
+    int Revision() const { return revision; }  ///< a number that changes each time when OnChanged is raised
 
     void UpdateModel();  ///< does nothing while the item isn't offered
-    /// The saved roll or a new one, even if the item isn't offered.
+    /// Returns the saved roll or, if there is none, a new one, even if the item isn't offered.
     ShopItemRewardData CurrentRoll() const;
 
-    /// A new roll, which isn't saved.
+    /// Creates a new roll, and doesn't save it.
     static ShopItemRewardData CreateReward(const ShopContext&, const ShopItemBalanceData&);
     static ShopItemRewardData CreateRewardAndSaveIfNeed(const ShopContext&, const ShopItemBalanceData&);
-    /// For an item whose price depends on its roll: false while the roll is worth less than one gem, as the lagging
-    /// hero lacks nothing. The first roll with a price is kept.
+    /// For an item whose price depends on its reward. Returns false if the reward is worth less than one gem, because
+    /// the lagging hero needs nothing. Otherwise keeps the roll.
     static bool RollSomethingToPayFor(const ShopContext&, const ShopItemBalanceData&);
     static bool IsRandomItem(const ShopItemBalanceData&);
     static bool IsRandomItem(const ShopItemRewardElementBalanceData&);
     static bool IsRandomItem(const ShopItemRewardPiecesBalanceData&);
-    /// Excludes `amountTo`, unless both ends are equal.
+    /// The result is less than `amountTo`, unless both limits are equal.
     static int RollCount(const ShopItemRewardElementBalanceData&);
     static PiecesModel RollPiecesModel(const ShopContext&, const ShopItemRewardPiecesBalanceData&);
     static std::string RollTargetHero(const ShopContext&, const ShopItemRewardPiecesBalanceData&);

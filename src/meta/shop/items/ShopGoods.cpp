@@ -11,7 +11,8 @@
 
 ShopReward ShopGoods::Make(const ShopItemBalanceData& item, const ShopItemRewardData& roll) {
     ShopReward goods(item, roll);
-    // A saved roll may be older than the balance, and name gear, receipts or heroes that are gone.
+    // The roll may have been saved with an older balance, and contain gear, receipts or
+    // heroes that don't exist any more.
     for (auto& gear : goods.gears)
         if (!GearHelper::FindGear(gear.id) || !IsEnumerator(gear.quality))
             throw Error("Gear " + gear.id + " not found");

@@ -5,17 +5,17 @@
 class CurrencyModule;
 class StatModule;
 
-/// Grants what was bought.
+/// Creates and grants the reward of a purchase.
 class ShopGoods {
 public:
     ShopGoods(CurrencyModule& currencyModule, StatModule& statModule)
         : currencyModule(currencyModule), statModule(statModule) {}
 
-    /// Rolls the content of the chests. Throws for anything that couldn't be granted, so call it before taking the
-    /// payment.
+    /// Rolls the content of the reward's chests. Throws if something can't be granted, so it must be
+    /// called before the player pays.
     static ShopReward Make(const ShopItemBalanceData&, const ShopItemRewardData& roll);
-    /// Grants everything except the content of the chests, which the returned function grants. After that, opening them
-    /// only shows the content.
+    /// Grants everything except the content of the chests. The returned function grants that. After it was called,
+    /// opening the chests only shows their content.
     [[nodiscard]] std::function<void()> Give(ShopReward&);
 
 private:

@@ -3,5 +3,5 @@
 struct ShopContext;
 struct ShopItemBalanceData;
 
-/// Throws for errors in an item's record that would make granting it fail after the payment.
+/// Throws if the item's record has errors because of which it couldn't be granted after the payment.
 void CheckShopItem(const ShopContext&, const ShopItemBalanceData&);

@@ -6,8 +6,7 @@
 #include "meta/shop/items/RewardModel.h"
 #include "settings/balance/ShopItemBalanceData.h"
 
-/// One item of the catalogue. It exists for the whole run of the game; `AvailableModel.exist` tells whether it is
-/// offered.
+/// An item of the shop. It exists as long as the game runs. `AvailableModel.exist` tells whether it is offered now.
 class ShopItemModelBase {
 public:
     ShopItemModelBase(const ShopContext&, ::ShopItemBalanceData&);
@@ -17,7 +16,7 @@ public:
     ShopItemType Type;
     ShopCategory Category;
     const ::ShopItemBalanceData& ShopItemBalanceData;
-    // Each uses those before it, so the order matters.
+    // Each model uses those above it, so the order matters.
     ::AvailableModel AvailableModel;
     ::RepresentationModel RepresentationModel;
     ::RewardModel RewardModel;

@@ -13,7 +13,7 @@ struct ShopItemLootBoxesPointerBalanceData;
 struct ShopItemRewardBalanceData;
 
 struct PiecesModel {
-    std::string targetHeroName;  ///< empty: there was no suitable hero
+    std::string targetHeroName;  ///< empty if there was no suitable hero
     int piecesAmount = 0;
 
     bool hasPieces() const { return piecesAmount > 0; }
@@ -25,7 +25,7 @@ struct LootBoxAndActions {
     int DisplayedCount = 1;
 };
 
-/// The chests of a reward, each with its rolled content.
+/// The chests of a reward, and the content that was rolled for each of them.
 class LootboxesModel {
 public:
     std::vector<LootBoxAndActions> lootboxes;
@@ -34,7 +34,7 @@ public:
     explicit LootboxesModel(const ShopItemRewardBalanceData&);
     void UpdateOnCurrentData();  ///< rolls new content
 
-    /// The chest that the pointer names; if it is dynamic, the variant that suits the player's progress.
+    /// The chest to which the pointer refers. If the pointer is dynamic, returns the variant for the player's progress.
     static const LootBox& BoxOf(const ShopItemLootBoxesPointerBalanceData&);
 
 private:
@@ -42,13 +42,13 @@ private:
 };
 
 struct PreBustersModel {
-    std::vector<std::string> preBoosters;  ///< listed once for each use
+    std::vector<std::string> preBoosters;  ///< an id is listed once for each use
 
     PreBustersModel() = default;
     explicit PreBustersModel(const ShopItemBalanceData&);
 };
 
-/// Everything that one purchase gives.
+/// Everything that the player gets by one purchase.
 struct ShopReward {
     int softAmount = 0, hardAmount = 0, energyAmount = 0;
     std::vector<std::string> metaboostIds;
@@ -59,6 +59,6 @@ struct ShopReward {
     PreBustersModel preBustersModel;
 
     ShopReward() = default;
-    /// Rolls the content of the chests. Throws when the balance has errors in one.
+    /// Rolls the content of the chests. Throws if the balance has errors in one of them.
     ShopReward(const ShopItemBalanceData&, const ShopItemRewardData& roll);
 };

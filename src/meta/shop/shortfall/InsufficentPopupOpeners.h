@@ -2,8 +2,8 @@
 
 #include "meta/shop/InsufficentFlow.h"
 
-/// A way to offer the player what is lacking. `onClose` is called when its popup closes, whether something was bought
-/// or not.
+/// Offers the player a way to get what he lacks. `onClose` is called when its popup closes,
+/// even if he has bought nothing.
 class IInsufficentPopupOpener {
 public:
     explicit IInsufficentPopupOpener(ShopItemType type) : type(type) {}
@@ -13,7 +13,7 @@ public:
     const ShopItemType type;
 };
 
-/// Opens the shop at the section for the type. Does nothing without such a section.
+/// Opens the shop at the category for this type of item. Does nothing if there is none.
 class ShopPopupOpener : public IInsufficentPopupOpener {
 public:
     using IInsufficentPopupOpener::IInsufficentPopupOpener;
@@ -35,5 +35,5 @@ public:
         : IInsufficentPopupOpener(type), items(std::move(items)) {}
     void Open(std::function<void()> onClose) override;
 
-    const Items items;  ///< a function, called when the popup opens
+    const Items items;  ///< returns the offered items; called each time the popup opens
 };

@@ -56,7 +56,7 @@ void IAPService::Purchase(const std::string& productId, const std::string& trigg
 void IAPService::ProcessPurchase(const IStore::Purchase& purchase) {
     StoreDelivery delivery;
     Guarded("granting " + purchase.product, [&] { delivery = m_giveReward(purchase.product, purchase.transaction); });
-    auto data = Describe(purchase.product);  // read before the callback, which may start the next purchase
+    auto data = Describe(purchase.product);  // before the callback, because that may start the next purchase
     if (delivery.outcome != StoreDelivery::Known)
         InvokePurchaseCallback(purchase.product, delivery.outcome == StoreDelivery::Granted);
     if (delivery.outcome == StoreDelivery::Granted) {
@@ -71,7 +71,7 @@ void IAPService::OnPurchaseFailed(const std::string& productId, const std::strin
     auto data = Describe(productId);
     data.FailReason = reason;
     InvokePurchaseCallback(productId, false);
-    // When the player cancels, that is no error.
+    // If the player cancels the purchase, that isn't an error.
     (reason == IStore::userCancelled ? Log::Info : Log::Error)("Purchase failed for " + productId + ": " + reason);
     m_onPurchaseFail(data);
 }

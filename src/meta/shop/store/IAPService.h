@@ -3,8 +3,8 @@
 #include "engine/services/Services.h"
 #include "online/kits/IIAPService.h"
 
-/// Connects the shop with a store. A payment is confirmed only when its goods are saved: until then the store delivers
-/// it again at every start.
+/// Connects the shop with a store. A payment is confirmed only after its reward was saved. Until then, the store
+/// delivers it again each time the game starts.
 class IAPService : public IIAPService {
 public:
     explicit IAPService(std::shared_ptr<IStore> store) : m_controller(std::move(store)) {}
@@ -14,7 +14,7 @@ public:
     void Purchase(const std::string& productId, const std::string& trigger, std::function<void(bool)>) override;
     void RestorePurchases(std::function<void(bool)>) override;
     std::string GetPriceString(const std::string& productId) override;
-    /// Opens the store at the first call. Later calls, by a shop that was created anew, only replace the callbacks.
+    /// The first call opens the store. If the shop is created again, further calls only replace the callbacks.
     void Init(GiveReward, Listener onPurchaseStart, Listener onPurchaseFail, std::vector<std::string>) override;
 
 private:

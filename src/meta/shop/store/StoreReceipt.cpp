@@ -7,6 +7,7 @@ std::string SignatureIn(const std::string& receipt) try {
     auto payload = DataReader::Deserialize<StoreReceiptModel>(receipt).Payload;
     return DataReader::Deserialize<GooglePlayPayload>(payload).signature;
 } catch (...) {
-    Log::Error("a receipt of the store can't be read");  // without the parser's message, which could quote the receipt
+    // Without the message of the parser, because that could contain parts of the receipt.
+    Log::Error("a receipt of the store can't be read");
     return "";
 }

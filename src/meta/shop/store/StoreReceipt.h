@@ -2,7 +2,7 @@
 
 #include "engine/data/Type.h"
 
-/// A receipt is this record as JSON; its payload is the next record as JSON.
+/// A store's receipt is this record in JSON format. Its `Payload` contains another record, also as JSON.
 struct StoreReceiptModel {
     std::string Store, TransactionID, Payload;
     FIELDS(StoreReceiptModel, Store, TransactionID, Payload)
@@ -13,5 +13,5 @@ struct GooglePlayPayload {
     FIELDS(GooglePlayPayload, json, signature)
 };
 
-/// The signature in a receipt; empty, with an error in the log, when it can't be read.
+/// The signature in a receipt. If it can't be read, logs an error and returns an empty string.
 std::string SignatureIn(const std::string& receipt);

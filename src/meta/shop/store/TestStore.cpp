@@ -31,7 +31,7 @@ std::optional<TestStore::Listing> TestStore::PricesOfBalance(const std::string& 
     return {};
 }
 
-// ---- saved payments
+// ---- Saved payments
 
 std::vector<TestStore::Payment> TestStore::ReadPayments() {
     if (!Engine::Files().Exists(paymentsFile)) return {};
@@ -51,7 +51,7 @@ int TestStore::CentsLeft() const {
     return left;
 }
 
-// ---- selling
+// ---- Selling
 
 Routine TestStore::Opening(std::vector<std::string> products) {
     co_await NextFrame();
@@ -90,7 +90,7 @@ void TestStore::Buy(const std::string& product) {
     });
 }
 
-/// Not from Engine::Random(), which scripts seed: ids must be unique on all devices.
+/// Doesn't use Engine::Random(), whose seed is set by scripts, because the ids must be unique on all devices.
 static std::string NewTransaction() {
     std::random_device device;
     return fmt::format("test-{:08x}{:08x}", device(), device());

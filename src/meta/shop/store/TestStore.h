@@ -2,14 +2,14 @@
 
 #include "engine/services/Services.h"
 
-/// A store for testing. It takes play money, of which there is a new amount each Monday. Otherwise it behaves like a
-/// real store: it keeps its own records, and delivers a payment at every start until it is confirmed.
+/// A store for testing. The player pays with play money, and gets new money each Monday. Otherwise it works like a real
+/// store: it saves the payments itself, and delivers each one again at every start until it is confirmed.
 class TestStore : public IStore, private RoutineOwner {
 public:
-    /// Errors that tests can switch on: `EngineLocal<TestStore::Faults>()`.
+    /// Errors that tests can simulate by `EngineLocal<TestStore::Faults>()`.
     struct Faults {
         bool neverReady = false, failsToOpen = false, failsToPay = false;
-        float answerSeconds = 0.3f;  ///< from the payment to the delivery
+        float answerSeconds = 0.3f;  ///< time between the payment and the delivery
     };
     struct Listing {
         std::string title;
@@ -33,9 +33,9 @@ public:
     void Buy(const std::string& product) override;
     void Confirm(const Purchase&) override;
 
-    /// The prices in dollars of the running game's balance, as play money.
+    /// The prices in the balance of the running game. They are in dollars, and used as play money.
     static std::optional<Listing> PricesOfBalance(const std::string& product);
-    /// Reads the saved payments. Throws when they can't be read.
+    /// Reads the saved payments. Throws if they can't be read.
     static std::vector<Payment> ReadPayments();
 
 private:

@@ -19,7 +19,8 @@ TestStoreSheet& TestStoreSheet::Show(const std::string& product, const std::stri
     return sheet;
 }
 
-/// Handled after OnFrame, so that the screen below is still covered when it checks the same key.
+/// Handles the key here, not in OnFrame(): the screen below may check the same key in its OnFrame(), and must ignore it
+/// while this dialog covers the screen.
 void TestStoreSheet::OnLateFrame() {
     if (Engine::Input().WasChosen("Cancel")) HandleCancel();
 }

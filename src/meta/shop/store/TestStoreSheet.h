@@ -4,12 +4,13 @@
 #include "engine/ui/graphics/Text.h"
 #include "engine/world/Component.h"
 
-/// The test store's dialog that asks whether to buy. It covers everything, and stays open when the scene below changes.
+/// The dialog in which the test store asks whether to buy. It covers everything, and stays open
+/// when the scene below is replaced.
 class TestStoreSheet : public Component {
 public:
     static TestStoreSheet& Show(const std::string& product, const std::string& price, const std::string& purse,
                                 bool isAffordable);
-    Signal<bool> OnClosed;  ///< whether the player buys
+    Signal<bool> OnClosed;  ///< raised with true if the player buys
 
     void HandleBuy() { Close(true); }
     void HandleCancel() { Close(false); }

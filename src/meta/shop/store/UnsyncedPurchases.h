@@ -2,20 +2,21 @@
 
 #include "state/records/ShopData.h"
 
-/// This device's store purchases that no sync has uploaded yet. They are saved apart from the player's state, since a
-/// newer state from another device could replace that and lacks them.
+/// Purchases in this device's store that haven't been uploaded by a sync yet. They are saved in the Preferences,
+/// because a newer state from another device, which doesn't contain them, can replace the player's state.
 class UnsyncedPurchases {
 public:
     struct Purchase {
         std::string transaction, product;
         ShopItemRewardData roll;
-        bool isInNextSync = false;  ///< false: a sync was running when it was granted, and may lack it
+        /// False if a sync was already running when the purchase was granted, and may not contain it.
+        bool isInNextSync = false;
         FIELDS(Purchase, transaction, product, roll)
     };
 
     UnsyncedPurchases();
     const std::vector<Purchase>& All() const { return purchases; }
-    /// Call it before granting the purchase, also when granting it again.
+    /// To be called before a purchase is granted, even if it was granted before.
     void Remember(Purchase);
     void OnSynced();
     /// Called when the player's state is reset.

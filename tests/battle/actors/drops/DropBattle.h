@@ -13,8 +13,8 @@
 #include "engine/ui/graphics/Text.h"
 #include "ui/hud/abilities/ActiveAbilityExecutor.h"
 
-/// A battle in which nobody does anything: a hero, a Biter and a Ram in the first section, and an ability on the floor
-/// of the second.
+/// A battle in which nobody fights. The first section contains a hero and two enemies, a Biter and a Ram. In the second
+/// one, an ability lies on the floor.
 class DropBattle : public LevelGame {
 protected:
     DropBattle()
@@ -56,7 +56,7 @@ protected:
     static bool Has(const std::string& id) {
         return std::ranges::any_of(Attack().Abilities(), [&](auto& ability) { return ability->id == id; });
     }
-    /// An ability that goes to one of the hero's slots when picked up.
+    /// An ability that gets into one of the hero's slots when he picks it up.
     static std::shared_ptr<Ability> Skill(const std::string& id, int uses) {
         auto skill = Make(id);
         skill->canBeActiveAbility = true;
@@ -64,7 +64,7 @@ protected:
         skill->pickupCount = uses;
         return skill;
     }
-    /// Acts as if the hero entered a section that has these drops in the balance.
+    /// Does what happens when the hero enters a section for which the balance defines these drops.
     static void Plan(std::vector<LevelSectionDrop> drops) {
         auto& section = const_cast<SectionData&>(*CurrentMap().GetCurrentSectionData());
         section.meta.drops = std::move(drops);

@@ -176,7 +176,7 @@ TEST_F(DropBattle, CoinsLieForASecondAndThenFlyIntoTheHero) {
     auto& coins = *Engine::Scenes().FindFirst<CoinFXManager>();
     int flights = 0;
     BattleEvents().CoinsCollect.Subscribe([&] { ++flights; });
-    Foe(0).Die();  // drops as many coins as its template says
+    Foe(0).Die();  // the template of the enemy defines how many coins it drops
     coins.DropFrom(Foe(1).Owner(), false, {0, false});
     coins.DropFrom(Foe(1).Owner(), true, {0, false});
     coins.DropFrom(Foe(1).Owner(), true, {75, false});

@@ -24,7 +24,7 @@ struct ArenaTest : testing::Test {
     void Start() {
         test = std::make_unique<TestEngine>(EngineOptions{.content = {folder.path}});
         auto& camera = Object::Make("camera");
-        camera.SetPosition({0, 20, -16});  // the middle of the picture shows 0, 0, 4
+        camera.SetPosition({0, 20, -16});  // now the point 0, 0, 4 is in the centre of the picture
         view = &camera.Add<ArenaView>();
         test->Frames(2);
     }
@@ -198,7 +198,7 @@ TEST(SolidTest, IsSeenWhereItIsNearest) {
 }
 
 TEST(BlockTest, ShowsTheFaceThatTurnsToTheEye) {
-    float half = std::sqrt(0.5f) * 10;  // a cube of 20, one edge towards the eye
+    float half = std::sqrt(0.5f) * 10;  // for a cube with edges of 20 units, one of which faces the camera
     Block cube({0, 0, 0}, {{half, 0, half}, {0, 10, 0}, {-half, 0, half}});
     EXPECT_NEAR(cube.Distance({0, 12}), 2, 0.01f);
     EXPECT_NEAR(cube.Distance({13, 0}), 13 - 2 * half, 0.01f);
@@ -228,7 +228,7 @@ TEST_F(ArenaTest, ParticlesFlyForTheirTime) {
     EXPECT_FALSE(particles.IsPlaying());
 }
 
-/// Everything that is drawn, from the content of the game and of the tests.
+/// The scene ShowRoom contains everything that can be drawn, from the content of the game and of the tests.
 TEST(ShowRoomTest, IsDrawnWithoutALoggedProblem) {
     TestEngine test({.content = {"content", "tests/content"}});
     Engine::Scenes().LoadNow("ShowRoom");

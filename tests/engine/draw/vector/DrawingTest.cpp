@@ -38,7 +38,8 @@ TEST(DrawingTest, EachShapeCoversItsArea) {
         {"<path d='M20 40A1 1 0 0 1 60 40'/>", 200 * pi},
         {"<path d='M0 0H40V40H0ZM10 10H30V30H10Z'/>", 1600},
         {"<path d='M0 0H40V40H0ZM10 10H30V30H10Z' fill-rule='evenodd'/>", 1200},
-        {"<path d='M-100 0L100 20V0Z'/>", 78 * (10 + 17.8f) / 2},  // the picture's edges cut it off on both sides
+        // The triangle is cut off at both sides of the picture.
+        {"<path d='M-100 0L100 20V0Z'/>", 78 * (10 + 17.8f) / 2},
         {"<rect x='-500' y='-500' width='999' height='999'/>", 78 * 78},
         {line + "d='M10 20H60'/>", 500},
         {line + "d='M10 20H60' stroke-linecap='round'/>", 500 + 25 * pi},
@@ -46,7 +47,7 @@ TEST(DrawingTest, EachShapeCoversItsArea) {
         {line + "d='M10 10H50V50H10Z'/>", 1600},
         {line + "d='M10 10V50H50V10Z' stroke-linejoin='round'/>", 1600 - 100 + 25 * pi},
         {line + "d='M10 20H60H30' stroke-opacity='0.5' stroke-linejoin='bevel'/>",
-         250},  // covered only once where the line runs back over itself
+         250},  // the second half of the line covers the first, but doesn't make it darker
     };
     for (auto& [shape, area] : shapes) {
         float covered = 0;

@@ -124,7 +124,8 @@ TEST_F(ScrollTest, FollowsTheFingerRollsOnAndPullsBack) {
     page.Press("Item");
     float pixels = Engine::Screen().Size().x / 1080;
     for (int i = 1; i <= 5; ++i) page.MoveTo(at + glm::vec2(30, 20 * i) * pixels);
-    EXPECT_NEAR(Top(), -600, 25);  // the first pixels don't scroll: they only show that this is a drag and no tap
+    // The first pixels only prove that this is a drag and not a tap, so they don't scroll.
+    EXPECT_NEAR(Top(), -600, 25);
     float before = Top();
     page.Release();
     page.test.Seconds(0.2);

@@ -20,7 +20,8 @@ struct PaintTest : testing::Test {
                                    <rect x="0" y="-20" width="20" height="20" fill="#00f"/></svg>)");
     }
     Page& Open(std::string_view children) { return page.emplace(children, nullptr, Page::Folders{files.path}); }
-    /// The colour on the screen at a point of an object; `part` goes from 0 to 1, from its lower left corner.
+    /// The colour on the screen at a point of an object. `part` is the position in it, from 0 to
+    /// 1, from its lower left corner.
     Colour At(const Shot& shot, std::string_view name, glm::vec2 part) const {
         auto corners = page->Get<Rectangle>(name).WorldCorners();
         glm::vec2 pixel = glm::mix(corners[0], corners[2], part);
@@ -66,7 +67,7 @@ TEST_F(PaintTest, ATurnedPictureHasNoStairsAndStaysBehindItsMask) {
     Shot shot;
     int rows = 0, mixed = 0;
     for (float up = 0.3f; up < 0.7f; up += 0.02f, ++rows) {
-        bool isMixed = false;  // whether this row has a mixed colour between red and blue
+        bool isMixed = false;  // whether there is a mixture of red and blue in this row
         for (float across = 0.45f; across < 0.55f; across += 0.003f)
             if (auto dot = At(shot, "Flag", {across, up}); dot.r > 0.1f && dot.b > 0.1f) isMixed = true;
         mixed += isMixed;
@@ -114,7 +115,8 @@ TEST_F(PaintTest, APanelOnItsWayLooksAsAtRestAndCrowdsNoPictureOut) {
     EXPECT_THAT(At(resting, "Tab", {0.01f, 0.99f}), Is(0, 0, 0));
     EXPECT_THAT(At(resting, "Tab", {0.99f, 0.99f}), Is(0, 1, 0));
     EXPECT_THAT(At(resting, "Tab", {0.5f, 0.5f}), Is(0.5f, 0, 0.5f));
-    for (float part = 0.05f; part < 0.95f; part += 0.002f) {  // there is no seam between the stretched parts
+    // Checks that there is no visible seam between the stretched parts.
+    for (float part = 0.05f; part < 0.95f; part += 0.002f) {
         Colour rest = At(resting, "Tab", {part, part});
         EXPECT_THAT(At(moving, "Tab", {part, part}), Is(rest.r, rest.g, rest.b)) << part;
     }

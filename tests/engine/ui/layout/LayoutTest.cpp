@@ -65,7 +65,8 @@ TEST(Layout, FollowsItsChildrenAndFitsAroundThem) {
     page["A"].SetSiblingIndex(2);
     page["B"].Destroy();
     page.Get<Rectangle>("C").SetSize({100, 100});
-    Engine::Ui().layouts.Arrange(page.Get<Rectangle>("Outer"));  // for callers that need the sizes within the frame
+    // Code that needs the sizes in the same frame can calculate them at once.
+    Engine::Ui().layouts.Arrange(page.Get<Rectangle>("Outer"));
     EXPECT_EQ(page.Get<Rectangle>("Outer").Size(), glm::vec2(230, 130));
     EXPECT_THAT(page.Box("A"), IsBox(110, 0, 100, 50));
     EXPECT_THAT(page.Box("Last"), IsBox(10, 110, 10, 10));

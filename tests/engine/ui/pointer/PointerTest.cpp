@@ -106,7 +106,8 @@ TEST(Pointer, DragsAndDrops) {
         "{name: Ghost, Dragger: {}}",
         AddAll);
     page.Press("A");
-    page.MoveTo(page.Middle("A") + glm::vec2(3, 0));  // a trembling thumb drags nothing
+    // A few pixels aren't a drag, because a thumb is never quite still.
+    page.MoveTo(page.Middle("A") + glm::vec2(3, 0));
     EXPECT_THAT(Heard(), ElementsAre("Inner enter", "Inner down"));
     page.MoveTo(page.Middle("B"));
     page.Release();
@@ -207,7 +208,7 @@ TEST(Pointer, KeysGoToWhatWasPressedLast) {
     EXPECT_EQ(stepper.steps, 1);
     page.test.Seconds(0.4);
     EXPECT_EQ(stepper.steps, 1);
-    page.test.Seconds(0.65);  // from half a second on, ten a second
+    page.test.Seconds(0.65);  // after half a second, there are ten steps per second
     EXPECT_NEAR(stepper.steps, 7, 1);
     Engine::Input().Let("Right");
     Engine::Input().Hold("Return");

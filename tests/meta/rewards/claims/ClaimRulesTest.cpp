@@ -19,7 +19,7 @@ protected:
         balance = *Services().balanceData;
     }
 
-    // Modules of the test's own, on its copy of the balance.
+    // These functions create modules that use the test's own copy of the balance.
     DailyRewardsModule OwnDaily() {
         auto& all = Services();
         return {State(),
@@ -47,7 +47,7 @@ protected:
                 nullptr};
     }
 
-    /// The result of a claim; nothing when the module doesn't answer.
+    /// Claims the daily reward and returns the result, or nothing if the callback wasn't called.
     static std::optional<CollectRewardFailReason> Collect(DailyRewardsModule& daily) {
         std::optional<CollectRewardFailReason> answer;
         daily.CollectRewardIntent([&](auto result) { answer = result.FailReason; });
@@ -129,7 +129,8 @@ TEST_F(ClaimRules, NoChangeOfTheTimeZoneBringsTheNextDayNearer) {
     int paid = 0;
     for (int hour = 8; hour < 32; ++hour, Away(1)) {
         int west = hour % 24 <= 12 ? hour % 24 : hour % 24 - 24;
-        for (int zone : {12, 0, std::max(west, -14), -14}) {  // in the third, a day has just begun
+        // In the third of these time zones, a new day has just begun.
+        for (int zone : {12, 0, std::max(west, -14), -14}) {
             Engine::Device().SetTimeZone(fmt::format("Etc/GMT{:+}", zone));
             Daily().Dispose();
             paid += Collect(Daily()) == CollectRewardFailReason::noReason;
@@ -177,7 +178,7 @@ TEST_F(ClaimRules, AClaimByAnOlderVersionCountsOnAllDevices) {
     EXPECT_TRUE(Daily().RewardAvailableRightNow.Value());
     auto newer = State();
     newer.economyData->dailyRewardData.lastGetRewardTimeStamp =
-        TimeUtils::Now();  // an older version saves only this stamp
+        TimeUtils::Now();  // older versions of the game save only this time stamp
     Runtime::PlayerStateProvider().Replace(newer);
     EXPECT_FALSE(Daily().RewardAvailableRightNow.Value());
 }
@@ -217,12 +218,12 @@ TEST_F(ClaimRules, ClaimsAreNotUpdatedDuringABattle) {
 }
 
 TEST_F(ClaimRules, AStageRewardThatFailsCanBeClaimedAgain) {
-    auto& second = *Stages().GetStageRewardModels()[4];  // 2-6, with a ring
+    auto& second = *Stages().GetStageRewardModels()[4];  // for chapter 2, stage 6; contains a ring
     State().miscData.maxSection = 15;
     EXPECT_EQ(second.ClaimIntent().FailReason, ClaimRewardFailReason::conditionNotSatisfied);
     State().miscData.maxSection = 16;
 
-    auto& third = *Stages().GetStageRewardModels()[7];  // 3-6, with parts of bruno
+    auto& third = *Stages().GetStageRewardModels()[7];  // for chapter 3, stage 6; contains parts of the hero bruno
     State().miscData.maxSection = 26;
     auto& hero = Runtime::GameSettings().data.characters[2];
     auto name = std::exchange(hero.name, "gone");

@@ -12,7 +12,7 @@
 #include "state/saving/PlayerStateFile.h"
 #include "ui/screens/menu/PlayedMenu.h"
 
-/// The menu, and the four modules that have something to claim in it.
+/// The game in its menu, and the four modules whose rewards can be claimed there.
 class ClaimingGame : public PlayedMenu {
 protected:
     static GameServices& Services() { return GameServices::Instance(); }
@@ -26,9 +26,9 @@ protected:
     static int Coins() { return int(Runtime::ResourceSettings().coins->Value()); }
     static int Gems() { return int(Runtime::ResourceSettings().gems->Value()); }
 
-    /// Sends the game to the background for so many hours, then waits until it has the network's time again.
+    /// Sends the game to the background for `hours`, and then waits until it has received the network time again.
     void Away(double hours) { Play(fmt::format("away {}\nwait 0.1", hours)); }
-    /// Taps through all that a claim reveals.
+    /// Taps until everything that a claim gives has been revealed.
     void SeeAll() {
         Play("expect scene ResourceReward within 2");
         for (int taps = 0; taps < 60 && IsOpen("ResourceReward"); ++taps) Play("tap ResourceReward/Next\nwait 0.3");

@@ -18,7 +18,7 @@ namespace {
 class MenuTest : public PlayedMenu {
 protected:
     MenuTest() { Open(); }
-    /// Adds the resources, and lets their icons fly to the counters. Returns the object that runs the flight.
+    /// Adds resources, whose icons fly to the counters. Returns the object that animates this.
     static Object& Receive(LootReceiveAnimated::Resources gains) {
         auto& loot = The<LootReceiveAnimated>();
         for (auto [type, amount] : gains) loot.GetSlotByType(type)->GetSource()->Add(float(amount));

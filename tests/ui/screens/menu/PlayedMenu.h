@@ -5,10 +5,10 @@
 #include "game/PlayedGame.h"
 #include "state/records/PlayerState.h"
 
-/// The game, which Open() brings to its menu.
+/// The game. Open() starts it, and waits until it shows the menu.
 class PlayedMenu : public PlayedGame {
 protected:
-    /// `records`: parts of a save to start with, as JSON without the outer braces.
+    /// `records` are parts of the save with which the game starts, in JSON without the outer braces.
     void Open(const std::string& records = {}) {
         if (!records.empty()) {
             test.reset();
@@ -23,7 +23,7 @@ protected:
     static T& The() {
         return *Engine::Scenes().FindFirst<T>(true);
     }
-    /// The object with this name in the newest scene that has one, also an inactive object.
+    /// Finds an object by its name, even if it is inactive. If several scenes have one, it is taken from the newest.
     static Object& Named(std::string_view name) {
         auto& scenes = Engine::Scenes().All();
         for (auto scene = scenes.rbegin(); scene != scenes.rend(); ++scene)

@@ -81,7 +81,7 @@ TEST_F(WorldMapTest, AWinBringsLootThenThePlanetThenItsAbilitiesAndTheOldWorldCa
 
 TEST_F(WorldMapTest, TheWinThatOpensTheLastWorldOffersHardModeAlsoWhenThatWorldUnlocksNothing) {
     OpenInWorld(2, 2);
-    State().rateUsData.rateDone = true;  // otherwise the second win would ask for a rating
+    State().rateUsData.rateDone = true;  // otherwise, the game would ask for a rating after the second win
     EXPECT_FALSE(Named("HardMode").IsActive());
     Runtime::ConstantGameSettings().levelUnlockAbilitiesSettings.pop_back();
     WinAndComeHome();

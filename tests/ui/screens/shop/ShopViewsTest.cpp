@@ -22,7 +22,7 @@
 
 namespace {
 
-/// The whole shop as a popup, with the test's own items.
+/// The whole shop as a popup, with items that the test defines.
 class ShopViews : public ShopGame {
 protected:
     void Show(std::string_view items) {
@@ -30,7 +30,7 @@ protected:
         GameSceneManager::OpenShopPopup(ShopCategory::Gems, [this] { ++closings; });
         Play("wait 0.6");
     }
-    /// Finds an object by name, shown or not, in the newest scene that has one.
+    /// Finds an object by its name, even if it is inactive. If several scenes have one, it is taken from the newest.
     static Object* Find(std::string_view name) {
         auto& scenes = Engine::Scenes().All();
         for (auto scene = scenes.rbegin(); scene != scenes.rend(); ++scene)
