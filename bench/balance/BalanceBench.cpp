@@ -24,10 +24,10 @@ namespace {
 /// A player's saved state, and the world where he fights.
 struct SavedHero {
     std::string save;
-    int world;  ///< from 0; the hard worlds follow the normal ones
+    int world;  ///< 0 to 7: the four worlds, then the same four in hard mode
 };
 
-/// A new hero, in the first world.
+/// The save of a new player who has only this hero, for the first world.
 SavedHero Beginner(const std::string& hero) {
     return {fmt::format(R"({{"onboardingData": {{"isOnboardingPassed": true}}, "character": "{0}",
                             "heroes": {{"{0}": {{"name": "{0}", "level": 1, "rating": 1}}}}}})",
@@ -35,7 +35,7 @@ SavedHero Beginner(const std::string& hero) {
             0};
 }
 
-/// Starts a game of its own, and opens the match's battle.
+/// Starts a new game from a saved hero, and opens the battle of his world.
 class HeroGame {
 public:
     HeroGame(const SavedHero& savedHero, int seed, bool withDrops = true) : game(Options(savedHero, seed)) {
@@ -79,8 +79,8 @@ private:
     Game game;
 };
 
-/// Lets the script word `fight` play a battle in each iteration, without revives. The matches take turns, and each
-/// iteration has a seed of its own.
+/// Plays a battle in each iteration with the script command `fight`, without revives. The saved heroes take turns, and
+/// each iteration has its own random seed.
 std::vector<PlainBattle> Play(benchmark::State& state, const std::vector<SavedHero>& savedHeroes, int firstSeed = 1,
                               PlainBattle::Style style = PlainBattle::Style::Dodges) {
     std::vector<PlainBattle> battles;
@@ -91,8 +91,8 @@ std::vector<PlainBattle> Play(benchmark::State& state, const std::vector<SavedHe
     return battles;
 }
 
-/// The heroes for which a world is balanced: from each of these careers that has won it, as he was just before. The
-/// first world is balanced for a new hero.
+/// The heroes for whom a world is balanced: one from each career that won this world, saved just before that battle.
+/// The first world is balanced for a new hero.
 std::vector<SavedHero> HeroesFor(int world, const std::vector<int>& careers) {
     if (world == 0) return {Beginner("finn")};
     std::vector<SavedHero> savedHeroes;
@@ -101,7 +101,7 @@ std::vector<SavedHero> HeroesFor(int world, const std::vector<int>& careers) {
     return savedHeroes;
 }
 
-constexpr int tries = 64;  // so chance moves the percentage of wins by 6 either way
+constexpr int tries = 64;  // with 64 tries, chance changes the percentage of wins by about 6
 
 void PlayWorld(benchmark::State& state, const std::vector<int>& careers, int firstSeed) {
     int world = int(state.range(0));
@@ -128,13 +128,13 @@ void WorldIsPlayed(benchmark::State& state) {
 }
 BENCHMARK(WorldIsPlayed)->DenseRange(0, SimulatedPlayer::worlds - 1)->Iterations(tries)->Unit(benchmark::kSecond);
 
-/// The same with heroes and seeds on which the balance was never tuned, to see whether its figures hold or were luck.
+/// WorldIsPlayed with heroes and seeds that were never used for tuning: shows whether the balance holds for them, too.
 void OtherHeroesPlay(benchmark::State& state) {
     PlayWorld(state, {9, 10, 11, 12, 13, 14, 15, 16}, 65);
 }
 BENCHMARK(OtherHeroesPlay)->DenseRange(0, SimulatedPlayer::worlds - 1)->Iterations(tries)->Unit(benchmark::kSecond);
 
-/// Goal: every hero can win the first world while he is new.
+/// Goal: a new player can win the first world with any hero.
 void EachNewHeroPlays(benchmark::State& state) {
     std::string hero;
     {
@@ -148,7 +148,7 @@ void EachNewHeroPlays(benchmark::State& state) {
 }
 BENCHMARK(EachNewHeroPlays)->DenseRange(1, 6)->Iterations(16)->Unit(benchmark::kSecond);
 
-/// Goal: a second hero, raised for a day, gets as far as the first did a day before.
+/// Goal: a second hero, raised for one day, gets about as far as the first hero did a day before.
 void AnotherHeroCatchesUp(benchmark::State& state) {
     std::vector<SavedHero> savedHeroes;
     for (int career = 1; career <= 4; ++career) {
@@ -157,7 +157,7 @@ void AnotherHeroCatchesUp(benchmark::State& state) {
         savedHeroes.push_back({change.after, change.world});
     }
     auto battles = Play(state, savedHeroes);
-    double reached[2] = {};  // sections, by the first hero and by the second
+    double reached[2] = {};  // sums of the sections reached by the first hero, and by the second
     for (std::size_t i = 0; i < battles.size(); ++i)
         reached[i % 2] += 2 * double(battles[i].sections.size() + battles[i].isWon) / double(battles.size());
     Goals(state).Tell("reached on average", fmt::format("{:5.1f}, and {:.1f} by the first", reached[1], reached[0]),
@@ -174,8 +174,8 @@ void StandingStillLoses(benchmark::State& state) {
 }
 BENCHMARK(StandingStillLoses)->Iterations(16)->Unit(benchmark::kSecond);
 
-/// Plays the first world without drops, with a hero who can't die and has only this one pick. Returns his seconds and
-/// the damage he took, as medians, since one run in which he is cornered would outweigh all others.
+/// Plays the first world without drops, with a hero who can't die and has only the ability `pick`. Returns the seconds
+/// of the battle and the damage he took: the medians of seven runs, since the mean would depend on a single bad run.
 std::pair<double, double> WinWith(const std::string& pick) {
     std::vector<double> seconds, damage;
     for (int seed = 1; seed <= 7; ++seed) {
@@ -189,7 +189,7 @@ std::pair<double, double> WinWith(const std::string& pick) {
     return {Median(seconds), Median(damage)};
 }
 
-/// Goal: no pick is useless, and none halves the time to win.
+/// Goal: every ability of the wheel helps, and none halves the time to win.
 void ValueOfEachAbility(benchmark::State& state) {
     std::vector<std::string> picks;
     {

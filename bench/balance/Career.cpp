@@ -12,7 +12,7 @@
 namespace {
 
 constexpr std::int64_t hour = 3'600'000;
-constexpr std::int64_t firstMorning = 1'799'740'800'000;  // a Tuesday, 8:00 UTC
+constexpr std::int64_t firstMorning = 1'799'740'800'000;  // 8:00 UTC on a Tuesday, in milliseconds since 1970
 constexpr int lastDay = 35;
 
 std::filesystem::path KeptOf(int seed) {
@@ -25,13 +25,13 @@ void Keep(int seed, const std::string& name, const std::string& text) {
 }
 
 std::optional<std::string> Recall(int seed, const std::string& name) {
-    if (!std::filesystem::exists(KeptOf(seed) / "days")) Career::Play(seed, false);  // "days" is written last
+    if (!std::filesystem::exists(KeptOf(seed) / "days")) Career::Play(seed, false);  // "days" is a career's last file
     std::ifstream file(KeptOf(seed) / name);
     if (!file) return {};
     return (std::ostringstream() << file.rdbuf()).str();
 }
 
-/// Prints errors alone, and counts them.
+/// A listener that prints and counts errors, and drops all other messages.
 Log::Listener CountingErrors(int& errors) {
     return [&errors](LogLevel level, std::string_view text) {
         if (level != LogLevel::Error) return;
@@ -55,7 +55,7 @@ std::vector<Career::Weekend> WeekendsOf(const std::vector<SimulatedPlayer::Visit
             for (auto& [source, coins] : visit->coinsBy) {
                 if (source == "event")
                     ofEvent += coins;
-                else if (!isOpen(*visit) && source != "goals")  // goals are paid only once, so they are no daily income
+                else if (!isOpen(*visit) && source != "goals")  // goals pay only once, so not each day
                     ofOthers += coins;
             }
         }

@@ -7,27 +7,28 @@
 
 #include "balance/SimulatedPlayer.h"
 
-/// The days of a SimulatedPlayer, until he has won all worlds or five weeks are over. Play() prints a line a day.
+/// Plays a SimulatedPlayer day by day, until he has won all worlds or five weeks are over, and keeps what he achieved.
 struct Career {
-    /// Saves a career without ads in the folder "made-for", where the next two functions read it; if it isn't there,
-    /// they play it. So after a change of the balance, play these careers first.
+    /// Plays a career and prints a line for each day. Without ads, it also saves the career in the folder "made-for".
+    /// HeroFor() and DaysWithoutAds() read that folder, and only play the career if it isn't there. So play the careers
+    /// again after changing the balance.
     static Career Play(int seed, bool watchesAds);
-    /// The hero for whom a world, 0 to 7, is balanced: the player's save from before the battle that first won this
-    /// world. None if this career never won it.
+    /// The player's save from just before the battle that first won this world (0 to 7). The world is balanced for this
+    /// hero. Empty if the career never won the world.
     static std::optional<std::string> HeroFor(int world, int seed);
     static int DaysWithoutAds(int seed);
 
-    /// A player who on his fourth day raises another hero than before.
+    /// Saves of a player who begins to raise another hero on his fourth day.
     struct Change {
-        std::string before, after;  ///< his save in the evening of the third day and of the fourth
-        int world;                  ///< that he hadn't won by the first of them
+        std::string before, after;  ///< the saves at the end of the third and of the fourth day
+        int world;                  ///< the first world that he hadn't won by the end of the third day
     };
     static Change ChangeHero(int seed);
 
     struct Weekend {
         double partOfTrack = 0;
-        /// The coins of a hero run, divided by those of an ordinary day: the mean of the two days before it and the two
-        /// after. Keys, gems and gear aren't counted.
+        /// The coins earned in a hero run, divided by the coins of an ordinary day: the average of the two days before
+        /// the weekend and the two days after it. Keys, gems and gear aren't counted.
         double payInDays = 0;
     };
 
@@ -37,16 +38,16 @@ struct Career {
     };
 
     std::vector<Day> calendar;
-    std::vector<int> discoveries;   ///< the section that he reached in his first battle in each world
-    std::vector<double> wonOnDay;   ///< when each world was won; 1.5 is the second visit of the first day
-    std::vector<Weekend> weekends;  ///< that he has seen to their end
+    std::vector<int> discoveries;   ///< for each world, the section that the player reached in his first battle there
+    std::vector<double> wonOnDay;   ///< the day when the player won it; 1.5: the second visit of day 1
+    std::vector<Weekend> weekends;  ///< weekends with a hero run that was over before the career ended
     std::map<std::string, int> coinsBy;
     int days = 0, gemChests = 0, secondHeroOnDay = 0;
     int emptyVisits = 0;  ///< visits with nothing to claim or open
     int emptyDays = 0;    ///< days without a new best section, level, rank or piece of gear
-    int errors = 0;       ///< in the log; each stalled battle logs one
+    int errors = 0;       ///< errors in the log; each stalled battle logs one
 
     /// The day on which the player got this hero; 99: never.
     int HeroOnDay(const std::string& hero) const;
-    double ShareOf(const std::string& source) const;  ///< of all the coins that he has earned
+    double ShareOf(const std::string& source) const;  ///< part of all earned coins that came from this source
 };

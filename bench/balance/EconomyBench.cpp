@@ -9,7 +9,7 @@
 #include "balance/Goals.h"
 
 static void JudgePace(Goals& goals, const Career& career) {
-    double longestWait = 0, lastWin = 1;  // he begins on the first morning
+    double longestWait = 0, lastWin = 1;  // the first wait begins on the first morning, day 1
     for (double day : career.wonOnDay) longestWait = std::max(longestWait, day - std::exchange(lastWin, day));
     bool hasWonAll = career.wonOnDay.size() == SimulatedPlayer::worlds;
     if (!hasWonAll) longestWait = std::max(longestWait, career.days + 1 - lastWin);

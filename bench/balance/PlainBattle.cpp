@@ -28,7 +28,7 @@ double PlainBattle::Damage() const {
     return all;
 }
 
-/// Living enemies that have come into the fight. The others of the section belong to later waves.
+/// Counts the living enemies that have appeared. The inactive enemies of the section belong to later waves.
 static int EnemiesStanding() {
     return int(std::ranges::count_if(CurrentMap().GetEnemies(BattleSide::Enemy()), [](const Combat* enemy) {
         return !enemy->isDie && enemy->Owner().IsActiveSelf();
@@ -43,7 +43,7 @@ void PlainBattle::AwaitMap(Engine& engine) {
 }
 
 PlainBattle PlainBattle::Fight(Engine& engine, Style style) {
-    constexpr int patience = 180;  // seconds in one section
+    constexpr int patience = 180;  // the battle counts as stalled after so many seconds in one section
     AddFightCommands();
     PlainBattle battle;
     auto enterSection = [&] {
@@ -71,7 +71,7 @@ PlainBattle PlainBattle::Fight(Engine& engine, Style style) {
         ++section.killed;
         double wait = Engine::Time().Game() - std::max(entered, std::exchange(lastKill, Engine::Time().Game()));
         if (wait > section.longestWait) section.longestWait = wait, section.awaited = dead.BaseName;
-        section.atOnce = std::max(section.atOnce, EnemiesStanding() + 1);  // it is highest just before a death
+        section.atOnce = std::max(section.atOnce, EnemiesStanding() + 1);  // the most are alive just before a death
         section.kinds.insert(dead.BaseName);
     });
     listening += BattleEvents().ChoiceAbilitySelected.Subscribe([&](auto&) { ++battle.choices; });
@@ -81,7 +81,8 @@ PlainBattle PlainBattle::Fight(Engine& engine, Style style) {
     while (!battle.isWon && !battle.isStalled && !CurrentMap().Player()->isDie) {
         double before = Engine::Time().Real();
         fight.Run(engine);
-        if (Engine::Time().Real() == before) engine.Frame(1 / 60.f);  // so a battle that stands still counts as stalled
+        // If `fight` returned at once, time must still pass, or a stalled battle would never end.
+        if (Engine::Time().Real() == before) engine.Frame(1 / 60.f);
         battle.isWon = Engine::Scenes().Find("LevelSuccess");
         battle.isStalled = Engine::Time().Real() - enteredReally > patience;
     }

@@ -6,20 +6,20 @@
 
 class Engine;
 
-/// Fights a battle with the script word `fight`, and tells how it went.
+/// Fights a battle with the script command `fight`, and keeps its figures.
 struct PlainBattle {
     enum class Style { Dodges, Stands, DodgesAndWatchesAds };
     struct Section {
         std::string name;
         double seconds = 0, damage = 0;
         double longestWait = 0;       ///< seconds without a kill while enemies were left
-        std::string awaited;          ///< the kind whose death ended that wait
-        int killed = 0, atOnce = 0;   ///< enemies: all killed, and the most alive at once
-        std::set<std::string> kinds;  ///< of the killed enemies
+        std::string awaited;          ///< the kind of enemy whose death ended the longest wait
+        int killed = 0, atOnce = 0;   ///< enemies killed in this section, and the most that were alive at once
+        std::set<std::string> kinds;  ///< the kinds of enemies killed in this section
     };
-    std::vector<Section> sections;  ///< those that the hero reached
+    std::vector<Section> sections;  ///< the sections that the hero reached
     int choices = 0;                ///< abilities chosen on wheels
-    double health = 0;              ///< the hero's, at the start
+    double health = 0;              ///< the hero's health at the start
     bool isWon = false;
     bool isStalled = false;  ///< the hero neither left a section nor died for three minutes
 

@@ -71,7 +71,7 @@ bool FuseOnce() {
     return GearHelper::Fuse(all, std::make_shared<EquipGear>(all[0]->gear, quality, Fusing::LevelOfResult(all)));
 }
 
-/// Buys a level for his hero, or for a worn piece of gear if that costs less than a third of it.
+/// Buys a level for the hero, or for a worn piece of gear if that costs at most a third of the hero's level.
 bool RaiseOnce() {
     auto& hero = SelectedHero();
     bool heroCanRise = hero.level.Value() < hero.sync.MaxLevel();
@@ -84,8 +84,8 @@ bool RaiseOnce() {
     return true;
 }
 
-/// Counts what the player can nearly have: the next stage reward, and each of a chest, a new hero, a rank, a level and
-/// a fused piece for which he has half of the price.
+/// Counts the goals that the player has nearly reached: the next stage reward, and a chest, a new hero, a rank, a level
+/// and a fused piece of gear if he already has half of what each needs.
 int GoalsInReach() {
     auto& money = Runtime::ResourceSettings();
     auto isNear = [](float has, float needs) { return needs > 0 && 2 * has >= needs; };
@@ -188,7 +188,7 @@ void SimulatedPlayer::Claim() {
                             double(track->Rewards().size());
 }
 
-/// Takes gifts, items for ads if he watches them, and a chest whenever he has the gems for one.
+/// Takes all free items, those that cost an ad if the player watches ads, and buys chests as long as he has the gems.
 void SimulatedPlayer::Shop() {
     auto& shop = *Services().shopModule;
     if (!shop.m_shopOpened.Value()) return;
@@ -227,7 +227,7 @@ void SimulatedPlayer::OpenChests() {
     }
 }
 
-/// Spends everything on his first hero and his gear, but unlocks other heroes when he can.
+/// Spends all coins on the player's first hero and his gear, but unlocks other heroes when possible.
 void SimulatedPlayer::Spend() {
     while (FuseOnce()) {
     }
@@ -257,7 +257,7 @@ SimulatedPlayer::Standing SimulatedPlayer::ReadStanding() const {
         if (Runtime::PlayerSettings().GetCharacterProgression(character.name).isOpen())
             standing.heroNames.push_back(character.name);
     standing.heroes = int(standing.heroNames.size());
-    standing.goalsInReach = GoalsInReach() + (worldsWon < worlds);  // the next boss is one
+    standing.goalsInReach = GoalsInReach() + (worldsWon < worlds);  // winning the next world is a goal, too
     constexpr int worthOfQuality[] = {1, 4, 16, 64, 256};
     for (auto& piece : Runtime::EquipData().Gear()) {
         standing.gearWorth += worthOfQuality[int(piece->properties.quality)] + piece->properties.level - 1;
@@ -284,7 +284,8 @@ bool SimulatedPlayer::FightForTheCampaign() {
     return battle.isWon;
 }
 
-/// Plays a hero run with the first of its three heroes that he may take or, if he watches ads, rent. He pays for none.
+/// Plays a hero run with the first of its three heroes that is allowed for free or, if the player watches ads, can be
+/// rented for an ad.
 bool SimulatedPlayer::FightForTheEvent() {
     auto& run = GameServices::HeroRun();
     if (!run.IsEventActive.Value()) return false;
@@ -304,7 +305,7 @@ bool SimulatedPlayer::FightForTheEvent() {
     return false;
 }
 
-/// Plays the battle that was just started, until he is back in the menu. He spends no gems on a revive.
+/// Plays the battle that was just started until the menu is open again. Never pays gems for a revive.
 PlainBattle SimulatedPlayer::Fight(const std::string& source) {
     PlainBattle::AwaitMap(game->engine);
     auto style = watchesAds ? PlainBattle::Style::DodgesAndWatchesAds : PlainBattle::Style::Dodges;
@@ -329,7 +330,8 @@ PlainBattle SimulatedPlayer::Fight(const std::string& source) {
         if (revives && !CurrentMap().Player()->isDie)
             Earn("spins", [&] { battle = PlainBattle::Fight(game->engine, style); });
     }
-    battle.isWon = Engine::Scenes().Find("LevelSuccess");  // also when the hero died together with the last enemy
+    // "LevelSuccess" also opens when the hero dies together with the last enemy.
+    battle.isWon = Engine::Scenes().Find("LevelSuccess");
     Earn(source, [&] {
         WaitUntil("the menu", [&] {
             if (auto* end = findEnd()) end->HandleCollect();
@@ -356,7 +358,7 @@ void SimulatedPlayer::WaitUntil(const char* what, const std::function<bool()>& i
     }
 }
 
-/// Closes the screen that shows a reward; the player has that already.
+/// Closes the screen that shows a reward. The reward was granted before the screen opened.
 void SimulatedPlayer::CloseReveal() {
     Wait(0.1);
     GameSceneManager::ClosePopupByName("ResourceReward");

@@ -66,7 +66,7 @@ void Tries::Judge(Goals& goals, int world) const {
     goals.Within("stalls", stalls, 0, 0);
     goals.Tell("median seconds", InColumns(beforeTheBoss(seconds), 1), "15 to 30", shortest >= 15 && longest <= 30);
     goals.Within("those of the boss", seconds.back(), 45, 60);
-    constexpr double few = 6;  // where hardly anybody dies, a third of the deaths are one or two, and so chance
+    constexpr double few = 6;  // with so few deaths, a section may have a third of them by chance
     double allDeaths = std::reduce(deaths.begin(), deaths.end());
     goals.Tell("deaths", InColumns(deaths), "only the boss over a third",
                allDeaths < few || 3 * std::ranges::max(beforeTheBoss(deaths)) <= allDeaths);
@@ -86,7 +86,7 @@ void Tries::JudgeCrowds(Goals& goals, int world) const {
                             {{3, 5}, {8, 10}, {120, 160}, {10, 10}, {7, 7}},
                             {{3, 5}, {8, 10}, {120, 160}, {9, 9}, {7, 7}},
                             {{3, 5}, {10, 14}, {140, 180}, {16, 17}, {7, 7}},
-                            {{5, 8}, {10, 16}, {170, 200}, {14, 17}, {7, 8}}};  // any hard world
+                            {{5, 8}, {10, 16}, {170, 200}, {14, 17}, {7, 8}}};  // one row for all hard worlds
     auto& goal = wanted[std::min<std::size_t>(std::size_t(world), std::size(wanted) - 1)];
     auto within = [&](const char* what, double figure, Range range) {
         goals.Within(what, figure, range.least, range.most);

@@ -41,8 +41,8 @@
 
 namespace {
 
-/// Does only what fighters and shots ask of physics and navigation in a frame. `layers` is what the shots hit, which
-/// are all of one side.
+/// Runs only the physics and navigation queries that fighters and shots make in a frame. `layers` are the layers that
+/// the shots can hit; all shots belong to the same side.
 int RunQueries(unsigned layers) {
     Engine::Physics().RunFrame(1 / 60.f);
     Engine::Navigation().RunFrame(1 / 60.f);
@@ -57,14 +57,14 @@ int RunQueries(unsigned layers) {
     return met;
 }
 
-/// A crowded battle: a section with crates, sixty enemies of all kinds who act as usual, and five hundred of their
-/// shots that bounce through it.
+/// A crowded battle: a section with crates, sixty active enemies of six kinds, and five hundred of their shots that
+/// bounce off the walls.
 class Battle {
 public:
     static constexpr int enemyCount = 60, shotCount = 500;
 
-    /// Without `hasVoice`, no sound is configured, so nothing is heard. `hazards` adds forty of them, and twelve laser
-    /// beams that never end.
+    /// Without `hasVoice`, no sounds are configured, so the battle is silent. `hazards` adds forty hazards, and twelve
+    /// laser beams that never switch off.
     explicit Battle(bool hasVoice = true, bool hazards = false, bool debug = false) : game(Options(hazards, debug)) {
         if (!hasVoice) *LoadAsset<SoundConfig>("Game") = {};
         if (debug) Script("expect object Done within 5\ntap Done", "start").Run(game.engine);
@@ -78,7 +78,7 @@ public:
         for (int i = 0; i < 300; ++i) Frame();
     }
     void Frame() { game.engine.Frame(1 / 60.f); }
-    /// How many enemies have a running behaviour tree.
+    /// Counts the enemies that have a running behaviour tree.
     std::size_t ActiveEnemies() const {
         auto enemies = Runtime::OnBattle().LevelController->GetEnemies(BattleSide::Enemy());
         return std::size_t(std::ranges::count_if(enemies, [](auto* enemy) {
@@ -134,8 +134,8 @@ private:
     IAbilityEnemy* shooter = nullptr;
 };
 
-/// The same battle with sound and drops. Each second an enemy dies, leaves coins and a receipt, and is replaced. Each
-/// time a report is sent to analytics, which is far more often than in the game.
+/// The crowded battle with sound and drops. Each second an enemy dies, drops coins and a receipt, and is replaced. Each
+/// death also sends a report to analytics, which the game does far less often.
 class FullBattle : public Battle {
 public:
     explicit FullBattle(bool hazards = false) : Battle(true, hazards), mixer(Engine::Sounds().OpenWithoutDevice()) {
@@ -145,10 +145,10 @@ public:
         if (++frames % 60 == 0) ReplaceOne();
         Frame();
     }
-    /// Mixes the sound of one frame, which the game does on a thread of its own.
+    /// Mixes the sound of one frame. In the game, another thread does this.
     void Mix() { mixer.Mix(samples.data(), int(samples.size() / 2)); }
 
-    /// Reports how much went on, to show that the battle was as full as intended.
+    /// Reports how many enemies, shots and drops there were, to show that the battle was as full as intended.
     void Count(benchmark::State& state) {
         state.counters["enemies"] = double(ActiveEnemies());
         state.counters["shots"] = double(Bullets().size());
@@ -190,8 +190,8 @@ double Mean(const std::vector<double>& all) {
     return std::reduce(all.begin(), all.end()) / double(all.size());
 }
 
-/// Times a frame of the battle and its bare queries in turn, so that whatever slows the device slows both. Reports
-/// means, since a median would miss the frames in which an enemy dies.
+/// Times a frame of the battle and, in turn, its queries alone, so that a slow device slows both alike. Reports means,
+/// since a median would miss the frames in which an enemy dies.
 void StepOfABattle(benchmark::State& state) {
     const bool hazards = state.range(0);
     FullBattle battle(hazards);
@@ -212,7 +212,7 @@ void StepOfABattle(benchmark::State& state) {
 }
 BENCHMARK(StepOfABattle)->ArgName("hazards")->Arg(0)->Arg(1)->Iterations(2000)->Unit(benchmark::kMicrosecond);
 
-/// Leads the hero through all sections of the last world. Goal: no frame takes more than 8 ms, without its drawing.
+/// Moves the hero through all sections of the last world. Goal: no frame takes more than 8 ms, not counting drawing.
 void EnteringSections(benchmark::State& state) {
     PlayersDevice device;
     Game game(device.Options());
@@ -232,7 +232,8 @@ void EnteringSections(benchmark::State& state) {
 }
 BENCHMARK(EnteringSections)->Iterations(9)->Unit(benchmark::kMillisecond);
 
-/// Draws the first section of a world with a pool, in turn with sides and water and without. Goal: at most 500 us more.
+/// Draws the first section of a world that has a pool, alternately with and without its sides and water. Goal: these
+/// take at most 500 us.
 void SidesAndWaterAreDrawn(benchmark::State& state) {
     PlayersDevice device;
     Game game(device.Options());
@@ -252,8 +253,8 @@ void SidesAndWaterAreDrawn(benchmark::State& state) {
 }
 BENCHMARK(SidesAndWaterAreDrawn)->Iterations(200)->Unit(benchmark::kMillisecond);
 
-/// Runs the battle without sounds (0) and with all (1). Goals: at most 150 us between the two; the mixed samples stay
-/// below 1.
+/// Runs the battle without sounds (0) and with all sounds (1). Goals: the sounds take at most 150 us a frame, and the
+/// mixed samples stay below 1.
 void BattleIsHeard(benchmark::State& state) {
     Battle battle(state.range(0));
     auto& mixer = Engine::Sounds().OpenWithoutDevice();
@@ -272,8 +273,8 @@ void BattleIsHeard(benchmark::State& state) {
 }
 BENCHMARK(BattleIsHeard)->Arg(0)->Arg(1)->Iterations(1500)->Unit(benchmark::kMicrosecond);
 
-/// Runs the battle for a player (0), and for a tester whose debug panel is closed (1). Goal: at most 5 percent between
-/// the two.
+/// Runs the battle for a player (0), and for a tester whose debug panel is closed (1). Goal: the tester's frames take
+/// at most 5 percent longer.
 void BattleUnderTheDebugPanel(benchmark::State& state) {
     Battle battle(true, false, state.range(0));
     std::vector<double> steps;
@@ -282,8 +283,8 @@ void BattleUnderTheDebugPanel(benchmark::State& state) {
 }
 BENCHMARK(BattleUnderTheDebugPanel)->Arg(0)->Arg(1)->Iterations(1500)->Unit(benchmark::kMicrosecond);
 
-/// Times step, sound and picture of each frame, all on one core. Other programs slow single frames even by this
-/// thread's own clock; the battle goes the same way each time, so the best of its runs tells what a frame itself takes.
+/// Times the step, sound and drawing of each frame on one core. Other programs can still slow down single frames. As
+/// the battle is the same in each run, the fastest run of a frame shows how long the frame itself takes.
 void BattleIsDrawn(benchmark::State& state) {
     constexpr std::size_t frameCount = 1000;
     std::vector<double> all, best(frameCount, 1e9), shots;
@@ -308,8 +309,8 @@ void BattleIsDrawn(benchmark::State& state) {
 }
 BENCHMARK(BattleIsDrawn)->Iterations(5)->Unit(benchmark::kSecond);
 
-/// The fullest fight that a player meets: sixteen enemies of all kinds, the hero's volleys with six abilities, and all
-/// damage numbers. Everybody's health is refilled each frame, so that every frame is as full as the first.
+/// The fullest fight that a player can meet: sixteen enemies of all kinds, a hero with six abilities for his shots, and
+/// all damage numbers. The health of all fighters is refilled each frame, so that the fight stays as full as it began.
 class CrowdedFight {
 public:
     CrowdedFight() : game(Options()) {
@@ -345,8 +346,8 @@ private:
     Game game;
 };
 
-/// Goal: 99 of 100 frames take at most 8 ms, with their drawing. The step alone has its goal in StepOfABattle: with so
-/// few enemies, its queries are only a small part of it.
+/// Goal: 99 of 100 frames take at most 8 ms, including drawing. There is no goal for the ratio of a step to its
+/// queries, as in StepOfABattle: with so few enemies, queries are only a small part of a step.
 void CrowdIsFought(benchmark::State& state) {
     std::vector<double> all, best(1000, 1e9), steps, queries, shots, numbers;
     int met = 0;
@@ -375,8 +376,8 @@ void CrowdIsFought(benchmark::State& state) {
 }
 BENCHMARK(CrowdIsFought)->Iterations(3)->Unit(benchmark::kSecond);
 
-/// A hero with every ability that he can keep, among thirty enemies who never die. Goals: a step takes at most 1500 us
-/// (median), and with its picture at most 16 ms in 99 of 100 frames.
+/// A hero with every ability that lasts, among thirty enemies who never die. Goals: the median step takes at most 1500
+/// us, and 99 of 100 frames take at most 16 ms, including drawing.
 void HeroWithEveryAbility(benchmark::State& state) {
     PlayersDevice device;
     std::string map =

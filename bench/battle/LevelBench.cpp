@@ -36,7 +36,8 @@ static double SecondsSince(Clock::time_point start) {
     return std::chrono::duration<double>(Clock::now() - start).count();
 }
 
-/// Times the way from the tap on Play to the end of loading, at 60 frames a second. 1.05 s of it are intended waits.
+/// Times how long it takes from the tap on Play until the battle is loaded, at 60 frames a second. 1.05 s of this are
+/// intended waits.
 static void PlayToFight(benchmark::State& state) {
     QuietLog quiet;
     double longest = 0;
@@ -58,14 +59,14 @@ static void PlayToFight(benchmark::State& state) {
 }
 BENCHMARK(PlayToFight)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
 
-/// Goal: a hundred battles leave no more in memory than ten.
+/// Plays a hundred battles. Goal: there is no more in memory than after the first ten.
 static void CountWhatIsLeft(benchmark::State& state, const std::function<void()>& battle) {
     Census::Compare(state, 10, 90, [&](int battles) {
         while (battles-- > 0) battle();
     });
 }
 
-/// A game in its menu, whose battles a script fights.
+/// A game in its menu that logs nothing, and whose battles are played by scripts.
 struct QuietGame {
     QuietGame() {
         AddFightCommands();
@@ -91,8 +92,7 @@ static void HundredBattles(benchmark::State& state) {
 }
 BENCHMARK(HundredBattles)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// Like HundredBattles, for a player who has two offers running, and looks at the shop and at one of them before each
-/// battle.
+/// HundredBattles for a player with two running offers, who opens the shop and one of the offers before each battle.
 static void HundredBattlesPastTheShop(benchmark::State& state) {
     Memory::Tracing tracing;
     QuietGame game;
@@ -100,7 +100,7 @@ static void HundredBattlesPastTheShop(benchmark::State& state) {
     Runtime::PlayerState().miscData.maxSection = 10;
     auto& shop = GameServices::Shop();
     shop.m_shopOpened.SetValue(true);
-    CountWhatIsLeft(state, [&] {  // without taps, which a popup about the last battle would take
+    CountWhatIsLeft(state, [&] {  // opens the screens by calls, as a tap could hit a popup about the last battle
         Engine::Scenes().FindFirst<MainSceneController>()->OpenShopAtSection(ShopCategory::Chests);
         GameSceneManager::OpenSpecialOfferPopup(shop.FindItem("offerStarter"), {});
         game.Play("wait 0.5\nexpect object offerBruno\nexpect scene SpecialOfferDetails");
@@ -110,7 +110,7 @@ static void HundredBattlesPastTheShop(benchmark::State& state) {
 }
 BENCHMARK(HundredBattlesPastTheShop)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// Gives the hero a piece of the best quality for every slot.
+/// Gives the hero a piece of gear of the best quality for every slot.
 static EquipData::Gears WearFullGear() {
     EquipData::Gears all;
     for (auto& kind : GameSettings::GearsBase())
@@ -121,8 +121,8 @@ static EquipData::Gears WearFullGear() {
     return all;
 }
 
-/// Like HundredBattles, with all that a hero can have: drops of each kind, three rings, allies and full gear. The wheel
-/// offers the same each time, and the gear that he finds is removed, so that only leaks are counted.
+/// HundredBattles with drops of each kind, three ring abilities, allies and full gear. The ability wheel offers the
+/// same each time, and found gear is removed, so that memory only grows if something leaks.
 static void HundredBattlesOfAGrownHero(benchmark::State& state) {
     using enum LevelSectionDropType;
     using enum LevelSectionDropTime;
@@ -145,8 +145,8 @@ static void HundredBattlesOfAGrownHero(benchmark::State& state) {
 }
 BENCHMARK(HundredBattlesOfAGrownHero)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// Times the frames from the touch of the wheel until its offers are shown, with drawing. Goal: no frame takes more
-/// than 33 ms, not even the first time, when its pictures are painted.
+/// Times each frame from touching the ability wheel until its offers are shown, including drawing. Goal: no frame takes
+/// more than 33 ms, not even the first time, when the wheel's pictures are painted.
 static void WheelOpens(benchmark::State& state) {
     QuietGame game;
     game.Play("open world_1\nwait 0.5");

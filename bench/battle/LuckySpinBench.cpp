@@ -20,7 +20,7 @@
 
 namespace {
 
-/// A player in the first section of the forest, which he has cleared.
+/// A player in the first section of the forest, where all enemies are dead.
 struct LuckyPlayer {
     PlayersDevice device;
     Game game{device.Options()};
@@ -42,7 +42,8 @@ struct LuckyPlayer {
 
 }  // namespace
 
-/// Goals: at most 16 ms from the touch to the wheel's first frame; at most 12 ms in 99 of 100 frames while it spins.
+/// Goals: at most 16 ms from the hero's touch to the first frame of the lucky spin; at most 12 ms in 99 of 100 frames
+/// while it spins.
 static void LuckySpinFrames(benchmark::State& state) {
     LuckyPlayer player;
     std::vector<double> frames;
@@ -65,7 +66,8 @@ static void HundredLuckySpins(benchmark::State& state) {
     LuckyPlayer player;
     auto& wheels = GameServices::Instance().balanceData->economyBalanceData.luckySpinBalanceData;
     for (auto& position : wheels.luckySpinSequences.at(0).elements)
-        if (position.rewardsPool.size() > 1) position.weight = 0;  // these prizes pile up, as they should
+        // Excludes prizes that add abilities to the hero: they rightly need more memory with each spin.
+        if (position.rewardsPool.size() > 1) position.weight = 0;
     Census::Compare(state, 10, 90, [&](int spins) {
         for (int i = 0; i < spins; ++i) {
             player.DropClover();

@@ -27,7 +27,7 @@ static void SquadRoadFights(benchmark::State& state) {
 }
 BENCHMARK(SquadRoadFights)->Iterations(1)->Unit(benchmark::kMillisecond);
 
-/// Goal: at most 200 ms, from the end of a battle's loading to the first picture of the road.
+/// Goal: at most 200 ms from the end of loading to the first picture of the squad road.
 static void SquadRoadOpens(benchmark::State& state) {
     QuietLog quiet;
     PlayersDevice device;

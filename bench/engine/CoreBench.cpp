@@ -3,7 +3,7 @@
 #include "core/events/Channel.h"
 #include "measure/Memory.h"
 
-/// Hits and steps are published many times a frame. Goal: no allocation.
+/// Goal: publishing an event allocates no memory, since hits and steps are published many times a frame.
 static void PublishToTenListeners(benchmark::State& state) {
     Channel<int> channel;
     int sum = 0;

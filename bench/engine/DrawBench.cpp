@@ -11,7 +11,7 @@ struct ShowRoom {
     Engine engine{{.content = {"content", "tests/content"}}};
     ShowRoom() { Engine::Scenes().LoadNow("ShowRoom"); }
 
-    /// Adds copies of an object in the scene, spread over the arena and turned every way.
+    /// Adds copies of an object of the scene, spread over the arena and turned in all directions.
     void Fill(std::string_view name, int count) {
         Object* shown = nullptr;
         for (auto* root : Engine::Scenes().Active()->Roots())
@@ -33,7 +33,7 @@ struct ShowRoom {
 
 }  // namespace
 
-/// Goal: at most 8 ms, drawn in software, with everybody moving.
+/// Goal: at most 8 ms to draw a frame in software, with all fighters moving.
 static void ShowRoomWithSixtyFighters(benchmark::State& state) {
     ShowRoom room;
     for (auto* name : {"Slime", "ImpLeft", "Golem", "Beetle", "Wisp"}) room.Fill(name, 10);
@@ -42,7 +42,7 @@ static void ShowRoomWithSixtyFighters(benchmark::State& state) {
 }
 BENCHMARK(ShowRoomWithSixtyFighters)->Unit(benchmark::kMillisecond);
 
-/// Goal: with the shots (500), at most 2 ms more than without them (0).
+/// Goal: a frame with 500 shots takes at most 2 ms longer than one without shots (0).
 static void FiveHundredShots(benchmark::State& state) {
     ShowRoom room;
     room.Fill("Arc1", int(state.range(0)));
@@ -51,7 +51,8 @@ static void FiveHundredShots(benchmark::State& state) {
 }
 BENCHMARK(FiveHundredShots)->Arg(0)->Arg(500)->Unit(benchmark::kMillisecond);
 
-/// Times the way from the engine's start to its first picture. Goal for the game's first scene: at most 300 ms.
+/// Times how long it takes from starting the engine to its first picture. Goal for the game's first scene: at most 300
+/// ms.
 static void FirstFrame(benchmark::State& state) {
     for (auto _ : state) {
         ShowRoom room;

@@ -26,7 +26,7 @@ struct Walk : TreeTask {
     FIELDS(Walk)
 };
 
-/// Sets the variables of its tree and its Animator each frame, as an enemy does.
+/// Sets the variables of the object's behaviour tree and Animator each frame, as an enemy does.
 struct Fighter : Component {
     BehaviourTree* tree = nullptr;
     Animator* animator = nullptr;
@@ -40,7 +40,7 @@ struct Fighter : Component {
 
 }  // namespace
 
-/// Goal: a few microseconds for each fighter.
+/// Goal: a few microseconds for each fighter in a frame.
 static void SixtyFightersThinkAndMove(benchmark::State& state) {
     Folder folder;
     folder.Write("Imp.Behaviour.yaml", R"(

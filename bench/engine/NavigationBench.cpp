@@ -13,7 +13,7 @@
 namespace {
 
 constexpr int agentCount = 200;
-constexpr float half = 20;  // half the side of the open square that all agents cross
+constexpr float half = 20;  // half the side of the open square that the agents cross
 
 /// The agents' destinations: each agent gets a new one every second, in turn.
 struct Destinations {
@@ -36,7 +36,7 @@ BoxCollider& MakeBox(Object& parent, glm::vec3 position, glm::vec3 size) {
     return box;
 }
 
-/// The same square and the same agents, with direct calls of Detour.
+/// The square and agents of TwoHundredAgents, but with direct calls of the Detour library.
 struct BareCrowd {
     dtNavMesh mesh;
     dtCrowd crowd;
@@ -46,7 +46,7 @@ struct BareCrowd {
         auto size = std::uint16_t(edge * 20);
         std::uint16_t corners[] = {0, 0, 0, 0, 0, size, size, 0, size, size, 0, 0}, flags = 1;
         std::array<std::uint16_t, 12> polygon{0, 1, 2, 3};
-        std::fill(polygon.begin() + 4, polygon.end(), 0xffff);  // no neighbours
+        std::fill(polygon.begin() + 4, polygon.end(), 0xffff);  // the polygon has no neighbours
         std::uint8_t area = 0;
         dtNavMeshCreateParams with{};
         with.verts = corners;
@@ -86,7 +86,7 @@ struct BareCrowd {
 
 }  // namespace
 
-/// Goal: at most 1.2 times what DetourCrowd needs alone.
+/// Goal: a frame takes at most 1.2 times as long as TwoHundredAgentsInDetourAlone.
 static void TwoHundredAgents(benchmark::State& state) {
     Engine engine({});
     Destinations destinations;
@@ -123,7 +123,7 @@ static void TwoHundredAgentsInDetourAlone(benchmark::State& state) {
 BENCHMARK(TwoHundredAgents)->Unit(benchmark::kMicrosecond);
 BENCHMARK(TwoHundredAgentsInDetourAlone)->Unit(benchmark::kMicrosecond);
 
-/// Bakes the navigation mesh of a section of 11 × 20 with a dozen stones. Goal: well under 20 ms.
+/// Bakes the navigation mesh of a section of 11 × 20 units with a dozen stones. Goal: well under 20 ms.
 static void BakeASection(benchmark::State& state) {
     Engine engine({});
     Random random;

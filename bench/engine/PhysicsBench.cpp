@@ -9,7 +9,7 @@
 
 namespace {
 
-/// The middle of a battle: three sections of walls and stones, and sixty enemies that walk.
+/// The colliders of a typical battle: three sections of walls and stones, and sixty walking enemies.
 struct Arena {
     struct Box {
         glm::vec3 at, size;
@@ -29,12 +29,12 @@ struct Arena {
         for (int i = 0; i < 60; ++i) enemies.push_back(Somewhere());
     }
     glm::vec3 Somewhere() { return {random.Range(-5.f, 5.f), 0, random.Range(11.f, 29.f)}; }
-    /// Where an enemy stands in a frame: everybody walks in a small circle.
+    /// The position of an enemy in this frame: all enemies walk in small circles.
     glm::vec3 Walk(std::size_t enemy, int frame) const {
         float angle = float(frame) * 0.05f + float(enemy);
         return enemies[enemy] + glm::vec3(std::sin(angle), 0, std::cos(angle));
     }
-    /// A shot's step: short, in any direction.
+    /// The distance that a shot moves in one frame, in any direction.
     struct Shot {
         glm::vec3 from, direction;
         float length;
@@ -95,7 +95,7 @@ struct BulletArena {
         object.setCollisionShape(shapes.back().get());
         object.setCollisionFlags(flags);
         object.getWorldTransform().setOrigin({at.x, at.y, at.z});
-        world.addCollisionObject(&object, 2, 1);  // seen by rays, not by each other
+        world.addCollisionObject(&object, 2, 1);  // rays hit the objects, but the objects ignore each other
     }
     void Walk(int frame) {
         for (std::size_t i = 0; i < arena.enemies.size(); ++i) {
@@ -117,8 +117,8 @@ struct BulletArena {
 
 }  // namespace
 
-/// 60 enemies walk, then 500 rays look for what is in their way: as short as a shot's step, or across the arena.
-/// Goal: at most 1.2 times what Bullet needs alone.
+/// In each frame 60 enemies walk, then 500 rays look for obstacles. The rays are as short as the step of a shot, or as
+/// long as the arena. Goal: at most 1.2 times the time that the Bullet library needs by itself.
 static void FiveHundredRays(benchmark::State& state) {
     OurArena our;
     auto shots = our.arena.Shots(500, float(state.range(0)));
@@ -142,7 +142,7 @@ static void FiveHundredRaysInBulletAlone(benchmark::State& state) {
 BENCHMARK(FiveHundredRays)->Arg(1)->Arg(50)->Unit(benchmark::kMicrosecond);
 BENCHMARK(FiveHundredRaysInBulletAlone)->Arg(1)->Arg(50)->Unit(benchmark::kMicrosecond);
 
-/// One fixed step with sixty walking enemies, a hundred that rest, a hero and twenty triggers.
+/// One fixed step of physics with sixty walking enemies, a hundred resting ones, a hero and twenty triggers.
 static void PhysicsStep(benchmark::State& state) {
     OurArena our;
     for (int i = 0; i < 100; ++i) {

@@ -7,9 +7,9 @@
 #include "engine/sound/SoundBook.h"
 #include "support/PlayersDevice.h"
 
-/// Renders every sound once, and prints those that are odd: silent, far too loud, or a loop that clicks where its ends
-/// meet. Goal: none. A tune is made when it is first played, so the slowest should take at most 500 ms, also when other
-/// threads are busy.
+/// Renders every sound once, and prints the faulty ones: silent, far too loud, or a loop that clicks where its end
+/// meets its beginning. Goals: no faulty sound; at most 500 ms for each tune, also when other threads are busy, since a
+/// tune is rendered when it is first played.
 static void EverySoundIsMade(benchmark::State& state) {
     PlayersDevice device;
     Engine engine(device.Options().engine);

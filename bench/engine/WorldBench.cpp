@@ -19,7 +19,7 @@ Routine WaitForever() {
 
 }  // namespace
 
-/// Goal: at most 0.3 ms.
+/// Goal: a frame takes at most 0.3 ms.
 static void TenThousandObjectsWithTwoSteps(benchmark::State& state) {
     Engine engine({});
     for (int i = 0; i < 10'000; ++i) {
@@ -31,7 +31,7 @@ static void TenThousandObjectsWithTwoSteps(benchmark::State& state) {
 }
 BENCHMARK(TenThousandObjectsWithTwoSteps)->Unit(benchmark::kMillisecond);
 
-/// Goal: at most 0.3 ms.
+/// Goal: a frame takes at most 0.3 ms.
 static void TenThousandWaitingRoutines(benchmark::State& state) {
     Engine engine({});
     auto& host = Object::Make("host").Add<Counter>();
@@ -40,7 +40,7 @@ static void TenThousandWaitingRoutines(benchmark::State& state) {
 }
 BENCHMARK(TenThousandWaitingRoutines)->Unit(benchmark::kMillisecond);
 
-/// Goal: at most 1.5 ms.
+/// Goal: at most 1.5 ms to create and destroy the thousand copies.
 static void ThousandCopiesMadeAndDestroyed(benchmark::State& state) {
     Engine engine({});
     auto& source = Object::Make("source");

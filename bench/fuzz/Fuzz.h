@@ -6,8 +6,8 @@
 
 #include "settings/balance/DataReader.h"
 
-/// A function that reads data from outside, and valid examples of such data. On invalid data it may throw, but not
-/// crash.
+/// A function that reads data from outside, and valid examples of such data. It may throw for invalid data, but must
+/// not crash.
 struct FuzzTarget {
     std::string name;
     std::vector<std::string> seeds;

@@ -13,7 +13,8 @@ static void ReadTime(const std::string& bytes) {
     ReadServerTime({reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size()});
 }
 
-/// Makes one target of several small readers. Each gets every text; it throws when none of them understands it.
+/// Combines several small readers in one target. Each of them reads every input; the target throws if all of them have
+/// failed.
 static FuzzTarget Combined(std::string name, const std::vector<FuzzTarget>& readers) {
     FuzzTarget all{std::move(name), {}, [readers](const std::string& text) {
                        std::size_t refusals = 0;

@@ -15,7 +15,7 @@
 #include "settings/schema/GameSettings.h"
 #include "settings/sheets/ParseSettings.h"
 
-/// The packaged settings with only one or two records of each kind, which are read much faster.
+/// The packaged settings with only one or two records of each kind, so that reading them is much faster.
 static std::string ShortSettings() {
     Settings settings = GameSettings::LoadBuildIn()->data;
     settings.levels.resize(1);
@@ -36,7 +36,7 @@ static JsonSheetData Spreadsheet() {
     return all;
 }
 
-/// The same tables in the form that the export script writes.
+/// The tables of ShortSettings() in the form that the export script writes.
 static GoogleSheetData ExportedSpreadsheet() {
     GoogleSheetData all;
     auto direct = Spreadsheet();
@@ -75,7 +75,7 @@ static std::string BuiltInFlags() {
     return DataReader::Serialize(flags);
 }
 
-/// Loads flags as the game's start does, then reads each flag as every type.
+/// Loads remote flags as the start of the game does, then reads each flag as every type.
 static void ReadFlags(const std::string& text) {
     auto file = Engine::Files().Path("flags.json");
     std::ofstream(file, std::ios::binary) << text;

@@ -12,8 +12,8 @@ static PlayerState NewPlayer() {
     return state;
 }
 
-/// Reads a save as from the device or the hosted database: merges it into a new player's state, migrates that, and
-/// writes it.
+/// Reads a text like a save from the device or from the hosted database: merges it into a new player's state, migrates
+/// that state, and writes it.
 static void TakeOver(const std::string& text) {
     static const auto settings = GameSettings::LoadBuildIn();
     PlayerState state = NewPlayer();

@@ -12,7 +12,7 @@
 
 static FuzzTarget chosen;
 
-/// Starts an engine that is never destroyed, as libFuzzer ends the process.
+/// Starts an engine that is never destroyed, since libFuzzer ends the process without returning.
 static void StartEngine() {
     static Folder player;
     std::vector<std::string> rest;
@@ -26,14 +26,14 @@ static void StartEngine() {
 static void WriteSeeds(const std::filesystem::path& corpus) {
     std::filesystem::create_directories(corpus);
     for (int number = 0; auto& seed : chosen.seeds) {
-        chosen.read(seed);  // must not throw
+        chosen.read(seed);  // a valid example must not throw: that would end the program here
         std::ofstream(corpus / fmt::format("seed-{}", ++number), std::ios::binary) << seed;
     }
 }
 
-/// fuzz                                     names the targets
-/// fuzz --TARGET CORPUS [-flag=value...]    writes its seeds to that folder, and starts libFuzzer with them
-/// fuzz --TARGET FILE                       reads an input again that has crashed it
+/// fuzz                                     lists the targets
+/// fuzz --TARGET CORPUS [-flag=value...]    writes the target's examples to that folder, and starts libFuzzer with them
+/// fuzz --TARGET FILE                       reads a single input, to repeat a crash
 extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments) {
     std::vector<std::string> words(*arguments + 1, *arguments + *count);
     StartEngine();

@@ -18,8 +18,8 @@ struct CardFrame {
     std::string where;
 };
 
-/// The heavy moments of a battle: its start, new sections and the ability wheel in all three; the lucky spin and the
-/// pause; a boss and the victory; the revive and the defeat.
+/// Scripts for the moments of a battle that are hard to draw: the start, new sections and the ability wheel; the lucky
+/// spin and the pause; a boss and the victory; the revive and the defeat.
 constexpr const char* heavyMoments[] = {R"(
 expect scene world_1 within 5
 wait 1
@@ -58,9 +58,9 @@ finish
 
 }  // namespace
 
-/// Plays them in a real window that is drawn through OpenGL, and lists the frames that took the game's own thread
-/// longest. Goal: 16 ms, except while a battle loads. It needs a display, such as Xvfb's. With LP_NUM_THREADS=0, what
-/// Mesa draws in place of a graphics card counts, too.
+/// Plays `heavyMoments` in a real window that is drawn through OpenGL, and lists the frames that took longest on the
+/// game's main thread. Goal: 16 ms, except while a battle loads. This needs a display, such as Xvfb's. With
+/// LP_NUM_THREADS=0, Mesa's software drawing runs on the main thread, so it counts, too.
 static void BattleThroughOpenGl(benchmark::State& state) {
     if (!std::getenv("DISPLAY")) return state.SkipWithError("it needs a display");
     for (auto [name, value] :

@@ -14,7 +14,7 @@
 
 namespace {
 
-/// A tester's game in its menu. The debug panel is closed, with the log as its current page.
+/// A tester's game in its menu. The debug panel is closed, and its selected page is the log.
 struct TestersGame {
     TestersGame() : game(Options()) {
         Script(
@@ -38,14 +38,14 @@ struct TestersGame {
 
 }  // namespace
 
-/// Goal: at most 20 us.
+/// Goal: at most 20 us to log a line.
 static void LogLineUnderTheDebugPanel(benchmark::State& state) {
     TestersGame tester;
     for (auto _ : state) Log::Info("Section 2 \"Mire\": 14 s, 5 of 5 enemies, health 551 (lost 40, healed 0)");
 }
 BENCHMARK(LogLineUnderTheDebugPanel)->Iterations(100'000)->Unit(benchmark::kMicrosecond);
 
-/// Opens the debug panel with 150 new log entries. Goal: no frame until it is open takes more than 50 ms.
+/// Opens the debug panel with 150 new log entries. Goal: no frame takes more than 50 ms until the panel is open.
 static void DebugPanelOpensOnItsLog(benchmark::State& state) {
     TestersGame tester;
     auto& panel = *DebugView::instance->Find<BattleDebugController>();

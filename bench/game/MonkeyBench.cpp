@@ -3,8 +3,8 @@
 #include "engine/base/Log.h"
 #include "support/MonkeyRun.h"
 
-/// Lets the script word `monkey` play at random. Goal: it finds no fault. Seven minutes for each seed;
-/// --benchmark_filter=Monkey/17/ plays one of them again.
+/// Plays at random with the script command `monkey`, seven minutes for each seed. Goal: no errors. To repeat one seed,
+/// use --benchmark_filter=Monkey/17/.
 static void Monkey(benchmark::State& state) {
     Log::SetListener([&](LogLevel, std::string_view text) {
         if (text.starts_with("The monkey")) state.SetLabel(std::string(text));

@@ -12,8 +12,8 @@
 #include "state/gear/EquipData.h"
 #include "support/PlayersDevice.h"
 
-/// Reports one event to both analytics kits, with all that is sent about a player far in the game. Goal: at most 0.5
-/// ms.
+/// Reports one event to both analytics services, with all the data that is sent about a player far in the game. Goal:
+/// at most 0.5 ms.
 static void ReportEvent(benchmark::State& bench) {
     QuietLog quiet;
     PlayersDevice device;

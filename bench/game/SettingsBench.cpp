@@ -13,7 +13,7 @@ static EngineOptions PackagedContent() {
     return ReadStartOptions(0, nullptr, rest).engine;
 }
 
-/// Reads the settings in the form in which they are downloaded and cached. Goal: at most 10 ms.
+/// Reads the settings in the format in which they are downloaded and cached. Goal: at most 10 ms.
 static void BalanceSettingsAreRead(benchmark::State& state) {
     Engine engine(PackagedContent());
     RegisterGame(Engine::Types());
@@ -23,7 +23,7 @@ static void BalanceSettingsAreRead(benchmark::State& state) {
 }
 BENCHMARK(BalanceSettingsAreRead)->Unit(benchmark::kMillisecond);
 
-/// Goal: at most 10 ms.
+/// Goal: at most 10 ms to read the settings that are packaged with the game.
 static void PackagedSettingsAreRead(benchmark::State& state) {
     auto options = PackagedContent();
     Engine engine(options);
@@ -37,7 +37,7 @@ static void PackagedSettingsAreRead(benchmark::State& state) {
 }
 BENCHMARK(PackagedSettingsAreRead)->Unit(benchmark::kMillisecond);
 
-/// Goal: 30 ms.
+/// Goal: at most 30 ms to read the map.
 static void MapOfTenThousandObjectsIsRead(benchmark::State& state) {
     ExportedLayer layer;
     for (int i = 0; i < 10'000; ++i)

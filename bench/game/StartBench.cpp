@@ -12,8 +12,8 @@
 #include "support/PlayersDevice.h"
 #include "support/Saves.h"
 
-/// Times the way from the start of the game to the first picture of a far player's menu, at 60 frames a second; without
-/// a server (0), and signed in (1).
+/// Times how long it takes from the start of the game to the first picture of the menu, for a player far in the game,
+/// at 60 frames a second: without a server (0), and signed in (1).
 static void StartToMenu(benchmark::State& state) {
     using Clock = std::chrono::steady_clock;
     QuietLog quiet;

@@ -7,8 +7,8 @@
 #include "state/KillWhileSaving.h"
 #include "state/saving/PlayerStateFile.h"
 
-// Goals, so that a player far in the game doesn't notice when his state is saved: at most 3 ms to write its text, 5 ms
-// to read it.
+// Goals for the state of a player far in the game: at most 3 ms to write its text and 5 ms to read it, so that saving
+// causes no visible delay.
 
 static void WriteState(benchmark::State& bench) {
     PlayerState state = FarPlayer();

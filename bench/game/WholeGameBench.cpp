@@ -19,7 +19,7 @@
 
 namespace {
 
-/// Steps, draws and times the frames of a career.
+/// Runs, draws and times each frame of a career.
 class FrameWatch {
 public:
     struct Frame {
@@ -32,7 +32,7 @@ public:
         career.step = [this](Engine& engine) { Step(engine); };
     }
 
-    /// `plain` frames change no scene, open no tab or popup and save nothing. All others are `eventful`.
+    /// `plain` frames change no scene, open no tab or popup and save nothing. All other frames are `eventful`.
     std::vector<Frame> plain, eventful;
     double mostMegabytes = 0;
 
@@ -74,8 +74,8 @@ void PlayOrReport(benchmark::State& state, CareerByTaps& career, const std::func
 
 }  // namespace
 
-/// Plays the career of the tests with every frame drawn (0), and after it every world from its first section to its
-/// last (1). The memory is that of the whole process, so run this benchmark alone.
+/// Plays the script "EveryScreen" with every frame drawn (0), or also "EveryWorld", with all sections of all worlds
+/// (1). The memory is measured for the whole process, so run this benchmark alone.
 static void CareerFramesAndMemory(benchmark::State& state) {
     malloc_trim(0);
     CareerByTaps career;
@@ -102,9 +102,9 @@ static void CareerFramesAndMemory(benchmark::State& state) {
 }
 BENCHMARK(CareerFramesAndMemory)->DenseRange(0, 1)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// Plays rounds of battle, chest, shop and menu, with a signed-in player far in the game; a frame is drawn about every
-/// two seconds. He is given what a round costs, and the gear that he finds is taken away, as it would rightly need more
-/// memory.
+/// Plays rounds of battle, chest, shop and menu, with a signed-in player far in the game, and draws a frame about every
+/// two seconds. Before each round the player is given what it costs. After it his new gear is removed, so that memory
+/// only grows if something leaks.
 static void RoundsLeaveNothingBehind(benchmark::State& state) {
     Memory::Tracing tracing;
     CareerByTaps career;
@@ -124,7 +124,7 @@ static void RoundsLeaveNothingBehind(benchmark::State& state) {
                 career.PlayFile("ChestShopAndMenu.txt");
                 Runtime::EquipData().SetGear(gear);
             }
-            career.Play("open Main\nwait 1\nopen Main\nwait 10");  // until the last battle's pictures are released
+            career.Play("open Main\nwait 1\nopen Main\nwait 10");  // releases the last battle's pictures
             return Census::Take();
         };
         auto early = censusAfter(10);

@@ -20,8 +20,7 @@ Census Census::Take() {
                Memory::Kinds()};
     for (auto& [kind, count] : now.pieces) {
         now.counts["pieces"] += count;
-        // Subscriptions to a Signal or a Channel; also those that have ended, for as long as somebody keeps their
-        // handle.
+        // Subscriptions to a Signal or a Channel. An ended subscription counts as long as somebody keeps its handle.
         if (kind.starts_with("std::_Sp_counted_ptr_inplace<") && kind.find(">::Listener,") != std::string::npos)
             now.counts["subscriptions"] += count;
     }

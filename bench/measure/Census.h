@@ -8,14 +8,14 @@ namespace benchmark {
 class State;
 }
 
-/// Counts all that is in a game's memory at one moment, to find leaks. The game must have been started during a
-/// `Memory::Tracing`.
+/// Counts the objects, timers, routines and heap blocks of a game at one moment, to find leaks. A `Memory::Tracing`
+/// must exist from before the start of the game.
 struct Census {
     static Census Take();
-    /// Reports what is there after `moreRounds` and wasn't after `earlyRounds`. `play` plays so many rounds, and waits
-    /// until all that they have started is over.
+    /// Reports what `moreRounds` further rounds have added to the memory after `earlyRounds`. `play` must play the
+    /// given number of rounds, and wait until everything that they started has ended.
     static void Compare(benchmark::State&, int earlyRounds, int moreRounds, const std::function<void(int)>& play);
-    /// Reports each count beside the earlier one, and the kinds of heap blocks of which there are more now.
+    /// Prints each count beside the earlier one, and the kinds of heap blocks whose number has grown.
     void Report(benchmark::State&, const Census& earlier) const;
 
     std::map<std::string, double> counts;

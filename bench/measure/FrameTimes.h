@@ -9,7 +9,7 @@
 #include "engine/draw/Screen.h"
 #include "measure/CpuTime.h"
 
-/// Steps and draws a frame, and tells how many milliseconds that took.
+/// Runs and draws a frame. Returns how many milliseconds this took.
 inline double DrawnFrame(Engine& engine) {
     return MillisecondsOf([&] {
         engine.Frame(1 / 60.f);
@@ -17,14 +17,14 @@ inline double DrawnFrame(Engine& engine) {
     });
 }
 
-/// Steps and draws so many frames, and tells how many milliseconds the slowest took.
+/// Runs and draws `count` frames. Returns the milliseconds of the slowest.
 inline double DrawnFrames(Engine& engine, int count) {
     double slowest = 0;
     while (count-- > 0) slowest = std::max(slowest, DrawnFrame(engine));
     return slowest;
 }
 
-/// The value that so many percent of all values don't exceed.
+/// The value that `percent` percent of all values don't exceed.
 inline double Percentile(std::size_t percent, std::vector<double> all) {
     std::ranges::sort(all);
     return all.at(std::min(all.size() * percent / 100, all.size() - 1));

@@ -6,15 +6,16 @@
 #include <functional>
 #include <string>
 
-/// How often the benchmarks kill the game, at random moments while it does what mustn't be lost. Run them with
-/// --benchmark_filter=^Killed.
+/// How often the benchmarks kill the game at a random moment, while it saves, buys, grants, syncs or plays an event.
+/// Run them with --benchmark_filter=^Killed.
 namespace Kills {
 
 constexpr int whileSaving = 700, whileBuying = 700, whileGranting = 300, whileSyncing = 300, inAHeroRun = 200,
               inALuckySpin = 100;
 constexpr int inAll = whileSaving + whileBuying + whileGranting + whileSyncing + inAHeroRun + inALuckySpin;
 
-/// `kill` returns what was lost or doubled, or an empty text.
+/// Calls `kill`, which must kill the game `times` times, and return a text about what was lost or granted twice, or an
+/// empty text.
 inline void Run(benchmark::State& state, int times, const std::function<std::string(int times)>& kill) {
     for (auto _ : state)
         if (auto amiss = kill(times); !amiss.empty()) return state.SkipWithError(amiss.c_str());

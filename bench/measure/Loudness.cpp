@@ -10,8 +10,8 @@
 static constexpr double pi = std::numbers::pi;
 
 Filters EarFilter() {
-    // The two stages of the standard's filter, for any sample rate: the first raises high pitches, as the head does,
-    // and the second lowers low ones, which seem softer.
+    // The two stages of the K-weighting, for any sample rate. The first raises high pitches, as a listener's head does;
+    // the second lowers low pitches, which people hear less loudly.
     double k = std::tan(pi * 1681.974450955533 / Synthesizer::rate), q = 0.7071752369554196;
     double high = std::pow(10, 3.999843853973347 / 20), band = std::pow(high, 0.4996667741545416);
     FilterStep head(high + band * k / q + k * k, 2 * (k * k - high), high - band * k / q + k * k, 1 + k / q + k * k,
@@ -21,7 +21,7 @@ Filters EarFilter() {
     return {head, {a0, -2 * a0, a0, a0, 2 * (k * k - 1), 1 - k / q + k * k}};
 }
 
-/// A Butterworth filter of the eighth order.
+/// A Butterworth filter of the eighth order, which removes the pitches below `hertz` if `low`, or else those above it.
 static Filters Cut(double hertz, bool low) {
     Filters steps;
     double k = std::tan(pi * hertz / Synthesizer::rate);

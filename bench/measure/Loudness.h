@@ -6,7 +6,7 @@
 
 #include "engine/sound/Synthesizer.h"
 
-/// A filter with two poles and two zeros, for both stereo channels at once.
+/// A digital filter with two poles and two zeros, for both stereo channels.
 class FilterStep {
 public:
     FilterStep(double b0, double b1, double b2, double a0, double a1, double a2)
@@ -24,23 +24,23 @@ private:
 };
 
 using Filters = std::vector<FilterStep>;
-Filters EarFilter();            ///< how loud each pitch seems: the K-weighting of ITU-R BS.1770
-Filters LowCut(double hertz);   ///< by 48 dB for each octave below this pitch
-Filters HighCut(double hertz);  ///< by 48 dB for each octave above it
+Filters EarFilter();            ///< weights each pitch by how loud people hear it: the K-weighting of ITU-R BS.1770
+Filters LowCut(double hertz);   ///< lowers pitches below `hertz` by 48 dB for each octave
+Filters HighCut(double hertz);  ///< lowers pitches above `hertz` by 48 dB for each octave
 
-/// How loud something is, in LUFS, after ITU-R BS.1770. It keeps the power of each tenth of a second.
+/// Measures the loudness of samples in LUFS, as ITU-R BS.1770 defines it. Keeps the power of each tenth of a second.
 class Loudness {
 public:
     explicit Loudness(Filters filters = EarFilter()) : filters(std::move(filters)) {}
 
     void Add(std::span<const glm::vec2>);
-    /// Adds silence until both have the same length.
+    /// Adds silence until this is as long as `other`.
     void CatchUp(const Loudness& other);
 
-    /// The loudness from one tenth of a second to another. Pauses don't count.
+    /// The loudness between two tenths of a second. Pauses don't count.
     double Whole(std::size_t from = 0, std::size_t to = -1) const;
-    /// The loudness of the loudest stretch of so many tenths of a second: 4 as the standard's momentary loudness, 30 as
-    /// its short-term one.
+    /// The loudness of the loudest part that is `stretch` tenths of a second long. 4 gives the standard's momentary
+    /// loudness, 30 its short-term loudness.
     double Loudest(std::size_t stretch, std::size_t from = 0, std::size_t to = -1) const;
     double Energy(std::size_t to = -1) const;
 
@@ -53,5 +53,5 @@ private:
     int count = 0;
 };
 
-/// The peak, in dB, of the curve through the samples, which may rise above them.
+/// The highest level of the continuous signal, in dB. Between two samples it may be higher than both.
 double TruePeak(std::span<const glm::vec2>);

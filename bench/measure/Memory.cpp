@@ -17,9 +17,9 @@ extern "C" char __executable_start[], _end[];
 
 namespace {
 
-std::atomic<std::unordered_map<void*, const char*>*> allocators;  // the code that allocated each traced block
+std::atomic<std::unordered_map<void*, const char*>*> allocators;  // for each traced block, the code that allocated it
 std::mutex allocatorsLock;
-thread_local bool isUpdatingTrace = false;  // so that the blocks of `allocators` itself aren't traced
+thread_local bool isUpdatingTrace = false;  // true while `allocators` changes, so that its own blocks aren't traced
 
 struct TraceUpdate {
     TraceUpdate() { isUpdatingTrace = true; }
@@ -32,14 +32,14 @@ bool IsOfTheProgram(const void* place) {
            std::uintptr_t(place) % sizeof(void*) == 0;
 }
 
-/// The class of the object in a heap block, if it has virtual functions: then it begins with a pointer to their table,
-/// and before that table is a pointer to its type.
+/// The class of the object in a heap block, if the class has virtual functions. Such an object begins with a pointer to
+/// its virtual table, and the word before that table points to the type.
 const std::type_info* DerivedClassOf(const void* piece) {
     auto firstWord = [](const void* of) { return *static_cast<const void* const*>(of); };
     auto* table = static_cast<const void* const*>(firstWord(piece));
     if (!IsOfTheProgram(table) || !IsOfTheProgram(table[-1])) return nullptr;
-    bool isType = firstWord(table[-1]) == firstWord(&typeid(std::bad_alloc)) ||  // with one base
-                  firstWord(table[-1]) == firstWord(&typeid(std::iostream));     // with several
+    bool isType = firstWord(table[-1]) == firstWord(&typeid(std::bad_alloc)) ||  // type of a class with one base
+                  firstWord(table[-1]) == firstWord(&typeid(std::iostream));     // type of a class with several bases
     return isType ? static_cast<const std::type_info*>(table[-1]) : nullptr;
 }
 
@@ -88,7 +88,8 @@ void* operator new(std::size_t size) {
     void* memory = std::malloc(std::max(size, sizeof(void*)));
     if (!memory) throw std::bad_alloc();
     if (allocators && !isUpdatingTrace) {
-        std::memset(memory, 0, sizeof(void*));  // or it might be taken for the object that lay there before
+        // Otherwise DerivedClassOf() might see the object that was there before.
+        std::memset(memory, 0, sizeof(void*));
         TraceUpdate update;
         if (allocators) allocators.load()->emplace(memory, static_cast<const char*>(__builtin_return_address(0)));
     }

@@ -4,8 +4,8 @@
 
 #include "engine/base/Log.h"
 
-/// While it exists, nothing is logged, so that logging doesn't count in the measured times. Errors are still printed:
-/// the figures of a failing game mean nothing.
+/// While a QuietLog exists, only errors are logged, so that the measured times don't include logging. Errors are still
+/// printed, since the times of a failing game mean nothing.
 struct QuietLog {
     QuietLog() {
         Log::SetListener([](LogLevel level, std::string_view text) {

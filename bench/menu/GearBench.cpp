@@ -40,7 +40,7 @@ public:
 
     static Object& Named(const char* name) { return *Engine::Scenes().Active()->Roots().front()->FindDeep(name); }
 
-    /// Milliseconds for an action and the frame that shows it.
+    /// Runs an action and the frame that shows its result. Returns their milliseconds.
     double Frame(const std::function<void()>& earning = [] {}) {
         return MillisecondsOf([&] {
             earning();
@@ -73,7 +73,7 @@ private:
 
 }  // namespace
 
-/// Goals: 8 ms in 99 of 100 frames; 50 ms from a tap to its tab or popup, 100 ms to the fuse page.
+/// Goals: 8 ms in 99 of 100 frames; 50 ms from a tap until its tab or popup is shown, 100 ms for the fuse page.
 static void HeroesAndGear(benchmark::State& state) {
     for (auto _ : state) {
         FullWardrobe menu;
@@ -94,7 +94,7 @@ static void HeroesAndGear(benchmark::State& state) {
 }
 BENCHMARK(HeroesAndGear)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// Goal: at most 50 ms from a tap to the frame that shows its popup, the first time.
+/// Goal: at most 50 ms from a tap until its popup is shown for the first time.
 static void MenuPopups(benchmark::State& state) {
     for (auto _ : state) {
         FullWardrobe menu;
@@ -103,14 +103,14 @@ static void MenuPopups(benchmark::State& state) {
             menu.Play("hold Escape 0\nwait 1");
         }
         state.counters["ShopTab"] = menu.Frame([&] { menu.Named("ShopTab").Find<Button>()->Click(); });
-        double slowest = 0;  // the shop's rows appear one by one
+        double slowest = 0;  // the slowest of 30 frames, since the rows of the shop appear one after the other
         for (int i = 0; i < 30; ++i) slowest = std::max(slowest, menu.Frame());
         state.counters["ShopRows"] = slowest;
     }
 }
 BENCHMARK(MenuPopups)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// Goal: no more is in memory after 100 rounds than after 10.
+/// Opens and closes the screens of the menu 100 times. Goal: no more is in memory than after 10 rounds.
 static void HundredRoundsAtHome(benchmark::State& state) {
     Memory::Tracing tracing;
     FullWardrobe menu;
@@ -121,7 +121,8 @@ static void HundredRoundsAtHome(benchmark::State& state) {
             visit("tap " + button);
         visit("tap SettingsButton\nwait 0.4\ntap Language\nwait 0.5\ntap Back");
         visit("tap ShopTab\nwait 0.2\ntap offerStarter");
-        visit("tap HeroesTab\nwait 0.2\ntap Hero2\ntap Hero1\ntap Hero1\ntap LevelUp");  // he lacks the coins
+        // LevelUp has no effect, as the player has too few coins.
+        visit("tap HeroesTab\nwait 0.2\ntap Hero2\ntap Hero1\ntap Hero1\ntap LevelUp");
         visit("tap GearTab\nwait 0.2\ntap Tile1");
         menu.Play("tap OpenFuse\ntap Piece1\ntap CloseFuse\ntap WorldTab\nwait 1");
         if (auto* popup = Popup::Top()) throw Error(popup->Owner().name + " is still open");

@@ -22,7 +22,7 @@
 #include "tutorial/TutorialService.h"
 #include "ui/widgets/input/CustomStandaloneInputModule.h"
 
-/// Goal: at most 8 ms in 99 of 100 frames.
+/// Draws the menu while a tutorial darkens all but one button. Goal: at most 8 ms in 99 of 100 frames.
 static void MenuUnderTheShade(benchmark::State& state) {
     QuietLog quiet;
     AddFollowCommand();
@@ -45,9 +45,9 @@ static bool HasLearntAll() {
            done.gearUpgradeCount > 0 && done.gearFuseCount > 0;
 }
 
-/// Goal: within 15 minutes a new player who only fights and follows the guide has opened a chest, dressed and raised
-/// his hero, taken the gift, upgraded and fused gear. He plays normally (0), dies at once in his first battle (1), or
-/// has no network (2).
+/// Goal: a new player who only fights and follows the tutorials has opened a chest, put on gear, levelled up his hero,
+/// taken the gift, and upgraded and fused gear within 15 minutes. He plays normally (0), dies at once in his first
+/// battle (1), or has no network (2).
 static void FirstQuarterOfAnHour(benchmark::State& state) {
     QuietLog quiet;
     AddFollowCommand();
@@ -78,8 +78,8 @@ static void FirstQuarterOfAnHour(benchmark::State& state) {
 }
 BENCHMARK(FirstQuarterOfAnHour)->DenseRange(0, 2)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// Goal: nobody gets stuck in the guide. The game is killed (0) or closed (1) at each step of the guide in turn. After
-/// the next start, the guide must lead on to the end of that visit to the menu.
+/// Goal: nobody gets stuck in the tutorials. The game is killed (0) or closed (1) at each of their steps. After the
+/// next start, the tutorials must continue with the remaining steps.
 static void GuideCutAtEveryStep(benchmark::State& state) {
     constexpr int holesOfFirstVisit = 8, holes = 19;
     QuietLog quiet;
@@ -92,7 +92,7 @@ static void GuideCutAtEveryStep(benchmark::State& state) {
             std::optional<Game> game(std::in_place, device.Options());
             auto play = [&](const std::string& script) { Script(script, "a cut").Run(game->engine); };
             play("expect scene Main within 5\nfollow " + std::to_string(std::min(hole, holesOfFirstVisit - 1)));
-            if (hole >= holesOfFirstVisit) {  // sets what a battle would have changed
+            if (hole >= holesOfFirstVisit) {  // later steps come after a battle, whose effects are set here
                 Runtime::PlayerState().statisticData->startCompanyCount = 1;
                 Runtime::ResourceSettings().keys->SetValue(5);
                 play("open Main\nfollow " + std::to_string(hole - holesOfFirstVisit));

@@ -22,7 +22,7 @@
 
 namespace {
 
-/// A player in the menu on a Sunday, who holds a part of every hero.
+/// A player in the menu on a Sunday, who has parts of every hero.
 struct Runner {
     PlayersDevice device;
     Game game;
@@ -45,8 +45,8 @@ struct Runner {
         Play("wait 0.5");
     }
 
-    /// Plays a week: re-rolls a hero, begins a run, is given the whole reward track, and claims it when the event is
-    /// over.
+    /// Plays a week: re-rolls a hero, begins a hero run, is given all points of its reward track, and claims the
+    /// rewards when the event is over.
     void Week() {
         Runtime::ResourceSettings().gems->SetValue(100);
         Runtime::EquipData().SetEquipment({});
@@ -77,9 +77,8 @@ static void KilledInAHeroRun(benchmark::State& state) {
 }
 BENCHMARK(KilledInAHeroRun)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// Plays one level of an event world without revives, with the hero who won the world before it (0), or who won this
-/// one (1). Goals: the newcomer gets about halfway through the second level, the winner to the end of the third; no run
-/// stalls.
+/// Plays one level of a hero run without revives, with the hero who won the world before (0) or this world (1). Goals:
+/// the hero (0) gets about halfway through the second level, the hero (1) to the end of the third; no battle stalls.
 static void HeroRunIsPlayed(benchmark::State& state) {
     int world = int(state.range(0)), seed = 0;
     bool isWinner = state.range(1);

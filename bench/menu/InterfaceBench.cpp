@@ -15,7 +15,7 @@
 
 namespace {
 
-/// The started game, with a scene of the gallery in place of its menu.
+/// The started game, showing a scene of the widget gallery instead of the menu.
 struct Sheet {
     PlayersDevice device;
     Game game{device.Options()};
@@ -27,8 +27,8 @@ struct Sheet {
 
 }  // namespace
 
-/// Goal: at most 8 ms in 99 of 100 frames. Each second the gallery changes between the page of gradients, rays and
-/// particles and the page whose number is the argument.
+/// Switches between two pages of the gallery each second: the page of gradients, rays and particles, and the page whose
+/// number is the argument. Goal: at most 8 ms in 99 of 100 frames.
 static void GalleryChangesItsTab(benchmark::State& state) {
     Sheet sheet("Gallery");
     auto& tabs = *Engine::Scenes().FindFirst<TabController>();
@@ -44,7 +44,7 @@ static void GalleryChangesItsTab(benchmark::State& state) {
 }
 BENCHMARK(GalleryChangesItsTab)->Arg(2)->Arg(5)->Iterations(1800)->Unit(benchmark::kMillisecond);  // cards, shapes
 
-/// Goal: a page that doesn't change paints no new picture.
+/// Goal: a page that doesn't change paints no new pictures.
 static void PageAtRest(benchmark::State& state) {
     Sheet sheet("Gallery");
     sheet.Play("tap ShapesTab");
@@ -55,7 +55,8 @@ static void PageAtRest(benchmark::State& state) {
 }
 BENCHMARK(PageAtRest)->Iterations(300)->Unit(benchmark::kMillisecond);
 
-/// Goal: at most 50 ms to its first picture, over the menu, with all cards in sight and no two pictures alike.
+/// Opens a popup with sixty visible cards, all of them different, over the menu. Goal: at most 50 ms to its first
+/// picture.
 static void PopupWithSixtyCards(benchmark::State& state) {
     std::optional<Sheet> sheet;
     for (auto _ : state) {

@@ -6,7 +6,8 @@
 #include "measure/QuietLog.h"
 #include "support/PlayersDevice.h"
 
-/// Goal: at most 8 ms in 99 of 100 frames. The world tab at rest, in the campaign (0) and in hard mode (1).
+/// Draws the world tab without any input, in the campaign (0) and in hard mode (1). Goal: at most 8 ms in 99 of 100
+/// frames.
 static void WorldTabAtRest(benchmark::State& state) {
     QuietLog quiet;
     PlayersDevice device;

@@ -46,7 +46,7 @@ struct Collector {
 
 }  // namespace
 
-/// Goal: at most 50 ms, also the first time.
+/// Goal: at most 50 ms from opening a chest to its first picture, also the first time.
 static void ChestToItsFirstFrame(benchmark::State& state) {
     Collector player;
     std::vector<double> times;
@@ -60,7 +60,7 @@ static void ChestToItsFirstFrame(benchmark::State& state) {
 }
 BENCHMARK(ChestToItsFirstFrame)->Iterations(10)->UseManualTime()->Unit(benchmark::kMillisecond);
 
-/// Goal: at most 12 ms in 99 of 100 frames. Each slide is looked at for 2.7 seconds.
+/// Shows each slide of the chest's content for 2.7 seconds. Goal: at most 12 ms in 99 of 100 frames.
 static void ChestRevealed(benchmark::State& state) {
     Collector player;
     std::vector<double> frames;

@@ -17,7 +17,7 @@
 
 namespace {
 
-/// The game's modules on a device, with a shop that is open.
+/// The game's modules without its scenes, with an open shop.
 struct BenchShop {
     BenchShop(const StartOptions& options, std::string_view items)
         : engine((StartOptions::SetCurrent(options), options.engine)) {
@@ -28,7 +28,8 @@ struct BenchShop {
     Engine engine;
 };
 
-// Shop items, one for each way to pay. Their limits are never reached, but make the shop count the purchases.
+// One shop item for each way to pay. Their limits are never reached, but the shop only counts purchases of limited
+// items.
 constexpr const char* fiveItems = R"(
 - {id: free, category: Chests, availability: &counted {canBuyCount: 999999}, reward: {coins: {amountFrom: 101, amountTo: 101}}}
 - {id: cinema0, category: Chests, availability: *counted, price: {adv: true}, reward: {gems: {amountFrom: 13, amountTo: 13}}}
@@ -70,7 +71,8 @@ int TimesBought(const char* id) {
     return bought ? bought->purchasedCount : 0;
 }
 
-/// Checks after the next start that purchases and resources add up. Returns what doesn't, or an empty text.
+/// Compares the player's resources with his purchases and payments after a restart. Returns the first difference as a
+/// text, or an empty text.
 std::string Audit(const ResourcesData& first) {
     auto books = TestStore::ReadPayments();
     auto& has = *Runtime::PlayerState().resources;
@@ -87,7 +89,7 @@ std::string Audit(const ResourcesData& first) {
 
 }  // namespace
 
-/// Kills the game ten times on each device. Goal: nothing paid is lost, nothing is granted twice.
+/// Kills the game ten times on each device. Goal: every payment is granted once, and nothing is granted twice.
 static void KilledWhileBuying(benchmark::State& bench) {
     Kills::Run(bench, Kills::whileBuying, [&](int times) -> std::string {
         std::mt19937 random(std::random_device{}());
@@ -104,7 +106,7 @@ static void KilledWhileBuying(benchmark::State& bench) {
 }
 BENCHMARK(KilledWhileBuying)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// Updates the game's own catalogue for a player who has reached this section. Goal: at most 1 ms.
+/// Updates the shop's whole catalogue for a player who has reached the section of the argument. Goal: at most 1 ms.
 static void UpdateShop(benchmark::State& bench) {
     PlayersDevice device;
     BenchShop game(device.Options(), "");

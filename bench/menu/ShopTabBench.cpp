@@ -31,7 +31,8 @@ struct ShopVisit {
 
 }  // namespace
 
-/// Goal: at most 50 ms. Its cards are made when the tab is first shown, so the menu's loading waits for none.
+/// Goal: at most 50 ms to build the shop tab. Its cards are only created when the tab is first shown, so that loading
+/// the menu doesn't take longer.
 static void ShopTabBuilds(benchmark::State& state) {
     ShopVisit visit;
     visit.Frame();
@@ -42,7 +43,8 @@ static void ShopTabBuilds(benchmark::State& state) {
 }
 BENCHMARK(ShopTabBuilds)->Iterations(1)->Unit(benchmark::kMillisecond);
 
-/// Goal: at most 12 ms in 99 of 100 frames. Scrolls down and up again and again; the first time, each card is new.
+/// Scrolls the shop down and up repeatedly; the cards are drawn for the first time in the first round. Goal: at most 12
+/// ms in 99 of 100 frames.
 static void ShopTabScrolls(benchmark::State& state) {
     ShopVisit visit;
     visit.Play("tap ShopTab\nwait 0.5");

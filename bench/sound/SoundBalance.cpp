@@ -20,12 +20,12 @@ namespace {
 
 const char* const worlds[] = {"Forest", "Winter", "Lava", "Cemetery"};
 
-/// Renders single sounds, as loud and as high as the game plays them.
+/// Renders single sounds with the volume and pitch that the game gives them.
 class Alone {
 public:
     Alone() : engine(device.Options().engine) { RegisterGame(Engine::Types()); }
 
-    /// The sound as it is heard from so many metres away.
+    /// Renders a sound as the player hears it from a distance of `metres`.
     Synthesizer::Samples Play(const std::string& name, float metres = 0) const {
         auto& sound = *book.Find(name);
         auto made = book.MakeSynthesizer().Render(*sound.original);
@@ -54,8 +54,8 @@ Synthesizer::Samples Together(Synthesizer::Samples one, const Synthesizer::Sampl
     return one;
 }
 
-/// How much louder a tune's melody is than its accompaniment, on a phone, in dB, for every ten seconds that have a
-/// melody.
+/// How many dB louder the melody of a tune is than its accompaniment, on a phone. Gives a value for each ten seconds
+/// that have a melody.
 std::vector<double> MelodyOver(const SoundBook& book, const Sound& tune) {
     auto isMelody = [](const PatchTrack& track) { return Tune::IsMelody(track); };
     Patch melody = tune, others = tune;
@@ -63,7 +63,8 @@ std::vector<double> MelodyOver(const SoundBook& book, const Sound& tune) {
     std::erase_if(others.tracks, isMelody);
     auto all = book.MakeSynthesizer().Render(tune), one = book.MakeSynthesizer().Render(melody),
          other = book.MakeSynthesizer().Render(others);
-    // Render() makes each as loud as it can be, so find out how much of both is in the whole tune.
+    // Render() makes its result as loud as possible, so calculate how loud melody and accompaniment are in the whole
+    // tune.
     auto product = [](auto& left, auto& right) {
         double sum = 0;
         for (std::size_t i = 0; i < std::min(left.size(), right.size()); ++i) sum += glm::dot(left[i], right[i]);
@@ -89,7 +90,7 @@ double LoudestOf(Synthesizer::Samples samples, Filters filters = EarFilter()) {
     return loudness.Loudest(4);
 }
 
-/// Milliseconds until a sound is half as loud as it gets.
+/// The milliseconds until a sound reaches half of its highest level.
 double RiseOf(const Synthesizer::Samples& samples) {
     constexpr std::size_t step = Synthesizer::rate / 200;
     std::vector<float> levels;
@@ -102,7 +103,8 @@ double RiseOf(const Synthesizer::Samples& samples) {
     return 5.0 * double(std::ranges::find_if(levels, [half](float level) { return level >= half; }) - levels.begin());
 }
 
-/// How much two sounds have in common, 0 to 1: which pitches they hold, while they begin and while they fade.
+/// How similar two sounds are, 0 to 1: compares the strength of their pitches in four parts, from the beginning to the
+/// end.
 double Likeness(const Synthesizer::Samples& a, const Synthesizer::Samples& b) {
     auto portrait = [](Synthesizer::Samples samples) {
         samples.resize(Synthesizer::rate * 3 / 10);
@@ -129,7 +131,7 @@ double Likeness(const Synthesizer::Samples& a, const Synthesizer::Samples& b) {
     return product(one, other) / std::sqrt(product(one, one) * product(other, other));
 }
 
-/// Checks that no sound by itself is too loud, or lost in a phone's speaker.
+/// Checks that no sound is too loud, or too soft on a phone.
 void JudgeEach(Goals& goals, const Alone& alone) {
     std::set<std::string> instruments;
     for (auto& [name, sound] : alone.book.All())
@@ -149,7 +151,7 @@ void JudgeEach(Goals& goals, const Alone& alone) {
 void JudgeWindUps(Goals& goals, const Alone& alone, const SoundConfig& config) {
     for (auto& record : config.abilitiesSoundConfig) {
         auto& name = record.animationStart.name;
-        if (name.empty() || record.name == "CubSwipe") continue;  // used by an ally
+        if (name.empty() || record.name == "CubSwipe") continue;  // CubSwipe belongs to an ally of the hero
         auto sound = alone.Play(name, 5);
         double rise = RiseOf(sound), loud = LoudestOf(sound);
         goals.Tell("wind-up " + record.name,
@@ -158,7 +160,7 @@ void JudgeWindUps(Goals& goals, const Alone& alone, const SoundConfig& config) {
     }
 }
 
-/// Checks that a shot on a wall doesn't sound like one on an enemy. The shot's own impact is a part of both sounds.
+/// Checks that a shot sounds different on a wall and on an enemy. Both sounds include the shot's own impact.
 void JudgeWalls(Goals& goals, const Alone& alone, const SoundConfig& config) {
     std::set<std::string> walls;
     for (auto& world : config.environmentSoundConfig.worlds)
@@ -207,7 +209,7 @@ void JudgeTunes(Goals& goals, const SoundBook& book) {
     }
 }
 
-/// Judges all sounds and tunes that can be heard without a battle.
+/// Checks all sounds and tunes by themselves, without playing a battle.
 void SoundsAreWeighed(benchmark::State& state) {
     Goals goals(state);
     Alone alone;
@@ -243,7 +245,8 @@ void JudgeLevels(Goals& goals, const HeardBattle& battle, double menu) {
                  100 * double(std::ranges::count_if(battle.all, isRounded)) / double(battle.all.size()), 0, 1);
 }
 
-/// Judges how much of the effects' energy each sound takes, and whether frequent sounds can be heard and vary.
+/// Checks how much each sound contributes to the loudness of all effects, whether steps and cheers are audible, and
+/// whether frequent sounds vary.
 void JudgeEffects(Goals& goals, const HeardBattle& battle, const std::set<std::string>& jingles) {
     double all = 0, ofJingles = 0, ofShots = 0, step = -99, cheer = -99;
     std::vector<std::pair<double, std::string>> shares;
@@ -273,7 +276,8 @@ void JudgeEffects(Goals& goals, const HeardBattle& battle, const std::set<std::s
                        battle.heroShots.contains(name) ? "  the hero's" : "");
 }
 
-/// Judges a whole battle in one of the four worlds, with its menu's music before it and the rewards after it.
+/// Checks the sound of a whole battle in one of the four worlds, including the menu's music before it and the rewards
+/// after it.
 void BattlesAreWeighed(benchmark::State& state) {
     Goals goals(state);
     const std::string world = worlds[state.range(0)];

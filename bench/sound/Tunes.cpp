@@ -18,8 +18,8 @@ bool IsDrum(const PatchTrack& track) {
 struct Played {
     const PatchTrack* by;
     double start, length;
-    int key;       // semitones above C4
-    int together;  // how many notes of its chord start with it
+    int key;       // pitch of the note, in semitones above C4
+    int together;  // the number of notes in the chord to which this note belongs
 };
 
 std::vector<Played> NotesOf(const Sound& sound, double& length) {
@@ -76,8 +76,8 @@ Tune::Tune(const Sound& sound) {
             chord.insert(Pitch(int(std::lround(12 * std::log2(harmony.Pitch(note.start, number, ""))))));
         int pitch = Pitch(note.key);
         if (chord.contains(pitch)) continue;
-        bool isThirdBent =
-            chord.contains((pitch + 1) % 12) && chord.contains((pitch + 1 + 8) % 12);  // a minor third in a major chord
+        bool isThirdBent = chord.contains((pitch + 1) % 12) &&
+                           chord.contains((pitch + 1 + 8) % 12);  // a minor third in a major chord is no clash
         if (!chord.contains((pitch + 11) % 12) && !isThirdBent) continue;
         static const char* names[] = {"C", "C#", "D", "D#", "E", "F", "F#", "G", "G#", "A", "A#", "B"};
         clashes.push_back(
@@ -85,7 +85,7 @@ Tune::Tune(const Sound& sound) {
     }
 }
 
-/// Whether the track is written note by note; accompaniment follows the chords.
+/// Whether the track has notes written by name, as melodies do; accompaniment only refers to the chords.
 bool Tune::IsMelody(const PatchTrack& track) {
     return !IsDrum(track) && track.notes.find_first_of("ABCDEFG") != std::string::npos;
 }

@@ -7,20 +7,20 @@
 struct PatchTrack;
 struct Sound;
 
-/// A tune as it is written, bar by bar.
+/// The notes of a tune, sorted by bars, to compare bars and tunes.
 struct Tune {
     explicit Tune(const Sound&);
 
     using Bar = std::set<std::string>;
     std::vector<Bar> bars;             ///< the notes of each bar, with their instrument and time
-    std::vector<Bar> chords;           ///< the pitches that sound together, without their octaves
-    Bar beat;                          ///< when the drums strike in the bar that has most strokes
-    std::vector<std::string> clashes;  ///< long notes that clash with their chord
+    std::vector<Bar> chords;           ///< the pitches of each bar's chords, whatever their octave
+    Bar beat;                          ///< the drum strokes of the bar that has most of them
+    std::vector<std::string> clashes;  ///< long notes that are out of tune with their chord
 
     static bool IsMelody(const PatchTrack&);
-    /// How many percent of its bars are like an earlier one.
+    /// How many percent of the bars repeat an earlier bar.
     double Repeated() const;
-    /// How much two tunes have in common, in percent.
+    /// In how many percent of their bars two tunes have the same chord.
     static double SharedChords(const Tune&, const Tune&);
     static double SharedBeat(const Tune&, const Tune&);
 };

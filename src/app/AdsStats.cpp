@@ -24,7 +24,8 @@ static ApplovinAdService* GetIAdService() {
     return &service;
 }
 
-/// Empty for a game without a window, as scripts run it: it must not use the desktop.
+/// The address of the desktop's message bus. It is empty when the game has no window, as in tests: then no notification
+/// may appear on the desktop.
 static std::string DesktopBus() {
     const char* address = std::getenv("DBUS_SESSION_BUS_ADDRESS");
     return address && StartOptions::Current().engine.window ? address : "";

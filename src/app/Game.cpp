@@ -104,10 +104,10 @@ void Game::Play() {
     float away = 0;
     for (auto last = Clock::now(); !screen.WasClosed() && !Engine::Device().wantsToQuit;) {
         auto now = Clock::now();
-        // Limits the step after a hitch, or after the computer has slept.
+        // Limits the time step after a long frame, or after the computer has slept.
         float passed = std::min(0.1f, Duration(now - std::exchange(last, now)).count());
         away = screen.IsInForeground() ? 0 : away + passed;
-        if (away < 0.5f || IsSyncing()) {  // time for the pause popup to open; then everything stops
+        if (away < 0.5f || IsSyncing()) {  // the game runs on in the background until the pause popup is open
             engine.Frame(passed);
         } else {
             AdsStats::DeliverNotifications();
@@ -127,7 +127,7 @@ void Game::Close(Engine& engine) {
         if (auto view = Runtime::OnBattle().LevelCompleteView) view->CollectOpenResult();
     Engine::World().SetPaused(true);
     if (!hasStarted) return;
-    GameServices::SaveState();  // explicitly, since a game that was paused before got no pause event
+    GameServices::SaveState();  // SetPaused() also saves, but does nothing if the game was paused already
     // Gives the save a moment to reach the server: the player may continue on another device.
     auto end = std::chrono::steady_clock::now() + std::chrono::seconds(1);
     while (IsSyncing() && std::chrono::steady_clock::now() < end) engine.Frame(0.01f);

@@ -5,7 +5,7 @@
 
 class Types;
 
-/// Registers the game's classes that content may name.
+/// Registers all classes of the game that content may name.
 void RegisterGame(Types&);
 
 /// The first scene that the game opens.

@@ -192,7 +192,7 @@ static void InitRewards(GameServices& all) {
 static void ReloadClaimsOnChange(GameServices& all, Disposables& disposables) {
     disposables +=
         Runtime::LeaderboardData().OnWinCountChanged.Subscribe([&all] { all.achievementsModule->RecalculateIntent(); });
-    // Subscribed before any screen is, or rewards claimed on another device could be claimed again.
+    // Must be subscribed before any screen, or screens could offer rewards that were already claimed on another device.
     disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([&all] {
         all.dailyRewardsModule->Reload();
         all.achievementsModule->Reload();
@@ -202,7 +202,7 @@ static void ReloadClaimsOnChange(GameServices& all, Disposables& disposables) {
 }
 
 namespace {
-/// Lets a save ask for a sync. The sync module holds it and can disconnect it.
+/// Lets a save ask for a sync. The sync module keeps this object, and disposes it to end that.
 struct SyncHook : IDisposable {
     std::function<void()> askForSync;
     void Dispose() override { askForSync = {}; }
@@ -216,8 +216,8 @@ static void HookSavesToSync() {
     syncInitHook = hook;
 }
 
-/// Tells the player that a newer state has replaced this device's, and where that is kept. Only in the menu, not during
-/// a fight.
+/// Tells the player that the save of another device has replaced this device's save, and in which file the old one is
+/// kept. Only in the menu, not during a fight.
 static void ShowStateReplaced() {
     auto& isUnreported = Runtime::PlayerStateProvider().isReplacementUnreported;
     if (!isUnreported || !IsReplacedSaveKept() || !Engine::Scenes().Find(Constants::SceneNames::Main)) return;
@@ -225,10 +225,10 @@ static void ShowStateReplaced() {
     GameSceneManager::ShowGlobalMessage(Engine::Terms().Find("saving.replaced"), 6);
 }
 
-/// Modules that are built earlier are also notified earlier of pauses, menus and ends of levels.
+/// The order matters: modules that are built earlier are also notified earlier of pauses, menus and ends of levels.
 void GameServices::InitServices() {
     CountUp(Runtime::PlayerState().statisticData->sessionId);
-    HookSavesToSync();  // before the shop, which grants and saves what an earlier run has left
+    HookSavesToSync();  // must come before InitShop(), which may grant and save a purchase of an earlier run
     utilityGO = &Object::Make("UtilityGO");
     Engine::Scenes().Keep(*utilityGO);
     applicationLifecycle = &utilityGO->Add<ApplicationLifecycle>();
@@ -256,8 +256,7 @@ void GameServices::InitServices() {
     Runtime::SoundsManager().AssignHostGO(*utilityGO);
 }
 
-/// Tells the player once in a run that saving fails. Only in the menu, not during a fight; opening the menu saves
-/// again.
+/// Tells the player once in a run that saving fails, but not during a fight: opening the menu saves again.
 static void ShowSaveFailed() {
     struct FailedSave {
         bool isShown = false;
@@ -267,7 +266,8 @@ static void ShowSaveFailed() {
     GameSceneManager::ShowGlobalMessage(Engine::Terms().Find("saving.failed"), 6);
 }
 
-/// Retries by itself: the player may free the disk without doing anything that saves.
+/// Tries every few seconds until saving succeeds: the player may free space on the disk without doing anything that
+/// saves.
 static Routine KeepSaving() {
     do co_await RealSeconds(5);
     while (!SavePlayerState(Runtime::PlayerState()));
@@ -306,9 +306,10 @@ CharacterQuality GameServices::GetCharacterQuality(const std::string& name) {
 Task<> GameServices::Reset(std::function<void()> clearDevice) {
     if (FirebaseAccount::HasServer() && !FirebaseAccount::userDatabaseRef)
         throw Error("the player can't be deleted: the server may have a copy, but nobody is signed in");
-    co_await Runtime::PlayerStateProvider().DataSyncModule.Erase();  // else the next sync would restore everything
+    // Otherwise the next sync would restore the player's old state.
+    co_await Runtime::PlayerStateProvider().DataSyncModule.Erase();
     if (Runtime::InBattleNow()) Runtime::OnBattle().AbilityContextController->EndAllAbilitiesNow();
-    Engine::Scenes().UnloadAllButKept();  // while the services that they use still exist
+    Engine::Scenes().UnloadAllButKept();  // scenes still use the services, so they go first
     if (clearDevice) clearDevice();
     UnsyncedPurchases::ForgetAll();
     InitializationSharedData data = Runtime::Foundation();

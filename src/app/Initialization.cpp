@@ -50,16 +50,16 @@ static Routine PreloadAssets() {
 
 void Initialization::OnStart() {
     timeFromStart = Time::SinceProgramStart();
-    Scheduler::Instance();  // timers run from now on
+    Scheduler::Instance();  // creates the scheduler, so that timers run from now on
     AdsStats::Init();
     Run(PreloadAssets());
     Run([](Initialization& self) -> Routine {
-        co_await Seconds(0.3);  // the first frame must be on the screen
+        co_await Seconds(0.3);  // leaves time to show the first frame
         self.Execute();
     }(*this));
 }
 
-/// Wraps a stage that is a component: its object owns it, not the returned pointer.
+/// Wraps a stage that is a component: the pointer must not delete it, since it belongs to its object.
 static std::shared_ptr<InitializationService> StageOnObject(InitializationService* stage) {
     return {std::shared_ptr<void>(), stage};
 }
@@ -103,7 +103,7 @@ void Initialization::Complete() {
 }
 
 void Initialization::Fail(const std::string& error, const InitializationSharedData& data) {
-    if (data.gameSettings) SettingsLoader::EndTrial(false);  // else they might fail every start
+    if (data.gameSettings) SettingsLoader::EndTrial(false);  // otherwise faulty settings could make every start fail
     auto& screen = *Owner().Find<LoadingController>();
     screen.SetError(error);
     screen.SetAdvice(initializer->advice);
@@ -114,7 +114,7 @@ void Initialization::OnDestroy() {
 }
 
 Routine Initialization::Init(InitializationSharedData&, Process onProcess) {
-    Engine::Http().AvoidSilentServers(false);  // later requests aren't a part of the start, and may wait
+    Engine::Http().AvoidSilentServers(false);  // after the start, requests may wait for slow servers
     GameServices::Instance().Init();
     if (Runtime::ConstantGameSettings().isDebug) DebugView::Setup();
     NoteMinigameReferral();
@@ -130,7 +130,7 @@ Routine Initialization::Init(InitializationSharedData&, Process onProcess) {
     co_await OpenMenu(onProcess);
 }
 
-/// Opens the very first battle. If that can't be set up, the game returns to the menu by itself.
+/// Opens the very first battle. If loading it fails, the game opens the menu by itself.
 Routine Initialization::OpenFirstBattle(Process onProcess) {
     auto isSettled = std::make_shared<bool>(false);
     auto& events = Runtime::EventService();
@@ -158,7 +158,7 @@ Routine Initialization::OpenMenu(Process onProcess) {
     Log::Info("Next scene loaded");
 }
 
-/// Notes whether the player came because of an advertisement for the mini-game.
+/// Notes whether the player has installed the game because of an advertisement for the mini-game.
 void Initialization::NoteMinigameReferral() {
     auto& statistics = *Runtime::PlayerState().statisticData;
     int status = ABProviderModule::GetMiniGamesEnabledStatus();

@@ -18,17 +18,17 @@ public:
     Initializer(RoutineOwner& context, std::shared_ptr<InitializationSharedData> initData)
         : context(context), sharedData(std::move(initData)) {}
 
-    Initializer& EnableDebug();  ///< also logs the status lines
+    Initializer& EnableDebug();  ///< also writes the text of each stage to the log
     Initializer& WithProgressBar(Ref<LoadingProgressBar>);
     Initializer& Add(std::shared_ptr<InitializationService>);
     void Start();
 
     Signal<const std::string&> OnError, onChangeText;
     Signal<> OnComplete;
-    std::string advice;  ///< the failed stage's advice for the player
+    std::string advice;  ///< what the player can do about the failed stage
 
     struct LoadingTime {
-        double duration, fromStart;  ///< seconds
+        double duration, fromStart;  ///< seconds that the stage took, and from the start of the program to its end
     };
     OrderedMap<std::string, LoadingTime> StageLoadingTimes;
 
@@ -46,6 +46,6 @@ private:
     bool isDebug = false;
     int awaitParallelTasksCount = 0;
     float currentIndex = 1;    // 1 + the number of stages that have ended
-    float sumAllParallel = 1;  // 1 + the progress of the running stages
+    float sumAllParallel = 1;  // 1 + the progress of the stages that run in parallel
     std::string error;
 };

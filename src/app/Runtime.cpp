@@ -130,7 +130,7 @@ void Runtime::CreateServices(std::shared_ptr<::ConstantGameSettings> constantGam
     if (!gameSettings) throw Error("Can not init runtime without GameSettings");
     if (!playerState) throw Error("Can not init runtime without PlayerState");
     services = std::make_shared<Services>();
-    struct EndsWithEngine {  // registered once, however often the game is reset
+    struct EndsWithEngine {  // registered only once, however often the game is reset
         ~EndsWithEngine() { Dispose(); }
     };
     EngineLocal<EndsWithEngine>();
@@ -190,7 +190,7 @@ void Runtime::Services::FollowScenes() {
     disposables += Engine::Scenes().loaded.Subscribe([this](Scene& scene) {
         if (!IsBattleScene(scene)) return;
         auto* level = Engine::Scenes().FindFirst<::LevelController>();
-        // A developer has opened the battle's scene directly.
+        // No battle was chosen if a developer has opened the battle's scene directly.
         if (level && !nextBattle.MapPipeline) nextBattle = LevelSettings::BattleInput({});
         auto& abilities = Object::Make("Abilities");
         DynamicOnBattle = {std::exchange(nextBattle, {}),
@@ -206,12 +206,13 @@ void Runtime::Services::FollowScenes() {
     });
     disposables += Engine::Scenes().unloaded.Subscribe([this](Scene& scene) {
         if (!DynamicOnBattle || !IsBattleScene(scene)) return;
-        DynamicOnBattle->MapPipeline.reset();  // first, since its destructor may use the view
+        DynamicOnBattle->MapPipeline.reset();  // goes first, since its destructor may use the battle's view
         DynamicOnBattle.reset();
     });
 }
 
-/// A battle scene is recognised by its roots, and from then on by its name: while it unloads, its roots are gone.
+/// Recognises a battle scene by the names of its root objects, and remembers the scene's name: when the scene has been
+/// unloaded, the root objects are gone.
 bool Runtime::Services::IsBattleScene(const Scene& scene) {
     bool isOne = std::ranges::any_of(
         scene.Roots(), [](auto* root) { return LowerCase(root->name).find("battle") != std::string::npos; });

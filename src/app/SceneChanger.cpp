@@ -21,7 +21,7 @@ SceneChanger* SceneChanger::Instance() {
     for (auto* root : (*top)->Roots())
         if (auto* found = root->FindInChildren<SceneChanger>()) return found;
     auto* shown = scenes.FindFirst<SceneChanger>();
-    // A battle that waits, hidden by the squad road, has its SceneChanger switched off.
+    // While the mini-game is played before a battle, the battle is hidden, and its SceneChanger is switched off.
     return shown ? shown : scenes.FindFirst<SceneChanger>(true);
 }
 
@@ -46,7 +46,7 @@ static void FadeSource(AudioSource& source, float from, float to) {
 void SceneChanger::LiftCurtain() {
     for (auto* source : AudioSources()) FadeSource(*source, 0, source->Volume());
     if (!overlay) return;
-    overlay->hits = false;  // the player may play before the fade ends
+    overlay->hits = false;  // the player's taps go through, since the battle may begin before the fade ends
     TweenTo(*overlay, overlay->opacity, 0, fadeSeconds).OnComplete([this] { overlay->Owner().SetActive(false); });
 }
 
@@ -77,14 +77,14 @@ Task<std::shared_ptr<SceneLoading>> SceneChanger::OpenBattle(Ref<SceneChanger> s
                                                              BattleMapInput input) {
     co_await self->AnimateChangeScene();
     if (self && !self->overlay)
-        co_await RealSeconds(0.2);  // keeps the first frame on the screen until the loading overlay covers it
+        co_await RealSeconds(0.2);  // the first frame stays on the screen until the loading overlay covers it
     try {
         auto loading = co_await PlayModeSettingsProvider::Load().ChangeBattleScene(levelName, std::move(input));
         co_await *loading;
         co_return loading;
     } catch (...) {
         Runtime::EventService().Game.LoadingFailed.Publish("loading.failed");
-        if (self) self->LiftCurtain();  // the old scene is still open
+        if (self) self->LiftCurtain();  // loading has failed, so the old scene is shown again
         throw;
     }
 }

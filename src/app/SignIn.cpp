@@ -10,5 +10,6 @@ Routine SignIn::Init(InitializationSharedData& data, Process) {
     if (Engine::Device().HasNetwork())
         co_await signIn;
     else
-        co_await IsOverWithin(signIn, Constants::Timeouts::stateSyncTimeout);  // the sign-in continues
+        // After the timeout, signIn goes on in the background.
+        co_await IsOverWithin(signIn, Constants::Timeouts::stateSyncTimeout);
 }

@@ -19,7 +19,7 @@ struct Constants {
     };
     struct Animations {
         static constexpr float DefaultFadeAlpha = 0.8f;
-        static constexpr float DefaultFadeDuration = 0.2f;  ///< seconds
+        static constexpr float DefaultFadeDuration = 0.2f;  ///< duration of a fade in seconds
     };
     struct SceneNames {
         static constexpr const char* LuckySpinPopup = "LuckySpinPopup";
@@ -86,7 +86,7 @@ struct Constants {
         static constexpr const char* shopGift = "shopGift";
     };
     struct Timeouts {
-        static constexpr float stateSyncTimeout = 4;  ///< seconds that the start waits for sign-in without a network
+        static constexpr float stateSyncTimeout = 4;  ///< the longest wait for sign-in without a network, in seconds
     };
 
     /// Physics layers and layer masks of a battle's walls and water.

@@ -38,48 +38,48 @@ public:
     using Rewards = std::vector<std::shared_ptr<IRewardData>>;
 
     static bool CanOpenPopup(std::string_view scene);
-    /// Nullptr when the scene is open already.
+    /// Returns nullptr if the scene is open already.
     static Scene* LoadScene(std::string_view scene, LoadSceneMode);
-    /// Loads over several frames, even when the scene is open already. With `fromBundle` the scene comes from the
-    /// bundle of maps; throws when the bundle lacks it.
+    /// Loads the scene over several frames, even if it is open already. With `fromBundle`, the scene comes from the
+    /// bundle of maps; throws if the bundle lacks it.
     static std::shared_ptr<SceneLoading> LoadSceneAsync(const std::string& scene, LoadSceneMode, bool fromBundle);
     static void ClosePopupByName(std::string_view scene);
-    /// A short message that disappears by itself.
+    /// Shows a short message that disappears by itself.
     static void ShowGlobalMessage(const std::string& message, float duration);
 
-    // In a battle
+    // Popups during a battle
 
-    /// `command` is "play" or "home".
+    /// Calls `callback` with the player's choice, "play" or "home".
     static void ShowPause(std::function<void(const std::string& command)> callback);
     static void OpenChooseAbilityPopup(std::vector<DropAbilities>);
-    /// Shows the win, the offer of a revive, or the loss. Returns the name of the popup's scene.
+    /// Opens the popup for a victory, a defeat or the offer of a revive. Returns the name of its scene.
     static std::string ShowLevelCompletePopup(const LevelCompleteData&,
                                               std::function<void(AfterLevelCompleteAction)> callback);
 
-    // The menu
+    // Popups of the menu
 
     /// Asks whether to resume the battle that was interrupted.
     static void OpenLoadSavePopup(std::function<void(bool resume)> callback);
     static void OpenWorldSelectionPopup(std::function<void(int world)> onEnterCallback);
     static void OpenHardModeInfoPopup(Callback toggleHardMode);
     /// Shows the abilities that the current world unlocks, in a part of the menu scene. Returns false, without calling
-    /// `callback`, when it unlocks none.
+    /// `callback`, if the world unlocks none.
     static bool OpenLevelUnlockAbilitiesPopup(const Gradient& bgMaterial, const Image& planetImage,
                                               const Gradient& circleImage, Callback callback);
 
-    // Settings
+    // Popups for settings
 
     static void OpenSettingsPopup();
     static void OpenLanguagePopup();
     static void OpenMigrateConfigPopup(Callback onCloseCallback);
     static void OpenRateUSPopup(PlayerState&, const EconomyBalanceData&);
 
-    // Gear
+    // Popups for gear
 
     static void OpenEquipDetailsPopup(std::shared_ptr<EquipGear> item, std::function<void(EquipGear&)> onToggleCallback,
                                       std::function<void(EquipGear&)> onUpgradeCallback);
 
-    // Rewards
+    // Popups for rewards
 
     static void OpenDailyRewardPopup();
     static void OpenAchievementsPopup();
@@ -91,27 +91,28 @@ public:
     static void OpenRewardPopup(const LootBox&, std::vector<LootBoxAction>, Rewards data, Callback callback,
                                 ChestOrigin, bool isFree);
 
-    // The shop
+    // Popups of the shop
 
     static void OpenShopPopup(ShopCategory, Callback onCloseCallback);
     static void OpenBuyItemPopup(ShopItem, Callback onCloseCallback);
     static void OpenBuyItemPopup(std::vector<ShopItem>, Callback onCloseCallback);
     static void OpenSpecialOfferPopup(ShopItem, Callback onCloseCallback);
     static void OpenChestPopup(ShopItem, Callback purchaseCallback);
-    static void OpenChestPopup(const LootBox&);  ///< shows what the chest holds, without selling it
+    static void OpenChestPopup(const LootBox&);  ///< only shows what the chest may contain
     static void OpenConfirmPurchasePopup(ShopItem, Callback purchaseCallback);
     static void OpenCinemaPopup(ShopItem, Callback purchaseCallback);
-    /// The player can't afford something: offers what covers `amount`. `onClose` is called afterwards, whether the
-    /// player bought it or not; the opener may be destroyed by then.
+    /// When the player can't afford something, offers a purchase that covers the missing `amount`. Calls `onClose` when
+    /// the popup closes, whether the player bought something or not. The object that opened the popup may no longer
+    /// exist by then.
     static void OpenInsufficentPopup(ShopItemType, int amount, const std::function<void()>& onClose);
 
-    // Events
+    // Popups for events
 
     static void OpenLuckySpinPopup(Callback onClose);
     static void OpenHeroRunEventPopup();
     static void OpenConfirmRerollPopup(const std::string& heroName, int price, Callback rerollCallback);
 
-    // The squad road
+    // Popups of the squad road
 
     static void OpenMinigamesUI(std::function<void(MinigamesUI&)> onLoad);
 };

@@ -45,12 +45,13 @@ public:
 
     void Init();
     bool InitDone() const { return initDone; }
-    /// Deletes the player's state, here and on the server, and starts the modules anew. For the debug panel. Once the
-    /// server has deleted it, all scenes close and `clearDevice` is called; until then nothing is lost.
+    /// For the debug panel: deletes the player's state, here and on the server, and creates the modules again. The
+    /// server comes first; all scenes close and `clearDevice` is called only after it has succeeded, so nothing is lost
+    /// if it fails.
     static Task<> Reset(std::function<void()> clearDevice = {});
     static void Dispose();
 
-    // The modules that screens use most.
+    // Shortcuts to the modules that screens use most
     static AdvModule& Ads();
     static DailyRewardsModule& DailyRewards();
     static HeroRunModule& HeroRun();
@@ -59,7 +60,7 @@ public:
     static ShopModule& Shop();
     static StageRewardsModule& StageRewards();
 
-    /// Returns whether the state is on the disk now. During a `GrantStep`, saving waits for its end.
+    /// Returns whether the state is saved on the disk now. It isn't while a `GrantStep` exists, which saves at its end.
     static bool SaveState();
     static std::vector<std::string> GetBoughtHeroes();
     static CharacterQuality GetCharacterQuality(const std::string& name);
@@ -94,7 +95,7 @@ private:
     void InitServices();
 
     static std::unique_ptr<GameServices> m_instance;
-    Ref<Object> utilityGO;  // survives changes of scenes
+    Ref<Object> utilityGO;  // an object that is kept when the scene changes
     bool initDone = false;
     Disposables disposables;
 };

@@ -41,8 +41,8 @@ struct BattleMapInput {
     std::shared_ptr<ILevelCompleteView> LevelCompleteView;
 };
 
-/// Gives all code the services that live as long as the game: `Runtime::PlayerState()`. Filled once at start-up; asking
-/// before that throws "Runtime service not created".
+/// Gives all code access to the services that live as long as the game, for example `Runtime::PlayerState()`. They are
+/// created at start-up; using one earlier throws "Runtime service not created".
 class Runtime {
 public:
     static ::ConstantGameSettings& ConstantGameSettings();
@@ -60,7 +60,7 @@ public:
     static SOContext& Context();
     static ::LeaderboardData& LeaderboardData();
     static ::SoundsManager& SoundsManager();
-    static ::PerformanceAnalytics* PerformanceAnalytics();  ///< nullptr while no scene has one
+    static ::PerformanceAnalytics* PerformanceAnalytics();  ///< nullptr if no scene has this component
 
     /// Services that exist only during a battle. A scene is a battle when a root object's name contains "battle".
     struct DynamicOnBattle : BattleMapInput {
@@ -75,19 +75,19 @@ public:
         std::shared_ptr<::GameObjectsFactory> GameObjectsFactory = {};
     };
     static bool InBattleNow();
-    static DynamicOnBattle& OnBattle();  ///< throws outside of a battle
-    /// Used by the next battle scene that loads.
+    static DynamicOnBattle& OnBattle();  ///< throws if no battle is running
+    /// Sets the map and view for the next battle scene that loads.
     static void SetBattleMapInput(BattleMapInput);
 
-    /// Does nothing when the services exist already. They end with the engine.
+    /// Creates the services, unless they exist already. They are destroyed with the engine.
     static void CreateServices(std::shared_ptr<::ConstantGameSettings>, std::shared_ptr<::GameSettings>,
                                std::shared_ptr<::PlayerState>);
     static void SetPlayerState(std::shared_ptr<::PlayerState>);
-    /// Reads the save on this device and migrates it. The state of the running game is PlayerState().
+    /// Reads the save on this device and migrates it. For the state of the running game, use PlayerState().
     static std::shared_ptr<::PlayerState> LoadPlayerData();
     static bool IsCreated() { return services != nullptr; }
     static void Dispose();
-    /// What CreateServices() was given, for creating the services again.
+    /// Returns what CreateServices() was given, so that the services can be created again.
     static InitializationSharedData Foundation();
 
 private:

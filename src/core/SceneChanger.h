@@ -12,18 +12,18 @@
 class SceneLoading;
 struct BattleMapInput;
 
-/// Changes from the menu to a battle and back. Every scene that can be left has one; it lifts a curtain when the scene
-/// has started and lowers it before the next one loads.
+/// Changes from the menu to a battle and back. Each scene that can be left has a SceneChanger. It opens a curtain when
+/// the scene has started, and closes it before the next scene loads.
 class SceneChanger : public Component {
 public:
     /// The SceneChanger of the newest scene; nullptr when no scene has one.
     static SceneChanger* Instance();
 
-    /// From a battle the change starts a moment later, so that the fighters can finish first. `whenThere` is called
-    /// before the menu is first seen.
+    /// Leaving a battle begins after a short delay, so that the fighters can finish their animations. `whenThere` is
+    /// called before the menu becomes visible.
     void ChangeToMain(std::function<void()> whenThere = {});
     Task<std::shared_ptr<SceneLoading>> ChangeToBattleMap(std::string levelName, BattleMapInput input);
-    /// The old scene stays until the curtain covers the screen.
+    /// Loads a scene. The old one stays until the curtain covers the screen.
     Task<std::shared_ptr<SceneLoading>> ChangeScene(std::string sceneName, bool fromBundle = false);
 
     void OnCreate() override;
@@ -32,7 +32,7 @@ public:
 private:
     void LiftCurtain();
     Tween AnimateChangeScene();
-    // Static, since it must continue after this component has been destroyed with its scene.
+    // Static, since the task must go on after this component was destroyed with its scene.
     static Task<std::shared_ptr<SceneLoading>> OpenBattle(Ref<SceneChanger>, std::string levelName, BattleMapInput);
 
     Ref<FadeGroup> overlay;

@@ -33,7 +33,7 @@ void StartOptions::SetCurrent(StartOptions options) {
     current = std::move(options);
 }
 
-/// The folder "content" next to the program. When there is none, the folders above are searched, from the nearest up.
+/// Finds the folder "content" next to the program, or else in the nearest folder above.
 static fs::path GameContent() {
     for (fs::path folder = fs::read_symlink("/proc/self/exe").parent_path(); folder.has_relative_path();
          folder = folder.parent_path())

@@ -51,7 +51,7 @@ void DebugLoadingSettings::Setup() {
 void DebugLoadingSettings::SetupSources() {
     using Strategy = SettingsLoader::Strategy;
     strategies = {Strategy::BuildIn(), Strategy::Aws(), Strategy::AwsAB()};
-    auto services = ExternalServices::Load(true);  // held here, since it may be a new copy
+    auto services = ExternalServices::Load(true);  // a variable, so that the settings exist until the loop has ended
     for (auto& sheet : services->gameSettingsConfigurations) strategies.push_back(Strategy::GoogleSheet(sheet.name));
     std::vector<std::string> options;
     for (auto& strategy : strategies) options.push_back(strategy.Text());

@@ -35,7 +35,7 @@ private:
     Ref<Object> abSettingsContainer, abTemplateString, abTemplateBool, abValues;
     Ref<InputField> abName, abCase;
     bool firstCheck = true, ready = false;
-    OrderedMap<std::string, ABProviderModule::FlagValue> abSettings;  // the flags that were edited
+    OrderedMap<std::string, ABProviderModule::FlagValue> abSettings;  // the flags that the tester has edited
     std::vector<SettingsLoader::Strategy> strategies;
 
 public:

@@ -33,7 +33,7 @@ glm::vec3 Footwork::Steer(bool dodges) {
     glm::vec3 desired = DesiredDirection(), best{0};
     float least = std::numeric_limits<float>::max();
     for (int step = -1; step < 16; ++step) {
-        glm::vec3 way{0};  // the first candidate: stand still
+        glm::vec3 way{0};  // the first direction to compare is none: the hero stands still
         if (step >= 0) way = {std::sin(float(step) * 0.3927f), 0, std::cos(float(step) * 0.3927f)};
         float cost = Cost(way, desired);
         if (cost < least) least = cost, best = way;
@@ -67,7 +67,7 @@ float Footwork::Boldness() const {
 }
 
 std::optional<glm::vec3> Footwork::DropToFetch() {
-    constexpr int patience = 50;  // calls until a drop is given up
+    constexpr int patience = 50;  // the hero gives up a drop after so many calls
     for (auto& drop : level.GetDrop()) {
         auto* object = drop ? drop->GetTransform() : nullptr;
         auto* ability = object ? object->Find<AbilityDrop>() : nullptr;
@@ -84,7 +84,7 @@ std::vector<Combat*> Footwork::Enemies() const {
 }
 
 float Footwork::Cost(glm::vec3 way, glm::vec3 desired) const {
-    float turningCost = way == last ? 0 : 0.1f;  // a hero who keeps changing direction neither shoots nor gets away
+    float turningCost = way == last ? 0 : 0.1f;  // a hero who keeps changing direction can neither shoot nor escape
     float movingCost = desired == glm::vec3(0) && way != desired ? 0.15f : 0;
     return turningCost + Danger(way) - 0.6f * glm::dot(way, desired) + movingCost +
            Boldness() * glm::distance(way, desired);
@@ -93,7 +93,8 @@ float Footwork::Cost(glm::vec3 way, glm::vec3 desired) const {
 glm::vec3 Footwork::DesiredDirection() {
     if (auto drop = DropToFetch()) return WayTo(*drop);
     if (!Enemies().empty()) return NearerToTarget();
-    if (!std::ranges::all_of(level.GetEnemies(BattleSide::Enemy()), &Combat::isDie)) return {};  // more waves will come
+    // Waits: more enemies will come.
+    if (!std::ranges::all_of(level.GetEnemies(BattleSide::Enemy()), &Combat::isDie)) return {};
     auto& bounds = level.GetCurrentSectionData()->bounds;
     glm::vec3 exit{bounds.centre.x, 0, bounds.Max().z - 0.8f};
     if (hero.z > exit.z - 0.6f) return {0, 0, 1};
@@ -125,7 +126,7 @@ float Footwork::Danger(glm::vec3 way) const {
     eye.y = 0.4f;
     float room = speed;
     unsigned obstacles = Walls() | Layers::Mask({"Water"});
-    // The hero has hurt nobody for long: perhaps enemies stand in his way.
+    // When the hero hasn't hurt anybody for long, enemies may be in the way.
     if (Boldness() > 0) obstacles |= Layers::Mask({"Enemy"});
     if (way != glm::vec3(0))
         if (auto wall = Engine::Physics().SphereCast(eye, 0.3f, way, speed, obstacles))
@@ -139,7 +140,7 @@ float Footwork::Danger(glm::vec3 way) const {
         for (auto& bullet : Runtime::OnBattle().BulletWorld->Bullets())
             if (time < 1) cost += Near(bullet, there, time) * (1.3f - time);
         for (auto* enemy : enemies) {
-            glm::vec3 apart = Flat(there - enemy->Owner().Position());  // enemies move towards the hero meanwhile
+            glm::vec3 apart = Flat(there - enemy->Owner().Position());  // the enemies come nearer while the hero moves
             cost += std::max(0.f, 2.6f - std::max(0.f, glm::length(apart) - 1.8f * time)) * 0.2f;
         }
     }

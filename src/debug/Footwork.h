@@ -24,22 +24,23 @@ public:
     std::vector<Combat*> Enemies() const;
 
 private:
-    /// When a cleared section isn't left for too long because of its hazards, the hero walks straight through them.
+    /// Whether the hero has been in a cleared section for too long, because hazards are in the way. Then the hero walks
+    /// straight through them.
     bool IsInAHurry() const;
-    /// Whether the hero has stood and shot for long without hurting anybody: a shot is wider than the line of sight,
-    /// and may end at a corner. Then the hero goes a little nearer.
+    /// Whether the hero has stood and shot for long without hurting anybody. Then the hero goes nearer to the enemy: a
+    /// bullet can hit a corner that the line of sight just misses.
     bool ShootsInVain() const;
     void CountVainShots();
-    /// Grows while the hero hurts nobody, faster when the hero is hurt, and lowers the weight of danger: a cornered
-    /// hero must shoot, and one behind a wall must come round it.
+    /// Grows while the hero hurts nobody, faster when the hero is hurt. The bolder the hero, the less danger counts: a
+    /// cornered hero must shoot, and a hero behind a wall must leave it.
     float Boldness() const;
-    /// The position of a drop in the section. One that can't be reached or picked up is given up after a while.
+    /// The position of a drop in the section. A drop that can't be reached or picked up is given up after a while.
     std::optional<glm::vec3> DropToFetch();
     float Cost(glm::vec3 way, glm::vec3 desired) const;
-    /// The direction to take if there were no danger; zero: there is an enemy to shoot at.
+    /// The direction to go if there were no danger; zero: stand still, for example to shoot.
     glm::vec3 DesiredDirection();
     glm::vec3 WayTo(glm::vec3 goal);
-    /// Zero when an enemy can be seen, since walls stop shots; else the direction to the nearest enemy.
+    /// Zero when the hero has an enemy in sight, since walls stop shots; else the direction to the nearest enemy.
     glm::vec3 NearerToTarget();
     static unsigned Walls();
     /// The danger of going that way: what would hit the hero within the next second or so, and how cornered the hero
@@ -52,12 +53,12 @@ private:
     LevelController& level;
     glm::vec3 hero{0}, last{0}, before{0};
     float speed = 0;
-    bool isStuck = false;  // the hero didn't move at the last call: tries a random direction, but never twice in a row
-    int alone = 0;         // calls since an enemy was last seen
-    int inVain = 0;        // calls while standing, since the enemies' health last changed
-    int callsWithoutHit = 0;  // calls without hurting anybody; a hit on enemies subtracts 25, one on the hero adds 25
+    bool isStuck = false;     // whether the hero didn't move since the last call; then a random direction is tried once
+    int alone = 0;            // number of calls since the section last had a living enemy
+    int inVain = 0;           // number of calls in which the hero stood still, since the enemies' health last changed
+    int callsWithoutHit = 0;  // number of calls without a hit; a hit on enemies subtracts 25, a hit on the hero adds 25
     float enemyHealth = 0, heroHealth = 0;
     Route route;
-    std::map<std::int64_t, int> fetching;  // for how many calls the hero has gone for each drop, by its id
+    std::map<std::int64_t, int> fetching;  // in how many calls the hero has gone for each drop, by the drop's id
     std::optional<HazardSense> hazards;
 };

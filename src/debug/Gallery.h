@@ -20,7 +20,7 @@ public:
     void RemoveCard();
     void RaiseStat();
     void SetWheelSpeed(float speed) { wheelSpeed = speed; }
-    /// Blocks all input except for the marker "Allowed", until that is tapped.
+    /// Blocks all input except for the marker "Allowed", until the player taps that.
     void Block();
 
     void OnCreate() override;

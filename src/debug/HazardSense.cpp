@@ -11,7 +11,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/world/Layers.h"
 
-/// The hero's half width, and a margin for slow reactions.
+/// How far the hero must stay away from a hazard: half the hero's width, and a margin for slow reactions.
 static constexpr float safeDistance = 0.65f;
 
 HazardSense::HazardSense(const SectionData& section) {
@@ -19,7 +19,7 @@ HazardSense::HazardSense(const SectionData& section) {
     for (auto* laser : section.sectionRoot->FindAllInChildren<Lazer>()) lasers.emplace_back(laser);
 }
 
-/// The danger of a hazard that hurts by touch. Spikes count even while they are down.
+/// The danger of a hazard that hurts by touch. Spikes are also a danger while they are down, but a smaller one.
 static float ThreatOf(const ObstacleCollisionDamage& touch, glm::vec3 place, float seconds) {
     auto& object = touch.Owner();
     if (auto* mine = object.Find<Mine>(); mine && !mine->CanDamage())

@@ -13,7 +13,7 @@ struct SectionData;
 class HazardSense {
 public:
     explicit HazardSense(const SectionData&);
-    /// The danger at a place in so many seconds; 0: safe.
+    /// The danger at a place, `seconds` from now; 0: safe.
     float At(glm::vec3 place, float seconds) const;
 
 private:

@@ -35,7 +35,8 @@ bool CanFight() {
     return level.Player() && !level.Player()->isDie && level.GetCurrentSectionData() && Engine::Time().scale > 0;
 }
 
-/// Kept for the whole battle, also when a script uses `fight` several times: its counters must go on.
+/// Returns the same Footwork during a whole battle, even if a script uses `fight` several times: its counters must go
+/// on.
 Footwork& BattleFootwork() {
     struct Kept {
         Ref<Player> hero;
@@ -50,7 +51,7 @@ Footwork& BattleFootwork() {
     return *kept.footwork;
 }
 
-/// Moves the stick in that direction; zero releases it.
+/// Moves the stick in this direction; zero releases it.
 void Push(Script& script, glm::vec3 way) {
     auto& input = Engine::Input();
     const glm::vec2 stick{0.5f, 0.15f};
@@ -58,7 +59,7 @@ void Push(Script& script, glm::vec3 way) {
     if (!input.IsDown()) {
         input.Move(stick);
         input.Press();
-        script.Frames(1 / 60.0);  // the stick appears where the finger is
+        script.Frames(1 / 60.0);  // the stick appears where the finger goes down
     }
     input.Move(stick + glm::vec2(way.x, way.z) * 0.08f);
 }
@@ -92,7 +93,7 @@ LuckySpinPopup* LuckySpinOnTop() {
     return Popup::Top() ? Popup::Top()->Owner().Find<LuckySpinPopup>() : nullptr;
 }
 
-/// Spins the lucky spin while it is free, then spins or declines the one for an ad.
+/// Takes all free spins of the lucky spin. Then takes or declines the spin for an ad.
 void PlayLuckySpin(Script& script, bool watchesAds) {
     for (int frames = 0; auto* popup = LuckySpinOnTop(); ++frames) {
         if (frames > 1500) throw Error("the lucky spin doesn't close");
@@ -115,7 +116,8 @@ void Fight(Script& script, const Script::Words& words) {
         if (!stopsAtSpin) PlayLuckySpin(script, watchesAds);
         if (stopsAtWheel || !OpenWheel() || LuckySpinOnTop()) return;
         ChooseAbility(script);
-        if (!stopsAtSpin) PlayLuckySpin(script, watchesAds);  // the lucky spin may have been open below the wheel
+        // The lucky spin may have been open below the ability wheel.
+        if (!stopsAtSpin) PlayLuckySpin(script, watchesAds);
     };
     answerPopups();
     if (!CanFight()) return;
@@ -123,7 +125,7 @@ void Fight(Script& script, const Script::Words& words) {
     for (; frames > 0 && CanFight(); --frames) {
         if (frames % 6 == 0) {
             Push(script, footwork.Steer(dodges));
-            if (CanFight() && !footwork.Enemies().empty()) UseSkills();  // skills aren't wasted when there is no enemy
+            if (CanFight() && !footwork.Enemies().empty()) UseSkills();  // skills are saved until there is an enemy
         }
         script.Frames(1 / 60.0);
         answerPopups();
@@ -136,7 +138,7 @@ void Meet(Script& script, const Script::Words& words) {
     auto enemy = LoadAsset<EnemyDesignerData>(words.at(0));
     if (!Engine::Scenes().Find(Constants::SceneNames::Main)) throw Error("the menu must be open");
     auto& isDebug = Runtime::ConstantGameSettings().isDebug;
-    bool wasDebug = std::exchange(isDebug, true);  // for players, no test enemy comes
+    bool wasDebug = std::exchange(isDebug, true);  // the test enemy only appears in debug mode
     StartTestBattle(enemy);
     script.Do({"expect", "scene", "test_enemy", "within", "5"});
     script.Frames(1);

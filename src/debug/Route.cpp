@@ -9,8 +9,8 @@
 static std::vector<glm::vec3> FindRoute(glm::vec3 from, glm::vec3 goal, bool anyGround) {
     auto path = Engine::Navigation().FindPath(from, goal, 1u << Navigation::Area("Walkable"));
     if (path.status != NavPath::Status::Complete || anyGround) path = Engine::Navigation().FindPath(from, goal);
-    // The corners are on the ground for enemies, but the hero may leave it. So without a corner between start and goal,
-    // the way is straight.
+    // The path covers only ground where enemies can walk, but the hero and the goal may be outside of it. So the goal
+    // replaces the last corner, and without a corner in between, the way is straight.
     std::vector<glm::vec3> way;
     if (path.corners.size() > 2)
         for (auto& corner : path.corners) way.push_back(Flat(corner));

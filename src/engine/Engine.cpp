@@ -31,7 +31,8 @@
 #include "engine/world/Types.h"
 #include "engine/world/World.h"
 
-/// The engine's parts, in the order in which they need each other. They are destroyed in the opposite one.
+/// The engine's parts. Each may use those before it, as they are created in this order and destroyed in the reverse
+/// one.
 struct Engine::Parts {
     explicit Parts(const EngineOptions& options)
         : assets((current = this, options.content)),
@@ -40,7 +41,7 @@ struct Engine::Parts {
           device(preferences, options.window),
           settles(options.settle) {}
 
-    /// Drops pictures that weren't used lately, and returns the freed memory to the system.
+    /// Drops pictures that haven't been drawn lately, and returns the freed memory to the operating system.
     void GiveBackMemory() {
         sprites.Age();
         font.Age();

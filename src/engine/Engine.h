@@ -42,16 +42,16 @@ struct EngineOptions {
     bool window = false;                         ///< opens a window and plays sound; off: draws into memory
     std::optional<std::int64_t> wallClock;  ///< milliseconds since 1970 to start from, instead of the device's clock
     std::optional<std::uint64_t> seed;
-    bool settle = true;  ///< each frame first waits for pending requests and threads, so that runs can be repeated
+    bool settle = true;  ///< each frame waits for requests and threads, so that each run gives the same result
 };
 
-/// Owns all that the engine layer runs on. There is one at a time; its parts are reached from everywhere.
+/// Owns all parts of the engine. Only one Engine exists at a time, and all code can reach its parts through it.
 class Engine {
 public:
     explicit Engine(const EngineOptions&);
     ~Engine();
-    /// Raised at the end of the run, after the last scene was removed and before the engine's parts are destroyed. What
-    /// lives outside the world is released then.
+    /// Raised after the last scene was removed and before the engine's parts are destroyed, to release what belongs to
+    /// no scene.
     static Signal<>& Ending();
 
     static ::Time& Time();
@@ -80,7 +80,7 @@ public:
     static ::Sounds& Sounds();
     static ::Sprites& Sprites();
 
-    /// Runs one frame, from input to drawing. Other code relies on the order of its steps.
+    /// Runs one frame, from input to drawing. Other code relies on the order of the steps in it.
     void Frame(float seconds);
 
 private:

@@ -4,8 +4,8 @@
 
 #include "engine/Engine.h"
 
-/// The running engine's only T, for state that must not survive a restart of the game. It is created on first use and
-/// destroyed with the engine.
+/// Returns the running engine's only instance of T, for state that must not survive a restart of the game. It is
+/// created at its first use and destroyed with the engine.
 template <class T>
 T& EngineLocal() {
     static std::unique_ptr<T> one;

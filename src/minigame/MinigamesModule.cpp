@@ -38,15 +38,15 @@ MinigamesModule::MinigamesModule() {
 }
 
 MinigamesModule::~MinigamesModule() {
-    RozizuzuZizizod::GameService::RunData = {};  // its callback points to this module
+    RozizuzuZizizod::GameService::RunData = {};  // the callback in RunData points to this module
 }
 
 bool MinigamesModule::IsMinigamesEnabled() const {
     return Runtime::PlayerState().statisticData->installFromMislead || DebugSettings::stickmansAlwaysOn;
 }
 
-/// Starts the squad road a frame later, or when no popup is open any more: a pause popup, opened while the battle was
-/// loading, belongs to the battle and may end it.
+/// Starts the mini-game a frame later, or as soon as no popup is open: the player may have opened the pause popup while
+/// the battle was loading, and may end the battle there.
 void MinigamesModule::OnBattleLoaded() {
     waits += Scheduler::WaitWhile(
         [this] {
@@ -56,7 +56,7 @@ void MinigamesModule::OnBattleLoaded() {
         [] { return Popup::Top() != nullptr; });
 }
 
-// ---- a run
+// ---- starting a run
 
 void MinigamesModule::GoStickmans(std::function<void()> action) {
     afterStickmans = std::move(action);
@@ -141,7 +141,7 @@ void MinigamesModule::AfterStickmans() {
     if (auto action = std::exchange(afterStickmans, {})) action();
 }
 
-// ---- attempts
+// ---- counting attempts
 
 int& MinigamesModule::Attempts() {
     auto& all = Runtime::PlayerState().statisticData->rozizuzuZizizodAttempts;

@@ -20,11 +20,13 @@ public:
     MinigamesModule();
     ~MinigamesModule();
 
-    std::string LevelId;                     ///< the scene of the current or last run; empty before the first
-    bool IsLastAbilityFromMinigame = false;  ///< reset once it was reported to analytics
+    /// The mini-game's scene in the current or last run; empty before the first run.
+    std::string LevelId;
+    bool IsLastAbilityFromMinigame = false;  ///< false again once this was reported to analytics
 
     bool IsMinigamesEnabled() const;
-    /// Starts it only in the campaign. `afterStickmans` is called when the player continues to the battle.
+    /// Starts the mini-game if the battle belongs to the campaign. `afterStickmans` is called when the player continues
+    /// to the battle.
     void GoStickmans(std::function<void()> afterStickmans);
     void StartStickmans(int forLevel);
     void OnStickmansComplete(bool isWin);
@@ -46,8 +48,9 @@ private:
     int& Attempts();
 
     std::function<void()> afterStickmans;
-    std::function<std::function<bool()>()> unload;  // starts unloading the scene, and returns the test for its end
-    std::optional<bool> isWin;                      // true from a win until its reward is offered; never false
+    // Unloads the mini-game's scene; the returned function tells whether that is done.
+    std::function<std::function<bool()>()> unload;
+    std::optional<bool> isWin;  // true from a win until its reward is offered, else empty
     Disposables disposables;
-    Disposables waits;  // timers that end with the current battle
+    Disposables waits;  // timers of the current battle, stopped when another scene loads
 };

@@ -3,12 +3,13 @@
 #include "engine/sound/SoundEvent.h"
 #include "engine/world/Component.h"
 
-/// Plays one sound at a time on its object, with its own volume. It fades in and out when scenes change.
+/// Plays one sound at a time on its object, with its own volume. Fades in and out when the scene changes.
 class AudioSource : public Component {
 public:
-    /// Replaces the present sound. Its sound bank decides whether it loops; without `loop` it stops after one round.
+    /// Replaces the current sound. Its sound bank determines whether it is a loop; without `loop`, it stops after one
+    /// round.
     void Play(const SoundEvent& clip, bool loop);
-    /// In seconds; for a loop, of one round.
+    /// Returns the length in seconds; for a loop, the length of one round.
     static float LengthOf(const SoundEvent& clip);
 
     float Volume() const { return volume; }

@@ -5,10 +5,10 @@
 
 class Button;
 
-/// Plays a sound when the object is pressed, unless the finger goes on to scroll a list.
+/// Plays a sound when the object is pressed, but not if the finger then scrolls a list.
 class PressSound : public Component, public IPointerDown {
 public:
-    SoundEvent sound;  ///< empty: the usual tap
+    SoundEvent sound;  ///< if empty, the normal sound of a tap
 
     void OnCreate() override;
     void OnPointerDown(PointerEvent&) override;
@@ -16,7 +16,7 @@ public:
     FIELDS(PressSound, sound)
 
 private:
-    static constexpr float maxYDelta = 5;  // pixels
+    static constexpr float maxYDelta = 5;  // in pixels; if the finger moves farther, it scrolls
     Routine PlayUnlessDragged(float pressedY);
 
     Ref<Button> button;

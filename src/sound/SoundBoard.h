@@ -4,7 +4,7 @@
 
 class Text;
 
-/// For sound designers: a button for every sound of the game, page by page. A new sound ends the last one.
+/// A screen for sound designers, with a button for every sound of the game. Each new sound stops the last one.
 class SoundBoard : public Component {
 public:
     void OnCreate() override;

@@ -17,7 +17,7 @@ private:
     bool isPlaying = false;
 };
 
-/// Plays sounds when its object starts, is switched on or off, or is destroyed.
+/// Plays sounds when its object starts, becomes active or inactive, or is destroyed.
 class LifeCycleSound : public Component {
 public:
     SoundEvent startSound, enableSound, disableSound, destorySound;
@@ -33,7 +33,7 @@ private:
     bool wasThere = false;
 };
 
-/// Lowers the music while it is switched on. No scene of the game uses it.
+/// Makes the music quieter while it is active. No scene of the game uses it.
 class PauseStateSwitch : public Component {
 public:
     void OnEnable() override;
@@ -42,7 +42,7 @@ public:
     FIELDS(PauseStateSwitch)
 };
 
-/// Plays the sounds that events of an animation clip name: `OnCustomSound(Dig)`. No scene of the game uses it.
+/// Plays sounds for the events of an animation clip, which call `OnCustomSound(Dig)`. No scene of the game uses it.
 class AnimationEventSound : public Component {
 public:
     void OnCustomSound(const std::string& eventName);

@@ -20,7 +20,7 @@ void SoundsManager::AssignHostGO(Object& host) {
     initialized = true;
 }
 
-/// The engine expects nullptr for the host object.
+/// Returns nullptr for the host object, as the engine expects.
 Object* SoundsManager::Emitter(Object* source) const {
     return source == hostGO.Get() ? nullptr : source;
 }

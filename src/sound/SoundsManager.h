@@ -4,19 +4,21 @@
 #include "sound/modules/GameplaySoundsManager.h"
 #include "sound/modules/UISoundsManager.h"
 
-/// Plays all sounds of the game; only src/sound uses the engine's sounds directly. The modules for battles listen to
-/// the event channels by themselves, while screens call theirs: `Runtime::SoundsManager().UI.PlayGearEquip()`.
+/// Plays all sounds of the game. Only code in src/sound uses the engine's sounds directly. The modules for battles
+/// listen to the event channels themselves; screens call their module: `Runtime::SoundsManager().UI.PlayGearEquip()`.
 ///
-/// A source of nullptr means the host object: its sounds are heard everywhere, and its switches hold for all objects.
+/// The host object stands for the whole game: its sounds are heard everywhere, and its switches apply to all objects. A
+/// source of nullptr means the host object.
 class SoundsManager {
 public:
-    /// Throws when two records have the same key. Without a config nothing is heard.
+    /// Throws if two records have the same key. Without a config, no sounds are played.
     SoundsManager(std::shared_ptr<const SoundConfig>, EventService&, const PlayerState&);
     SoundsManager(const SoundsManager&) = delete;
-    /// The running game's SoundsManager; nullptr before the start and after the end, when components may still exist.
+    /// The SoundsManager of the running game. Nullptr before the start and after the end of the game, when components
+    /// may still exist.
     static SoundsManager* Find();
 
-    /// Sounds played or stopped before this call are ignored.
+    /// Sets the host object. Sounds that are played or stopped earlier are ignored.
     void AssignHostGO(Object& host);
     void PlaySoundByName(std::string_view name, Object* source = nullptr) const;
     void PlaySoundByEvent(const SoundEvent&, Object* source = nullptr) const;

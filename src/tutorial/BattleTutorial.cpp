@@ -10,7 +10,7 @@
 #include "engine/input/Input.h"
 #include "ui/widgets/popovers/Popover.h"
 
-/// With a finger, the mouse or the keyboard.
+/// Whether the player is steering the hero, by finger, mouse or keyboard.
 static bool IsSteering() {
     return Engine::Input().IsDown() || Engine::Input().Direction() != glm::vec2(0);
 }

@@ -12,7 +12,7 @@ Routine MenuAtRest::Watch() {
     for (int calm = 0;;) {
         co_await RealSeconds(pause);
         calm = IsAtRest() ? calm + 1 : 0;
-        // Only at the second check: the player's last tap may still have an effect.
+        // One check isn't enough: the player's last tap may not have had its effect yet.
         if (calm > 1) GameServices::Instance().triggersModule->ReportExternalTrigger("menuAtRest");
     }
 }

@@ -3,8 +3,8 @@
 #include "engine/ui/Rectangle.h"
 #include "ui/screens/heroes/HeroPanel.h"
 
-/// Fires the trigger "menuAtRest" repeatedly while no tutorial runs, the player can tap the menu's tabs, and the
-/// level-up that he has just bought has counted to its end. A tutorial that couldn't start at its own trigger isn't
+/// Fires the trigger "menuAtRest" repeatedly while the menu is idle: no tutorial runs, the player can tap the menu's
+/// tabs, and no level-up of a hero is being animated. So tutorials can start that missed their own trigger: they aren't
 /// queued, and the end of a tutorial fires no trigger for the next one.
 class MenuAtRest : public Component {
 public:

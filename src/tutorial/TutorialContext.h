@@ -6,7 +6,7 @@
 
 class TutorialService;
 
-/// Allows a tutorial to start while the canvas of this object is the topmost.
+/// Lets a tutorial start only while the canvas of this object is the topmost one.
 class TutorialContext : public Component {
 public:
     std::string tutorialId;

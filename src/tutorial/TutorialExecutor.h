@@ -10,13 +10,14 @@
 ///     TutorialExecutor:
 ///       {TargetTutorialId: shopGift, TargetStepNum: 0, ExecuteAction: ShopPage.DisableTimeCheckTutorial}
 ///
-/// Put it before any other component of its object that has an `Execute`: a binding calls the last one.
+/// If another component of its object has an `Execute` too, put this one before it: content that names `Execute` calls
+/// the last component that has it.
 class TutorialExecutor : public Component {
 public:
     std::string TargetTutorialId;
     int TargetStepNum = 0;
     Event ExecuteAction;
-    int framesLater = 0;  ///< lets a page that the last step opened fill its lists first
+    int framesLater = 0;  ///< frames to wait before the call, so that a page that has just opened can fill its lists
 
     void Execute();
     void OnStart() override;

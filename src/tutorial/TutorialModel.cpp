@@ -79,7 +79,7 @@ void TutorialModel::ResetModel() {
     CurrentStep.SetValue(0);
 }
 
-// ---- from step to step
+// ---- completing steps
 
 void TutorialModel::OnTrigger(const std::string& triggerId, const std::optional<TriggerData>& data) {
     CheckInstantFinish();
@@ -87,7 +87,7 @@ void TutorialModel::OnTrigger(const std::string& triggerId, const std::optional<
     CheckStepDone(triggerId);
 }
 
-/// Also completes a step while the tutorial isn't running: the player has done what it would teach.
+/// Completes the step even if the tutorial isn't running: the player has already done what the step would teach.
 void TutorialModel::CheckStepDone(const std::string& triggerId) {
     if (!Step() || IsDone.Value() || triggerId.empty() || Step()->doneTrigger.trigger != triggerId) return;
     if (StepFinishConditionsSatisfied()) CurrentStep.SetValue(CurrentStep.Value() + 1);
@@ -114,7 +114,8 @@ void TutorialModel::UpdateModel() {
     if (!step) return Finish();
     if (step->isMilestone) saved().currentStep = CurrentStep.Value();
     auto& view = step->viewBalanceData;
-    IsSafeBlockInput.SetValue(step->safeBlockInput);  // first, since BlockInputTarget's subscriber reads it
+    // Set before BlockInputTarget, whose subscriber reads IsSafeBlockInput.
+    IsSafeBlockInput.SetValue(step->safeBlockInput);
     BlockInputTarget.SetValue(step->blockInput ? FormatMarkId(step->doneTrigger.uiMarkId, *step, saved()) : "");
     TailOrigin.SetValue(view.messageTailOrigin);
     CurrentMessagePosDelta.SetValue(view.messagePosDelta);
@@ -168,7 +169,8 @@ void TutorialModel::LeaveView() {
     });
 }
 
-/// A tutorial that was finished by its conditions isn't reported, or it would report a start in every run.
+/// A tutorial that its finish conditions have ended isn't reported: it keeps `IsPlay`, so it would report its start
+/// again in every run of the game.
 void TutorialModel::ReportStep(int step) const {
     if (IsPlay.Value() && !IsDone.Value()) services.statModule.ReportTutorialAction(id, step);
 }

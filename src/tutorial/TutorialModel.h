@@ -24,12 +24,13 @@ public:
         TriggersModule& triggersModule;
         StatModule& statModule;
     };
-    /// `saved` is called each time the record is needed, since a sync may replace it.
+    /// `saved` returns the tutorial's saved record. It is called each time, since a sync may replace the record.
     TutorialModel(std::string id, const TutorialBalanceData&, std::function<TutorialData&()> saved, Services,
                   TutorialService&);
 
     const std::string id;
-    ReactiveProperty<std::string> CurrentStepMessage, CurrentStepTitle;  ///< terms
+    /// The terms of the texts in the step's message.
+    ReactiveProperty<std::string> CurrentStepMessage, CurrentStepTitle;
     ReactiveProperty<std::string> CurrentStepMarkElement, BlockInputTarget;
     ReactiveProperty<Origin> TailOrigin;
     ReactiveProperty<glm::vec2> CurrentMessagePosDelta;
@@ -38,8 +39,8 @@ public:
 
     bool IsPassive() const { return balance.passiveTutorial; }
     bool IsPlayAllowed() const { return !balance.disabled; }
-    /// Whether it is guiding the player now. A tutorial that was finished by its conditions keeps `IsPlay`, but isn't
-    /// leading.
+    /// Whether the tutorial is guiding the player now. `IsPlay` alone doesn't tell: it stays true for a tutorial that
+    /// was ended by its finish conditions.
     bool IsLeading() const { return IsPlay.Value() && !IsDone.Value() && !IsPassive(); }
     bool IsIntelligenceTailOrigin() const { return Step() && Step()->viewBalanceData.intelligenceTailOrigin; }
 

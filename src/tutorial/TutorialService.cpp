@@ -105,7 +105,7 @@ void TutorialService::Resume() {
     for (auto& id : std::exchange(m_playedTutorials, {})) {
         auto* model = FindModel(id);
         if (!model || model->IsDone.Value()) continue;
-        model->IsPlay.SetValue(false);  // a tutorial that started during the interruption has only set the flag
+        model->IsPlay.SetValue(false);  // or subscribers wouldn't notice if IsPlay is true already
         model->IsPlay.SetValue(true);
     }
 }

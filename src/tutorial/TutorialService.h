@@ -27,22 +27,22 @@ public:
     bool anyTutorialPlay() const;
     void OnUIMark(const std::string& uiMarkId);
 
-    // Registered by components in the scenes, in the order in which they were created
+    // Components in the scenes register themselves here, in the order in which they were created.
     std::vector<Ref<UIMarker>> UiMarkers;
     std::vector<Ref<TutorialContext>> TutorialContexts;
-    /// The first active marker with that id.
+    /// The first active marker with this id.
     UIMarker* FindMarker(const std::string& id) const;
     TutorialContext* FindContext(const std::string& tutorialId) const;
 
     void SetTutorialView(TutorialView&);
-    /// Calls back in a later frame, once a scene has a view.
+    /// Calls `callback` in a later frame, as soon as a scene with a TutorialView is open.
     void GetTutorialView(std::function<void(TutorialView&)> callback);
 
     bool interruptTutorials() const { return m_interruptTutorials; }
     void SetInterruptTutorials(bool);
     void RegisterInterruptionSource(std::int64_t identity);
     void UnregisterInterruptionSource(std::int64_t identity);
-    /// A tutorial that started during an interruption: it goes on when that ends.
+    /// Notes a tutorial that must continue when the interruption ends.
     void RecordPlayedTutorial(const std::string& id) { m_playedTutorials.push_back(id); }
 
     static std::string SerializeModel(const TutorialModel&);

@@ -3,6 +3,6 @@
 #include <functional>
 
 struct AndroidInternalReview {
-    /// Lets the player rate the game without leaving it. `callback` is told whether that was possible.
+    /// Lets the player rate the game without leaving it. Calls `callback` with whether that was possible.
     static void RequestReviewAndroid(const std::function<void(bool)>& callback);
 };

@@ -5,7 +5,7 @@
 
 enum class HapticTypes { Selection, Success, Warning, Failure, LightImpact, MediumImpact, HeavyImpact, None };
 
-/// Vibration as feedback. No device that the game runs on supports it yet.
+/// Vibration as feedback. No supported device has a vibration motor yet.
 struct Haptic {
     static bool HapticSupported() { return Motor().supported; }
     static void Hap(HapticTypes type) { Motor().asked.Raise(type); }

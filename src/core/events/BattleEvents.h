@@ -3,7 +3,7 @@
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 
-/// Short for the battle's channels.
+/// Short for `Runtime::EventService().Battle`.
 inline auto& BattleEvents() {
     return Runtime::EventService().Battle;
 }

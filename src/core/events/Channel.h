@@ -13,8 +13,9 @@
 /// One kind of event that modules of the game send each other. Publishing calls the listeners at once, in the order in
 /// which they subscribed, then those that subscribed for one time only.
 ///
-/// A listener that unsubscribes during an event still receives it; one that subscribes receives the next. A listener
-/// must not be called after its owner is destroyed: the owner keeps the handle in its `Disposables`.
+/// A listener that unsubscribes during an event still receives this event. A listener that subscribes during an event
+/// receives only later ones. The listener's owner must keep the handle in its `Disposables`, so that the listener isn't
+/// called after the owner was destroyed.
 template <class... Payload>
 class Channel {
 public:
@@ -23,11 +24,11 @@ public:
     Handle Subscribe(Handler handler) { return listeners->Add(std::move(handler)); }
     Handle Once(Handler handler) { return onceListeners->Add(std::move(handler)); }
 
-    /// When a listener throws, those after it aren't called. With a payload, the error is logged and the one-time
-    /// listeners still get the event. Without one, the error reaches the publisher, and the one-time listeners stay
+    /// If a listener throws, the listeners after it aren't called. If the event has a payload, the error is logged and
+    /// the one-time listeners are still called. If not, Publish() throws the error, and the one-time listeners stay
     /// subscribed.
     void Publish(Payload... payload) {
-        auto ordinary = listeners, once = onceListeners;  // a listener may destroy the channel
+        auto ordinary = listeners, once = onceListeners;  // keeps the lists if a listener destroys the channel
         if constexpr (sizeof...(Payload) == 0) {
             ordinary->Call();
         } else {
@@ -48,7 +49,7 @@ private:
     struct Listener : IDisposable {
         Handler handler;
         std::weak_ptr<List> list;
-        std::int64_t lastRound = forGood;  // the last Call() that may still reach this listener
+        std::int64_t lastRound = forGood;  // the number of the last Call() that may still reach this listener
         void Dispose() override {
             auto held = list.lock();
             if (!held || lastRound != forGood) return;

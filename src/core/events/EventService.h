@@ -40,11 +40,11 @@ NAMES(CamShakeType, Default, Big)
 
 /// A walking fighter's foot has touched the ground.
 struct StepSoundEventData {
-    const std::string& owner;  ///< the walker's name in the sound records
+    const std::string& owner;  ///< the fighter's name in the sound records
     Object& source;
 };
 
-/// The player has chosen one of the ability wheel's offers.
+/// The player has chosen one of the abilities that the wheel offered.
 struct ChoiceAbilitySelectedData {
     std::vector<std::shared_ptr<Ability>> Variants;
     std::shared_ptr<Ability> Selected;
@@ -65,39 +65,39 @@ public:
         Channel<::Enemy&> EnemyDie;
         Channel<const DieEventData&> GenericDiePlayer, GenericDieEnemy;
         Channel<Combat&> ResurrectPlayer;
-        Channel<Combat*> PlayerTargetChanged;  ///< nullptr: no target
+        Channel<Combat*> PlayerTargetChanged;  ///< nullptr if the hero has no target now
         Channel<::Enemy&> EnemyEnabled, EnemyDisabled;
         Channel<::Enemy&> EnemyRunStart, EnemyRunEnd, EnemyJumpStart, EnemyJumpEnd;
         Channel<::Enemy&> EnemyTeleportStart, EnemyTeleportEnd;
         Channel<const AttackStartEventData&> EnemyAttackStart;
-        Channel<::Enemy&> Spawn;                      ///< an enemy that wasn't on the map joins the fight
-        Channel<const EnemySpawnData&> EnemyVisible;  ///< an enemy of the map comes into play
-        Channel<> LevelLoaded;                        ///< the map is built
+        Channel<::Enemy&> Spawn;                      ///< a new enemy, which the map didn't contain, joins the fight
+        Channel<const EnemySpawnData&> EnemyVisible;  ///< an enemy that the map contains joins the fight
+        Channel<> LevelLoaded;                        ///< the map of the battle is complete
         Channel<const LevelCompleteData&> LevelSuccess;
-        Channel<const LevelCompleteData&> LevelFailed;                     ///< the battle was lost or left
-        Channel<const SectionData&> BeforeSectionChanged, SectionChanged;  ///< the hero has entered the section
-        Channel<const SectionData&> SectionClean;                          ///< the section's exit will open
-        Channel<SectionResult, const SectionData&> SectionEnded;  ///< the hero has left it, or the level is over
-        Channel<Object&> SectionGatesToggle;                      ///< an exit opens or closes
+        Channel<const LevelCompleteData&> LevelFailed;                     ///< the player has lost or left the battle
+        Channel<const SectionData&> BeforeSectionChanged, SectionChanged;  ///< the hero has entered this section
+        Channel<const SectionData&> SectionClean;                          ///< all enemies are dead; the exit will open
+        Channel<SectionResult, const SectionData&> SectionEnded;  ///< the hero left the section, or the level ended
+        Channel<Object&> SectionGatesToggle;                      ///< this exit of a section opens or closes
         Channel<> ReviveAd;
-        Channel<> ReviveGem;                 ///< a revive for gems, or a free one
-        Channel<::Enemy&> BossSectionStart;  ///< the section's first boss
-        Channel<> BossSectionSuccess;        ///< no boss is left
+        Channel<> ReviveGem;                 ///< the hero is revived for gems or for free
+        Channel<::Enemy&> BossSectionStart;  ///< the fight with this boss begins, the first one in its section
+        Channel<> BossSectionSuccess;        ///< all bosses of the section are dead
         Channel<const StepSoundEventData&> Step;
         Channel<const AbilityEventData&> AbilityExecuted, AbilityFinished;
-        /// An ability's first enchantment has been applied to a fighter; its last one has ended.
+        /// Published when an ability's first enchantment is applied to a fighter, and when its last enchantment ends.
         Channel<const NextGenEnchantmentEventData&> AbilityEnchantmentApplyPlayer, AbilityEnchantmentApplyEnemy;
         Channel<const NextGenEnchantmentEventData&> AbilityEnchantmentCancelPlayer, AbilityEnchantmentCancelEnemy;
-        Channel<const std::string&> ShieldCollision;  ///< the ability whose shield was hit
+        Channel<const std::string&> ShieldCollision;  ///< the name of the ability whose shield was hit
         Channel<const BulletEventData&> BulletEmission, BulletRoundEmission, BulletCollision;
-        Channel<Object&> CoinsDrop;  ///< coins burst out of this object
-        Channel<> CoinsCollect;      ///< the coins start to fly to the hero
+        Channel<Object&> CoinsDrop;  ///< coins fly out of this object
+        Channel<> CoinsCollect;      ///< the dropped coins start to fly to the hero
         Channel<const AbilityPickedUpEventData&> AbilityPickedUp;
         Channel<const Gear&> GearPickedUp;
         Channel<GearType> ReceiptPickedUp;
         Channel<const ChoiceAbilitySelectedData&> ChoiceAbilitySelected;
         Channel<const std::vector<ActiveAbilitiesSlot>&> ActiveAbilityChanged;
-        Channel<const CommonRewardModel&, bool> LuckySpin;  ///< the prize; whether an ad paid for the spin
+        Channel<const CommonRewardModel&, bool> LuckySpin;  ///< the prize; whether the spin was paid with an ad
         Channel<InteractiveObstacle&> InteractiveObstaclePlay, InteractiveObstacleStop;
         Channel<InteractiveObstacle&> InteractiveObstacleCharge, InteractiveObstacleDischarge;
         Channel<CamShakeType> CameraShake;
@@ -107,17 +107,17 @@ public:
     struct Meta {
         Channel<> MainMenuLoaded;
         Channel<> AfterResourcesReward;                  ///< the popup that shows a reward has closed
-        Channel<const std::string&, int> HeroLeveledUp;  ///< hero, new level
-        Channel<const std::string&, int> HeroRankedUp;   ///< hero, new rank
-        Channel<const std::string&, const std::string&> HeroSetAsSelected;  ///< the previous hero, or none; the new one
-        Channel<const std::string&> SetHeroPreview;                         ///< the hero shown, or none
+        Channel<const std::string&, int> HeroLeveledUp;  ///< name of the hero, new level
+        Channel<const std::string&, int> HeroRankedUp;   ///< name of the hero, new rank
+        Channel<const std::string&, const std::string&> HeroSetAsSelected;  ///< the previous hero, or ""; the new one
+        Channel<const std::string&> SetHeroPreview;                         ///< the name of the shown hero, or ""
     } Meta;
 
     struct Game {
         Channel<const PlayerDirectionEventData&> PlayerInputDirectionChanged;
-        Channel<float> LoadingProgress;              ///< 0 to 1; below 0 hides the bar
+        Channel<float> LoadingProgress;              ///< 0 to 1; a negative value hides the progress bar
         Channel<const std::string&> LoadingFailed;   ///< the message for the player
-        Channel<bool, LoadingProgressBar*> Loading;  ///< whether something is loading; the bar to show it, or nullptr
+        Channel<bool, LoadingProgressBar*> Loading;  ///< whether something is loading; the bar for it, or nullptr
     } Game;
 
     Channel<> DebugClose;  ///< a command of the debug panel has run

@@ -45,7 +45,7 @@ bool GameEventFilter::Predicate(const Object& owner, const Object& source) const
     return false;
 }
 
-static const EventData* eventBeingAnswered = nullptr;  // ResponseRaw's methods read the EventData from here
+static const EventData* eventBeingAnswered = nullptr;  // what the methods of ResponseRaw get as their EventData
 
 Type Describe<EventData>::Make() {
     Type type = described::Common<EventData>(Type::Kind::Custom, "event data");

@@ -14,7 +14,7 @@ struct EventData {
     Object* source = nullptr;
 };
 
-/// Lets the methods that `ResponseRaw` calls take the whole EventData.
+/// Allows the methods that `ResponseRaw` calls to take an EventData as their argument.
 template <>
 struct Describe<EventData> {
     static Type Make();
@@ -34,7 +34,7 @@ public:
     Signal<const EventData&> listeners;
 
 private:
-    InternalEventType internalEventType = InternalEventType::None;  // raising it also shakes the camera like this
+    InternalEventType internalEventType = InternalEventType::None;  // how the camera shakes when the event is raised
     Signal<const EventData&> runtimeListeners;
 
 public:
@@ -67,8 +67,8 @@ private:
     void OnEventRaised(const EventData&);
 
     std::shared_ptr<GameEvent> Event;
-    std::shared_ptr<GameEventFilter> Filter;  // nullptr: events from anywhere
-    ::Event Response, ResponseRaw;            // called with the event's data; with the whole EventData
+    std::shared_ptr<GameEventFilter> Filter;  // if nullptr, events from all objects are accepted
+    ::Event Response, ResponseRaw;            // methods called with the event's data, and with the whole EventData
     Handle listening;
 
 public:

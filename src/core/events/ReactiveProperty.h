@@ -23,7 +23,8 @@ public:
         if (executeImmediately) action(m_value);
         return m_subscribers.Subscribe(std::move(action));
     }
-    /// When a subscriber sets the value again, all are called for the new one; those not called yet get only that.
+    /// If a subscriber sets a new value during this call, all subscribers are called with the new value. Those that
+    /// weren't called before never see the old one.
     void RaiseCallbacks() const { m_subscribers.Raise(m_value); }
 
 private:

@@ -25,15 +25,16 @@ class InitializationService {
 public:
     virtual ~InitializationService() = default;
 
-    /// For example "Services.SettingsLoader": for the log, and for the message when the stage fails.
+    /// For example "Services.SettingsLoader". Used in the log, and in the message when the stage fails.
     virtual std::string Title() const = 0;
-    /// The name under which the stage's duration is reported, read when it has ended; empty: not reported.
+    /// The name under which the stage's duration is reported. Read when the stage has ended; if it is empty, nothing is
+    /// reported.
     virtual std::string StageName() const { return {}; }
-    /// What the player can do when the stage has failed; empty: nothing is known.
+    /// Tells the player what to do when the stage has failed. Empty if there is no advice.
     virtual std::string Advice() const { return {}; }
-    /// True: begins only when all earlier parallel stages have ended.
+    /// If true, the stage begins only when all earlier parallel stages have ended.
     virtual bool WaitAllAsync() const { return false; }
-    /// True: the following stages don't wait for this one.
+    /// If true, the following stages don't wait for this one.
     virtual bool CanParallel() const { return false; }
 
     /// Reports the stage's progress, from 0 to 1, and what it is doing.

@@ -26,7 +26,7 @@ private:
     Ref<FadeGroup> background;
     Ref<Text> text;
     Ref<LoadingProgressBar> localProgressBar;
-    Ref<LoadingProgressBar> currentProgressBar;  // the bar that the loading code passed, or the local one
+    Ref<LoadingProgressBar> currentProgressBar;  // the bar that came with the `Loading` event, or the local one
     bool started = false;
     Tween backFaceout, barMove;
 

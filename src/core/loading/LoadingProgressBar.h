@@ -2,10 +2,10 @@
 
 #include "engine/world/Object.h"
 
-/// Shows the progress of a loading.
+/// Base class for everything that shows how far loading has come.
 class LoadingProgressBar : public Component {
 public:
-    virtual float Value() const = 0;  ///< 0 to 1
+    virtual float Value() const = 0;  ///< how much has been loaded, 0 to 1
     virtual void SetValue(float) = 0;
     bool IsVisible() const { return Owner().IsActiveSelf(); }
     void SetVisible(bool visible) { Owner().SetActive(visible); }

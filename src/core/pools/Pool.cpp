@@ -25,7 +25,7 @@ PoolItem& Pool::Take(Object* parent, const std::function<void(Object&)>& place) 
     } catch (...) {
         Log::Caught("Pool items broken");
     }
-    return Wake(parent, place);  // tries another copy; if that fails too, the caller gets the error
+    return Wake(parent, place);  // tries another copy; if that one fails, too, the caller gets its error
 }
 
 PoolItem& Pool::Wake(Object* parent, const std::function<void(Object&)>& place) {
@@ -48,7 +48,7 @@ void Pool::Release(PoolItem& item) {
     if (std::ranges::count(available, &item)) return;
     auto& object = item.Owner();
     object.SetActive(false);
-    if (item.owner != this) return;  // a callback of SetActive has destroyed the copy
+    if (item.owner != this) return;  // a callback of SetActive() has destroyed the copy
     object.SetParent(owner.Get(), Object::Keep::Local);
     object.SetLocal(prefab->Root().Local());
     available.push_back(&item);

@@ -7,7 +7,7 @@
 #include "core/pools/PoolItem.h"
 #include "engine/world/Template.h"
 
-/// Keeps finished copies of one template ready, so that what appears many times a second isn't built anew each time.
+/// Keeps unused copies of one template, so that objects that appear many times a second needn't be created each time.
 class Pool {
 public:
     Pool(int initialCount, Object& owner, std::shared_ptr<Template> prefab);
@@ -15,12 +15,12 @@ public:
     ~Pool() { Dispose(); }
 
     void AddItem();
-    /// Takes the copy that has been unused longest, or a new one. It is placed below `parent`, if there is one, with
-    /// the template's own position.
+    /// Takes the copy that has been unused longest, or a new one. Places it below `parent`, if given, at the template's
+    /// own position.
     PoolItem& Take(Object* parent = nullptr) {
         return Take(parent, [](Object&) {});
     }
-    /// `place` positions the object before it is switched on.
+    /// `place` sets the object's position before the object becomes active.
     PoolItem& Take(Object* parent, const std::function<void(Object&)>& place);
     void Release(PoolItem&);
     void ReleaseAll();

@@ -10,24 +10,25 @@
 #include "core/pools/Pool.h"
 #include "core/pools/PoolPreset.h"
 
-/// Owns what outlives a scene but is cleaned up when scenes change: pools, routines that belong to no object of a
-/// scene, and temporary objects. `Dispose()` ends it with all of them.
+/// Owns objects that stay when the scene changes but are reset then: pools, routines that belong to no object of a
+/// scene, and temporary objects. `Dispose()` destroys the context and everything that it owns.
 class SOContext : public Component {
 public:
     static SOContext& Make(const std::string& label = "");
     void Dispose() { Owner().Destroy(); }
 
-    /// Applies each preset once. An existing pool keeps its size.
+    /// Creates the pools of each preset, and fills them with copies. Ignores presets and pools that it already knows.
     void InitPoolPresets(const std::vector<std::shared_ptr<PoolPreset>>&);
-    /// Pools are found by the names of their templates.
+    /// Returns the pool for this template, which is found by the template's name, or creates it with `initCount`
+    /// copies.
     Pool& GetPool(const std::shared_ptr<Template>& prefab, int initCount = 5);
     bool IsPoolExists(const Template& prefab) const { return pools.contains(prefab.Root().name); }
     const std::map<std::string, std::unique_ptr<Pool>>& GetPools() const { return pools; }
 
-    /// The object lives until the active scene changes.
+    /// Creates an object that exists until the active scene changes.
     Object& CreateTempGameObject(const std::string& name);
 
-    /// Waits for so many seconds of game time, or for the end of this frame when `seconds` is 0.
+    /// Runs `action` after `seconds` of game time, or at the end of this frame if `seconds` is 0.
     void ExecuteAfter(float seconds, std::function<void()> action);
     void ExecuteAfter(flow::WaitAwaiter after, std::function<void()> action);
 

@@ -1,6 +1,7 @@
 #pragma once
 
-/// The time server of scripts and tests, `--time clock`: it answers with the engine's clock, which they can set.
+/// The time server for scripts and tests (`--time clock`). It answers with the engine's clock, which scripts and tests
+/// can set.
 struct ClockTimeServer {
     static constexpr const char* address = "clock";
     static ClockTimeServer& Instance();

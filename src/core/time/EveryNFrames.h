@@ -2,10 +2,12 @@
 
 #include <cstdint>
 
-/// Lets the first call pass, then only calls in every n-th frame or `maxDelay` after the last one that passed.
+/// Limits how often something is done. Apply() returns true at the first call, then in every n-th frame, or if it last
+/// returned true at least `maxDelay` seconds ago.
 class EveryNFrames {
 public:
-    /// Both in seconds of game time; `seconds` is converted to frames at the intended frame rate.
+    /// `seconds` and `maxDelay` are game time. `seconds` is converted to n frames at the frame rate that the game aims
+    /// at.
     EveryNFrames(float seconds, float maxDelay);
     bool Apply();
 

@@ -54,7 +54,7 @@ void Scheduler::OnFrame() {
     everyFrame.Raise();
 }
 
-/// Runs the newest timers first. Those queued meanwhile wait for the next frame.
+/// Runs all timers that are due, the newest first. Timers that are added meanwhile wait for the next frame.
 void Scheduler::RunDue(double now) {
     for (std::size_t i = actions.size(); i-- > 0;) {
         auto due = actions[i];

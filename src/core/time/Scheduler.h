@@ -7,31 +7,31 @@
 #include "engine/base/Signal.h"
 #include "engine/world/Component.h"
 
-/// Runs actions later. At() and AfterRealtime() count milliseconds on the device's clock, and continue when scenes
-/// change. The functions from AfterFrame() on run routines, which count frames or seconds. Disposing a handle cancels
-/// its action.
+/// Runs actions later. At() and AfterRealtime() wait by the device's clock, and continue when the scene changes.
+/// AfterFrame() and the functions after it start routines, which count frames or seconds of the game. Disposing a
+/// handle cancels its action.
 class Scheduler : public Component {
 public:
     /// Creates the one Scheduler. The start of the game calls this first, so that its OnFrame runs first.
     static Scheduler& Instance();
 
-    /// `targetTime` is a stamp as of TimeUtils::Now(). If it has passed, the action runs at once and the handle is
-    /// empty.
+    /// `targetTime` is a time as returned by TimeUtils::Now(). If it has passed, the action runs at once and the
+    /// returned handle is empty.
     static Handle At(double targetTime, std::function<void()> action);
-    /// Is on time even when the device's clock is set back meanwhile.
+    /// The action is on time even if the device's clock is set back while it waits.
     static Handle AfterRealtime(double milliseconds, std::function<void()> action);
     static Handle OnEveryFrame(std::function<void()> action);
 
     static void AfterFrame(std::function<void()> action, int framesCount);
-    /// Seconds of game time, or of real time when `unscaled`.
+    /// Waits for `seconds` of game time, or of real time if `unscaled`.
     static Handle AfterGameTime(std::function<void()> action, float seconds, bool unscaled = false);
     static Handle WaitUntil(std::function<void()> action, std::function<bool()> predicate);
     static Handle WaitWhile(std::function<void()> action, std::function<bool()> predicate);
     static RoutineHandle StartRoutine(Routine, std::function<void()> callback = {});
 
-    /// The number of waiting timers and of actions that run every frame.
+    /// The number of waiting timers, plus the number of actions that run every frame.
     static std::size_t Count();
-    /// Drops every timer and routine; actions that run every frame stay.
+    /// Removes all timers and routines. Actions that run every frame stay.
     static void Dispose();
 
     void OnFrame() override;
@@ -40,7 +40,7 @@ public:
 private:
     struct ScheduleAction : IDisposable {
         double TimeStamp;
-        double realTime;  ///< also due at this engine time, in case the device's clock is set back
+        double realTime;  ///< the engine's real time when the action is due, even if the device's clock was set back
         std::function<void()> action;
         bool over = false;
         void Dispose() override { over = true; }

@@ -2,12 +2,12 @@
 
 #include <memory>
 
-/// The game's clock stands while any of these lives. Nothing else stops or starts it: each popup holds one while it is
-/// open, and needn't know what else is.
+/// Stops the game's clock as long as at least one Standstill exists. Each open popup has one, so the clock only
+/// continues when the last popup closes. No other code may stop the clock.
 class Standstill {
 public:
     Standstill();
 
 private:
-    std::shared_ptr<void> stoppedClock;  // shared by all
+    std::shared_ptr<void> stoppedClock;  // shared by all Standstills; its destructor starts the clock
 };

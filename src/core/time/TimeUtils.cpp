@@ -51,7 +51,7 @@ int TimeUtils::LocalDay(double stamp) {
 }
 bool TimeUtils::PassedMidnight(double from, int localDay) {
     auto now = double(Now());
-    // The device's clock was ahead when `localDay` was saved, so that date may be far off.
+    // If `from` is in the future, the device's clock was wrong when it was saved, so `localDay` is wrong, too.
     bool wasAhead = from > now + double(milliseconds(1h).count());
     if (localDay == 0 || localDay > LocalDay(now) + daysBetweenZones || wasAhead) return PassedMidnight(from);
     return LocalDay(now) > localDay;
@@ -101,7 +101,7 @@ std::int64_t TimeUtils::TotalMinutes(DateTime time) {
 }
 
 namespace {
-/// Kept by EngineLocal, so that a restart of the game begins without these values.
+/// Kept in an EngineLocal, so that the values are reset when the game restarts.
 struct TrustedTime {
     std::int64_t lastTrustedUTCNow = -62135596800000;  // means never: the first day of the year 1
     bool IgnoreTimeCheckDebug = false, IgnoreTimeCheck4Tutorial = false, IgnoreTimeCheck4Push = false;
@@ -112,7 +112,7 @@ static TrustedTime& LastTrustedTime() {
     return EngineLocal<TrustedTime>();
 }
 
-/// The difference between the device's clock and the last network time.
+/// The difference between the device's clock and the last network time, in milliseconds.
 static std::int64_t Distance() {
     return std::abs(TimeUtils::Now() - LastTrustedTime().lastTrustedUTCNow);
 }

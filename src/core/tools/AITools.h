@@ -9,24 +9,25 @@
 struct Hit;
 
 struct NavMeshExt {
-    /// The index of a type of agent. There is only "Fighter"; any other name throws.
+    /// Returns the index of a type of agent. "Fighter" is the only type; any other name throws.
     static int GetAgentByName(const std::string& name);
 };
 
-/// Questions about the walkable ground, for fighters that find their own way.
+/// Functions for fighters that find their own way on the navigation mesh.
 struct AITools {
-    /// Also true for an agent off the ground, since it can't walk any further.
+    /// Whether the agent has arrived. Also true if it isn't on the navigation mesh, since it can't walk any further.
     static bool IsAgentOnDestination(const NavAgent&, bool ignoreRemainDistance = false);
-    /// Whether the target is within so many degrees of where the object looks; height is ignored.
+    /// Whether the target is at most `povAngle` degrees away from the direction in which the object looks. Ignores
+    /// height.
     static bool IsSeeTarget(const Object&, const Object* target, float povAngle);
-    /// The first thing in `layers` between two places, at the height of shots.
+    /// Finds the first collider in `layers` between two positions, at the height at which shots fly.
     static std::optional<Hit> FindBetween(glm::vec3 from, glm::vec3 to, unsigned layers);
 
-    /// The walkable ground nearest to a random place in the sphere.
+    /// Returns the walkable position nearest to a random point in the sphere.
     static glm::vec3 RandomNavSphere(glm::vec3 origin, float radius, unsigned areas = Navigation::allAreas);
 
     using Check = std::function<bool(glm::vec3 candidate)>;
-    /// Zero when ten attempts found no place that the agent can reach.
+    /// Returns zero if none of ten random positions can be reached by the agent.
     static glm::vec3 GetReachableRandomPosition(const NavAgent&, float minDistance, float maxDistance, int area,
                                                 const Check& checks = {});
     static glm::vec3 GetReachableRandomDirectionPosition(const NavAgent&, glm::vec3 direction, float minDistance,
@@ -34,8 +35,8 @@ struct AITools {
     static glm::vec3 GetReachablePosition(const NavAgent&, const std::function<glm::vec3()>& position, int area,
                                           const Check& checks, int attempts);
 
-    /// Stops the agent where it is; it can go on later.
+    /// Stops the agent where it is. Unlike SetStopped(), this lets it accept new destinations.
     static void SilentStopAgent(NavAgent&);
-    /// A horizontal vector, x and z each between -1 and 1; not of length 1.
+    /// Returns a horizontal vector whose x and z are random between -1 and 1. It isn't normalised.
     static glm::vec3 GetRandomDirection();
 };

@@ -7,15 +7,15 @@
 /// Shakes the view of the arena.
 class CameraNoise : public Component {
 public:
-    float amplitude = 0;  ///< in units of the arena
+    float amplitude = 0;  ///< how far the view is shaken, in units of the arena
     float frequency = 1;
     void OnLateFrame() override;
 
     FIELDS(CameraNoise)
 };
 
-/// Shakes the camera for one `CamShakeType`; a camera has one rig for each, on its object or below it. A weaker shake
-/// doesn't interrupt a stronger one.
+/// Shakes the camera for one `CamShakeType`. A camera has a rig for each type, on its own object or on children. A
+/// weaker shake doesn't interrupt a stronger one.
 class CameraShakeRig : public Component {
 public:
     void OnCreate() override;

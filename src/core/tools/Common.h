@@ -9,7 +9,7 @@
 
 /// Small calculations that game rules share.
 struct Common {
-    /// True with a chance of `percent`: never for 0, always for 100.
+    /// Returns true with a probability of `percent`: never for 0, always for 100.
     static bool IsRandom(float percent) { return float(Engine::Random().Range(0, 100)) < percent; }
     /// By how many percent `currentValue` is below `initialValue`, rounded down.
     static float PercentChange(float initialValue, float currentValue) {
@@ -20,11 +20,11 @@ struct Common {
     }
     /// Keeps the direction and limits the length to between `min` and `max`. A zero vector stays zero.
     static glm::vec3 ClampMagnitude(glm::vec3, float max, float min);
-    /// Names a column as sheets do: 0 is A, 25 is Z, 26 is AA.
+    /// Names a column as spreadsheets do: 0 is A, 25 is Z, 26 is AA.
     static std::string numberToAlpha(int number, bool isLower);
 };
 
-/// A random element, each as likely as its weight; nullptr when there are none.
+/// Returns a random element, whose probability is proportional to its weight; nullptr if there are none.
 template <class Sequence, class Weight>
 auto RandomElementByWeight(Sequence& sequence, Weight weightSelector) -> decltype(&*std::begin(sequence)) {
     float total = 0, sum = 0;

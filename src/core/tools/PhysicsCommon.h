@@ -3,6 +3,7 @@
 #include "engine/world/Object.h"
 
 struct PhysicsCommon {
-    /// The velocity at which something thrown from the object lands on the target: the faster, the flatter its way.
+    /// Returns the velocity with which something must be thrown from the object to land on the target. The higher
+    /// `speed`, the flatter its curve.
     static glm::vec3 FindParabolaVelocity(const Object&, glm::vec3 target, float speed);
 };

@@ -5,26 +5,26 @@
 #include "engine/flow/Tween.h"
 #include "engine/world/Component.h"
 
-/// Rotates its object by the clock, so that all objects of one speed turn in step.
+/// Rotates its object by an angle that depends only on the time, so that all objects with the same speed turn in step.
 class TransformRotator : public Component {
 public:
     enum class RotationAxis { x, y, z };
     bool isEnabled = true;
 
-    /// Changes the direction from now on, starting at the current angle.
+    /// Reverses the direction of rotation, starting at the current angle.
     void Reverse();
     void OnFrame() override;
 
 protected:
-    float rotationSpeed = 0;  // degrees a second
+    float rotationSpeed = 0;  // speed in degrees a second
 
 private:
     double Seconds() const;
 
-    double headStart = 0;  // in degrees
+    double headStart = 0;  // degrees added to the angle, so that Reverse() causes no jump
     bool useUnscaledTime = false, useLocalSpace = false;
     RotationAxis rotationAxis = RotationAxis::y;
-    bool useOriginalAngles = false;  // keeps the object's angles on the other axes; off: uses those below
+    bool useOriginalAngles = false;  // keeps the object's angles on the other axes, instead of xAngle, yAngle, zAngle
     float xAngle = 90, yAngle = 0, zAngle = 0;
 
 public:
@@ -40,10 +40,10 @@ public:
     void OnCreate() override;
 
     FIELDS_WITH_BASE(BurstTransformRotator, TransformRotator)
-    /// Content passes both numbers in one list: `Burst([720, 0.5])`.
+    /// In content, Burst takes both of its arguments as one list: `Burst([720, 0.5])`.
     static std::span<const Method> DescribedCalls(std::type_identity<BurstTransformRotator>);
 
 private:
-    std::optional<float> originalRotationSpeed;  // unknown until the component has been active
+    std::optional<float> originalRotationSpeed;  // the speed without a burst; empty until OnCreate()
     Tween burst;
 };

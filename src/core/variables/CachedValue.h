@@ -2,11 +2,12 @@
 
 #include <functional>
 
-/// A value that is fetched when first needed, and again when it no longer exists.
+/// A value that is fetched when it is first needed, and again if it was destroyed since.
 template <class T>
 class CachedValue {
 public:
-    /// `prewarm` also fetches it once now, so that later fetching is fast; that result isn't kept.
+    /// With `prewarm`, the value is also fetched once now, so that everything it needs is loaded. That result isn't
+    /// kept.
     explicit CachedValue(std::function<T()> updateValue, bool prewarm = false) : updateValue(std::move(updateValue)) {
         if (prewarm) this->updateValue();
     }

@@ -5,7 +5,7 @@
 
 #include "engine/world/Assets.h"
 
-/// An asset that is reset when the game restarts.
+/// An asset whose values are reset when the game restarts.
 class DisposableSO : public Asset {
 public:
     virtual void Dispose() {}

@@ -6,7 +6,7 @@
 #include "core/variables/DisposableSO.h"
 #include "engine/base/Signal.h"
 
-/// A number that notifies its listeners each time it is set, even to the same value.
+/// A number that notifies its listeners each time it is set, even if the value is the same.
 class IFloatVariable {
 public:
     enum class RoundModeType { None, Trunk, Round };
@@ -20,20 +20,20 @@ public:
     void SyncValue(std::string_view text);
     void SyncValue(float number);
 
-    float InitialValue = 0;  ///< what a FloatVariable asset starts with
+    float InitialValue = 0;  ///< the value that a FloatVariable has at first
     RoundModeType RoundMode = RoundModeType::None;
     Signal<> OnUpdate;
 
     FIELDS(IFloatVariable, InitialValue, RoundMode)
 
 protected:
-    /// Added to the error about a text that isn't a number, to say which variable it is.
+    /// Describes the variable, for the error about a text that isn't a number.
     virtual std::string WhereIsIt() const { return {}; }
     float m_value = 0;
 };
 NAMES(IFloatVariable::RoundModeType, None, Trunk, Round)
 
-/// A variable that all content shares by its name: the player's coins, the progress of a bar.
+/// A variable that all content can use by its name, such as the player's coins or the progress of a bar.
 class FloatVariable : public DisposableSO, public IFloatVariable {
 public:
     void OnLoad() override { SetValue(InitialValue); }
@@ -45,7 +45,7 @@ protected:
     std::string WhereIsIt() const override { return " in " + Name(); }
 };
 
-/// A variable created while the game runs: the health of an enemy.
+/// A variable that is created while the game runs, such as the health of an enemy.
 class RuntimeFloatVariable : public IFloatVariable {
 public:
     explicit RuntimeFloatVariable(RoundModeType mode, float value = 0) {

@@ -8,7 +8,7 @@
 enum class OptionalVariableType { None, Value };
 NAMES(OptionalVariableType, None, Value)
 
-/// A number or nothing, in the format of the balance settings.
+/// An optional number, in the format of the balance settings.
 struct OptionalFloatVariable {
     OptionalVariableType type = OptionalVariableType::None;
     float value = 0;
@@ -26,7 +26,7 @@ struct OptionalFloatVariable {
     }
 };
 
-/// Read from {"type": 1, "value": 2.5}, or in content from the number alone.
+/// Reads {"type": 1, "value": 2.5}, or the number alone, as content has it.
 template <>
 struct Describe<OptionalFloatVariable> {
     static Type Make();

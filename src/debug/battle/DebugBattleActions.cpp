@@ -18,7 +18,7 @@ void DebugBattleActions::OnCreate() {
     if (!Runtime::ConstantGameSettings().isDebug) return Owner().Destroy();
     disposables += Runtime::EventService().Battle.LevelLoaded.Once([this] {
         SyncToggles();
-        if (auto* hero = TestersHero())  // a revived hero can attack again
+        if (auto* hero = TestersHero())  // reviving the hero allows attacks again, so the switch must be updated
             disposables += hero->OnResurrect.Subscribe([this] { SyncToggles(); });
     });
 }

@@ -8,7 +8,8 @@
 #include "engine/draw/Colour.h"
 #include "engine/ui/controls/Button.h"
 
-/// Five buttons over a tester's battle. The switches among them are lit while what they are named after is off.
+/// Five buttons on the screen of a tester's battle. Three of them are switches, which light up while what they name,
+/// such as the hero's attack, is off.
 class DebugBattleActions : public Component {
 public:
     void Show();

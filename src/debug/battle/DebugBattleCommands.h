@@ -5,7 +5,7 @@
 /// Buttons that work only in a battle.
 class DebugBattleCommands : public Component {
 public:
-    /// The hero hits each living enemy once, for all of its health. The hits can miss, as any others.
+    /// The hero hits each living enemy once, with a damage as high as its health. The hits can miss.
     static void KillAllOnSection();
 
     void OnStart() override;

@@ -28,7 +28,7 @@ void DebugRemoteControl::OnStart() {
 
 // ---- the play record
 
-/// Logs a problem only when it is new: it is found again at each reading, by the panel and by the battle.
+/// Logs a problem only when it is new: the panel and the battle read the record again every few seconds.
 static void LogOnce(const std::string& problem) {
     struct LastLogged {
         std::string text;
@@ -74,9 +74,9 @@ void DebugRemoteControl::DoPlay(const std::string& json) {
     Log::Info("A new play record: " + DescribePlay(properties));
 }
 
-// ---- to the section in which the level begins
+// ---- taking the hero to the section in which the level begins
 
-/// Whether all enemies of the current wave have appeared. The next wave comes only when this one is dead.
+/// Whether all enemies of the current wave have appeared. The next wave comes only when this wave is dead.
 static bool HasWaveArrived(const SectionData& section) {
     return std::ranges::none_of(section.enemies, [&](auto& enemy) {
         return enemy && !enemy->isDie && !enemy->Enabled() && std::ranges::count(section.currentWave, enemy->wave);

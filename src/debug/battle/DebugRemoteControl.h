@@ -4,12 +4,12 @@
 
 #include "engine/world/Component.h"
 
-/// Reads the record "play" that a developers' tool can write for a tester in the database, and takes the hero to the
-/// section in which the level is set to begin. A "play" record is only logged: it doesn't start a battle yet. Put
+/// Reads the record "play" that a developers' tool can write for a tester into the database, and only logs it: it
+/// doesn't start a battle yet. Also takes the hero to the section in which the level is set to begin. Put
 /// `RemoveOnProduction` before this component.
 class DebugRemoteControl : public Component {
 public:
-    /// Logs the record, once for each id. Throws when it can't be read.
+    /// Logs the record, unless it has the id of the last one. Throws if it can't be read.
     static void DoPlay(const std::string& json);
     Routine MoveToSection();
 

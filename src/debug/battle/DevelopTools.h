@@ -7,7 +7,7 @@
 
 struct DieEventData;
 
-/// An attacker on the hero's side, for test scenes: it strikes when a button calls it.
+/// An attacker on the hero's side, for test scenes: a button makes it attack.
 class DevelopAttackEnemy : public Attacker {
 public:
     void AttackAnyEnemy();
@@ -34,7 +34,7 @@ public:
     void OnStart() override;
 
 private:
-    std::string abilities;  // names, separated by single spaces
+    std::string abilities;  // the names of the abilities, separated by single spaces
     std::deque<std::string> raw;
 
 public:

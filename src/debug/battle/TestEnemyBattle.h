@@ -6,7 +6,7 @@
 class Enemy;
 class EnemyDesignerData;
 
-/// The source of a map that belongs to no level, so the balance has no rows for its sections.
+/// The source of a test map. It returns no settings for sections, since the balance has them only for levels.
 class TestMapSource : public IMapSource {
 public:
     explicit TestMapSource(std::string levelName) : levelName(std::move(levelName)) {}
@@ -20,7 +20,7 @@ private:
     std::string levelName;
 };
 
-/// A battle against a single enemy, in the last section of the map.
+/// A battle against a single enemy, who is in the last section of the map.
 class TestEnemyBattleMapPipeline : public IMapPipeline {
 public:
     explicit TestEnemyBattleMapPipeline(std::shared_ptr<EnemyDesignerData> testEnemy)
@@ -40,7 +40,7 @@ private:
     std::shared_ptr<EnemyDesignerData> testEnemy;
 };
 
-/// Leaves the menu for a battle against this enemy alone. The enemy only comes when the game runs with `--debug`.
+/// Leaves the menu for a battle against this enemy alone. The enemy appears only if the game runs with `--debug`.
 void StartTestBattle(std::shared_ptr<EnemyDesignerData>);
 
 struct TestArenaBuilder {

@@ -18,5 +18,5 @@ Routine CarryHeroToNextSection() {
     auto exit = level->GetCurrentSectionData()->sectionWall;
     level->Player()->Owner().SetPosition({0, 0, next->bounds.Min().z + 3});
     co_await NextFrame();
-    if (exit) exit->DoAfterWalkThroughWalls();  // counts only once, even if the exit has noticed the hero itself
+    if (exit) exit->DoAfterWalkThroughWalls();  // does nothing if the exit has already noticed the hero itself
 }

@@ -44,7 +44,7 @@ bool IsFighting() {
     return VisibleHero() && !Popup::Top();
 }
 
-/// Whether the button's name is one that closes or leaves a screen.
+/// Whether a button with this name usually closes or leaves a screen.
 bool IsWayOut(const Object& button) {
     static const std::set<std::string> exits = {"Leave", "Home", "Close", "Back", "Anywhere", "Pause", "Skip"};
     return exits.contains(button.name);
@@ -97,7 +97,7 @@ private:
         LookAround(Any({0., 0., 0.1, 0.2, 0.4, 0.4, 0.6, 1.2}));
     }
 
-    /// Finds the way to the menu by taps alone, and by fighting in a battle.
+    /// Finds the way back to the menu by tapping only; in a battle, also by fighting.
     void GoHome() {
         Note("# goes back to the menu");
         for (double timeout = script.Played() + timeoutSeconds; !IsAtHome(); LookAround(0.5)) {
@@ -126,7 +126,8 @@ private:
     }
     void TapAnywhere() { Do({"tap", Words(Anywhere())}); }
 
-    /// Taps several times, faster than anything opens or closes: the same object, or one that has just appeared.
+    /// Taps several times, faster than any screen opens or closes: on the same object, or on one that has just
+    /// appeared.
     void TapInAHurry() {
         auto target = PickObject();
         for (int left = chance.Range(2, 5); target && left > 0; --left) {
@@ -146,7 +147,7 @@ private:
 
     void PressKey() { Do({"hold", AnyKey(), Any({"0", "0", "0.1", "0.6"})}); }
 
-    /// While the finger is down, or in the same frame in which it is lifted, something else happens.
+    /// Does something else while the finger is down, or in the frame in which it is lifted.
     void ActDuringTouch() {
         auto target = PickObject();
         if (!target) return;
@@ -189,7 +190,7 @@ private:
 
     void Fight() { Do({"fight", Any({"1", "3", "8"}), "until", "popup"}); }
 
-    /// Kills all enemies, so that many sections and battles end, at any moment.
+    /// Kills all enemies at any moment, so that the test gets through many sections and battles.
     void KillEnemies() {
         Note("# kills all enemies");
         DebugBattleCommands::KillAllOnSection();
@@ -202,7 +203,8 @@ private:
 
     // ---- input
 
-    /// Prefers what was tapped least. When `seeksBattles`, it looks for a battle and doesn't leave it.
+    /// Prefers objects that were tapped least. While `seeksBattles` is true, prefers what starts a battle, and doesn't
+    /// leave it.
     std::optional<Target> PickObject() {
         return PickTarget(chance, [this](const Object& button) {
             auto tapped = taps.find(button.Path());
@@ -252,7 +254,7 @@ private:
     glm::vec2 Anywhere() { return {chance.Part(), chance.Part()}; }
 
     Script& script;
-    Random chance;  // separate from the game's, which is reset when the game restarts
+    Random chance;  // separate from the game's Random, which is reset when the game restarts
     Watch watch;
     bool seeksBattles = false;
     std::map<std::string, int> taps;

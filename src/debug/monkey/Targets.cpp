@@ -34,7 +34,8 @@ static bool Meets(glm::vec2 place, Object& wanted) {
     return listener == &wanted && (!accepts || accepts(finger));
 }
 
-/// The object's middle and a place near its lower edge: a window may cover the middle of the area that closes it.
+/// Two places to tap: the object's middle and, if it is high, one near its lower edge. A popup closes by a tap on the
+/// area behind its window, and the window covers the middle of that area.
 static std::vector<glm::vec2> PlacesOn(Object& object) {
     auto* rectangle = Rectangle::Of(&object);
     if (!rectangle && ArenaView::Current()) return {ArenaView::Current()->ToScreen(object.Position())};
@@ -50,8 +51,8 @@ std::optional<Target> PickTarget(Random& chance, const std::function<float(const
     for (auto& scene : Engine::Scenes().All())
         for (auto* root : scene->Roots()) CollectListeners(*root, listeners);
 
-    // A weighted random order: the higher an object's appeal, the earlier it tends to come. Only then it is checked,
-    // since the check for being reachable is slow.
+    // Puts the objects in a random order in which those with a higher appeal tend to come first, and takes the first
+    // that can be tapped. Checking that for all objects would be slow.
     std::vector<std::pair<float, Object*>> race;
     for (auto* object : listeners)
         if (float speed = appeal(*object); speed > 0)

@@ -11,8 +11,8 @@ class Random;
 /// An object that would receive a tap at `place`.
 struct Target {
     std::string path;
-    glm::vec2 place;  ///< from 0 to 1, across and up the screen
+    glm::vec2 place;  ///< where to tap, in fractions of the screen from its lower left corner
 };
 
-/// A random target among those that can be tapped now, each as likely as its appeal; never one whose appeal is 0.
+/// A random object among those that can be tapped now. Its chance grows with its appeal; 0 rules it out.
 std::optional<Target> PickTarget(Random&, const std::function<float(const Object&)>& appeal);

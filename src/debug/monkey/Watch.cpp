@@ -22,11 +22,11 @@
 
 static constexpr double secondsToPass = 10;
 
-/// Errors that are the game's correct reaction to something that a player may do.
+/// Errors in the log that are the game's correct reaction to something that a player may do.
 static bool IsExpected(std::string_view error) {
     static constexpr std::string_view expected[] = {
-        "Unexpected task handler for scene",  // the tester has opened a popup by hand that the menu's queue would open
-        ": PaymentDeclined",                  // the test purchase is declined
+        "Unexpected task handler for scene",  // the menu's queue wanted to open a popup that is already open
+        ": PaymentDeclined",                  // the player has spent all the money in the test store
     };
     return std::ranges::any_of(expected, [&](auto words) { return error.find(words) != error.npos; });
 }

@@ -7,8 +7,8 @@
 class Player;
 class Script;
 
-/// Checks what must hold whatever a player does: no error in the log, no negative currency, no stopped clock without a
-/// popup, no battle running below a popup, no blocked input without a tutorial.
+/// Checks what must be true whatever a player does: the log has no error, no currency is negative, the clock stops only
+/// for a popup, no battle runs below a popup, and input is blocked only by a tutorial.
 class Watch {
 public:
     Watch();
@@ -20,7 +20,7 @@ private:
     Disposables disposables;
 };
 
-/// Whether the menu is open with nothing over it, and can be used.
+/// Whether the menu is open and can be used, with no popup over it.
 bool IsAtHome();
-/// Nullptr outside a battle, and while the squad road is played before it.
+/// The hero of the running battle. Nullptr outside a battle, and while the squad road is played before it.
 Player* VisibleHero();

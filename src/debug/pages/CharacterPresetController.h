@@ -9,7 +9,7 @@ struct CharacterPresetExport;
 class CharacterPresetController : public Component, public IDebugPanelEvents {
 public:
     void UpdateState();
-    /// Throws, before changing anything, when the game lacks the hero or a piece of gear.
+    /// Throws if the game doesn't know the hero or a piece of gear; then nothing has changed.
     static void ChangePreset(const CharacterPresetExport&);
 
     void OnCreate() override;

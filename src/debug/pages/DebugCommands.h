@@ -9,10 +9,10 @@ public:
     static void AddResources();
     /// Adds one piece of every kind of gear, and receipts.
     static void AddGears();
-    /// Restarts the game as a new player. When the server can't delete the old state, the log says so and nothing is
-    /// lost.
+    /// Restarts the game as a new player. If the server can't delete the old state, nothing is deleted, and the log
+    /// says so.
     Task<> Reset();
-    /// Except for the device's id, without which the server would see another user.
+    /// Deletes all preferences except for the device's id, without which the server would see another user.
     static void DeleteAllPrefs();
 
     void OnStart() override;

@@ -26,7 +26,7 @@ void DebugConditions::SpawnConditionsButtons() {
     auto& services = GameServices::Instance();
     for (auto& condition : services.balanceData->economyBalanceData.conditions) {
         auto& row = AddDebugRow(*m_conditionButtonOriginal, condition.first);
-        auto& toggle = *row.Find<Toggle>();  // updates its child "Checkmark" by itself
+        auto& toggle = *row.Find<Toggle>();  // the Toggle updates the child "Checkmark" of its object
         toggle.SetValue(services.conditionChecker->CheckCommon(condition.second, true).IsSatisfied);
         toggle.onChange.Subscribe([&toggle, id = condition.first] {
             GameServices::Instance().conditionChecker->SetDebugConditionOverride(id, toggle.Value());

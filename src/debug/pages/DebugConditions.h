@@ -4,8 +4,9 @@
 
 #include "debug/panel/DebugView.h"
 
-/// Has a switch for each condition of the balance: it shows whether the condition holds, and forces it when used. A
-/// button fires each trigger. Opening the page again ends all forcing.
+/// Shows a switch for each condition of the balance. It tells whether the condition holds; the tester can use it to
+/// force the condition to hold or not. A button for each trigger fires the trigger. Opening the page again ends all
+/// forcing.
 class DebugConditions : public Component, public IDebugPanelEvents {
 public:
     void Refresh();
@@ -18,7 +19,7 @@ private:
     void SpawnConditionsButtons();
 
     Ref<Object> m_triggerButtonOriginal, m_conditionButtonOriginal;
-    std::vector<Ref<Object>> m_disposable;  // the page's switches
+    std::vector<Ref<Object>> m_disposable;  // the rows of the page, which are destroyed when it is opened again
     bool m_triggerSpawned = false;
 
 public:

@@ -12,16 +12,16 @@
 /// Formats messages of the log for the screen, with line numbers: "07 [WARN]: …".
 class LogLineFormat {
 public:
-    /// `between` separates the lines. An error with a stack trace is followed by its shortened frames.
+    /// `between` separates the lines. For an error with a stack trace, the lines of ShortFrames() follow.
     std::string Write(LogLevel, std::string_view message, std::string_view stackTrace, std::string_view between);
-    /// "[q/r:42] " for each "at p/q/r:42", without the system's frames.
+    /// Shortens a stack trace: "[q/r:42] " for each "at p/q/r:42". Frames of the system are left out.
     static std::string ShortFrames(std::string_view stackTrace);
 
 private:
     int li = 0;
 };
 
-/// The last 150 messages, the newest first. It records them as soon as the panel exists.
+/// The last 150 messages of the log, the newest first. It records them as soon as the panel exists.
 class DebugLogView : public Component, public IDebugPanelEvents {
 public:
     void AddText(LogLevel, std::string_view message, std::string_view stackTrace = {});
@@ -38,7 +38,7 @@ private:
 
     Ref<Text> text;
     Ref<Button> copyButton;
-    std::deque<std::string> logText;  // oldest first
+    std::deque<std::string> logText;  // the messages, the oldest first
     LogLineFormat format;
     bool panelEnabled = false;
 

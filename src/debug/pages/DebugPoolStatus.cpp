@@ -13,7 +13,8 @@ std::string PoolReport() {
         auto entry = fmt::format("{0} - <color={1}> {2}/{3}</color>", name, rests ? "green" : "red", pool->Available(),
                                  pool->Length());
         if (i > 0 && i % 2 == 0) report += '\n';
-        report += fmt::format("{:<{}}", entry, rests ? 55 : 53);  // the colour tags differ in length
+        // Keeps the columns aligned: the tag for green is longer.
+        report += fmt::format("{:<{}}", entry, rests ? 55 : 53);
         ++i;
     }
     return report;

@@ -30,7 +30,7 @@ void DebugSettingsPage::OnCreate() {
     });
 }
 
-/// Never throws, on a full disk for example: it is called by an event whose other listeners must be called, too.
+/// Saves a switch. It never throws, for example on a full disk: the event that calls it has more listeners to call.
 static void RememberSwitch(const char* key, bool on) try { Engine::Preferences().Set(key, int(on)); } catch (...) {
     Log::Caught(key);
 }

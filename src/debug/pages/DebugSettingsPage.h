@@ -19,7 +19,7 @@ public:
 private:
     Ref<Toggle> showDebugBattleAction, showFPS, ignoreTrustedTimeToggle, skipGamePlayStoppersToggle,
         stickmansAlwaysOnToggle;
-    Ref<Dropdown> currentDungeon;  // has no effect
+    Ref<Dropdown> currentDungeon;  // this list has no effect
     std::shared_ptr<Template> fpsPref;
     Ref<Object> fpsGO;
 

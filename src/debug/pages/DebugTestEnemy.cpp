@@ -19,7 +19,7 @@ namespace {
 using KindsByWorld = OrderedMap<WorldType, std::set<std::string>>;
 
 struct KnownEnemies {
-    std::optional<KindsByWorld> allEnemiesCache;  // nothing before the first load
+    std::optional<KindsByWorld> allEnemiesCache;  // empty until the enemies have been loaded
     std::map<std::string, std::shared_ptr<EnemyDesignerData>> allEnemiesDatas;
     std::map<std::string, KindsByWorld> queryCache;
     std::string query;

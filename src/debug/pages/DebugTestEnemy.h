@@ -15,7 +15,7 @@ class DebugTestEnemy : public Component, public IDebugPanelEvents {
 public:
     void HandleLoadBtnClick();
     void HandleSearch(const std::string& text);
-    /// The list is loaded once for all pages. The results of earlier searches aren't updated.
+    /// Loads the list of all enemies, once for all pages. The cached results of earlier searches aren't updated.
     static Task<> LoadAllEnemies(std::function<void()> callback);
     void BuildEnemyList();
 
@@ -34,7 +34,7 @@ public:
     CALLS(HandleLoadBtnClick)
 };
 
-/// A button of that list: starts a battle against this enemy alone.
+/// A button in the list of enemies: starts a battle against its enemy alone.
 class DebugTestEnemyItem : public Component {
 public:
     std::string enemyName;

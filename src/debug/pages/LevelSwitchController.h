@@ -15,7 +15,7 @@ public:
     void PrevLevel();
     void NextLevel();
     void ChangeLevel(GameMode, int index);
-    /// Plays the level of that mode whose name, in lower case, is `mapName`. Returns whether there is one.
+    /// Plays the level of this mode whose name is `mapName`, in lower case. Returns whether there is one.
     bool TryFindMapInGameMode(GameMode, const std::string& mapName);
     void UpdateState();
 
@@ -26,7 +26,7 @@ private:
     void OpenMap(std::string scene);
 
     Ref<Button> prevBtn, nxtBtn;
-    Ref<Dropdown> selectLevel, selectMap;  // the first option of each is its heading
+    Ref<Dropdown> selectLevel, selectMap;  // the first option of each list is its heading
     std::vector<std::string> maps;
 
 public:

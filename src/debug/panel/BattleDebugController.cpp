@@ -28,7 +28,7 @@ void BattleDebugController::Show(bool value, bool animate) {
     else
         standstill.reset();
 
-    // The keyboard goes either to the panel's text fields or to the scene below, never to both.
+    // While the panel is open, the keyboard controls only its text fields, and not the scene below.
     auto& pointer = Engine::Ui().pointer;
     if (value && !pointer.cover) pointer.cover = &Owner();
     if (!value && pointer.cover == &Owner()) pointer.cover = nullptr;

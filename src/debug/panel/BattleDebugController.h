@@ -8,7 +8,7 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/graphics/Image.h"
 
-/// Slides the debug panel in from the right edge, over any scene. The game's clock stands while it is open.
+/// Slides the debug panel in from the right edge, over any scene. The game's clock is stopped while the panel is open.
 class BattleDebugController : public Component {
 public:
     void Show(bool value, bool animate);
@@ -27,8 +27,8 @@ public:
     CALLS(ToggleShow)
 };
 
-/// Shows one page of the panel at a time. All pages start active, before this component's OnStart: the log, for
-/// example, must record from the beginning.
+/// Shows one page of the panel at a time. In the scene, all pages must be active, so that each can start its work: the
+/// log, for example, must record from the beginning.
 class DebugTabs : public Component {
 public:
     void Choose(int index);

@@ -5,8 +5,8 @@
 #include "engine/ui/graphics/Text.h"
 #include "engine/world/Object.h"
 
-/// Adds a row to a list: a copy of its hidden original, whose name and text are `words`. Without a parent it is placed
-/// beside the original.
+/// Adds a row to a list: a copy of the hidden row `original`, with the name and the text `words`. Without `parent`, the
+/// row is placed beside the original.
 inline Object& AddDebugRow(const Object& original, const std::string& words, Object* parent = nullptr) {
     auto& row = original.Copy(parent ? parent : original.Parent());
     row.name = words;

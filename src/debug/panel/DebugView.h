@@ -12,7 +12,7 @@ public:
     virtual void OnPanelEnable() = 0;
     virtual void OnPanelDisable() {}
 
-    /// Notifies all pages at and below that object.
+    /// Notifies all pages at and below the object.
     static void Tell(const Object&, bool isOpen);
 };
 
@@ -20,12 +20,12 @@ public:
 struct DebugView {
     static inline Ref<Object> instance;
 
-    /// Does nothing when there is a panel already.
+    /// Creates the panel, unless it exists already.
     static void Setup();
     /// Closes the panel; called after a command.
     static void Close();
 
-    /// Subscribes now and again after each reset of the game, which drops all listeners.
+    /// Calls `subscribe` now, and again after each reset of the game, since a reset drops all listeners.
     static void Listen(Component& page, std::function<Handle()> subscribe);
     static void ListenAgain();
 };

@@ -67,11 +67,12 @@ void ManualSectionSelector::All() {
 }
 
 void ManualSectionSelector::Complete() {
-    if (ResultSequence && ResultSequence->empty()) ResultSequence.reset();  // nothing was chosen: play as usual
+    // If the tester has chosen nothing, the game chooses the sections.
+    if (ResultSequence && ResultSequence->empty()) ResultSequence.reset();
     completed = true;
 }
 
-// ---- by hand
+// ---- choosing sections by hand
 
 void ManualSectionSelector::Manual() {
     ForceFirstRun = true;

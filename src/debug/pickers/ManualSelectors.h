@@ -7,7 +7,7 @@
 #include "engine/flow/Routine.h"
 #include "engine/world/Object.h"
 
-/// A screen that makes a tester's battle wait until the parts of its map are chosen.
+/// A screen for testers: the battle waits until they have chosen the parts of its map.
 class ManualSelector : public Component {
 public:
     Routine Execute();
@@ -19,7 +19,7 @@ public:
 /// For maps whose sections are all in the scene: chooses which variant of each is played.
 class ManualSceneVariantSelector : public ManualSelector {
 public:
-    std::optional<int> Selected;  ///< none: chosen as usual
+    std::optional<int> Selected;  ///< the chosen variant; if empty, the game chooses
 
     void SelectIndex(int idx);
     void SelectRandom() { Complete(); }
@@ -33,12 +33,14 @@ class ManualSectionSelector : public ManualSelector {
 public:
     using Slots = std::vector<Ref<MapItemSection>>;
 
-    Slots Sections;                                    ///< fixed sections that aren't chosen yet, in order
-    std::vector<std::pair<Ref<Object>, Slots>> Pools;  ///< the same for each pool of sections
-    std::optional<Slots> ResultSequence = Slots();     ///< none: chosen as usual
+    /// The fixed sections that the tester hasn't chosen yet, in order.
+    Slots Sections;
+    /// Each pool with those of its sections that the tester hasn't chosen yet.
+    std::vector<std::pair<Ref<Object>, Slots>> Pools;
+    std::optional<Slots> ResultSequence = Slots();  ///< the chosen sections; if empty, the game chooses
     bool ForceFirstRun = false, IsFirstPlay = false;
 
-    /// Offers all sections below the root of a map. A slot that is only a link plays a section of its pool.
+    /// Lists all sections of a map for the tester. A section that is `onlyLink` stands for any section of its pool.
     void Offer(const Object& root);
 
     void ByDefault();
@@ -51,19 +53,19 @@ public:
 
     void SelectSection(MapItemSection&);
     void BuildList();
-    /// The section that the map would play next; nullptr when no fixed section is left.
+    /// The section that the game would play next; nullptr when `Sections` is empty.
     MapItemSection* GetRecomendation() const;
     Slots GetAllAvailable() const;
     bool SectionExistsInPools(const MapItemSection*) const;
-    /// Removes all children but the first, which is the original of the rows.
+    /// Removes all rows except for the first one, which is the hidden original.
     static void ClearContainer(Object& container);
 
     void OnStart() override;
 
 private:
-    void ForgetEmptyPools();  // and the links to them
+    void ForgetEmptyPools();  // also removes the sections that only link to an empty pool
 
-    Ref<Object> w1, w2;  // first page: how to choose; second page: lists for choosing by hand
+    Ref<Object> w1, w2;  // the page that asks how to choose, and the page for choosing each section by hand
     Ref<Object> allItemsContent, allItemsContentTemplate, selectedItemsContent, selectedItemsContentTemplate;
     Ref<Object> manualSelectDefaultButton;
     Ref<MapItemSection> currentRecomendation;

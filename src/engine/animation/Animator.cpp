@@ -16,7 +16,7 @@ void RegisterAnimation(Types& types) {
 
 // ---- parameters
 
-/// The values are made at their first use: other components may set parameters before this one is created.
+/// Creates the values when they are first used, since other components may set parameters before OnCreate().
 std::vector<float>& Animator::Values() {
     if (values.empty() && motions)
         for (auto& [name, parameter] : motions->parameters) values.push_back(parameter.initial);
@@ -68,7 +68,7 @@ bool Animator::IsOver(const Track& track) {
     return !track.clip || (!track.clip->loop && track.time >= track.clip->length);
 }
 
-/// Whether the trigger is set. Clears it.
+/// Clears a trigger. Returns whether the trigger was set.
 bool Animator::ConsumeTrigger(int trigger) {
     return trigger >= 0 && std::exchange(Values()[std::size_t(trigger)], 0.f) > 0.5f;
 }
@@ -110,7 +110,7 @@ void Animator::Step(Track& track, const Motions::States& states, float passed) {
     auto* before = track.state;
     int entries = track.entries;
     if (before != &single || (IsOver(track) && motions)) Choose(track, states);
-    if (!track.clip || track.state != before || track.entries != entries) return;  // a new state begins at time 0
+    if (!track.clip || track.state != before || track.entries != entries) return;  // a new state starts at time 0
     double from = track.time;
     track.time += passed * track.state->speed.Now(Values());
     if (!track.clip->loop) track.time = std::min(track.time, double(track.clip->length));
@@ -150,7 +150,7 @@ std::vector<Pose::Joint> Animator::Joints() const {
 
 // ---- events
 
-/// Calls every event later than `from` and not later than `to`. An event may change the state, or destroy the object.
+/// Calls the clip's events after `from`, up to and including `to`. An event may change the state or destroy the object.
 void Animator::CallEvents(Track& track, double from, double to) {
     auto clip = track.clip;
     int entries = track.entries;

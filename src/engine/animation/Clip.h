@@ -20,11 +20,11 @@
 /// the body as one piece, around the point between its feet.
 class Clip : public Asset {
 public:
-    /// Calls a method of the components beside the animator, with the text when there is one.
+    /// Calls a method of the components beside the animator. `text`, unless empty, is its argument.
     struct Event {
         float at = 0;
         std::string call, text;
-        bool always = false;  ///< also called when the clip is interrupted before it
+        bool always = false;  ///< also called if the clip is interrupted before the event
         FIELDS(Event, at, call, text, always)
     };
     struct Moment {
@@ -34,16 +34,16 @@ public:
 
     float length = 0;
     bool loop = false;
-    bool sparse = false;  ///< a joint runs only through the poses that name it, and waits before and after them
+    bool sparse = false;  ///< a joint moves only between the poses that name it, and otherwise keeps still
     std::vector<Event> events;
     std::vector<Moment> poses;
 
-    /// How often in a second the joints of At() change. Each change needs a new picture of the body, so they change
-    /// less often than frames. Whole() changes in every frame: it only moves and stretches the picture.
+    /// How often a second the joints of At() change. Each change needs a new picture of the body, so they change less
+    /// often than there are frames. Whole() changes in every frame, since it only moves and stretches the picture.
     static constexpr float StepsPerSecond = 20;
     const Pose& At(float time) const;
     Bend Whole(float time) const;
-    /// All joints that the clip moves, `whole` among them, interpolated to the exact time.
+    /// All joints that the clip moves, including `whole`, interpolated to the exact time.
     std::vector<Pose::Joint> Joints(float time) const;
 
     void OnLoad() override;
@@ -51,7 +51,8 @@ public:
     FIELDS(Clip, length, loop, sparse, events, poses)
 
 private:
-    /// The curves of one joint, for each of the ten numbers of its Bend; a number that stays at rest has an empty one.
+    /// The curves of one joint, one for each of the ten numbers of its Bend. The curve of a number that never changes
+    /// is empty.
     struct Path {
         std::string joint;
         Curve numbers[10];

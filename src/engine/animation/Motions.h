@@ -10,15 +10,15 @@
 ///       Attack: {clip: BlobAttack, on: Attack, speed: AttackSpeed}
 ///       Run: {clip: BlobRun, when: IsRun and Speed > 0.1, speed: Speed}
 ///       Idle: {clip: BlobIdle}
-///     over:                                             # on top of those, without disturbing them
+///     over:                                             # played at the same time, and added to the states above
 ///       Hit: {clip: Hit, on: TakeDamage}
 class Motions : public Asset {
 public:
     struct Parameter {
-        float initial = 0;  ///< a flag is 0 or 1
+        float initial = 0;  ///< the value at the start; for a flag, 0 or 1
         bool isTrigger = false;
     };
-    /// Holds when every part of it does: "IsRun and not InFly and Speed > 0.1 and Turn within 5".
+    /// A condition such as "IsRun and not InFly and Speed > 0.1 and Turn within 5". It holds if all of its parts do.
     struct Condition {
         struct Part {
             std::string parameter;
@@ -29,7 +29,7 @@ public:
         std::vector<Part> parts;
         bool Holds(const std::vector<float>& values) const;
     };
-    /// A number, or the parameter that holds it.
+    /// The speed of a state: a number, or the parameter that has it.
     struct Pace {
         float number = 1;
         std::string parameter;
@@ -38,9 +38,9 @@ public:
     };
     struct State {
         std::shared_ptr<Clip> clip;
-        std::string on;      ///< the trigger that starts it; it then plays once
-        std::string again;   ///< the trigger that starts it anew while its condition holds
-        bool stays = false;  ///< in its last pose, until a state above it starts
+        std::string on;      ///< the trigger that starts the state, which then plays once
+        std::string again;   ///< the trigger that restarts the state while its condition holds
+        bool stays = false;  ///< keeps the last pose until a state above this one starts
         Condition when;
         Pace speed;
         int trigger = -1, restart = -1;
@@ -51,7 +51,7 @@ public:
     OrderedMap<std::string, Parameter> parameters;
     States states, over;
 
-    int IndexOf(std::string_view parameter) const;  ///< -1: the body has no such parameter
+    int IndexOf(std::string_view parameter) const;  ///< -1 if the body has no such parameter
     void OnLoad() override;
 
     FIELDS(Motions, parameters, states, over)

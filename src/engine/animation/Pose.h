@@ -7,16 +7,16 @@
 
 #include "engine/data/Type.h"
 
-/// How a part of a body differs from its place at rest. Instead of a scale, clips may write `squash: 0.7`: 0.7 times as
-/// high, and so much wider that the volume stays the same.
+/// How a part of a body differs from its position at rest. Instead of a scale, clips may use `squash: 0.7`: 0.7 times
+/// as high, and wider, so that the volume stays the same.
 struct Bend {
     glm::vec3 move{0};
-    glm::vec3 turn{0};  ///< degrees
+    glm::vec3 turn{0};  ///< rotation in degrees
     glm::vec3 scale{1};
-    float opacity = 1;  ///< only used on a canvas
+    float opacity = 1;  ///< only has an effect on a canvas
 
     bool operator==(const Bend&) const = default;
-    /// Both bends combined.
+    /// Returns this bend and another one combined.
     Bend With(const Bend&) const;
 };
 
@@ -25,8 +25,8 @@ struct Describe<Bend> {
     static Type Make();
 };
 
-/// The joints of a body at one moment; those that aren't named are at rest. Clips create their poses on loading, and
-/// the same moment always gives the same pose at the same address, so that its picture can be cached.
+/// The joints of a body at one moment. Joints that aren't listed are at rest. Clips create their poses when they are
+/// loaded. The same moment always gives the same pose at the same address, so that its picture can be cached.
 struct Pose {
     struct Joint {
         std::string name;

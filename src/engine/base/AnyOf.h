@@ -5,7 +5,7 @@
 #include "engine/Engine.h"
 #include "engine/base/Random.h"
 
-/// A random one of the choices, each equally likely, by the game's random numbers. There must be at least one.
+/// Returns a random element, each with the same probability. `choices` must not be empty.
 auto& AnyOf(auto& choices) {
     return choices[std::size_t(Engine::Random().Range(0, int(std::size(choices))))];
 }

@@ -4,20 +4,21 @@
 #include <utility>
 #include <vector>
 
-/// Something under way that can be ended early: a subscription, a timer, a routine.
+/// Something that can be ended early: a subscription, a timer or a routine.
 class IDisposable {
 public:
     virtual ~IDisposable() = default;
     virtual void Dispose() = 0;
-    /// Called when the owner is being destroyed: from now on nothing may call it, not even a signal that is being
+    /// Called when the owner is destroyed. From now on nothing may call the owner, not even a signal that is being
     /// raised.
     virtual void DisposeWithOwner() { Dispose(); }
 };
 
-/// Refers to something under way. Dropping the handle doesn't end it; an empty handle is accepted wherever handles are.
+/// Refers to a subscription, timer or routine. Dropping the handle doesn't end it. Functions that take a handle accept
+/// an empty one.
 using Handle = std::shared_ptr<IDisposable>;
 
-/// Keeps handles and ends them all with its owner.
+/// Keeps handles, and ends what they refer to when it is destroyed with its owner.
 class Disposables {
 public:
     Disposables() = default;

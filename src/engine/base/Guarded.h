@@ -2,8 +2,8 @@
 
 #include "engine/base/Log.h"
 
-/// Does work whose failure must not stop its caller: what it throws is logged. `whose` names the work in the log: a few
-/// words, or an object whose `Describe()` is called only then.
+/// Calls `work`, and logs what it throws instead of passing it on to the caller. `whose` names the work in the log. It
+/// is a text, or an object whose `Describe()` is only called after an error.
 template <class Whose, class Work>
 void Guarded(const Whose& whose, Work&& work) {
     try {

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-// For names and codes: only the letters a to z are changed.
+// These functions only change or match the letters a to z, which is enough for names and codes.
 
 std::string LowerCase(std::string_view);
 std::string UpperCase(std::string_view);

@@ -18,7 +18,7 @@ void Log::SetListener(Listener listener) {
     CurrentListener() = std::move(listener);
 }
 
-/// The terminal can't show the colour marks that texts have for the game's own labels.
+/// Removes the tags for colours, which only the game's own labels can show.
 static std::string WithoutColours(std::string_view text) {
     std::string plain;
     while (!text.empty()) {

@@ -6,17 +6,17 @@
 
 enum class LogLevel { Info, Warning, Error };
 
-/// The game's log. It goes to the terminal, or to a listener (tests, the debug panel).
+/// The game's log. Messages are printed to the terminal, or passed to a listener (tests, the debug panel).
 class Log {
 public:
     static void Info(std::string_view text) { Write(LogLevel::Info, text); }
     static void Warning(std::string_view text) { Write(LogLevel::Warning, text); }
     static void Error(std::string_view text) { Write(LogLevel::Error, text); }
-    /// Logs the exception being handled right now; `where` says whose work it ended.
+    /// Logs the exception that is being handled. Call it in a `catch` block; `where` names what has failed.
     static void Caught(std::string_view where);
 
     using Listener = std::function<void(LogLevel, std::string_view)>;
-    /// Sends all messages to this listener instead of the terminal; an empty one restores the terminal.
+    /// Passes all messages to this listener instead of the terminal. An empty listener restores the terminal.
     static void SetListener(Listener);
 
 private:

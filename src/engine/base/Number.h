@@ -20,7 +20,7 @@ inline int RoundToInt(double number) {
     return ToInt(std::nearbyint(number));
 }
 
-/// Adds numbers from a save or a server, which may be any: an overflow wraps around.
+/// Adds two numbers that may have any value, as in a save or a server's answer. An overflow wraps around.
 template <std::signed_integral T>
 T WrappingSum(T a, std::type_identity_t<T> b) {
     return T(std::make_unsigned_t<T>(a) + std::make_unsigned_t<T>(b));
@@ -34,6 +34,6 @@ inline void CountUp(int& saved) {
     saved = WrappingSum(saved, 1);
 }
 
-/// A number as people write it into tables, on every device alike: "1,000.5", "-2e3", with spaces around it. Nothing
-/// for any other text.
+/// Reads a number as people write it into tables: "1,000.5", "-2e3", with spaces around it. The result doesn't depend
+/// on the device's language. Returns nothing for any other text.
 std::optional<float> ParseNumber(std::string_view text);

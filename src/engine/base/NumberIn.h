@@ -4,8 +4,8 @@
 #include <optional>
 #include <string_view>
 
-/// Reads a text that is nothing but a number, as programs write it: no spaces, no plus. Nothing for any other text, or
-/// when the number doesn't fit into a `T`. Whole numbers may be given a base. For numbers written by people, see
+/// Reads a number as programs write it: without spaces or a plus sign. Returns nothing for any other text, or if the
+/// number doesn't fit into a `T`. Whole numbers may have another base than 10. For numbers written by people, see
 /// `ParseNumber`.
 template <class T>
 std::optional<T> NumberIn(std::string_view text, auto... base) {

@@ -10,9 +10,9 @@ public:
     int Range(int from, int below) {
         return below <= from ? from : from + int(engine() % std::uint64_t(std::int64_t(below) - from));
     }
-    /// Both ends are included.
+    /// Returns a random number between `from` and `to`, both included.
     float Range(float from, float to) { return from + (to - from) * Part(); }
-    /// 0 to 1, both ends included.
+    /// Returns a random number between 0 and 1, both included.
     float Part() { return float(engine() >> 40) / float((1 << 24) - 1); }
 
 private:

@@ -6,8 +6,9 @@
 #include "engine/base/Disposable.h"
 #include "engine/base/Log.h"
 
-/// An event that calls its listeners at once, in the order in which they subscribed. During a call a listener may
-/// subscribe, unsubscribe, raise the signal again or destroy its owner; new listeners are called from the next time on.
+/// An event that calls its listeners at once, in the order in which they subscribed. A listener may subscribe,
+/// unsubscribe, raise the signal again or destroy its owner. Listeners that subscribe during a call are first called
+/// the next time.
 template <class... Args>
 class Signal {
 public:
@@ -26,7 +27,7 @@ public:
 
     void Raise(Args... args) const {
         if (!list || list->listeners.empty()) return;
-        auto raised = list;  // lives on when a listener destroys the signal
+        auto raised = list;  // keeps the list if a listener destroys the signal
         ++raised->depth;
         for (std::size_t i = 0, count = raised->listeners.size(); i < count; ++i) {
             auto& listener = *raised->listeners[i];

@@ -2,7 +2,8 @@
 
 #include <cstdint>
 
-/// The clocks of the game. All that waits or moves goes by them, so whoever calls Advance() controls the time.
+/// The clocks of the game. All waiting and movement depends on them, so calling Advance() controls the time of the
+/// game.
 class Time {
 public:
     float scale = 1;  ///< speed of the game's clock; 0 stops it
@@ -13,7 +14,8 @@ public:
     float RealDelta() const { return realDelta; }
     std::int64_t Frame() const { return frame; }
 
-    /// Milliseconds since 1970, UTC: the device's clock, or the time that was set, which then advances with the frames.
+    /// Milliseconds since 1970, UTC, by the device's clock. If a time was set, it is returned instead, and advances
+    /// with the frames.
     std::int64_t WallClock() const;
     void SetWallClock(std::int64_t milliseconds);
     /// Real seconds since the program began, independent of frames. For reports only, not for waiting.
@@ -25,6 +27,6 @@ private:
     double game = 0, real = 0;
     float delta = 0, realDelta = 0;
     std::int64_t frame = 0;
-    std::int64_t wallStart = 0;  // 0: the device's own clock
+    std::int64_t wallStart = 0;  // the time that was set; 0: use the device's clock
     double wallStartReal = 0;
 };

@@ -13,7 +13,7 @@ class BehaviourReader {
 public:
     BehaviourReader(Behaviour& behaviour, Reading& how) : behaviour(behaviour), how(how) {}
 
-    /// Nothing when the node is invalid: the rest of the tree works without it.
+    /// Returns nothing if the node is invalid. The tree then works without this node.
     std::optional<TreeNode> ReadNode(const Value& from) {
         if (from.IsText()) return ReadTask(from.AsText(), Value(), from);
         std::optional<TreeNode> node;
@@ -92,7 +92,7 @@ private:
         return node;
     }
 
-    /// Declares the variable that a parameter names, with the type that its first task needs.
+    /// Declares the variable that a parameter refers to. Its type is that of the first parameter which refers to it.
     void Declare(SharedParameter& parameter, const std::string& task, const Value& where) {
         TreeVariables ofAll;
         try {

@@ -42,7 +42,8 @@ void BehaviourTree::OnEnable() {
 
 void BehaviourTree::OnDisable() {
     Stop();
-    if (Aside::Holds(Owner())) EndRoutines();  // a scene put aside keeps its routines, but not those of ended tasks
+    // Routines of a scene that is put aside continue later, but those of ended tasks must not.
+    if (Aside::Holds(Owner())) EndRoutines();
 }
 
 void BehaviourTree::OnFrame() {

@@ -6,11 +6,11 @@
 /// Runs a behaviour on its object, one tick a frame.
 class BehaviourTree : public Component {
 public:
-    /// Starts the tree from its beginning; does nothing while it runs.
+    /// Starts the tree from its beginning, unless it is running.
     void Start();
-    /// Stops the tree and ends the tasks that run.
+    /// Stops the tree and its running tasks.
     void Stop();
-    /// Whether the tree runs. It no longer does after it has come to its end.
+    /// Whether the tree is running. False once it has succeeded or failed as a whole.
     bool IsRunning() const { return running; }
 
     const std::shared_ptr<Behaviour>& Current() const { return behaviour; }
@@ -31,7 +31,7 @@ private:
 
     std::shared_ptr<Behaviour> behaviour;
     std::unique_ptr<TreeNode> root;
-    std::vector<std::unique_ptr<TreeNode>> retired;  // replaced trees: one of their tasks may still be running
+    std::vector<std::unique_ptr<TreeNode>> retired;  // replaced trees, whose tasks may still be running
     bool running = false;
 
 public:

@@ -2,7 +2,7 @@
 
 #include "engine/behaviour/TreeTask.h"
 
-/// Succeeds when a variable has this value: `FlagIs: {flag: $Hit}`.
+/// Succeeds if a variable has the given value: `FlagIs: {flag: $Hit}`.
 class FlagIs : public TreeTask {
 public:
     TaskStatus OnTick() override { return *flag == value ? TaskStatus::Success : TaskStatus::Failure; }
@@ -15,7 +15,7 @@ public:
     FIELDS(FlagIs, flag, value)
 };
 
-/// Sets a variable: `SetFlag: {flag: $Hit, value: false}`.
+/// Sets a variable to true or false: `SetFlag: {flag: $Hit, value: false}`.
 class SetFlag : public TreeTask {
 public:
     void OnStart() override { flag.Set(value); }

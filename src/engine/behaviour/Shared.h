@@ -4,23 +4,23 @@
 #include "engine/data/Data.h"
 #include "engine/data/Forms.h"
 
-/// The base of all Shared parameters: the name of the variable, as the tree's file gives it.
+/// The base class of all Shared parameters. Keeps the name of the variable, as written in the tree's file.
 class SharedParameter {
 public:
     static constexpr const char* TypeName = "shared parameter";
 
     virtual ~SharedParameter() = default;
-    /// Connects the parameter to its variable, if it names one. Throws when the variable has another type.
+    /// Connects the parameter to the variable that it names, if any. Throws if the variable has another type.
     void BindTo(TreeVariables& ofTree, TreeVariables& ofAll);
 
-    std::string name;  ///< the variable, "Target" or "global.SectionCenter"; empty: it has a value of its own
+    std::string name;  ///< "Target" or "global.SectionCenter"; empty if the parameter has a value of its own
 
 protected:
     virtual void Connect(TreeVariables&, const std::string& name) = 0;
 };
 
-/// A parameter of a task: a value of its own (`distance: 5`), or a variable that others read and write too
-/// (`distance: $Reach`, and `$global.SectionCenter` for one of all trees).
+/// A parameter of a task. It has a value of its own (`distance: 5`), or refers to a variable that other tasks read and
+/// write, too: `distance: $Reach` for a variable of this tree, `$global.SectionCenter` for one of all trees.
 template <class T>
 class Shared : public SharedParameter {
 public:

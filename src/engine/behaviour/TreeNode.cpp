@@ -56,7 +56,7 @@ bool TreeNode::ConditionHolds() {
     return status == Success;
 }
 
-/// Logs what a task has thrown, but only the first time. The task counts as failed.
+/// Logs the exception that a task has thrown, but only the first time. The task then fails.
 void TreeNode::LogFailure() {
     if (!std::exchange(failureLogged, true)) Log::Caught(task->Tree().Describe() + ", " + taskName);
 }
@@ -97,8 +97,8 @@ TaskStatus TreeNode::Sequence(TreeNode& node) {
     return Success;
 }
 
-/// Runs the first child that doesn't fail. One with a condition takes over from those below it as soon as its condition
-/// holds.
+/// Runs the first child that doesn't fail. A child with a condition interrupts the children after it as soon as its
+/// condition holds.
 TaskStatus TreeNode::Selector(TreeNode& node) {
     for (std::size_t i = 0; i < node.at; ++i) {
         auto& above = node.children[i];
@@ -113,7 +113,7 @@ TaskStatus TreeNode::Selector(TreeNode& node) {
     return Failure;
 }
 
-/// Runs one child, chosen by chance.
+/// Runs one random child.
 TaskStatus TreeNode::Random(TreeNode& node) {
     if (node.children.empty()) return Failure;
     if (node.rounds++ == 0) node.at = std::size_t(Engine::Random().Range(0, int(node.children.size())));
@@ -139,7 +139,7 @@ TaskStatus TreeNode::Parallel(TreeNode& node) {
     return someRun ? Running : otherwise;
 }
 
-/// Repeats its child: endlessly, so many `times`, or until it succeeds or fails. A new round starts with the next tick.
+/// Repeats its child: endlessly, a number of `times`, or until it succeeds or fails. Each round starts in a new tick.
 TaskStatus TreeNode::Repeat(TreeNode& node) {
     auto status = node.children.front().Tick();
     if (status == Running || status == Inactive) return status;

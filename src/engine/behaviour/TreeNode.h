@@ -5,8 +5,8 @@
 
 #include "engine/behaviour/TreeTask.h"
 
-/// A node of a behaviour tree: a task, or a rule for the nodes below it. Each tick continues where the last one
-/// stopped.
+/// A node of a behaviour tree: a task, or a rule that decides which of its child nodes run. Each tick continues where
+/// the last one stopped.
 class TreeNode {
 public:
     struct Rule {
@@ -14,26 +14,26 @@ public:
         TaskStatus (*step)(TreeNode&);
         bool oneChild;
     };
-    /// Finds "sequence", "selector", "repeat" ...; nullptr when there is no rule of that name.
+    /// Finds a rule by its name, such as "sequence" or "repeat"; nullptr if there is none.
     static const Rule* FindRule(std::string_view name);
 
-    /// Returns `Inactive` when one of its tasks has stopped the tree.
+    /// Returns `Inactive` if a task of this node has stopped the tree.
     TaskStatus Tick();
     void Stop(bool aborted = false);
     void TellRunning(const std::function<void(TreeTask&)>&);
-    /// A copy of the node for one tree, with tasks of its own that are bound to the tree's variables.
+    /// Copies the node for one tree. The copy has its own tasks, which use the variables of this tree.
     TreeNode CopyFor(BehaviourTree&) const;
     void EachShared(const std::function<void(SharedParameter&)>&);
 
-    const Rule* rule = nullptr;  ///< nullptr when the node is a task
+    const Rule* rule = nullptr;  ///< nullptr if the node is a task
     std::vector<TreeNode> children;
-    std::unique_ptr<TreeNode> condition;  ///< the node runs only as long as this holds
+    std::unique_ptr<TreeNode> condition;  ///< the node runs only as long as this condition holds
     std::string until;
     int times = 0;
 
     std::string taskName;
     std::unique_ptr<TreeTask> task;
-    void* self = nullptr;  // the address of `task` as its own class, which `type` describes
+    void* self = nullptr;  // points to the same task as `task`, but as the class that `type` describes
     const Type* type = nullptr;
 
 private:
@@ -54,5 +54,5 @@ private:
     bool running = false, held = false, failureLogged = false;
     std::size_t at = 0;
     int rounds = 0;
-    TaskStatus result = TaskStatus::Running;  // below a `parallel` node: how this one ended
+    TaskStatus result = TaskStatus::Running;  // for a child of a `parallel` node: how it has ended, or Running
 };

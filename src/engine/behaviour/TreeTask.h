@@ -7,22 +7,22 @@ class BehaviourTree;
 
 enum class TaskStatus { Inactive, Failure, Success, Running };
 
-/// A leaf of a behaviour tree: something to do, or a question. Its FIELDS are what the tree's file sets. One instance
-/// belongs to one tree for good, so what it remembers is still there when it runs again.
+/// A leaf of a behaviour tree: an action, or a condition to check. Its FIELDS are the parameters in the tree's file.
+/// Each tree has its own instance of a task, whose members keep their values until the task runs again.
 class TreeTask {
 public:
     using Family = TreeTask;
     virtual ~TreeTask() = default;
 
-    /// Called when the tree's file is read: throws for parameters that make no sense.
+    /// Called when the tree's file is read. Throws if the parameters make no sense.
     virtual void Check() const {}
-    virtual void OnCreate() {}  ///< once, before its tree first runs
-    virtual void OnStart() {}   ///< each time it begins
+    virtual void OnCreate() {}  ///< called once, before the tree first runs
+    virtual void OnStart() {}   ///< called each time the task begins
     virtual TaskStatus OnTick() { return TaskStatus::Success; }
-    virtual void OnAbort() {}  ///< a condition of the tree interrupts it; OnEnd follows
-    virtual void OnEnd() {}    ///< done, interrupted, or the whole tree stops
+    virtual void OnAbort() {}  ///< called when a condition of the tree interrupts the task; OnEnd follows
+    virtual void OnEnd() {}    ///< called when the task is done or interrupted, or the tree stops
 
-    // Contacts of the tree's object, while the task runs
+    // Called for contacts of the tree's object while the task runs
     virtual void OnTriggerEnter(Object&) {}
     virtual void OnTriggerExit(Object&) {}
     virtual void OnCollisionEnter(Object&) {}
@@ -30,7 +30,7 @@ public:
 protected:
     BehaviourTree& Tree() const { return *tree; }
     Object& Owner() const;
-    /// Runs a routine on the tree's component, so that it continues when this task ends or is interrupted.
+    /// Runs a routine on the BehaviourTree component, so that it continues when this task ends or is interrupted.
     RoutineHandle Run(Routine);
 
 private:

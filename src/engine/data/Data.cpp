@@ -12,8 +12,8 @@
 #include "engine/base/NumberIn.h"
 #include "engine/data/Document.h"
 
-/// Appends the way from one value to another inside it: "economy.shopItems[12].Value.price". An entry of a map that is
-/// written as a list of pairs has its key in the brackets.
+/// Appends the path from a value to another one inside it: "economy.shopItems[12].Value.price". If a map is written as
+/// a list of pairs, the brackets contain the entry's key.
 static bool AppendWay(std::string& way, const Value& from, const Value& to) {
     if (&from == &to) return true;
     auto length = way.size();
@@ -59,7 +59,7 @@ static const char* WhichCounts(const Reading& how) {
     return how.strict ? "the first value counts" : "the last value counts";
 }
 
-/// A failure deeper in a record; each record on the way out adds its field's name in front.
+/// An error in a field of a record. Each outer record adds the name of its own field to the message.
 class FieldError : public Error {
 public:
     using Error::Error;
@@ -88,7 +88,7 @@ static std::int64_t LoadInteger(const void* from, const Type& type) {
     return number;
 }
 
-/// Whole numbers also come as texts: the keys of a map always are.
+/// Accepts texts, too, since the keys of a map are always texts.
 static std::int64_t IntegerOf(const Value& value) {
     if (!value.IsText()) return value.AsInteger();
     if (auto number = NumberIn<std::int64_t>(value.AsText())) return *number;
@@ -100,8 +100,8 @@ static float SingleOf(double number) {
     return float(number);
 }
 
-/// The unknown names of enumerators that were read in this run. An enumeration holds each as `firstForeign` plus its
-/// index here.
+/// The unknown names of enumerators that were read since the start. The enumeration's number for each name is
+/// `firstForeign` plus its index in this list.
 static std::vector<std::string>& ForeignNames() {
     struct Names {
         std::vector<std::string> all;
@@ -109,7 +109,7 @@ static std::vector<std::string>& ForeignNames() {
     return EngineLocal<Names>().all;
 }
 constexpr std::int64_t firstForeign = 1'000'000;
-constexpr std::size_t mostForeignNames = 100;  // no version of the game has more
+constexpr std::size_t mostForeignNames = 100;  // far more than any version of the game has
 
 static std::int64_t ForeignNumber(const std::string& name) {
     auto& names = ForeignNames();
@@ -164,7 +164,7 @@ static void ReadRecord(const Value& from, void* to, const Type& type, Reading& h
     }
 }
 
-/// A missing asset is reported and left out; otherwise the list would have a nullptr in its place.
+/// Reports missing assets and leaves them out, so that the list never contains a nullptr.
 static void ReadAssetList(Value::List items, void* to, const Type& type, Reading& how) {
     type.reset(to);
     for (std::size_t i = 0; i < items.size(); ++i) {
@@ -182,7 +182,7 @@ static void ReadList(const Value& from, void* to, const Type& type, Reading& how
     auto& items = from.AsList();
     if (how.onProblem && type.element().name == "asset") return ReadAssetList(items, to, type, how);
     type.reset(to);
-    for (std::size_t i = 0; i < items.size(); ++i) type.add(to);  // adds all first, since adding changes addresses
+    for (std::size_t i = 0; i < items.size(); ++i) type.add(to);  // adds all first, as adding may move the others
     for (std::size_t i = 0; i < items.size(); ++i) ReadInto(items[i], type.at(to, i), type.element(), how);
 }
 
@@ -198,7 +198,7 @@ static void ReadEntry(const Value& key, const Value& value, void* map, const Typ
 
 static void ReadMap(const Value& from, void* to, const Type& type, Reading& how) {
     type.reset(to);
-    if (from.IsList()) {  // pairs, as maps with whole numbers for keys are written
+    if (from.IsList()) {  // a list of pairs, which is how maps with whole numbers as keys are written
         for (auto& pair : from.AsList()) {
             if (how.NamesUnexpectedKeys())
                 for (auto& member : pair.AsMap())
@@ -292,7 +292,7 @@ static Value WriteEnum(const void* from, const Type& type, const Writing& how) {
 }
 
 Value WriteFrom(const void* from, const Type& type, const Writing& how) {
-    void* place = const_cast<void*>(from);  // only read here; the tables' accessors also serve for writing
+    void* place = const_cast<void*>(from);  // nothing is changed, but Type's functions need a mutable object
     switch (type.kind) {
         case Type::Kind::Bool:
             return *static_cast<const bool*>(from);
@@ -330,7 +330,7 @@ Value WriteFrom(const void* from, const Type& type, const Writing& how) {
         case Type::Kind::Custom:
             return type.write(from);
         case Type::Kind::Reference:
-            break;  // objects are not saved
+            break;  // references to objects aren't saved
     }
     return {};
 }

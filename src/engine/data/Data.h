@@ -8,26 +8,26 @@
 #include "engine/data/Type.h"
 #include "engine/data/Value.h"
 
-/// How values are read into described records.
+/// Options for reading values into described records, and what reading them has found.
 struct Reading {
-    std::string document;  ///< the file's name, for messages
-    bool strict = false;   ///< unknown and doubled keys are problems (content), not passed over (saves)
-    bool missingIsEmpty =
-        false;  ///< a member that the text lacks becomes zero or empty, whatever the record starts with
-    /// Accepts what only another version of the game knows: an enumerator, or a field of a saved record. It is kept,
-    /// and written again unchanged.
+    std::string document;  ///< name of the file, for messages
+    bool strict = false;   ///< reports unknown and duplicate keys as problems (for content, not for saves)
+    /// A field that the document lacks becomes zero or empty, instead of keeping the value that the record has already.
+    bool missingIsEmpty = false;
+    /// Accepts enumerators and saved fields that only another version of the game knows. They are kept, and written
+    /// unchanged.
     bool keepsForeign = false;
 
-    /// Called for each problem; the field in question then keeps its value. Without it, the first problem is thrown.
+    /// Called for each problem; the field that has it keeps its value. If this isn't set, the first problem is thrown.
     std::function<void(std::string)> onProblem;
-    /// Called for each unknown or doubled key, unless `strict` is set. Of a doubled key, the last value holds.
+    /// Called for each unknown or duplicate key, unless `strict` is set. The last value of a duplicate key is used.
     std::function<void(std::string)> onPassedOver;
-    /// How often onPassedOver may still be called. Each call costs a search through the whole document.
+    /// How often onPassedOver may still be called. It is limited, since each call searches the whole document.
     int mostPassedOver = 100;
-    /// The whole document, if its values have no lines (JSON): messages then tell the way to the value.
+    /// Set for documents without line numbers (JSON): messages then contain the path from this root to the value.
     const Value* root = nullptr;
 
-    /// A reference that was read, but can only be bound once all objects exist.
+    /// A reference to another object, which is only resolved when all objects exist.
     struct Binding {
         void* reference;
         const Type* type;
@@ -45,10 +45,10 @@ private:
 
 struct Writing {
     bool enumsAsNumbers = false;
-    bool emptyTextIsNull = false;  ///< writes empty text fields as null; an optional text is null when it isn't set
+    bool emptyTextIsNull = false;  ///< writes empty text fields as null; an optional text is null if it has no value
 };
 
-/// Reads a value into a described object; fields that the text doesn't name keep their value.
+/// Reads a value into a described object. Fields that the document doesn't contain keep their value.
 template <class T>
 void Read(const Value& from, T& to, Reading how = {}) {
     ReadInto(from, &to, TypeOf<T>(), how);
@@ -66,10 +66,10 @@ Value Write(const T& from, const Writing& how = {}) {
     return WriteFrom(&from, TypeOf<T>(), how);
 }
 
-/// Copies every described field, also those that C++ itself wouldn't copy.
+/// Copies every described field, including those that C++ wouldn't copy.
 void CopyFields(void* to, const void* from, const Type&);
 
-/// Writes one field by its path through records, as in "misc.gemRevives". Throws when a part names no field.
+/// Sets one field by its path, such as "misc.gemRevives". Throws if a part of the path isn't a field.
 void SetByPath(void* record, const Type&, std::string_view path, const Value&);
 
 template <class K>

@@ -12,10 +12,10 @@
 
 namespace {
 
-constexpr std::size_t deepest = 200;         // nested lists and maps; our own documents stay below 30
-constexpr std::size_t mostValues = 500'000;  // a few lines of YAML that refer to each other can stand for billions
+constexpr std::size_t deepest = 200;         // lists and maps within each other; the game's own documents stay below 30
+constexpr std::size_t mostValues = 500'000;  // limits YAML: a few lines with references can stand for billions
 
-/// Builds the value while the parser walks the text, without recursion.
+/// Builds the value while the parser reads the text. It isn't recursive, so deep nesting can't overflow the stack.
 struct JsonReader : nlohmann::json_sax<nlohmann::json> {
     Value root;
     std::vector<Value*> open;
@@ -62,7 +62,7 @@ struct JsonReader : nlohmann::json_sax<nlohmann::json> {
 
 Value Scalar(const YAML::Node& node) {
     auto& text = node.Scalar();
-    if (node.Tag() == "!") return text;  // in quotes: no number, whatever it looks like
+    if (node.Tag() == "!") return text;  // a text in quotes is no number, even if it looks like one
     if (text.empty() || text == "~" || text == "null") return {};
     if (text == "true") return true;
     if (text == "false") return false;
@@ -104,7 +104,7 @@ void AppendText(std::string& out, std::string_view text) {
             out += "\\t";
         else if (c == '\r')
             out += "\\r";
-        else if (c < 0x20 || c == brokenCharacter)  // broken bytes could not be read back
+        else if (c < 0x20 || c == brokenCharacter)  // an invalid byte would make the text unreadable
             out += fmt::format("\\u{:04x}", int(c));
         else
             out += from.substr(0, from.size() - text.size());
@@ -129,7 +129,7 @@ void AppendBreak(std::string& out, int indent) {
     out.append(std::size_t(indent) * 2, ' ');
 }
 
-/// `indent` is negative for compact text.
+/// Appends a value to the text. A negative `indent` makes it compact.
 void Append(std::string& out, const Value& value, int indent) {
     int inner = indent < 0 ? indent : indent + 1;
     if (value.IsNull()) {

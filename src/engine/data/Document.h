@@ -5,11 +5,11 @@
 
 #include "engine/data/Value.h"
 
-/// Convert texts to values and back. Text that can't be read throws an Error that names the document and the line. That
-/// is the worst that can happen, however deeply a text is nested.
+/// These functions convert texts to values and back. If a text can't be read, they throw an Error that names the
+/// document and the line. Deeply nested or huge texts cause such an Error, too, not a crash.
 Value ParseJson(std::string_view text, std::string_view document);
 Value ParseYaml(std::string_view text, std::string_view document);
 
-/// Compact, or indented when `pretty`. A float has its shortest form, with ".0" when it looks whole.
-/// Throws for a number that isn't finite: the text could not be read again.
+/// Writes a compact text, or an indented one if `pretty`. Floats are written with as few digits as possible, whole ones
+/// with ".0". Throws for infinity and "not a number", since JSON has no form for them.
 std::string WriteJson(const Value&, bool pretty = false);

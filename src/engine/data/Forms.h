@@ -4,7 +4,7 @@
 
 #include "engine/data/Type.h"
 
-/// Vectors are written as lists; one number alone fills them all.
+/// A vector is written as a list of numbers. A single number stands for a vector in which all are equal.
 template <>
 struct Describe<glm::vec2> {
     static Type Make();

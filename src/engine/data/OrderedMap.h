@@ -8,7 +8,7 @@
 
 #include "engine/base/Error.h"
 
-/// A map that keeps its entries in the order in which they were added. Entries keep their address until they are
+/// A map that keeps its entries in the order in which they were added. An entry has the same address until it is
 /// erased.
 template <class K, class V>
 class OrderedMap {
@@ -25,7 +25,7 @@ public:
     OrderedMap(const OrderedMap& other) { *this = other; }
     OrderedMap(OrderedMap&&) noexcept = default;
     OrderedMap& operator=(OrderedMap&&) noexcept = default;
-    /// Entries that both maps have keep their address, and take the other's value and place in the order.
+    /// Entries whose key is in both maps keep their address; their value and order become those of `other`.
     OrderedMap& operator=(const OrderedMap& other) {
         if (this == &other) return *this;
         for (auto& [key, value] : other) {
@@ -42,13 +42,13 @@ public:
             place->second = entries.emplace(entries.end(), std::piecewise_construct, std::tuple(key), std::tuple());
         return place->second->second;
     }
-    /// The value of a key, or nullptr.
+    /// Returns the value of a key, or nullptr if there is none.
     V* Find(const K& key) {
         auto found = index.find(key);
         return found == index.end() ? nullptr : &found->second->second;
     }
     const V* Find(const K& key) const { return const_cast<OrderedMap*>(this)->Find(key); }
-    /// The value of a key that must be there.
+    /// Returns the value of a key. Throws if there is none.
     V& At(const K& key) {
         if (auto* found = Find(key)) return *found;
         if constexpr (std::is_convertible_v<K, std::string>)

@@ -16,7 +16,7 @@ class Object;
 struct Reading;
 struct Type;
 
-/// What the run-time tables know of one field, method or enumerator.
+/// Run-time information about a field, a method or an enumerator.
 struct Field {
     const char* name;
     std::size_t offset;
@@ -31,7 +31,8 @@ struct Enumerator {
     std::int64_t number;
 };
 
-/// The run-time table of one C++ type. `TypeOf<T>()` gives it; FIELDS, CALLS and NAMES below fill it.
+/// Run-time information about a C++ type, returned by `TypeOf<T>()`. The macros FIELDS, CALLS and NAMES below provide
+/// it.
 struct Type {
     enum class Kind { Bool, Integer, Float, Text, Enum, Record, List, Map, Optional, Custom, Reference };
 
@@ -40,56 +41,58 @@ struct Type {
     std::size_t size = 0;
     bool isSigned = true;
 
-    // every kind: resets to the initial value; copies
+    // Functions of all kinds of types: set an object to its initial value; copy an object
     void (*reset)(void*) = nullptr;
     void (*copy)(void* to, const void* from) = nullptr;
 
-    // Enum
+    // The next field is only set for enumerations
     std::span<const Enumerator> enumerators;
 
-    // Record
+    // The next fields are only set for records
     std::span<const Field> fields;
     std::span<const Method> methods;
     const Type* base = nullptr;
     std::size_t baseOffset = 0;
-    Value::Map& (*foreignFields)(void*) = nullptr;  ///< see SAVED_FIELDS
+    Value::Map& (*foreignFields)(void*) = nullptr;  ///< the unknown fields that SAVED_FIELDS keeps
 
-    // List, Map, Optional
+    // The next fields are only set for lists, maps and optional values
     const Type& (*element)() = nullptr;
     const Type& (*key)() = nullptr;
     std::size_t (*count)(const void*) = nullptr;
-    void* (*at)(void* list, std::size_t) = nullptr;          ///< Optional: the value held, or nullptr
-    void* (*add)(void* list) = nullptr;                      ///< Optional: makes the value
-    void* (*addKey)(void* map, const Value& key) = nullptr;  ///< the value of that key, made when new
+    void* (*at)(void* list, std::size_t) = nullptr;          ///< for an Optional: its value, or nullptr
+    void* (*add)(void* list) = nullptr;                      ///< for an Optional: creates the value
+    void* (*addKey)(void* map, const Value& key) = nullptr;  ///< the value of the key, created if necessary
     void (*each)(const void* map, const std::function<void(const void* key, const void* value)>&) = nullptr;
 
-    // Custom
+    // The next fields are only set for types that read and write themselves
     void (*read)(void*, const Value&, Reading&) = nullptr;
     Value (*write)(const void*) = nullptr;
 
-    // Reference: to an object, a component or a component's method
-    /// Finds what the text names, among the objects of `file`; `holder` holds the reference. Returns what went wrong.
+    // The next fields are only set for references to an object, a component or a component's method
+    /// Points the reference to what `text` names among the objects of `file`. `holder` is the object that contains the
+    /// reference. Returns an error message, or an empty text.
     std::string (*bind)(void* reference, const Value& text, Object& holder, Object& file) = nullptr;
-    /// After a tree of objects was copied: makes the reference point to the copy of its target.
+    /// Called after a tree of objects was copied: points the reference to the copy of its target.
     void (*follow)(void* reference) = nullptr;
-    mutable signed char holdsReferences = -1;  ///< itself or anything inside it; -1: not known before the first copy
+    mutable signed char holdsReferences = -1;  ///< whether this type is or contains a reference; -1: not determined yet
 
-    /// Looks in the base's table too; `owner` is then moved to the base. Nullptr when there is none.
+    /// Also finds fields of the base class; `owner` then becomes the address of the base. Returns nullptr if there is
+    /// none.
     const Field* FindField(std::string_view field, void*& owner) const;
     const Method* FindMethod(std::string_view method, void*& owner) const;
     const Enumerator* FindEnumerator(std::string_view enumerator) const;
-    /// Visits every field with its address, those of the base first.
+    /// Calls the function for every field with its address, beginning with the fields of the base class.
     void EachField(void* owner, const std::function<void(const Field&, void* place)>&) const;
 };
 
 template <class T>
 const Type& TypeOf();
 
-/// Specialise for a type with a written form of its own: `static Type Make()`.
+/// Specialise this with a `static Type Make()` for a type that reads and writes itself.
 template <class T>
 struct Describe;
 
-void ReadInto(const Value&, void* to, const Type&, Reading&);  // see Data.h
+void ReadInto(const Value&, void* to, const Type&, Reading&);  // defined in Data.cpp
 std::span<const Enumerator> EnumeratorsOf(...) = delete;
 
 namespace described {
@@ -146,7 +149,7 @@ Type MapType() {
     return type;
 }
 
-/// The table of std::optional, and of pointers that own a record.
+/// The Type of std::optional, and of pointers that own a record.
 template <class T>
 Type OptionalType() {
     using E = std::remove_cvref_t<decltype(*std::declval<T&>())>;
@@ -196,7 +199,7 @@ Type MakeType() {
     }
 }
 
-/// Calls a method without an argument, or with one that a scene or a widget gives.
+/// Calls a method without an argument, or with the one argument that a scene or a widget passes.
 template <auto method>
 struct Caller;
 template <class R, class C, class... Args, R (C::*method)(Args...)>
@@ -238,7 +241,7 @@ const Type& TypeOf() {
     return type;
 }
 
-/// The name of an enumerator, as content and saved texts write it.
+/// Returns the name of an enumerator, as it is written in content and saves.
 template <class E>
     requires std::is_enum_v<E>
 std::string NameOf(E value) {
@@ -247,7 +250,7 @@ std::string NameOf(E value) {
     return std::to_string(std::int64_t(value));
 }
 
-/// Whether a value has a name. A number from a save may have none.
+/// Returns false for a number that is no enumerator, as a save may contain one.
 template <class E>
     requires std::is_enum_v<E>
 bool IsEnumerator(E value) {
@@ -269,7 +272,7 @@ bool IsEnumerator(E value) {
 #define DESCRIBED_METHOD(method) {#method, ::described::Caller<&DescribedSelf::method>::Call},
 #define DESCRIBED_ENUMERATOR(name) {#name, std::int64_t(DescribedEnum::name)},
 
-/// Inside a class, in a public part below its fields: names the fields that content, saves and overrides may set.
+/// Lists the fields that content, saves and overrides may set. Use it in a public part of the class, below the fields.
 #define FIELDS(Class, ...) DESCRIBED_RECORD(Class, (Class), __VA_ARGS__)
 /// FIELDS for a class whose base class has FIELDS, too.
 #define FIELDS_WITH_BASE(Class, Base, ...) DESCRIBED_RECORD(Class, (Class, Base), __VA_ARGS__)
@@ -281,20 +284,21 @@ bool IsEnumerator(E value) {
         return ::described::RecordTypeOf<DESCRIBED_UNWRAP Classes>(#Class, {fields, std::size(fields) - 1});     \
     }
 
-/// For a record of a save. It also keeps the fields that only another version of the game knows, copies them along, and
-/// writes them after its own.
+/// FIELDS for a record of a save. Fields that only another version of the game knows are kept, copied, and written
+/// after the record's own fields.
 #define SAVED_FIELDS(Class, ...)   \
     Value::Map foreignFields = {}; \
     FIELDS(Class, __VA_ARGS__)
 
-/// After FIELDS: names the methods that scenes may bind to buttons, clips and other events.
+/// Lists the methods that scenes may bind to buttons, clips and other events. Use it after FIELDS.
 #define CALLS(...)                                                                             \
     static std::span<const ::Method> DescribedCalls(std::type_identity<DescribedSelf>) {       \
         static constexpr ::Method methods[] = {DESCRIBED_EACH(DESCRIBED_METHOD, __VA_ARGS__)}; \
         return methods;                                                                        \
     }
 
-/// After an enumeration, in its namespace: the names of its values, as texts write them.
+/// Lists the names of an enumeration's values, as they are written in texts. Use it after the enumeration, in its
+/// namespace.
 #define NAMES(Enum, ...)                                                                             \
     inline std::span<const ::Enumerator> EnumeratorsOf(Enum) {                                       \
         using DescribedEnum = Enum;                                                                  \

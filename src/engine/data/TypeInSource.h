@@ -2,9 +2,8 @@
 
 #include "engine/data/Type.h"
 
-/// For the few records that hold hundreds of others: their tables are compiled once, in one source file, and not in
-/// every file that reads or writes them. TYPE_IN_SOURCE stands below the record, TYPE_OF_THIS_SOURCE in its source
-/// file.
+/// For records that contain hundreds of others: their Type is compiled only once, in a source file, and not in every
+/// file that uses it. Write TYPE_IN_SOURCE below the record, and TYPE_OF_THIS_SOURCE in its source file.
 #define TYPE_IN_SOURCE(Class) \
     template <>               \
     const ::Type& TypeOf<Class>();

@@ -8,7 +8,7 @@
 
 struct Member;
 
-/// A piece of a document, from JSON or YAML: nothing, a flag, a number, a text, a list, or a map in document order.
+/// A value from a JSON or YAML document: nothing, a flag, a number, a text, a list, or a map whose order is kept.
 class Value {
 public:
     using List = std::vector<Value>;
@@ -34,7 +34,7 @@ public:
     bool IsList() const { return std::holds_alternative<List>(data); }
     bool IsMap() const { return std::holds_alternative<Map>(data); }
 
-    /// These throw an Error that says what was found instead.
+    /// These functions throw an Error if the value is of another kind.
     bool AsBool() const;
     std::int64_t AsInteger() const;
     double AsNumber() const;
@@ -44,20 +44,20 @@ public:
     List& AsList();
     Map& AsMap();
 
-    /// The member of a map; nullptr when it has none of that name or isn't a map.
+    /// Returns the member of a map, or nullptr if there is none or this isn't a map.
     const Value* Find(std::string_view name) const;
     Value* Find(std::string_view name);
-    /// The member of a map, or an empty value.
+    /// Returns the member of a map, or an empty value if there is none.
     const Value& operator[](std::string_view name) const;
-    /// Replaces or appends a member. An empty value becomes a map first.
+    /// Replaces a member, or adds it at the end. An empty value becomes a map first.
     Value& Set(std::string_view name, Value value);
 
-    /// "a text", "a list": for messages.
+    /// Returns the kind of value for messages: "a text", "a list".
     std::string_view KindName() const;
     bool operator==(const Value& other) const;
 
     std::variant<std::monostate, bool, std::int64_t, float, double, std::string, List, Map> data;
-    int line = 0;  ///< its line in the document, from 1; 0 when it was made in code
+    int line = 0;  ///< line in the document, from 1; 0 if the value was created by code
 };
 
 struct Member {

@@ -80,7 +80,7 @@ void XmlWriter::NewLine() {
     written.append(2 * open.size(), ' ');
 }
 
-/// Also escapes line ends and tabs, which a reader would change otherwise.
+/// Also escapes line ends and tabs, which readers would otherwise turn into spaces.
 void XmlWriter::Escape(std::string_view text) {
     for (char letter : text) switch (letter) {
             case '&':

@@ -11,16 +11,16 @@ struct xml_node_struct;
 }
 class XmlDocument;
 
-/// An element of an XmlDocument, valid as long as the document. Whatever fails throws an Error that names the document
-/// and the line.
+/// An element of an XmlDocument. It must not be used after the document was destroyed. All errors are thrown as an
+/// Error that names the document and the line.
 class XmlElement {
 public:
     std::string_view Name() const;
     std::string Text() const;
-    /// Visits the child elements in document order.
+    /// Calls the function for each child element, in the order of the document.
     void EachChild(const std::function<void(const XmlElement&)>&) const;
 
-    /// The field keeps its value when there is no such attribute.
+    /// Reads an attribute into `field`, which keeps its value if there is no such attribute.
     void Read(const char* attribute, std::string& field) const;
     void Read(const char* attribute, int& field) const;
     void Read(const char* attribute, float& field) const;
@@ -37,8 +37,8 @@ private:
     pugi::xml_node_struct* node;
 };
 
-/// A document that is read as UTF-8 or UTF-16, by what its bytes are and not by what it declares. They must stay valid
-/// as long as the document.
+/// An XML document in UTF-8 or UTF-16. The encoding is detected from the bytes; the declared one is ignored. The bytes
+/// must exist as long as the document.
 class XmlDocument {
 public:
     XmlDocument(std::string_view bytes, std::string_view name);
@@ -58,14 +58,14 @@ private:
 /// Writes nested XML elements, indented, in UTF-8.
 class XmlWriter {
 public:
-    /// `declared`: the encoding that its first line names.
+    /// `declared` is the encoding named in the first line of the document.
     explicit XmlWriter(std::string_view declared);
 
     XmlWriter& Open(std::string_view element);
     /// Adds an attribute to the element that was just opened.
     XmlWriter& Attribute(std::string_view name, std::string_view value);
     XmlWriter& Attribute(std::string_view name, int value);
-    XmlWriter& Attribute(std::string_view name, float value);  ///< with the fewest digits that read back the same
+    XmlWriter& Attribute(std::string_view name, float value);  ///< with as few digits as still give the same number
     XmlWriter& Text(std::string_view);
     XmlWriter& Close();
 

@@ -40,7 +40,7 @@ void Batch::Shape(const Outline& outline, glm::vec2 heart, Colour middle, const 
     SoftenRim(first, corners);
 }
 
-/// Adds a rim of one pixel that fades out. There is no other anti-aliasing.
+/// Smooths the edges of a shape: adds a border of one pixel that fades out, since the renderer has no anti-aliasing.
 void Batch::SoftenRim(int first, int corners) {
     auto at = [&](int i) { return vertices[std::size_t(first + (i + corners) % corners)].at; };
     float area = 0;
@@ -116,7 +116,7 @@ void Batch::Sliced(const std::shared_ptr<Picture>& shown, const Rect& to, glm::v
     glm::vec2 size = shown->Size();
     const glm::vec2 cuts[] = {{0, 0}, corner, size - corner, size};
     const glm::vec2 places[] = {to.at, to.at + corner / detail, to.End() - corner / detail, to.End()};
-    bool upright = transform[0].y == 0 && transform[1].x == 0;  // then the nine parts lie on whole pixels, without gaps
+    bool upright = transform[0].y == 0 && transform[1].x == 0;  // only then can rounding avoid gaps between the parts
     auto at = [&](int x, int y) {
         glm::vec2 pixel = ToPixels({places[x].x, places[y].y});
         return upright ? glm::round(pixel + 0.01f) : pixel;
@@ -129,7 +129,8 @@ void Batch::Sliced(const std::shared_ptr<Picture>& shown, const Rect& to, glm::v
         }
 }
 
-/// A picture's colours can only be multiplied. For the effects, its grey and its white copy are drawn over it.
+/// Draws a picture with the effects. The renderer can only multiply its colours, so its grey and its white copy are
+/// drawn over it.
 void Batch::Show(const std::shared_ptr<Picture>& shown, const Patch& patch, Colour tint) {
     if (effects.white < 1 && effects.saturation > 0) Put(shown, patch, tint);
     if (effects.white < 1 && effects.saturation < 1) Put(shown->Grey(), patch, Fade(tint, 1 - effects.saturation));
@@ -137,7 +138,7 @@ void Batch::Show(const std::shared_ptr<Picture>& shown, const Patch& patch, Colo
     if (effects.band.strength > 0 && effects.band.reach > 0) PutBand(shown->White(), patch, tint.a);
 }
 
-/// Draws a texture's pixels from `begin` to `end`. When they aren't turned, their place is rounded down to whole
+/// Draws a texture's pixels from `begin` to `end`. If they aren't rotated, their position is rounded down to whole
 /// pixels.
 static void PutDots(Raster& raster, SDL_Texture& texture, const glm::mat3x2& toPixels, glm::ivec2 begin, glm::ivec2 end,
                     Dot tint) {
@@ -152,8 +153,8 @@ static void PutDots(Raster& raster, SDL_Texture& texture, const glm::mat3x2& toP
 
 namespace {
 
-/// The places at which one side of a patch, `length` pixels long, is cut into triangles. A turned patch gets a rim of
-/// one pixel that fades out, where its picture ends.
+/// The positions at which one side of a patch is cut into triangles. `length` is that of the side, in pixels. A rotated
+/// patch gets a border of one pixel that fades out, where it reaches the edge of the picture.
 struct Cuts {
     Cuts(float length, float begin, float end, bool isTurned) {
         const float half = std::min(0.5f / std::max(length, 1.f), 0.5f), under = half * (end - begin);
@@ -164,7 +165,7 @@ struct Cuts {
         if (fadesOut) all[count++] = {1 + half, end, 0};
     }
     struct Cut {
-        float place;  // from 0 to 1, or just outside
+        float place;  // from 0 to 1 along the side, or just outside for the border
         float onPicture, opacity;
     };
     Cut all[4];
@@ -197,7 +198,7 @@ void Batch::Put(const std::shared_ptr<Picture>& shown, const Patch& patch, Colou
         }
 }
 
-/// The part of a convex outline in which `inside` isn't negative.
+/// Returns the part of a convex outline in which `inside` isn't negative.
 static Outline CutOutline(const Outline& outline, const std::function<float(glm::vec2)>& inside) {
     Outline left;
     for (std::size_t i = 0; i < outline.size(); ++i) {

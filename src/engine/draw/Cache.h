@@ -4,13 +4,13 @@
 #include <map>
 #include <utility>
 
-/// Keeps the entries used last and removes the oldest, so that their total weight never exceeds `limit`.
+/// Keeps the entries that were used last. Removes the others when the total weight exceeds `limit`.
 template <class Key, class T>
 class Cache {
 public:
     explicit Cache(std::size_t limit) : limit(limit) {}
 
-    /// Nullptr when the entry isn't there, or no longer.
+    /// Returns nullptr if there is no such entry, or if it was removed.
     T* Find(const Key& key) {
         auto found = index.find(key);
         if (found == index.end()) return nullptr;
@@ -20,7 +20,7 @@ public:
         return &found->second->thing;
     }
 
-    /// Adds an entry, which stays at least until the next one is added, however much it weighs.
+    /// Adds an entry. Even if its weight exceeds the limit, it stays until the next entry is added.
     T& Add(const Key& key, T thing, std::size_t weight = 1) {
         Remove(key);
         entries.push_front({key, std::move(thing), weight, frame});
@@ -30,20 +30,20 @@ public:
         return entries.front().thing;
     }
 
-    /// Call it after each frame. Removes entries that the frame hasn't used, the oldest first, until the total weight
-    /// is at most `comfort`; only a frame that needs more may fill the cache up to `limit`. New pictures then reuse the
-    /// memory of the old ones: asking the system for more is slow.
+    /// Call this after each frame. Removes entries that the frame hasn't used, the oldest first, until the total weight
+    /// is at most `comfort`. So only a frame that needs more fills the cache up to `limit`, and new pictures reuse the
+    /// memory of old ones, which is faster than getting more memory from the system.
     void Settle(std::size_t comfort) {
         while (total > comfort && entries.back().frame != frame) Remove(Key(entries.back().key));
         ++frame;
     }
-    /// Call it for each new scene: removes the entries that the last scene hasn't used, long before the limit is
+    /// Call this for each new scene. Removes the entries that the last scene hasn't used, even if the limit isn't
     /// reached.
     void Age() {
         for (auto& entry : entries) ++entry.age;
         while (!entries.empty() && entries.back().age > greatestAge) Remove(Key(entries.back().key));
     }
-    /// Removes the entries with keys from `first` on and below `end`.
+    /// Removes the entries with keys from `first` up to, but not including, `end`.
     void Remove(const Key& first, const Key& end) {
         for (auto at = index.lower_bound(first); at != index.end() && at->first < end;) Remove(Key(at++->first));
     }
@@ -61,10 +61,10 @@ private:
         Key key;
         T thing;
         std::size_t weight;
-        std::size_t frame;  // in which it was last used
+        std::size_t frame;  // the frame that last used the entry
         int age = 0;
     };
-    static constexpr int greatestAge = 1;  // a scene still finds what the one before it has used
+    static constexpr int greatestAge = 1;  // entries stay for one more scene after the one that used them
 
     void Remove(const Key& key) {
         auto found = index.find(key);
@@ -75,6 +75,6 @@ private:
     }
 
     std::size_t limit, total = 0, frame = 0;
-    std::list<Entry> entries;  // the last used ones first
+    std::list<Entry> entries;  // sorted by last use, the latest first
     std::map<Key, typename std::list<Entry>::iterator> index;
 };

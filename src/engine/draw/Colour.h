@@ -4,7 +4,8 @@
 
 #include "engine/data/Type.h"
 
-/// A colour, its parts from 0 to 1. Content writes "#rrggbb", "#rrggbbaa" or a name of the theme.
+/// A colour with red, green, blue and opacity from 0 to 1. Content writes "#rrggbb", "#rrggbbaa" or a name of the
+/// theme.
 struct Colour {
     float r = 1, g = 1, b = 1, a = 1;
     bool operator==(const Colour&) const = default;
@@ -14,15 +15,15 @@ inline Colour Mix(Colour from, Colour to, float part) {
     return {from.r + (to.r - from.r) * part, from.g + (to.g - from.g) * part, from.b + (to.b - from.b) * part,
             from.a + (to.a - from.a) * part};
 }
-/// Lets tweens change colours.
+/// Interpolates colours, so that tweens can change them.
 inline Colour Between(const Colour& from, const Colour& to, float part) {
     return Mix(from, to, part);
 }
-/// The same colour, its opacity multiplied.
+/// Returns the colour with its opacity multiplied by `opacity`.
 inline Colour Fade(Colour colour, float opacity) {
     return {colour.r, colour.g, colour.b, colour.a * opacity};
 }
-/// Throws an Error when the text is no colour.
+/// Throws an Error if the text isn't a colour.
 Colour ReadColour(std::string_view text);
 
 template <>

@@ -12,7 +12,8 @@ struct ColourStop {
 };
 using ColourGradient = std::vector<ColourStop>;
 
-/// The colour at a place between the stops; outside them, that of the nearest one. White without any stops.
+/// Returns the colour at a position, interpolated between two stops. Before the first stop and after the last one, it
+/// is the colour of that stop; white if there are none.
 inline Colour ColourAt(const ColourGradient& stops, float at) {
     if (stops.empty()) return {};
     if (at <= stops.front().at) return stops.front().colour;

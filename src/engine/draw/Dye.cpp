@@ -7,7 +7,7 @@ static glm::vec3 Channels(Colour colour) {
     return {colour.r, colour.g, colour.b};
 }
 
-/// How a colour differs from a grey of the same brightness.
+/// The difference between a colour and the grey of the same brightness.
 static glm::vec3 Hue(Colour colour) {
     return Channels(colour) - (colour.r + colour.g + colour.b) / 3;
 }

@@ -2,11 +2,11 @@
 
 #include "engine/draw/Colour.h"
 
-/// Replaces a colour, and all others of the same hue, by another one. Light and dark shades of it stay so.
+/// Replaces a colour and its lighter and darker shades by another colour and the same shades of it.
 struct Dye {
     Colour from, to;
 
-    /// How near a colour's hue is to the one that it replaces: 1 is the same.
+    /// How similar the hue of a colour is to the one that is replaced; 1 if they are the same.
     float Suits(Colour) const;
     Colour On(Colour) const;
 

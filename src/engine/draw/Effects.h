@@ -2,15 +2,15 @@
 
 #include <glm/glm.hpp>
 
-/// Effects on the colours of everything that a batch draws while they are set.
+/// Effects on the colours of everything that a batch draws.
 struct Effects {
-    float saturation = 1;  ///< 0: grey
+    float saturation = 1;  ///< 0: everything is grey
     float white = 0;       ///< 1: everything is drawn as a white shape
 
-    /// A band of light, in pixels from the upper left corner of the screen.
+    /// A band of light across everything, for example a button. In pixels from the upper left corner of the screen.
     struct Band {
         glm::vec2 through{0}, across{1, 0};
-        float reach = 0;  ///< from the band's middle to where its light has faded
+        float reach = 0;  ///< distance from the middle of the band to where its light ends
         float strength = 0;
     } band;
 };

@@ -11,7 +11,7 @@
 #include "engine/base/Error.h"
 #include "engine/draw/vector/Drawing.h"
 
-/// Icons are drawn for a screen that is 420 units wide; a canvas has 1,080.
+/// Canvas units for each unit of an icon's file: icons are drawn for a screen 420 units wide, a canvas is 1,080 wide.
 static const float canvasUnitsOfIcon = 1080.f / 420;
 static const int largestIcon = 4096, turnsOfIcon = 48;
 

@@ -42,8 +42,8 @@ void Picture::MakeOpaque() {
     SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_NONE);
 }
 
-/// The software renderer draws straight into a texture's memory (DotsOf), which only streaming textures have. With a
-/// graphics card they would be a waste: SDL keeps a second copy of their pixels.
+/// Without a graphics card, creates a streaming texture, since DotsOf() can only write into the memory of those. With a
+/// graphics card they would waste memory, as SDL keeps a second copy of their pixels.
 static SDL_Texture* NewTexture(SDL_Renderer& renderer, glm::ivec2 size,
                                SDL_TextureAccess onCard = SDL_TEXTUREACCESS_STATIC) {
     const auto access = DrawsInSoftware(renderer) ? SDL_TEXTUREACCESS_STREAMING : onCard;
@@ -117,9 +117,9 @@ const std::shared_ptr<Picture>& Picture::White() {
         for (auto& dot : dots) dot |= 0xffffff;
         return white = FromDots(dots, size);
     }
-    // Draws only this picture's opacity onto white. Reading its pixels back instead would stall the graphics card.
+    // The white copy is made by drawing only this picture's opacity onto white. Reading its pixels back would be slow.
     const auto shapeAlone =
-        SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD,  // colour
+        SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD,  // for the colour
                                    SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ZERO, SDL_BLENDOPERATION_ADD);
     white = Target(size, [&](SDL_Renderer& onto) {
         SDL_SetRenderDrawColor(&onto, 255, 255, 255, 0);
@@ -160,7 +160,7 @@ std::shared_ptr<Picture> Picture::Collage(glm::ivec2 size, Colour ground, const 
 }
 
 std::shared_ptr<Picture> Picture::Paint(glm::ivec2 size, Colour ground, const std::function<void(Batch&)>& paint) {
-    if (size.x * size.y > 1 << 16) return Collage(size, ground, paint);  // too slow in twice the size
+    if (size.x * size.y > 1 << 16) return Collage(size, ground, paint);  // too large to be painted at twice its size
     auto large = Collage(size * 2, ground, [&](Batch& batch) {
         batch.SetTransform({2, 0, 0, 2, 0, 0});
         paint(batch);

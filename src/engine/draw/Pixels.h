@@ -10,10 +10,11 @@
 #include "engine/draw/Picture.h"
 #include "engine/draw/Rect.h"
 
-/// A picture that is painted pixel by pixel: exact and smooth, but too slow for anything that isn't kept.
+/// Paints a picture pixel by pixel on the processor. The result is exact and smooth, but slow: use it only for pictures
+/// that are kept.
 class Pixels {
 public:
-    /// `area` needn't begin at 0, 0.
+    /// `area` is the part of the plane to paint, and needn't begin at 0, 0.
     explicit Pixels(const Rect& area)
         : from(glm::floor(area.at)), size(glm::max(glm::ivec2(glm::ceil(area.End())) - from, 1)) {
         dots.resize(std::size_t(size.x * size.y), {0, 0, 0, 0});
@@ -21,12 +22,13 @@ public:
 
     Rect Area() const { return {from, size}; }
 
-    /// Draws a colour over each pixel of a rectangle; `colourAt` is called with the middle of each.
+    /// Paints over each pixel of a rectangle. `colourAt` returns the colour for the centre of a pixel.
     template <class ColourAt>
     void Paint(const Rect& where, ColourAt&& colourAt) {
         EachIn(where, [&](glm::vec2 at, std::size_t i) { Over(i, colourAt(at)); });
     }
-    /// Visits each pixel of a place with its middle and its index, for callers with data of their own for each pixel.
+    /// Calls `visit` for each pixel of an area, with its centre and its index, for callers that have their own data for
+    /// each pixel.
     template <class Visit>
     void EachIn(const Rect& where, Visit&& visit) {
         glm::ivec2 first = glm::max(glm::ivec2(glm::floor(where.at)), from),
@@ -42,31 +44,32 @@ public:
                colour.b * colour.a + dot.b * under, colour.a + dot.a * under};
     }
 
-    /// A rectangle with round corners, its colour running down from `top` to `bottom`.
+    /// Paints a rectangle with round corners. Its colour changes from `top` to `bottom`.
     void Panel(const Rect&, float radius, Colour top, Colour bottom);
-    /// Fills the outline around two circles.
+    /// Paints two circles and everything between them.
     void Capsule(glm::vec2 a, float radiusA, glm::vec2 b, float radiusB, Colour);
     void Circle(glm::vec2 centre, float radius, Colour colour) { Capsule(centre, radius, centre, radius, colour); }
-    /// Light or shadow: strongest in the middle, gone at its rim.
+    /// Paints an ellipse of light or shadow that is strongest in the middle and fades out towards its edge.
     void Glow(glm::vec2 centre, glm::vec2 radii, Colour);
 
-    /// Makes the picture. What is transparent all around is cut off, so Area() may be smaller afterwards.
+    /// Creates the picture. Transparent pixels at its sides are cut off, so Area() may become smaller.
     std::shared_ptr<Picture> Finish();
 
 private:
     void Trim();
 
     glm::ivec2 from, size;
-    std::vector<Colour> dots;  // each already multiplied by its opacity
+    std::vector<Colour> dots;  // colours multiplied by their opacity
 };
 
-/// How much of a pixel a shape covers, by the distance from the pixel's middle to the shape's edge, negative inside.
+/// Returns how much of a pixel a shape covers, 0 to 1. `distance` is from the pixel's centre to the edge of the shape,
+/// negative inside.
 inline float Covered(float distance) {
     return std::clamp(0.5f - distance, 0.f, 1.f);
 }
 float DistanceToRect(glm::vec2 point, const Rect&, float radius);
 
-/// The outline around two circles, prepared for measuring the distance of many points.
+/// The outline of two circles and everything between them. Prepared for measuring the distance of many points.
 class CapsuleEdge {
 public:
     CapsuleEdge(glm::vec2 a, float radiusA, glm::vec2 b, float radiusB);

@@ -2,7 +2,7 @@
 
 #include <glm/glm.hpp>
 
-/// An upright rectangle, by the corner where both coordinates are least, and its size.
+/// A rectangle that isn't rotated: its corner with the smallest coordinates, and its size.
 struct Rect {
     glm::vec2 at{0}, size{0};
 
@@ -13,7 +13,7 @@ struct Rect {
         return glm::all(glm::greaterThanEqual(point, at)) && glm::all(glm::lessThan(point, End()));
     }
     Rect Grown(float by) const { return {at - by, size + 2 * by}; }
-    /// The area that both cover; empty when they don't meet.
+    /// Returns the area that is in both rectangles; empty if they don't overlap.
     Rect Common(const Rect& other) const {
         glm::vec2 from = glm::max(at, other.at);
         return {from, glm::max(glm::min(End(), other.End()) - from, glm::vec2(0))};

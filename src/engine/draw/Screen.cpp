@@ -33,7 +33,7 @@ float Screen::Scale() const {
     return size.x / shape.x;
 }
 
-/// The size of a phone's screen, or the largest with its proportions that fits on the display.
+/// The size of a phone's screen, or the largest size with the same proportions that fits on the display.
 static glm::ivec2 SizeOnDisplay() {
     const int titleBar = 40;
     SDL_Rect room{0, 0, int(shape.x), int(shape.y) + titleBar};
@@ -41,16 +41,16 @@ static glm::ivec2 SizeOnDisplay() {
     return shape * std::min({1.f, float(room.w) / shape.x, float(room.h - titleBar) / shape.y});
 }
 
-/// Whether OpenGL is only imitated by the processor.
+/// Whether the processor emulates OpenGL, because there is no graphics card.
 static bool IsOpenGlInSoftware() {
     using GetString = const char* (*)(unsigned);
     auto get = reinterpret_cast<GetString>(SDL_GL_GetProcAddress("glGetString"));
-    const char* drawnBy = get ? get(0x1f01) : nullptr;  // GL_RENDERER
+    const char* drawnBy = get ? get(0x1f01) : nullptr;  // the value of GL_RENDERER
     return drawnBy && (std::strstr(drawnBy, "llvmpipe") || std::strstr(drawnBy, "softpipe"));
 }
 
-/// The renderer that SDL prefers, unless our own software renderer is faster. On Wayland that one would need OpenGL to
-/// reach the window.
+/// Creates the renderer that SDL prefers, unless our own software renderer is faster. That one is only used on X11,
+/// since on Wayland it would need OpenGL, too, to show its picture in the window.
 static SDL_Renderer* NewRenderer(SDL_Window& window) {
     auto* made = SDL_CreateRenderer(&window, -1, SDL_RENDERER_PRESENTVSYNC);
     const bool mayChoose = !SDL_GetHint(SDL_HINT_RENDER_DRIVER) && SDL_GetCurrentVideoDriver() == std::string("x11");
@@ -61,14 +61,16 @@ static SDL_Renderer* NewRenderer(SDL_Window& window) {
 }
 
 void Screen::OpenWindow() {
-    SDL_SetHint(SDL_HINT_APP_NAME, Engine::Game().name.c_str());  // shown by the desktop as what keeps the screen on
+    SDL_SetHint(SDL_HINT_APP_NAME, Engine::Game().name.c_str());  // the desktop names the game as keeping the screen on
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw Error(fmt::format("No window can be opened: {}", SDL_GetError()));
-    // Without a display, SDL would open a window that nobody sees.
+    // If there is no display, SDL would open an invisible window.
     if (SDL_GetCurrentVideoDriver() == std::string("offscreen") && !SDL_getenv("SDL_VIDEODRIVER")) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         throw Error("No window can be opened: there is no display here.");
     }
-    SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_TIME, "350");  // in milliseconds: nobody sees and hits a new button so soon
+    SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");  // otherwise SDL sends each shape by itself when a driver was chosen
+    // In milliseconds. The time is short, since two quick taps may be meant for two different buttons.
+    SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_TIME, "350");
     SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_RADIUS, "10");
     auto room = SizeOnDisplay();
     window.reset(SDL_CreateWindow(Engine::Game().name.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, room.x,
@@ -87,7 +89,7 @@ void Screen::OpenWindow() {
     Fit();
 }
 
-/// Called with the first picture, so that a start that fails shows no window.
+/// Called with the first frame, so that no window appears if the start of the game fails.
 void Screen::ShowWindow() {
     if (auto& name = Engine::Game().icon; !name.empty()) {
         std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> icon(IMG_Load(Engine::Assets().File(name).c_str()),
@@ -120,7 +122,8 @@ std::shared_ptr<SDL_Renderer> Screen::Renderer() {
     return renderer;
 }
 
-/// The largest area of the window that has the picture's proportions. The rest is filled with the colour of ink.
+/// The largest area of the window with the picture's proportions. The rest of the window is filled with the colour
+/// `ink`.
 Rect Screen::RoomInWindow() const {
     int width = 0, height = 0;
     SDL_GetRendererOutputSize(renderer.get(), &width, &height);
@@ -132,11 +135,11 @@ Rect Screen::RoomInWindow() const {
 void Screen::Fit() {
     seen = RoomInWindow();
     size = seen.size;
-    limitsPictures = false;  // the next frame paints all pictures anew: else the ground would be black
+    limitsPictures = false;  // the next frame must paint all pictures again, or parts of the screen would be black
     changed.Raise();
 }
 
-/// Waits until the window keeps its size: each step of a dragged border would paint everything anew.
+/// Waits until the player has finished resizing the window, since each new size needs all pictures painted again.
 void Screen::FitWhenRested() {
     if (seen.size != size && --framesToRest <= 0) Fit();
 }
@@ -229,7 +232,7 @@ void Screen::WaitForEvents(double seconds) {
     if (window && !SDL_WaitEventTimeout(nullptr, int(seconds * 1000))) framesToRest = 0;
 }
 
-/// Where the window's point lies on the picture, from 0 to 1 across it and up it.
+/// Converts a point of the window to a position on the picture: 0 to 1 from left to right, and from bottom to top.
 glm::vec2 Screen::FromWindow(int x, int y) const {
     int width = 1, height = 1, wide = 1, high = 1;
     SDL_GetWindowSize(window.get(), &width, &height);
@@ -252,14 +255,14 @@ void Screen::HandleEvent(const SDL_Event& event) {
             return event.button.clicks > 1 ? input.PressAgain() : input.Press();
         case SDL_MOUSEWHEEL:
             return input.Turn(event.wheel.preciseY);
-        case SDL_KEYDOWN:  // named by its place: other layouts have other letters around the S
-            // No repeats of a held key: after Alt+Return, Return is often released later than Alt, and would count
-            // alone.
+        case SDL_KEYDOWN:  // the key is named by its position, since W, A, S and D are elsewhere on some keyboards
+            // Ignores repeats of a held key. After Alt+Return, Return is often released later than Alt, so its repeats
+            // would count as Return alone.
             if (event.key.repeat || event.key.keysym.mod & (KMOD_ALT | KMOD_CTRL | KMOD_GUI)) return;
             return input.Hold(SDL_GetScancodeName(event.key.keysym.scancode));
         case SDL_KEYUP:
             return input.Let(SDL_GetScancodeName(event.key.keysym.scancode));
-        case SDL_TEXTINPUT:  // the right Alt key writes letters, too
+        case SDL_TEXTINPUT:  // the right Alt key is allowed, since it types letters on some keyboards
             if (SDL_GetModState() & (KMOD_LALT | KMOD_CTRL | KMOD_GUI)) return;
             return input.Type(event.text.text);
         case SDL_WINDOWEVENT:
@@ -270,7 +273,7 @@ void Screen::HandleEvent(const SDL_Event& event) {
             return Engine::World().SetPaused(false);
         case SDL_RENDER_TARGETS_RESET:
         case SDL_RENDER_DEVICE_RESET:
-            limitsPictures = false;  // all pictures are lost: the next frame paints them anew
+            limitsPictures = false;  // the next frame must paint all pictures again, since they are lost
             return changed.Raise();
         case SDL_QUIT:
             closed = true;
@@ -296,7 +299,7 @@ void Screen::HandleWindowEvent(int event) {
             return;
     }
     const bool isHere = IsInForeground();
-    isHere ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();  // in the background, the screen may lock
+    isHere ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();  // the display may sleep if the game is hidden
     Engine::Sounds().Suspend(!isHere);
     Engine::World().SetFocused(isHere);
     Engine::World().SetPaused(!isHere);

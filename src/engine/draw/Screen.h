@@ -14,58 +14,64 @@ struct SDL_Surface;
 struct SDL_Window;
 union SDL_Event;
 
-/// The layers of a picture, from the lowest to the topmost.
+/// The layers of the screen, from the lowest to the highest.
 enum class DrawLayer { Ground, Shadows, Objects, Effects, Labels, Shots, Interface };
 NAMES(DrawLayer, Ground, Shadows, Objects, Effects, Labels, Shots, Interface)
 
-/// Something to be seen. Components join the screen in OnEnable and leave it in OnDisable.
+/// Base class for everything that is drawn on the screen. Components add themselves in OnEnable and remove themselves
+/// in OnDisable.
 class Drawer {
 public:
     virtual ~Drawer() = default;
     virtual void Draw(Batch&, DrawLayer) = 0;
-    /// Within a layer, the farthest is drawn first. Equal ones keep the order in which they joined.
+    /// Within a layer, drawers with a greater distance are drawn first. If it is equal, the one added first is drawn
+    /// first.
     virtual float Distance() const { return 0; }
 };
 
-/// What the player sees: a window of a phone's shape, or a picture in memory when there is none.
+/// The picture that the player sees, in a window with the proportions of a phone. Without a window, it is drawn into
+/// memory.
 class Screen {
 public:
-    /// Throws an Error when a window is wanted and can't be opened.
+    /// Throws an Error if `window` is set but no window can be opened.
     explicit Screen(bool window);
 
     void Add(Drawer&, DrawLayer);
-    /// Removes it from all layers.
+    /// Removes the drawer from all layers.
     void Remove(Drawer&);
 
-    /// The picture's size in pixels. It keeps its proportions however the window is resized.
+    /// The size of the picture in pixels. It has the same proportions even if the window has others.
     glm::vec2 Size() const { return size; }
-    /// Pixels in each of the design's units, of which the screen is 420 wide.
+    /// The pixels in a unit of the design, whose screen is 420 units wide.
     float Scale() const;
-    /// How many bytes `count` pictures of the screen's size take.
+    /// Returns how many bytes `count` pictures of the screen's size take.
     std::size_t BytesOfScreens(std::size_t count) const { return count * std::size_t(size.x * size.y) * 4; }
-    /// Raised when pictures must be made again: the screen has another size, or the graphics card has lost them.
+    /// Raised when all pictures must be painted again, since the screen's size has changed or the graphics card has
+    /// lost them.
     Signal<> changed;
 
-    /// Handles what the player did, and what happened to the window, since the last frame.
+    /// Handles all events since the last frame: the player's input, and changes of the window.
     void ReadEvents();
-    /// Sleeps until there is an event to read, for so many seconds at most.
+    /// Waits until an event arrives, but at most for `seconds`.
     void WaitForEvents(double seconds);
     bool WasClosed() const { return closed; }
-    /// Whether the window is seen and has the focus. Otherwise the application is paused.
+    /// Whether the window is visible and has the focus. If not, the application is paused.
     bool IsInForeground() const { return focused && !minimised; }
-    int RefreshRate() const;  ///< pictures a second on the window's display
+    int RefreshRate() const;  ///< how many frames a second the window's display shows
 
     bool HasWindow() const { return window != nullptr; }
     void DrawFrame();
-    /// Each frame paints only a few new pictures of things that already have one, so that it isn't late. Ask before
-    /// painting one; `count` is higher for a picture that takes as long as several.
+    /// Whether this frame has time to paint another picture. Call this before painting a picture that can wait, for
+    /// example because the object still has an older one. If painting takes as long as for several pictures, pass their
+    /// `count`.
     bool MayPaint(int count = 1) { return !limitsPictures || (picturesLeft -= count) + count > 0; }
-    /// Like MayPaint, for things that aren't on the screen yet. They also wait in a frame that must paint everything.
+    /// Like MayPaint, for objects that aren't visible yet. Always false in a frame that must paint all pictures again.
     bool MayPaintAhead(int count) { return limitsPictures && MayPaint(count); }
-    /// Draws the frame with everything new in it, and writes it as PNG. Throws an Error when the file can't be written.
+    /// Paints all pictures that are missing, draws the frame and writes it as a PNG file. Throws an Error if that
+    /// fails.
     void SavePicture(const std::filesystem::path&);
 
-    /// Shared, since pictures must not outlive it.
+    /// Shared, since pictures keep the renderer alive as long as they exist.
     std::shared_ptr<SDL_Renderer> Renderer();
 
 private:
@@ -86,8 +92,8 @@ private:
     std::shared_ptr<SDL_Surface> memory;
     std::shared_ptr<SDL_Renderer> renderer;
     glm::vec2 size{420, 914};
-    Rect seen{{0, 0}, size};  // the picture in the window: stretched while its border is dragged
-    int framesToRest = 0;     // after the last change of the window's size, until all is painted in it
+    Rect seen{{0, 0}, size};  // the picture's area in the window, stretched during resizing
+    int framesToRest = 0;     // until all is painted again for a new size of the window
     int picturesLeft = 0;
     bool limitsPictures = true, closed = false, focused = true, minimised = false, shown = false;
 };

@@ -9,7 +9,8 @@ inline bool DrawsInSoftware(SDL_Renderer& renderer) {
     return SDL_GetRendererInfo(&renderer, &info) == 0 && (info.flags & SDL_RENDERER_SOFTWARE);
 }
 
-/// Only for the software renderer: there a streaming texture is plain memory, and locking it gives the address.
+/// Returns the pixels of a texture. Only for the software renderer, where locking a streaming texture gives the address
+/// of its memory.
 inline Dots DotsOf(SDL_Texture& texture) {
     void* first = nullptr;
     int pitch = 0;

@@ -10,7 +10,7 @@
 static const char* const file = "theme.yaml";
 
 Theme::Theme(const Assets& assets) {
-    if (!assets.HasFile(file)) return;  // a test's own content is drawn in black and white
+    if (!assets.HasFile(file)) return;  // tests whose content has no theme are drawn in black and white
     const Value content = ParseYaml(assets.Text(file), file);
     for (auto& [name, value] : content.AsMap()) try {
             if (value.IsNumber())

@@ -9,17 +9,17 @@
 
 class Assets;
 
-/// The game's colours and measures by name, all from the content's "theme.yaml".
+/// The game's colours and sizes by their names, read from the content's "theme.yaml".
 class Theme {
 public:
     explicit Theme(const Assets&);
 
-    /// Throws an Error when there is none of that name.
+    /// Throws an Error if the theme has no colour of this name.
     Colour operator[](std::string_view name) const;
-    /// A text size, radius or gap, which scenes write as "$body". Nothing when there is none of that name.
+    /// Returns a text size, radius or gap, which scenes write as "$body". Empty if the theme has none of this name.
     std::optional<float> Measure(std::string_view name) const;
 
-    /// Colours of all outlines, of lit sides, and of shaded sides.
+    /// The colours of all outlines, of lit sides, and of shaded sides.
     Colour ink{0, 0, 0}, light{1, 1, 1}, shade{0, 0, 0};
 
 private:

@@ -15,7 +15,8 @@ Curve::Curve(std::vector<Point> given) : points(std::move(given)), slopes(points
     slopes.back() = SlopeBetween(points[points.size() - 2], points.back());
     for (std::size_t i = 1; i + 1 < points.size(); ++i) {
         float before = SlopeBetween(points[i - 1], points[i]), after = SlopeBetween(points[i], points[i + 1]);
-        slopes[i] = before * after <= 0 ? 0 : 2 * before * after / (before + after);  // flat at peaks and valleys
+        // At its highest and lowest points, the curve has the slope 0.
+        slopes[i] = before * after <= 0 ? 0 : 2 * before * after / (before + after);
     }
 }
 

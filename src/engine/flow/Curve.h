@@ -4,8 +4,8 @@
 
 #include "engine/data/Type.h"
 
-/// A smooth line through points, written as `[[0, 0], [0.3, 1.2], [1, 1]]`: a time and the value there. Its values
-/// never go beyond those of the points around them, and stay the same before the first point and after the last.
+/// A smooth function of time through given points, written as pairs of time and value: `[[0, 0], [0.3, 1.2], [1, 1]]`.
+/// Between two points, the value never exceeds theirs. Before the first and after the last point, it is constant.
 class Curve {
 public:
     struct Point {
@@ -14,7 +14,7 @@ public:
 
     Curve() = default;
     Curve(std::initializer_list<Point> points) : Curve(std::vector(points)) {}
-    /// Throws when the points aren't in the order of their times.
+    /// Throws if the points aren't sorted by time.
     explicit Curve(std::vector<Point> points);
 
     float At(float time) const;

@@ -15,8 +15,8 @@ static float Bounce(float left) {
     return 1 - (height * t * t + 0.984375f);
 }
 
-/// The "In" form of each family, in the order of the names. When it is `doubled`, for "InOut", it swings a little
-/// wider.
+/// Computes the "In" form of a family. The families have the order of the enumerators. Within an "InOut" form
+/// (`doubled`), Elastic and Back swing a little wider.
 static float In(int family, float t, bool doubled) {
     switch (family) {
         case 0:

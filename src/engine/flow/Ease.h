@@ -2,7 +2,7 @@
 
 #include "engine/data/Type.h"
 
-/// How a movement spreads over its time. Elastic and Back go beyond the end and return.
+/// How the speed of an animation changes over its duration. Elastic and Back go beyond the end value and return to it.
 enum class Ease {
     Linear,
     InQuad,
@@ -41,5 +41,5 @@ NAMES(Ease, Linear, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, I
       OutQuint, InOutQuint, InSine, OutSine, InOutSine, InCirc, OutCirc, InOutCirc, InExpo, OutExpo, InOutExpo,
       InElastic, OutElastic, InOutElastic, InBack, OutBack, InOutBack, InBounce, OutBounce, InOutBounce)
 
-/// How far the movement has come when this part of its time, 0 to 1, has passed.
+/// Returns the part of the animation's way that is done when `part` of its duration (0 to 1) has passed.
 float Eased(Ease, float part);

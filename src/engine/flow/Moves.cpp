@@ -2,7 +2,7 @@
 
 #include "engine/flow/Wobble.h"
 
-/// A tween of an object's value that has a getter and a setter.
+/// Creates a tween for a value of an object that has a getter and a setter.
 template <class Get, class T>
 static TweenOf<T> Change(Object& object, Get get, void (Object::*set)(T), T to, float seconds) {
     return TweenTo(

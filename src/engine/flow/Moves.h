@@ -3,7 +3,7 @@
 #include "engine/flow/Tween.h"
 #include "engine/world/Object.h"
 
-/// In world coordinates, like TurnTo; the others use those of the object's parent.
+/// MoveTo and TurnTo use world coordinates. The functions after them use the coordinates of the object's parent.
 TweenOf<glm::vec3> MoveTo(Object&, glm::vec3 position, float seconds);
 TweenOf<glm::quat> TurnTo(Object&, glm::quat rotation, float seconds);
 
@@ -14,8 +14,8 @@ inline TweenOf<glm::vec3> ScaleTo(Object& object, float scale, float seconds) {
     return ScaleTo(object, glm::vec3(scale), seconds);
 }
 
-/// See PunchBy and ShakeBy.
+/// For the parameters, see PunchBy and ShakeBy.
 TweenOf<glm::vec3> PunchScale(Object&, glm::vec3 by, float seconds, int vibrato = 10, float elasticity = 1);
-/// Turns by up to so many degrees around each axis; on a canvas, use z.
+/// Rotates by at most `degrees` around each axis. On a canvas, only use z.
 TweenOf<glm::vec3> ShakeRotation(Object&, glm::vec3 degrees, float seconds, int vibrato = 10, float randomness = 90);
 TweenOf<glm::vec3> ShakePosition(Object&, glm::vec3 strength, float seconds, int vibrato = 10, float randomness = 90);

@@ -7,7 +7,8 @@
 
 #include "engine/flow/Strand.h"
 
-/// The base of all coroutines' promises: the strand that it runs on, and the coroutine that awaits it there.
+/// The base class of all coroutine promises. Knows the strand that runs the coroutine, and the coroutine that awaits
+/// it.
 struct FlowPromise {
     Strand* strand = nullptr;
     std::coroutine_handle<> parent;
@@ -28,8 +29,9 @@ struct FlowPromise {
     void unhandled_exception() { error = std::current_exception(); }
 };
 
-/// A coroutine whose work goes on over frames. It starts when its owner runs it or another routine awaits it; its first
-/// step runs inside that call. Take parameters by value or as Ref: the caller's are gone by the second step.
+/// A coroutine that runs over several frames. It starts when an owner runs it or another routine awaits it; that call
+/// also runs it up to its first wait. Take parameters by value or as a Ref, since references to the caller's variables
+/// are invalid after that.
 class [[nodiscard]] Routine {
 public:
     struct promise_type : FlowPromise {
@@ -64,10 +66,11 @@ private:
     std::coroutine_handle<promise_type> frame;
 };
 
-/// A running routine, for whoever wants to end it or wait for it: `co_await handle`.
+/// Refers to a running routine, to end it or to wait for it with `co_await handle`.
 using RoutineHandle = std::shared_ptr<Strand>;
 
-/// Runs routines, which end with it. Components are owners; so are longer-lived contexts.
+/// Runs routines, and ends them when it is destroyed. Components are owners, and so are objects that live longer than a
+/// scene.
 class RoutineOwner {
 public:
     RoutineOwner() = default;
@@ -80,7 +83,7 @@ public:
 
     RoutineHandle Run(Routine);
     void EndRoutines();
-    /// Names the owner in the log when its work fails.
+    /// Names the owner in the log when one of its routines fails.
     virtual std::string Describe() const { return "a routine"; }
 
 protected:
@@ -90,7 +93,7 @@ protected:
 private:
     friend struct TaskPromise;
     std::vector<std::weak_ptr<Strand>> running;
-    mutable std::vector<std::weak_ptr<Strand>> tasks;  // the running tasks that are its member functions
+    mutable std::vector<std::weak_ptr<Strand>> tasks;  // running tasks that are member functions of this owner
 };
 
 namespace flow {
@@ -131,13 +134,13 @@ inline flow::StrandAwaiter operator co_await(RoutineHandle handle) {
 inline flow::WaitAwaiter NextFrame() {
     return {};
 }
-/// Continues at the end of this frame; when awaited there, at the end of the next one.
+/// Continues at the end of this frame, or of the next one if it is called at the end of a frame.
 inline flow::WaitAwaiter EndOfFrame() {
     return {{.what = Wait::For::EndOfFrame}};
 }
 flow::WaitAwaiter Seconds(double gameTime);
 flow::WaitAwaiter RealSeconds(double realTime);
-/// Waits until the condition holds. It is first checked in the next frame.
+/// Waits until the condition is true. It is first checked in the next frame.
 inline flow::WaitAwaiter Until(std::function<bool()> condition) {
     return {{.what = Wait::For::Condition, .condition = std::move(condition)}};
 }

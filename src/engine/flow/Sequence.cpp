@@ -4,7 +4,7 @@
 
 namespace {
 
-/// A moment of a sequence at which something is called: a tween with nothing to show.
+/// A moment of a sequence at which a function is called. It is a tween that changes nothing.
 struct MomentState : TweenState {
     void Begin() override {}
     void Show(float) override {}
@@ -15,11 +15,11 @@ struct SequenceState : TweenState {
         double at;
         std::shared_ptr<TweenState> tween;
     };
-    std::vector<Part> parts;  // in the order of their starts
+    std::vector<Part> parts;  // sorted by the time when each part starts
     double lastAppended = 0, shown = 0;
 
     void Add(double at, std::shared_ptr<TweenState> tween) {
-        if (tween->loops == Endless) tween->loops = 1;  // otherwise nothing after it would ever start
+        if (tween->loops == Endless) tween->loops = 1;  // an endless part would never let the following ones start
         tween->inSequence = true;
         seconds = std::max(seconds, at + tween->Length());
         auto after = std::upper_bound(parts.begin(), parts.end(), at, [](double a, auto& part) { return a < part.at; });

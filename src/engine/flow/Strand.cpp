@@ -20,7 +20,7 @@ void Strand::Dispose() {
     if (IsOver()) return;
     state = State::Ended;
     auto self = weak_from_this().lock();
-    if (leaf && !inside) DestroyFrame();  // no leaf: a task that hasn't reached its first wait yet
+    if (leaf && !inside) DestroyFrame();  // a task without a leaf hasn't reached its first wait yet
     for (auto& waiter : std::exchange(waiters, {})) waiter->Step(waiter->leaf);
 }
 
@@ -48,7 +48,7 @@ void Strand::SleepUntilOver(std::coroutine_handle<> sleeper, Strand& other) {
 }
 
 void Strand::Finish(std::exception_ptr failure) {
-    if (IsOver()) return;  // Dispose() was called while it ran
+    if (IsOver()) return;  // Dispose() was called while the strand was running
     error = failure;
     state = failure ? State::Failed : State::Done;
     if (logsAtOnce && waiters.empty()) LogUnheard();
@@ -71,7 +71,8 @@ void Strand::LogUnheard() {
 
 Routines::~Routines() {
     auto ending = std::exchange(strands, {});
-    for (auto& strand : ending) strand->waiters.clear();  // nobody who waits for them may continue now
+    // When the engine ends, routines that wait for others must not continue.
+    for (auto& strand : ending) strand->waiters.clear();
     for (auto& strand : ending) strand->Dispose();
 }
 

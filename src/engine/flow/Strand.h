@@ -13,8 +13,7 @@
 class Time;
 class RoutineOwner;
 
-/// What a routine or task waits for. Frames, times and conditions are checked from the next frame on, so a wait of zero
-/// seconds takes one frame.
+/// What a routine or task waits for. It is checked from the next frame on, so waiting for zero seconds takes one frame.
 struct Wait {
     enum class For { Frame, EndOfFrame, GameTime, RealTime, Condition, Strand };
     For what = For::Frame;
@@ -22,7 +21,7 @@ struct Wait {
     std::function<bool()> condition;
 };
 
-/// One running routine or task, together with the routines it awaits in turn: only the innermost one is waiting.
+/// A running routine or task, together with the routines that it awaits. Only the innermost of these is waiting.
 class Strand : public IDisposable, public std::enable_shared_from_this<Strand> {
 public:
     enum class State { Running, Done, Failed, Ended };
@@ -32,12 +31,12 @@ public:
 
     State Now() const { return state; }
     bool IsOver() const { return state != State::Running; }
-    /// Ends it for good; when it is running right now, it stops at its next wait. Destructors run.
+    /// Ends the strand and destroys its local variables. If it is running at the moment, it ends at its next wait.
     void Dispose() override;
-    /// Throws what the strand failed with, for whoever waited for it.
+    /// Throws the exception with which the strand has failed, if any. Called by those who waited for it.
     void Rethrow();
 
-    // For the coroutine types and the runner
+    // The next functions are only for the coroutine types and for Routines
     void Step(std::coroutine_handle<> next);
     void Sleep(std::coroutine_handle<> leaf, Wait wait);
     void SleepUntilOver(std::coroutine_handle<> leaf, Strand& other);
@@ -45,7 +44,7 @@ public:
     void LogUnheard();
 
     RoutineOwner* owner = nullptr;
-    bool logsAtOnce = false;  ///< a routine's failure is logged when nobody waits; a task's when its last handle goes
+    bool logsAtOnce = false;  ///< logs an unawaited error at once (routines), not when the last handle goes (tasks)
 
 private:
     friend class Routines;
@@ -53,14 +52,14 @@ private:
 
     std::coroutine_handle<> root, leaf;
     Wait wait;
-    std::int64_t since = 0;  // number of the frame in which the wait began; for EndOfFrame, how many had ended by then
+    std::int64_t since = 0;  // frame in which the wait began; for EndOfFrame, the number of frames ended by then
     State state = State::Running;
     std::exception_ptr error;
     bool inside = false, listed = false, heard = false;
     std::vector<std::shared_ptr<Strand>> waiters;
 };
 
-/// Steps every waiting routine and task. There is one, the engine's.
+/// Continues all routines and tasks whose wait is over. Only the engine has one.
 class Routines {
 public:
     explicit Routines(Time& time) : time(time) {}

@@ -5,8 +5,8 @@
 
 #include "engine/flow/Routine.h"
 
-/// The base of all tasks' promises. The compiler passes it the arguments of the task; for a member function, the object
-/// comes first.
+/// The base class of all task promises. The compiler passes the arguments of the task to the constructor. For a member
+/// function, the first argument is the object.
 struct TaskPromise : FlowPromise {
     TaskPromise() = default;
     explicit TaskPromise(std::derived_from<RoutineOwner> auto& self, auto&...) : owner(&self) {}
@@ -19,10 +19,10 @@ private:
     const RoutineOwner* owner = nullptr;
 };
 
-/// Work that starts at once and ends with a value or an error. It continues when its handle is dropped; an error that
-/// nobody asked for is then logged. Await it, or ask IsOver() and Result().
-/// It belongs to nobody, unless it is a member function of a component: then it ends when that is destroyed, and
-/// whoever waits for its value gets an error. What must outlive the component is a static function.
+/// An operation that starts at once and ends with a value or an error. Await it, or call IsOver() and Result(). If its
+/// handle is dropped, it continues, and its error is logged. A task that is a member function of a component ends when
+/// the component is destroyed; then everybody who waits for its value gets an error. Use a static function for a task
+/// that must continue.
 template <class T = void>
 class Task {
 public:
@@ -42,7 +42,7 @@ public:
 
     bool IsOver() const { return strand->IsOver(); }
     bool HasFailed() const { return strand->Now() != Strand::State::Running && !outcome->value; }
-    /// Throws the task's error.
+    /// Returns the value, or throws the task's error.
     T Result() const {
         strand->Rethrow();
         return outcome->Get();
@@ -87,7 +87,8 @@ private:
     std::shared_ptr<Strand> strand;
 };
 
-/// Waits for all tasks; fails with the first error among them.
+/// Waits for all tasks. Fails with the first error in their order.
 Task<> WhenAll(std::vector<Task<>> tasks);
-/// Waits for the task at most so long, in real time, and tells whether it was over by then. The task goes on.
+/// Waits until the task is over, but at most for `seconds` of real time. Returns whether it is over. The task itself
+/// continues.
 Task<bool> IsOverWithin(Task<> task, double seconds);

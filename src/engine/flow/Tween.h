@@ -8,8 +8,9 @@
 
 class Time;
 
-/// A change over time. This is its handle: the tween continues when the handle is dropped, and ends silently when its
-/// target is destroyed. It starts by itself, reads its starting value at its first step and runs on real time:
+/// Changes a value over time. A Tween is only a handle: the change continues when the handle is dropped, and ends
+/// without calling OnComplete when its target is destroyed. It starts by itself, reads the starting value at its first
+/// update, and uses real time:
 ///
 ///     MoveTo(door, {0, 2, 0}, 0.5f).Ease(Ease::OutBack).OnComplete([this] { Open(); });
 ///     co_await TweenTo(*this, alpha, 0.f, 0.2f);
@@ -22,28 +23,28 @@ public:
     Tween(const Mortal& target, std::shared_ptr<TweenState>, float seconds);
 
     Tween& Ease(::Ease);
-    Tween& Ease(std::function<float(float)> curve);  ///< also takes a Curve
+    Tween& Ease(std::function<float(float)> curve);  ///< `curve` can be a Curve
     Tween& Delay(float seconds);
     Tween& Loop(int times = Endless);
-    Tween& Yoyo(int times = Endless);  ///< every second time backwards
+    Tween& Yoyo(int times = Endless);  ///< every second repetition runs backwards
     Tween& InGameTime();
-    /// Also ends the tween when this object or component is destroyed: for callbacks that belong to another one than
+    /// Also ends the tween when this object or component is destroyed. Needed if the callbacks use another object than
     /// the target.
     Tween& BoundTo(const Mortal&);
     Tween& OnUpdate(std::function<void()>);
     Tween& OnComplete(std::function<void()>);
-    Tween& OnEnd(std::function<void()>);  ///< when it has completed or was killed
+    Tween& OnEnd(std::function<void()>);  ///< called when the tween has completed or was killed
 
     Tween& Pause();
     Tween& Play();
-    void Kill();      ///< ends it where it is now
-    void Complete();  ///< jumps to its end, and calls all that was due until then
+    void Kill();      ///< ends the tween at its current value
+    void Complete();  ///< jumps to the end value, and makes all calls that were due until then
     bool IsRunning() const { return state && !state->IsGone() && !state->reached; }
-    float Length() const { return state ? float(state->Length()) : 0; }  ///< with delay and loops
+    float Length() const { return state ? float(state->Length()) : 0; }  ///< in seconds, with delay and repetitions
     operator Handle() const { return state; }
 
     struct Awaiter;
-    /// A routine that awaits a tween continues in the frame in which that ends, for whatever reason.
+    /// A routine that awaits a tween continues in the frame in which the tween ends, even if it was killed.
     Awaiter operator co_await() const;
 
 protected:
@@ -51,7 +52,8 @@ protected:
     std::shared_ptr<TweenState> state;
 };
 
-/// The tween of one value. Call its own functions first in a chain: those of Tween return a plain Tween.
+/// A tween of a value. In a chain of calls, call the functions of this class first, since those of Tween return a
+/// Tween.
 template <class T>
 class TweenOf : public Tween {
 public:
@@ -59,17 +61,18 @@ public:
     TweenOf(const Mortal& target, std::shared_ptr<ValueState<T>> value, float seconds)
         : Tween(target, std::move(value), seconds) {}
 
-    /// Sets the value at once, and starts there.
+    /// Sets the value at once, and starts from there.
     TweenOf& From(const T& value) {
         Value().StartFrom(value);
         return *this;
     }
-    /// Adds an offset to the starting value instead of moving to an end: see PunchBy(), ShakeBy().
+    /// Adds an offset to the starting value instead of changing it to an end value: see PunchBy(), ShakeBy().
     TweenOf& Beside(std::function<T(float part)> offset) {
         Value().offset = std::move(offset);
         return *this;
     }
-    /// Changes the end while the tween runs: the value moves there from where it is now, and arrives on time.
+    /// Changes the end value while the tween runs. The value continues from its current state and arrives at the same
+    /// time.
     void AimAt(const T& end) {
         if (IsRunning()) Value().AimAt(end);
     }
@@ -87,27 +90,27 @@ TweenOf<T> TweenTo(const Mortal& target, Get get, Set set, std::type_identity_t<
     return {target, std::move(value), seconds};
 }
 
-/// Changes a field that lives in the target.
+/// Changes a field of the target.
 template <class T>
 TweenOf<T> TweenTo(const Mortal& target, T& field, std::type_identity_t<T> end, float seconds) {
     return TweenTo(
         target, [&field] { return field; }, [&field](const T& value) { field = value; }, std::move(end), seconds);
 }
 
-/// From one value to another, when there is only a setter. It is first called at the first step.
+/// Changes a value that has only a setter, which is first called when the tween is first updated.
 template <class T, class Set>
 TweenOf<T> TweenBetween(const Mortal& target, T start, std::type_identity_t<T> end, float seconds, Set set) {
     return TweenTo(
         target, [start] { return start; }, std::move(set), std::move(end), seconds);
 }
 
-/// Steps every tween. There is one, the engine's.
+/// Runs all tweens. Only the engine has one.
 class Tweens {
 public:
     explicit Tweens(Time& time) : time(time) {}
 
     void RunFrame();
-    /// Ends all tweens whose target is exactly this one.
+    /// Ends all tweens of this target, but not those of its children.
     void Kill(const Mortal& target);
     void Complete(const Mortal& target);
     std::size_t Count() const { return running.size(); }

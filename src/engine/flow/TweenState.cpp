@@ -18,7 +18,7 @@ void TweenState::GoTo(double time) {
     now = time;
     if (!begun && time < delay) return;
     if (!std::exchange(begun, true)) Begin();
-    double endless = seconds > 0 ? std::numeric_limits<int>::max() : 0;  // loops that take no time are at their end
+    double endless = seconds > 0 ? std::numeric_limits<int>::max() : 0;  // loops without a duration end at once
     double last = loops == Endless ? endless : loops - 1;
     double passed = time < delay ? 0 : seconds > 0 ? (time - delay) / seconds : last + 1;
     int wanted = int(std::min(passed, last));

@@ -8,15 +8,15 @@
 #include "engine/flow/Ease.h"
 #include "engine/world/Ref.h"
 
-/// The state behind a Tween: its position in time. Derived classes show what changes: one value, or a sequence.
+/// The state of a Tween: how far it has run. Derived classes apply the change, to one value or as a sequence.
 class TweenState : public IDisposable, public std::enable_shared_from_this<TweenState> {
 public:
     static constexpr int Endless = -1;
 
-    /// Shows the tween as it is so many seconds after its start, and makes the calls that were due on the way.
+    /// Shows the tween as it is `time` seconds after its start. Also makes all calls that were due until then.
     void GoTo(double time);
     void Complete();
-    /// Ends the tween where it is now.
+    /// Ends the tween at its current value.
     void Dispose() override { End(); }
     virtual void End();
     double Length() const;
@@ -26,34 +26,34 @@ public:
     double now = 0, delay = 0, seconds = 0;
     int loops = 1;
     bool yoyo = false, gameTime = false, paused = false;
-    bool inSequence = false;  ///< a sequence steps it, not the frame
-    bool reached = false;     ///< it is at its end; a sequence may take it back from there
-    bool over = false;        ///< ended for good
-    std::int64_t since = 0;   ///< the frame in which it was made or resumed
+    bool inSequence = false;  ///< the tween is updated by a sequence and not by Tweens
+    bool reached = false;     ///< the end was reached; a sequence that runs backwards may change this again
+    bool over = false;        ///< true when the tween has ended for good
+    std::int64_t since = 0;   ///< the frame in which the tween was created or resumed
     Ease ease = Ease::Default;
-    std::function<float(float)> curve;  ///< replaces `ease`
+    std::function<float(float)> curve;  ///< if set, used instead of `ease`
     Signal<> updated, completed, ended;
-    Signal<> awaited;  ///< raised however it ends, also with its target
+    Signal<> awaited;  ///< raised whenever the tween ends, even if its target was destroyed
 
 protected:
     virtual void Begin() = 0;
     virtual void Show(float eased) = 0;
-    /// Called when a loop is over and another follows, with the eased part at its end.
+    /// Called when a loop has ended and another one follows. The parameter is the eased value at the end of the loop.
     virtual void EndLoop(float /*eased*/) {}
     float Shape(float ofLoop) const;
 
     bool begun = false;
     int loop = 0;
-    float part = 0;     ///< how much of the loop's time has passed, 0 to 1
-    float skipped = 0;  ///< the `part` at which the end was changed by AimAt
+    float part = 0;     ///< the part of the current loop's duration that has passed, 0 to 1
+    float skipped = 0;  ///< the `part` at which AimAt() has changed the end value
 };
 
-/// The value at a part of the way between two. Overload it for a type that is more than numbers.
+/// Interpolates between two values; `part` is 0 to 1. Overload this for types that don't support +, - and *.
 template <class T>
 T Between(const T& from, const T& to, float part) {
     return from + (to - from) * part;
 }
-/// Turns the short way round.
+/// Rotates by the smaller angle.
 inline glm::quat Between(const glm::quat& from, const glm::quat& to, float part) {
     return glm::normalize(glm::slerp(from, to, part));
 }
@@ -63,7 +63,7 @@ class ValueState : public TweenState {
 public:
     std::function<T()> get;
     std::function<void(const T&)> set;
-    std::function<T(float)> offset;  ///< added to the start, instead of moving to an end
+    std::function<T(float)> offset;  ///< if set, added to the starting value, instead of moving the value to `to`
     T from{}, to{};
     bool hasFrom = false;
 
@@ -85,7 +85,7 @@ protected:
         if (!hasFrom) from = get();
     }
     void Show(float eased) override {
-        if constexpr (requires { from + from; })  // colours can't be added
+        if constexpr (requires { from + from; })  // for example, colours can't be added
             if (offset) return set(from + offset(eased));
         set(Between(from, to, eased));
     }

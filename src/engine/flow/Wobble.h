@@ -6,19 +6,20 @@
 #include "engine/base/Random.h"
 #include "engine/flow/Tween.h"
 
-/// A swing that fades out: from 0 to one side, back and forth with less and less strength, and to 0 again.
+/// A swing that fades out. The value goes from 0 to one side, then back and forth with decreasing strength, and ends at
+/// 0.
 float Swing(float part, int halfSwings, float elasticity);
 
-/// For TweenOf::Beside: a knock by `by` that swings back and forth and fades out, with `vibrato` half swings a second.
-/// With an elasticity of 0 it never swings to the other side.
+/// For TweenOf::Beside: moves the value suddenly by `by`, then lets it swing back and forth and fade out, with
+/// `vibrato` half swings a second. If `elasticity` is 0, the value never swings to the other side.
 template <class T>
 std::function<T(float)> PunchBy(T by, float seconds, int vibrato = 10, float elasticity = 1) {
     int halfSwings = std::max(2, int(float(vibrato) * seconds));
     return [=](float part) { return by * Swing(part, halfSwings, elasticity); };
 }
 
-/// For TweenOf::Beside: a shake that fades out and changes sides `vibrato` times a second. Randomness, 0 to 90, is how
-/// much the swings differ on each axis.
+/// For TweenOf::Beside: a shake that fades out and changes its direction `vibrato` times a second. `randomness`, 0 to
+/// 90, is how much the axes differ.
 template <class T>
 std::function<T(float)> ShakeBy(T strength, float seconds, int vibrato = 10, float randomness = 90) {
     int count = std::max(2, int(float(vibrato) * seconds));

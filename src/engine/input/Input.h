@@ -6,26 +6,26 @@
 #include <string>
 #include <string_view>
 
-/// What the player does in this frame. A finger and the mouse are one pointer. Keys are named by their place on an
-/// American keyboard ("A", "Left", "Return"). The window reports events here, and so do scripts that play by
-/// themselves.
+/// The player's input in this frame. The mouse and a finger are the same pointer. Keys are named by their position on
+/// an American keyboard ("A", "Left", "Return"). The window reports its events here, and so do scripts that play the
+/// game.
 class Input {
 public:
-    /// The pointer's place, from 0 to 1, across the screen and up it.
+    /// The position of the pointer on the screen, 0 to 1 from left to right and from bottom to top.
     glm::vec2 Pointer() const { return pointer; }
     bool IsDown() const { return down; }
-    bool WasPressed() const { return pressed; }    ///< in this frame
-    bool WasReleased() const { return released; }  ///< in this frame
-    bool IsRepeat() const { return repeat; }       ///< the last press was the second of a double click, or a later one
+    bool WasPressed() const { return pressed; }    ///< true if the pointer was pressed in this frame
+    bool WasReleased() const { return released; }  ///< true if the pointer was released in this frame
+    bool IsRepeat() const { return repeat; }       ///< whether the last press was at least the second of a double click
     float Wheel() const { return wheel; }
 
     bool IsHeld(std::string_view key) const { return held.contains(key); }
     bool WasPressed(std::string_view key) const { return newKeys.contains(key); }
     bool WasReleased(std::string_view key) const { return oldKeys.contains(key); }
-    /// The named buttons "Submit", "Pause" and "Cancel" answer when their key is released; any other name is a key,
-    /// which answers when it is pressed.
+    /// Whether a button was used in this frame. "Submit", "Pause" and "Cancel" stand for several keys, and count when
+    /// the key is released. Any other name is that of a key, which counts when it is pressed.
     bool WasChosen(std::string_view button) const;
-    /// The direction of the arrow keys, or of W, A, S and D: -1 to 1 on each axis.
+    /// The direction of the held arrow keys, or of W, A, S and D: -1 to 1 on each axis.
     glm::vec2 Direction() const;
     const std::string& Typed() const { return typed; }
 
@@ -38,8 +38,8 @@ public:
     void Let(std::string key) { events.push_back({Event::Let, {}, std::move(key)}); }
     void Type(std::string text) { events.push_back({Event::Type, {}, std::move(text)}); }
 
-    /// Takes in the events since the last frame. A second press or release waits for the next frame, so that none is
-    /// missed.
+    /// Handles the events since the last frame. After a press or a release, the next one waits for the following frame,
+    /// so that no component misses it.
     void Advance();
 
 private:

@@ -60,7 +60,7 @@ float NavAgent::RemainingDistance() const {
     if (!crowdAgent || !found) return glm::length(Flat(destination - Owner().Position()));
     float distance = 0;
     glm::vec3 at = Vector(crowdAgent->npos);
-    for (int i = 0; i < crowdAgent->ncorners; ++i) {  // the crowd keeps the next few corners of the path
+    for (int i = 0; i < crowdAgent->ncorners; ++i) {  // the crowd only keeps the next few corners of the path
         glm::vec3 corner = Vector(&crowdAgent->cornerVerts[i * 3]);
         distance += glm::distance(at, corner);
         at = corner;
@@ -69,7 +69,7 @@ float NavAgent::RemainingDistance() const {
     return isEnd ? distance : distance + glm::distance(at, Vector(crowdAgent->targetPos));
 }
 
-/// Tells the crowd what has changed since the last frame: the agent's settings, or the place of its object.
+/// Tells the crowd what has changed since the last frame: the agent's settings, or the position of its object.
 void NavAgent::Prepare() {
     auto* crowdAgent = Engine::Navigation().CrowdAgentOf(*this);
     if (!crowdAgent) return;
@@ -83,8 +83,8 @@ void NavAgent::Prepare() {
     params.pathOptimizationRange = radius * 30;
     params.separationWeight = 2;
     params.updateFlags = walks ? DT_CROWD_ANTICIPATE_TURNS | DT_CROWD_OPTIMIZE_VIS | DT_CROWD_SEPARATION : 0;
-    // Near its destination, avoidance would keep it away from the edge of the ground, and so from a place beside a
-    // wall.
+    // Detour's avoidance also keeps agents away from the edge of the mesh. Near the destination it is off, since the
+    // agent might not reach a destination next to a wall.
     if (walks && RemainingDistance() > speed) params.updateFlags |= DT_CROWD_OBSTACLE_AVOIDANCE;
     glm::vec3 place = Owner().Position();
     if (glm::length(Flat(place - Vector(crowdAgent->npos))) > 1e-3f) Engine::Navigation().Shift(*crowdAgent, place);
@@ -102,8 +102,7 @@ void NavAgent::Follow(float seconds) {
     bool stands = glm::distance(Vector(crowdAgent->npos), lastPosition) < 0.15f * seconds;
     heldBack = stands && !stopped ? heldBack + seconds : 0;
     float left = RemainingDistance();
-    // When others stand in its way, it gives up after a second instead of pushing for ever; near its destination, at
-    // once.
+    // If other agents block the way, the agent stops after a second, or at once if it is near its destination.
     bool givesUp = heldBack > (left < 2 * radius ? 0 : 1);
     if (givesUp || left <= std::max(stoppingDistance, arrived)) Halt();
 }

@@ -3,31 +3,31 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/world/Object.h"
 
-/// Walks its object over the ground to a destination, around walls and other agents. While it stands, other code may
-/// move the object; the agent follows.
+/// Walks to a destination, around walls and other agents, by moving its object over the navigation mesh. If other code
+/// moves the object, the agent continues from there.
 class NavAgent : public Component {
 public:
-    float speed = 3.5f, acceleration = 20;  ///< units a second
-    float angularSpeed = 720;               ///< degrees a second; at 0 it keeps its heading
+    float speed = 3.5f, acceleration = 20;  ///< units a second; units a second each second
+    float angularSpeed = 720;               ///< degrees a second; 0: the agent doesn't turn
     float radius = 0.5f;
     float stoppingDistance = 0;
 
     bool IsOnMesh() const;
-    /// Sets where to walk, from the next frame on. Setting the same destination again changes nothing.
+    /// Sets where to walk from the next frame on. Nothing changes if the destination is the same as before.
     void SetDestination(glm::vec3);
     glm::vec3 Destination() const { return destination; }
-    /// Puts its object on the ground nearest to that place and forgets its destination.
+    /// Moves the object to the nearest position on the navigation mesh, and removes the destination.
     void Warp(glm::vec3);
-    /// A stopped agent keeps its path, and can continue later.
+    /// Whether the agent was told to stop. It keeps its path, and can continue later.
     bool IsStopped() const { return stopped; }
     void SetStopped(bool next) { stopped = next; }
 
     glm::vec3 Velocity() const;
     bool IsPathPending() const { return going && !found; }
     bool HasPath() const { return going && found; }
-    /// The distance along its path; 0 when it has none.
+    /// The remaining length of the path; 0 if there is no destination.
     float RemainingDistance() const;
-    /// The path to a point, without walking there.
+    /// Finds the path to a point. The agent doesn't walk there.
     NavPath PathTo(glm::vec3 point) const;
 
     void OnEnable() override;
@@ -43,9 +43,9 @@ private:
     void Halt();
 
     glm::vec3 destination{0};
-    glm::vec3 lastPosition{0};  // its place on the ground before the crowd's last step
-    float heldBack = 0;         // seconds in which it walked without getting anywhere
-    int crowdIndex = -1;        // its index in the crowd
+    glm::vec3 lastPosition{0};  // position on the mesh before the last update of the crowd
+    float heldBack = 0;         // how long the agent has been walking without moving forward, in seconds
+    int crowdIndex = -1;        // index of the agent in the crowd; -1: it isn't in it
     bool going = false, stopped = false;
-    bool awaitsPath = false, found = false;  // its path: must still be requested; was found
+    bool awaitsPath = false, found = false;  // whether the path must still be requested; whether it was found
 };

@@ -11,7 +11,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/system/Threads.h"
 
-/// The ground is baked on a grid with cells of this size.
+/// Size of the cells of the grid on which the mesh is baked, in units.
 static constexpr float cell = 0.1f;
 static constexpr float step = Navigation::stepHeight, headroom = 2;
 
@@ -26,7 +26,8 @@ using Owned = std::unique_ptr<T, FreedBy<free>>;
 
 }  // namespace
 
-/// The corners of the baked area around all floors. When there are none, the lower corner lies above the upper one.
+/// Returns two opposite corners of the area around all floors. If there are no floors, the first corner is greater than
+/// the second.
 static std::pair<glm::vec3, glm::vec3> AroundFloors(const NavMeshData::Recipe& recipe) {
     glm::vec3 low{1e9f}, high{-1e9f}, anyHeight{0, 1e9f, 0};
     for (auto& source : recipe.sources)
@@ -37,12 +38,12 @@ static std::pair<glm::vec3, glm::vec3> AroundFloors(const NavMeshData::Recipe& r
     return {glm::max(low, recipe.within.Min() - anyHeight), glm::min(high, recipe.within.Max() + anyHeight)};
 }
 
-/// Recast's number for an area: 0 is kept for ground on which nobody walks.
+/// Converts an area to Recast's number for it. Recast uses 0 for ground where nobody can walk.
 static unsigned char RecastArea(int area) {
     return area == Navigation::Area("Not Walkable") ? RC_NULL_AREA : static_cast<unsigned char>(area + 1);
 }
 
-/// The corners of a shape as seen from above, at one height.
+/// Returns the corners of a shape as seen from above, all at the same height.
 static std::array<glm::vec3, 4> Outline(const Shape& shape, float height) {
     glm::vec3 right = shape.axes[0] * (shape.half.x + shape.radius);
     glm::vec3 ahead = shape.axes[2] * (shape.half.z + shape.radius);
@@ -55,8 +56,8 @@ static Owned<rcCompactHeightfield, rcFreeCompactHeightfield> Floors(const std::v
                                                                     glm::vec3 first, glm::vec3 last) {
     rcContext context(false);
     Owned<rcHeightfield, rcFreeHeightField> field(rcAllocHeightfield());
-    // Recast rounds heights up to whole cells. Cells are placed so that the highest floor ends just below one, and feet
-    // stand on the floor.
+    // Recast rounds heights up to whole cells. The grid is placed so that the highest floor ends just below the top of
+    // a cell. Otherwise agents would stand above the floor.
     glm::vec3 low(first.x, last.y - 9.99f * cell, first.z), high = last + headroom;
     glm::ivec3 cells = glm::ceil((last - low) / cell);
     rcCreateHeightfield(&context, *field, cells.x, cells.z, &low.x, &high.x, cell, cell);
@@ -95,9 +96,9 @@ static Owned<rcPolyMesh, rcFreePolyMesh> Polygons(rcCompactHeightfield& open) {
     return mesh;
 }
 
-/// The mesh in Detour's own format; nothing when it has no polygons.
+/// Converts the mesh to Detour's format. Returns nullptr if it has no polygons.
 static std::shared_ptr<unsigned char> Pack(const rcPolyMesh& mesh, float floor, float radius, int& size) {
-    static std::atomic<int> layer = 0;  // sections lie beside each other, but Detour has them all as layers of one tile
+    static std::atomic<int> layer = 0;  // Detour needs sections as layers of one tile, though they are side by side
     dtNavMeshCreateParams with{};
     with.verts = mesh.verts;
     with.vertCount = mesh.nverts;

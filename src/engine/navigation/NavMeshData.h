@@ -6,27 +6,27 @@
 #include "engine/flow/Routine.h"
 #include "engine/physics/Shape.h"
 
-/// A shape that the ground is baked from.
+/// A shape from which the navigation mesh is baked.
 struct NavSource {
-    enum class Kind { Floor, Obstacle, Volume };  ///< a volume gives its area to the floor inside it
+    enum class Kind { Floor, Obstacle, Volume };  ///< `Volume` only changes the area of the floor inside it
     Kind kind;
     Shape shape;
     int area = 0;
 };
 
-/// As long as one is kept, agents walk on the NavMeshData that gave it.
+/// Keep the result of NavMeshData::Register() as long as agents may walk on that mesh.
 using NavMeshDataInstance = std::shared_ptr<void>;
 
-/// A baked piece of ground. When it is baked again, agents on it walk on the new ground at once.
+/// The navigation mesh of one section. When it is baked again, agents on it use the new mesh at once.
 class NavMeshData : public std::enable_shared_from_this<NavMeshData> {
 public:
     struct Recipe {
         std::vector<NavSource> sources;
-        Bounds within;  ///< only its sides count; nothing is baked outside
+        Bounds within;  ///< the mesh is limited to this box; the height of the box is ignored
         float agentRadius;
     };
     void Bake(const Recipe&);
-    /// Bakes on another thread. Until it is done, agents walk on the old ground.
+    /// Bakes on another thread. Until that has finished, agents walk on the old mesh.
     Routine BakeAsync(Recipe);
     bool IsEmpty() const { return !baked.bytes; }
 

@@ -6,17 +6,17 @@
 #include "engine/navigation/NavMeshData.h"
 #include "engine/world/Object.h"
 
-/// The ground of one section, on which agents walk while it is enabled. It is made of the colliders on and below its
-/// object: those no higher than a step are floor, the others are obstacles.
+/// Provides the navigation mesh of one section while it is enabled. The mesh is made from the colliders on this object
+/// and its children: those no higher than a step are floor, all others are obstacles.
 class NavSurface : public Component {
 public:
-    float agentRadius = 0.5f;         ///< how far from walls and stones agents keep
-    std::vector<std::string> layers;  ///< only colliders on these layers count; none: all do
+    float agentRadius = 0.5f;         ///< how far agents stay away from obstacles
+    std::vector<std::string> layers;  ///< only colliders on these layers are used; if empty, all colliders
     std::string defaultArea = "Walkable";
 
-    /// The shapes that the ground would be baked from now.
+    /// Returns the shapes for baking the mesh, as the colliders are now.
     std::vector<NavSource> CollectSources() const;
-    /// Bakes new data from these shapes and uses it.
+    /// Bakes a new mesh from the current colliders, and uses it.
     void Bake();
     void SetData(std::shared_ptr<NavMeshData>);
 
@@ -33,7 +33,7 @@ private:
     NavMeshDataInstance instance;
 };
 
-/// Changes how a surface uses the colliders on and below this object. No scene of the game uses it.
+/// Changes how a NavSurface uses the colliders on this object and its children. No scene of the game uses it.
 class NavModifier : public Component {
 public:
     bool ignoreFromBuild = false;
@@ -43,7 +43,7 @@ public:
     FIELDS(NavModifier, ignoreFromBuild, overrideArea, area)
 };
 
-/// The floor inside this box belongs to another area.
+/// Assigns the floor inside a box to another area.
 class NavModifierVolume : public Component {
 public:
     glm::vec3 centre{0}, size{1};

@@ -15,10 +15,10 @@
 #include "engine/world/Types.h"
 
 static constexpr int mostAgents = 256, mostCorners = 64, mostPolygons = 256;
-/// How many agents get a new path in a frame. All enemies follow the hero, who never stands still for long, so many
-/// ask.
+/// How many agents get a new path in each frame. There is a limit because all enemies follow the hero: whenever he
+/// moves, many need a new path.
 static constexpr int pathRequestsPerFrame = 16;
-/// How far a point may be from the ground, along each axis. The nearest place on the ground is used instead of it.
+/// The greatest distance of a point from the mesh, along each axis. Within it, the nearest point on the mesh is used.
 static constexpr glm::vec3 nearby{2, 3, 2};
 
 void RegisterNavigation(Types& types) {
@@ -30,8 +30,8 @@ void RegisterNavigation(Types& types) {
 
 struct Navigation::Ground {
     Ground() {
-        // Detour divides the ground into tiles, which can have layers. Here one tile covers the world, and each section
-        // is a layer.
+        // Detour divides the mesh into tiles, and tiles into layers. Here, one tile covers the whole world, and each
+        // section is a layer.
         dtNavMeshParams all{{-5e5f, 0, -5e5f}, 1e6f, 1e6f, 32, 4096};
         mesh.init(&all);
         query.init(&mesh, 2048);
@@ -42,7 +42,7 @@ struct Navigation::Ground {
         quick.adaptiveDepth = 1;
         crowd.setObstacleAvoidanceParams(0, &quick);
     }
-    /// The polygon nearest to a point, 0 when none is within reach; `point` moves there.
+    /// Returns the polygon nearest to a point, and moves the point onto it. Returns 0 if there is none within `reach`.
     dtPolyRef Find(glm::vec3& point, glm::vec3 reach, const dtQueryFilter& filter) const {
         dtPolyRef polygon = 0;
         if (glm::any(glm::isinf(point)) || glm::any(glm::isnan(point))) return 0;
@@ -59,7 +59,7 @@ struct Navigation::Ground {
 Navigation::Navigation() = default;
 Navigation::~Navigation() = default;
 
-// ---- the ground
+// ---- the mesh
 
 static dtQueryFilter Within(unsigned areas) {
     dtQueryFilter filter;
@@ -175,7 +175,7 @@ bool Navigation::RequestPath(NavAgent& agent) {
     return true;
 }
 
-/// Agents take turns, so that none waits for long.
+/// Requests paths for a limited number of agents. They take turns, so that none waits for long.
 void Navigation::RequestPaths() {
     int asks = 0;
     for (std::size_t i = 0; i < agents.size() && asks < pathRequestsPerFrame; ++i) {

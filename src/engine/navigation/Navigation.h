@@ -10,29 +10,30 @@ class NavAgent;
 class Types;
 struct dtCrowdAgent;
 
-/// A path over the ground, from its start to its end. A partial one ends where it comes nearest to its goal.
+/// A path on the navigation mesh. If it is `Partial`, the goal can't be reached, and the path ends at the nearest point
+/// to it.
 struct NavPath {
     enum class Status { Complete, Partial, Invalid };
     Status status = Status::Invalid;
     std::vector<glm::vec3> corners;
 };
 
-/// The ground that can be walked on right now: that of every enabled NavSurface. Moves all NavAgents.
+/// Finds paths on the meshes of all enabled NavSurfaces, and moves all NavAgents.
 class Navigation {
 public:
     static constexpr unsigned allAreas = ~0u;
-    static constexpr float stepHeight = 0.2f;  ///< what is higher stands in the way
+    static constexpr float stepHeight = 0.2f;  ///< anything higher is an obstacle
 
     Navigation();
     ~Navigation();
 
-    /// The number of a named area; its bit in a mask is 1 << number. There are "Walkable", "Not Walkable" and "Risky",
-    /// which agents cross like any other. Throws for another name.
+    /// Returns the number of an area; its bit in a mask is 1 << number. The areas are "Walkable", "Not Walkable" and
+    /// "Risky", which agents cross like "Walkable". Throws for any other name.
     static int Area(std::string_view name);
 
-    /// The nearest point of the ground within this radius; an infinite vector when there is none.
+    /// Returns the nearest point on the mesh, or an infinite vector if there is none within the radius.
     glm::vec3 NearestPoint(glm::vec3 from, float radius, unsigned areas = allAreas) const;
-    /// The nearest point on the edge of the ground, as seen by somebody who stands on it.
+    /// Returns the nearest point on the edge of the mesh. `from` must be on the mesh or near it.
     std::optional<glm::vec3> ClosestEdge(glm::vec3 from, unsigned areas = allAreas) const;
     NavPath FindPath(glm::vec3 from, glm::vec3 to, unsigned areas = allAreas) const;
 
@@ -43,22 +44,22 @@ private:
     friend class NavAgent;
     struct Ground;
 
-    /// Adds the ground that a surface has baked, and returns its number for Remove().
+    /// Adds the baked mesh of a surface. Returns its number, which Remove() takes.
     unsigned Add(unsigned char* data, int size);
     void Remove(unsigned tile);
 
     void Join(NavAgent&);
     void Leave(NavAgent&);
-    /// Puts an agent on the ground where its object stands, if there is any.
+    /// Puts an agent on the mesh at the position of its object, if there is a mesh.
     void AddToCrowd(NavAgent&);
-    /// The agent in the crowd; nullptr when it's off the ground.
+    /// Returns Detour's data of an agent; nullptr if the agent isn't on the mesh.
     dtCrowdAgent* CrowdAgentOf(const NavAgent&) const;
     void Shift(dtCrowdAgent&, glm::vec3 to);
     void Forget(const NavAgent&);
     void RequestPaths();
     bool RequestPath(NavAgent&);
 
-    std::unique_ptr<Ground> ground;  // made with the first surface: it's large
+    std::unique_ptr<Ground> ground;  // created with the first surface, as Detour's mesh needs much memory
     std::vector<NavAgent*> agents;
     std::size_t lastAsked = 0;
     bool changed = false;

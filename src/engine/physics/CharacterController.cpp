@@ -10,10 +10,10 @@ void CharacterController::Move(glm::vec3 way) {
     if (glm::vec3 aside = WayRoundCorner(Flat(way), Flat(gone)); aside != glm::vec3(0)) Slide(*this, aside);
 }
 
-/// The step aside that leads around a corner, no longer than what is left of `way`. Zero unless a wall has stopped the
-/// character and there is a free way past it.
+/// Returns the sideways step around a corner, at most as long as the blocked rest of `way`. Returns zero unless a wall
+/// has stopped the character and there is a free way past it.
 glm::vec3 CharacterController::WayRoundCorner(glm::vec3 way, glm::vec3 gone) const {
-    constexpr float clear = 0.5f, between = 0.1f;  // needed free way ahead; distance between the places tried
+    constexpr float clear = 0.5f, between = 0.1f;  // free distance needed; distance between tried positions
     float length = glm::length(way), left = length - glm::length(gone);
     if (glm::dot(way, gone) > length * length / 2 || left <= 0) return {};
     auto& physics = Engine::Physics();
@@ -28,7 +28,7 @@ glm::vec3 CharacterController::WayRoundCorner(glm::vec3 way, glm::vec3 gone) con
         auto hit = physics.InTheWay(*this, here, farthest);
         return hit ? hit->distance : glm::length(farthest);
     };
-    bool steersAside = glm::dot(along, way) > length / 4;  // then the other side isn't tried
+    bool steersAside = glm::dot(along, way) > length / 4;  // if so, only this side is tried
     float one = freeAlong(along), other = steersAside ? 0 : freeAlong(-along);
     for (float far = between; far <= std::max(one, other); far += between)
         for (auto [side, free] : {std::pair(along, one), std::pair(-along, other)}) {

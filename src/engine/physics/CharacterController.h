@@ -3,15 +3,15 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Mover.h"
 
-/// Moves its object through the arena: along walls, and never up over anything. For other characters and shots it is a
-/// capsule.
+/// Moves its object through the arena. Walls stop it or make it slide along them, and it never climbs over anything.
+/// Other characters and shots collide with its capsule.
 class CharacterController : public CapsuleCollider, public Mover {
 public:
-    /// How far aside, along each axis, there may be a free way for a character that pushes against a corner. It is then
-    /// led around the corner. Zero: it just stops.
+    /// If the character pushes against a corner, it is moved around it, provided that there is a free way within this
+    /// distance along each axis. If zero, the corner stops it.
     glm::vec3 cornerReach{0};
 
-    /// Moves at once; does nothing while it is disabled.
+    /// Moves the character at once. Has no effect while the component is disabled.
     void Move(glm::vec3 way);
 
     Object& Body() const override { return Owner(); }

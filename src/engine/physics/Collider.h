@@ -7,11 +7,11 @@
 class Mover;
 struct btDbvtNode;
 
-/// The solid shape of an object, or a trigger: that stops nothing and reports the characters and rigid bodies inside
-/// it.
+/// The shape of an object for collisions. A trigger stops nothing, but reports the characters and rigid bodies that
+/// touch it.
 class Collider : public Component {
 public:
-    /// Its shape in the world right now, also while it is disabled.
+    /// Returns the current shape in world coordinates, even if the collider is disabled.
     virtual ::Shape Shape() const = 0;
     ::Bounds Bounds() const { return Shape().Around(); }
 
@@ -20,9 +20,10 @@ public:
     glm::vec3 Centre() const { return centre; }
     void SetCentre(glm::vec3);
 
-    /// The character or rigid body that it is part of, or nullptr.
+    /// Returns the character or rigid body to which the collider belongs, or nullptr.
     Mover* CarriedBy() const { return mover.Get(); }
-    /// The object of that character or rigid body, or else its own.
+    /// Returns the object of the character or rigid body to which the collider belongs, or else the collider's own
+    /// object.
     Object& Body() const;
 
     void OnCreate() override;
@@ -46,10 +47,10 @@ private:
     bool trigger = false;
     glm::vec3 centre{0};
 
-    Ref<Mover> mover;  // the Mover that carries it; looked up when it is enabled
-    ::Shape placed;    // its shape as the queries know it
+    Ref<Mover> mover;  // the character or rigid body to which this belongs, found in OnEnable()
+    ::Shape placed;    // the shape that queries currently use
     btDbvtNode* leaf = nullptr;
-    int number = 0;  // in the order in which colliders were made
+    int number = 0;  // colliders are numbered in the order of their creation
     bool moved = false, movedSinceStep = false;
 };
 
@@ -77,12 +78,12 @@ private:
     float radius = 0.5f;
 };
 
-/// Stands upright in its object.
+/// A capsule that stands upright in its object.
 class CapsuleCollider : public Collider {
 public:
     float Radius() const { return radius; }
     void SetRadius(float next) { Change(radius, next); }
-    float Height() const { return height; }  ///< with both caps
+    float Height() const { return height; }  ///< height including both round ends
     void SetHeight(float next) { Change(height, next); }
     ::Shape Shape() const override;
 

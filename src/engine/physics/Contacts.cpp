@@ -6,7 +6,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 
-/// Moving shapes stop just before others. Colliders that are as close as this count as touching.
+/// Colliders at most this far apart count as touching, since moving shapes always stop shortly before others.
 static constexpr float solidReach = 0.02f;
 
 auto Contacts::Pair::operator<=>(const Pair& other) const {

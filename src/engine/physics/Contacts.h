@@ -9,19 +9,19 @@ class Component;
 class Object;
 class Physics;
 
-/// Tracks which colliders touch. Only those that have moved since the last step are checked again, so that a battle
-/// pays for what moves in it and not for its size.
+/// Finds out which colliders touch. Only colliders that have moved since the last step are checked again, so the time
+/// depends on how many move and not on how many there are.
 class Contacts {
 public:
     void Step(Physics&);
-    /// Ends the contacts of a collider that was disabled or destroyed, without telling anybody.
+    /// Removes the contacts of a collider that was disabled or destroyed. No component is called.
     void Forget(const Collider&);
-    /// Tells the components of both objects about the contacts that the steps have found.
+    /// Calls the components of both objects for all contacts that were found since the last call.
     void Deliver();
 
 private:
     struct Pair {
-        Collider *a, *b;  // a was made before b
+        Collider *a, *b;  // collider a was created before b
         bool trigger;
         auto operator<=>(const Pair&) const;
         bool operator==(const Pair&) const;

@@ -4,12 +4,12 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 
-/// When a surface's normal has less height than this, it isn't ground but a wall.
+/// A surface whose normal has a smaller y than this is a wall and not ground.
 static constexpr float steepest = 0.7f;
 static constexpr float groundReach = 0.03f;
 
-/// The rest of a movement, led along the surface that stopped it. It never climbs steep things, like a low enemy or a
-/// round stone.
+/// Returns the rest of a movement along the surface that has stopped it. It never leads up a steep surface, such as a
+/// small enemy or a round stone.
 static glm::vec3 Along(glm::vec3 way, glm::vec3 normal) {
     auto along = [&](glm::vec3 up) { return way - up * std::min(glm::dot(way, up), 0.f); };
     glm::vec3 slid = along(normal);

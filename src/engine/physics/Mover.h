@@ -5,20 +5,22 @@
 class Collider;
 class Object;
 
-/// A character or rigid body: it moves through the world with all colliders on and below its object.
+/// A character or rigid body. All colliders on its object and on the object's children move with it.
 class Mover {
 public:
     virtual ~Mover() = default;
     virtual Object& Body() const = 0;
-    /// Whether solid things stop it; it then reports collisions, too.
+    /// Whether solid colliders stop this mover. Collisions are only reported for movers that are stopped.
     virtual bool IsStopped() const = 0;
-    /// Called when something that it may have stood on or leant against has changed.
+    /// Called when a wall or floor nearby has changed, since the mover may have been standing on it or leaning against
+    /// it.
     virtual void Wake() {}
 
     bool IsGrounded() const { return grounded; }
 
 protected:
-    /// Moves the object as far as its collider gets, along whatever is in the way, and returns how far that was.
+    /// Moves the object until something stops its collider, then along the surface of the obstacle. Returns how far it
+    /// got.
     glm::vec3 Slide(const Collider&, glm::vec3 way);
 
 private:

@@ -10,9 +10,10 @@
 #include "engine/world/Types.h"
 #include "engine/world/World.h"
 
-/// Boxes in the tree are larger by this, so that a walking character changes the tree only every few frames.
+/// The boxes in the tree are larger than the colliders by this. So the tree only changes every few frames while a
+/// character walks.
 static constexpr float margin = 0.2f;
-/// A frame makes up for so many steps at most; the rest of a longer pause is skipped.
+/// The greatest number of steps in a frame. After a longer pause, the rest of the time is skipped.
 static constexpr int mostSteps = 10;
 
 void RegisterPhysics(Types& types) {
@@ -27,7 +28,7 @@ Physics::Physics() : tree(std::make_unique<btDbvt>()) {}
 Physics::~Physics() = default;
 
 void Physics::RunFrame(float seconds) {
-    constexpr float slack = 1e-4f;  // frames of 1/60 s take one step each, however their sum is rounded
+    constexpr float slack = 1e-4f;  // ensures one step for each frame of 1/60 s, despite rounding errors
     waiting = std::min(waiting + seconds, mostSteps * stepSeconds);
     for (; waiting > stepSeconds - slack; waiting -= stepSeconds) {
         Engine::World().RunPhysicsSteps();
@@ -36,7 +37,7 @@ void Physics::RunFrame(float seconds) {
     contacts.Deliver();
 }
 
-// ---- where everything is
+// ---- the tree of colliders
 
 static btDbvtVolume Volume(const Bounds& bounds) {
     auto bt = [](glm::vec3 v) { return btVector3(v.x, v.y, v.z); };
@@ -90,7 +91,7 @@ void Physics::Around(const Bounds& bounds, Visit visit) {
     tree->collideTV(tree->m_root, Volume(bounds), policy);
 }
 
-/// Wakes resting bodies that a wall or floor here may have held.
+/// Wakes resting bodies inside `bounds`, since a wall or floor that supported them may have changed.
 void Physics::Wake(const Bounds& bounds) {
     Around({bounds.centre, bounds.extents + margin}, [](Collider& collider) {
         if (auto* mover = collider.mover.Get()) mover->Wake();
@@ -109,7 +110,7 @@ struct Physics::Wanted {
 
 namespace {
 
-/// The path of a moving shape through the tree.
+/// The path of a moving shape, for testing it against the boxes in the tree.
 struct Way {
     Way(const Bounds& start, glm::vec3 direction) : from(start.centre), extents(start.extents) {
         for (int i = 0; i < 3; ++i) inverse[i] = direction[i] == 0 ? 1e30f : 1 / direction[i];
@@ -129,7 +130,7 @@ struct Way {
 
 }  // namespace
 
-/// Visits the colliders along the way. `visit` may shorten `length` when it finds a hit.
+/// Calls `visit` for all colliders on the way. When `visit` finds a hit, it may shorten `length`.
 template <class Visit>
 static void Along(const btDbvtNode* node, const Way& way, float& length, const Visit& visit) {
     if (!way.Crosses(node->volume, length)) return;
@@ -243,7 +244,7 @@ void Physics::IgnorePair(const Collider& a, const Collider& b, bool ignore) {
 
 void Physics::IgnoreLayers(int layer, int other, bool ignore) {
     int& wanted = ignoredLayers[std::size_t(layer)][std::size_t(other)];
-    wanted = std::max(wanted + (ignore ? 1 : -1), 0);  // not below 0: RestoreLayers may have ended it already
+    wanted = std::max(wanted + (ignore ? 1 : -1), 0);  // never negative, as RestoreLayers() may have reset it
     ignoredLayers[std::size_t(other)][std::size_t(layer)] = wanted;
 }
 

@@ -16,8 +16,8 @@ class Object;
 class Types;
 struct btDbvt;
 
-/// What a query has hit. The object is that of the character or rigid body that the collider belongs to, or else its
-/// own.
+/// What a query has hit. `object` is the character or rigid body to which the collider belongs, or else the collider's
+/// own object.
 struct Hit {
     Object* object;
     ::Collider* collider;
@@ -25,11 +25,12 @@ struct Hit {
     float distance;
 };
 
-/// Tells what is where, moves rigid bodies and reports contacts. Queries know of every move and change before them.
-/// Directions may have any length; `layers` is a mask of Layers.
+/// Finds colliders, moves rigid bodies and reports contacts. All changes to colliders are known to the next query at
+/// once. Directions may have any length; `layers` is a mask of Layers.
 class Physics {
 public:
-    /// Queries ignore triggers unless told otherwise: a section's opened wall is one, and shots must fly through it.
+    /// By default, queries ignore triggers. For example, the opened wall of a section is a trigger, and shots must fly
+    /// through it.
     enum class Triggers { Pass, Hit };
     static constexpr float unlimited = std::numeric_limits<float>::infinity();
     static constexpr float stepSeconds = 1 / 60.f;
@@ -38,35 +39,35 @@ public:
     Physics();
     ~Physics();
 
-    /// The first collider on the way, except for those in which the ray starts.
+    /// Returns the first collider that the ray hits, except for those in which it starts.
     std::optional<Hit> Ray(glm::vec3 from, glm::vec3 direction, float length, unsigned layers,
                            Triggers = Triggers::Pass);
-    /// All colliders on the way, the nearest first.
+    /// Returns all colliders that the ray hits, the nearest first.
     std::vector<Hit> RayAll(glm::vec3 from, glm::vec3 direction, float length, unsigned layers,
                             Triggers = Triggers::Pass);
 
-    /// The first collider that a moving ball or box meets. What it overlaps at its start comes first, at distance 0, so
-    /// that a cast without length or direction tests for overlaps.
+    /// Returns the first collider that a moving ball or box hits. Colliders that it overlaps at the start come first,
+    /// with the distance 0. So a cast without a length or direction finds overlaps.
     std::optional<Hit> SphereCast(glm::vec3 from, float radius, glm::vec3 direction, float length, unsigned layers,
                                   Triggers = Triggers::Pass);
     std::optional<Hit> BoxCast(glm::vec3 from, glm::vec3 size, glm::quat rotation, glm::vec3 direction, float length,
                                unsigned layers, Triggers = Triggers::Pass);
 
-    /// All colliders in a ball or box, in the order in which they were made.
+    /// Returns all colliders that overlap a ball or box, in the order of their creation.
     std::vector<Collider*> OverlapSphere(glm::vec3 centre, float radius, unsigned layers, Triggers = Triggers::Pass);
     std::vector<Collider*> OverlapBox(glm::vec3 centre, glm::vec3 size, glm::quat rotation, unsigned layers,
                                       Triggers = Triggers::Pass);
 
-    /// From now on the two pass through each other and report no contact, or do so again. Queries still find both.
+    /// Makes two colliders pass through each other without contacts, or ends this. Queries always find both.
     void IgnorePair(const Collider&, const Collider&, bool ignore = true);
-    /// Does the same for all colliders on two layers. Callers are counted: the layers ignore each other until every
-    /// caller has taken it back.
+    /// Like IgnorePair for all colliders on two layers. Calls are counted: the layers ignore each other until `ignore`
+    /// was false as often as it was true.
     void IgnoreLayers(int layer, int other, bool ignore = true);
     void RestoreLayers() { ignoredLayers = {}; }
-    /// Whether the collider's shape reaches into something solid on one of the layers, also on one that it ignores.
+    /// Whether the collider overlaps a solid collider on one of the layers, even one that it ignores.
     bool IsInside(const Collider&, unsigned layers);
 
-    /// Runs the fixed steps that fit into a frame, then reports the contacts that they have found.
+    /// Runs as many fixed steps as have become due in this frame, then reports the contacts that they have found.
     void RunFrame(float seconds);
 
 private:
@@ -91,16 +92,16 @@ private:
     std::optional<Hit> Cast(const Shape&, glm::vec3 direction, float length, Wanted);
     std::vector<Collider*> Overlap(const Shape&, Wanted);
 
-    /// Whether the two can touch at all: it depends on what they are, not on where.
+    /// Whether two colliders can ever touch, wherever they are: depends on their kind, their layers and ignored pairs.
     bool CanTouch(const Collider&, const Collider&) const;
     std::vector<Collider*> Neighbours(const Collider&, float reach);
-    /// For movers: what stops the collider's shape on its way, and the way out of the walls that it overlaps.
+    /// For Mover: returns what stops the collider's shape on its way, and how to move it out of walls that it overlaps.
     std::optional<Hit> InTheWay(const Collider&, const Shape&, glm::vec3 way);
     glm::vec3 WayOut(const Collider&, const Shape&);
 
     std::unique_ptr<btDbvt> tree;
-    std::vector<Collider*> moved, movedSinceStep;         // since the last query; since the last step
-    std::array<std::array<int, 32>, 32> ignoredLayers{};  // how many callers ignore each pair of layers
+    std::vector<Collider*> moved, movedSinceStep;         // changed since the last query, and since the last step
+    std::array<std::array<int, 32>, 32> ignoredLayers{};  // for each pair of layers, how many calls ignore it
     std::set<std::pair<std::int64_t, std::int64_t>> ignoredPairs;
     Contacts contacts;
     float waiting = 0;

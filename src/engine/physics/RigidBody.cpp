@@ -3,13 +3,13 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 
-/// How fast the ground slows a sliding body, in units a second each second.
+/// How much the ground slows down a sliding body, in units a second each second.
 static constexpr float friction = 6;
 static constexpr float standsStill = 0.02f;
 
 void RigidBody::OnCreate() {
     for (auto* collider : Owner().FindAllInChildren<Collider>())
-        if (collider->IsWorking()) collider->OnEnable();  // enabled before this body existed: now it finds it
+        if (collider->IsWorking()) collider->OnEnable();  // now finds this body, which didn't exist when it was enabled
 }
 
 void RigidBody::OnPhysicsStep() {

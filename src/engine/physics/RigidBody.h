@@ -3,11 +3,11 @@
 #include "engine/physics/Mover.h"
 #include "engine/world/Object.h"
 
-/// A body that falls, is knocked back, slides along what is solid and comes to rest. It stays upright and pushes
-/// nobody. Only its first solid collider is stopped by others.
+/// A body that falls, can be pushed, slides along walls and comes to rest. It always stays upright and doesn't push
+/// other bodies. Only its first solid collider is stopped by other colliders.
 class RigidBody : public Component, public Mover {
 public:
-    bool kinematic = false;  ///< only moved by other code: through everything, and without a speed of its own
+    bool kinematic = false;  ///< only other code moves the body; nothing stops it, and its velocity is always 0
     bool gravity = true;
     float mass = 1;
     glm::vec3 velocity{0};

@@ -4,7 +4,7 @@
 
 #include <cmath>
 
-/// Moving shapes stop this far from a surface: between shapes that touch, the normal isn't clear.
+/// Moving shapes stop at this distance from a surface, since the normal can't be determined for shapes that touch.
 static constexpr float stopDistance = 0.002f;
 
 Bounds Shape::Around() const {
@@ -37,7 +37,7 @@ static std::optional<Touch> RayIntoBox(glm::vec3 half, glm::vec3 from, glm::vec3
 }
 
 static std::optional<Touch> RayIntoCapsule(float half, float radius, glm::vec3 from, glm::vec3 direction) {
-    float height = from.y;  // where the ray enters the capsule's cylinder, taken as endless
+    float height = from.y;  // the height at which the ray enters the capsule's cylinder, as if that were endless
     if (float flat = glm::length(glm::vec2(direction.x, direction.z)); flat > 1e-6f) {
         glm::vec2 way = glm::vec2(direction.x, direction.z) / flat, start(from.x, from.z);
         float middle = -glm::dot(start, way), missed = start.x * way.y - start.y * way.x;
@@ -50,7 +50,7 @@ static std::optional<Touch> RayIntoCapsule(float half, float radius, glm::vec3 f
             return Touch{entry, {}, glm::vec3(at.x, 0, at.z) / radius};
         }
     }
-    glm::vec3 start = from - glm::vec3(0, std::copysign(half, height), 0);  // seen from the middle of that cap
+    glm::vec3 start = from - glm::vec3(0, std::copysign(half, height), 0);  // relative to the centre of the round end
     float middle = -glm::dot(start, direction), missed = glm::length(start + direction * middle);
     float entry = missed > radius ? -1 : middle - std::sqrt(radius * radius - missed * missed);
     if (entry < 0) return {};
@@ -78,7 +78,7 @@ static glm::vec3 Glm(const btVector3& v) {
 
 namespace {
 
-/// The core of a shape, as Bullet's search for the nearest points asks for it.
+/// The core of a shape, in the form that Bullet's search for the nearest points needs.
 struct Core {
     explicit Core(const Shape& shape) : half(shape.half) {
         at.setOrigin(Bt(shape.centre));
@@ -115,7 +115,7 @@ std::optional<Touch> Sweep(Shape moving, glm::vec3 direction, float length, cons
     glm::vec3 start = moving.centre;
     float gone = 0;
     Touch touch{};
-    for (int i = 0; i < 32; ++i) {  // each round moves as far as is certainly free
+    for (int i = 0; i < 32; ++i) {  // each round moves as far as is certainly possible
         touch = Nearest(moving, other);
         float approach = -glm::dot(direction, touch.normal);
         if (approach < 1e-3f) return {};

@@ -36,7 +36,7 @@ static std::string SoundFoundInstead(const Script::Words& words) {
     return isAsExpected ? "" : "what can be heard is:" + (all.empty() ? " nothing" : all);
 }
 
-/// What was found instead of the expected; empty when all is as expected.
+/// Returns what was found instead of the expected, or an empty text if the expectation is met.
 static std::string FoundInstead(const Script::Words& words) {
     auto& kind = words.at(0);
     if (kind == "no") return FoundInstead({words.begin() + 1, words.end()}).empty() ? "it is there" : "";

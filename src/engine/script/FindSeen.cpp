@@ -6,7 +6,7 @@
 #include "engine/world/Object.h"
 #include "engine/world/Scenes.h"
 
-/// The nearest active object of that name below this one.
+/// Returns the nearest active object with this name: `above` itself, or one below it.
 static Object* FindActive(Object& above, std::string_view name) {
     std::deque<Object*> level{&above};
     for (; !level.empty(); level.pop_front()) {

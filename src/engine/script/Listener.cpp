@@ -21,7 +21,7 @@ void Listener::Hear(float seconds) {
     for (float sample : heard) samples.push_back(std::int16_t(sample * 32767));
 }
 
-/// The head of a wave file: numbers of two and four bytes, the lowest first.
+/// Returns the header of a WAV file. Its numbers have two or four bytes, the lowest byte first.
 static std::string HeadFor(std::uint32_t bytes) {
     std::string head;
     auto add = [&](std::uint32_t number, int size) {

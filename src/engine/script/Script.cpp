@@ -42,7 +42,7 @@ static glm::vec2 MiddleOf(const std::string& name) {
     return middle;
 }
 
-/// A point, or the middle of an object.
+/// Converts a point like "0.5,0.2", or the name of an object, whose middle is returned.
 static glm::vec2 PlaceOf(const std::string& word) {
     return word.find(',') == std::string::npos ? MiddleOf(word) : Point(word);
 }
@@ -102,7 +102,7 @@ static void StayAway(Script& script, const Script::Words& words) {
     SetInForeground(false);
     Engine::Time().SetWallClock(Engine::Time().WallClock() + std::llround(Script::Number(words.at(0)) * 3'600'000));
     SetInForeground(true);
-    script.Frames(0.1);  // for what became due meanwhile, and for the answer of the time server
+    script.Frames(0.1);  // runs everything that became due meanwhile, and waits for the time server's answer
 }
 
 std::map<std::string, Script::Command>& Script::Commands() {
@@ -131,7 +131,7 @@ void Script::Add(const std::string& command, Command does) {
     Commands()[command] = std::move(does);
 }
 
-/// Splits a line into words and texts in quotes; a # begins a remark.
+/// Splits a line into words and texts in quotes. Everything after a # is a comment.
 static Script::Words Split(std::string_view line) {
     Script::Words words;
     for (std::size_t i = 0; i < line.size();) {
@@ -166,7 +166,7 @@ void Script::Frames(double seconds) {
     }
 }
 
-/// The new engine continues with the wall clock and the random numbers of the old one.
+/// Restarts the game. The new engine continues with the time and the random numbers of the old one.
 void Script::Restart() {
     if (!startAgain) throw Error("this script can't restart the game");
     auto time = Engine::Time().WallClock();

@@ -11,51 +11,52 @@ class Engine;
 class Listener;
 class Object;
 
-/// Plays the game by itself, a line for each command or expectation, 60 frames a second and as fast as it can:
+/// Plays the game without a player: 60 frames for each second, but as fast as possible. Each line is a command or an
+/// expectation:
 ///
-///     tap Play                          # also Popup/Close: the one below that object
-///     tap 0.5,0.2                       # a point: across and up the screen, from 0 to 1
-///     press Play 1.5                    # a finger rests on it for so many seconds
-///     drag 0.5,0.2 0.5,0.6 1.5          # from one point to another, in seconds
-///     drag Tile1 RingLeft 0.3 0.6       # objects, too; the finger rests for 0.6 seconds before it moves
+///     tap Play                          # or Popup/Close: the Close below the Popup
+///     tap 0.5,0.2                       # a point: 0 to 1 from the left, and from the bottom
+///     press Play 1.5                    # holds the finger on it for 1.5 seconds
+///     drag 0.5,0.2 0.5,0.6 1.5          # from one point to another in 1.5 seconds
+///     drag Tile1 RingLeft 0.3 0.6       # from object to object; first holds it for 0.6 seconds
 ///     hold Right 2
-///     type Search "yeti"                # taps the field, rubs out what it holds, and writes
+///     type Search "yeti"                # replaces the text of an input field
 ///     wait 0.5
 ///     expect scene Main within 3
 ///     expect object Play
-///     expect no object Play             # or no scene, or no such text
+///     expect no object Play             # "no" also works with scene and text
 ///     expect text Coins "1 284"
-///     expect sound Tap                  # it can be heard, or was posted within the last second
-///     expect silence MenuMusic          # it can't be heard; without a name: nothing can
-///     expect switch current_world lava  # or a state
-///     open ShowRoom                     # a scene
-///     leave                             # the application goes to the background, and
-///     return                            # comes back
-///     away 24                           # both, with so many hours between
-///     kill                              # ends at once; nothing more is saved
-///     restart                           # the same, and the game starts again
+///     expect sound Tap                  # is playing, or was started within the last second
+///     expect silence MenuMusic          # isn't playing; without a name: no sound is
+///     expect switch current_world lava  # a switch or state of the sounds
+///     open ShowRoom                     # opens a scene
+///     leave                             # puts the application into the background
+///     return                            # brings it back to the foreground
+///     away 24                           # leaves, and returns after 24 hours
+///     kill                              # ends the game at once, without saving
+///     restart                           # kills the game and starts it again
 ///     shot picture.png
-///     listen fight.wav                  # writes down what is heard from now on
+///     listen fight.wav                  # records the sound from now on
 class Script {
 public:
-    /// Throws an Error for a line that it doesn't know.
+    /// Throws an Error if a line has an unknown command.
     Script(std::string_view text, std::string name);
 
     enum class End { Finished, Killed };
-    /// Throws an Error at the first expectation that fails: which line, and what was found instead. For `restart`,
-    /// `startAgain` must end the running engine and return the next one.
+    /// Throws an Error when an expectation fails, with the line and what was found instead. For the command `restart`,
+    /// `startAgain` must end the running engine and return the new one.
     End Run(Engine&, std::function<Engine&()> startAgain = {});
 
-    /// A command that the game adds: it gets the words after its name and steps frames as it needs.
+    /// A command that the game adds to scripts. It gets the words after its name, and runs as many frames as it needs.
     using Words = std::vector<std::string>;
     using Command = std::function<void(Script&, const Words&)>;
     static void Add(const std::string& name, Command);
 
-    static double Number(std::string_view word);  ///< throws an Error for a word that is none
+    static double Number(std::string_view word);  ///< throws an Error if the word isn't a number
     void Do(const Words& line);
     void Frames(double seconds);
-    double Played() const { return double(frames) / 60; }  ///< seconds
-    /// Replaces Engine::Frame for each frame: for code that watches or measures them.
+    double Played() const { return double(frames) / 60; }  ///< how many seconds the script has played
+    /// If set, called instead of Engine::Frame for each frame, for code that checks or measures frames.
     std::function<void(Engine&)> step;
 
 private:

@@ -2,8 +2,8 @@
 
 #include "engine/services/Services.h"
 
-/// Analytics that never leave the device: each report is a line of JSON in the player's folder, with the name of the
-/// analytics kit for which it was meant.
+/// Writes all reports to a file in the player's folder instead of sending them. Each report is a line of JSON, which
+/// also names the analytics service for which it is meant.
 class AnalyticsFile : public IAnalytics {
 public:
     static constexpr const char* fileName = "analytics.jsonl";

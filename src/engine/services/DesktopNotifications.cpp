@@ -22,7 +22,7 @@ Message CallOf(const char* method) {
         dbus_message_new_method_call(notificationsName, "/org/freedesktop/Notifications", notificationsName, method));
 }
 
-/// Leaves out text that isn't UTF-8: D-Bus would end the program over it.
+/// Replaces a text that isn't valid UTF-8 by an empty one, since D-Bus would end the program.
 const char* Sendable(const std::string& text) {
     return dbus_validate_utf8(text.c_str(), nullptr) ? text.c_str() : "";
 }
@@ -63,7 +63,7 @@ int DesktopNotifications::Schedule(const Notification& notification, const std::
 void DesktopNotifications::CancelAll() {
     waiting.clear();
     if (!bus) return;
-    Listen();  // first reads the click that may have opened the window
+    Listen();  // a click on a notification may have opened the window: handle it first
     for (auto& [id, payload] : std::exchange(shown, {})) {
         auto call = CallOf("CloseNotification");
         dbus_message_append_args(call.get(), DBUS_TYPE_UINT32, &id, DBUS_TYPE_INVALID);
@@ -80,7 +80,7 @@ void DesktopNotifications::Deliver(int patience) {
     if (bus) Listen(patience);
 }
 
-/// Connects once, when the first notification is due.
+/// Connects to D-Bus when the first notification is due. If that fails, it isn't tried again.
 bool DesktopNotifications::Connect() {
     auto address = std::exchange(busAddress, {});
     if (address.empty()) return bus;
@@ -103,7 +103,7 @@ void DesktopNotifications::Show(const Waiting& one) {
     dbus_message_append_args(call.get(), DBUS_TYPE_STRING, &game, DBUS_TYPE_UINT32, &replaces, DBUS_TYPE_STRING, &icon,
                              DBUS_TYPE_STRING, &title, DBUS_TYPE_STRING, &text, DBUS_TYPE_ARRAY, DBUS_TYPE_STRING,
                              &actions, 2, DBUS_TYPE_INVALID);
-    AddUrgencyAndTimeout(call.get(), one.isQuiet ? 0 : 1);  // urgency: 0 is low, 1 normal; 2 is for an empty battery
+    AddUrgencyAndTimeout(call.get(), one.isQuiet ? 0 : 1);  // urgency 0 is low and 1 normal; 2 is only for emergencies
     if (dbus_connection_send(bus, call.get(), &serial)) sent[serial] = one.payload;
 }
 

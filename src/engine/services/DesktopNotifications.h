@@ -7,12 +7,12 @@
 struct DBusConnection;
 struct DBusMessage;
 
-/// Shows notifications through the desktop's own service while the game runs in the background; what is left when it
-/// closes goes to the desktop's session. Each scheduled one is also logged, which is all that happens on a desktop
-/// without the service.
+/// Shows notifications through the desktop's own service while the game runs in the background. Those that aren't due
+/// when the game ends are left to the desktop's session (see SessionTimers). Each scheduled notification is also
+/// logged; on a desktop without such a service, nothing else happens.
 class DesktopNotifications : public INotifications {
 public:
-    /// `busAddress` is that of the session's D-Bus; it may be empty.
+    /// `busAddress` is the address of the session's D-Bus; may be empty.
     DesktopNotifications(std::string busAddress, std::string openedBy);
     ~DesktopNotifications() override;
 
@@ -20,13 +20,13 @@ public:
     int Schedule(const Notification&, const std::string& channel) override;
     void CancelAll() override;
     std::string OpenedBy() const override { return openedBy; }
-    /// Shows the notifications that are due, and handles clicks on them. It isn't a routine, since a game in the
-    /// background has no frames. Waits up to `patience` milliseconds for a message from the desktop.
+    /// Shows the notifications that are due, and handles clicks on them. Waits at most `patience` milliseconds for a
+    /// message from the desktop. This isn't a routine, since no frames run while the game is in the background.
     void Deliver(int patience = 0);
 
-    /// The notifications that weren't shown yet.
+    /// Returns the notifications that weren't shown yet.
     std::vector<Notification> Left() const { return {waiting.begin(), waiting.end()}; }
-    /// Whether a notification is due later, or on the screen.
+    /// Whether a notification is still due, or visible on the desktop.
     bool IsBusy() const { return !waiting.empty() || !sent.empty() || !shown.empty(); }
     bool WasClicked() const { return wasClicked; }
 
@@ -41,10 +41,10 @@ private:
 
     std::string busAddress, openedBy;
     DBusConnection* bus = nullptr;
-    std::map<std::string, int> importance;  // by channel
+    std::map<std::string, int> importance;  // importance of each channel; the key is the channel's id
     std::vector<Waiting> waiting;
-    std::map<std::uint32_t, std::string> sent, shown;  // payloads, by our call's number and by the desktop's id
-    std::string service;                               // the sender that answered; signals of others are ignored
+    std::map<std::uint32_t, std::string> sent, shown;  // payloads, by number of the D-Bus call; by the desktop's id
+    std::string service;                               // the D-Bus sender that answers; signals of others are ignored
     int lastId = 0;
     bool wasClicked = false;
 };

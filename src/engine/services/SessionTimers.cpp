@@ -13,7 +13,7 @@
 
 using Command = SessionTimers::Command;
 
-/// Starts a program and returns its process id, or 0. Its output is discarded.
+/// Starts a program without showing its output. Returns its process id, or 0 if that fails.
 static pid_t Spawn(const Command& command) {
     std::vector<char*> arguments;
     for (auto& argument : command) arguments.push_back(const_cast<char*>(argument.c_str()));
@@ -28,8 +28,8 @@ static pid_t Spawn(const Command& command) {
     return problem == 0 ? process : 0;
 }
 
-/// Runs programs side by side, and tells whether all have succeeded. It waits two seconds at most, since a session may
-/// not answer.
+/// Runs programs at the same time. Returns whether all have succeeded within two seconds; it doesn't wait longer, since
+/// systemd may not answer.
 static bool RunAll(const std::vector<Command>& commands) {
     std::vector<pid_t> running;
     for (auto& command : commands) running.push_back(Spawn(command));
@@ -44,14 +44,15 @@ static bool RunAll(const std::vector<Command>& commands) {
     return isDone;
 }
 
-/// What a program needs to find the player's desktop and folders; the session may not know it.
+/// Passes on the environment variables by which a program finds the player's desktop and folders, since the session may
+/// not have them.
 static void AddEnvironment(Command& run) {
     for (const char* name : {"DISPLAY", "WAYLAND_DISPLAY", "XAUTHORITY", "DBUS_SESSION_BUS_ADDRESS", "XDG_DATA_HOME",
                              "XDG_CURRENT_DESKTOP", "LANG", "LANGUAGE", "LC_ALL", "SDL_VIDEODRIVER"})
         if (const char* value = std::getenv(name)) run.push_back(fmt::format("--setenv={}={}", name, value));
 }
 
-/// Escapes dollar signs: systemd replaces `$NAME` by a variable, and two dollars by one.
+/// Writes each dollar sign twice, since systemd would replace `$NAME` by the value of a variable.
 static std::string WithoutVariables(const std::string& argument) {
     std::string escaped;
     for (char letter : argument) escaped += letter == '$' ? "$$" : std::string(1, letter);

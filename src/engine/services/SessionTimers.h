@@ -4,23 +4,23 @@
 #include <string>
 #include <vector>
 
-/// Lets the user's desktop session start programs, at once or at a set time, also when the game has ended: as transient
-/// units of systemd, which leave no file behind and end with the session. Without such a session nothing happens, and
-/// the log says so.
+/// Starts programs through the user's desktop session, at once or at a given time, even if the game has ended by then.
+/// The timers are transient systemd units: they leave no files, and disappear when the player logs out. Without
+/// systemd, nothing happens except for a message in the log.
 class SessionTimers {
 public:
-    /// The program and its arguments. They reach it as they are; no shell reads them.
+    /// A program and its arguments. They are passed on unchanged, since no shell is involved.
     using Command = std::vector<std::string>;
     struct Timer {
-        std::int64_t time;  ///< in milliseconds, as Time::WallClock gives it
+        std::int64_t time;  ///< when to start the program, in milliseconds like Time::WallClock()
         Command command;
     };
 
-    /// The systemd unit of each timer has this name and a number behind it.
+    /// The systemd units of the timers are called `name` and a number.
     explicit SessionTimers(std::string name) : name(std::move(name)) {}
 
     void Start(const std::vector<Timer>&) const;
-    /// Also ends the programs that these timers have started.
+    /// Stops all timers, and the programs that they have started.
     void StopAll() const;
     static void StartNow(const Command&);
 

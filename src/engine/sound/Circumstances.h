@@ -10,14 +10,14 @@
 
 class Object;
 
-/// The switches, parameters and states by which the game tells its sounds what goes on. Switches and parameters are set
-/// on an object, or on none, for all objects that have none of their own; states are for everything.
+/// Values that tell the sounds what is happening in the game. Switches and parameters are set for an object, or without
+/// one for all objects that have no value of their own. States apply to all sounds.
 class Circumstances {
 public:
     void SetSwitch(std::string_view name, std::string_view value, Object* on);
     void SetParameter(std::string_view name, float value, Object* on);
-    /// The value for the object with this id; 0: for no object.
-    std::string Switch(std::string_view name, std::int64_t on) const;  ///< empty when it was never set
+    /// `on` is the id of an object, or 0 for the value without an object.
+    std::string Switch(std::string_view name, std::int64_t on) const;  ///< empty if the switch was never set
     float Parameter(std::string_view name, std::int64_t on, float otherwise) const;
 
     std::map<std::string, std::string, std::less<>> states;
@@ -32,6 +32,6 @@ private:
     template <class Map, class Value>
     Value Find(Map map, std::string_view name, std::int64_t on, Value otherwise) const;
 
-    std::unordered_map<std::int64_t, ObjectValues> byObject;  // by the object's id
+    std::unordered_map<std::int64_t, ObjectValues> byObject;  // the key is the id of the object; 0: no object
     std::size_t cleanUpAt = 200;
 };

@@ -6,14 +6,15 @@
 
 #include "engine/sound/Synthesizer.h"
 
-/// How much a fade changes with every sample. Even the shortest is long enough not to click.
+/// Returns how much a fade changes with each sample. A fade takes at least 0.01 seconds, since a shorter one would
+/// click.
 static float FadeStep(float seconds) {
     return 1 / (std::max(seconds, 0.01f) * Synthesizer::rate);
 }
 
 int Mixer::Play(std::shared_ptr<const Recording> recording, Tone tone, bool loop, float fadeIn, std::string_view name) {
     std::lock_guard lock(mutex);
-    float step = fadeIn > 0 || loop ? FadeStep(fadeIn) : 0;  // a loop starts with echoes of its end, and would click
+    float step = fadeIn > 0 || loop ? FadeStep(fadeIn) : 0;  // loops begin with echoes of their end, which would click
     voices.push_back({++lastNumber, name, std::move(recording), tone, loop, step > 0 ? 0.f : 1.f, step});
     return lastNumber;
 }
@@ -30,8 +31,8 @@ void Mixer::Stop(int number, float fadeOut) {
         if (voice.number == number) voice.levelStep = -FadeStep(fadeOut);
 }
 
-/// Limits a sample to 0.85 without cutting peaks off: nothing changes below 0.6, and above it they are rounded. The
-/// curve that a device draws through the samples may rise a little above them.
+/// Limits a sample to 0.85. Below 0.6 nothing changes; louder samples are compressed smoothly. The limit isn't 1, since
+/// the signal between two samples can be higher than both.
 static float Soften(float sample) {
     float size = std::abs(sample);
     return size < 0.6f ? sample : std::copysign(0.6f + 0.25f * std::tanh((size - 0.6f) / 0.25f), sample);
@@ -59,8 +60,8 @@ void Mixer::AwaitRecordings() {
     for (auto& voice : voices) voice.recording->ready.wait(false);
 }
 
-/// How much a voice's volume changes with each pair of samples. A change takes at least a tenth of a second, so that
-/// music doesn't jump when a popup makes it quieter.
+/// Returns how much a voice's volume changes with each pair of samples. A change takes at least a tenth of a second, so
+/// that music gets quieter gradually when a popup opens.
 glm::vec2 Mixer::GlideOf(Voice& voice, int pairs) {
     constexpr float breath = 0.1f * Synthesizer::rate;
     glm::vec2 wanted = voice.tone.volume / 32767 * FromSide(voice.tone.side);
@@ -68,7 +69,7 @@ glm::vec2 Mixer::GlideOf(Voice& voice, int pairs) {
     return (wanted - voice.volume) / std::max(float(pairs), breath);
 }
 
-/// Adds a voice's samples to `out`. Returns false once the voice has ended.
+/// Adds a voice's samples to `out`. Returns false if the voice has ended.
 bool Mixer::Add(Voice& voice, float* out, int pairs) {
     if (!voice.recording->ready) return voice.levelStep >= 0;
     auto& samples = voice.recording->samples;

@@ -15,7 +15,8 @@ float Semitones(float count) {
     return std::exp2(count / 12);
 }
 
-/// The letter and its sign at the front of "F#m7" or "F#3", in semitones above C; `rest` gets what follows.
+/// Reads the letter and sign at the beginning of "F#m7" or "F#3". Returns semitones above C; `rest` receives the
+/// remaining text.
 static std::optional<int> ReadKey(std::string_view name, std::string_view& rest) {
     constexpr std::string_view letters = "C D EF G A B";
     auto key = letters.find(name.empty() || name[0] == ' ' ? '?' : name[0]);
@@ -26,7 +27,7 @@ static std::optional<int> ReadKey(std::string_view name, std::string_view& rest)
     return int(key) + sign;
 }
 
-/// Reads a note like "F#3", in semitones above C4.
+/// Reads a note like "F#3". Returns semitones above C4.
 static int ReadNote(std::string_view name) {
     std::string_view octave;
     auto key = ReadKey(name, octave);
@@ -69,7 +70,7 @@ float Chords::Pitch(double beat, int number, const std::string& above) const {
     if (all.empty() || number < 1) throw Error(fmt::format("there is no chord with a note {}", number));
     beat = std::fmod(beat + 1e-3, Beats());
     auto& chord = *std::ranges::find_if(all, [beat](auto& each) { return beat < each.end; });
-    constexpr int lowestBass = -20;  // E2
+    constexpr int lowestBass = -20;  // the note E2, in semitones from C4
     int from = above.empty() ? lowestBass + (chord.bass - lowestBass + 120) % 12 : ReadNote(above);
     for (int key = from;; ++key)
         if (std::ranges::count(chord.keys, (key - chord.bass + 120) % 12) && --number == 0)

@@ -3,46 +3,45 @@
 #include <string>
 #include <vector>
 
-/// Notes that start together. Their pitches are multiples of C4's; times are in beats.
+/// Notes that start at the same time. `pitches` are relative to the frequency of C4, `start` and `length` are in beats.
 struct Note {
     double start, length;
     std::vector<float> pitches;
 };
 
-/// The harmony of a tune, a word for each bar: "Am", "G7", "C/E" with another bass, "F,G" for two halves.
+/// The chords of a tune, one word for each bar: "Am", "G7", "C/E" for another bass, "F,G" for two chords in a bar.
 class Chords {
 public:
     Chords() = default;
-    /// Throws for a chord that it doesn't know.
+    /// `bar` is the number of beats in a bar. Throws for an unknown chord.
     Chords(const std::string& text, double bar);
 
     double Beats() const { return all.empty() ? 0 : all.back().end; }
-    /// The pitch of a chord's note. Number 1 is the bass, the others follow upwards. With `above`, 1 is the first of
-    /// the chord's notes from that one up, so that one chord leads to the next in small steps. Throws when there are no
-    /// chords.
+    /// Returns the pitch of a note of the chord at this beat. Note 1 is the bass, and the numbers continue upwards. If
+    /// `above` names a note, note 1 is the first note of the chord from there upwards; then consecutive chords are
+    /// close to each other. Throws if there are no chords.
     float Pitch(double beat, int number, const std::string& above) const;
 
 private:
     struct Chord {
         double end;
-        int bass;               // semitones above C
-        std::vector<int> keys;  // semitones above the bass, within an octave
+        int bass;               // the bass note, in semitones above C
+        std::vector<int> keys;  // all notes of the chord, in semitones above the bass
     };
     std::vector<Chord> all;
 };
 
-/// A line of notes, see ReadNotes.
+/// A line of notes as text: see ReadNotes.
 struct NoteLine {
     std::string text;
-    float step;  ///< beats
+    float step;  ///< length of each token, in beats
     std::string above = {};
 };
 
-/// Reads a line of tokens, each of them one step long: "C4", "F#3+A3" together, a number for a note of the chord at
-/// that moment, "-" holds the last note, "." is a rest. "|" separates bars, and "*4" makes the bar before it sound four
-/// times in all. `beats` gets the length of the line, which begins at the beat `begin` of the tune. Throws for anything
-/// else.
+/// Reads a line of notes. Each token is one step long: "C4" is a note, "F#3+A3" are two notes together, a number is a
+/// note of the current chord, "-" holds the last note, "." is a rest. "|" separates bars, and "*4" after a bar plays it
+/// four times. The line begins at the beat `begin` of the tune; `beats` receives its length. Throws for anything else.
 std::vector<Note> ReadNotes(const NoteLine&, double& beats, const Chords& = {}, double begin = 0);
 
-/// The factor by which so many semitones change a frequency.
+/// Returns the factor by which `count` semitones change a frequency.
 float Semitones(float count);

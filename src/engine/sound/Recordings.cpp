@@ -3,7 +3,7 @@
 #include "engine/sound/SoundBook.h"
 #include "engine/system/Threads.h"
 
-/// First drops loops that are no longer heard: each takes megabytes, and is quickly made again.
+/// Also removes loops that aren't playing, since each takes megabytes and can be rendered again quickly.
 void Recordings::Make(std::vector<const KnownSound*> sounds, std::shared_ptr<const SoundBook> book) {
     std::erase_if(made, [](auto& one) { return one.first->loop && one.second.use_count() == 1; });
     std::erase_if(sounds, [&](auto* sound) { return made.contains(sound); });

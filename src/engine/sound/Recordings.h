@@ -9,12 +9,12 @@
 class SoundBook;
 struct KnownSound;
 
-/// The samples of the SoundBook's sounds. They are made on a thread when they are needed.
+/// The samples of the SoundBook's sounds. Another thread renders them when they are needed.
 class Recordings {
 public:
-    /// Makes the samples of these sounds, one after the other.
+    /// Starts to render the samples of these sounds, one after the other.
     void Make(std::vector<const KnownSound*>, std::shared_ptr<const SoundBook>);
-    /// A sound's samples, which may still be in the making.
+    /// Returns a sound's samples, which may not be rendered yet.
     std::shared_ptr<const Recording> Of(const KnownSound&, const std::shared_ptr<const SoundBook>&);
 
 private:

@@ -3,34 +3,36 @@
 #include "engine/sound/Patch.h"
 #include "engine/world/Assets.h"
 
-/// Something that can be heard: how it is made, and how it is played.
+/// A sound of the game: how it is synthesised (Patch), and how it is played.
 struct Sound : Patch {
-    /// Another sound, of which this is a variant: then only `volume` (times the other's) and `pitch` are its own.
+    /// The name of another sound on which this one is based. Everything is taken from there, except that `volume`
+    /// multiplies the other's volume, and `pitch` is added to its pitch.
     std::string like;
     float volume = 1;
-    float pitch = 0;      ///< semitones; lower is slower too
-    float vary = 0;       ///< changes the pitch by chance, by up to so many semitones, against monotony
-    float fade = 0;       ///< seconds to fade in and out
-    float reach = 0;      ///< metres at which it is half as loud; 0: it is everywhere
-    int atMost = 4;       ///< how many may play at the same time; one more ends the oldest
-    float apart = 0.03f;  ///< seconds that two starts must be apart, else the second is left out
+    float pitch = 0;      ///< in semitones; a lower sound is slower, too
+    float vary = 0;       ///< varies the pitch randomly by up to so many semitones, to avoid monotony
+    float fade = 0;       ///< seconds for fading in and out
+    float reach = 0;      ///< distance in metres at which the volume is half; 0: equally loud everywhere
+    int atMost = 4;       ///< how many may play at the same time; when another one starts, the oldest ends
+    float apart = 0.03f;  ///< seconds that must pass before the sound can start again; earlier starts are ignored
     bool music = false;
 
-    std::vector<std::string> starts;  ///< other sounds that begin with this one, and are stopped with it
-    std::vector<std::string> stops;   ///< other sounds that end with this one's start
-    /// The name of a switch: by its value, one of `among` is heard instead, which may choose again. With `loop`, the
-    /// sound is silent while none fits, and waits for one that does.
+    std::vector<std::string> starts;  ///< other sounds that start and stop together with this one
+    std::vector<std::string> stops;   ///< other sounds that end when this one starts
+    /// The name of a switch. Instead of this sound, the one that `among` lists for the value of the switch is played;
+    /// it may have a `choose` of its own. If no sound fits and `loop` is set, this one stays silent until the switch
+    /// has a fitting value.
     std::string choose;
     OrderedMap<std::string, std::string> among;
-    OrderedMap<std::string, float> pitchBy;                    ///< semitones that 1 of a parameter raises the pitch
-    OrderedMap<std::string, std::vector<glm::vec2>> volumeBy;  ///< a line through [parameter, volume], from the left
-    OrderedMap<std::string, float> during;                     ///< volume while any state has this value
+    OrderedMap<std::string, float> pitchBy;                    ///< semitones by which a parameter of 1 raises the pitch
+    OrderedMap<std::string, std::vector<glm::vec2>> volumeBy;  ///< volume as a function of a parameter, by points
+    OrderedMap<std::string, float> during;                     ///< the volume while a state has this value
 
     FIELDS_WITH_BASE(Sound, Patch, like, volume, pitch, vary, fade, reach, atMost, apart, music, starts, stops, choose,
                      among, pitchBy, volumeBy, during)
 };
 
-/// Sounds by the names under which the game posts them.
+/// A file of sounds. The game plays them by these names.
 class SoundBank : public Asset {
 public:
     OrderedMap<std::string, Sound> sounds;

@@ -5,17 +5,17 @@
 #include "engine/sound/SoundBank.h"
 #include "engine/sound/Synthesizer.h"
 
-/// A sound of the book, checked and ready to be played.
+/// A sound that was checked and is ready to be played.
 struct KnownSound : Sound {
     std::string name, bank;
-    const KnownSound* original = nullptr;  ///< whose samples it plays: itself, unless it is like another
-    double length = 0;                     ///< seconds at its own pitch, without echoes
+    const KnownSound* original = nullptr;  ///< the sound whose samples are played: itself, or that of `like`
+    double length = 0;                     ///< seconds at the sound's own pitch, without echoes
 
     bool HasSamples() const { return !layers.empty() || !tracks.empty(); }
 };
 
-/// All sounds of all banks. One that can't be played is logged with its file, and is silence from then on. The book
-/// never changes, so that threads may read it.
+/// All sounds of all banks. If a sound is invalid, an error with its file is logged, and the sound is silent. The book
+/// never changes after its creation, so that other threads can read it.
 class SoundBook {
 public:
     SoundBook();

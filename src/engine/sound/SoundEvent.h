@@ -4,7 +4,7 @@
 
 #include "engine/data/Type.h"
 
-/// A sound as content names it. The name is checked when it is read; an empty one is no sound.
+/// The name of a sound in content. It is checked when the content is read. If it is empty, nothing is played.
 struct SoundEvent {
     std::string name;
     explicit operator bool() const { return !name.empty(); }

@@ -16,8 +16,8 @@
 
 struct Sounds::Playing {
     const KnownSound* posted;
-    const KnownSound* heard;  // what is played: `posted` itself, or the sound that it has chosen
-    std::int64_t onId;        // 0: on no object
+    const KnownSound* heard;  // the sound that is played: `posted`, or the one that was chosen for it
+    std::int64_t onId;        // id of the object; 0: no object
     Ref<Object> on;
     glm::vec3 place;
     double since, until;
@@ -45,7 +45,7 @@ static void Mix(void* mixer, Uint8* out, int bytes) {
     static_cast<Mixer*>(mixer)->Mix(reinterpret_cast<float*>(out), bytes / int(2 * sizeof(float)));
 }
 
-/// Whether the sound server has ended since the device was opened.
+/// Whether the sound server has stopped since the device was opened.
 static bool IsLost(SDL_AudioDeviceID device) {
     return device && SDL_GetAudioDeviceStatus(device) == SDL_AUDIO_STOPPED;
 }
@@ -78,10 +78,10 @@ void Sounds::Open() {
 
 Mixer& Sounds::OpenWithoutDevice() {
     if (std::exchange(isMixing, true)) return mixer;
-    std::vector<const KnownSound*> soon;  // loops are long, and made when they are first played
+    std::vector<const KnownSound*> soon;  // without loops, which are long and rendered when needed
     for (auto& [name, sound] : Book().All())
         if (sound.original == &sound && sound.HasSamples() && !sound.loop) soon.push_back(&sound);
-    std::ranges::sort(soon, {}, &KnownSound::length);  // short ones first: a tap must not wait for a fanfare
+    std::ranges::sort(soon, {}, &KnownSound::length);  // short sounds are needed first, for example for a tap
     recordings.Make(std::move(soon), book);
     for (auto& sounding : playing) StartVoice(sounding);
     return mixer;
@@ -111,7 +111,8 @@ static std::int64_t IdOf(const Object* object) {
     return object ? object->Id() : 0;
 }
 
-/// Follows the choices of a sound, down to one with samples, or to one whose choice finds nothing.
+/// Follows `choose` until it finds a sound with samples. If the switch has no fitting value, returns the last sound
+/// that was reached.
 const KnownSound* Sounds::Choose(const KnownSound& sound, std::int64_t on) const {
     if (sound.choose.empty()) return &sound;
     auto* chosen = sound.among.Find(circumstances.Switch(sound.choose, on));
@@ -155,7 +156,7 @@ void Sounds::StartVoice(Playing& silent) {
     silent.voice = mixer.Play(recordings.Of(*heard.original, book), silent.tone, heard.loop, heard.fade, heard.name);
 }
 
-/// Whether a sound may start now. When too many of the same are playing, the oldest is ended.
+/// Whether a sound may start now. If the sound is already playing `atMost` times, ends the oldest.
 bool Sounds::MakeRoom(const KnownSound& sound, std::int64_t on) {
     int count = 0;
     Playing* oldest = nullptr;
@@ -204,7 +205,7 @@ void Sounds::StopAll() {
 void Sounds::SetSwitch(std::string_view name, std::string_view value, Object* on) {
     Remember(Request::Switch, name, value, on);
     circumstances.SetSwitch(name, value, on);
-    for (auto& old : std::vector(playing)) {  // a loop continues with the sound that fits the switch now
+    for (auto& old : std::vector(playing)) {  // a loop continues with the sound for the switch's new value
         if (!old.heard->loop || Choose(*old.posted, old.onId) == old.heard) continue;
         EndPosted(*old.posted, old.onId, 0);
         if (old.on || old.onId == 0) StartWithOthers(*old.posted, old.on.Get());
@@ -247,7 +248,7 @@ Mixer::Tone Sounds::ToneOf(Playing& sounding) const {
     if (sounding.on && sounding.on->IsActive())
         sounding.place = sounding.on->Position();
     else if (!sound.loop)
-        sounding.on = nullptr;  // the sound stays at its last place: a pool may use the object elsewhere
+        sounding.on = nullptr;  // keeps the last position, as a pool may use the object again
     glm::vec3 way = (sounding.place - listener->Position()) / sound.reach;
     tone.volume /= 1 + glm::dot(way, way);
     tone.side = std::clamp(way.x / 2, -0.7f, 0.7f);
@@ -261,7 +262,7 @@ void Sounds::Advance() {
     for (std::size_t i = playing.size(); i-- > 0;) {
         auto& sounding = playing[i];
         if (sounding.heard->loop && sounding.onId != 0 && !(sounding.on && sounding.on->IsActive())) {
-            End(sounding, 0.1f);  // its object was destroyed, or is back in its pool
+            End(sounding, 0.1f);  // the object was destroyed or returned to its pool
         } else if (sounding.voice) {
             auto tone = ToneOf(sounding);
             if (std::exchange(sounding.tone, tone) != tone) mixer.Change(sounding.voice, tone);

@@ -17,9 +17,9 @@ class Object;
 class SoundBook;
 struct KnownSound;
 
-/// All that the player hears. The game posts sounds by name, on an object or on none, and tells what goes on by
-/// switches (one value per object, or one for all that have none), states (for everything) and parameters. Without a
-/// sound device, sounds begin and end as usual, but silently.
+/// Plays all sounds of the game. Sounds are started by name, on an object or without one. Switches, parameters and
+/// states tell them what is happening in the game: see Circumstances. If there is no sound device, sounds start and end
+/// as usual, but can't be heard.
 class Sounds {
 public:
     Sounds();
@@ -33,41 +33,42 @@ public:
 
     void SetSwitch(std::string_view name, std::string_view value, Object* on = nullptr);
     void SetState(std::string_view name, std::string_view value);
-    /// "music_volume" and "fx_volume" are the player's own settings, 0 to 1; "volume" is an object's own.
+    /// "music_volume" and "fx_volume" are the player's settings, 0 to 1; "volume" can be set for each object.
     void SetParameter(std::string_view name, float value, Object* on = nullptr);
 
-    Ref<Object> listener;  ///< the object at whose place sounds with a `reach` are heard
+    Ref<Object> listener;  ///< sounds with a `reach` are heard from the position of this object
 
     bool Has(std::string_view sound) { return Lookup(sound) != nullptr; }
-    /// Its length in seconds at its own pitch; for a loop, that of one round.
+    /// The length of a sound in seconds, at its own pitch. For a loop, the length of one round.
     float Length(std::string_view sound);
     const SoundBook& Book();
 
     // ---- for tests and scripts
 
-    /// What the game has asked for.
+    /// Something that the game has requested: to start or stop a sound, or to set a switch or state.
     struct Request {
         enum Kind { Post, Stop, Switch } kind;
-        std::string name, value;  ///< of the sound, or of the switch or state
+        std::string name, value;  ///< name of the sound, switch or state; value of the switch or state
         Ref<Object> on;
         double time;
     };
-    const std::deque<Request>& Recent() const { return recent; }  ///< the last few, the newest last
-    int TimesPosted(std::string_view sound) const;                ///< since the start
-    /// Both the name that was posted and the one that it chose count.
+    const std::deque<Request>& Recent() const { return recent; }  ///< the last requests, the newest last
+    int TimesPosted(std::string_view sound) const;                ///< how often the game has started the sound
+    /// `sound` can be the name that was started, or that of the sound that was chosen for it.
     bool IsPlaying(std::string_view sound, const Object* on = nullptr) const;
-    /// All that plays on any object, by the name of what is heard, with the volume of the loudest.
+    /// Returns the names and volumes of all sounds that are playing. If a sound plays several times, its greatest
+    /// volume is returned.
     std::map<std::string, float> Heard();
-    std::string Switch(std::string_view name) const;  ///< of a switch or state; empty when it was never set
+    std::string Switch(std::string_view name) const;  ///< value of a switch or state; empty if it was never set
     float Parameter(std::string_view name, const Object* on = nullptr) const;
 
-    /// Looks for a sound device; when there is none, that is logged once.
+    /// Opens the sound device. If there is none, this is logged once.
     void Open();
     void Close();
-    /// Plays as if there were a device; the caller takes the samples from the mixer.
+    /// Plays sounds as if there were a device. The caller gets the samples from the mixer.
     Mixer& OpenWithoutDevice();
     void Advance();
-    /// Pauses all sounds, or continues them. Continuing also looks for a sound device when there was none.
+    /// Pauses or continues all sounds. When continuing, also tries again to open a sound device if there was none.
     void Suspend(bool);
 
 private:
@@ -85,13 +86,13 @@ private:
     void EndPosted(const KnownSound&, std::int64_t on, float fade);
     Mixer::Tone ToneOf(Playing&) const;
 
-    std::shared_ptr<const SoundBook> book;  // threads that make sounds hold it too
+    std::shared_ptr<const SoundBook> book;  // shared with the threads that render sounds
     Recordings recordings;
     std::vector<Playing> playing;
     std::unordered_map<const KnownSound*, int> posted;
     std::deque<Request> recent;
     Circumstances circumstances;
-    Random chance;  // not the game's random numbers: what is heard must not change a battle
+    Random chance;  // not Engine::Random(), since sounds must not change the course of a battle
     Mixer mixer;
     unsigned device = 0;
     bool isMixing = false, silenceLogged = false;

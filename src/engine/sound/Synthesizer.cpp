@@ -15,9 +15,9 @@
 namespace {
 
 constexpr float twoPi = 2 * std::numbers::pi_v<float>;
-constexpr int block = 32;  // pitch and filters move in steps of so many samples
+constexpr int block = 32;  // pitch and filters only change after so many samples
 
-/// One period of a sine, and its first value again. A tune takes millions of values, for which std::sin is too slow.
+/// A table with one period of a sine. A tune needs millions of values, for which std::sin would be too slow.
 constexpr int sineSteps = 4096;
 const std::vector<float> sine = [] {
     std::vector<float> values;
@@ -25,7 +25,7 @@ const std::vector<float> sine = [] {
     return values;
 }();
 
-/// The part of the last turn, from 0 to 1.
+/// Removes whole turns from a rotation. The result is from 0 to 1.
 float Wrapped(float turns) {
     turns -= float(int(turns));
     return turns < 0 ? turns + 1 : turns;
@@ -37,14 +37,15 @@ float SineAt(float turns) {
     return sine[step] + (place - float(step)) * (sine[step + 1] - sine[step]);
 }
 
-/// The value of a glide after a part of its way, 0 to 1. It changes by equal factors, which sounds even.
+/// Interpolates between the numbers of a list; `part` is 0 to 1. It multiplies by equal factors, since that sounds
+/// even.
 float GlideAt(const std::vector<float>& stops, float part) {
     float place = std::clamp(part, 0.f, 1.f) * float(stops.size() - 1);
     auto from = std::size_t(place), to = std::min(from + 1, stops.size() - 1);
     return stops[from] * std::pow(stops[to] / stops[from], place - float(from));
 }
 
-/// Lets through what lies below a frequency, or above it.
+/// Removes the frequencies above a limit (Low), or below it (High).
 class Filter {
 public:
     void Tune(float frequency) {
@@ -68,14 +69,14 @@ private:
     float g = 0, a = 1, first = 0, second = 0;
 };
 
-/// Smooths the jumps of a saw or square wave, which would cause whistling tones.
+/// Rounds the corners of a saw or square wave, which would otherwise cause whistling tones.
 float Corner(float phase, float step) {
     if (phase < step) return phase /= step, phase + phase - phase * phase - 1;
     if (phase > 1 - step) return phase = (phase - 1) / step, phase * phase + phase + phase + 1;
     return 0;
 }
 
-/// Renders one layer of a patch, on one of the two sides or on both.
+/// Renders one layer of a patch.
 class Voice {
 public:
     Voice(const PatchLayer& layer, float transpose, float length)
@@ -156,7 +157,7 @@ double LayersLength(const Patch& patch, double hold) {
     return length;
 }
 
-/// The notes of one instrument. A tune plays most of them again and again, so each is made only once.
+/// Renders and keeps the notes of one instrument, since a tune plays most notes many times.
 class Instrument {
 public:
     explicit Instrument(const Patch& patch) : patch(patch) {}
@@ -178,12 +179,12 @@ NoteLine LineOf(const PatchTrack& track) {
     return {track.notes, track.step, track.above};
 }
 
-/// Notes on the beat are louder, as musicians play them.
+/// Returns the volume of a note: notes on the beat are louder, as musicians play them.
 float AccentAt(double beat) {
     return beat + 0.01 - std::floor(beat + 0.01) < 0.02 ? 1 : 0.8f;
 }
 
-/// In a loop, a short track is repeated until the loop ends.
+/// Adds the notes of a track. In a loop, a track that is shorter is repeated until the end.
 void AddTrack(Synthesizer::Samples& out, const PatchTrack& track, const Patch& played, const Chords& chords,
               double beat, double loop) {
     glm::vec2 volume = track.volume * FromSide(track.side);
@@ -202,13 +203,13 @@ void AddTrack(Synthesizer::Samples& out, const PatchTrack& track, const Patch& p
     } while (beats > 0 && begin * beat < loop - 0.001);
 }
 
-/// Each echo comes back softer, duller and from the other side.
+/// Adds echoes. Each is softer and duller than the one before, and comes from the other side.
 void AddEchoes(Synthesizer::Samples& out, glm::vec2 echo, bool loop) {
     std::size_t delay = std::size_t(echo.x * Synthesizer::rate), place = 0;
     if (delay == 0 || echo.y <= 0) return;
     Synthesizer::Samples line(delay);
     glm::vec2 dull{0, 0};
-    for (int round = loop ? 0 : 1; round < 2; ++round)  // a loop starts with the echoes of its end
+    for (int round = loop ? 0 : 1; round < 2; ++round)  // a loop needs a first round for the echoes of its end
         for (auto& sample : out) {
             dull += 0.5f * (line[place] - dull);
             glm::vec2 heard = dull;

@@ -20,8 +20,8 @@ static std::string DeviceLanguage() {
     return locales && locales->language ? locales->language : "en";
 }
 
-/// The locale gives the first day of the week as a number that counts from another day. That one is given by a date: 30
-/// November 1997, a Sunday, or 1 December 1997, a Monday.
+/// Returns the first day of the week in the player's country; Sunday is 0. The locale gives it as a number that counts
+/// from a weekday, and gives that weekday as a date: 30 November 1997 was a Sunday, 1 December 1997 a Monday.
 static int DeviceFirstDayOfWeek() {
     locale_t locale = newlocale(LC_TIME_MASK, "", nullptr);
     if (!locale) return 0;

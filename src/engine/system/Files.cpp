@@ -46,7 +46,7 @@ struct OpenFile {
 
 }  // namespace
 
-/// A rename is only safe from a power cut once its folder is on the disk.
+/// Writes the folder of a path to the disk. Only then does a renamed file survive a power cut.
 static void SyncFolderOf(const fs::path& path) {
     fs::path folder = path.parent_path();
     OpenFile(folder, O_RDONLY | O_DIRECTORY).Sync();
@@ -101,7 +101,7 @@ std::string Files::Read(std::string_view name) const {
 
 void Files::Write(std::string_view name, std::string_view bytes) {
     fs::path path = Path(name);
-    if (fs::is_symlink(path)) path = fs::canonical(path);  // the player keeps the file elsewhere, as in a synced folder
+    if (fs::is_symlink(path)) path = fs::canonical(path);  // the player may have moved the file and left a link
     fs::path aside = path;
     aside += "~";
     fs::create_directories(path.parent_path());
@@ -125,7 +125,7 @@ void Files::Append(std::string_view name, std::string_view bytes, std::size_t li
     try {
         file.Write(bytes);
     } catch (...) {
-        std::ignore = ftruncate(file.number, end);  // half a record would spoil the next one too
+        std::ignore = ftruncate(file.number, end);  // an incomplete record would damage the next one, too
         throw;
     }
 }

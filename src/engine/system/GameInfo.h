@@ -4,13 +4,13 @@
 
 class Assets;
 
-/// What "game.yaml" says about the game that this engine runs.
+/// Information from "game.yaml" about the game that this engine runs.
 struct GameInfo {
     std::string name = "Game", version;
-    std::string identifier;                          ///< of its package, as a store knows it
-    std::string icon;                                ///< a square picture for the window
-    OrderedMap<std::string, int> layers;             ///< of objects: names and numbers
-    OrderedMap<std::string, std::string> languages;  ///< that players can choose, in order: names and codes
+    std::string identifier;                          ///< identifier of the game's package in a store
+    std::string icon;                                ///< file name of a square picture for the window
+    OrderedMap<std::string, int> layers;             ///< names and numbers of the objects' layers
+    OrderedMap<std::string, std::string> languages;  ///< languages for the player to choose, in order: names and codes
 
     static GameInfo Read(const Assets&);
 

@@ -1,14 +1,14 @@
 #pragma once
 
-/// How the program keeps its memory. The system is slow to hand out more: for the pictures of a popup, that takes
-/// longer than painting them.
+/// Controls how the program keeps freed memory. Getting new memory from the operating system is slow: for the pictures
+/// of a popup, it takes longer than painting them.
 namespace Heap {
 
-/// From now on the program keeps the memory that it frees, until GiveBack returns it to the system.
+/// From now on, freed memory isn't returned to the operating system until GiveBack() is called.
 void KeepWhatIsFreed();
 void GiveBack();
-/// To be called once a frame: touches a little of the free memory that the next large pictures will get, so that the
-/// system has provided it by then.
+/// Call this once a frame. It writes to a few pages of free memory, so that the operating system has provided them
+/// before the next large pictures need them.
 void WarmUp();
 
 }  // namespace Heap

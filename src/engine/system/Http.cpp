@@ -26,7 +26,7 @@ struct Http::Transfer {
     char trouble[CURL_ERROR_SIZE] = "";
     std::string refusal;
     std::size_t largestAnswer;
-    curl_off_t moved = 0;  // bytes sent and received
+    curl_off_t moved = 0;  // bytes sent and received so far
     Clock::time_point lastMoved = Clock::now();
 
     void Prepare(double connectLimit);
@@ -57,13 +57,13 @@ void Http::Transfer::Prepare(double connectLimit) {
         set(CURLOPT_POSTFIELDS, request.body.data());
         set(CURLOPT_CUSTOMREQUEST, request.method.c_str());
     }
-    headers = curl_slist_append(headers, "Expect:");  // else a long body waits a second for the server's permission
+    headers = curl_slist_append(headers, "Expect:");  // else a long body would wait a second for permission
     for (auto& [name, value] : request.headers) headers = curl_slist_append(headers, (name + ": " + value).c_str());
     set(CURLOPT_HTTPHEADER, headers);
 
     set(CURLOPT_CONNECTTIMEOUT_MS, long(connectLimit * 1000));
     set(CURLOPT_NOSIGNAL, 1L);
-    set(CURLOPT_QUICK_EXIT, 1L);  // closing the game doesn't wait for a name that is still being looked up
+    set(CURLOPT_QUICK_EXIT, 1L);  // the game can close while the name of a server is still being looked up
     set(CURLOPT_ERRORBUFFER, trouble);
     set(CURLOPT_HEADERFUNCTION, &OnHeader);
     set(CURLOPT_HEADERDATA, this);
@@ -79,7 +79,7 @@ std::size_t Http::Transfer::OnHeader(char* data, std::size_t, std::size_t size, 
 
 void Http::Transfer::ReadHeader(std::string_view line) {
     while (!line.empty() && (line.back() == '\r' || line.back() == '\n')) line.remove_suffix(1);
-    if (line.starts_with("HTTP/")) {  // a new answer begins; after a redirect the last one counts
+    if (line.starts_with("HTTP/")) {  // after a redirect, the headers of the new answer replace the old ones
         answer.headers.clear();
         answer.error = line.substr(std::min(line.find(' ') + 1, line.size()));
     } else if (auto colon = line.find(':'); colon != line.npos) {
@@ -99,7 +99,8 @@ std::size_t Http::Transfer::OnBody(char* data, std::size_t, std::size_t size, vo
     return size;
 }
 
-/// Notes whether any bytes were sent or received since the last call. Connecting has its own limit.
+/// Notes whether bytes were sent or received since the last call. Doesn't count while connecting, which has its own
+/// limit.
 void Http::Transfer::Watch() {
     curl_off_t started = 0, down = 0, up = 0, expected = 0;
     long head = 0;
@@ -125,7 +126,7 @@ Http::~Http() {
     if (curl) curl_multi_cleanup(curl);
 }
 
-/// The part of an address that names the server, as in "https://example.org:81".
+/// Returns the part of an address that names the server, such as "https://example.org:81".
 static std::string_view ServerOf(std::string_view address) {
     auto host = address.find("://");
     return address.substr(0, address.find('/', host == address.npos ? 0 : host + 3));
@@ -156,7 +157,7 @@ void Http::Begin(std::shared_ptr<Transfer> transfer) {
     transfers.push_back(std::move(transfer));
     int running;
     curl_multi_perform(curl, &running);
-    curl_multi_perform(curl, &running);  // sends the request now if a near server is already connected
+    curl_multi_perform(curl, &running);  // sends the request now if already connected to a near server
 }
 
 void Http::End(Transfer& transfer, std::string error) {
@@ -165,7 +166,7 @@ void Http::End(Transfer& transfer, std::string error) {
     long status = 0;
     curl_easy_getinfo(transfer.easy, CURLINFO_RESPONSE_CODE, &status);
     transfer.answer.status = int(status);
-    if (!error.empty() || status < 400) transfer.answer.error = std::move(error);  // else it is the status line already
+    if (!error.empty() || status < 400) transfer.answer.error = std::move(error);  // else keeps the status line
     transfer.done = true;
 }
 

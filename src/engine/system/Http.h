@@ -10,10 +10,10 @@
 
 #include "engine/flow/Task.h"
 
-/// How much of an answer has arrived, for a progress bar.
+/// How much of an answer has been received, for a progress bar.
 struct HttpProgress {
     std::uint64_t received = 0;
-    std::uint64_t expected = 0;  ///< 0 while the server hasn't said
+    std::uint64_t expected = 0;  ///< total size; 0 until the server has sent it
 };
 
 struct HttpRequest {
@@ -25,36 +25,37 @@ struct HttpRequest {
 };
 
 struct HttpAnswer {
-    int status = 0;     ///< 0 when no answer came
-    std::string error;  ///< what went wrong; a status of 400 or more is an error too. Empty: all is well
-    std::string body;   ///< as much of it as has arrived, also with an error
+    int status = 0;     ///< HTTP status; 0 if there was no answer
+    std::string error;  ///< the reason for a failure, including any status from 400 on; empty if it succeeded
+    std::string body;   ///< everything that was received, even if there was an error
     std::vector<std::pair<std::string, std::string>> headers;
 
     bool IsGood() const { return error.empty(); }
-    /// A header's value; capitals don't matter. Empty when there is none of that name.
+    /// Returns the value of a header, or an empty text if there is none. Capitals in `name` don't matter.
     std::string Header(std::string_view name) const;
 };
 
-/// Sends requests to servers, any number at once, while the frames go on. A server that can't be reached or falls
-/// silent is given up; one that keeps sending may take as long as it needs.
+/// Sends requests to servers, any number at the same time, without blocking the game. A request fails if the server
+/// can't be reached, or sends nothing for some time. As long as the server keeps sending, there is no time limit.
 class Http {
 public:
-    double connectLimit = 10, silenceLimit = 20;  ///< seconds
+    /// Seconds after which a request fails: while connecting, and while nothing is sent or received.
+    double connectLimit = 10, silenceLimit = 20;
     std::size_t largestAnswer = 256 << 20;
 
     Http() = default;
     Http(const Http&) = delete;
     ~Http();
 
-    /// Errors are in the answer: the task itself never fails.
+    /// Returns errors inside the answer. The task itself never fails.
     Task<HttpAnswer> Send(HttpRequest);
 
-    /// To be switched on while the player waits for several answers in a row: once a server hasn't answered, further
-    /// requests to it fail at once.
+    /// Use this while the player waits for several answers in a row: if a server hasn't answered a request, further
+    /// requests to this server fail at once.
     void AvoidSilentServers(bool);
 
     void Advance();
-    /// Waits until every request has its answer or has reached a limit.
+    /// Waits until all requests have been answered or have failed.
     void Settle();
 
 private:
@@ -63,11 +64,12 @@ private:
     void End(Transfer&, std::string error);
     void NoteSilence(const Transfer&);
 
-    void* curl = nullptr;  // made for the first request
+    void* curl = nullptr;  // CURL's multi handle, created with the first request
     std::vector<std::shared_ptr<Transfer>> transfers;
     bool avoidsSilentServers = false;
     std::set<std::string, std::less<>> silentServers;
 };
 
-/// An address as logs and messages may show it: what follows the question mark can be secret, and so can a password.
+/// Returns an address without a password and without everything after the question mark, which may be secret. For logs
+/// and messages.
 std::string WithoutSecrets(std::string_view address);

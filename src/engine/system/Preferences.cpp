@@ -7,7 +7,7 @@
 #include "engine/base/NumberIn.h"
 #include "engine/system/Files.h"
 
-/// The file of a key. "debug.fps" stays readable; what a file name can't hold is written as its number.
+/// Returns the file for a key. Characters that aren't safe in file names are replaced by their number, as in "%2f".
 static std::string FileOf(std::string_view key) {
     std::string file = "preferences/";
     for (std::size_t i = 0; i < key.size(); ++i) {

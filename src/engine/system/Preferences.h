@@ -6,7 +6,7 @@
 
 class Files;
 
-/// Small values to remember on this device, each under a key of any characters and in a file of its own.
+/// Small values that are saved on this device. Each has a key, which may contain any characters, and its own file.
 class Preferences {
 public:
     explicit Preferences(Files& files) : files(files) {}
@@ -17,7 +17,7 @@ public:
     int Int(std::string_view key, int otherwise = 0) const;
     float Float(std::string_view key, float otherwise = 0) const;
 
-    /// The value is on the disk when it returns. Throws when the disk refuses; the old value then stays.
+    /// Saves a value; it is on the disk when the function returns. Throws if the disk refuses, and the old value stays.
     void Set(std::string_view key, std::string_view text);
     void Set(std::string_view key, int number);
     void Set(std::string_view key, float number);

@@ -21,7 +21,7 @@ std::string ProtectedStorage::Get() const {
     if (!inMemory.empty()) return inMemory;
     long key = syscall(SYS_keyctl, KEYCTL_SEARCH, KEY_SPEC_SESSION_KEYRING, "user", description.c_str(), 0);
     if (key < 0) return {};
-    std::string secret(32767, '\0');  // no key is longer
+    std::string secret(32767, '\0');  // the greatest size of a key in the kernel
     long size = syscall(SYS_keyctl, KEYCTL_READ, key, secret.data(), secret.size());
     return secret.substr(0, std::size_t(std::max(size, 0L)));
 }

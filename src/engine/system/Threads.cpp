@@ -4,7 +4,7 @@
 #include <mutex>
 #include <thread>
 
-/// Shared with the threads, since one may outlive the engine.
+/// Shared with the threads, since a thread may run longer than the engine.
 struct Threads::Running {
     std::mutex mutex;
     std::condition_variable oneLess;

@@ -8,11 +8,11 @@
 #include "engine/Engine.h"
 #include "engine/flow/Task.h"
 
-/// Runs work on threads, and counts those that haven't finished.
+/// Runs functions on their own threads, and knows how many are still running.
 class Threads {
 public:
     void Run(std::function<void()> work);
-    /// Waits until all have finished.
+    /// Waits until all threads have finished.
     void Settle();
 
 private:
@@ -21,8 +21,8 @@ private:
     static std::shared_ptr<Running> Make();
 };
 
-/// For the few things that would hold up a frame: does the work on a thread of its own, and returns its result in the
-/// frame loop. The work may only touch what it owns, since the game can end before it.
+/// For work that would delay a frame: runs it on another thread, and returns its result to the main thread. The
+/// function may only use its own data, since the game may end while it is still running.
 template <class Work>
 Task<std::invoke_result_t<Work>> OnThread(Work work) {
     auto job = std::make_shared<std::packaged_task<std::invoke_result_t<Work>()>>(std::move(work));

@@ -36,7 +36,7 @@ static bool IsLink(zip_t* archive, zip_uint64_t index) {
     return system == ZIP_OPSYS_UNIX && S_ISLNK(attributes >> 16);
 }
 
-/// Extracts one file, and takes its size from `left`, the number of bytes that are still allowed.
+/// Extracts a file, and subtracts its size from `left`, the number of bytes that are still allowed.
 static void Extract(zip_t* archive, zip_uint64_t index, const fs::path& to, std::uint64_t& left) {
     std::unique_ptr<zip_file_t, decltype(&zip_fclose)> from(zip_fopen_index(archive, index, 0), zip_fclose);
     if (!from) throw Error(fmt::format("{}: {}", to.filename().string(), zip_strerror(archive)));
@@ -75,7 +75,7 @@ void Unzip(std::string_view bytes, Files& files, std::string_view folder, std::u
     try {
         ExtractAll(bytes, files.Path(aside), most);
     } catch (...) {
-        files.Delete(aside);  // what was unpacked so far may be large
+        files.Delete(aside);  // frees the disk, as the unpacked files may be large
         throw;
     }
     files.Replace(folder, aside);

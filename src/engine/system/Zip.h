@@ -5,6 +5,7 @@
 
 class Files;
 
-/// Unpacks an archive in the place of one of the player's folders, whole or not at all. It may come from anywhere: a
-/// name that would leave the folder and more than `most` bytes are refused with an Error, links are left out.
+/// Unpacks an archive to one of the player's folders. The old folder is only replaced if everything succeeds. As the
+/// archive may come from anywhere, an Error is thrown if a name leads out of the folder or there are more than `most`
+/// bytes. Links are ignored.
 void Unzip(std::string_view archive, Files& files, std::string_view folder, std::uint64_t most = 512 << 20);

@@ -3,6 +3,6 @@
 #include <string>
 #include <string_view>
 
-/// Large numbers as they are read best: "Defeat 45 000 monsters". Those of four digits stay whole, and so do digits
-/// that belong to a name, a time or a fraction: "gems10000", "0.12345".
+/// Separates the digits of large numbers by spaces: "Defeat 45 000 monsters". Numbers with four digits don't change,
+/// nor do digits that belong to a name, a time or a fraction: "gems10000", "0.12345".
 std::string GroupDigits(std::string_view text);

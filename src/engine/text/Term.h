@@ -4,7 +4,7 @@
 
 #include "engine/data/Type.h"
 
-/// A field that names a term. When no language has the term, that is reported as the content loads.
+/// A field with the name of a term. If no language has this term, an error is logged when the content is loaded.
 struct Term {
     std::string key;
 };

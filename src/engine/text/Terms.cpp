@@ -9,7 +9,7 @@
 
 static const char* const languageKey = "language";
 
-/// The language that was chosen before, else the device's, else the first one.
+/// Returns the language that was chosen earlier, or else the device's language, or else the first one.
 static std::string StartingLanguage() {
     auto& offered = Engine::Game().languages;
     std::string chosen;

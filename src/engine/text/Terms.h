@@ -8,26 +8,29 @@
 #include "engine/base/Signal.h"
 #include "engine/world/Assets.h"
 
-/// One file of texts, "English.Texts.yaml". A language can have several.
+/// A file with texts in one language, such as "English.Texts.yaml". A language can have several files.
 class Texts : public Asset {
 public:
     std::string language;
-    OrderedMap<std::string, std::string> texts;  ///< by term
+    OrderedMap<std::string, std::string> texts;  ///< texts by their terms
 
     FIELDS(Texts, language, texts)
 };
 
-/// What the game says, in the player's language. Code and scenes name texts by terms, "common.cancel".
+/// The texts of the game in the player's language. Code and scenes refer to a text by its term, such as
+/// "common.cancel".
 class Terms {
 public:
-    /// A term's text in the player's language, or in the first one when the translation lacks it; empty when both do.
+    /// Returns a term's text in the player's language. If the translation is missing, returns it in the first language;
+    /// if that is missing, too, an empty text.
     std::string Find(std::string_view term) { return FindIn(Language(), term); }
     std::string FindIn(std::string_view language, std::string_view term);
-    /// The text of a term, or `term` itself when there is none: for labels that may hold either.
+    /// Returns the text of a term, or `term` itself if there is no such term. For labels that can have a term or a
+    /// text.
     std::string FindOrSame(std::string_view term);
 
-    /// The player's choice, which is remembered; at first the device's language, if the game has it. "game.yaml" lists
-    /// all of them.
+    /// The language that the player has chosen. Before the first choice, it is the device's language if the game
+    /// supports it. "game.yaml" lists all languages.
     const std::string& Language();
     void SetLanguage(const std::string& language);
     Signal<> languageChanged;
@@ -40,7 +43,7 @@ private:
     bool loaded = false;
 };
 
-/// Puts values in the place of "{0}", "{1}" …
+/// Replaces "{0}", "{1}" and so on by the values.
 std::string FillIn(std::string_view text, std::initializer_list<std::string> values);
-/// Puts a value in the place of a name: "{TIME}".
+/// Replaces a name in braces, such as "{TIME}", by a value.
 std::string FillIn(std::string text, std::string_view name, std::string_view value);

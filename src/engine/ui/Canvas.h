@@ -2,20 +2,22 @@
 
 #include "engine/ui/Visual.h"
 
-/// The root of a part of the interface. It covers the screen and is 1,080 units wide, with its middle at zero.
+/// The root object of a part of the interface. It covers the whole screen, is 1,080 units wide, and has its origin in
+/// the middle.
 class Canvas : public Visual {
 public:
     static constexpr glm::vec2 reference{1080, 1920};
 
-    int order =
-        0;  ///< higher ones lie on top; among equals, the one opened later. Inside another canvas, 0 keeps its order
-    float match = 0;  ///< 0: always as wide as the reference, 1: always as high
+    /// A canvas with a higher order is drawn on top; if it is equal, the one that was opened last. Inside another
+    /// canvas, 0 means the order of that one.
+    int order = 0;
+    float match = 0;  ///< 0: the canvas is always 1,080 units wide; 1: always 1,920 units high
 
-    /// Pixels of the screen for each unit.
+    /// Returns the pixels of the screen in a unit.
     float ScaleFactor() const;
-    /// Whether it isn't inside another canvas.
+    /// False if this canvas is inside another one.
     bool IsRoot() const;
-    /// Fits it to the screen again, after `match` was changed.
+    /// Adapts the canvas to the screen. Call this after changing `match`.
     void Fit();
 
     void Enter(Surroundings&) override;

@@ -71,7 +71,7 @@ Rect Rectangle::Box() const {
     return {-now * Pivot(), now};
 }
 
-/// The point between the anchors from which the position counts, relative to the parent's pivot.
+/// Returns the point between the anchors to which Position() is relative. It is measured from the parent's pivot.
 glm::vec2 Rectangle::AnchorPoint() const {
     auto* parent = ParentRectangle();
     if (!parent) return {0, 0};
@@ -155,14 +155,14 @@ void Rectangle::Change() {
     if (!Engine::Ui().layouts.IsArranging()) MarkLayout();
 }
 
-/// Other code may have moved its object: that counts as a new position.
+/// If other code has moved the object, accepts this as its new position.
 void Rectangle::Settle() {
     offset = Position();
     placed = Owner().Local().position;
 }
 
-/// Places its object by the anchors, and then all that depends on its size: children, and components that handle
-/// OnResize.
+/// Moves the object to its position relative to the anchors. If the size has changed, also updates the children, and
+/// calls OnResize() of the components.
 void Rectangle::Arrange() {
     Settle();
     placed = AnchorPoint() + offset;

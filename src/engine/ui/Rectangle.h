@@ -7,9 +7,9 @@
 #include "engine/draw/Rect.h"
 #include "engine/world/Object.h"
 
-/// Two points of the parent, from 0 to 1 across and up, to which a rectangle's corners are attached. Written as a word,
-/// or as [left, bottom, right, top]. The words: Center, Top, TopLeft … for one point; WideTop, Wide, WideBottom for the
-/// whole width; TallLeft, Tall, TallRight for the whole height; Fill for all of the parent.
+/// Two points of the parent, from 0 to 1 to the right and up, to which two corners of a rectangle are attached. Written
+/// as [left, bottom, right, top], or as a word: Center, Top, TopLeft and so on for a single point; WideTop, Wide,
+/// WideBottom for the whole width; TallLeft, Tall, TallRight for the whole height; Fill for the whole parent.
 struct Anchors {
     glm::vec2 min{0.5f}, max{0.5f};
 };
@@ -18,7 +18,8 @@ struct Describe<Anchors> {
     static Type Make();
 };
 
-/// Where a piece of the interface lies on its parent, in canvas units. Moving and turning its object works too.
+/// The position and size of a widget relative to its parent, in canvas units. Its object can also be moved and rotated
+/// directly.
 ///
 ///     Rectangle: {anchor: Top, size: [600, 120], offset: [0, -40]}     # its upper edge 40 below the parent's
 ///     Rectangle: {anchor: Fill}                                        # all of the parent
@@ -27,58 +28,59 @@ struct Describe<Anchors> {
 ///     Rectangle: {size: [600, 0]}                                      # in a layout: as high as its content
 class Rectangle : public Component {
 public:
-    /// The rectangle of an object, or nullptr.
+    /// Returns the Rectangle of an object, or nullptr.
     static Rectangle* Of(const Object*);
-    /// The rectangle of an object, which gets one if it has none.
+    /// Returns the Rectangle of an object, and adds one if there is none.
     static Rectangle& On(Object&);
 
     glm::vec2 Size() const;
     void SetSize(glm::vec2);
-    void SetLength(int axis, float);  ///< the width (0) or the height (1) alone
-    /// How much larger it is than the space between its anchors: the size itself when they are one point.
+    void SetLength(int axis, float);  ///< sets only the width (axis 0) or the height (axis 1)
+    /// The size minus the distance between the two anchors. If these are the same point, it is the size itself.
     glm::vec2 SizeDelta() const { return size; }
     void SetSizeDelta(glm::vec2);
 
-    /// The way from the anchors to the pivot.
+    /// The vector from the anchors to the pivot.
     glm::vec2 Position() const;
     void SetPosition(glm::vec2);
 
     glm::vec2 AnchorMin() const { return anchor.min; }
     glm::vec2 AnchorMax() const { return anchor.max; }
     void SetAnchors(glm::vec2 min, glm::vec2 max);
-    /// The point around which it turns and grows, and by which it is placed. By default, the anchor, or the middle
-    /// between two.
+    /// The point of the rectangle that Position() refers to, and around which it is rotated and scaled. By default, it
+    /// corresponds to the anchor, or to the middle between two anchors.
     glm::vec2 Pivot() const;
     void SetPivot(glm::vec2);
 
-    /// The way from the lower anchor to its lower left corner, and from the upper anchor to its upper right one.
+    /// The vectors from the lower anchor to the lower left corner, and from the upper anchor to the upper right corner.
     glm::vec2 OffsetMin() const { return Position() - size * Pivot(); }
     glm::vec2 OffsetMax() const { return Position() + size * (1.f - Pivot()); }
     void SetOffsets(glm::vec2 min, glm::vec2 max);
 
-    /// The rectangle in its own units, with the pivot at 0, 0.
+    /// The rectangle in its own units. The pivot is at 0, 0.
     Rect Box() const;
-    /// Its corners in pixels, from the lower left of the screen: lower left, upper left, upper right, lower right.
+    /// The corners in pixels from the lower left corner of the screen: lower left, upper left, upper right, lower
+    /// right.
     std::array<glm::vec2, 4> WorldCorners() const;
-    /// A point of the screen in the rectangle's own units, from its pivot.
+    /// Converts a point of the screen to the rectangle's own units, relative to its pivot.
     glm::vec2 FromScreen(glm::vec2 pixels) const;
     glm::vec2 ToScreen(glm::vec2 point) const;
 
-    /// An animation on top of its real place: it only changes where the rectangle is drawn, not where it can be
-    /// touched.
+    /// An animation that only changes where the rectangle is drawn. It can still be touched at its normal position.
     struct Motion {
         glm::vec2 move{0}, scale{1};
-        float turn = 0;  ///< degrees, counter-clockwise
+        float turn = 0;  ///< rotation in degrees, counter-clockwise
         float opacity = 1;
         bool operator==(const Motion&) const = default;
     } motion;
 
-    // For layouts.
-    /// Places it along one axis, from the parent's left or upper edge.
+    // The next functions are only for layouts
+    /// Sets the position and size along one axis, measured from the left or upper edge of the parent.
     void Place(int axis, float start, float length);
-    /// The size that content or code has set, whatever layouts made of it. Where it is 0, layouts ask the content.
+    /// The size that content or code has set, even if a layout has changed it. If it is 0, layouts use the size of the
+    /// content.
     glm::vec2 NaturalSize() const { return natural; }
-    /// Has the layout that it is part of arranged again before the next picture.
+    /// Lets the layout to which this rectangle belongs be arranged again before the next frame is drawn.
     void MarkLayout();
 
     void OnCreate() override;

@@ -74,7 +74,7 @@ Rect Ui::SafeArea() const {
     return safeArea ? *safeArea : Rect{{0, 0}, Engine::Screen().Size()};
 }
 
-/// Collects all graphics of the open canvases, with their places.
+/// Collects all graphics of the open canvases with their positions.
 void Ui::Look() {
     layouts.ArrangeMarked();
     shown.clear();
@@ -117,13 +117,14 @@ std::vector<Object*> Ui::HitsAt(glm::vec2 pixels) {
         auto* graphic = one.graphic.Get();
         if (!graphic || !graphic->hits || !one.around.hits || !one.around.clip.Contains(pixels)) continue;
         auto& scale = one.around.place.scale;
-        if (scale.x == 0 || scale.y == 0) continue;  // shrunk to nothing: every point would seem to be its middle
+        if (scale.x == 0 || scale.y == 0) continue;  // a point can't be converted to coordinates of the scale 0
         if (one.around.box.Contains(one.around.place.PointIn({pixels, 0}))) hits.push_back(&graphic->Owner());
     }
     return hits;
 }
 
-/// From units that begin at the upper left corner of a rectangle, y down, to pixels of the screen.
+/// Returns the transform from canvas units, measured from the upper left corner of a rectangle, to pixels of the
+/// screen.
 static glm::mat3x2 ToPixels(const Placement& place, const Rect& box) {
     auto flipped = [](glm::vec3 point) { return glm::vec2(point.x, -point.y); };
     glm::vec2 across = flipped(place.rotation * (place.scale * glm::vec3(1, 0, 0)));
@@ -141,7 +142,7 @@ static bool MayBeSeen(const Graphic& graphic, const Surroundings& around) {
     return !around.clip.Common({middle - reach, reach * 2.f}).IsEmpty();
 }
 
-/// A blurred graphic is drawn several times, shifted and ever fainter.
+/// Draws a graphic. If it is blurred, draws it several times, shifted and increasingly transparent.
 static void DrawGraphic(Batch& batch, Graphic& graphic, const Surroundings& around) {
     auto toPixels = ToPixels(around.seen, around.box);
     glm::vec2 smear = around.blur * glm::vec2(1, -1) * around.detail;

@@ -12,7 +12,7 @@
 class Canvas;
 class Types;
 
-/// The interface of all open scenes: arranges it, draws it and finds what a finger touches.
+/// The user interface of all open scenes. Arranges and draws it, and finds the widgets that a finger touches.
 class Ui : public Drawer {
 public:
     Ui();
@@ -20,17 +20,18 @@ public:
 
     Layouts layouts;
     Pointer pointer;
-    /// Pictures of panels that don't change, in the sizes in which they were last seen.
-    Cache<PanelLook::Key, std::shared_ptr<Picture>> panels{24 << 20};  // bytes
+    /// Cached pictures of panels that aren't changing at the moment.
+    Cache<PanelLook::Key, std::shared_ptr<Picture>> panels{24 << 20};  // all pictures together may use 24 MB
 
     void Add(Canvas&);
     void Remove(Canvas&);
 
-    /// All objects that take hits at a point, the topmost first. `pixels` count from the lower left of the screen.
+    /// Returns all objects with `hits` at a point, the topmost first. `pixels` are measured from the lower left corner
+    /// of the screen.
     std::vector<Object*> HitsAt(glm::vec2 pixels);
     void Draw(Batch&, DrawLayer) override;
 
-    /// The part of the screen that no camera hole and no rounded corner takes away, in pixels from the lower left.
+    /// The part of the screen without camera holes and rounded corners, in pixels from the lower left corner.
     Rect SafeArea() const;
     void SetSafeArea(std::optional<Rect> area) { safeArea = area; }
 
@@ -44,7 +45,8 @@ private:
     Disposables disposables;
 };
 
-/// The widgets and layouts that scenes can name. A popup is a scene made of the templates in content/ui:
+/// Registers the widgets and layouts, so that scenes can use them. A popup is a scene made of the templates in
+/// content/ui:
 ///
 ///     - template: Popup
 ///       name: Reward

@@ -13,48 +13,50 @@
 class Batch;
 class Graphic;
 
-/// How an object of a canvas is shown. Its children start with the same values.
+/// The position of an object on a canvas, and all effects that apply to it. Its children inherit these values.
 struct Surroundings {
-    Rect box;          ///< the object's rectangle, in its own units
-    Placement place;   ///< in pixels of the screen, y up
-    Placement seen;    ///< where it is drawn: `place`, with the `motion` of rectangles
-    float detail = 1;  ///< pixels for a unit of the canvas
+    Rect box;          ///< the object's rectangle in its own units
+    Placement place;   ///< position in pixels of the screen, y up; used for touches
+    Placement seen;    ///< the position at which it is drawn: `place` plus the `motion` of the rectangles
+    float detail = 1;  ///< pixels in a unit of the canvas
     float opacity = 1;
     Effects effects;
-    glm::vec2 blur{0};  ///< in units of the canvas, to either side
+    glm::vec2 blur{0};  ///< how far the object is blurred to each side, in canvas units
     bool hits = true;
-    Rect clip;  ///< nothing shows and nothing is hit outside
+    Rect clip;  ///< outside of this, nothing is drawn and nothing can be touched
     int order = 0;
 };
 
-/// A component that shows something on a canvas or changes how all below it is shown.
+/// A component of a canvas that draws something, or changes how its object and all children are drawn.
 class Visual : public Component {
 public:
-    /// Changes how this object is shown, and with it all below.
+    /// Changes how the object and all its children are drawn.
     virtual void Enter(Surroundings&) {}
 };
 
-/// A graphic that is drawn in this frame, in the order of drawing.
+/// A graphic to draw in this frame, and how.
 struct Shown {
     Ref<Graphic> graphic;
     Surroundings around;
 };
 
-/// Something on a canvas that can be seen, and touched when it takes hits.
+/// A visible component on a canvas. It can be touched if `hits` is set.
 class Graphic : public Visual {
 public:
     Colour colour;
     bool hits = false;
 
-    /// Draws it inside `box`, which begins at its upper left corner; y down, in canvas units.
+    /// Draws the graphic inside `box`. Coordinates are canvas units, y down; the upper left corner is at 0, 0.
     virtual void Draw(Batch&, const Rect& box, float opacity) = 0;
-    /// How far it may draw beyond its rectangle. It isn't drawn at all when it is farther than this from what is seen.
+    /// How far the graphic may draw beyond its rectangle. If it is farther than this from the visible area, it isn't
+    /// drawn.
+    /// all.
     virtual float Overhang() const { return 400; }
 
     FIELDS(Graphic, colour, hits)
 };
 
-/// Makes all below it fade together; without `hits`, touches go through to what lies behind.
+/// Fades an object with all its children. Without `hits`, touches go through them to the objects behind.
 class FadeGroup : public Visual {
 public:
     float opacity = 1;
@@ -66,12 +68,12 @@ public:
     FIELDS(FadeGroup, opacity, hits)
 };
 
-/// Makes all below it grey, white or blurred.
+/// Makes an object and all its children grey, white or blurred.
 class EffectGroup : public Visual {
 public:
-    float saturation = 1;  ///< 0: grey
-    float white = 0;       ///< 1: only their shapes, in white
-    glm::vec2 blur{0};     ///< how far it is blurred to either side, across and up
+    float saturation = 1;  ///< 0: the objects are drawn in shades of grey
+    float white = 0;       ///< 1: the objects are drawn as white shapes
+    glm::vec2 blur{0};     ///< how far the objects are blurred to each side, horizontally and vertically
     void Enter(Surroundings& around) override {
         around.effects.saturation *= glm::clamp(saturation, 0.f, 1.f);
         around.effects.white += (1 - around.effects.white) * glm::clamp(white, 0.f, 1.f);
@@ -80,7 +82,7 @@ public:
     FIELDS(EffectGroup, saturation, white, blur)
 };
 
-/// Shows only what lies inside its rectangle.
+/// Hides the parts of its children that are outside of its rectangle.
 class Mask : public Visual {
 public:
     void Enter(Surroundings& around) override {

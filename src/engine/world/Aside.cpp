@@ -4,7 +4,7 @@
 
 #include "engine/world/Scenes.h"
 
-static std::vector<Ref<Object>> rootsAside;  // those of an earlier run read null
+static std::vector<Ref<Object>> rootsAside;  // after a restart of the game, these references are null
 
 void Aside::Put(Scene& scene) {
     std::erase(rootsAside, Ref<Object>());
@@ -19,7 +19,7 @@ void Aside::BringBack() {
     for (auto& root : std::exchange(rootsAside, {})) {
         if (root) root->SetActive(true);
         if (!root) continue;
-        // What was switched off while the scene was aside still has its routines, which must not continue.
+        // Routines of components that were switched off while the scene was hidden must not continue.
         for (auto* component : root->FindAllInChildren<Component>(Object::Look::All))
             if (!component->IsGone() && !component->Owner().IsActive()) component->EndRoutines();
     }

@@ -4,12 +4,12 @@ class Object;
 class RoutineOwner;
 class Scene;
 
-/// Switches a scene off for a while, so that it can go on afterwards. Its objects are inactive like any others, but
-/// their routines wait instead of ending, and no game time passes for them.
+/// Hides a scene for a while, so that it can continue later. Its objects are inactive, but their routines aren't ended:
+/// they wait, and no game time passes for them.
 struct Aside {
-    /// Switches off all of the scene's roots that are active now.
+    /// Deactivates all active root objects of the scene.
     static void Put(Scene&);
-    /// Switches on again what was put aside, and nothing else.
+    /// Activates exactly the objects that Put() has deactivated.
     static void BringBack();
 
     static bool Holds(Object&);

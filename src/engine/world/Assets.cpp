@@ -32,8 +32,8 @@ void Asset::ReadFile(const Value& content, void* self, const Type& type, Reading
     ReadInto(own, self, type, how);
 }
 
-/// "Coins.FloatVariable.yaml" holds the FloatVariable "Coins", and "Coin.svg" the Icon "Coin"; other files are known by
-/// their whole name.
+/// Splits the name of a file: "Coins.FloatVariable.yaml" is the FloatVariable "Coins", and "Coin.svg" is the Icon
+/// "Coin". All other files keep their full name and have no type.
 static std::pair<std::string, std::string> NameAndType(const fs::path& path) {
     fs::path stem = path.stem();
     if (path.extension() == ".svg") return {stem.string(), "Icon"};
@@ -43,7 +43,7 @@ static std::pair<std::string, std::string> NameAndType(const fs::path& path) {
 
 Assets::Assets(std::vector<fs::path> folders) {
     for (auto& folder : folders) {
-        std::set<fs::path> found;  // sorted: the same order on every device
+        std::set<fs::path> found;  // sorted, so that files have the same order on every device
         for (auto& entry : fs::recursive_directory_iterator(folder))
             if (entry.is_regular_file()) found.insert(entry.path());
         for (auto& path : found) {
@@ -61,7 +61,7 @@ std::shared_ptr<Asset> Assets::Load(const std::string& name, Entry& entry) {
     if (entry.loaded) return entry.loaded;
     auto made = Engine::Types().Make<Asset>(entry.type);
     if (!made.thing) throw Error(fmt::format("{}: there is no type \"{}\"", entry.path.string(), entry.type));
-    entry.loaded = std::move(made.thing);  // stored before it is read: assets may name each other
+    entry.loaded = std::move(made.thing);  // stored before the file is read, since two assets may refer to each other
     entry.loaded->name = name;
     auto document = entry.path.filename().string();
     Reading how{.document = document, .strict = true};

@@ -2,10 +2,10 @@
 
 #include <glm/glm.hpp>
 
-/// A box along the axes of the world.
+/// A box that is aligned with the axes of the world.
 struct Bounds {
     glm::vec3 centre{0};
-    glm::vec3 extents{0};  ///< half its size
+    glm::vec3 extents{0};  ///< half of the size along each axis
 
     glm::vec3 Min() const { return centre - extents; }
     glm::vec3 Max() const { return centre + extents; }

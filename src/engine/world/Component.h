@@ -8,12 +8,12 @@
 class Component;
 class Object;
 
-/// What the engine knows of a component's class: its name, how to make one, and which of the frequent callbacks it
+/// Information about a component's class: its name, how to create a component, and which of the frequent callbacks it
 /// overrides.
 struct ComponentClass {
     std::string name;
     Component* (*make)() = nullptr;
-    const Type* type = nullptr;  ///< nullptr when it has no FIELDS of its own
+    const Type* type = nullptr;  ///< nullptr if the class has no FIELDS
     void* (*self)(Component*) = nullptr;
     bool frame = false, lateFrame = false, physicsStep = false, move = false;
 
@@ -21,19 +21,20 @@ struct ComponentClass {
     static const ComponentClass& Of();
 };
 
-/// A piece of behaviour on an object. It overrides those of these functions that it needs; the engine calls them.
+/// Base class of all components, which give objects their behaviour. The engine calls the functions below; override
+/// those that you need.
 class Component : public Mortal, public RoutineOwner {
 public:
     using Family = Component;
 
-    virtual void OnCreate() {}  ///< once, when its object is first active; its whole tree exists by then
-    virtual void OnEnable() {}  ///< right after that, and each time it is switched on again
-    virtual void OnStart() {}   ///< once, before its first frame and before it is drawn
+    virtual void OnCreate() {}  ///< called once, when the object first becomes active; its children exist by then
+    virtual void OnEnable() {}  ///< called after OnCreate, and whenever the component becomes active again
+    virtual void OnStart() {}   ///< called once, before the component's first frame
     virtual void OnFrame() {}
     virtual void OnLateFrame() {}
     virtual void OnPhysicsStep() {}
     virtual void OnDisable() {}
-    virtual void OnDestroy() {}  ///< also when it was never active
+    virtual void OnDestroy() {}  ///< also called if the component was never active
 
     virtual void OnTriggerEnter(Object&) {}
     virtual void OnTriggerStay(Object&) {}
@@ -41,23 +42,24 @@ public:
     virtual void OnCollisionEnter(Object&) {}
     virtual void OnCollisionStay(Object&) {}
 
-    virtual void OnMove() {}    ///< its object has a new place in the world, or one above it has
-    virtual void OnResize() {}  ///< its rectangle has a new size
-    /// Its object has another parent, or another place among its siblings. `stays`: its place in the world is the same.
+    virtual void OnMove() {}    ///< the object or one of its parents was moved
+    virtual void OnResize() {}  ///< the size of the object's Rectangle has changed
+    /// The object has a new parent or a new position among its siblings. `stays`: its position in the world hasn't
+    /// changed.
     virtual void OnParentChange(bool /*stays*/) {}
     virtual void OnPause(bool /*paused*/) {}
     virtual void OnFocus(bool /*focused*/) {}
 
     Object& Owner() const { return *owner; }
     const ComponentClass& Class() const { return *componentClass; }
-    /// The component's own switch; it works only while its object is active too.
+    /// Whether the component itself is switched on. It only works if its object is active, too: see IsWorking().
     bool IsEnabled() const { return enabled; }
     void SetEnabled(bool);
     bool IsWorking() const { return working; }
 
     std::string Describe() const override;
 
-    /// Ended with this component: keep subscriptions and timers here.
+    /// Subscriptions and timers that end when the component is destroyed.
     Disposables disposables;
 
 protected:

@@ -6,11 +6,12 @@
 #include "engine/world/Object.h"
 
 void Event::Raise(const Value& value) const {
-    for (auto& call : std::vector(calls)) {  // a called method may destroy what holds this event
+    for (auto& call : std::vector(calls)) {  // uses a copy, since a method may destroy the object with this event
         auto* target = call.target.Get();
         if (!target) continue;
         void* self = target->Class().self(target);
-        target->Class().type->FindMethod(call.method->name, self);  // moves `self` to the base that has the method
+        // FindMethod() also makes `self` point to the base class that has the method.
+        target->Class().type->FindMethod(call.method->name, self);
         try {
             call.method->call(self, call.argument ? *call.argument : value);
         } catch (...) {
@@ -24,8 +25,8 @@ Handle Event::Subscribe(std::function<void()> listener) {
     return listeners.Subscribe([listener = std::move(listener)](const Value&) { listener(); });
 }
 
-/// "Shop.Open(3)": object, method, argument; the first and the last may be missing.
-/// Of two components with such a method the later one is meant: a scene's own, not that of the template it took in.
+/// Binds a method given as "Shop.Open(3)": object, method and argument. Object and argument may be missing. If several
+/// components have such a method, the last one is used, since components of the scene come after those of its template.
 std::string Event::Bind(const std::string& text, Object& holder, Object& file) {
     auto bracket = text.find('(');
     auto dot = text.substr(0, bracket).rfind('.');

@@ -2,7 +2,7 @@
 
 #include "engine/data/Type.h"
 
-/// Some layers, written as a list of their names: `[Enemy, Wall]`.
+/// A set of layers. In content, it is a list of their names: `[Enemy, Wall]`.
 struct LayerMask {
     unsigned bits = 0;
 };

@@ -157,8 +157,8 @@ void Object::SetActive(bool on) {
     UpdateActivity();
 }
 
-/// Tells the tree below that it was switched on or off. A callback may switch it back: then the outer call has nothing
-/// left to do.
+/// Tells all components and children that the object was switched on or off. If one of their callbacks reverses this,
+/// the outer call stops, since the inner one has done everything.
 void Object::UpdateActivity() {
     bool now = IsActive();
     if (now == activeSeen) return;
@@ -167,8 +167,8 @@ void Object::UpdateActivity() {
     for (std::size_t i = 0; i < children.size() && activeSeen == now && !IsGone();) {
         auto* child = children[i];
         child->UpdateActivity();
-        // When a callback has changed the list, start again from the first child: those that know already return at
-        // once.
+        // If a callback has changed the list of children, starts again with the first child. Children that were already
+        // updated return at once.
         i = i < children.size() && children[i] == child ? i + 1 : 0;
     }
 }
@@ -205,16 +205,16 @@ void Object::Destroy() {
     Detach();
     dying = true;
     activeSeen = false;
-    // Routines end first: what is destroyed below could continue one of them, which would find half a tree.
+    // Routines must end first. Otherwise, destroying a child could continue a routine that expects the child to exist.
     for (auto* component : std::vector(components)) component->EndRoutines();
     for (auto* child : std::exchange(children, {})) {
-        if (child->parent != this) continue;  // a callback of its sibling has moved or destroyed it
+        if (child->parent != this) continue;  // a callback has moved or destroyed this child
         child->parent = nullptr;
-        child->scene = inWorld ? &Engine::Scenes().Kept() : nullptr;  // so that Destroy knows it was in the world
+        child->scene = inWorld ? &Engine::Scenes().Kept() : nullptr;  // tells Destroy() that the child was in the world
         child->Destroy();
     }
     auto& world = Engine::World();
-    for (std::size_t i = 0; i < components.size(); ++i) {  // callbacks may add more
+    for (std::size_t i = 0; i < components.size(); ++i) {  // callbacks may add components
         auto* component = components[i];
         if (component->working) {
             component->working = false;
@@ -240,7 +240,7 @@ void Object::DestroyComponent(Component& component) {
 
 static bool HoldsReferences(const Type& type) {
     if (type.holdsReferences >= 0) return type.holdsReferences;
-    type.holdsReferences = 0;  // also ends the walk through a type that holds itself
+    type.holdsReferences = 0;  // prevents endless recursion if a type contains itself
     bool holds = type.kind == Type::Kind::Reference || (type.element && HoldsReferences(type.element())) ||
                  (type.base && HoldsReferences(*type.base));
     for (auto& field : type.fields) holds = HoldsReferences(field.type()) || holds;

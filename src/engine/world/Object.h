@@ -9,26 +9,27 @@
 
 class Scene;
 
-/// A thing in the world: a name, a place, children in order, and the components that make it what it is.
+/// An object of the world. It has a name, a position, children and components, which give it its behaviour.
 class Object : public Mortal {
 public:
-    /// Which of its two placements survives a change of parent.
+    /// Whether an object keeps its position in the world or its position relative to the parent when its parent
+    /// changes.
     enum class Keep { World, Local };
 
     std::string name, tag;
     int layer = 0;
 
-    /// An empty, active object, at the top of the active scene or under a parent.
+    /// Creates an empty, active object under `parent`, or as a root of the active scene.
     static Object& Make(std::string name, Object* parent = nullptr);
-    /// Copies this object and all below it, also when it belongs to a template and is outside the world.
+    /// Copies this object with all its children, even if it belongs to a template outside of the world.
     Object& Copy(Object* parent = nullptr) const;
     Object& CopyAt(glm::vec3 position, glm::quat rotation = {1, 0, 0, 0}, Object* parent = nullptr) const;
-    /// Destroys it at once, with all below it: references read null and no look-up finds it. Safe inside its own
-    /// callbacks.
+    /// Destroys the object and all its children at once. References to them become null, and no search finds them any
+    /// more. Callbacks of the object itself may call this, too.
     void Destroy();
 
     Object* Parent() const { return parent; }
-    /// A destroyed object stays where it is; one that is put under a destroyed parent is destroyed, too.
+    /// Has no effect on a destroyed object. If the new parent is destroyed, the object is destroyed, too.
     void SetParent(Object*, Keep = Keep::World);
     const std::vector<Object*>& Children() const { return children; }
     int SiblingIndex() const;
@@ -36,11 +37,11 @@ public:
     Scene* InScene() const;
     Object& Root();
 
-    bool IsActive() const;  ///< it and all above it are switched on
+    bool IsActive() const;  ///< whether this object and all its parents are switched on
     bool IsActiveSelf() const { return activeSelf; }
     void SetActive(bool);
 
-    const Placement& Local() const { return local; }  ///< inside its parent
+    const Placement& Local() const { return local; }  ///< position, rotation and scale relative to the parent
     void SetLocal(const Placement&);
     void SetLocalPosition(glm::vec3);
     void SetLocalRotation(glm::quat);
@@ -61,7 +62,7 @@ public:
     Component& Add(const ComponentClass&);
     const std::vector<Component*>& Components() const { return components; }
 
-    /// The first component of that class or interface, or nullptr.
+    /// Returns the first component with this class or interface, or nullptr.
     template <class T>
     T* Find() const {
         for (auto* component : components)
@@ -69,7 +70,7 @@ public:
         return nullptr;
     }
     enum class Look { Active, All };
-    /// The first component of that class on this object or below it, depth first.
+    /// Returns the first component with this class or interface on this object or its children, searched depth first.
     template <class T>
     T* FindInChildren(Look look = Look::Active) const;
     template <class T>
@@ -77,7 +78,7 @@ public:
     template <class T>
     T* FindInParents() const;
     Object* FindChild(std::string_view name) const;
-    /// Finds an object below this one, at any depth, the nearest first.
+    /// Finds a child by its name at any depth, the nearest first.
     Object* FindDeep(std::string_view name) const;
 
     std::string Path() const;
@@ -108,12 +109,12 @@ private:
 
     Placement local;
     Object* parent = nullptr;
-    Scene* scene = nullptr;  // only of a root; without one, it belongs to a template and gets no callbacks
+    Scene* scene = nullptr;  // only set for roots; a root without a scene is a template's and gets no callbacks
     std::vector<Object*> children;
     std::vector<Component*> components;
     bool activeSelf = true, activeSeen = false, dying = false;
-    bool hearsMoves = false;               // a component here or below overrides OnMove
-    mutable Object* newestCopy = nullptr;  // only while a tree is being copied
+    bool hearsMoves = false;               // whether a component of this object or its children overrides OnMove
+    mutable Object* newestCopy = nullptr;  // only set while a tree is being copied
 };
 
 template <class T>
@@ -150,7 +151,7 @@ T* Object::FindInParents() const {
 
 std::string BindObject(const Value& text, Object& file, Object*& found);
 
-/// A Ref in a scene or template names an object of the same file: `price: Price`.
+/// In content, a Ref is the name of an object in the same file: `price: Price`.
 template <class T>
 struct Describe<Ref<T>> {
     static Type Make() {

@@ -29,7 +29,7 @@ glm::vec3 ToAngles(glm::quat q) {
     glm::vec3 forward = q * glm::vec3(0, 0, 1);
     float pitch = std::asin(glm::clamp(-forward.y, -1.f, 1.f));
     glm::vec3 angles;
-    if (std::abs(forward.y) > 0.99999f) {  // looking straight up or down: all the turning counts as yaw
+    if (std::abs(forward.y) > 0.99999f) {  // straight up or down, yaw and roll are the same: only yaw is used
         glm::vec3 right = q * glm::vec3(1, 0, 0);
         angles = {pitch, std::atan2(-right.z, right.x), 0};
     } else {
@@ -47,7 +47,7 @@ glm::quat LookAlong(glm::vec3 direction, glm::vec3 up) {
     glm::vec3 forward = Normalized(direction);
     if (forward == glm::vec3(0)) return {1, 0, 0, 0};
     glm::vec3 right = Normalized(glm::cross(up, forward));
-    if (right == glm::vec3(0)) {  // along the up hint: keep the heading level
+    if (right == glm::vec3(0)) {  // `direction` is parallel to `up`
         glm::vec3 flat = Flat(forward);
         if (flat != glm::vec3(0)) return LookAlong(forward, {0, 1, 0});
         return FromAngles({forward.y > 0 ? -90 : 90, 0, 0});

@@ -4,7 +4,7 @@
 #include <type_traits>
 #include <vector>
 
-/// What may be destroyed while others still refer to it: objects, components, contexts.
+/// Base class for everything that may be destroyed while a Ref still refers to it: objects, components and contexts.
 class Mortal {
 public:
     Mortal();
@@ -12,12 +12,12 @@ public:
     Mortal& operator=(const Mortal&) = delete;
     virtual ~Mortal() { Die(); }
 
-    /// An id that nothing else ever gets, also after this was destroyed.
+    /// Returns a unique id. It isn't used again after the object was destroyed.
     std::int64_t Id() const { return std::int64_t(generation) << 32 | slot; }
     bool IsGone() const { return generations[slot] != generation; }
 
 protected:
-    /// Makes every reference to it read null.
+    /// Makes all references to this object null.
     void Die();
 
 private:
@@ -27,7 +27,7 @@ private:
     std::uint32_t slot, generation;
 };
 
-/// Refers to an object, a component or an interface of one, and reads null once that is destroyed. Cheap to copy.
+/// A reference to an object, a component or an interface. It becomes null when the target is destroyed. Cheap to copy.
 template <class T>
 class Ref {
 public:

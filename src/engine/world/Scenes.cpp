@@ -62,7 +62,8 @@ Scene& Scenes::LoadNow(std::string_view name, Mode mode) {
     auto* before = active;
     if (mode == Mode::Replace || !active) active = &scene;
     for (auto* root : std::vector(scene.roots)) root->UpdateActivity();
-    if (std::ranges::count(gone, &scene, &std::unique_ptr<Scene>::get)) return scene;  // a callback has unloaded it
+    // A callback has unloaded the new scene.
+    if (std::ranges::count(gone, &scene, &std::unique_ptr<Scene>::get)) return scene;
     if (before != active) activeChanged.Raise(before, active);
     loaded.Raise(scene);
     return scene;
@@ -73,7 +74,7 @@ void Scenes::Unload(Scene& scene) {
     for (auto& known : all)
         if (known.get() == &scene) leaving = std::move(known);
     if (!leaving) return;
-    std::erase(all, nullptr);  // callbacks of its objects already find it closed
+    std::erase(all, nullptr);  // removed first, so that callbacks of its objects no longer find the scene
     gone.push_back(std::move(leaving));
     while (!scene.roots.empty()) scene.roots.back()->Destroy();
     if (active == &scene) active = nullptr;

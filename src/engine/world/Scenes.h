@@ -10,12 +10,12 @@
 
 class Object;
 
-/// A loaded scene and its root objects, in order.
+/// A loaded scene and its root objects.
 class Scene {
 public:
     const std::string& Name() const { return name; }
     const std::vector<Object*>& Roots() const { return roots; }
-    /// False while all its roots are switched off: then it is only loaded in advance, or put aside.
+    /// False if all root objects are inactive, because the scene was loaded in advance or put aside.
     bool IsShown() const;
 
 private:
@@ -25,10 +25,10 @@ private:
     std::vector<Object*> roots;
 };
 
-/// A scene that is being loaded. `co_await *loading;` waits for it, and throws when it can't be loaded.
+/// A scene that is being loaded. `co_await *loading;` waits until it is loaded, and throws if that fails.
 class SceneLoading {
 public:
-    float Progress() const { return progress; }  ///< stands at 0.9 until activation is allowed
+    float Progress() const { return progress; }  ///< stays at 0.9 until `allowActivation` is true
     bool IsDone() const { return done; }
     bool allowActivation = true;
 
@@ -42,42 +42,42 @@ private:
     std::shared_ptr<Strand> strand;
 };
 
-/// Loads and unloads scenes. The order is the same for every load: the old scene unloads, the new objects are created,
-/// the active scene changes, the scene counts as loaded, its components start.
+/// Loads and unloads scenes, always in this order: the old scene is unloaded, the new objects are created,
+/// `activeChanged` and `loaded` are raised, and the new components are started.
 class Scenes {
 public:
-    enum class Mode { Replace, Beside, Hidden };  ///< Hidden: beside, with its roots switched off
+    enum class Mode { Replace, Beside, Hidden };  ///< Hidden: like Beside, but with all root objects inactive
 
     ~Scenes();
 
-    /// Loads a scene within the call. Throws when there is no such scene.
+    /// Loads a scene at once. Throws if there is no such scene.
     Scene& LoadNow(std::string_view name, Mode = Mode::Replace);
     /// Loads a scene over several frames.
     std::shared_ptr<SceneLoading> Load(std::string_view name, Mode = Mode::Replace);
     void Unload(Scene&);
     void UnloadAllButKept();
     void UnloadAll();
-    /// Frees the scenes that were unloaded since the last frame; until then they are there, empty.
+    /// Frees the scenes that were unloaded since the last frame. Until then they still exist, but without objects.
     void Remove() { gone.clear(); }
 
     Scene* Active() const { return active; }
-    /// Loaded scenes in order; the first holds what is kept for good.
+    /// All loaded scenes, the oldest first. The first one contains the objects that stay when the scene changes.
     const std::vector<std::unique_ptr<Scene>>& All() const { return all; }
     Scene* Find(std::string_view name) const;
     /// Whether the scene is loaded or being loaded.
     bool IsOpen(std::string_view name) const;
-    /// The progress of the scene that is being loaded; 0 when there is none.
+    /// Returns the progress of the scene that is being loaded, or 0 if there is none.
     float Progress() const;
-    /// Keeps a root object through every scene change from now on.
+    /// From now on, keeps a root object when the scene changes.
     void Keep(Object&);
     Scene& Kept();
 
-    /// The first component of that class in the loaded scenes, in order.
+    /// Returns the first component of this class in all loaded scenes.
     template <class T>
     T* FindFirst(bool inactiveToo = false) const;
 
     Signal<Scene&> unloaded, loaded;
-    Signal<Scene*, Scene*> activeChanged;  ///< from, to
+    Signal<Scene*, Scene*> activeChanged;  ///< raised with the old and the new active scene
 
 private:
     Routine LoadOverFrames(std::shared_ptr<SceneLoading>, Mode);

@@ -15,7 +15,7 @@ std::string BindObject(const Value& text, Object& file, Object*& found) {
     return found ? "" : fmt::format("no object here is called \"{}\"", name);
 }
 
-/// Replaces the names of the theme's numbers, like "$body", by these numbers.
+/// Replaces names such as "$body" by the numbers that the theme has for them.
 static void FillInMeasures(Value& value) {
     if (value.IsList())
         for (auto& item : value.AsList()) FillInMeasures(item);
@@ -25,7 +25,7 @@ static void FillInMeasures(Value& value) {
         if (auto number = Engine::Theme().Measure(value.AsText().substr(1))) value.data = *number;
 }
 
-/// Reads one file into objects that stay outside the world.
+/// Reads a file and creates its objects outside of the world.
 class TemplateReader {
 public:
     TemplateReader(Object& file, Reading& how) : file(file), how(how) {}
@@ -74,7 +74,7 @@ private:
         else if (key == "inside")
             ReadInside(value, object);
         else if (key != "template")
-            throw Error("an object has no such key");  // the template was taken in before
+            throw Error("an object has no such key");  // "template" was handled in NewObject()
     }
 
     void ReadComponent(const std::string& name, const Value& value, Object& object) {
@@ -97,7 +97,7 @@ private:
         for (auto& child : value.AsList()) ReadObject(child, NewObject(child, object));
     }
 
-    /// Changes objects that a template has brought. The keys name them, at any depth.
+    /// Changes objects that a template has created. Each key is the name of an object, at any depth.
     void ReadInside(const Value& value, Object& object) {
         for (auto& [name, changes] : value.AsMap()) {
             if (auto* found = object.FindDeep(name))
@@ -108,7 +108,7 @@ private:
     }
 
 public:
-    /// An empty object, or a copy of the template that `from` names.
+    /// Returns an empty object, or a copy of the template that `from` refers to.
     Object& NewObject(const Value& from, Object& parent) {
         if (auto* taken = from.Find("template")) {
             try {
@@ -151,7 +151,7 @@ Object& Template::CopyOutsideWorld(Object& parent) const {
 }
 
 void Template::ReadFile(const Value& content, void*, const Type&, Reading& how) {
-    // A template may start from another one, so its root is made like any child, below a temporary parent.
+    // The root can be based on another template. So it is created like a child, under a temporary parent.
     reading = true;
     auto& holder = NewOutsideWorld(nullptr);
     TemplateReader maker(holder, how);

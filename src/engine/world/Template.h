@@ -5,8 +5,8 @@
 #include "engine/world/Assets.h"
 #include "engine/world/Object.h"
 
-/// A tree of objects from a file. The tree itself stays outside the world; copies of it enter the world. In the file,
-/// small keys are the object's own and capitals are its components:
+/// A tree of objects from a file. The tree itself stays outside of the world; Copy() puts copies of it into the world.
+/// In the file, keys that begin with a small letter belong to the object, and those with a capital are its components:
 ///
 ///     name: Play                  # also: tag, layer, active, at, turn, scale
 ///     template: Button            # takes in another template; what follows changes it
@@ -17,14 +17,14 @@
 class Template : public Asset {
 public:
     ~Template() override;
-    /// Throws when its file couldn't be read.
+    /// Throws if the file couldn't be read.
     const Object& Root() const;
-    /// A copy in the world, in the active scene or under `parent`.
+    /// Copies the tree into the world, under `parent` or as a root of the active scene.
     Object& Copy(Object* parent = nullptr) const { return Root().Copy(parent); }
 
     void ReadFile(const Value& content, void* self, const Type&, Reading&) override;
 
-    /// For readers of files: these make objects outside the world, too, below `parent`.
+    /// Only for reading files: these create objects below `parent` that aren't in the world.
     static Object& NewOutsideWorld(Object* parent);
     Object& CopyOutsideWorld(Object& parent) const;
 
@@ -35,10 +35,10 @@ protected:
     bool reading = false;
 };
 
-/// A whole scene as a template: a list of its root objects, below an object that never enters the world.
+/// A whole scene. The file is a list of its root objects. They are children of an object that never enters the world.
 class SceneTemplate : public Template {
 public:
     void ReadFile(const Value& content, void* self, const Type&, Reading&) override;
-    /// Its files are called "Main.Scene.yaml".
+    /// The type is called "Scene", so the files are named like "Main.Scene.yaml".
     static Type DescribedType() { return described::RecordTypeOf<SceneTemplate>("Scene", {}); }
 };

@@ -9,10 +9,12 @@
 #include "engine/base/Log.h"
 #include "engine/world/Component.h"
 
-/// The classes that content may name. Each module adds its own in one function, `RegisterBattleActors(types)`.
+/// The classes that content can use by their names. Each module registers its own, for example in
+/// `RegisterBattleActors(types)`.
 class Types {
 public:
-    /// A component, or a class of another family: assets, tree tasks. A family's base says `using Family = Base;`.
+    /// Adds a component or a class of another family, such as assets or tree tasks. The base class of a family has
+    /// `using Family = Base;`.
     template <class T>
     void Add() {
         using Family = typename T::Family;
@@ -28,15 +30,15 @@ public:
         }
     }
 
-    /// Nullptr when there is none.
+    /// Returns nullptr if there is no component of this name.
     const ComponentClass* FindComponent(std::string_view name) const {
         auto found = components.find(name);
         return found == components.end() ? nullptr : found->second;
     }
 
-    const auto& Components() const { return components; }  ///< by name
+    const auto& Components() const { return components; }  ///< all components by their names
 
-    /// A new thing of a named class, with what is needed to read its fields. Nothing when there is no such class.
+    /// A new object of a class, and what is needed to read its fields. Empty if there is no such class.
     template <class Family>
     struct Made {
         std::unique_ptr<Family> thing;

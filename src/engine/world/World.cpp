@@ -50,7 +50,7 @@ void World::RemoveGone(Steps& steps) {
 }
 
 void World::Remove() {
-    while (!goneObjects.empty() || !goneComponents.empty()) {  // what is freed may destroy more
+    while (!goneObjects.empty() || !goneComponents.empty()) {  // freeing objects may destroy further ones
         for (auto* steps : {&frames, &lateFrames, &physicsSteps}) RemoveGone(*steps);
         for (auto* component : std::exchange(goneComponents, {})) delete component;
         for (auto* object : std::exchange(goneObjects, {})) delete object;
@@ -58,7 +58,7 @@ void World::Remove() {
 }
 
 void World::Tell(const std::function<void(Component&)>& tell) {
-    std::vector<Component*> hearers;  // gathered first: they may open and close scenes
+    std::vector<Component*> hearers;  // collected first, since the calls may open and close scenes
     for (auto& scene : Engine::Scenes().All())
         for (auto* root : scene->Roots())
             for (auto* component : root->FindAllInChildren<Component>()) hearers.push_back(component);

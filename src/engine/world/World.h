@@ -7,7 +7,7 @@
 
 class Object;
 
-/// Calls the components of all loaded scenes in each frame, and frees what was destroyed.
+/// Calls the components of all loaded scenes in each frame, and frees destroyed objects.
 class World {
 public:
     ~World();
@@ -16,10 +16,10 @@ public:
     void RunPhysicsSteps();
     void RunFrames();
     void RunLateFrames();
-    /// Frees the memory of everything destroyed since the last frame.
+    /// Frees the memory of everything that was destroyed since the last frame.
     void Remove();
 
-    /// The application leaves the foreground, or comes back. Components are only told when that changes.
+    /// Call this when the application is paused or resumed. Components are only told if this is a change.
     void SetPaused(bool);
     void SetFocused(bool);
 

@@ -4,14 +4,14 @@
 
 namespace RozizuzuZizizod {
 
-/// Keeps the visible width of the map constant on screens of any shape. It must stand before the view on their object,
-/// so that the first frames already have the right size.
+/// Keeps the visible width of the map constant on screens of any shape. Put it before the `ArenaView` of its object, so
+/// that the first frames already have the right size.
 class CameraConstantWidth : public Component {
 public:
     glm::vec2 DefaultResolution{1080, 1920};
-    float WidthOrHeight = 0;  ///< 0 keeps the width constant, 1 the height
+    float WidthOrHeight = 0;  ///< 0 keeps the visible width constant, 1 the height
 
-    /// The vertical angle of view, in degrees, for a horizontal one.
+    /// Converts a horizontal angle of view into the vertical one, in degrees.
     static float CalcVerticalFov(float hFovInDeg, float aspectRatio);
 
     void OnCreate() override;

@@ -15,7 +15,7 @@ public:
     static inline Ref<LevelSettings> Instance;
 
     std::string PresetName;
-    std::vector<ViewDataSequence> PlayUpgradeSequence;  ///< the first look, the look after one win, and so on
+    std::vector<ViewDataSequence> PlayUpgradeSequence;  ///< the squad's looks: at first, after one win, and so on
     RozizuzuZizizod::LevelPreset LevelPreset;
 
     void Init();

@@ -41,7 +41,7 @@ void RoadRenderer::DrawRoads(const Ways& ways) {
         DrawOneRoad(start, end, false, index);
         DrawOneRoad(start, end, true, index++);
         if (!oneWaySign || to->LeadsTo(*from)) continue;
-        // Past the middle on roads that lead up: the squad and its number cover the road above their node.
+        // On a road that leads up, the sign stands past the middle: a squad and its number cover the road's lower part.
         float part = 0.5f + 0.16f * std::pow(Normalized(end - start).y, 9.f);
         PointAlongRoad(*oneWaySign, Owner(), *from, *to, glm::distance(start, end) * part);
     }

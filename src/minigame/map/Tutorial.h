@@ -17,7 +17,7 @@ public:
     /// The hand points to the nodes that can be reached, one after the other.
     Routine SpawnHand();
     void GoToPlace(const RoadNode&);
-    /// The position on the screen in pixels, from the lower left corner.
+    /// Converts a position on the map into pixels of the screen, from its lower left corner.
     glm::vec3 ToUIPos(glm::vec3 pos) const;
     void SetState(bool state);
     void StopTutorial();

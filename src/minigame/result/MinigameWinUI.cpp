@@ -15,7 +15,7 @@ void MinigameWinUI::Show(const Ability* ability, std::function<void()> confirm) 
 }
 
 void MinigameWinUI::ShowReward(const Ability* ability) {
-    if (!ability) return;  // the scene has a cup for that case
+    if (!ability) return;  // without an ability, the popup shows the cup from its scene
     AbilityImage->icon = IconOf(*ability);
     AbilityName->SetValue(GetAbilityTitle(ability->id));
     AbilityWords->SetValue(GetAbilityDescription(ability->id));

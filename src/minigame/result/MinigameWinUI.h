@@ -8,7 +8,7 @@
 
 class Ability;
 
-/// Shows the ability that the player has won, until it is taken.
+/// Shows the ability that the player has won, until the player claims it.
 class MinigameWinUI : public Component {
 public:
     void Show(const Ability*, std::function<void()> onConfirm);

@@ -9,7 +9,7 @@ public:
     static inline Ref<MinigamesUI> Instance;
 
     void ShowWin(int levelIndex, std::function<void()> onClose);
-    /// `tryAgain` is called with whether the player wants another run.
+    /// Calls `tryAgain` with true when the player wants another run, with false when not.
     void ShowLoose(std::function<void(bool)> tryAgain);
     static void Close();
     static void ClaimAbility(const std::shared_ptr<Ability>&);

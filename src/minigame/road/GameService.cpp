@@ -50,7 +50,7 @@ void GameService::RegisterParty(StickmansParty& party) {
         Stickmans.push_back(&party);
 }
 
-// ---- a move
+// ---- a move of the player's squad
 
 void GameService::GoIntent(RoadNode& target) {
     if (gameState != GameState::Process) return;
@@ -80,7 +80,7 @@ void GameService::OnAfterFight() {
     Runtime::Services().GamePlay.InputBlocked = false;
 }
 
-// ---- the end
+// ---- the end of the run
 
 void GameService::CheckFullWin() {
     for (auto& [node, holder] : Runtime::Services().GamePlay.Map)
@@ -88,7 +88,7 @@ void GameService::CheckFullWin() {
     End(GameState::Win);
 }
 
-/// Ends the run, once: for each call of its callback, the surrounding game counts an attempt and gives a reward.
+/// Ends the run only once: the surrounding game counts an attempt and gives a reward each time that it is told.
 void GameService::End(GameState end) {
     if (gameState != GameState::Process) return;
     gameState = end;

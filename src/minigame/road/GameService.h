@@ -19,10 +19,10 @@ public:
     std::shared_ptr<RozizuzuZizizod::GameSettings> GameSettings;
     Ref<RozizuzuZizizod::LevelSettings> LevelSettings;
     Ref<StickmansParty> Player;
-    std::vector<Ref<StickmansParty>> Stickmans;  ///< all other squads
+    std::vector<Ref<StickmansParty>> Stickmans;  ///< all squads except for the player's
     GameState gameState = GameState::Process;
 
-    /// Also registers the squad below the node. Throws for a node that is registered already.
+    /// Also registers the squad that stands on the node. Throws if the node is registered already.
     void RegisterNode(RoadNode&);
     void RegisterParty(StickmansParty&);
     void GoIntent(RoadNode& target);

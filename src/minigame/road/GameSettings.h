@@ -14,7 +14,7 @@ struct Palette {
 };
 
 struct PivotData {
-    std::vector<PivotSchema> Schemas;  ///< positions for one figure, for two, and so on
+    std::vector<PivotSchema> Schemas;  ///< the positions in a squad of one figure, of two figures, and so on
     FIELDS(PivotData, Schemas)
 };
 
@@ -23,7 +23,7 @@ struct LevelPreset {
     std::string PresetName;
     Colour RoadColor, EnemyCircle, PlayerCircle;
     std::shared_ptr<Template> Background;
-    Colour ShadowsMaterial;  ///< colour of the line under a road
+    Colour ShadowsMaterial;  ///< the colour of the shadow line under each road
     FIELDS(LevelPreset, PresetName, RoadColor, EnemyCircle, PlayerCircle, Background, ShadowsMaterial)
 };
 
@@ -45,13 +45,14 @@ public:
     RozizuzuZizizod::Palette Palette;
     RozizuzuZizizod::PivotData PivotData;
     std::vector<LevelPreset> LevelPresets;
-    PivotSchema RightSchema, LeftSchema;  ///< positions in a fight, for the squad on that side
+    /// The figures' positions in a fight, for the squad on the right and for the one on the left.
+    PivotSchema RightSchema, LeftSchema;
     std::vector<SoundSetting> SoundSettings;
     SoundEvent BackgroundMusic;
     std::shared_ptr<Template> DebugUI;
-    std::string StandAloneIdentifier;  ///< a game of this name is only the squad road
+    std::string StandAloneIdentifier;  ///< if the running game has this name, the squad road is played alone
 
-    /// Nullptr for an unknown name.
+    /// The template of a figure; nullptr if there is none of that name.
     const Template* SoliderView(const std::string& viewName) const {
         if (viewName.empty()) return DefaultSoliderView.get();
         for (auto& view : SoliderViews)
@@ -59,7 +60,7 @@ public:
         return nullptr;
     }
 
-    using RoadSettings = GameSettings;  // the name that content uses; the balance has its own GameSettings
+    using RoadSettings = GameSettings;  // content calls it RoadSettings, since the balance has its own GameSettings
     FIELDS(RoadSettings, DefaultSoliderView, SoliderViews, BasePartyView, Palette, PivotData, LevelPresets, RightSchema,
            LeftSchema, SoundSettings, BackgroundMusic, DebugUI, StandAloneIdentifier)
 };

@@ -9,9 +9,10 @@ namespace RozizuzuZizizod {
 /// A place on the map, with the squad that starts there. Pressing it sends the player's squad to it.
 class RoadNode : public Component, public IPointerDown {
 public:
-    std::vector<Ref<RoadNode>> NextNodes;  ///< a road is one-way unless the other node lists this one too
+    /// The nodes to which roads lead; a road is one-way unless the other node lists this one too.
+    std::vector<Ref<RoadNode>> NextNodes;
     StickmanPartyData NodeSettings;
-    Ref<IconView> CircleShine;  ///< in the colour of the squad there; its scale sets where an attacker stops
+    Ref<IconView> CircleShine;  ///< a ring in the colour of the node's squad; its scale sets where an attacker stops
     Ref<IconView> CircleBase;
 
     const std::vector<Ref<RoadNode>>& GetNextNodes() const { return NextNodes; }

@@ -5,9 +5,9 @@
 namespace RozizuzuZizizod {
 
 struct MapHelper {
-    /// Nullptr for a beaten squad.
+    /// The node on which the squad stands; nullptr for a beaten squad.
     static RoadNode* FindNode(const RoadMap&, const StickmansParty*);
-    /// Nullptr when there is no squad on the node.
+    /// The squad on the node, or nullptr.
     static StickmansParty* FindParty(const RoadMap&, const RoadNode&);
 };
 
@@ -17,8 +17,8 @@ struct NavigationHelper {
 };
 
 struct FightHelper {
-    /// Whether the player wins the node: only the squad with the higher number wins, and the loser's number is added to
-    /// it.
+    /// Lets the player's squad fight for a node, and returns whether it wins. It needs the higher number to win, and
+    /// then adds the enemy's number to its own.
     static bool DoFight(StickmansParty& player, StickmansParty* enemy);
 };
 

@@ -16,8 +16,8 @@ RozizuzuZizizodRunResultData Run::With(RozizuzuZizizodRunData data) {
     return LoadScene(GameService::RunData);
 }
 
-/// Unloads the scene in the next frame, before the waiting code checks for it. So no frame is drawn between the road
-/// and what follows it.
+/// Unloads the scene in the next frame, before the caller checks whether that is done. So no frame is drawn between the
+/// mini-game and what follows it.
 static std::function<bool()> BeginUnloading(const std::string& name) {
     Scheduler::AfterFrame(
         [name] {

@@ -12,7 +12,7 @@ struct Run {
                                        "Desert_2", "Desert_3", "Winter_1", "Winter_2", "Winter_3"};
 
     static RozizuzuZizizodRunResultData With(RozizuzuZizizodRunData);
-    /// The first level, with the data of the last run.
+    /// Loads the first level. `GameService::RunData` stays as it was in the last run.
     static RozizuzuZizizodRunResultData With() { return LoadScene({}); }
 
 private:

@@ -14,12 +14,13 @@ struct RozizuzuZizizodRunData {
     struct {
         bool IsSFXOn, IsHapticOn;
     } MediaSettings = {};
-    int SceneNum = 0;                  ///< index in `Run::Scenes`
-    bool IsRandomExceptFirst = false;  ///< any of `Run::Scenes` instead, including the first
+    int SceneNum = 0;  ///< the level to play, as an index in `Run::Scenes`
+    /// Plays a random one of `Run::Scenes` instead; despite its name, even the first.
+    bool IsRandomExceptFirst = false;
 };
 
 struct RozizuzuZizizodRunResultData {
     /// Starts unloading the scene; the returned function tells whether that is done.
     std::function<std::function<bool()>()> IsUnloadDone;
-    std::string LevelId;  ///< the scene's name
+    std::string LevelId;  ///< the name of the level's scene
 };

@@ -13,21 +13,21 @@ class RoadNode;
 class StickmansParty;
 
 struct Constants {
-    static constexpr float StickmanMoveCoeff = 0.5f;  ///< seconds for each unit of distance
+    static constexpr float StickmanMoveCoeff = 0.5f;  ///< seconds that a squad needs per unit of distance
 };
 
 struct GameEvents {
-    Channel<RoadNode&> OnAfterFight;  ///< a move has ended, with or without a fight
-    Channel<RoadNode&> OnMoveEnd;     ///< the squad has arrived and is ready to fight
+    Channel<RoadNode&> OnAfterFight;  ///< published when a move has ended, with or without a fight
+    Channel<RoadNode&> OnMoveEnd;     ///< published when the squad has arrived and is ready to fight
     Channel<RoadNode&> OnMoveStart;
-    Channel<bool> OnGameEnd;  ///< true: the player has won
+    Channel<bool> OnGameEnd;  ///< published with true if the player has won
 };
 
 /// The nodes in the order in which they were registered, each with the squad on it, or nullptr.
 using RoadMap = std::vector<std::pair<Ref<RoadNode>, Ref<StickmansParty>>>;
 
 struct GamePlay {
-    bool InputBlocked = false;  ///< during a move
+    bool InputBlocked = false;  ///< true while a squad moves
     RoadMap Map;
 };
 

@@ -12,13 +12,13 @@ NAMES(BattleSide, Enemy, Player)
 
 /// One figure of a squad.
 struct SoliderViewData {
-    std::string SkinName;  ///< empty: the template's own colours
-    std::string ViewName;  ///< the template's name; empty: the default one
+    std::string SkinName;  ///< if empty, the figure has the colours of its template
+    std::string ViewName;  ///< the name of the figure's template; if empty, the default one
     FIELDS(SoliderViewData, SkinName, ViewName)
 };
 
 struct StickmanPartyData {
-    int Count = 0;  ///< strength, however many figures are shown
+    int Count = 0;  ///< the squad's strength, which doesn't depend on the number of figures
     RozizuzuZizizod::BattleSide BattleSide = BattleSide::Enemy;
     std::vector<SoliderViewData> ViewData;
     bool IsBoss = false;

@@ -21,7 +21,7 @@ RoadNode* StickmansParty::Node() const {
     return MapHelper::FindNode(Runtime::Services().GamePlay.Map, this);
 }
 
-// ---- a move
+// ---- moving to another node
 
 void StickmansParty::Go(RoadNode& node) {
     auto& [events, play] = Runtime::Services();

@@ -11,20 +11,20 @@ class RoadNode;
 /// A squad on the map. Only the player's squad moves and changes its look.
 class StickmansParty : public Component {
 public:
-    Ref<StickmansParty> myEnemy;               ///< the squad that it fought last
-    RozizuzuZizizod::PivotSchema PivotSchema;  ///< its positions in that fight
+    Ref<StickmansParty> myEnemy;               ///< the squad that this squad fought last
+    RozizuzuZizizod::PivotSchema PivotSchema;  ///< the positions of this squad's figures in that fight
     RozizuzuZizizod::StickmanPartyData StickmanPartyData;
     Ref<RozizuzuZizizod::PartyView> PartyView;  ///< null once the squad is beaten
-    int ViewIndex = 0;                          ///< index of its look, raised by each win
-    int LastViewIndex = -1, LastCount = 0;      ///< the look and the number on the screen
-    bool AmILeft = false;                       ///< stands left of its opponent
+    int ViewIndex = 0;                          ///< index of the squad's present look, raised by each win
+    int LastViewIndex = -1, LastCount = 0;      ///< the look and the number that are now on the screen
+    bool AmILeft = false;                       ///< whether the squad stands on the left in a fight
 
     bool IsPlayers() const { return StickmanPartyData.BattleSide == BattleSide::Player; }
-    /// Nullptr for a beaten squad.
+    /// The node on which it stands; nullptr for a beaten squad.
     RoadNode* Node() const;
 
     void Go(RoadNode&);
-    /// The offset from a node's centre to where this squad stops before it.
+    /// The offset from a node's centre to the place where this squad stops to fight there.
     glm::vec3 Pivot(const RoadNode&) const;
     /// Shows the new look and counts up to the new number.
     void OnNextView(bool isRespawn);

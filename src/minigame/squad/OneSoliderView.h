@@ -11,12 +11,13 @@ namespace RozizuzuZizizod {
 /// One figure of a squad. The animator on its object has a flag for each of "idle", "run", "attack" and "win".
 class OneSoliderView : public Component {
 public:
-    glm::vec3 overrideHPLabelPosition{0};  ///< where a squad led by it shows its number; all zero: as usual
+    /// Where the squad's number is shown if this figure leads the squad; if zero, at the default position.
+    glm::vec3 overrideHPLabelPosition{0};
     std::function<void()> ReportAttack;
 
     void Init(glm::vec2 pivot, const std::string& skinName, BattleSide, bool isRespawn);
     void SetOrder(int order) { body->order = order + baseLayer; }
-    /// True mirrors the figure. Figures are drawn looking left.
+    /// Despite its name, `lookLeft` mirrors the figure so that it looks right: the drawings look left.
     void SetHorDirection(bool lookLeft);
     float DirectionMult() const;
     glm::vec3 NormalizeOffset(glm::vec3 offset) const { return {offset.x * DirectionMult(), offset.y, offset.z}; }

@@ -57,7 +57,7 @@ void PartyView::RepositionCountLabel() {
 
 void PartyView::ShowCountTo(int previousCount) {
     CountRoutines.Dispose();
-    CountLabel->Owner().SetLocalScale(glm::vec3(1));  // an interrupted Punch() would leave it enlarged
+    CountLabel->Owner().SetLocalScale(glm::vec3(1));  // an interrupted Punch() would leave the label enlarged
     auto write = [this](int count) { CountLabel->text = std::to_string(count); };
     CountRoutines += Run(Minigames::Tools::CountTo(previousCount, Party->StickmanPartyData.Count, write, 0.3f));
     CountRoutines += Run(Minigames::Tools::Scale::Punch(&CountLabel->Owner(), glm::vec3(0.3f), 0.4f));
@@ -84,7 +84,7 @@ void PartyView::ShowGetDamage() {
     for (auto& soldier : soldiers) soldier->ShowGetDamage();
 }
 
-// ---- places
+// ---- moving the figures
 
 void PartyView::SoliderGO(std::size_t index, glm::vec3 targetPosition, Callback callback) {
     Move::To(*this, soldiers[index]->Owner(), targetPosition, stepSeconds, std::move(callback));
@@ -108,7 +108,7 @@ void PartyView::OnIdlePositions(Callback callback) {
     Arrange(*Party->Node(), GetSchema(lastViewData.size()), {0, 0, 0}, std::move(callback));
 }
 
-// ---- a fight
+// ---- fighting
 
 void PartyView::ShowFight(bool amIWin, RoadNode& node) {
     SetHorDirection();

@@ -25,7 +25,7 @@ public:
     void ShowCountTo(int previousCount);
     static const PivotSchema& GetSchema(std::size_t solidersCount);
 
-    /// The callbacks come when the first figure has reached its position.
+    /// Moves the figures to their positions. The callback comes when the first figure has arrived.
     void OnFightPositions(RoadNode&, Callback);
     void OnIdlePositions(Callback);
     void ShowFight(bool amIWin, RoadNode&);
@@ -51,7 +51,7 @@ private:
     void SoliderGO(std::size_t index, glm::vec3 targetPosition, Callback);
     void Arrange(const RoadNode&, const PivotSchema&, glm::vec3 labelShift, Callback);
 
-    Ref<Object> content;  // parent of the figures
+    Ref<Object> content;  // the parent object of the figures
     Ref<StickmansParty> Party;
     std::vector<SoliderViewData> lastViewData;
     glm::vec3 startCountLabelPosition{0};

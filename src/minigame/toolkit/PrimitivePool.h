@@ -7,8 +7,8 @@
 
 namespace Minigames::Tools {
 
-/// Finds the object named `kind` under `overrideRoot`, or under "Pools" in the active scene, and creates what is
-/// missing.
+/// Finds the object named `kind` under `overrideRoot`, or else under "Pools" in the active scene. What doesn't exist
+/// yet is created.
 Object& PoolRoot(const std::string& kind, Object* overrideRoot);
 
 /// Lends copies of a template, each by its component T. It creates new ones when none is free, and doesn't track those
@@ -45,7 +45,7 @@ public:
     }
 
 private:
-    std::vector<Ref<T>> poolElements;  // copies that are free
+    std::vector<Ref<T>> poolElements;  // the copies that aren't lent at the moment
     std::function<T*()> createNew;
     bool stayTransform;
     Ref<Object> localRoot;

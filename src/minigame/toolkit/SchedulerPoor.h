@@ -5,7 +5,7 @@
 
 namespace RozizuzuZizizod {
 
-/// Timers that end with the scene of the squad road: this component is below the scene's object "Tools".
+/// Timers of the squad road. They end with its scene, since this component is on an object of that scene.
 class SchedulerPoor : public Component {
 public:
     static SchedulerPoor& Instance();

@@ -5,7 +5,7 @@
 
 namespace Minigames::Tools {
 
-/// The tween is stopped when this routine is.
+/// Runs a tween without easing. Stopping this routine also stops the tween.
 static Routine RunLinear(Tween tween, Callback callback = {}) {
     Disposables running;
     running += tween.Ease(Ease::Linear);

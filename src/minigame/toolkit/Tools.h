@@ -22,7 +22,7 @@ struct Move {
 
 struct Scale {
     static Routine ScaleTo(Ref<Object> target, glm::vec3 to, float duration, Callback = {});
-    /// Grows by `punchScale` and shrinks back.
+    /// Enlarges the object by `punchScale` and shrinks it again.
     static Routine Punch(Ref<Object> target, glm::vec3 punchScale, float duration, Callback = {});
 };
 

@@ -10,11 +10,12 @@ struct AdPlaceSettingsBalanceData {
     FIELDS(AdPlaceSettingsBalanceData, cooldownRegularSeconds, cooldownPayingSeconds)
 };
 
-/// Limits for the ads of one placement. `settings` has one entry for each ad of a day, with keys from 0.
+/// Limits for the ads of one placement. `settings` has one entry for each ad that the player may watch in a day; its
+/// keys count from 0.
 struct AdPlaceBalanceData {
     OrderedMap<int, AdPlaceSettingsBalanceData> settings;
     bool regularAlwaysNoCooldown = false, payingAlwaysNoCooldown = false;
-    double canShowChance = 0;  ///< 0: always
+    double canShowChance = 0;  ///< the chance that the ad is offered; 0: it always is
     std::vector<std::string> conditions;
     FIELDS(AdPlaceBalanceData, settings, regularAlwaysNoCooldown, payingAlwaysNoCooldown, canShowChance, conditions)
 };

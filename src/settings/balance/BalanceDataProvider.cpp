@@ -16,7 +16,7 @@ struct OverrideBalanceDataElement {
     Value value;
 
     void Apply(BalanceData& balanceData) const {
-        auto dot = path.find('.');  // a path's first name stands for the balance itself
+        auto dot = path.find('.');  // the first name in a path stands for the whole balance, so it is cut off
         auto inner = dot == path.npos ? path : path.substr(dot + 1);
         SetByPath(&balanceData, TypeOf<BalanceData>(), inner, value);
         Log::Info(fmt::format("Balance override {} = {}", path, WriteJson(value)));

@@ -9,7 +9,7 @@
 /// applies the remote overrides.
 class BalanceDataProvider {
 public:
-    /// Reads it again at each call. Nullptr when no source can be read.
+    /// Reads the balance again at each call. Returns nullptr if no source can be read.
     static std::shared_ptr<BalanceData> LoadBalanceData();
     static bool TryPaseConfig(std::shared_ptr<BalanceData>& fillMe, const std::string& raw);
     /// `rawOverrideData` is JSON like {"elements": [{"path":

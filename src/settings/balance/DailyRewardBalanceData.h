@@ -6,7 +6,7 @@
 #include "settings/balance/RewardElementBalanceData.h"
 
 struct DailyRewardProgressionBalanceData {
-    std::vector<RewardElementBalanceData> elements;  ///< one for each day
+    std::vector<RewardElementBalanceData> elements;  ///< one reward for each day
     FIELDS(DailyRewardProgressionBalanceData, elements)
 };
 

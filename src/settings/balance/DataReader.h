@@ -26,8 +26,7 @@ public:
         return result;
     }
 
-    /// How a downloaded balance is read: unknown and doubled keys are passed over, and the first ten of them are
-    /// logged.
+    /// How a downloaded balance is read: unknown and doubled keys are skipped, and the first ten of them are logged.
     static Reading ForDownloads();
 
 private:

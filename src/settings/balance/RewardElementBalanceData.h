@@ -25,12 +25,12 @@ struct LootBoxesPointerBalanceData {
     FIELDS(LootBoxesPointerBalanceData, id, displayedCount, count, isDynamic)
 };
 
-/// One reward, as the balance and saved rolls describe it.
+/// One reward, in the form that the balance and saved games have in common.
 struct RewardElementBalanceData {
     std::optional<GearQuality> quality;
     float weight = 1;
     int softCount = 0, hardCount = 0, energyCount = 0, piecesCount = 0, keysCount = 0;
-    std::string piecesTarget;  ///< the hero that `piecesCount` parts are for
+    std::string piecesTarget;  ///< the hero to whom the parts in `piecesCount` belong
     std::optional<ScrollPointerBalanceData> scrolls;
     std::optional<std::vector<GearPointerBalanceData>> gears;
     std::optional<LootBoxesPointerBalanceData> lootbox;

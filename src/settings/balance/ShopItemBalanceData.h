@@ -25,17 +25,17 @@ struct ShopItemPriceBalanceData {
     std::string defaultFiatCost, fiatId;
     bool adaptiveGemsPrice = false;
     int advPriceCount = 0;
-    std::string pricePointer;  ///< id of another item whose price is used
+    std::string pricePointer;  ///< the id of another item, whose price this item has
 
-    std::optional<double> DefaultDollars() const;  ///< of a price like "$4.99"
+    std::optional<double> DefaultDollars() const;  ///< the number in a price like "$4.99"
     FIELDS(ShopItemPriceBalanceData, adv, fiat, fiatDiscountFraction, gems, coins, defaultFiatCost, fiatId,
            adaptiveGemsPrice, advPriceCount, pricePointer)
 };
 
 struct ShopItemAvailabilityBalanceData {
-    double availableDuration = 0;     ///< seconds
-    double workDuration = 0;          ///< milliseconds
-    double delayBeforeAvailable = 0;  ///< milliseconds
+    double availableDuration = 0;     ///< in seconds, unlike the next two
+    double workDuration = 0;          ///< in milliseconds
+    double delayBeforeAvailable = 0;  ///< in milliseconds
     int canBuyCount = 0, canBuyInRowCount = 0;
     bool oneTimePerDay = false, neverAvailable = false, hided = false;
     int priority = 0;
@@ -46,7 +46,7 @@ struct ShopItemAvailabilityBalanceData {
 
 struct ShopItemRewardElementBalanceData {
     int amountFrom = 0, amountTo = 0;
-    double chance = 0;  ///< 0 means always
+    double chance = 0;  ///< the chance that the reward is given; 0: it always is
     FIELDS(ShopItemRewardElementBalanceData, amountFrom, amountTo, chance)
 };
 

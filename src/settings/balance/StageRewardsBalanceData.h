@@ -5,7 +5,7 @@
 
 #include "settings/balance/RewardElementBalanceData.h"
 
-/// Chapter and stage count from 1.
+/// A reward for a stage of a chapter. Chapters and stages are counted from 1.
 struct StageRewardBalanceData {
     int targetChapter = 0, targetStage = 0;
     std::vector<RewardElementBalanceData> rewards;

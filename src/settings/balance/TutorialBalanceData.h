@@ -33,8 +33,9 @@ struct TutorialStepBalanceData {
 };
 
 struct TutorialBalanceData {
-    OrderedMap<int, TutorialStepBalanceData> allSteps;      ///< keys count from 0
-    std::optional<std::vector<std::string>> startTriggers;  ///< none: starts as soon as its conditions hold
+    OrderedMap<int, TutorialStepBalanceData> allSteps;  ///< the steps by their number, which begins with 0
+    /// If there are none, the tutorial starts when its conditions hold.
+    std::optional<std::vector<std::string>> startTriggers;
     std::vector<std::string> startConditions, instantFinishConditions;
     bool passiveTutorial = false, notRecordPlay = false, notRecordFinish = false, forceContextCheck = false,
          disabled = false;

@@ -11,7 +11,7 @@ AssertBundleManifest::BundleInfo::BundleInfo(std::string fileName) : name(fileNa
     if (quality != BundleQuality::None) name.resize(name.size() - 3);
 }
 
-/// The text of a token or a name, also when it looks like a number.
+/// Reads a token or a name as a text, even if it looks like a number.
 static std::string Text(const Value& value) {
     return value.IsText() ? value.AsText() : value.IsNull() ? "" : WriteJson(value);
 }
@@ -45,7 +45,7 @@ std::vector<AssertBundleManifest::BundleInfo> AssertBundleManifest::LoadingOrder
         if (next == left.end()) throw Error("Bundle circle dependencies");
         order.push_back(next->bundle);
         left.erase(next);
-        for (auto& entry : left)  // any quality of a bundle satisfies a dependency on it
+        for (auto& entry : left)  // a dependency names a bundle without its quality, so either quality satisfies it
             std::erase_if(entry.dependencies, [&](auto& needed) { return needed.name == order.back().name; });
     }
     return order;

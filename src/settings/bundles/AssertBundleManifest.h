@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-/// The list of a remote set of bundles. Some come in two qualities, as files that end in ".hd" and ".sd".
+/// The list of the bundles on a server. Some come in two qualities, as files that end in ".hd" and ".sd".
 class AssertBundleManifest {
 public:
     enum class BundleQuality { None, HD, SD };
@@ -14,10 +14,11 @@ public:
         BundleQuality quality = BundleQuality::None;
     };
 
-    std::string CRC;  ///< changes whenever the set changes
+    std::string CRC;  ///< a token that changes whenever a bundle on the server changes
 
     static AssertBundleManifest Parse(std::string_view yaml);
-    /// The bundles of that quality and those without one, each after all that it depends on.
+    /// The bundles of this quality, and those that have only one, sorted so that each comes after all that it depends
+    /// on.
     std::vector<BundleInfo> LoadingOrder(BundleQuality) const;
 
 private:

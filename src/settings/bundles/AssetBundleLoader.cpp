@@ -102,7 +102,7 @@ std::shared_ptr<Asset> AssetBundleLoader::LoadAsset(const std::string& bundleNam
     return nullptr;
 }
 
-/// The manifest's text, and whether it is an earlier copy.
+/// Returns the manifest's text, and true if the download failed and this is the copy of an earlier one.
 static Task<std::pair<std::string, bool>> FetchManifest(std::string address) {
     std::exception_ptr failure;
     try {
@@ -115,7 +115,8 @@ static Task<std::pair<std::string, bool>> FetchManifest(std::string address) {
     co_return std::pair(Engine::Files().Read(cachedManifest), true);
 }
 
-/// The path of a bundle's copy. Throws for names that lead out of the folder, since the manifest is downloaded.
+/// The path where a downloaded bundle is kept. Throws if the bundle's name leads out of the folder: the manifest with
+/// the names comes from a server.
 static std::string CachedFile(const AssertBundleManifest::BundleInfo& bundle) {
     return PathInside(cacheFolder, bundle.name).string();
 }
@@ -147,7 +148,8 @@ Task<> AssetBundleLoader::DownloadAsync(AssetQuality useQuality, std::function<v
     auto& [text, isOffline] = fetched;
     auto manifest = AssertBundleManifest::Parse(text);
     auto bundles = manifest.LoadingOrder(useQuality == AssetQuality::HD ? Quality::HD : Quality::SD);
-    for (auto& bundle : bundles) CachedFile(bundle);  // throws for bad names before downloading anything
+    // CachedFile() throws for invalid names, so nothing is downloaded then.
+    for (auto& bundle : bundles) CachedFile(bundle);
 
     if (!isOffline && manifest.CRC != Engine::Preferences().Text(crcKey)) {
         co_await Mirror(folder, bundles, processCompleteNotify);

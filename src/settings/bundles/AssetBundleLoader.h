@@ -9,7 +9,7 @@
 #include "engine/flow/Task.h"
 #include "engine/world/Assets.h"
 
-/// Assets and scenes that are delivered apart from the game.
+/// Assets and scenes that aren't packaged with the game, but delivered separately.
 class AssetBundle {
 public:
     virtual ~AssetBundle() = default;
@@ -25,7 +25,7 @@ public:
     }
 };
 
-/// Delivers bundles by name, and reads them from files of the player's folder. Gives nullptr when there is no such
+/// Delivers bundles by name, and opens those that are files in the player's folder. Returns nullptr if there is no such
 /// bundle.
 class IAssetBundleSource {
 public:
@@ -34,11 +34,12 @@ public:
     virtual Task<std::shared_ptr<AssetBundle>> Open(std::string file) = 0;
 };
 
-/// Holds the loaded bundles by name, and downloads a remote set of bundles.
+/// Holds the loaded bundles by name, and downloads bundles from a server.
 class AssetBundleLoader {
 public:
     enum class AssetQuality { HD, SD };
-    /// Bundles delivered by the device; no bundles; bundles from a local folder, built for iOS or Android.
+    /// In this order: bundles delivered by the device; no bundles; bundles from a local folder, built for iOS or for
+    /// Android.
     enum class LoadBundleMode { OnDevice, Editor, EditorLikeIOS, EditorLikeAndroid };
 
     /// Desktops deliver no bundles: until another source is set, every load fails with an error.
@@ -50,12 +51,12 @@ public:
     static void RegisterBundle(const std::string& name, std::shared_ptr<AssetBundle>);
     static Task<std::shared_ptr<AssetBundle>> LoadAssetBundles(LoadBundleMode, std::string bundleName);
 
-    static std::string ClearBundleExtension(const std::string& name);  ///< removes ".hd" or ".sd"
-    /// An asset of a loaded bundle of either quality; nullptr when the bundle lacks it.
+    static std::string ClearBundleExtension(const std::string& name);  ///< removes the ending ".hd" or ".sd"
+    /// Finds an asset in a loaded bundle of either quality. Returns nullptr if the bundle lacks it.
     static std::shared_ptr<Asset> LoadAsset(const std::string& bundleName, const std::string& assetName);
 
-    /// Copies the remote set of bundles into the player's folder, when it has changed, and loads all of them. Without a
-    /// network the copies made earlier are loaded.
+    /// Downloads the server's bundles into the player's folder if they have changed, and loads all of them. Without a
+    /// network, it loads those of the last download.
     static Task<> DownloadAsync(AssetQuality useQuality, std::function<void(float part)> processCompleteNotify = {});
 };
 

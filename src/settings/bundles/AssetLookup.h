@@ -16,7 +16,7 @@ struct AssetLookup {
     AssetLookupSource source = AssetLookupSource::AssetBundle;
     std::string bundleName, assetName;
     std::shared_ptr<Template> link;
-    std::string so;  ///< name of a linked asset that isn't a template
+    std::string so;  ///< the name of a linked asset that isn't a template
 
     std::string name() const {
         if (source == AssetLookupSource::AssetBundle) return std::filesystem::path(assetName).stem();

@@ -80,7 +80,7 @@ std::vector<std::shared_ptr<PoolPreset>> PlayModeSettings::SharedPoolPresets() c
 Task<std::shared_ptr<SceneLoading>> PlayModeSettings::ChangeBattleScene(std::string, BattleMapInput input) {
     Runtime::SetBattleMapInput(std::move(input));
     throw Error("not implemented");
-    co_return nullptr;  // makes this a coroutine, so that the task fails instead of the call
+    co_return nullptr;  // turns the function into a coroutine, so that its task fails instead of the call
 }
 
 Task<IPlayModeSettings::Enemies> PlayModeSettings::GetAllEnemiesList() {

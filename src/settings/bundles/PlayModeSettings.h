@@ -55,7 +55,7 @@ NAMES(PlayMode, Editor, Android, IOS)
 /// For developers: loads bundles from a local folder. It can't start a battle.
 class PlayModeSettings : public Asset, public IPlayModeSettings {
 public:
-    PlayMode playMode = PlayMode::Editor;  ///< `Editor` uses no bundles
+    PlayMode playMode = PlayMode::Editor;  ///< in the mode `Editor`, the game uses no bundles
 
     AssetBundleLoader::LoadBundleMode LoadBundleMode() const override;
     Routine LoadInitAssetBundles() override;

@@ -5,7 +5,7 @@
 /// Steps shared by the play modes whose levels are in bundles.
 struct PlayModeShared {
     using Mode = AssetBundleLoader::LoadBundleMode;
-    static constexpr const char* sharedBundle = "gen_shared";  ///< has the pools that all levels use
+    static constexpr const char* sharedBundle = "gen_shared";  ///< the bundle with the pools that all levels use
 
     /// The bundles with a level's objects and with its scene. A hard level has the objects of its normal world.
     struct BundleNames {

@@ -6,12 +6,12 @@
 class WithoutBundlesData : public Asset {
 public:
     struct WorldPool {
-        std::string name;  ///< the level's name
+        std::string name;  ///< the name of the level that uses the pool
         std::shared_ptr<PoolPreset> poolPreset;
         FIELDS(WorldPool, name, poolPreset)
     };
-    std::vector<std::string> enemies;  ///< if the file names none, all there are; only debug tools need them
-    std::vector<std::shared_ptr<PoolPreset>> sharedPool;  ///< for every level
+    std::vector<std::string> enemies;  ///< the enemies that debug tools offer; if the file lists none, these are all
+    std::vector<std::shared_ptr<PoolPreset>> sharedPool;  ///< the pools that every level uses
     std::vector<WorldPool> worldPools;
 
     void OnLoad() override {

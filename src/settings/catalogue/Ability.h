@@ -47,9 +47,11 @@ NAMES(AbilityDomain, Default, Poison, Fire, Ice)
 struct AbilityDropRules {
     bool onceAtMap = false, anyAliveEnemy = false, dontAlreadyHave = false, hpLessThenMax = false;
     bool characterBlackListEnabled = false;
-    std::vector<std::shared_ptr<Ability>> characterBlackList;  ///< the hero must have none of these
+    /// The ability appears only if the hero has none of these abilities.
+    std::vector<std::shared_ptr<Ability>> characterBlackList;
     bool characterWhiteListEnabled = false;
-    std::vector<std::shared_ptr<Ability>> characterWhiteList;  ///< the hero must have one of these
+    /// The ability appears only if the hero has one of these abilities.
+    std::vector<std::shared_ptr<Ability>> characterWhiteList;
 
     bool IsAllowDrop(const Ability& self, const LevelController&, const Player&) const;
 
@@ -64,25 +66,27 @@ public:
     AbilityType type = AbilityType::Bullet;
     bool canBeActiveAbility = false;  ///< the player can use it from a slot at any time
     bool autoPickupOnSectionClean = false, pickableOnlyOnSectionClean = false;
-    float activeAbilityCooldown = 0;  ///< seconds
+    float activeAbilityCooldown = 0;  ///< seconds until the ability can be used again
     AbilityPickupAction pickupAction = AbilityPickupAction::Execute;
-    int pickupCount = 0;                     ///< uses that one pickup gives; below 1: unlimited
-    std::string icon, iconDrop, iconStatus;  ///< pictures: in lists, on the ground, over an enchanted fighter
+    /// How often the hero can use it after picking it up; below 1: without a limit.
+    int pickupCount = 0;
+    /// Its pictures in lists, on the ground, and over a fighter who is enchanted with it.
+    std::string icon, iconDrop, iconStatus;
     float iconDropScale = 1;
-    std::string title, description;  ///< the designer's notes; players read terms
-    std::string hitPopup;            ///< text over a fighter that the ability is applied to
+    std::string title, description;  ///< notes for designers; the player reads terms instead
+    std::string hitPopup;            ///< text that appears over a fighter when the ability is applied
     AbilityDomain abilityDomain = AbilityDomain::Default;
     AbilityDropRules dropRules;
-    std::shared_ptr<const AbilityContext> context;  ///< see WithInContext
+    std::shared_ptr<const AbilityContext> context;  ///< the context that WithInContext() has added
 
     /// Starts the ability, which ends by itself. The returned function ends it early and may be called at any time.
     virtual std::function<void()> Execute(const AbilityContext&, IAbilityEnvironment&, IAbilityEnemy& owner) const = 0;
-    /// For an ability that improves others: changes `target`, the hero's own copy for this battle.
+    /// Improves another ability. `target` is the hero's own copy of it for this battle.
     virtual void Modify(Ability& target) const = 0;
     virtual std::shared_ptr<Ability> Copy() const = 0;
     /// Whether the ability does nothing while there is no enemy to aim at.
     virtual bool NeedsTarget() const = 0;
-    /// A copy that always runs with this context. What Execute() is given replaces the values here.
+    /// A copy that always runs with this context. Values in the context that Execute() is given take precedence.
     std::shared_ptr<Ability> WithInContext(const AbilityContext&) const;
 
     bool Equals(const Ability* other) const { return other && id == other->id && Name() == other->Name(); }

@@ -3,10 +3,10 @@
 #include "engine/data/Type.h"
 
 struct AuraCombinationSettingsVariant {
-    int countByType = 2;  ///< circling objects for each ability
+    int countByType = 2;  ///< number of circling objects for each ability
     float radius = 2;
-    float rotationSpeed = 180;  ///< degrees a second
-    float ratePerTarget = 2;    ///< hits a second
+    float rotationSpeed = 180;  ///< degrees per second
+    float ratePerTarget = 2;    ///< hits per second
     FIELDS(AuraCombinationSettingsVariant, countByType, radius, rotationSpeed, ratePerTarget)
 };
 

@@ -22,7 +22,7 @@ public:
     bool isDebug = false;
     Palette palette;
     std::shared_ptr<SoundConfig> soundConfig;
-    std::string timeServer;  ///< "host:port"
+    std::string timeServer;  ///< the address of the time server, as "host:port"
     std::shared_ptr<GameObjects> gameObjects;
     std::shared_ptr<ExternalServices> es;
     std::shared_ptr<ResourceSettings> resourceSettings;
@@ -31,8 +31,9 @@ public:
     std::shared_ptr<Template> loadingUI;
     std::vector<MatterFX> matterFXs;
     RuntimeAbilities runtimeAbilities;
-    std::shared_ptr<Template> prefBattleTutorialController;  ///< shows the hints of the first battle
-    std::shared_ptr<Template> debugUI, prefManualSceneVariantSelector, prefManualSectionSelector;  ///< with `isDebug`
+    std::shared_ptr<Template> prefBattleTutorialController;  ///< the template that shows the hints of the first battle
+    /// Templates that are loaded only if `isDebug` is true.
+    std::shared_ptr<Template> debugUI, prefManualSceneVariantSelector, prefManualSectionSelector;
     AuraCombinationSettings auraCombinationSettings;
     std::vector<LevelUnlockAbilitiesSettings> levelUnlockAbilitiesSettings;
     std::shared_ptr<MinigamesSettings> minigamesSettings;

@@ -13,10 +13,10 @@ public:
     /// The abilities that code can look up by id or name. OnLoad() adds each one that players see or use; the file
     /// lists only the others.
     std::vector<std::shared_ptr<Ability>> runtimeAbilities;
-    std::vector<std::shared_ptr<Gear>> prefGear;  ///< all gear: OnLoad() adds what the file doesn't list
+    std::vector<std::shared_ptr<Gear>> prefGear;  ///< all gear; OnLoad() adds what the file doesn't list
     std::vector<std::shared_ptr<LootBoxView>> lootBoxesView;
-    std::vector<std::shared_ptr<Template>> shopItemView;    ///< templates of the shop's cards
-    std::vector<std::shared_ptr<WorldItemView>> newWorlds;  ///< looks of the worlds, by the index of the level
+    std::vector<std::shared_ptr<Template>> shopItemView;    ///< the templates of the cards in the shop
+    std::vector<std::shared_ptr<WorldItemView>> newWorlds;  ///< how the worlds look, by the index of their level
 
     void OnLoad() override;
     const std::vector<std::shared_ptr<LootBoxView>>& LootBoxesView() const override { return lootBoxesView; }

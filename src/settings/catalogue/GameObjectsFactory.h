@@ -20,18 +20,18 @@ class GameObjectsFactory {
 public:
     explicit GameObjectsFactory(std::shared_ptr<GameObjects> catalogue) : catalogue(std::move(catalogue)) {}
 
-    /// A new copy for the caller.
+    /// Returns a new copy of the ability.
     std::shared_ptr<Ability> AbilityInstantiate(const std::string& name) const;
     std::shared_ptr<Ability> AbilityInstantiateWithContext(const std::string& name, const AbilityContext&) const;
     std::shared_ptr<Ability> AbilityOriginal(const std::string& name) const;
-    /// Runs the original; the returned function ends it.
+    /// Runs the ability of the catalogue itself, not a copy. The returned function ends it.
     std::function<void()> AbilityExecute(const std::string& name, const AbilityContext&, IAbilityEnvironment&,
                                          IAbilityEnemy& owner) const;
 
-    /// A new enemy, switched off, as strong as the section makes it.
+    /// Creates an inactive enemy with the strength that the section gives it.
     static Enemy& EnemyInstantiate(const EnemyDesignerData&, int level, const LevelSectionEnemyProgression&,
                                    glm::vec3 position);
-    /// Makes an enemy that is on the map already as strong as the section asks for.
+    /// Gives an enemy that is on the map already the strength that belongs to the section.
     static void EnemyUpdate(Enemy&, const EnemyDesignerData&, int level, const LevelSectionEnemyProgression&);
 
 private:

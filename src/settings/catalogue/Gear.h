@@ -6,7 +6,7 @@
 #include "abilities/gear/EffectModificator.h"
 #include "engine/world/Assets.h"
 
-/// A kind of gear: how it looks, where it is worn, what it does. Saves name it by its file's name.
+/// A kind of gear: how it looks, where it is worn, what it does. Saved games refer to it by the name of its file.
 class Gear : public Asset {
 public:
     std::string id;
@@ -18,7 +18,8 @@ public:
     /// Takes over the values that the balance has for its effects.
     void SyncSettings(const Equipment&);
 
-    /// Starts the effects that act in a battle, not only on the hero's figures. Disposing the handles ends them.
+    /// Starts the effects that act during a battle, unlike those that only raise the hero's stats. Disposing the
+    /// handles ends them.
     std::vector<Handle> Apply(IAbilityEnemy& hero, GearQuality, int level) const;
 
     FIELDS(Gear, id, nameKey, icon, type, modificators)

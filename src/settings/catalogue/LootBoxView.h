@@ -4,13 +4,13 @@
 #include "engine/draw/Icon.h"
 #include "engine/world/Template.h"
 
-/// How the loot boxes of one root look. The asset's name is that root.
+/// How all loot boxes with the same `root` look. The asset's name is that root, see LootBoxSettings.
 class LootBoxView : public Asset {
 public:
-    std::shared_ptr<Template> prefOpenAnimated;  ///< the box that falls, jumps and bursts open
+    std::shared_ptr<Template> prefOpenAnimated;  ///< the animated box, which falls, jumps and bursts open
     std::shared_ptr<Icon> iconMainScreen, iconDungeonSmall, iconShop, iconShopOpened, iconShop128, gradient;
-    Colour startGradientColor, endGradientColor;  ///< the glow far from the box, and right around it
-    std::shared_ptr<Clip> rewardTimelineAsset;    ///< played for each further reward from the open box
+    Colour startGradientColor, endGradientColor;  ///< the colours of the glow far from the box and close to it
+    std::shared_ptr<Clip> rewardTimelineAsset;    ///< animation for each further reward from the open box
 
     FIELDS(LootBoxView, prefOpenAnimated, iconMainScreen, iconDungeonSmall, iconShop, iconShopOpened, iconShop128,
            gradient, startGradientColor, endGradientColor, rewardTimelineAsset)

@@ -2,10 +2,10 @@
 
 #include "settings/catalogue/Ability.h"
 
-/// The rewards of the squad road.
+/// The rewards of the squad road, a mini-game.
 class MinigamesSettings : public Asset {
 public:
-    std::vector<std::shared_ptr<Ability>> RozizuzuZizizodRewards;  ///< one for each level
+    std::vector<std::shared_ptr<Ability>> RozizuzuZizizodRewards;  ///< one reward for each level
 
     /// The reward for a level. A level without one gets the last of the list; nullptr when the list is empty.
     std::shared_ptr<Ability> RewardFor(int levelIndex) const {

@@ -21,7 +21,7 @@ public:
     std::shared_ptr<Template> coinsShadows, luckySpinPrefab, CoinsDropFXOriginal, PlayerSpawnFXOriginal;
 
     const SpriteBalanceData* GetIcon(const std::string& name) const;
-    std::shared_ptr<Icon> GetSprite(const std::string& name) const;  ///< the `sprite` of GetIcon()
+    std::shared_ptr<Icon> GetSprite(const std::string& name) const;  ///< the `sprite` of the icon that GetIcon() finds
     std::shared_ptr<Icon> GetGradient(const std::string& name) const;
     std::shared_ptr<Icon> GetAchievementIcon(const std::string& id) const;
     std::vector<std::string> GetIconNames() const;

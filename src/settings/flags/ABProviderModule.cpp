@@ -38,7 +38,7 @@ namespace {
 struct Known {
     ABGroupData group;
     std::map<std::string, FlagValue> overrides;
-    std::shared_ptr<IRemoteFlags> fetched;  // nullptr until the stage has finished
+    std::shared_ptr<IRemoteFlags> fetched;  // nullptr until the remote flags have been fetched
 };
 }  // namespace
 
@@ -60,7 +60,8 @@ static T Typed(const FlagValue* found, const std::string& key) {
     throw Error(fmt::format("the flag \"{}\" is of another type", key));
 }
 
-/// The value of a flag. `parse` reads the remote text, and returns nothing when it doesn't fit the type.
+/// The value of a flag. `parse` converts the text from the remote configuration, and returns nothing if the text
+/// doesn't fit the type.
 template <class T, class Parse>
 static T ReadFlag(const std::string& key, Parse parse) {
     auto& now = KnownFlags();
@@ -68,7 +69,7 @@ static T ReadFlag(const std::string& key, Parse parse) {
     auto* builtIn = ABProviderModule::defaultRemoteConfig.Find(key);
     if (now.fetched) {
         auto text = now.fetched->Find(key);
-        if (!text && !builtIn) text = "";  // an unknown flag is off
+        if (!text && !builtIn) text = "";  // a flag that nobody knows counts as off
         if (std::optional<T> value = text ? parse(*text) : std::nullopt) return *value;
     }
     return Typed<T>(builtIn, key);

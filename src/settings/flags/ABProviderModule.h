@@ -42,8 +42,8 @@ public:
     static constexpr const char* androidInternalReviewEnabled = "androidInternalReviewEnabled";
     static constexpr const char* miniGamesEnabledStatus = "miniGamesEnabledStatus";
 
-    /// These throw for a debug value of another type and for an unknown key. A switch that only the content names is
-    /// off unless the remote configuration sets it.
+    /// These functions throw if the flag is unknown, or if the debug panel has set it to a value of another type. But
+    /// an unknown switch is just off: content may name switches that only the remote configuration sets.
     static bool GetBoolValue(const std::string& key);
     static int GetIntValue(const std::string& key);
     static float GetFloatValue(const std::string& key);
@@ -51,7 +51,7 @@ public:
 
     static bool GetX2AdvertisementEnabled() { return GetBoolValue(adX2key); }
     static bool GetLeaderboardEnabled() { return GetBoolValue(leaderboardKey); }
-    static bool GetTutorialEnabled() { return false; }  // only for the shop; tutorials read their flag directly
+    static bool GetTutorialEnabled() { return false; }  // used only by the shop; tutorials read their flag directly
     static bool GetCoinsFXEnabled() { return GetBoolValue(coinsFXEnabled); }
     static int GetSpecialOffersCooldown() { return GetIntValue(specialOffersCooldownKey); }
     static int GetLeaderboardLootCooldown() { return GetIntValue(leaderboardLootCooldownKey); }
@@ -70,7 +70,7 @@ public:
     static ABGroupData& AbGroupData();
     static std::map<std::string, FlagValue>& ConfigOverride();
 
-    /// Uses the remote configuration that the game was started with.
+    /// Uses the remote configuration that the options of the game's start name.
     ABProviderModule();
     explicit ABProviderModule(std::shared_ptr<IRemoteFlags> remote) : remote(std::move(remote)) {}
     std::string Title() const override { return "Services.ABProviderModule"; }

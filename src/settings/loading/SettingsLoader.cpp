@@ -27,8 +27,10 @@ constexpr const char* settingsTokenFile = "settings.json.crc32";
 constexpr const char* levelsFile = "levels.zip";
 constexpr const char* levelsTokenFile = "levels.zip.crc32";
 constexpr const char* levelsFolder = "Data";
-constexpr const char* trialFile = "downloads.trial";      // tokens of the downloads that this start uses
-constexpr const char* refusedFile = "downloads.refused";  // tokens of the downloads that the last failed start used
+// The file with the tokens of the downloads that this start uses.
+constexpr const char* trialFile = "downloads.trial";
+// The file with the tokens of the downloads that the last failed start used.
+constexpr const char* refusedFile = "downloads.refused";
 
 std::string SettingsLoader::Strategy::Text() const {
     switch (kind) {
@@ -68,7 +70,7 @@ Task<std::shared_ptr<GameSettings>> SettingsLoader::Load() {
 Task<std::shared_ptr<GameSettings>> SettingsLoader::LoadGoogleSheet(std::string configName) {
     auto settings = std::make_shared<GameSettings>(*GameSettings::LoadBuildIn());
     std::string address;
-    auto services = ExternalServices::Load(true);  // held here, since it may be a new copy
+    auto services = ExternalServices::Load(true);  // a variable, so that the settings exist until the loop has ended
     for (auto& sheet : services->gameSettingsConfigurations)
         if (address.empty() && sheet.name == configName) address = sheet.value;
     co_await settings->DownloadConfiguration(address);
@@ -107,7 +109,7 @@ void SettingsLoader::ForgetCache() {
 
 namespace {
 struct Trial {
-    /// The engine's real time when this start had loaded its settings; not set before that.
+    /// The engine's real time when the settings of this start were loaded; empty before.
     std::optional<double> begun;
 };
 }  // namespace
@@ -131,7 +133,7 @@ void SettingsLoader::EndTrial(bool isPassed) {
         if (!files.Exists(trialFile)) return;
         if (!isPassed) {
             Log::Warning("A start with the downloaded settings failed; they are forgotten");
-            ForgetCache();  // first, since on a full disk the next write fails
+            ForgetCache();  // comes before files.Write(), which fails on a full disk
             files.Write(refusedFile, files.Read(trialFile));
         }
         files.Delete(trialFile);
@@ -141,7 +143,7 @@ void SettingsLoader::EndTrial(bool isPassed) {
 }
 
 void SettingsLoader::CancelTrial() {
-    constexpr double longestStart = 20;  // seconds from the loaded settings to the menu; one is usual
+    constexpr double longestStart = 20;  // seconds from the loaded settings to the menu; it usually takes one
     auto begun = EngineLocal<Trial>().begun;
     if (!begun || Engine::Time().Real() - *begun > longestStart) return;
     try {
@@ -163,7 +165,7 @@ static bool IsRefused(const std::string& token) {
     }
 }
 
-/// Deletes what another version of the game downloaded: it may not fit this one.
+/// Deletes the downloads of another version of the game, since they may not fit this one.
 static void ForgetOtherVersions() {
     auto& files = Engine::Files();
     auto& version = Engine::Game().version;
@@ -182,7 +184,7 @@ static void ForgetOtherVersions() {
     }
 }
 
-/// Refuses settings that can be read, but not played with.
+/// Throws if the settings can be read, but the game couldn't be played with them.
 static Settings ReadSettings(const std::string& text) {
     auto settings = Settings::FromJson(text, settingsFile);
     if (settings.levels.empty()) throw Error("there are no levels");
@@ -201,7 +203,8 @@ std::optional<Settings> SettingsLoader::ReadCache() {
     try {
         if (files.Exists(settingsTokenFile) && files.Exists(settingsFile)) {
             cached = ReadSettings(files.Read(settingsFile));
-            settingsCrc32 = files.Read(settingsTokenFile);  // only when readable: damaged settings are downloaded again
+            // Read only if the settings can be read: damaged settings are downloaded again.
+            settingsCrc32 = files.Read(settingsTokenFile);
             Log::Info("Use settings from cached version");
         }
     } catch (...) {
@@ -225,7 +228,7 @@ Task<Settings> SettingsLoader::LoadSettings(bool useAb, bool clearCacheOnVersion
     settingsCrc32 = buildIn->settingsCrc32;
     levelsCrc32 = buildIn->levelsCrc32;
     if (clearCacheOnVersionSwitch) ForgetOtherVersions();
-    EndTrial(false);  // the trial of the last start is still open when that start failed
+    EndTrial(false);  // if the last start failed, its trial is still open
     auto settings = ReadCache();
     if (allowDownload && !remoteConfigFolderUrl.empty()) {
         auto updated = co_await Update();

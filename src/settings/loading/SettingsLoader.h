@@ -13,13 +13,13 @@ struct ABGroupData;
 struct Settings;
 
 /// Loads the balance settings and level files: the packaged ones, those kept from an earlier download, or new ones from
-/// the remote folder for this version and the player's A/B test. Without a network it always finds some.
+/// the remote folder for this version and the player's A/B test. Even without a network, some are always found.
 class SettingsLoader : public InitializationService {
 public:
     struct Strategy {
         enum class Kind { BuildIn, Aws, GoogleSheet } kind;
         bool useAB = false;
-        std::string configName = {};  ///< name of a spreadsheet in the development `ExternalServices`
+        std::string configName = {};  ///< the name of a spreadsheet, as the development `ExternalServices` list it
 
         static Strategy BuildIn() { return {Kind::BuildIn}; }
         static Strategy Aws() { return {Kind::Aws}; }
@@ -27,7 +27,7 @@ public:
         static Strategy GoogleSheet(std::string configName) {
             return {Kind::GoogleSheet, false, std::move(configName)};
         }
-        std::string Text() const;  ///< for the debug panel
+        std::string Text() const;  ///< the strategy's name in the debug panel
     };
     inline static Strategy LoadStrategy = Strategy::AwsAB();
 
@@ -36,7 +36,7 @@ public:
     Routine Init(InitializationSharedData&, Process) override;
 
     Task<std::shared_ptr<GameSettings>> Load();
-    /// The newest settings available: from the remote folder, the cache, or packaged.
+    /// Returns the newest settings available, whether from the remote folder, from the last download or packaged.
     Task<Settings> LoadSettings(bool useAb, bool clearCacheOnVersionSwitch = true, bool allowDownload = true);
     /// Deletes everything that was downloaded.
     static void ForgetCache();
@@ -55,6 +55,6 @@ private:
     Task<std::optional<Settings>> Update();
     Task<std::optional<std::string>> Download(std::string name);
 
-    std::string remoteConfigFolderUrl;       // empty: no remote folder
-    std::string settingsCrc32, levelsCrc32;  // the remote folder's tokens of the content that is installed
+    std::string remoteConfigFolderUrl;       // empty if there is no remote folder
+    std::string settingsCrc32, levelsCrc32;  // the tokens that the remote folder had for the installed content
 };

@@ -21,7 +21,7 @@ struct PointInt {
     std::uint32_t GetHashCode() const;
 };
 
-/// One object in a layer. No two objects are equal, even with the same values.
+/// One object in a layer. It is equal only to itself, not to another object with the same values.
 struct ExportedMapObject {
     std::string Id, MapItemId, MapItemCategory;
     float Angle = 0;
@@ -51,7 +51,7 @@ struct ExportedPoolLink : ExportedInnerElement {
     std::uint32_t GetHashCode() const;
 };
 
-/// A section that is finished as a template.
+/// A section that is a template of its own, not a list of objects.
 struct ExportedPrefab : ExportedInnerElement {
     std::string PrefabName;
 
@@ -59,7 +59,7 @@ struct ExportedPrefab : ExportedInnerElement {
     std::uint32_t GetHashCode() const;
 };
 
-/// A section. Its contents count for its hash code, but not for equality.
+/// A section. Equality ignores its `Items`, but the hash code doesn't.
 struct ExportedLayer : ExportedInnerElement {
     std::optional<PointInt> Size;
     std::string WorldType;
@@ -93,12 +93,12 @@ struct ExportedMap {
     std::vector<std::variant<ExportedLayer, ExportedPoolLink, ExportedPrefab>> Items;
     std::vector<ExportedPool> Pools;
 
-    /// Declares UTF-16, as other readers of the file expect, although the text isn't in it.
+    /// The text declares the encoding UTF-16, which other readers of the file expect, but it is UTF-8.
     std::string ToXML() const;
     /// Skips unknown elements. Throws for a damaged text, naming `document` and the line.
     static ExportedMap FromXML(std::string_view source, std::string_view document = "map");
 
-    /// A map equals only itself, since its lists must be the very same objects.
+    /// A map is equal only to itself, since its lists would have to be the very same objects.
     bool operator==(const ExportedMap& other) const { return this == &other; }
     std::uint32_t GetHashCode() const;
 };

@@ -111,7 +111,7 @@ auto ReadItems(const XmlElement& from) {
 
 // ---- writing
 
-/// An empty text is left out.
+/// Opens an element and writes its attributes. Empty texts are left out.
 XmlWriter& Begin(XmlWriter& xml, const char* element, const auto& thing) {
     xml.Open(element);
     Attributes(thing, [&](const char* name, auto& field) {

@@ -8,10 +8,10 @@
 enum class CharacterQuality { Normal, Great, Rare, Epic, Legendary };
 NAMES(CharacterQuality, Normal, Great, Rare, Epic, Legendary)
 
-/// A hero's figures at one level.
+/// A hero's stats at one level.
 struct CharacterLevel {
     float health = 0, damage = 0, criticalMultiplicator = 0, criticalPercent = 0, missPercent = 0;
-    float expTolevelUp = 0;  ///< coins for the step from the level before
+    float expTolevelUp = 0;  ///< coins to reach this level from the one before
     int ratingNeeded = 0;
     float weight = 0, speed = 0, attackSpeed = 0, attackAnimationSpeed = 0;
     FIELDS(CharacterLevel, health, damage, criticalMultiplicator, criticalPercent, missPercent, expTolevelUp,
@@ -27,7 +27,7 @@ struct CharacterRating {
     FIELDS(CharacterRating, ratingIndex, magicParts, ability, coinsToLevelUp)
 };
 
-/// The figures of one hero, beginning with level 1 and rank 0.
+/// The stats of one hero, beginning with level 1 and rank 0.
 struct Character {
     std::string name;
     std::vector<CharacterLevel> levels;

@@ -7,7 +7,7 @@
 #include "settings/schema/Property.h"
 #include "settings/schema/Rgba.h"
 
-/// The figures of one kind of enemy at one level.
+/// The stats of one kind of enemy at one level.
 struct EnemyData {
     std::string name;
     int level = 0;

@@ -23,11 +23,13 @@ struct GoogleSheetImportConfig {
 /// The balance of the running game: the packaged one, or a copy with downloaded data.
 class GameSettings : public Asset {
 public:
-    std::vector<std::string> inGameCreatedCharactersName;  ///< heroes that have their own spreadsheet, in this order
+    /// The heroes that have a spreadsheet of their own, in the order of the spreadsheets.
+    std::vector<std::string> inGameCreatedCharactersName;
     std::vector<std::string> disabledCharacters;
     std::vector<CharacterPresetExport> developmentCharacterPresets;
     GoogleSheetImportConfig googleSheetImport;
-    std::string settingsCrc32, levelsCrc32;  ///< the remote folder's tokens of the packaged content
+    /// Tokens of the packaged content, to tell whether the remote folder has newer content.
+    std::string settingsCrc32, levelsCrc32;
     Settings data;
 
     /// Reads the balance, whose tables may be written as curves, see sheets/Tables.h.
@@ -37,18 +39,19 @@ public:
     /// Called once, when it is known which settings the game runs with. Also chooses the graphics quality.
     void Init(std::shared_ptr<GameObjects> gameObjects);
 
-    /// One factory for all battles.
+    /// Returns the same factory for all battles.
     const std::shared_ptr<::GameObjectsFactory>& GameObjectsFactory();
     void InitGameObjectFactory();
-    /// All kinds of gear, without the values of this balance.
+    /// All kinds of gear, without the values that this balance gives them.
     static const std::vector<std::shared_ptr<Gear>>& GearsBase();
 
     /// The names of all heroes that exist in the content and in this balance; none before `Init`.
     std::vector<std::string> characters() const;
-    /// Without disabled heroes, except for the one that the player has selected.
+    /// The names of the heroes that aren't disabled. The selected hero is always among them.
     std::vector<std::string> allowedCharacters() const;
     Object& InstantiatePlayer(const std::string& name, glm::vec3 position) const;
-    /// By its name or id, in upper or lower case; with the effects that this balance gives it.
+    /// Creates a kind of gear with the effects that this balance gives it. `name` is its name or id, in upper or lower
+    /// case.
     std::shared_ptr<Gear> InstantiateGear(const std::string& name) const;
 
     /// Loads the balance from a spreadsheet, given by the address of its JSON form or by its key for the export script.

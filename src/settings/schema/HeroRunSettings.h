@@ -12,7 +12,7 @@ struct HeroRunSettings {
     DayOfWeek EventStart = DayOfWeek::Sunday;
     int EventStartHour = 0;
     int HeroRunDuration = 0, HeroRunAttemptsInitial = 0, HeroRunAttemptsMax = 0;
-    int HeroRunAttemptsRestoreTime = 0;  ///< hours
+    int HeroRunAttemptsRestoreTime = 0;  ///< hours until the player gets another attempt
     int HeroRunHeroRerollPrice1 = 0, HeroRunHeroRerollPrice2 = 0, HeroRunHeroRerollPrice3 = 0,
         HeroRunHeroRerollPrice4 = 0, HeroRunHeroRerollPrice5 = 0;
     int HeroRunHeroReviveTime = 0, HeroRunHeroReviveHourCost = 0;

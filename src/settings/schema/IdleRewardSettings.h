@@ -4,7 +4,7 @@
 
 #include "engine/data/Type.h"
 
-/// The reward for an hour of absence, for players who have reached this world.
+/// What a player gets for each hour of absence, once the player has reached `world`.
 struct IdleRewardRangeSettings {
     int world = 0;
     float coinsRate = 0, keysRate = 0, scrollsRate = 0, tokensRate = 0;

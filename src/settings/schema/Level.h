@@ -9,7 +9,7 @@
 enum class GearQuality;
 enum class GearType;
 
-/// The damage of a level's obstacles; -1: the template's own.
+/// The damage of a level's obstacles. If it is -1, the obstacle's template decides.
 struct LevelDefaultMeta {
     int trapDamage = 0, sawDamage = 0, staticSpikeDamage = 0, dynamicSpikeDamage = 0;
     FIELDS(LevelDefaultMeta, trapDamage, sawDamage, staticSpikeDamage, dynamicSpikeDamage)
@@ -30,8 +30,8 @@ struct LevelSectionDrop {
     float chance = 0;
     LevelSectionDropType type = LevelSectionDropType::Ability;
     LevelSectionDropTime dropTime = LevelSectionDropTime::OnEnemyDie;
-    std::string toEnemy;  ///< the enemy that carries it; empty: any
-    std::string name;     ///< an ability's id, or the name of a gear or receipt, as in "EpicRing"
+    std::string toEnemy;  ///< the enemy that drops it; if empty, any enemy
+    std::string name;     ///< the id of an ability, or the name of gear or a receipt, as in "EpicRing"
     RangeProperty count;
 
     struct Gear {
@@ -55,8 +55,8 @@ struct LevelSection {
 /// One level of the campaign, the hard mode or the hero run: a world and its sections.
 struct Level {
     int maxWorld = 0;
-    std::string name;    ///< also the name of its battle scene
-    std::string schema;  ///< only its length counts: one letter fewer than there are sections
+    std::string name;    ///< the level's name, which is also that of its battle scene
+    std::string schema;  ///< only its length matters: one letter less than the level has sections
     float coins = 0, keys = 0;
     std::vector<LevelSection> sections;
     WorldType world = WorldType::Forest;

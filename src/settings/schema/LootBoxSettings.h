@@ -28,8 +28,8 @@ struct OverrideContentLink {
 
 struct LootBoxSettings {
     std::string name;
-    std::string root;  ///< boxes with the same root look alike and are counted together
-    int maxLevel = 0;  ///< offered until the player has reached this section
+    std::string root;  ///< loot boxes with the same `root` look alike and are counted together
+    int maxLevel = 0;  ///< the box is offered until the player has reached this section
     float priceKeys = 0, priceGems = 0;
     RangeProperty coins, gems, energy;
     float partsCharactersCount = 0;
@@ -64,7 +64,7 @@ struct LootBoxFixedReceipt {
     FIELDS(LootBoxFixedReceipt, gearType, count)
 };
 
-/// The fixed content of a player's first boxes of a root, for a good start.
+/// The fixed content of one of the first boxes with this `root` that a player opens. `index` counts these boxes.
 struct FixedLootBoxSettings {
     int index = 0;
     std::string root;

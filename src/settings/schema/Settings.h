@@ -27,13 +27,14 @@ struct AbilityRewrite {
 struct Settings {
     float globalMovementSpeedMultiplicator = 0, globalAbilitySpeedMultiplicator = 0;
     int energyInitial = 0;
-    int energyMax = 0;                   ///< energy restores up to this amount
-    std::int64_t energyRestoreTime = 0;  ///< milliseconds for `energyRestoreCount` energy
+    int energyMax = 0;                   ///< energy is restored up to this amount
+    std::int64_t energyRestoreTime = 0;  ///< milliseconds in which `energyRestoreCount` energy is restored
     int energyRestoreCount = 0, energyCampaignPlayPrice = 0, energyCampaignVictoryReward = 0;
     int revivePrice = 0, gemsInitial = 0, keysInitial = 0;
     float idleDownCoefficient = 0;
-    float idleMinInterval = 0, idleMaxInterval = 0;  ///< hours
-    float idleRewardPremiumTime = 0;                 ///< hours
+    /// Hours of absence until there is a reward, and the most hours that count.
+    float idleMinInterval = 0, idleMaxInterval = 0;
+    float idleRewardPremiumTime = 0;  ///< hours of idle rewards that the player can buy at once
     int idleRewardPremiumPrice = 0;
     std::string startCharacter, version;
     std::vector<Level> levels, levelsHeroRun, hardLevels;
@@ -47,7 +48,7 @@ struct Settings {
     std::vector<Equipment> equipments;
     std::vector<EquipmentCost> equipmentCost;
     std::vector<GearWeight> gearWeights;
-    std::string balanceDataRaw;  ///< the economy balance, if these settings include it
+    std::string balanceDataRaw;  ///< the economy balance; empty if it isn't part of these settings
     std::vector<EquipmentLevelCap> equipmentLevelCap;
     IdleRewardSettings idleRewards;
     HeroRunSettings heroRunSettings;

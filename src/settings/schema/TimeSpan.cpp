@@ -7,7 +7,7 @@
 #include "engine/base/NumberIn.h"
 #include "engine/data/Data.h"
 
-/// Reads the digits before `end`, and removes both from the text.
+/// Reads the number before `end`, which must be less than `below`, and removes both from the text.
 static std::int64_t Part(std::string_view& text, char end, std::int64_t below) {
     auto length = end ? text.find(end) : text.size();
     std::int64_t number = -1;

@@ -20,9 +20,9 @@ int ParseInteger(std::string_view label, std::string_view cell);
 RangeProperty ParseRange(std::string_view key, std::string_view cell);
 
 std::vector<std::string> Split(std::string_view cell, char separator);
-/// Leaves out blank parts.
+/// Splits a cell, and leaves out blank parts.
 std::vector<std::string> SplitFilled(std::string_view cell, char separator);
-/// The part with that index, from 0; throws when there are fewer parts.
+/// The part with this index, from 0. Throws if there are fewer parts.
 const std::string& PartOf(const std::vector<std::string>& parts, std::size_t index, std::string_view label);
 
 std::int64_t ParseEnumerator(std::string_view label, std::string_view cell, std::span<const Enumerator>);

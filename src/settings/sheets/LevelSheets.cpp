@@ -7,7 +7,7 @@
 #include "engine/base/Error.h"
 #include "engine/base/Number.h"
 
-/// When a cell lists fewer entries than there are sections, the last entry holds for the others.
+/// If a cell lists fewer entries than there are sections, the last entry is used for the remaining ones.
 template <class T>
 static const T& EntryOrLast(const std::vector<T>& entries, std::size_t index) {
     return entries[std::min(index, entries.size() - 1)];

@@ -162,7 +162,7 @@ static auto EachRow(const SheetRows& sheet, Parse parse) {
 }
 
 Settings ParseSettings(const ISheetSource& source, const GameSettings& current) {
-    std::map<std::string, SheetRows> sheets;  // throws for a missing sheet before reading any
+    std::map<std::string, SheetRows> sheets;  // all sheets are fetched first, so that a missing one throws at once
     for (auto* name : {"Levels", "Hero Run Levels", "HardModeLevels", "Enemies", "Base character quality weight",
                        "Equipment Weight", "Loot Box", "Fixed Loot Boxes", "Dungeon", "Equipment", "Equipment Cost",
                        "Equipment Level Cap", "Global Variables", "MetaBoosts", "Idle Rewards",

@@ -16,7 +16,7 @@ static std::shared_ptr<ISheetSource> ReadExport(const std::string& text, bool is
     try {
         return std::make_shared<GoogleSheetData>(DataReader::Deserialize<GoogleSheetData>(text, "sheets"));
     } catch (...) {
-        Log::Error(text);  // instead of the sheets, the script may send its error in plain words
+        Log::Error(text);  // the script may have sent an error message instead of sheets
         throw;
     }
 }

@@ -32,7 +32,7 @@ int SheetRow::ParseInt(std::string_view column) const {
 }
 
 void SheetRow::Read(std::string_view column, std::int64_t& field) const {
-    constexpr float most = 9e18f;  // the next larger float may exceed 64 bits
+    constexpr float most = 9e18f;  // a larger float may not fit into 64 bits
     field = std::int64_t(std::clamp(Float(column), -most, most));
 }
 

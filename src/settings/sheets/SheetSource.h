@@ -18,12 +18,12 @@ public:
     const std::string* Find(std::string_view column) const { return cells.Find(std::string(column)); }
     /// Throws when the sheet has no such column.
     const std::string& Cell(std::string_view column) const;
-    /// True for a missing column, too.
+    /// Also true if the sheet has no such column.
     bool IsBlank(std::string_view column) const;
 
     float Float(std::string_view column) const { return Float(column, column); }
     float Float(std::string_view column, std::string_view label) const;
-    int ParseInt(std::string_view column) const;  ///< rounded towards zero
+    int ParseInt(std::string_view column) const;  ///< a fraction is rounded towards zero
     std::optional<float> ParseFloatOpt(std::string_view column) const;
 
     void Read(std::string_view column, float& field) const { field = Float(column); }

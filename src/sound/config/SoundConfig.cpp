@@ -6,7 +6,8 @@
 
 #include "engine/base/Log.h"
 
-/// When two records have the same key, the second is logged and left out.
+/// Adds records to a list. If there already is a record with the same key, an error is logged and the new one is
+/// ignored.
 template <class Record>
 static void GatherRecords(std::vector<Record>& all, const std::string& ownFile,
                           std::vector<Record> SoundRecords::*list) {

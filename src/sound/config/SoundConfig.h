@@ -21,7 +21,7 @@ struct EnvironmentSoundConfig {
     FIELDS(EnvironmentSoundConfig, worlds, mapMusicStart, mapMusicStop)
 };
 
-/// Maps the game's objects and events to sounds. When it is loaded, it adds all SoundRecords of the content.
+/// Assigns sounds to the game's objects and events. When it is loaded, it adds all SoundRecords of the content.
 class SoundConfig : public Asset {
 public:
     std::vector<EnemySoundConfig> enemiesSoundConfig;

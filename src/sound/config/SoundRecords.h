@@ -5,10 +5,10 @@
 #include "engine/world/Assets.h"
 #include "settings/schema/WorldType.h"
 
-/// The sounds of one kind of enemy. `movement` is a step; without one, the world's step sound is heard. The sound of
-/// `lifetimeLoopStart` must end by itself.
+/// The sounds of one kind of enemy. `movement` is played at each step; if it is empty, the step sound of the world is
+/// used. `lifetimeLoopStart` must end by itself.
 struct EnemySoundConfig {
-    std::string name;  ///< the enemy's BaseName
+    std::string name;  ///< `BaseName` of the enemy
     SoundEvent death, hit, spawn, movement, movementStart, movementEnd, jumpStart, jumpEnd, teleportStart, teleportEnd,
         rotationStart, rotationEnd, lifetimeLoopStart, lifetimeLoopEnd, summon;
 
@@ -16,25 +16,25 @@ struct EnemySoundConfig {
            teleportStart, teleportEnd, rotationStart, rotationEnd, lifetimeLoopStart, lifetimeLoopEnd, summon)
 };
 
-/// The sounds of one hero. `celebrate` is heard at every kill.
+/// The sounds of one hero. `celebrate` is played whenever the hero kills an enemy.
 struct HeroSoundConfig {
-    std::string name;  ///< the hero's BaseName
+    std::string name;  ///< `BaseName` of the hero
     SoundEvent death, hit, celebrate, upgrade, choice;
 
     FIELDS(HeroSoundConfig, name, death, hit, celebrate, upgrade, choice)
 };
 
 struct AbilitySoundConfig {
-    std::string name;  ///< the ability's id
+    std::string name;  ///< id of the ability
     bool disablePickupSound = false;
     SoundEvent pickupSound;
-    SoundEvent animationStart;             ///< an enemy starts its attack animation
-    SoundEvent execSound;                  ///< the ability starts
-    SoundEvent emitSound;                  ///< on each shot, until the shot hits something
-    SoundEvent emitRoundSound;             ///< on the shooter of a volley, until it ends
-    SoundEvent collisionSound;             ///< a shot hits something
-    SoundEvent terminationSound;           ///< played instead of stopping the two above: it must end their loops
-    SoundEvent enchantmentCollisionSound;  ///< the ability's shield is hit
+    SoundEvent animationStart;             ///< played when an enemy starts its attack animation
+    SoundEvent execSound;                  ///< played when the ability starts
+    SoundEvent emitSound;                  ///< played on each shot, until the shot hits something
+    SoundEvent emitRoundSound;             ///< played on the shooter of a volley, until the volley ends
+    SoundEvent collisionSound;             ///< played when a shot hits something
+    SoundEvent terminationSound;           ///< if set, played instead of stopping the two above; must end their loops
+    SoundEvent enchantmentCollisionSound;  ///< played when the ability's shield is hit
     SoundEvent causeDamageSound, fatalitySound;
 
     FIELDS(AbilitySoundConfig, name, disablePickupSound, pickupSound, animationStart, execSound, emitSound,
@@ -42,7 +42,7 @@ struct AbilitySoundConfig {
 };
 
 struct ObstacleSoundConfig {
-    MapItemType type = MapItemType::Box;  ///< named like the hazard's class
+    MapItemType type = MapItemType::Box;  ///< type of the hazard; it has the name of the hazard's class
     SoundEvent activateSound, deactivateSound, chargeSound, dischargeSound;
 
     FIELDS(ObstacleSoundConfig, type, activateSound, deactivateSound, chargeSound, dischargeSound)
@@ -56,7 +56,7 @@ struct WorldEnvironmentConfig {
            defaultStepSound)
 };
 
-/// Records that are added to those of the SoundConfig, so that each feature can keep its own in a file beside it.
+/// Records that are added to those of the SoundConfig, so that each feature can have its own file with sounds.
 class SoundRecords : public Asset {
 public:
     std::vector<EnemySoundConfig> enemies;
@@ -68,7 +68,7 @@ public:
     FIELDS(SoundRecords, enemies, heroes, abilities, obstacles, worlds)
 };
 
-/// The key by which a record is found.
+/// Returns the key by which a record is found.
 template <class Record>
 std::string SoundKeyOf(const Record& record) {
     if constexpr (requires { record.name; })

@@ -47,7 +47,7 @@ void AbilitySoundsManager::ListenToEnchantments() {
     Listen(battle.AbilityEnchantmentApplyPlayer,
            [this](const NextGenEnchantmentEventData& enchantment) { SetDebuff(enchantment.domain); });
     Listen(battle.AbilityEnchantmentCancelPlayer, [this](auto&) { SetDebuff(AbilityDomain::Default); });
-    Listen(battle.LevelLoaded, [this] { SetDebuff(AbilityDomain::Default); });  // a debuff of the last battle may be on
+    Listen(battle.LevelLoaded, [this] { SetDebuff(AbilityDomain::Default); });  // the last battle may have left one
 }
 
 void AbilitySoundsManager::Begin(const SoundEvent& sound, Object& source) {
@@ -75,7 +75,7 @@ void AbilitySoundsManager::OnPickedUp(const AbilityPickedUpEventData& pickup) co
     auto* record = pickup.Ability ? abilityConfig.Find(pickup.Ability->id) : nullptr;
     if (!record) return;
     if (record->pickupSound) return PlaySoundByEvent(record->pickupSound);
-    bool isFromWheel = pickup.drop && pickup.drop->isManuallyPicked;  // the tap on the wheel made a sound already
+    bool isFromWheel = pickup.drop && pickup.drop->isManuallyPicked;  // the tap on the wheel has already made a sound
     if (!record->disablePickupSound && !isFromWheel) PlaySoundByEvent(defaultPickupSound);
 }
 

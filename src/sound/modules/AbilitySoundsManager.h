@@ -6,7 +6,7 @@ struct AbilityPickedUpEventData;
 struct BulletEventData;
 enum class AbilityDomain;
 
-/// The sounds of abilities, from pick-up and wind-up to the last shot, and of the enchantments on the hero.
+/// Plays the sounds of abilities, from the pick-up and wind-up to the last shot, and of enchantments on the hero.
 class AbilitySoundsManager : public SoundsManagerModule {
 public:
     explicit AbilitySoundsManager(const Shared&);
@@ -14,7 +14,7 @@ public:
 private:
     void ListenToShots();
     void ListenToEnchantments();
-    /// Plays a sound that may loop, and remembers its source for stopping it.
+    /// Plays a sound that may loop. Remembers its source, so that the sound can be stopped.
     void Begin(const SoundEvent&, Object& source);
     void Finish(const AbilitySoundConfig&, const SoundEvent& lasting, Object& source) const;
     void OnCollision(const BulletEventData&) const;
@@ -25,5 +25,5 @@ private:
     SoundTable<AbilitySoundConfig> abilityConfig{config.abilitiesSoundConfig};
     const SoundEvent& defaultPickupSound = config.gameplaySoundConfig.defaultPickupSound;
     const std::string& impactCountRTPC = config.gameplaySoundConfig.impactCountRTPC;
-    std::unordered_map<std::int64_t, Ref<Object>> emitSoundContainers;  // by object id: pooled shots come again
+    std::unordered_map<std::int64_t, Ref<Object>> emitSoundContainers;  // by object id, as pools reuse objects
 };

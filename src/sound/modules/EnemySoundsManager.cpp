@@ -56,7 +56,7 @@ void EnemySoundsManager::OnDisabled(Enemy& enemy) const {
 }
 
 void EnemySoundsManager::OnStep(const StepSoundEventData& step) const {
-    if (step.owner.empty()) return;  // a step of the hero
+    if (step.owner.empty()) return;  // the hero's steps have no owner
     if (auto& own = enemyConfig[step.owner].movement)
         PlaySoundByEvent(own, &step.source);
     else

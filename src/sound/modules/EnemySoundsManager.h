@@ -5,7 +5,7 @@
 class Enemy;
 struct StepSoundEventData;
 
-/// The sounds of enemies: when they appear, move, are hit and die.
+/// Plays the sounds of enemies: when they appear, move, are hit and die.
 class EnemySoundsManager : public SoundsManagerModule {
 public:
     explicit EnemySoundsManager(const Shared&);

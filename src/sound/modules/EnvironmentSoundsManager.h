@@ -5,13 +5,13 @@
 struct BulletEventData;
 struct SectionSoundMetadata;
 
-/// The sounds of a battle's world: music, air and water, steps on its ground, boxes and fences.
+/// Plays the sounds of a battle's world: music, wind and water, steps on its ground, hits on boxes and fences.
 class EnvironmentSoundsManager : public SoundsManagerModule {
 public:
     explicit EnvironmentSoundsManager(const Shared&);
 
     void PlayDefaultStepSound(Object& source) const;
-    /// False while a mini-game covers the battle: the sounds of its world stop.
+    /// Pass false while a mini-game covers the battle, to stop the sounds of its world.
     void SetBattleShown(bool) const;
 
 private:

@@ -8,23 +8,24 @@
 class Combat;
 enum class GearType;
 
-/// The sounds of a battle's events: phases, jingles, gates and pick-ups. It also applies the player's two volume
-/// settings.
+/// Plays the sounds for events of a battle: its phases, jingles, gates and pick-ups. Also applies the player's two
+/// volume settings.
 class GameplaySoundsManager : public SoundsManagerModule {
 public:
     explicit GameplaySoundsManager(const Shared&);
 
     void ToggleMusicVolume(bool isEnabled) const;
     void ToggleFxVolume(bool isEnabled) const;
-    void TempMuteVolume() const;  ///< during an ad
-    void RestoreVolume() const;   ///< to the player's settings
+    void TempMuteVolume() const;  ///< mutes all sounds during an ad
+    void RestoreVolume() const;   ///< restores the player's volume settings
 
-    /// If a hit sound is allowed, the next cooldown of its key starts.
+    /// Returns whether a hit sound may be played now. If so, the cooldown for this key starts again.
     bool IsHitAllowedByCooldown(const std::string& key);
-    /// Whether the fighter is alive, and no fighter of the same name had a hit sound just now.
+    /// Returns whether a hit on this fighter should be heard. It isn't if the fighter is dead, or if a fighter of the
+    /// same name had a hit sound just before.
     bool IsHitHeard(const Combat&);
 
-    // These modules subscribe to a channel in this order, before GameplaySoundsManager
+    // These modules subscribe to events before GameplaySoundsManager does, in this order
     AbilitySoundsManager Ability;
     ObstacleSoundsManager Obstacle;
     PlayerSoundsManager Player;

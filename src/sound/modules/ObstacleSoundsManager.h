@@ -2,7 +2,7 @@
 
 #include "sound/modules/SoundsManagerModule.h"
 
-/// The sounds of a level's hazards, when they are switched and when they strike.
+/// Plays the sounds of a level's hazards, when they are switched on or off and when they strike.
 class ObstacleSoundsManager : public SoundsManagerModule {
 public:
     explicit ObstacleSoundsManager(const Shared&);

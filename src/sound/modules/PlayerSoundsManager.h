@@ -4,12 +4,13 @@
 
 class Combat;
 
-/// The hero's sounds, and the effect of the hero's health on the music. The hero's object is the listener in a battle.
+/// Plays the hero's sounds, and changes the music with the hero's health. In a battle, sounds are heard from the hero's
+/// position.
 class PlayerSoundsManager : public SoundsManagerModule {
 public:
     explicit PlayerSoundsManager(const Shared&);
 
-    void PlayHeroChoice() const;  ///< when the ability wheel starts to spin
+    void PlayHeroChoice() const;  ///< played when the ability wheel starts to spin
 
 private:
     void OnLevelLoaded() const;

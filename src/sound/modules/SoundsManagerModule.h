@@ -12,10 +12,10 @@ class Object;
 struct PlayerState;
 class SoundsManager;
 
-/// Base class of the SoundsManager's modules. A module's subscriptions last as long as it lives.
+/// Base class of the SoundsManager's modules. Its subscriptions end when the module is destroyed.
 class SoundsManagerModule {
 public:
-    /// What all modules use.
+    /// Objects that all modules share.
     struct Shared {
         SoundsManager& manager;
         const SoundConfig& config;
@@ -25,7 +25,7 @@ public:
     explicit SoundsManagerModule(const Shared&);
     SoundsManagerModule(const SoundsManagerModule&) = delete;
 
-    /// Without a source the host object is used.
+    /// Plays the sound on `source`, or on the host object if there is none.
     void PlaySoundByEvent(const SoundEvent&, Object* source = nullptr) const;
     void StopSoundByEvent(const SoundEvent&, Object* source = nullptr) const;
 
@@ -52,7 +52,7 @@ public:
         auto found = records.find(key);
         return found == records.end() ? nullptr : found->second;
     }
-    /// An unknown key gives a record without sounds.
+    /// Returns a record without sounds if the key is unknown.
     const Record& operator[](const std::string& key) const {
         static const Record silent;
         auto* found = Find(key);

@@ -28,7 +28,7 @@ enum class LootBoxSoundItem {
 NAMES(LootBoxSoundItem, ChestOpen, ChestFall, ChestJump, ChestJumpMap, ChestLoop, GearScreen, PowerTokensScreen,
       PowerTokensHeroAppears, PieceToBar, PieceToSlides, ProgressBar, UpgradeAvailable, ResultItemAppears)
 
-/// The sounds of screens, popups and widgets, which call these functions themselves.
+/// Plays the sounds of screens, popups and widgets, which call these functions themselves.
 class UISoundsManager : public SoundsManagerModule {
 public:
     using SoundsManagerModule::SoundsManagerModule;
@@ -64,20 +64,20 @@ public:
     void PlaySpecialOfferCard() const { PlaySoundByEvent(uiConfig.specialOfferCard); }
     void PlaySpecialOfferBuy() const { PlaySoundByEvent(uiConfig.specialOfferBuy); }
 
-    void PlayRefusal() const;  ///< the player can't have what was tapped
+    void PlayRefusal() const;  ///< the player has tapped something that isn't available
     void PlayLootBoxSound(LootBoxSoundItem) const;
     void PlayRouletteReward(std::optional<RewardType>) const;
     void PlayMenuWorldSound(WorldType) const;
     void PlayGearSelect(GearType) const;
     void PlayHardModeEnabledToggle(bool nextEnabled) const;
     void PlaySpecialOfferOpen(SpecialOfferCategory) const;
-    void PlayResourceIncrementStart(ResourceType);  ///< stops after a second at the latest
+    void PlayResourceIncrementStart(ResourceType);  ///< the sound stops after a second at the latest
     void PlayResourceIncrementStop(ResourceType) const;
     void PlayResourceStageReward(RewardType) const;
     void PlayResourceBuy(ResourceType) const;
     void PlayLevelEndResource(RewardType) const;
 
-    /// Lower the music for a popup, and raise it again. Calls aren't counted.
+    /// EnterPause() makes the music quieter while a popup is open, ExitPause() restores it. Calls aren't counted.
     void EnterPause() const;
     void ExitPause() const;
 

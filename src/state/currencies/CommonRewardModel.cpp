@@ -25,7 +25,7 @@ void CommonRewardModel::Add(RewardType type, int& sum, int count) {
     Type = type;
 }
 
-/// `Type` becomes the kind of the last line here that adds something. Energy never changes it.
+/// `Type` becomes the kind of reward that is added last. Energy never becomes the `Type`.
 void CommonRewardModel::Add(const RewardElementBalanceData& element) {
     Add(RewardType::Coins, SoftAmount, element.softCount);
     Add(RewardType::Gems, HardAmount, element.hardCount);

@@ -27,7 +27,7 @@ public:
     void SetCurrency(const std::string& type, float value) { counters.At(type)->SetValue(value); }
     void Receive(const std::string& type, float amount) { SetCurrency(type, GetCurrency(type) + amount); }
     bool CanSpend(const std::string& type, double amount) const { return GetCurrency(type) >= amount; }
-    /// Throws, without a change, when the player has less.
+    /// Throws if the player has less, and then takes nothing.
     void Spend(const std::string& type, float amount);
 
 private:

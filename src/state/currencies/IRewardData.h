@@ -6,27 +6,27 @@
 
 #include "engine/data/Type.h"
 
-/// In the order in which a chest shows them.
+/// The kinds of rewards, in the order in which a chest shows them.
 enum class RewardType { Coins, Gems, Energy, Parts, Metaboosts, Preboosters, Receipts, Gears, Chests, Keys };
 NAMES(RewardType, Coins, Gems, Energy, Parts, Metaboosts, Preboosters, Receipts, Gears, Chests, Keys)
 
 class IRewardData;
 using RewardList = std::vector<std::shared_ptr<IRewardData>>;
 
-/// One line of a list of rewards: so many coins, a piece of gear, a chest. Lists share their items.
+/// One reward in a list: an amount of coins, a piece of gear, a chest. Several lists may share it.
 class IRewardData : public std::enable_shared_from_this<IRewardData> {
 public:
     virtual ~IRewardData() = default;
 
     virtual RewardType Type() const = 0;
-    /// Adds this reward to the item of the same kind in the list, which changes, or else appends it.
+    /// Adds this reward to the list. If the list has an item of the same kind, that item grows instead.
     virtual RewardList& Merge(RewardList& input) {
         input.push_back(shared_from_this());
         return input;
     }
     /// Grants the reward, without a report to analytics.
     virtual void Apply() = 0;
-    /// Merge() changes an item of the list: put copies into it to keep the originals.
+    /// A copy for lists whose items must not change the original: Merge() changes the items of a list.
     virtual std::shared_ptr<IRewardData> Copy() const = 0;
 };
 
@@ -34,5 +34,5 @@ public:
 struct LootBoxAction {
     std::shared_ptr<IRewardData> data;
     std::function<void()> Apply;
-    bool ApplyClear = false;  ///< the reward was granted; `Apply` does nothing any more
+    bool ApplyClear = false;  ///< the reward has been granted, and `Apply` does nothing any more
 };

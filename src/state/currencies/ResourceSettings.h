@@ -10,7 +10,8 @@ class GameSettings;
 enum class GearType;
 struct PlayerState;
 
-/// The player's currencies and materials as shared counters. Setting one writes it into the saved state at once.
+/// The player's currencies and materials as counters that all modules share. Setting a counter also sets the saved
+/// state.
 class ResourceSettings : public Asset {
 public:
     std::shared_ptr<FloatVariable> gems, coins, keys, energy;
@@ -21,8 +22,8 @@ public:
     FloatVariable& Receipts(GearType type) { return receipts.At(type); }
     Signal<> OnMagicPartsUpdate, OnReceiptsUpdate;
 
-    /// A copy of the number of a hero's parts, for showing. It changes only by SyncTempViewMagicParts(), and not while
-    /// locked.
+    /// The number of a hero's parts that screens show. It follows the real number only when SyncTempViewMagicParts() is
+    /// called while it isn't locked.
     FloatVariable& TempViewMagicParts(const std::string& characterName);
     void SyncTempViewMagicParts();
     void SetTempViewMagicPartsLocked(bool locked) { tempViewMagicPartsLocked = locked; }

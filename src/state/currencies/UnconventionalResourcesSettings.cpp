@@ -28,7 +28,7 @@ const LootBox& UnconventionalResourcesSettings::ByName(const std::string& lootBo
     throw Error(fmt::format("there is no loot box \"{}\"", lootBoxName));
 }
 
-/// All boxes with that kind of price, sorted by the section up to which they are offered.
+/// All boxes that have this kind of price, sorted by the section up to which they are offered.
 std::vector<const LootBox*> UnconventionalResourcesSettings::Offered(float LootBoxSettings::*price) const {
     std::vector<const LootBox*> offered;
     for (auto& [name, box] : boxes)
@@ -50,7 +50,8 @@ const LootBox& UnconventionalResourcesSettings::ByKeys() const {
     if (offered.empty()) throw Error("no loot box opens with keys");
     auto next = std::find_if(offered.begin(), offered.end(),
                              [&](auto* box) { return box->settings.maxLevel > misc.maxSection; });
-    auto& chosen = next == offered.end() ? *offered.back() : **next;  // past the last limit, the last box is offered
+    // If the player has passed all limits, the last box is offered.
+    auto& chosen = next == offered.end() ? *offered.back() : **next;
     misc.keysBox = chosen.name;
     return chosen;
 }

@@ -24,14 +24,14 @@ public:
     /// Throws for an unknown name.
     const LootBox& ByName(const std::string& lootBoxName) const;
     bool ContainsLootBox(const std::string& lootBoxName) const { return boxes.contains(lootBoxName); }
-    /// The box that the player can open with keys. It stays the same until it is opened.
+    /// The box that the player can open with keys. It stays the same until the player opens it.
     const LootBox& ByKeys() const;
-    /// The boxes for gems that suit the player's progress, the smallest first.
+    /// The boxes for gems that the player's progress allows, the smallest first.
     std::vector<LootBox> ByGems() const;
-    bool IsCurrentKeysBoxValid() const;  ///< a box for keys is saved, and the balance still has it
+    bool IsCurrentKeysBoxValid() const;  ///< whether a box for keys is saved and the balance still has it
     void AfterOpenKeysBox(const LootBox&) const;
 
-    /// The fixed contents of the player's next box of this root; nullptr when they are random.
+    /// The fixed contents of the player's next box with this `root`; nullptr if they are random.
     const FixedLootBoxSettings* GetFixedLootboxByRootAndCount(const std::string& rootName, int collectedCount) const;
 
 private:

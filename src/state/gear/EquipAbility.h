@@ -8,7 +8,7 @@ public:
     static constexpr const char* kind = "ability";
 
     std::string id;  ///< the ability's id
-    int count = 0;   ///< uses left
+    int count = 0;   ///< how often it can still be used
 
     EquipAbility(std::string id, int count) : id(std::move(id)), count(count) {}
     explicit EquipAbility(const EquipItemData&);

@@ -92,7 +92,7 @@ void EquipData::TransferGear(const std::string& from, const std::string& to) {
     SetGear(all);
 }
 
-/// Sorts by these keys, one after the other; gear that is equal in all keeps its order.
+/// Sorts by several keys, the first being the most important. Gear that is equal in all of them keeps its order.
 template <class Keys>
 static EquipData::Gears Sorted(EquipData::Gears gears, Keys keys) {
     std::ranges::stable_sort(gears, {}, [&](auto& gear) { return keys(*gear->gear, gear->properties); });

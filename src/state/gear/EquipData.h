@@ -10,8 +10,8 @@
 
 class FloatVariable;
 
-/// All that the player owns for the heroes. After changing an item, store it here again: that writes the saved state
-/// and notifies the listeners.
+/// All items that the player owns for the heroes. After changing an item, store it here again: that saves it and
+/// notifies the listeners.
 class EquipData {
 public:
     using Items = std::vector<std::shared_ptr<EquipItem>>;
@@ -22,20 +22,20 @@ public:
     const Items& Equipment();
     void SetEquipment(const Items&);
     Gears Gear();
-    void SetGear(const Gears&);  ///< items that aren't gear stay
-    Gears EquippedGear();        ///< gear that the selected hero wears
-    /// Nullptr when the player doesn't own it.
+    void SetGear(const Gears&);  ///< keeps the items that aren't gear
+    Gears EquippedGear();        ///< the gear that the selected hero wears
+    /// Returns nullptr if the player doesn't own this piece.
     std::shared_ptr<EquipGear> FindGear(const std::string& id);
-    /// Stores the item in place of the one with the same id. False, without a change, when there is none.
+    /// Stores the item in place of the one with the same id. If there is none, returns false and changes nothing.
     bool ReplaceItemById(EquipItem&);
-    /// Reads the saved state again, into new items.
+    /// Reads the saved state again, and creates new items from it.
     void Reload();
     Signal<> OnEquipItemChange;
 
-    bool ActionsExist();      ///< gear is new, can be upgraded or can be fused
-    bool FuseActionsExist();  ///< three pieces can be fused
+    bool ActionsExist();      ///< whether there is gear that is new, or that can be upgraded or fused
+    bool FuseActionsExist();  ///< whether there are three pieces that can be fused
 
-    /// Gives the second hero the gear that the first one wears; all other gear is taken off.
+    /// Gives the second hero the gear that the first hero wears. All other gear is taken off, whoever wears it.
     void TransferGear(const std::string& fromHeroName, const std::string& toHeroName);
     /// Gives the selected hero the best gear that the player owns.
     void TransferBestGearToHero();
@@ -44,7 +44,7 @@ public:
     Gears GetGearSortedByRarity();
     Gears GetGearSortedByType();
     static Gears SortedByRarity(Gears);
-    Gears GetGearSortedByRarityAndLevel();  ///< all gear, the best first
+    Gears GetGearSortedByRarityAndLevel();  ///< sorts all gear, the best first
 
     std::vector<std::string>& SeenGearNames();
     FloatVariable& Receipts(GearType);
@@ -53,6 +53,6 @@ public:
 private:
     Gears SpareGear();
 
-    std::optional<Items> items;  // read on first use
+    std::optional<Items> items;  // read from the saved state at the first use
     Disposables disposables;
 };

@@ -102,7 +102,8 @@ void EquipGear::UpgradeToNextLevel() {
     resources.coins->SetValue(resources.coins->Value() - float(coins));
     receipts.SetValue(receipts.Value() - float(materials));
     ++properties.level;
-    CountUp(Runtime::PlayerState().statisticData->gearUpgradeCount);  // before ReplaceItemById(), which saves
+    // Counted before ReplaceItemById(), since that saves the state.
+    CountUp(Runtime::PlayerState().statisticData->gearUpgradeCount);
     Runtime::EquipData().ReplaceItemById(*this);
     if (auto& stats = GameServices::Instance().statModule) {
         stats->ReportMaterialSpend(gear->type, materials, "upgrade");
@@ -131,7 +132,7 @@ bool EquipGear::Equip(GearSlotName slot) {
     auto& hero = Runtime::PlayerSettings().Character();
     if (auto occupant = GearSlot::GetItemAtSlot(slot, hero)) {
         if (occupant->id == id) return true;
-        occupant->owner.clear();  // no report: only gear that the player takes off is reported
+        occupant->owner.clear();  // isn't reported to analytics, unlike gear that the player takes off
         occupant->properties.gearSlotName = GearSlotName::Default;
         Runtime::EquipData().ReplaceItemById(*occupant);
     }

@@ -15,7 +15,7 @@ class EquipGear : public EquipItem {
 public:
     static constexpr const char* kind = "gear";
 
-    std::string id;  ///< unique to this piece
+    std::string id;  ///< the id of this piece; another piece of the same gear has a different one
     std::shared_ptr<const Gear> gear;
     EquipGearProperties properties;
 
@@ -25,33 +25,34 @@ public:
     std::string Id() const override { return id; }
     EquipItemData Export() const override;
     void ApplyOnStart(Combat& hero) const override;
-    /// The name of such gear in analytics reports.
+    /// The name that analytics reports use for gear of this kind, quality and level.
     std::string StatId() const { return GetStatId(gear->id, properties.quality, properties.level); }
     static std::string GetStatId(const std::string& gearId, GearQuality, int level);
 
     int MaxLevel() const;
-    int SoftAmountToNextLevel() const;     ///< in coins; -1 when the balance has no price
-    int SpecialAmountToNextLevel() const;  ///< in receipts of its type
+    int SoftAmountToNextLevel() const;     ///< coins for the next level; -1 if the balance has no price
+    int SpecialAmountToNextLevel() const;  ///< receipts for the next level, of the gear's type
     bool CanUpgrade() const;
     void UpgradeToNextLevel();
 
-    bool IsDressed() const;  ///< the selected hero wears it
+    bool IsDressed() const;  ///< whether the selected hero wears it
     bool CanUpgradeDressed() const { return CanUpgrade() && IsDressed(); }
-    bool IsNew() const;  ///< the player has never looked at gear of this name
+    bool IsNew() const;  ///< whether the player has never looked at gear of this name
     void SetSeen();
 
-    /// Puts it on the selected hero, in place of the gear there. False when the player doesn't own it any more.
+    /// Puts the gear on the selected hero, in place of what is in the slot. Returns false if the player doesn't own it
+    /// any more.
     bool Equip(GearSlotName);
-    bool Equip();  ///< in a free slot, else in the first that fits
+    bool Equip();  ///< puts it into a free slot, else into the first that fits
     bool Unequip();
 
     static std::string GetQualityTranslationKey(GearQuality);
     static std::string GetReceiptTranslationKey(GearType);
-    static std::string ReceiptName(GearType);  ///< as GetReceiptTranslationKey(), but with a term for hats too
+    static std::string ReceiptName(GearType);  ///< like GetReceiptTranslationKey(), but there is a term for hats too
 
 private:
-    /// A screen may hold this object while a sync replaces the player's gear, so every change first copies the stored
-    /// item of this id. False when there is none any more.
+    /// Copies the stored item with this id into this object. Every change begins with it, since a sync may have
+    /// replaced the player's gear while a screen was holding this object. Returns false if the gear is gone.
     bool CatchUp();
     const EquipmentCost* CostOfNextLevel() const;
 };

@@ -15,7 +15,7 @@
 #include "state/records/EquipmentData.h"
 
 namespace {
-/// An item that only another version of the game knows. It can't be seen or used, and is saved again unchanged.
+/// An item that this version of the game doesn't know. It can't be seen or used, and is saved again unchanged.
 class UnknownItem : public EquipItem {
 public:
     explicit UnknownItem(const EquipItemData& data) : data(data) {}
@@ -43,7 +43,8 @@ static std::shared_ptr<EquipItem> ParseOrKeep(const EquipItemData& data) try {
     return std::make_shared<UnknownItem>(data);
 }
 
-/// An older version, not knowing the gear in a slot, may have saved a second piece for the same slot.
+/// If two pieces of gear are in the same slot, takes off the second. An older version that didn't know the first piece
+/// may have saved them so.
 static void UnequipDuplicates(const std::vector<std::shared_ptr<EquipItem>>& items) {
     std::set<std::pair<std::string, GearSlotName>> taken;
     for (auto& item : items) {

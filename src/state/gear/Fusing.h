@@ -8,19 +8,19 @@
 struct Fusing {
     static constexpr std::size_t piecesNeeded = 3;
 
-    /// Gear and quality, the same for all pieces that are fused.
+    /// Gear and quality. Only pieces of the same kind can be fused.
     using Kind = std::pair<std::string, GearQuality>;
     static Kind KindOf(const EquipGear& piece) { return {piece.gear->id, piece.properties.quality}; }
-    /// Whether there is a higher quality for it.
+    /// Whether there is a quality above that of the gear.
     static bool CanRise(const EquipGear&);
 
-    /// The kinds of which there are enough pieces.
+    /// The kinds of which there are enough pieces to fuse.
     static std::set<Kind> ReadyKinds(const EquipData::Gears&);
     /// Groups the pieces by kind, those that can be fused first; otherwise keeps their order.
     static EquipData::Gears ReadyFirst(const EquipData::Gears&);
     static int LevelOfResult(const EquipData::Gears& pieces);
 
-    /// Replaces the pieces by the result, in one change of the player's state. False, without a change, when the player
-    /// doesn't own one of them any more.
+    /// Replaces the pieces by the result, in one change of the player's state. If the player doesn't own one of them
+    /// any more, returns false and changes nothing.
     static bool Replace(const EquipData::Gears& pieces, std::shared_ptr<EquipGear> result);
 };

@@ -10,14 +10,14 @@
 class EquipGear;
 enum class GearType;
 
-/// The slots in which a hero wears gear; `Default`: not worn.
+/// The slots in which a hero wears gear. Gear in the slot `Default` isn't worn.
 enum class GearSlotName { Default, Pants, Medallion, RingLeft, RingRight, SockLeft, SockRight };
 NAMES(GearSlotName, Default, Pants, Medallion, RingLeft, RingRight, SockLeft, SockRight)
 
 class GearSlot {
 public:
     static std::optional<GearType> GetGearTypeByGearSlotName(GearSlotName);
-    /// Hats have no slot of their own: they use those of socks.
+    /// Hats have no slot of their own: they go into those of socks.
     static const std::vector<GearSlotName>& GetGearSlotNamesByGearType(GearType);
 
     /// Whether that slot of the hero is empty.

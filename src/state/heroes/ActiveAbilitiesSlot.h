@@ -8,7 +8,7 @@
 class Ability;
 class EquipAbility;
 
-/// A button in the battle with an ability of the hero and the number of uses left.
+/// A button in the battle that starts an ability of the hero. It shows the number of uses left.
 class ActiveAbilitiesSlot {
 public:
     static constexpr int unlimited = std::numeric_limits<int>::max();
@@ -24,7 +24,8 @@ public:
 
     void SetAbility(std::shared_ptr<::Ability>, int avaliable);
     void SetAvaliable(int);
-    /// Puts in an item that the player owns: its uses go down with the slot's, until the slot gets another ability.
+    /// Puts an item of the player into the slot. Each use of the slot also uses up the item, until the slot gets
+    /// another ability.
     void Equip(std::shared_ptr<EquipAbility>);
     const std::shared_ptr<EquipAbility>& Equipment() const { return equipment; }
 
@@ -36,5 +37,5 @@ private:
     std::shared_ptr<EquipAbility> equipment;
     int avaliable;
     bool allow;
-    int requiredLevel;  // 1 for the hero's first slot
+    int requiredLevel;  // despite its name, the number of the slot, from 1
 };

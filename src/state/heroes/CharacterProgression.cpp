@@ -11,8 +11,8 @@
 #include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
 
-/// Saves a level or a rank. At `top`, the highest in this balance, a higher saved one is kept: the balance may have had
-/// more rows, and may get them back.
+/// Saves a level or a rank. `top` is the highest in this balance. If a higher one was saved, it is kept: the balance
+/// may have had more rows, and may get them back.
 static void SaveLevelOrRank(int& saved, int now, int top) {
     if (now != top || saved < top) saved = now;
 }
@@ -52,7 +52,7 @@ static void Pay(FloatVariable& counter, int price) {
     counter.SetValue(counter.Value() - float(price));
 }
 
-/// The player has paid already, so a failing report mustn't stop the upgrade.
+/// Guarded, since the player has paid already: an error in the report mustn't stop the upgrade.
 static void ReportUpgradePaid(int coins, const OrderedMap<std::string, int>& parts) {
     Guarded("the report of a hero's upgrade", [&] {
         if (auto& stats = GameServices::Instance().statModule)
@@ -93,7 +93,7 @@ CanUpgradeRatingResult CharacterProgression::UpgradeRatingIntent() {
 
 void CharacterProgression::Reload() {
     PlayerSettingsSync saved(name);
-    rating.SetValue(saved.Rating());  // first, since the rank limits the level
+    rating.SetValue(saved.Rating());  // the rank goes first, since it limits the level
     level.SetValue(saved.Level());
     isSelected = Runtime::PlayerState().character == name;
 }

@@ -5,7 +5,7 @@
 
 class FloatVariable;
 
-/// The player's progress with one hero. Setting level or rank saves it and notifies the subscribers.
+/// The player's progress with one hero. Setting `level` or `rating` saves it and notifies the subscribers.
 class CharacterProgression {
 public:
     explicit CharacterProgression(const std::string& name);
@@ -26,10 +26,10 @@ public:
     CanUpgradeHeroResult CanUpgrade() const { return sync.CanUpgrade(); }
     CanUpgradeRatingResult CanUpgradeRating() const { return sync.CanUpgradeRating(); }
 
-    /// Pay for the next level or rank, or return why that isn't possible.
+    /// These functions pay for the next level or rank, or return why that isn't possible.
     CanUpgradeHeroResult UpgradeLevelIntent();
     CanUpgradeRatingResult UpgradeRatingIntent();
-    /// Updates this after the saved state was replaced.
+    /// Updates this object after the saved state was replaced.
     void Reload();
 
 private:

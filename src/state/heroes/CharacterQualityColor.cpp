@@ -3,7 +3,7 @@
 #include "core/Runtime.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 
-/// The palette has colours for the qualities of gear, and heroes have the same qualities.
+/// Takes a colour from the palette. It has colours for the qualities of gear, and heroes have the same qualities.
 static Colour FromPalette(CharacterQuality quality, Colour (Palette::*use)(GearQuality) const) {
     if (quality > CharacterQuality::Epic) return {0, 0, 0};
     return (Runtime::ConstantGameSettings().palette.*use)(GearQuality(quality));

@@ -8,6 +8,6 @@ class CharacterQualityColor {
 public:
     static Colour GetBackgroundColor(CharacterQuality);
     static Colour GetForegroundColor(CharacterQuality);
-    static Colour GetColor(CharacterQuality);  ///< for texts
+    static Colour GetColor(CharacterQuality);  ///< the colour for texts
     static Colour GetDepthColor(CharacterQuality);
 };

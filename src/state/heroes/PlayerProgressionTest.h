@@ -7,7 +7,7 @@ class PlayerProgressionTest {
 public:
     static void LogHeroes();
     static void LogHero(const std::string& name);
-    // These spend the player's resources. The index is the hero's place in the balance.
+    // These functions spend the player's resources. `index` is the hero's place in the balance.
     static void LevelUpIntent(int index);
     static void RatingUpIntent(int index);
 };

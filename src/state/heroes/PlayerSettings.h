@@ -24,20 +24,20 @@ public:
     CharacterProgression& GetCharacterProgression(const std::string& name) const;
     bool CanUpgrade(const std::string& name) const;  ///< whether the next rank can be bought
     int GetCharacterLevel(const std::string& name) const;
-    // These cost nothing; the first two return the new level or rank
+    // These functions change level or rank for free. The first two return the new value.
     int CharacterLevelUp(const std::string& name);
     int CharacterRatingUP(const std::string& name);
     void SetCharacterLevel(const std::string& name, int level);
 
     /// The hero's row of the balance; an empty one when the balance lacks the hero.
     static const ::Character& GetCharacterSettings(const std::string& name);
-    /// The hero's figures at the saved level and rank.
+    /// The hero's stats at the saved level and rank.
     static PlayerSettingsSync GetCharacterRuntimeSettings(const std::string& name);
     /// How menus show the hero, or nullptr.
     static const PreviewAttributes* GetCharacterAttributes(const std::string& name);
     static CharacterQuality GetQuality(const std::string& name);
 
-    // Whether the player has looked at the hero, and has unlocked the hero
+    // Whether the player has looked at the hero; whether the player has unlocked the hero.
     static bool IsCharacterUsed(const std::string& name);
     bool IsCharacterOpened(const std::string& name) const;
 

@@ -121,7 +121,7 @@ AddStatsValue PlayerSettingsSync::GetAddStatsValue(const EquipData::Gears& gears
 }
 
 namespace {
-/// The hero's attack figures, together with the effects of gear on them.
+/// The hero's attack stats, with the effects of gear added.
 struct AttackFigures {
     explicit AttackFigures(const CharacterLevel& hero)
         : critPercent(hero.criticalPercent),
@@ -251,6 +251,6 @@ void PlayerSettingsSync::PurgeEquip() const {
     auto items = store.Equipment();
     std::erase_if(items, [&](auto& item) { return item->owner == Name() && dynamic_cast<EquipAbility*>(item.get()); });
     for (auto& gear : pickedGear)
-        if (!store.FindGear(gear->Id())) items.push_back(gear);  // a sync may have removed it
+        if (!store.FindGear(gear->Id())) items.push_back(gear);  // a sync may have removed the gear
     store.SetEquipment(items);
 }

@@ -15,17 +15,17 @@ NAMES(CanUpgradeHeroResult, Success, CantCauseRatingCup, NotEnoughCurrency)
 enum class CanUpgradeRatingResult { Success, AlreadyMaxRating, NotEnoughSoft, NotEnoughParts };
 NAMES(CanUpgradeRatingResult, Success, AlreadyMaxRating, NotEnoughSoft, NotEnoughParts)
 
-/// A hero's figures in a fight, for the screens that explain them.
+/// A hero's stats in a fight, for the screens that explain them.
 struct DetailStats {
     float attackRating = 0, dps = 0, damage = 0, critDamage = 0, critDamageChance = 0, attackSpeed = 0;
     float additionalBossDamage = 0, additionalNonBossDamage = 0;
 };
 
-/// A hero at one level and rank: figures, prices, abilities and gear. It doesn't follow the player's progress; make a
-/// new one when that has changed.
+/// A hero at one level and rank: stats, prices, abilities and gear. It doesn't follow the player's progress: create a
+/// new one when level or rank has changed.
 class PlayerSettingsSync {
 public:
-    /// At the saved level and rank.
+    /// Takes the saved level and rank.
     explicit PlayerSettingsSync(const std::string& characterName);
     PlayerSettingsSync(const std::string& characterName, int level, int rating);
 
@@ -34,9 +34,9 @@ public:
     int Level() const { return level; }
     int Rating() const { return rating; }
     int MaxRating() const;
-    int MaxLevel() const;  ///< the highest that the rank allows
-    void SetRating(int);   ///< values above the maximum are lowered to it
-    void SetLevel(int);    ///< values above the maximum are lowered to it
+    int MaxLevel() const;  ///< the highest level that the hero's rank allows
+    void SetRating(int);   ///< lowers a rank above the maximum to it
+    void SetLevel(int);    ///< lowers a level above the maximum to it
 
     float Health() const;
     float Damage() const;
@@ -47,22 +47,22 @@ public:
     float AttackSpeed() const;
     float AttackExecutionSpeed() const;
     const CharacterLevel& NextLevel() const { return LevelRow(level + 1); }
-    const CharacterLevel& LevelRow(int level) const;  ///< throws when the balance lacks the level
+    const CharacterLevel& LevelRow(int level) const;  ///< throws if the balance lacks the level
     float HealthNextLevel() const;
     float DamageNextLevel() const;
     float AttackSpeedNextLevel() const;
     float HealthFirstLevel() const;
     float DamageFirstLevel() const;
-    float HealthMaxLevel() const;  ///< at MaxLevel()
+    float HealthMaxLevel() const;  ///< the health at MaxLevel()
     float DamageMaxLevel() const;
     DetailStats GetDetailStats(bool nextLevel) const { return GetDetailStats(nextLevel, WornGear()); }
     AddStatsValue GetAddStatsValue() const { return GetAddStatsValue(WornGear()); }
     DetailStats GetDetailStats(bool nextLevel, const EquipData::Gears&) const;
     AddStatsValue GetAddStatsValue(const EquipData::Gears&) const;
 
-    int ExpToNextLevel() const;                      ///< coins; 0 at the last level
-    int ExpToNextRating() const;                     ///< coins; 0 at the last rank
-    int MagicPartsToNextLevel() const { return 0; }  ///< levels cost only coins
+    int ExpToNextLevel() const;                      ///< the price in coins; 0 at the last level
+    int ExpToNextRating() const;                     ///< the price in coins; 0 at the last rank
+    int MagicPartsToNextLevel() const { return 0; }  ///< always 0, since levels cost only coins
     const CharacterRating& currentCharacterRating() const;
     int MagicPartsToNextRating() const;
     CanUpgradeHeroResult CanUpgrade() const;
@@ -70,23 +70,25 @@ public:
     /// How likely rewards contain parts of this hero, compared with other heroes.
     float CalculateWeight() const;
 
-    int BusterSlots() const { return 0; }  ///< heroes have no booster slots
+    int BusterSlots() const { return 0; }  ///< always 0, since heroes have no booster slots
     int BusterSlotsMax = 0;
-    void UpdateAbiities();  ///< reads them from the balance again
-    /// By rank, reached or not. Returned by value, since callers often ask a temporary object.
+    void UpdateAbiities();  ///< reads the abilities from the balance again
+    /// The abilities by rank, even of ranks that the hero hasn't reached. Returned by value, since callers often ask a
+    /// temporary object.
     OrderedMap<int, std::vector<std::string>> AllAbilities() const { return abilities; }
-    std::vector<std::string> ActiveAbilities() const;  ///< of the ranks that the hero has reached
+    std::vector<std::string> ActiveAbilities() const;  ///< the abilities of the ranks that the hero has reached
     /// A slot for each active ability that the player can use at will.
     std::vector<std::shared_ptr<ActiveAbilitiesSlot>> GetSlots(bool addCharacterActiveAbilities = true) const;
 
-    // What the hero carries in a battle
+    // The items that the hero carries in a battle
     EquipData::Items equipment;
     EquipData::Gears pickedGear;
     EquipData::Gears WornGear() const;
     void AddEquip(std::shared_ptr<EquipItem> item) { equipment.push_back(std::move(item)); }
-    /// The gear is saved as the player's at once, so that closing the game during the battle doesn't lose it.
+    /// Adds gear that was picked up. It is saved at once, so that the player keeps it if the game is closed during the
+    /// battle.
     void PickEquip(std::shared_ptr<EquipGear>);
-    /// Called after the battle: the player keeps gear that was picked up, and loses the abilities.
+    /// Called after the battle: the player keeps gear that was picked up, and loses abilities that were.
     void PurgeEquip() const;
 
 private:

@@ -13,9 +13,9 @@ class PreviewAttributes : public Component {
 public:
     std::string Name, Class;
     CharacterQuality Quality = CharacterQuality::Normal;
-    Colour ColorStart, ColorEnd;             ///< the hero's own two colours
-    std::shared_ptr<Icon> preview, mapIcon;  ///< the whole hero, and the head
-    std::shared_ptr<Template> prefPreview;   ///< the hero's figure, which can be turned and says "Hello"
+    Colour ColorStart, ColorEnd;             ///< two colours that stand for the hero
+    std::shared_ptr<Icon> preview, mapIcon;  ///< pictures of the whole hero and of the hero's head
+    std::shared_ptr<Template> prefPreview;   ///< an animated figure of the hero, which can be turned and says "Hello"
 
     FIELDS(PreviewAttributes, Name, ColorStart, ColorEnd, Class, mapIcon, Quality, prefPreview, preview)
 };

@@ -24,9 +24,9 @@ struct BattleStatisticData {
 /// A drop that lay in a section, or was flying to the hero, when the battle was left.
 struct DropLeftData {
     LevelSectionDropType type = LevelSectionDropType::Ability;
-    std::string name;  ///< see LevelSectionDrop
+    std::string name;  ///< the name that the drop has in LevelSectionDrop
     int count = 1;
-    std::string gear = {};  ///< which item of that type it is; empty in an older save
+    std::string gear = {};  ///< which gear it is, since `name` has only its quality and type; empty in older saves
 
     SAVED_FIELDS(DropLeftData, type, name, count, gear)
 };
@@ -34,15 +34,15 @@ struct DropLeftData {
 /// An interrupted battle that can be resumed.
 struct BattleStateData {
     std::vector<std::string> abilities;
-    int levelIndex = 0;    ///< from 1, as in the level's statistics
-    int sectionIndex = 0;  ///< the last section cleared
+    int levelIndex = 0;    ///< counted from 1, as in the level's statistics
+    int sectionIndex = 0;  ///< the last section that the hero has cleared
     int hpCount = 0;
     bool hasSave = false;
     std::optional<RevivesLeftData> revivesLeftData;
     BattleStatisticData battleStatisticData;
-    std::vector<DropLeftData> dropsLeft;  ///< for the section `sectionIndex`
-    int searchedSection = 0;              ///< uncleared, but its gear or receipts were picked up; 0: none
-    std::optional<bool> hardMode;         ///< an older save doesn't tell
+    std::vector<DropLeftData> dropsLeft;  ///< the drops that were left in the section `sectionIndex`
+    int searchedSection = 0;              ///< a section where the hero has picked up gear or receipts; 0: none
+    std::optional<bool> hardMode;         ///< whether the battle was in hard mode; older saves don't tell
 
     SAVED_FIELDS(BattleStateData, abilities, levelIndex, sectionIndex, hpCount, hasSave, revivesLeftData,
                  battleStatisticData, dropsLeft, searchedSection, hardMode)

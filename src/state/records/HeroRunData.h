@@ -27,7 +27,7 @@ struct HeroRunHeroData {
     SAVED_FIELDS(HeroRunHeroData, heroName, isAlive, isRented, dieTimeStamp, reRollCount)
 };
 
-/// The weekly event in which each hero runs until falling.
+/// The player's progress in the hero run, a weekly event.
 struct HeroRunData {
     int energyCount = 0;
     std::int64_t lastAddEnergyTime = 0;

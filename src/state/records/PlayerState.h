@@ -27,10 +27,10 @@ struct AdPlaceData {
 
 struct EconomyData {
     bool isPayingUser = false;
-    bool isFixedLootBoxEnabled = false;  ///< the player gets loot boxes with fixed content at first
-    bool isCinemaOpened = true;          ///< coins are offered for watching ads
+    bool isFixedLootBoxEnabled = false;  ///< whether the first loot boxes of this player have fixed content
+    bool isCinemaOpened = true;          ///< whether the player can get coins for watching ads
     std::int64_t lastSessionTime = 0;
-    int lastSessionDay = 0;  ///< local date for which the views of ads are counted, see TimeUtils::LocalDay
+    int lastSessionDay = 0;  ///< the local date on which the player's ads were counted, see TimeUtils::LocalDay
     OrderedMap<AdvPlacement, AdPlaceData> adPlacesData;
     DailyRewardsData dailyRewardData;
     OrderedMap<std::string, int> lootboxCollectedCountByRootName;
@@ -52,13 +52,14 @@ struct RateUsData {
 };
 
 struct MiscData {
-    std::int64_t stateTimeStamp = 0;  ///< time of this device's last sync, to tell which copy of the state is newer
+    std::int64_t stateTimeStamp = 0;  ///< when this device was last synced, to tell which copy of the state is newer
     std::int64_t lastAddEnergyStamp = 0;
     std::int64_t idleRewardClaimStamp = 0;
-    int maxSection = -1;  ///< highest campaign section reached
+    int maxSection = -1;  ///< the furthest section that the player has reached in the campaign
     bool firstReviveDone = false;
-    std::optional<std::string> keysBox;  ///< the loot box that keys open now; optional, so that "" isn't saved as null
-    std::vector<std::string> usedChars;  ///< heroes the player has looked at
+    /// The loot box that opens with keys; optional, since an empty text would be saved as null.
+    std::optional<std::string> keysBox;
+    std::vector<std::string> usedChars;  ///< the heroes that the player has looked at
 
     SAVED_FIELDS(MiscData, stateTimeStamp, lastAddEnergyStamp, idleRewardClaimStamp, maxSection, firstReviveDone,
                  keysBox, usedChars)
@@ -89,7 +90,8 @@ struct MetaboostsData {
 };
 
 struct GameData {
-    std::vector<SectionRewardInfo> sectionRewardInfo;  ///< sections whose keys were given; each gives them only once
+    /// Sections that have given their keys, which each of them does only once.
+    std::vector<SectionRewardInfo> sectionRewardInfo;
     MetaboostsData metaboostsData;
     BattleStateData battleStateData;
 
@@ -112,8 +114,8 @@ struct SettingsData {
 };
 
 struct HeroData {
-    int level = 0;   ///< from 1
-    int rating = 0;  ///< 0: not unlocked
+    int level = 0;   ///< the hero's level, from 1
+    int rating = 0;  ///< the hero's rank; 0 if the hero isn't unlocked
     std::string name;
     int parts = 0;
 
@@ -150,13 +152,13 @@ struct PlayerState {
     std::optional<AllEquipmentData> equipmentData;
     std::optional<AchievementsData> achievementsData;
     std::optional<StageRewardsData> stageRewardsData;
-    std::optional<SettingsData> settingsData;  ///< not synced to other devices
+    std::optional<SettingsData> settingsData;  ///< isn't synced to the player's other devices
     std::optional<LevelData> level;
-    OrderedMap<std::string, HeroData> heroes;  ///< by hero name
+    OrderedMap<std::string, HeroData> heroes;  ///< the heroes by their name
     std::optional<ResourcesData> resources;
-    std::int64_t first_open_time = 0;                ///< in seconds, unlike every other time here
-    std::string character;                           ///< the selected hero
-    std::optional<IdleRewardsData> idleRewardsData;  ///< not synced to other devices
+    std::int64_t first_open_time = 0;                ///< the time in seconds, while all others here are in milliseconds
+    std::string character;                           ///< the name of the selected hero
+    std::optional<IdleRewardsData> idleRewardsData;  ///< isn't synced to the player's other devices
 
     /// Adds what a save of an older version lacks and converts what it has in another form. Repeating it changes
     /// nothing. Steps that need the balance are left out until it is given.

@@ -12,7 +12,7 @@ struct DailyRewardsData {
     std::int64_t lastGetRewardTimeStamp = 0;
     int currentProgressionKey = 0;
     int currentProgressionStep = 0;
-    int lastGetRewardDay = 0;  ///< local date, in days since 1970; 0: an older save, which has only the stamp
+    int lastGetRewardDay = 0;  ///< the local date in days since 1970; 0 in older saves, which have only the time stamp
 
     SAVED_FIELDS(DailyRewardsData, lastGetRewardTimeStamp, currentProgressionKey, currentProgressionStep,
                  lastGetRewardDay)
@@ -26,7 +26,8 @@ struct AchievementsSequenceData {
 };
 
 struct AchievementsData {
-    OrderedMap<std::string, AchievementsSequenceData> achievementsData;  ///< by the id of their sequence
+    /// The achievements by the id of their sequence.
+    OrderedMap<std::string, AchievementsSequenceData> achievementsData;
 
     SAVED_FIELDS(AchievementsData, achievementsData)
 };

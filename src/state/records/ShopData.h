@@ -18,7 +18,8 @@ struct OccupiedSlotData {
 struct ShopItemPurchasedData {
     std::int64_t purchaseTimeStamp = 0;
     int purchasedCount = 0;
-    int purchaseDay = 0;  ///< local date of items that can be bought once a day, see TimeUtils::LocalDay
+    /// The local date of the purchase if the item can be bought once a day, see TimeUtils::LocalDay.
+    int purchaseDay = 0;
 
     SAVED_FIELDS(ShopItemPurchasedData, purchaseTimeStamp, purchasedCount, purchaseDay)
 };
@@ -86,14 +87,15 @@ struct ShopData {
     OrderedMap<std::string, ShopItemCoolDownStartData> temporaryOffers;
     OrderedMap<std::string, ShopItemCoolDownStartData> rolledDailyDeals;
     OrderedMap<std::string, ShopItemCoolDownStartData> rolledPreBoosters;
-    OrderedMap<std::string, ShopItemCoolDownStartData> metaBoosts;  ///< bought, in older saves; moved to `gameData`
+    /// The boosts that were bought, in older saves; now in `gameData`.
+    OrderedMap<std::string, ShopItemCoolDownStartData> metaBoosts;
     OrderedMap<std::string, ShopItemRewardData> rolledRewards;
     OrderedMap<std::string, ShopItemCoolDownStartData> rolledGifts;
     OrderedMap<std::string, ShopItemCoolDownStartData> regularOffers;
     OrderedMap<std::string, int> cinemaData;
     std::vector<std::string> triggeredSpecialOffers;
     std::int64_t specialOffersLastShownTime = 0;
-    std::vector<std::string> storeTransactions;  ///< the payments whose goods were granted
+    std::vector<std::string> storeTransactions;  ///< the payments for which the player has got the goods
 
     SAVED_FIELDS(ShopData, occupiedOfferPlaces, purchasedLimited, purchasedOneTimePerDay, availableAfterTime,
                  temporaryOffers, rolledDailyDeals, rolledPreBoosters, metaBoosts, rolledRewards, rolledGifts,

@@ -21,7 +21,7 @@ struct TutorialData {
 };
 
 struct AllTutorialsData {
-    OrderedMap<std::string, TutorialData> allTutorials;  ///< by tutorial id
+    OrderedMap<std::string, TutorialData> allTutorials;  ///< the tutorials by their id
 
     SAVED_FIELDS(AllTutorialsData, allTutorials)
 };

@@ -5,8 +5,8 @@
 /// Saves the state of the running battle, so that it can be resumed when the game was closed during it.
 class BattleStateModel {
 public:
-    bool HasSave() const;      ///< false for a save outside the sections or of a dead hero
-    bool CanLoadSave() const;  ///< also false when the game's flags forbid resuming
+    bool HasSave() const;      ///< also false if the saved hero is dead or in no section
+    bool CanLoadSave() const;  ///< also false if a remote flag forbids resuming
 
     /// Whether to save when the hero enters this section, counted from 0. A save never goes back to an earlier section,
     /// and the very first battle isn't saved.
@@ -16,12 +16,14 @@ public:
     void UpdateRevivesLeftData(const RevivesLeftData&);
     void AddAbility(const std::string& id);
     void UpdateDropsLeft(std::vector<DropLeftData>);
-    /// The drops left in this section, when the saved battle is resumed there.
+    /// The drops left in this section; none unless the saved battle is resumed there.
     std::vector<DropLeftData> DropsLeftIn(int sectionIndex) const;
-    /// Notes that the hero has picked up gear or receipts here, so that a resumed battle doesn't offer them again.
+    /// Notes that the hero has picked up gear or receipts in this section, so that a resumed battle doesn't drop them
+    /// again.
     void NoteSearched(int sectionIndex);
     bool WasSearched(int sectionIndex) const;
 
-    /// Called when a battle begins. Drops the save of another level or mode; levels count from 1, as in the statistics.
+    /// Called when a battle begins. Deletes the save if it belongs to another level or mode. Levels are counted from 1,
+    /// as in the statistics.
     void BeginLevel(int levelIndex, bool isHard);
 };

@@ -32,7 +32,7 @@ static void ImportResources(ResourcesData& resources) {
         resources.receipts[GearType(type.number)] = Amount(fmt::format("resource.receipts.{}", type.name));
 }
 
-/// Reads the old levels and parts of the heroes, and gives them ranks, which didn't exist then.
+/// Reads the heroes' old levels and parts, and gives the heroes ranks, which the oldest versions didn't have.
 static void ImportHeroes(PlayerState& state, const Settings& settings) {
     auto& old = Engine::Preferences();
     for (auto& [name, hero] : state.heroes) {
@@ -44,8 +44,8 @@ static void ImportHeroes(PlayerState& state, const Settings& settings) {
     if (auto selected = old.Text("character"); !selected.empty()) state.character = selected;
 }
 
-/// A stamp that can't be read counts as absent. If it threw, the import would be repeated at every start and overwrite
-/// all later progress with the old coins and levels.
+/// The time when energy was last added. If it can't be read, returns the present time: an error would repeat the import
+/// at every start, and overwrite all later progress with the old coins and levels.
 static std::int64_t OldEnergyStamp() {
     const char* key = "resource.energy.last_added";
     std::string text = Engine::Preferences().Text(key);
@@ -72,8 +72,8 @@ static void ImportTheRest(PlayerState& state) {
     state.shopData->specialOffersLastShownTime = old.Int("special_offers_last_shown_time");
 }
 
-/// Remembers that the numbers were imported, but that the disk doesn't say so yet: it may be full. The import isn't
-/// repeated meanwhile, and the next save that succeeds marks it as done.
+/// `isUnmarked` is true when the old numbers were imported, but the disk doesn't say so yet, because it is full for
+/// example. The import isn't repeated meanwhile, and the next successful save marks it as done.
 struct Import {
     bool isUnmarked = false;
 };
@@ -103,7 +103,8 @@ void ForgetOldPreferences() {
     });
 }
 
-/// Marks the import as done only after saving: a game killed in between imports the same numbers again.
+/// Marks the import as done only now: if the game is killed before the save, the next start imports the same numbers
+/// again.
 void OnPlayerStateSaved() {
     if (EngineLocal<Import>().isUnmarked) ForgetOldPreferences();
 }

@@ -9,5 +9,5 @@ void ImportOldPreferences(PlayerState&, const Settings&);
 /// Marks an import as done, after the first save that succeeds.
 void OnPlayerStateSaved();
 
-/// Marks the old numbers as imported, also when a newer state from another device replaces them.
+/// Marks the old numbers as imported without reading them. Called when a newer state from another device replaces them.
 void ForgetOldPreferences();

@@ -29,7 +29,7 @@ static std::string KeptKey(int age) {
 
 static void Keep(const std::string& text) {
     auto& preferences = Engine::Preferences();
-    if (preferences.Text(KeptKey(1)) == text) return;  // already kept, by a start that was killed
+    if (preferences.Text(KeptKey(1)) == text) return;  // the text was kept by an earlier start, which was then killed
     preferences.Set(KeptKey(0), text);
     for (int age = 2; age >= 0; --age) {
         std::error_code missing;
@@ -37,11 +37,12 @@ static void Keep(const std::string& text) {
     }
 }
 
-/// Gives the kept state a time stamp after any other. When the player puts it back, the next sync takes it for the
+/// Gives the kept state a time stamp in the far future. So if the player puts it back, the next sync takes it for the
 /// newest copy.
 static std::string TextToKeep(PlayerState state) {
     constexpr std::int64_t year2100 = 4'102'444'800'000, year = 31'536'000'000;
-    auto& stamp = state.miscData.stateTimeStamp;  // already after 2100 when a replaced state was restored before
+    // The time is already after 2100 if this state was kept and put back before.
+    auto& stamp = state.miscData.stateTimeStamp;
     stamp = std::max(year2100, WrappingSum(stamp, year));
     return DataReader::Serialize(state);
 }

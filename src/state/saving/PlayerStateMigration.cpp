@@ -27,7 +27,7 @@ static void AddMissingRecords(PlayerState& state) {
     if (!state.miscData.keysBox) state.miscData.keysBox = "";
 }
 
-/// Ids of shop items used to have dots in them, which databases refuse.
+/// Gives shop items new ids: in older versions these had dots, which databases refuse.
 static void RenameItems(OrderedMap<std::string, ShopItemCoolDownStartData>& items, std::string_view what,
                         std::string (*rename)(std::string)) {
     OrderedMap<std::string, ShopItemCoolDownStartData> renamed;
@@ -52,7 +52,7 @@ static void AddHeroes(PlayerState& state, const Settings& settings) {
     for (auto& character : settings.characters) {
         if (!state.heroes.contains(character.name)) state.heroes[character.name] = {.level = 1, .name = character.name};
         auto& hero = state.heroes.At(character.name);
-        hero.level = std::max(hero.level, 1);  // the balance has no row for a lower level
+        hero.level = std::max(hero.level, 1);  // levels begin with 1 in the balance
         if (hero.rating != 0) continue;
         if (HasBeenPlayed(hero)) {
             if (isFromBeforeRanks) GiveRank(hero, character);
@@ -76,7 +76,7 @@ static MetaboostType TypeOfMetaboost(const std::string& shopItem, const EconomyB
     throw Error(fmt::format("the shop sells no metaboost called \"{}\"", shopItem));
 }
 
-/// Running metaboosts used to be saved with the shop.
+/// Moves the boosts that are running out of the shop's data, where older versions saved them.
 static void TakeMetaboostsFromShop(PlayerState& state, const EconomyBalanceData& economy) {
     constexpr std::int64_t day = 24 * 60 * 60 * 1000;
     auto& durations = state.gameData.metaboostsData.metaboostDurations;

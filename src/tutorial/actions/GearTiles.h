@@ -10,14 +10,15 @@
 
 /// Finds the tiles that the gear tutorials point at.
 struct GearTiles {
-    /// The first tile that shows this piece, or nullptr.
+    /// The first of the tiles that shows this piece of gear, or nullptr.
     static GearItem* Showing(const std::vector<GearItem*>& tiles, const std::string& gearId) {
         for (auto* tile : tiles)
             if (tile->Model() && tile->Model()->Id() == gearId) return tile;
         return nullptr;
     }
 
-    /// The active tile below that object with the piece that the condition "canUpgradeAnyGear" names, or nullptr.
+    /// The tile in `container` whose piece of gear can be upgraded, or nullptr. The condition "canUpgradeAnyGear"
+    /// chooses the piece.
     static GearItem* Upgradeable(const Object& container) {
         auto result = Check("canUpgradeAnyGear");
         if (!result.IsSatisfied || result.TargetGearId.empty()) return nullptr;

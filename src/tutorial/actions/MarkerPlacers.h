@@ -5,7 +5,7 @@
 
 #include "ui/widgets/input/UIMarker.h"
 
-// These components mark objects that exist only after a list was filled. A TutorialExecutor calls them.
+// These components place markers on objects that exist only once a list is filled. A TutorialExecutor calls them.
 
 /// Marks the first child of its object, as soon as there is one.
 class UIMarkerToFirstChild : public Component {

@@ -17,14 +17,14 @@ bool ScrollToUpgradeableEquipGear::NeedScroll(const Rectangle& target) {
     return middle.x > 0.8f || middle.y > 0.8f;
 }
 
-/// Whether the tile's centre is outside the visible part of the list. The list creates one row more than it shows; the
-/// tab bar covers that row, so a block on a tile there could never be ended by a tap.
+/// Whether the tile's centre is outside the visible part of the list. The list creates one row more than it shows, and
+/// the tab bar covers that row. Without scrolling, the player couldn't tap a tile there, and input would stay blocked.
 bool ScrollToUpgradeableEquipGear::IsCutOff(const Rectangle& tile) const {
     auto& window = m_scrollRect->viewport ? *m_scrollRect->viewport : Rectangle::On(m_scrollRect->Owner());
     return !CanvasPositioningExt::GetRect(window).Contains(CanvasPositioningExt::GetRect(tile).Centre());
 }
 
-/// Scrolls twice, since the list may still be changing.
+/// Scrolls a second time, since the list may have changed during the first.
 Routine ScrollToUpgradeableEquipGear::ScrollTo(Ref<Rectangle> tile) {
     constexpr float seconds = 0.5f;
     co_await SkipFrames(15);

@@ -2,7 +2,7 @@
 
 #include "engine/ui/controls/ScrollView.h"
 
-// Actions that a step does for the player. A TutorialExecutor calls them.
+// Actions that a tutorial does for the player. A TutorialExecutor calls them.
 
 /// Scrolls to the piece of gear that can be upgraded.
 class ScrollToUpgradeableEquipGear : public Component {
@@ -21,7 +21,7 @@ private:
     Routine ScrollTo(Ref<Rectangle> tile);
 };
 
-/// Taps the first hero's card below its object. No scene of the game uses it.
+/// Selects the first hero's card among the children of its object. No scene of the game uses it.
 class SelectFirstHero : public Component {
 public:
     void Execute();

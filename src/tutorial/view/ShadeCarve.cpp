@@ -4,7 +4,7 @@
 
 constexpr float closeInSeconds = 0.3f, openOutSeconds = 0.4f;
 
-// ---- calls from outside
+// ---- the functions for other classes
 
 void ShadeCarve::StartCarveSmooth(UIMarker& marker, Action callback) {
     m_lastMarker = std::make_shared<Target>(Target{&marker, marker.GetRect()});

@@ -9,7 +9,7 @@
 #include "ui/widgets/input/UIMarker.h"
 
 /// Animates the hole in the tutorial's shade: it closes in on a marker, stays on it, and opens again. Animations run
-/// one after the other, in the order of the calls. Rectangles are in parts of the screen, from 0 to 1, across and up.
+/// one after the other, in the order of the calls. Rectangles are fractions of the screen, from its lower left corner.
 class ShadeCarve : public Component {
 public:
     using Action = std::function<void()>;
@@ -26,7 +26,7 @@ public:
 
     void Carve(const Rect&);
     void Test() { Carve(m_marker->GetRect()); }
-    /// The factor at which the smaller side is twice as long as the screen.
+    /// The factor that enlarges a hole until its smaller side is twice as long as the screen.
     static float CalculateFactor(const Rect&);
     ShadeImage& Image() const { return *m_rawImage; }
 
@@ -48,7 +48,7 @@ private:
 
     Ref<ShadeImage> m_rawImage;
     Ref<UIMarker> m_marker;
-    Rect m_testRect;  // the shade's picture, in its own units, from its centre
+    Rect m_testRect;  // the shade's picture, twice as large as the hole, in canvas units from the screen's centre
     std::shared_ptr<Target> m_lastMarker;
     std::deque<Action> m_carveQueue;
     bool m_canProcessNext = true;

@@ -4,7 +4,8 @@
 
 #include "engine/draw/Batch.h"
 
-// Radii in units of the canvas, from the centre of a corner's arc, which is `holeInset` inside the visible hole.
+// The hole has round corners. These are the radii of their arcs in units of the canvas. The centre of each arc is
+// `holeInset` inside the visible hole.
 constexpr float holeInset = 34, holeClear = 44, holeRim = 52, holeDark = 74;
 constexpr int piecesOfCorner = 6;
 
@@ -19,8 +20,8 @@ static void DrawBar(Batch& batch, const Rect& within, glm::vec2 from, glm::vec2 
     batch.Quad({bar.at, {bar.End().x, bar.at.y}, bar.End(), {bar.at.x, bar.End().y}}, {colour, colour, colour, colour});
 }
 
-/// Draws three rings around `core`: up to the bright rim, from there into the shade, and on to the rectangular frame at
-/// which the outer pieces begin.
+/// Draws three rings around `core`: from the clear hole to the bright rim, from the rim to the full shade, and from
+/// there to the rectangular `frame`, beyond which DrawBar() fills the screen.
 static void DrawSoftEdge(Batch& batch, const Rect& core, const Rect& frame, float unit, Colour rim, Colour shade) {
     std::vector<std::array<glm::vec2, 4>> edgeRays;
     for (int corner = 0; corner < 4; ++corner) {
@@ -43,7 +44,7 @@ static void DrawSoftEdge(Batch& batch, const Rect& core, const Rect& frame, floa
     }
 }
 
-/// Rounds to whole pixels, or gaps would show between the pieces.
+/// The pieces are rounded to whole pixels, or gaps would show between them.
 void ShadeImage::Draw(Batch& batch, const Rect& box, float opacity) {
     Rect hole = Hole();
     if (hole.IsEmpty() || hole.Common({{0, 0}, {1, 1}}).size == glm::vec2(1)) return;

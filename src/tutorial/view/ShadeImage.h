@@ -2,13 +2,15 @@
 
 #include "engine/ui/Visual.h"
 
-/// A shade with one soft hole. In its picture, the hole is in the centre and takes half the width and half the height.
+/// A dark shade with one hole that has soft edges. `uvRect` refers to a picture of it, in which the hole is in the
+/// centre and takes half the width and half the height.
 class ShadeImage : public Graphic {
 public:
-    /// The part of the picture that fills the rectangle; beyond the picture the shade continues. Empty: no shade.
+    /// The part of the picture that fills this widget. It may reach beyond the picture, where there is only shade. If
+    /// it is empty, nothing is drawn.
     Rect uvRect;
 
-    /// The hole in parts of the rectangle, from 0 to 1, across and up.
+    /// The hole in fractions of the widget's size, from its lower left corner.
     Rect Hole() const;
     void Draw(Batch&, const Rect& box, float opacity) override;
 

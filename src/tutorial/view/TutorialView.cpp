@@ -28,7 +28,7 @@ void TutorialView::Init(TutorialService& service) {
     m_tutorialService = &service;
 }
 
-// ---- the tutorial shown
+// ---- showing a tutorial
 
 void TutorialView::RepresentPlay() {
     if (m_tutorialService->interruptTutorials()) return;
@@ -120,12 +120,13 @@ void TutorialView::Mark(const std::string& markId) {
     });
 }
 
-/// The hand points from below; near the bottom of the screen, from the side with more room.
+/// The angle of the hand, in degrees. It points from below; near the bottom of the screen, from the side with more
+/// room.
 static float TiltOfHand(glm::vec2 target) {
     return target.y > 0.055f ? 0 : target.x > 0.5f ? -80 : 80;
 }
 
-/// Waits for the marker, then keeps the hand on it. If the marker disappears, input isn't blocked until it is back.
+/// Waits for the marker, then keeps the hand on it. While the marker is gone, input isn't blocked.
 Routine TutorialView::Point(std::string markId) {
     Ref<UIMarker> marker;
     co_await Until([&] {

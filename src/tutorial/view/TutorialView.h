@@ -22,8 +22,8 @@ public:
     /// Removes the shade, the message and the block of input.
     void Dispose();
 
-    /// The hole that the hand points at, in parts of the screen, from 0 to 1, across and up; empty while it is closing
-    /// in.
+    /// The hole that the hand points at, in fractions of the screen, from its lower left corner; empty while it is
+    /// closing in.
     Rect Hole() const { return m_hand->IsActive() ? m_shadeCarve->Image().Hole() : Rect(); }
 
     void OnStart() override;
@@ -61,7 +61,7 @@ private:
     Ref<TutorialModel> m_model;
     Ref<TutorialService> m_tutorialService;
     bool isStartDeferred = false;
-    int markings = 0;  // counts the markers; callbacks for an earlier one are ignored
+    int markings = 0;  // counts the calls of Mark(): a callback of an earlier call is ignored
     Disposables m_unsubscribe, m_unlockInput, m_markReposition, m_cancelPopover, retry;
     Tween m_fadeCanvasGroup, darkening;
 

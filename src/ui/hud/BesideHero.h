@@ -3,6 +3,6 @@
 struct Rect;
 class ArenaView;
 
-/// The opacity for another fighter's bar or number that covers `shown`, in pixels: it is faint where it would cover the
-/// hero, so that he can always be seen in a crowd.
+/// The opacity of another fighter's health bar or number that covers the rectangle `shown`, in pixels. It is low where
+/// the hero would be covered, so that the player can see the hero in a crowd.
 float BesideHero(const ArenaView&, const Rect& shown);

@@ -34,7 +34,7 @@ Routine BossIntro::SetupBossSection(Ref<Enemy> boss) {
 }
 
 void BossIntro::ShowTitle(bool shown) {
-    if (!band) return;  // the scene is being unloaded
+    if (!band) return;  // the band is gone when the scene is being unloaded
     band->SetActive(true);
     if (!shown) return void(ScaleTo(*band, {1, 0, 1}, 0.15f).OnComplete([this] { band->SetActive(false); }));
     ScaleTo(*band, {1, 1, 1}, 0.25f).From({1, 0, 1}).Ease(Ease::OutBack);

@@ -22,7 +22,7 @@ private:
     Routine SetupBossSection(Ref<Enemy> boss);
 
     Ref<Animator> playableDirector;
-    Ref<Object> band;  // across the screen, with the boss's name on it
+    Ref<Object> band;  // a band across the screen with the boss's name
     Ref<Text> title;
     std::vector<Ref<Enemy>> toEnableBack;
     Disposables listening;

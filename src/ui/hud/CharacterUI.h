@@ -10,7 +10,7 @@ public:
         float height = body ? body->Bounds().Size().y : 0;
         if (height <= 0) return;
         Owner().SetLocalPosition({0, height + above, 0});
-        SetEnabled(false);  // the height is set once and never changes
+        SetEnabled(false);  // the height never changes, so no further frames are needed
     }
 
 private:

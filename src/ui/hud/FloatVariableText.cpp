@@ -16,7 +16,7 @@ void FloatVariableText::OnFrame() {
     int now = ToInt(shown->Value());
     auto before = std::exchange(cashedValue, now);
     if (before == now) return;
-    EndRoutines();  // an earlier count would end on an old number
+    EndRoutines();  // ends a running animation, which would write an old number at its end
     if (before && animateUpdate)
         Run(AnimateSetValue(*before, now));
     else

@@ -8,7 +8,8 @@
 /// Shows a variable as a number without its fraction: on a canvas, or in the arena.
 class FloatVariableText : public Component {
 public:
-    const IFloatVariable* runtimeValue = nullptr;  ///< used in place of `value` if set; it must outlive this component
+    /// Shown in place of `value` if it is set; it must outlive this component.
+    const IFloatVariable* runtimeValue = nullptr;
 
     void SetViewText(const std::string&);
     Routine AnimateSetValue(int start, int target);

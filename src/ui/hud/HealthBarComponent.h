@@ -9,7 +9,7 @@ class HealthBarComponent : public Component {
 public:
     void Init(float total) { Init(total, total); }
     void Init(float total, float value);
-    /// A negative value raises it.
+    /// Lowers the health. A negative value raises it.
     void DecreaseHealth(float by);
 
     /// For drawing: the part of the bar that is full, the part up to the end of the trail, and how much larger the bar
@@ -19,8 +19,8 @@ public:
     float Jump() const { return jump; }
 
 private:
-    float minKoef = 0;                            // the bar never shows less than this part
-    bool denyScale = false, denyAnimate = false;  // the bar doesn't jump; it has no trail
+    float minKoef = 0;                            // the smallest part of the bar that is shown as full
+    bool denyScale = false, denyAnimate = false;  // switch off the jump and the trail
     float totalHealth = 100, currentHealth = 100, healthAfterDamage = 100;
     float shownCurrent = 100, shownDamage = 100, jump = 0;
     Sequence scaleSequence;

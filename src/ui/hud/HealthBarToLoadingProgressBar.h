@@ -3,8 +3,8 @@
 #include "core/loading/LoadingProgressBar.h"
 #include "ui/hud/HealthBarComponent.h"
 
-/// Shows the progress of loading on the health bar of the same object: the pale trail jumps ahead to the new value, and
-/// the bar fills up after it.
+/// Shows the progress of loading on the HealthBarComponent of its object: the pale trail jumps ahead to the new value,
+/// and the bar fills up after it.
 class HealthBarToLoadingProgressBar : public LoadingProgressBar {
 public:
     float Value() const override { return prValue; }

@@ -33,7 +33,7 @@ static void DrawBar(Batch& batch, const Rect& box, float ink, const HealthBarCom
     fill(bar.Full(), Mix(colour, theme.light, 0.4f), colour);
 }
 
-/// An epic enemy has a bar in another colour.
+/// Chooses the bar's colour: epic enemies have one of their own.
 void HealthBarView::OnStart() {
     auto* epic = Owner().FindInParents<EnemyEpic>();
     if (epic && epic->IsEnabled()) UseDifferentMaterial(Engine::Theme()["epicDeep"]);

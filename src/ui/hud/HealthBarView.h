@@ -8,7 +8,7 @@
 
 class Enemy;
 
-/// Draws the health bar of the same object over a fighter in the arena. The object's scale sets its size.
+/// Draws the HealthBarComponent of its object over a fighter in the arena. The object's scale sets the bar's size.
 class HealthBarView : public ArenaDrawer {
 public:
     void UseDifferentMaterial(Colour look) { colour = look; }
@@ -19,14 +19,14 @@ public:
 private:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Labels}; }
     Colour colour;
-    std::optional<Colour> low;  // the colour when little health is left
-    Ref<Enemy> creature;        // asked in each frame, since an enemy may change sides
+    std::optional<Colour> low;  // the bar's colour when little health is left
+    Ref<Enemy> creature;        // the enemy, which is asked in each frame for its side, since that may change
 
 public:
     FIELDS(HealthBarView, colour, low)
 };
 
-/// Draws the health bar of the same object on a canvas, as large as its rectangle.
+/// Draws the HealthBarComponent of its object on a canvas, as large as the object's rectangle.
 class HealthBarImage : public Graphic {
 public:
     void Draw(Batch&, const Rect& box, float opacity) override;

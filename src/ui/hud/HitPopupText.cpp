@@ -94,7 +94,7 @@ void HitPopupText::EndBatch() {
     frameMiss.clear();
 }
 
-// ---- how it looks
+// ---- drawing the texts
 
 void HitPopupText::ShowDamage(Combat& target, const Damage& damage) {
     const bool isCriticalHit = !target.IsPlayer() && (damage.isCritical || damage.isDeadShot);
@@ -118,7 +118,7 @@ void HitPopupText::ShowMiss(Combat& target) {
 }
 
 void HitPopupText::ShowText(Combat& target, std::string text, CustomHitTextStyle style) {
-    constexpr Colour colours[]{red, red, grey, green, blue};  // in the order of the styles
+    constexpr Colour colours[]{red, red, grey, green, blue};  // the colours of the texts, in the order of the styles
     float size = fontSize * (style == CustomHitTextStyle::LikeCritical ? 2 : 1);
     Add(target, {UpperCase(text), size, colours[int(style)], 2, 1.5f, 0.5f});
 }
@@ -135,7 +135,7 @@ void HitPopupText::Add(Combat& target, Label label) {
     labels.push_back(std::move(label));
 }
 
-/// The left end of a text of that width, moved so that all of it is on the screen.
+/// Where a text of this width begins: at `left`, or shifted so that all of it is on the screen.
 static float OnScreen(float left, float width) {
     constexpr float margin = 3;
     return std::max(std::min(left, Engine::Screen().Size().x - width - margin), margin);
@@ -148,7 +148,7 @@ void HitPopupText::LiftOlderLabels(const ArenaView& view) {
     std::vector<Rect> taken;
     for (auto& label : std::views::reverse(labels)) {
         glm::vec2 extent = Engine::Font().Measure(label.text, label.size * label.scale * view.PixelsPerUnit());
-        extent.y *= 0.75f;  // no letter fills its line
+        extent.y *= 0.75f;  // letters don't fill the height of a line, so texts may overlap a little
         Rect own{PlaceOf(view, label) - extent * glm::vec2(label.pivot, 0.5f), extent};
         own.at.x = OnScreen(own.at.x, extent.x);
         float lowest = own.at.y;
@@ -172,10 +172,11 @@ float HitPopupText::Risen(const Label& label, Ease ease) const {
     return Eased(ease, std::min(label.age / (animationDuration / 2), 1.f));
 }
 
-/// Texts rise up the screen, whatever way the fighter looks. Those of the hero begin above his health bar, so that it
-/// stays visible, and rise only a little, so that they aren't taken for an enemy's.
+/// Where a text is shown. Texts rise up the screen, whichever way the fighter looks. Those of the hero begin above the
+/// hero's health bar, so that it stays visible, and rise only a little, so that they aren't taken for an enemy's.
 glm::vec2 HitPopupText::PlaceOf(const ArenaView& view, const Label& label) const {
-    constexpr float barTop = 0.75f;  // from the middle of the hero's bar to the top of the number over it
+    // The distance from the middle of the hero's health bar to the top of the number over it.
+    constexpr float barTop = 0.75f;
     constexpr float heroRise = 0.4f;
     const float risen = Risen(label, Ease::Default);
     glm::vec3 offset = glm::mix(offsetInitialPosition, offsetFinalPosition + glm::vec3(label.drift, 0, 0), risen);

@@ -25,23 +25,24 @@ public:
         std::string text;
         float size;
         Colour colour;
-        float intensity = 1;  ///< how far it moves sideways
+        float intensity = 1;  ///< how far the text moves sideways
         float scale = 1, showTextDuration = 0;
-        bool isCriticalHit = false;  ///< dealt by the hero; other red numbers are damage to the hero
-        bool isOfHero = false;       ///< over the hero, not over another fighter
-        bool standsAside = false;    ///< lies wholly on the side to which it moves, to not cover the text before
-        Ref<Object> target{};        ///< once the target is destroyed, the text stays where it was
+        bool isCriticalHit = false;  ///< a hit by the hero; the other red numbers are damage to the hero
+        bool isOfHero = false;       ///< the text belongs to the hero, not to another fighter
+        /// The text lies wholly on the side to which it moves, so that it doesn't cover the text before.
+        bool standsAside = false;
+        Ref<Object> target{};  ///< the text's fighter; once that is destroyed, the text stays where it is
         glm::vec3 place{0};
         float drift = 0, age = 0;
-        float pivot = 0.5f;  ///< the part of its width that lies left of its place
-        float lift = 0;      ///< how far newer texts have pushed it up
+        float pivot = 0.5f;  ///< the part of the text's width that lies left of its position
+        float lift = 0;      ///< how far newer texts have pushed this one up
     };
     const std::vector<Label>& Labels() const { return labels; }
 
     void OnCreate() override;
     void OnLateFrame() override;
     void Draw(Batch&, DrawLayer) override;
-    float Distance() const override { return -1000; }  // drawn over all health bars
+    float Distance() const override { return -1000; }  // draws the texts over all health bars
 
 private:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Labels}; }
@@ -70,8 +71,8 @@ private:
     void DrawLabel(Batch&, const ArenaView&, const Label&) const;
     void DrawBurst(Batch&, const Label&, const Rect& words) const;
 
-    float animationDuration = 0.8f;  // seconds in which it rises and shrinks
-    float fontSize = 0.55f;          // in units of the arena
+    float animationDuration = 0.8f;  // seconds in which a text rises and shrinks
+    float fontSize = 0.55f;          // the height of a text, in units of the arena
     glm::vec3 offsetInitialPosition{0}, offsetFinalPosition{0, 1.2f, 0};
     float randomMinX = -0.5f, randomMaxX = 0.5f, targetAlpha = 1;
     std::shared_ptr<Icon> burst;  // the picture behind a critical hit
@@ -81,7 +82,7 @@ private:
     std::vector<Heal> frameHeals;
     std::vector<Ref<Combat>> frameMiss;
     int frames = 0, eventsCountEmitted = 0;
-    Random chance;  // not the battle's, so that these texts never change the course of a battle
+    Random chance;  // not the battle's Random, so that these texts never change the course of a battle
     std::vector<Label> labels;
 
 public:

@@ -17,14 +17,14 @@ public:
     /// A disabled joystick is hidden and ignores the finger.
     bool Disabled() const { return disabled; }
     void SetDisabled(bool);
-    /// The last drag that it received, in pixels.
+    /// The last drag that the joystick received, in pixels.
     glm::vec2 Direction() const { return direction; }
     void SetDirection(glm::vec2 next) { direction = next; }
 
     void OnStart() override;
 
 private:
-    static constexpr float fadeInitialValue = 0.8f;  // its opacity while nothing is touched
+    static constexpr float fadeInitialValue = 0.8f;  // the joystick's opacity while nothing is touched
 
     void UpdateDirection(const PlayerDirectionEventData&);
     void Follow(glm::vec2 drag);

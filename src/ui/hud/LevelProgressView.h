@@ -12,7 +12,7 @@
 /// its place.
 class LevelProgressView : public Component {
 public:
-    /// During a boss fight the bar stays hidden; the alpha applies afterwards.
+    /// Sets the bar's opacity. During a boss fight the bar stays hidden, and gets this opacity afterwards.
     void SetAlpha(float);
     void OnStart() override;
 

@@ -2,10 +2,10 @@
 
 #include "engine/ui/Visual.h"
 
-/// The edges of the screen glow to the beat of the hero's heart: the less health he has left, the stronger.
+/// Lets the edges of the screen glow to the beat of the hero's heart. The less health is left, the stronger the glow.
 class LowHealthGlow : public Graphic {
 public:
-    /// `health` is the part that the hero has left. 0: no danger, 1: he is nearly dead.
+    /// `health` is the part of the health that is left. Returns 0 for no danger, and 1 when the hero is nearly dead.
     static float Danger(float health);
     /// The current strength of the glow, from 0 to 1.
     float Strength() const { return glow; }
@@ -14,8 +14,8 @@ public:
     void Draw(Batch&, const Rect& box, float opacity) override;
 
 private:
-    float reach = 110;  // the glow's width
-    float glow = 0;     // its current strength
+    float reach = 110;  // the width of the glow
+    float glow = 0;     // the present strength of the glow
 
 public:
     FIELDS_WITH_BASE(LowHealthGlow, Graphic, reach)

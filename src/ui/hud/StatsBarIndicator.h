@@ -3,11 +3,11 @@
 #include "core/variables/FloatVariable.h"
 #include "ui/hud/HealthBarComponent.h"
 
-/// Makes the health bar of the same object follow a number; over a fighter, that is the fighter's health. The higher
+/// Makes the HealthBarComponent of its object follow a number; over a fighter, that is the fighter's health. The higher
 /// the maximum, the longer the bar.
 class StatsBarIndicator : public Component {
 public:
-    /// The number is read as long as `holder` exists.
+    /// Makes the bar follow another number, which is read as long as `holder` exists.
     void ReassignFloatVariable(Ref<const Component> holder, const IFloatVariable* next);
 
     /// Sets the bar to the number, without an animation.

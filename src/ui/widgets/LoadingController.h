@@ -18,7 +18,7 @@ public:
     }
 
 private:
-    Ref<Text> errorText;  // hidden until there is an error
+    Ref<Text> errorText;  // the message, which is hidden until there is an error
     Ref<Object> advice;
 
 public:

@@ -68,7 +68,7 @@ void RegisterControls(Types& types) {
     types.Add<ResourceSlot>();
     types.Add<ResourceTarget>();
     types.Add<IgnoreCanvasPointer>();
-    types.Add<TutorialInterruptionSource>();  // used by the popup templates
+    types.Add<TutorialInterruptionSource>();  // the templates of popups contain one
     types.Add<UIMarker>();
     types.Add<ChildInsertController>();
     types.Add<DynamicGrid>();

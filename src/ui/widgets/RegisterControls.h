@@ -2,5 +2,5 @@
 
 class Types;
 
-/// Buttons, cards, counters, texts, tabs, popovers and layouts.
+/// Registers buttons, cards, counters, texts, tabs, popovers and layouts.
 void RegisterControls(Types&);

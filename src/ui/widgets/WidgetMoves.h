@@ -12,8 +12,8 @@ inline TweenOf<float> OpacityTo(Graphic& graphic, float opacity, float seconds) 
     return TweenTo(graphic, graphic.colour.a, opacity, seconds);
 }
 
-/// Moves the rectangle along one axis, 0 across or 1 up, relative to its anchors. Something else may move it along the
-/// other.
+/// Moves the rectangle along one axis, 0 across or 1 up, relative to its anchors. Another tween may move it along the
+/// other axis.
 inline TweenOf<float> SlideTo(Rectangle& rectangle, int axis, float to, float seconds) {
     auto set = [&rectangle, axis](float value) {
         glm::vec2 position = rectangle.Position();
@@ -30,7 +30,7 @@ inline TweenOf<glm::vec2> ResizeTo(Rectangle& rectangle, glm::vec2 size, float s
         [&rectangle](glm::vec2 value) { rectangle.SetSizeDelta(value); }, size, seconds);
 }
 
-/// Knocks the object by `by`; it swings back to where it was. See PunchBy.
+/// Pushes the object by `by` and lets it swing back. See PunchBy.
 inline TweenOf<glm::vec3> PunchPosition(Object& object, glm::vec3 by, float seconds) {
     return MoveLocalTo(object, {}, seconds).Beside(PunchBy(by, seconds));
 }

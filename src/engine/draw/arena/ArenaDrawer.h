@@ -6,7 +6,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/world/Component.h"
 
-/// A component that is drawn in the arena while it is enabled.
+/// Base class for components that are drawn in the arena while they are enabled.
 class ArenaDrawer : public Component, public Drawer {
 public:
     void OnEnable() override {

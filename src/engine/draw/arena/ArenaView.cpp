@@ -29,7 +29,7 @@ bool ArenaView::Sees(const Rect& pixels) const {
     return !Rect{{0, 0}, Engine::Screen().Size()}.Common(pixels).IsEmpty();
 }
 
-/// A point as it is seen from 45° above: units across and up the screen.
+/// Projects a point onto the screen: units to the right and up.
 glm::vec2 ArenaView::Seen(glm::vec3 point) const {
     return {point.x, (point.z + point.y) * slant};
 }
@@ -37,7 +37,7 @@ glm::vec2 ArenaView::Seen(glm::vec3 point) const {
 glm::vec2 ArenaView::ToPixels(glm::vec3 point) const {
     glm::vec2 screen = Engine::Screen().Size();
     float unit = PixelsPerUnit();
-    // The camera's place is rounded to whole pixels, so that resting things keep their distance while it moves.
+    // The camera's position is rounded to whole pixels. Otherwise, objects at rest would shake while the camera moves.
     glm::vec2 centre = glm::round((Seen(Owner().Position()) - shake) * unit), at = Seen(point) * unit;
     return {screen.x / 2 + at.x - centre.x, screen.y / 2 - at.y + centre.y};
 }

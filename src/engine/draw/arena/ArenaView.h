@@ -7,27 +7,29 @@
 #include "engine/draw/Rect.h"
 #include "engine/world/Component.h"
 
-/// The arena's camera. It looks from 45° above and without perspective: x runs across the screen, z and height both run
-/// up it. The place of its object is in the middle; the higher that is, the further ahead it looks.
+/// The camera of the arena. It looks down at 45°, without perspective: on the screen, x points to the right, and both z
+/// and height point up. The camera's object is in the middle of the screen; raising the object moves the view ahead
+/// along z.
 class ArenaView : public Component {
 public:
-    /// The camera that was enabled last; nullptr when no arena is open.
+    /// The camera that was enabled last, or nullptr if there is none.
     static ArenaView* Current() { return open.empty() ? nullptr : open.back(); }
 
-    float size = 12;     ///< half the height of the picture, in units
-    glm::vec2 shake{0};  ///< moves the picture, in units, across and up
+    float size = 12;     ///< half the height of the visible area, in units
+    glm::vec2 shake{0};  ///< how far the picture is shifted to the right and up, in units
 
-    /// The place on the screen, from 0 to 1 across and up it, like Input::Pointer.
+    /// Converts a point of the arena to a position on the screen: 0 to 1 from left to right and from bottom to top,
+    /// like Input::Pointer.
     glm::vec2 ToScreen(glm::vec3 point) const;
-    /// The point at this height in the arena that is seen at a place on the screen.
+    /// Converts a position on the screen to the point of the arena that is seen there at this height.
     glm::vec3 ToGround(glm::vec2 onScreen, float height = 0) const;
 
-    /// For drawing: pixels from the upper left corner of the screen.
+    /// Converts a point of the arena to pixels from the upper left corner of the screen, for drawing.
     glm::vec2 ToPixels(glm::vec3 point) const;
     float PixelsPerUnit() const;
-    /// Whether anything in these pixels can be seen.
+    /// Whether any part of this rectangle of pixels is on the screen.
     bool Sees(const Rect& pixels) const;
-    /// Pictures are made for this many pixels in a unit. It stays as it is while the view is zooming.
+    /// The pixels in a unit for which pictures are painted. The value doesn't change while the camera is zooming.
     float Detail() const { return detail; }
 
     void OnEnable() override;
@@ -43,5 +45,5 @@ public:
     FIELDS(ArenaView, size, shake)
 };
 
-/// A unit of height or depth covers this much of a unit up the screen.
+/// The part of a unit of height or depth that is seen on the screen, as the camera looks down at 45°.
 constexpr float slant = 0.70710678f;

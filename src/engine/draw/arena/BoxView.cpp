@@ -23,7 +23,7 @@ static Sprite PaintShadow(const Rect& foot, float px) {
     return {onto.Finish(), onto.Area()};
 }
 
-/// Paints the front as rows of stone blocks, each shifted against the one below it.
+/// Paints the front as rows of stone blocks, each shifted sideways against the row below.
 static void PaintFront(Pixels& onto, glm::vec2 size, Colour colour, float px) {
     auto& theme = Engine::Theme();
     onto.Panel({{0, -size.y - 4 * px}, {size.x, size.y + 4 * px}}, 4 * px, Mix(colour, theme.shade, 0.6f),
@@ -44,7 +44,7 @@ static void PaintFront(Pixels& onto, glm::vec2 size, Colour colour, float px) {
         }
 }
 
-/// Paints a box whose lower left corner in front is at 0, 0.
+/// Paints a box whose lower left front corner is at 0, 0.
 static Sprite PaintBox(glm::vec3 size, Colour colour, float px) {
     auto& theme = Engine::Theme();
     Colour lit = Mix(colour, theme.light, 0.34f);
@@ -57,7 +57,7 @@ static Sprite PaintBox(glm::vec3 size, Colour colour, float px) {
     return {onto.Finish(), onto.Area()};
 }
 
-/// Draws the sides that face the viewer, then the lid, all with lines of ink around them.
+/// Draws the visible sides, then the top, with outlines in the colour `ink`.
 void BoxView::DrawTurned(Batch& batch) const {
     auto& view = *ArenaView::Current();
     auto& theme = Engine::Theme();

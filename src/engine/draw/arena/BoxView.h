@@ -5,11 +5,11 @@
 #include "engine/data/Forms.h"
 #include "engine/draw/arena/ArenaDrawer.h"
 
-/// Draws an upright box: a wall, a crate or the leaf of a door. It is made of stone blocks and aligned with the arena;
-/// one that `turns` with its object is made of planks.
+/// Draws a box that stands upright: a wall, a crate or a door. It is made of stone blocks and aligned with the arena.
+/// If it `turns` with its object, it is made of planks.
 class BoxView : public ArenaDrawer {
 public:
-    glm::vec3 size{1};  ///< its object stands in the middle of its base; what is below the ground isn't seen
+    glm::vec3 size{1};  ///< the object's position is the middle of the base; parts below the ground aren't drawn
     Colour colour;
     float opacity = 1;
     bool turns = false;

@@ -3,22 +3,22 @@
 #include "engine/draw/Icon.h"
 #include "engine/draw/arena/ArenaDrawer.h"
 
-/// Shows a picture in the arena, where its object is.
+/// Shows a picture in the arena, at the position of its object.
 ///
 ///     IconView: {icon: Tree, width: 2.2}                                     # on its feet, among the fighters
 ///     IconView: {icon: Saw, width: 1.5, lying: true, turns: true, layer: Shadows}
 class IconView : public ArenaDrawer {
 public:
     std::shared_ptr<Icon> icon;
-    float width = 1;       ///< in units; it grows with its object, and a negative scale across mirrors it
-    bool lying = false;    ///< flat on the ground, around its middle
-    bool paving = false;   ///< part of the floor: everything else in its layer is drawn on top of it
-    bool centred = false;  ///< its middle is at the object, not the 0, 0 of its file
-    bool turns = false;    ///< its top points in the direction of its object
-    bool sinks = false;    ///< what is below the ground isn't seen
-    Colour colour;         ///< multiplies the picture's colours; its opacity fades the picture
-    float flash = 0;       ///< up to 1: all white, for a hit
-    DrawLayer layer = DrawLayer::Objects;  ///< only read when the component is enabled
+    float width = 1;       ///< in units; multiplied by the object's scale, and mirrored if that is negative
+    bool lying = false;    ///< flat on the ground; the object's position is the middle
+    bool paving = false;   ///< for a part of the floor: drawn before everything else in its layer
+    bool centred = false;  ///< the object's position is the icon's middle, not the point 0, 0 of its file
+    bool turns = false;    ///< the icon's top points in the direction in which its object looks
+    bool sinks = false;    ///< the part below the ground isn't drawn
+    Colour colour;         ///< multiplied with the icon's colours and opacity
+    float flash = 0;       ///< 0 to 1, where 1 is all white; shows that something was hit
+    DrawLayer layer = DrawLayer::Objects;  ///< a change of the layer has no effect until the component is enabled again
 
     void Draw(Batch&, DrawLayer) override;
     float Distance() const override;

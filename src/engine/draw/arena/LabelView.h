@@ -4,11 +4,11 @@
 
 #include "engine/draw/arena/ArenaDrawer.h"
 
-/// A line of text that stands in the arena, around its object's place. It is stretched by that object's own scale.
+/// A line of text in the arena, centred on the object's position and multiplied by the object's own scale.
 class LabelView : public ArenaDrawer {
 public:
     std::string text;
-    float size = 0.5f;  ///< in units
+    float size = 0.5f;  ///< height of the text, in units
     Colour colour;
 
     void Draw(Batch&, DrawLayer) override;

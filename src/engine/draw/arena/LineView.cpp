@@ -10,9 +10,9 @@ glm::vec2 LineView::PixelsOf(glm::vec3 point, const ArenaView& view) const {
     return view.ToPixels({point.x, point.y, onMap ? 0 : point.z});
 }
 
-/// Draws a wide line as a cached picture. In software, that costs a fraction of drawing its triangles.
+/// Draws a wide line as a cached picture. In software, that is much faster than drawing its triangles.
 static void DrawKeptLine(Batch& batch, glm::vec2 from, glm::vec2 to, float radius, Colour colour) {
-    static const char kind = 0;  // its address is a key that no other painter uses
+    static const char kind = 0;  // the address of `kind` is a key that no other painter can have
     glm::ivec2 way = glm::round(to - from);
     Sprites::Key key{std::uint64_t(&kind), std::uint64_t(std::uint32_t(way.x)) << 32 | std::uint32_t(way.y),
                      std::uint64_t(radius * 16), Bits(colour)};

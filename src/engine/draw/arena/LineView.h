@@ -8,19 +8,19 @@
 
 class ArenaView;
 
-/// A line through points of the world: where an enemy aims, what a beam hits.
+/// Draws a line through points of the world, for example where an enemy aims, or a laser beam.
 class LineView : public ArenaDrawer {
 public:
     std::vector<glm::vec3> points;
-    float width = 0.1f;  ///< in units
+    float width = 0.1f;  ///< width of the line in units
     Colour colour;
-    std::optional<Colour> endColour;  ///< the line's colour changes from `colour` to this one
-    float order = 0;                  ///< higher ones lie on top
-    bool onMap = false;               ///< for a line on a map, which lies in x and y: the z of its points is ignored
-    /// Above 0, the line is a row of arrowheads, one for so many units. Lowering the offset by 1 moves each to the
-    /// place of the next one.
+    std::optional<Colour> endColour;  ///< if set, the colour changes from `colour` to this one along the line
+    float order = 0;                  ///< lines with a higher order are drawn on top
+    bool onMap = false;               ///< draws in the plane of x and y, as on a map, and ignores z
+    /// If above 0, the line is drawn as a row of arrowheads at this distance in units. Lowering `patternOffset` by 1
+    /// moves each arrowhead to the position of the next.
     float patternLength = 0, patternOffset = 0;
-    std::shared_ptr<Icon> patternIcon;  ///< lies on the ground in place of each arrowhead, its top pointing ahead
+    std::shared_ptr<Icon> patternIcon;  ///< drawn flat on the ground instead of each arrowhead, pointing ahead
 
     void Draw(Batch&, DrawLayer) override;
     float Distance() const override { return -order; }

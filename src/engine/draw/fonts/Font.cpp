@@ -17,7 +17,8 @@
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
-/// Sizes are counted in quarters of a pixel. Widths are measured once, at a size so large that they are exact.
+/// Sizes are in quarters of a pixel. Widths are measured at one size, so large that rounding doesn't matter, and then
+/// scaled.
 static const int quarters = 4, measured = 128 * quarters;
 
 static int SizeOf(float pixels) {
@@ -27,22 +28,22 @@ static int OutlineOf(const TextLook& look, float detail) {
     return look.outline > 0 ? std::max(int(std::lround(look.outline * detail)), 1) : 0;
 }
 
-/// The characters of numbers, on one sheet. Numbers change all the time, so they are put together from it instead of
-/// getting a picture each. A character is added when it is first needed, since most sizes only ever show a few.
+/// One picture with the characters of numbers. Numbers change all the time, so they are drawn from these characters
+/// instead of having a picture each. A character is added when it is first needed, since most sizes only need a few.
 struct Digits {
     static constexpr std::string_view signs = "0123456789 +-.,:/%!";
     struct Sign {
-        Rect fill, rim;  // on the sheet
+        Rect fill, rim;  // areas of the picture `sheet`
         float advance = 0;
         bool isWritten = false;
     };
     std::shared_ptr<Picture> sheet;
-    std::vector<std::pair<Surface, SDL_Rect>> row;  // what lies on the sheet
+    std::vector<std::pair<Surface, SDL_Rect>> row;  // the drawn characters and their areas on the sheet
     glm::ivec2 extent{1};
     Sign all[signs.size()];
 
     const Sign& operator[](char sign) const { return all[signs.find(sign)]; }
-    /// Adds a drawn character. Returns its place on the next sheet.
+    /// Adds a drawn character. Returns its area on the next sheet.
     Rect Put(Surface drawn) {
         if (!drawn) return {};
         SDL_Rect to{extent.x, 0, drawn->w, drawn->h};
@@ -81,7 +82,7 @@ void Font::Age() {
     digits.Age();
 }
 
-/// Fonts are read from memory: with a file, each new letter would cost dozens of calls to the system.
+/// Reads a font file into memory once. Otherwise, each new letter would need dozens of system calls.
 static SDL_RWops* BytesOfFont(const std::string& file) {
     static std::map<std::string, std::string> read;
     auto& bytes = read[file];
@@ -89,7 +90,8 @@ static SDL_RWops* BytesOfFont(const std::string& file) {
     return SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
 }
 
-/// The resolution at which a font of size 1 has this size. SDL_ttf knows only whole sizes, but any resolution.
+/// Converts a size to the resolution at which a font of size 1 has it, since SDL_ttf only accepts whole numbers as
+/// sizes.
 static unsigned DotsPerInch(int size) {
     return unsigned(size * 72 / quarters);
 }
@@ -168,7 +170,7 @@ const Digits& Font::DigitsFor(std::string_view run, int size, int outline) {
     return kept;
 }
 
-/// The picture of a text, letters and outline together, so that it can fade as a whole.
+/// Returns a picture of a text with its outline. Both are in the same picture, so that the text can fade as a whole.
 std::shared_ptr<Picture> Font::Label(std::string_view run, int size, int outline, Colour fill, Colour rim) {
     LabelKey key{run, size, outline, KeyOf(fill), outline ? KeyOf(rim) : 0};
     if (auto* known = labels.Find(key)) return *known;
@@ -181,12 +183,12 @@ std::shared_ptr<Picture> Font::Label(std::string_view run, int size, int outline
         if (whole) SDL_BlitSurface(letters.get(), nullptr, whole.get(), &to);
         letters = std::move(whole);
     }
-    auto picture = letters ? Picture::FromSurface(*letters) : nullptr;  // no picture for characters without width
+    auto picture = letters ? Picture::FromSurface(*letters) : nullptr;  // nullptr if no character has a width
     return labels.Add(key, picture, picture ? picture->Bytes() : 1);
 }
 
-/// How many pixels a unit of the text gets. For large texts this grows in two steps only: otherwise, whatever grows and
-/// shrinks would have its texts drawn anew in each frame.
+/// Returns the pixels in a unit for which a text is painted. When a text grows, this changes in only two steps.
+/// Otherwise, an animation of its size would need a new picture in each frame.
 static float DetailOf(const Batch& batch) {
     float stretched = glm::length(batch.Transform()[0]) / batch.detail;
     return batch.detail * (stretched < 1.25f ? 1.f : stretched < 1.75f ? 1.5f : 2.f);

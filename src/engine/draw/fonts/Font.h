@@ -14,42 +14,43 @@
 struct Digits;
 struct _TTF_Font;
 
-/// How a run of text looks. Sizes are in the units that the batch draws in.
+/// The size and colours of a text. Sizes are in the units of the batch that draws it.
 struct TextLook {
     float size = 18;
     Colour colour;
-    float outline = 0;                    ///< how wide the rim around the letters is; 0: none
-    std::optional<Colour> outlineColour;  ///< ink when it isn't given
+    float outline = 0;                    ///< width of the border around the letters; 0: none
+    std::optional<Colour> outlineColour;  ///< the colour `ink` of the theme if not set
     float opacity = 1;
 };
 
-/// Draws text in the game's font, in any size. For scripts that it lacks, a font of the device is used.
+/// Draws text in the game's font, in any size. Characters that this font lacks are taken from a font of the device.
 class Font {
 public:
     Font();
     ~Font();
 
-    /// Width and height of a run on one line. Every run of a size has the same height.
+    /// Returns the width and height of a single line. All lines of one size have the same height.
     glm::vec2 Measure(std::string_view run, float size);
-    /// From the top of the line to its baseline.
+    /// Returns the distance from the top of a line to its baseline.
     float Ascent(float size);
-    /// `at` is the upper left corner of the measured size; an outline reaches beyond it.
+    /// Draws a line. `at` is the upper left corner of the area that Measure() returns; an outline extends beyond it.
     void Draw(Batch&, std::string_view run, glm::vec2 at, const TextLook&);
 
     std::size_t LabelBytes() const { return labels.Weight(); }
-    /// To be called after each frame, and for each new scene: see `Cache`.
+    /// Call this after each frame, and Age() for each new scene: see `Cache`.
     void Settle();
     void Age();
 
 private:
     using Face = std::shared_ptr<_TTF_Font>;
-    using LabelKey = std::tuple<std::string, int, int, unsigned, unsigned>;  // text, size, outline, colours
-    /// A font file, opened only twice: for measuring and for drawing. Opening it takes longer than drawing a label.
+    using LabelKey = std::tuple<std::string, int, int, unsigned, unsigned>;  // text, size, outline, both colours
+    /// A font file, opened twice, for measuring and for drawing. It stays open, since opening takes longer than drawing
+    /// a text.
     struct Faces {
         Face measuring, drawing;
     };
     Faces& Open(const std::string& file);
-    /// The font in this size and outline, valid until the next call.
+    /// Returns the font in this size and with this outline. It is valid until the next call.
     _TTF_Font& DrawingFace(const std::string& file, int size, int outline = 0);
     const std::string& FileFor(std::string_view run);
     const Digits& DigitsFor(std::string_view run, int size, int outline);
@@ -57,8 +58,8 @@ private:
     void DrawDigits(Batch&, std::string_view run, glm::vec2 at, const TextLook&, Colour rim);
     void DrawLabel(Batch&, std::string_view run, glm::vec2 at, const TextLook&, Colour rim);
 
-    std::optional<FontFiles> files;  // looked for at the first text
+    std::optional<FontFiles> files;  // created when the first text is drawn
     std::map<std::string, Faces> faces;
-    Cache<LabelKey, std::shared_ptr<Picture>> labels{16 << 20};  // bytes
+    Cache<LabelKey, std::shared_ptr<Picture>> labels{16 << 20};  // all labels together may use 16 MB
     Cache<std::pair<int, int>, std::shared_ptr<Digits>> digits{48};
 };

@@ -12,13 +12,13 @@ public:
     FontFiles(const FontFiles&) = delete;
     FontFiles& operator=(const FontFiles&) = delete;
 
-    /// The file of the game's own font. Throws an Error when the device has no font at all.
+    /// Returns the file of the game's own font, or of another one. Throws an Error if the device has no font at all.
     const std::string& Main();
-    /// The font that has this character and is most like the main one.
+    /// Returns the font that contains this character and is most similar to the main font.
     const std::string& With(char32_t character);
 
 private:
     std::string Match(char32_t character);
     void* config;
-    std::map<char32_t, std::string> found;  // by character; 0: the main font
+    std::map<char32_t, std::string> found;  // files by character; 0: the main font
 };

@@ -4,8 +4,8 @@
 #include "engine/draw/Icon.h"
 #include "engine/draw/arena/ArenaDrawer.h"
 
-/// Draws what is in the air everywhere: snow, leaves, sparks. What drifts out of the picture comes in again on the
-/// other side.
+/// Draws small icons that drift across the whole screen: snow, leaves, sparks. An icon that leaves the screen comes
+/// back on the opposite side.
 class DriftView : public ArenaDrawer {
 public:
     void Draw(Batch&, DrawLayer) override;
@@ -15,11 +15,11 @@ protected:
 
 private:
     std::vector<std::shared_ptr<Icon>> icons;
-    int count = 20;               // icons in the picture at once
-    glm::vec2 width{0.1f, 0.2f};  // the larger ones are faster
-    glm::vec2 wind{0, -1};        // units a second, across and up the screen
+    int count = 20;               // number of icons on the screen
+    glm::vec2 width{0.1f, 0.2f};  // from the smallest to the largest icon, in units; larger ones are faster
+    glm::vec2 wind{0, -1};        // units a second, to the right and up the screen
     float sway = 0.4f;
-    float spin = 0;  // degrees a second
+    float spin = 0;  // rotation of the icons, in degrees a second
 
 public:
     FIELDS(DriftView, icons, count, width, wind, sway, spin)

@@ -19,8 +19,7 @@ std::vector<Strewn::One> Strewn::Between(float from, float to, float edge, unsig
         if (chance(0) > share) return;
         glm::vec2 off = (glm::vec2(chance(1), chance(2)) - 0.5f) * loose * apart;
         auto& icon = icons[std::size_t(chance(3) * 997) % icons.size()];
-        float size =
-            glm::mix(width.x, width.y, std::round(chance(4) * 3) / 3);  // few sizes, so that pictures can be reused
+        float size = glm::mix(width.x, width.y, std::round(chance(4) * 3) / 3);  // only four sizes, to reuse pictures
         if (icon) found.push_back({icon.get(), glm::vec2(x, float(row) * apart.y) + off, size, opacity});
     };
     for (int row = int(std::floor(from / apart.y)); float(row) * apart.y < to; ++row)

@@ -3,49 +3,49 @@
 #include "engine/data/Forms.h"
 #include "engine/draw/Icon.h"
 
-/// Small pictures strewn over the ground by chance, but always alike at the same place in the world.
+/// Small pictures scattered over the ground. Their random choice depends only on the position in the world.
 struct Strewn {
     std::vector<std::shared_ptr<Icon>> icons;
-    glm::vec2 width{1};  ///< the least and the greatest width of an icon, in units
-    glm::vec2 apart{1};  ///< distance between neighbours: across, and along z
-    float share = 1;     ///< the part of the places that get an icon
-    float loose = 1;     ///< 0: in exact rows; 1: anywhere around its place
-    /// The icons lie between these two distances from the middle, to both sides; with `outside`, distances count from
-    /// the edge of the floor. The same distance twice makes a single line along z.
+    glm::vec2 width{1};  ///< the smallest and the largest width of an icon, in units
+    glm::vec2 apart{1};  ///< distance between neighbours along x and along z
+    float share = 1;     ///< part of the positions that get an icon, 0 to 1
+    float loose = 1;     ///< random offset from the position: 0 gives exact rows, 1 an even distribution
+    /// The icons are placed at distances between these two from the middle, on both sides. With `outside`, the
+    /// distances are measured from the edge of the floor. Two equal numbers give a single line along z.
     glm::vec2 across{0, 100};
     bool outside = false;
-    float opacity = 1;  ///< below 1 they blend into the ground, so that no player takes them for obstacles
+    float opacity = 1;  ///< below 1, the icons blend into the ground, so that players don't take them for obstacles
 
     struct One {
         const Icon* icon;
-        glm::vec2 at;  ///< x and z
+        glm::vec2 at;  ///< position on the ground: x and z
         float width, opacity;
     };
-    /// The icons between two values of z, on a floor that reaches `edge` to each side of x = 0. Lists with another
-    /// `salt` are strewn differently.
+    /// Returns the icons between two values of z. The floor ends at `edge` on each side of x = 0. Another `salt` gives
+    /// another random distribution.
     std::vector<One> Between(float from, float to, float edge, unsigned salt) const;
 
     FIELDS(Strewn, icons, width, apart, share, loose, across, outside, opacity)
 };
 
-/// Draws them from far to near, each standing at its place; `flatten` turns a place into a pixel.
+/// Draws the icons, the farthest first. `flatten` converts a position on the ground to pixels.
 void DrawStrewn(Batch&, std::vector<Strewn::One>, float unit, const std::function<glm::vec2(glm::vec2)>& flatten);
 
-/// A pseudo-random number from 0 to 1, always the same for the same place and `what`.
+/// Returns a pseudo-random number from 0 to 1. It only depends on the position and on `what` it is used for.
 float ChanceAt(int x, int z, unsigned what);
 
-/// What a kind of ground looks like.
+/// The colours and pictures of one kind of ground.
 class GroundLook : public Asset {
 public:
     enum class Tiles { Chequer, Combs };
 
     Colour floor;
-    Colour pattern;  ///< mixed into the floor, to tell its tiles apart
+    Colour pattern;  ///< mixed into the colour of every second tile, or used for the joints between six-sided tiles
     Tiles tiles = Tiles::Chequer;
-    Colour far;  ///< the floor fades into this colour towards the ends of a section
-    /// The banks beside the floor: at its edge, and farther out.
+    Colour far;  ///< the floor changes to this colour towards the ends of a section
+    /// The colours of the banks beside the floor: next to the floor, and further away from it.
     Colour bank, beyond;
-    Colour glow{0, 0, 0, 0};     ///< light or shadow that the banks throw on the floor
+    Colour glow{0, 0, 0, 0};     ///< light or shadow that falls from the banks onto the floor
     std::vector<Strewn> marks;   ///< pictures that lie flat on the ground
     std::vector<Strewn> border;  ///< pictures that stand along the banks
 

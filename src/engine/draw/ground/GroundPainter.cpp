@@ -3,7 +3,7 @@
 #include "engine/draw/Theme.h"
 #include "engine/draw/arena/ArenaView.h"
 
-/// Like ChanceAt, but changing smoothly from place to place.
+/// Like ChanceAt, but the number changes smoothly from one position to the next.
 static float Flow(glm::vec2 place, unsigned what) {
     glm::vec2 corner = glm::floor(place), part = glm::smoothstep(glm::vec2(0), glm::vec2(1), place - corner);
     int x = int(corner.x), z = int(corner.y);
@@ -31,7 +31,7 @@ glm::vec2 GroundPainter::Flatten(glm::vec2 place) const {
     return (place - centre) * glm::vec2(unit, -unit * slant);
 }
 
-/// A section is brightest in its middle.
+/// Darkens a colour towards the edges of the section.
 Colour GroundPainter::Lit(Colour colour, glm::vec2 place) const {
     glm::vec2 off = (place - centre) / ground.size * glm::vec2(0.82f, 1.2f);
     return Mix(colour, look.far, std::min(glm::dot(off, off), 0.75f));
@@ -53,7 +53,7 @@ std::shared_ptr<Picture> GroundPainter::Paint() {
     return picture;
 }
 
-/// The light is computed at the corners of each tile, and interpolated between them.
+/// Paints the tiles. The light is computed at the corners of each tile, and interpolated between them.
 void GroundPainter::PaintFloor() {
     bool chequer = look.tiles == GroundLook::Tiles::Chequer;
     for (int z = int(std::floor(from.y)); float(z) < to.y; ++z)
@@ -72,8 +72,8 @@ void GroundPainter::PaintFloor() {
         }
 }
 
-/// Paints the joints between six-sided slabs: for each slab three of its sides, with the light on its edge beside them.
-/// Towards the banks, more and more joints are filled with what flows there.
+/// Paints the joints between six-sided tiles: three sides of each tile, with light on the edges beside them. Near the
+/// banks, more and more joints are filled with the colour of the banks.
 void GroundPainter::PaintHoneycombs() {
     const float half = 0.75f, side = 1;
     for (int row = int(std::floor(from.y / (1.5f * side))) - 1; float(row - 1) * 1.5f * side < to.y; ++row)
@@ -97,7 +97,7 @@ void GroundPainter::PaintHoneycombs() {
         }
 }
 
-/// The bank's edge winds a little, but never reaches into the floor.
+/// Paints a bank. Its edge is slightly curved, but never covers the floor.
 void GroundPainter::PaintBank(float side) {
     const float glows = 1.5f * unit;
     Rect area = pixels.Area();
@@ -114,7 +114,7 @@ void GroundPainter::PaintBank(float side) {
     }
 }
 
-/// Includes pictures that stand just outside of the area and reach into it.
+/// Draws the scattered pictures, including those outside of the area that extend into it.
 void GroundPainter::Strew(Batch& batch, const std::vector<Strewn>& kinds, unsigned salt) const {
     std::vector<Strewn::One> all;
     for (auto& kind : kinds)

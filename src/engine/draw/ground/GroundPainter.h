@@ -5,14 +5,14 @@
 
 class Theme;
 
-/// Paints the ground of a section: its floor, what lies on it, and its banks. How a spot looks depends only on its
-/// place in the world, so neighbouring pictures join without a seam.
+/// Paints the ground of a section: the floor, its pictures and its banks. Each point only depends on its position in
+/// the world, so the pictures of neighbouring parts fit together.
 class GroundPainter {
 public:
-    /// Paints only the part `band` of the ground's area, with `unit` pixels in a unit.
+    /// Paints only the part `band` of the ground's area. `unit` is the number of pixels in a unit.
     GroundPainter(const GroundView& ground, glm::vec3 centre, float unit, const Rect& band);
     std::shared_ptr<Picture> Paint();
-    /// The area of the whole ground in pixels, with the middle of the section at 0, 0.
+    /// Returns the area of the whole ground in pixels. The middle of the section is at 0, 0.
     static Rect AreaOf(const GroundView&, float unit);
 
 private:
@@ -26,7 +26,7 @@ private:
     const Theme& theme;
     const GroundView& ground;
     const GroundLook& look;
-    glm::vec2 centre;  // x and z in the world
+    glm::vec2 centre;  // position in the world: x and z
     float unit, px;
     glm::vec2 from, to;
     Pixels pixels;

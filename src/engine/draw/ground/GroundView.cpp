@@ -5,10 +5,10 @@
 #include "engine/draw/ground/GroundPainter.h"
 #include "engine/world/Object.h"
 
-/// The height of a band, in units up the screen. Painting a whole section at once would hold up a frame.
+/// The height of a band on the screen, in units. Sections are painted in bands, since a whole one would delay a frame.
 static const float heightOfGroundBand = 1.7f;
 
-/// Each band reaches a little below the next one, so that no gap shows.
+/// The area of each band overlaps the next one a little, so that there is no gap between them.
 Rect GroundView::AreaOfBand(std::size_t number, float detail) const {
     Rect area = GroundPainter::AreaOf(*this, detail);
     float height = heightOfGroundBand * detail, top = area.at.y + std::floor(float(number) * height);
@@ -25,7 +25,7 @@ void GroundView::Draw(Batch& batch, DrawLayer) {
     glm::vec3 centre = Owner().Position();
     glm::vec2 whole = (size + glm::vec2(2 * border, 0)) * glm::vec2(1, slant) * view->PixelsPerUnit();
     if (!GroundTile::IsNear(*view, {view->ToPixels(centre) - whole * 0.5f, whole})) {
-        bands.clear();  // players never walk back
+        bands.clear();  // frees the memory, since players never walk back
         return;
     }
     if (paintedAt != centre || paintedLook != look.get()) {

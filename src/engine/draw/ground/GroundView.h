@@ -4,11 +4,11 @@
 #include "engine/draw/ground/GroundLook.h"
 #include "engine/draw/ground/GroundTile.h"
 
-/// The floor of a section and the banks on its left and right. Sections laid end to end fit together.
+/// Draws the floor of a section and the banks on its left and right. The grounds of consecutive sections fit together.
 class GroundView : public ArenaDrawer {
 public:
-    glm::vec2 size{10, 26};  ///< its object stands in the middle
-    float border = 1.6f;     ///< how far the banks reach outwards; 0: there are none
+    glm::vec2 size{10, 26};  ///< width and length of the floor; the object's position is its middle
+    float border = 1.6f;     ///< width of each bank; 0: no banks
     std::shared_ptr<GroundLook> look;
 
     void OnCreate() override;
@@ -18,7 +18,8 @@ protected:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Ground}; }
 
 private:
-    /// One band's area in pixels around the object, with `detail` pixels in a unit.
+    /// Returns the area of one band, in pixels around the object's position. `detail` is the number of pixels in a
+    /// unit.
     Rect AreaOfBand(std::size_t number, float detail) const;
 
     std::vector<GroundTile> bands;

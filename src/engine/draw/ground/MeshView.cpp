@@ -4,7 +4,7 @@
 
 #include "engine/draw/arena/ArenaView.h"
 
-/// The size of a tile, in units across and up the screen. Painting a larger one would hold up a frame.
+/// Width and height of a tile on the screen, in units. Painting a larger tile would delay a frame.
 static const glm::vec2 sizeOfMeshTile{2.7f, 3.6f};
 
 static glm::vec2 Flattened(glm::vec3 point) {
@@ -29,7 +29,8 @@ static Rect BoxAround(const Points& points) {
     return {first, last - first};
 }
 
-/// The part of a convex polygon that lies within the box, in whole pixels, so that neighbours join without a gap.
+/// Returns the part of a convex polygon inside the box. It is rounded to whole pixels, so that there are no gaps
+/// between neighbouring polygons.
 static std::vector<glm::vec2> CutTo(const Rect& box, std::vector<glm::vec2> polygon) {
     for (int side = 0; side < 4; ++side) {
         auto depth = [&](glm::vec2 point) { return (side < 2 ? point - box.at : box.End() - point)[side % 2]; };
@@ -42,13 +43,13 @@ static std::vector<glm::vec2> CutTo(const Rect& box, std::vector<glm::vec2> poly
         }
         polygon = std::move(kept);
     }
-    for (auto& point : polygon) point = glm::floor(point + 0.499f);  // neighbours must round a half the same way
+    for (auto& point : polygon) point = glm::floor(point + 0.499f);  // rounds halves in the same direction everywhere
     return polygon;
 }
 
-/// Draws the part of a triangle that lies in `seen`, covered with the thicket; `onThicket` are the thicket's pixels at
-/// its corners. More would take time, and a triangle that reaches beyond its picture isn't drawn at all by a graphics
-/// card.
+/// Draws the part of a triangle inside `seen`, covered with the thicket. `onThicket` has the positions of the
+/// triangle's corners on the thicket, in pixels. The triangle is cut because painting all of it would take too long,
+/// and graphics cards don't draw triangles that extend beyond their picture.
 static void DrawOvergrown(Batch& batch, const Thicket& thicket, float unit, const Rect& seen,
                           const std::vector<glm::vec2>& corners, const std::vector<glm::vec2>& onThicket) {
     const auto shown = CutTo(seen, corners);
@@ -92,7 +93,7 @@ void MeshView::Draw(Batch& batch, DrawLayer) {
     if (!view || !material || mesh.triangles.empty()) return;
     const float unit = view->Detail(), stretch = view->PixelsPerUnit() / unit;
     const glm::vec2 origin = view->ToPixels({0, 0, 0});
-    // Tiles lie on whole pixels, or gaps would show between them.
+    // Tiles are rounded to whole pixels, so that there are no gaps between them.
     auto onScreen = [&](const Rect& pixels) {
         const glm::vec2 from = glm::round(origin + pixels.at * stretch);
         return Rect{from, glm::round(origin + pixels.End() * stretch) - from};

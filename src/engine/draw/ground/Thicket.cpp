@@ -8,7 +8,7 @@ glm::vec2 Thicket::SizeAt(float unit) const {
     return glm::round(size * glm::vec2(1, slant) * unit);
 }
 
-/// Includes plants that stand just outside of the part and reach into it.
+/// Also draws plants outside of the part that extend into it.
 std::shared_ptr<Picture> Thicket::Paint(const Rect& part, float unit) const {
     const glm::vec2 corner(mirrored ? SizeAt(unit).x - part.End().x : part.at.x, part.at.y);
     auto flatten = [&](glm::vec2 place) {

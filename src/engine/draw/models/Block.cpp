@@ -5,7 +5,7 @@
 
 static glm::mat3 Solidified(glm::mat3 halves) {
     for (int i = 0; i < 3; ++i)
-        if (glm::length(halves[i]) < 0.01f) halves[i][i] += 0.01f;  // a flat box still needs some thickness
+        if (glm::length(halves[i]) < 0.01f) halves[i][i] += 0.01f;  // avoids a division by zero for a flat box
     return halves;
 }
 
@@ -30,7 +30,8 @@ float Block::Distance(glm::vec2 point) const {
     return distance;
 }
 
-/// Seen from the viewer, the box begins where the line of sight has entered between all three pairs of faces.
+/// Returns where the line of sight at `point` first hits the box: it must have entered between all three pairs of
+/// faces.
 Solid::Hit Block::At(glm::vec2 point) const {
     glm::vec3 start = inner * glm::vec3(point - glm::vec2(middle), 0);
     float first = 1e9f, second = 1e9f;
@@ -46,6 +47,6 @@ Solid::Hit Block::At(glm::vec2 point) const {
             second = depth, next = i;
         }
     }
-    float edge = std::clamp(1 - (second - first) / 3, 0.f, 1.f);  // edges look a little rounded
+    float edge = std::clamp(1 - (second - first) / 3, 0.f, 1.f);  // makes the edges look slightly rounded
     return {middle.z + first, glm::normalize(glm::mix(normals[face], normals[next], edge * 0.5f))};
 }

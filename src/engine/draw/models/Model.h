@@ -22,7 +22,7 @@ struct Pose;
 ///       - {from: [0, 0.1, 0], box: [0.6, 0.2, 0.4], tone: -0.3}
 ///       - {on: head, from: [0.2, 1, 0.3], radius: 0.1, colour: white, finish: Smooth, mirrored: true}
 ///
-/// Fighters are puppets instead: each piece is a group of one drawing, and moves with a joint.
+/// A fighter is a puppet instead. Each piece is a group of one drawing, and moves with a joint.
 ///
 ///     drawing: ImpPuppet
 ///     joints: {leftArm: [-0.4, 0.6, 0]}
@@ -31,7 +31,7 @@ struct Pose;
 ///       - {group: body, from: [0, 0.5, 0]}
 ///       - {group: face, from: [0, 0.6, 0.2], side: Front, printed: true}
 ///
-/// One that is `like` another may have other colours and more pieces:
+/// A model that is `like` another one can change its colours and add pieces:
 ///
 ///     like: Imp
 ///     dyes: [{from: "#e8487a", to: "#3b2a6b"}]
@@ -40,57 +40,57 @@ class Model : public Asset {
 public:
     enum class Finish {
         Solid,
-        Smooth,  ///< without a line where it stands out from what is behind it: eyes
-        Flat,    ///< one colour, without light and lines
-        Mark,    ///< like Flat, and only drawn on top of other parts: pupils, mouths
+        Smooth,  ///< without an outline against the parts behind it, for example eyes
+        Flat,    ///< one colour, without light and outlines
+        Mark,    ///< like Flat, but only drawn on top of other parts, for example pupils and mouths
         Glow
     };
     struct Part {
-        std::string on;  ///< the joint that moves it; none: the body as a whole
+        std::string on;  ///< the joint that moves this part; empty: it moves with the whole body
         glm::vec3 from{0};
         std::optional<glm::vec3> to;
         float radius = 0.1f;
-        std::optional<float> end;      ///< the radius at `to`
-        std::optional<glm::vec3> box;  ///< a box of this size around `from` instead
-        std::optional<Colour> colour;  ///< none: the model's main colour
-        float tone = 0;                ///< towards light, up to 1, or towards shade, down to -1
+        std::optional<float> end;      ///< the radius at `to`, if it isn't the same as at `from`
+        std::optional<glm::vec3> box;  ///< if set, the part is a box of this size around `from`
+        std::optional<Colour> colour;  ///< if not set, the model's main colour
+        float tone = 0;                ///< makes the colour lighter, up to 1, or darker, down to -1
         Finish finish = Finish::Solid;
-        bool mirrored = false;  ///< adds a mirrored copy on the right, on the joint `right…` instead of `left…`
+        bool mirrored = false;  ///< adds a mirrored copy, which moves with the joint `right…` instead of `left…`
         FIELDS(Part, on, from, to, radius, end, box, colour, tone, finish, mirrored)
     };
 
     enum class Side { Both, Front, Back };
-    /// One group of the drawing of a puppet. Its places are those of the drawing, in units and y up; z says how far it
-    /// stands out towards where the figure looks.
+    /// A piece of a puppet: one group of its drawing. Positions are measured on the drawing, in units, y up; z is how
+    /// far the piece is in front of the body.
     struct Piece {
         std::string group, on;
-        std::string after;            ///< in `more`: drawn right after this group; none: after all of them
-        glm::vec3 from{0};            ///< the point that is fixed to its joint
-        std::optional<glm::vec3> to;  ///< a limb's other end; any other piece turns with its joint
-        Side side = Side::Both;       ///< the side from which it is seen
-        bool printed = false;         ///< painted onto the piece before it, and cut off at that one's edge: a face
-        bool steady = false;          ///< carried along by other joints, but only turned by its own: what a hand holds
-        std::string with, without;    ///< expressions: seen while the pose moves `with`, or doesn't move `without`
+        std::string after;            ///< in `more`: the piece is drawn right after this group; empty: after all pieces
+        glm::vec3 from{0};            ///< the point at which the piece is attached to its joint
+        std::optional<glm::vec3> to;  ///< the other end of a limb; without it, the piece rotates with its joint
+        Side side = Side::Both;       ///< the side from which the piece can be seen
+        bool printed = false;         ///< painted onto the previous piece, and cut off at its edge, for example a face
+        bool steady = false;          ///< moved by all joints, but only rotated by its own, as a weapon in a hand
+        std::string with, without;    ///< facial expression: shown if the pose moves `with`, but not `without`
         std::shared_ptr<Cutout> cutout;
         FIELDS(Piece, group, on, after, from, to, side, printed, steady, with, without)
     };
 
     Colour main;
-    std::optional<Colour> outline;  ///< ink when it isn't given
-    float height = 1;               ///< anything shown above the body, like a health bar, begins here
-    float shadow = 0.5f;            ///< radius; 0: none
+    std::optional<Colour> outline;  ///< the colour `ink` of the theme if not set
+    float height = 1;               ///< the height above the ground at which a health bar is shown
+    float shadow = 0.5f;            ///< radius of the shadow; 0: none
     OrderedMap<std::string, glm::vec3> joints;
-    OrderedMap<std::string, std::string> hold;  ///< joints that move with another one: {head: body}
+    OrderedMap<std::string, std::string> hold;  ///< joints that move with another one, as in {head: body}
     std::vector<Part> parts;
 
     std::shared_ptr<Icon> drawing;
-    float drawnUnit = 50;       ///< so many units of the drawing are one unit of the arena
-    bool handed = false;        ///< mirrored when it looks to the left, so that its weapon leads
-    std::vector<Piece> pieces;  ///< from the back to the front
-    std::vector<Piece> more;    ///< are inserted among them when the model loads
-    std::vector<Dye> dyes;      ///< recolour all pieces; each colour takes the dye of the nearest hue
+    float drawnUnit = 50;       ///< units of the drawing in one unit of the arena
+    bool handed = false;        ///< mirrored when the puppet looks to the left, so that its weapon is always in front
+    std::vector<Piece> pieces;  ///< all pieces of a puppet, from the back to the front
+    std::vector<Piece> more;    ///< inserted into `pieces` when the model is loaded
+    std::vector<Dye> dyes;      ///< recolour the pieces; a colour is changed by the dye of the most similar hue
 
-    /// The transform from the body at rest to the place where a joint, bent by the pose, carries it.
+    /// Returns the transform that the pose gives to everything on this joint, relative to the body at rest.
     glm::mat4 PlaceOf(const Pose&, const std::string& joint, int depth = 0) const;
 
     void OnLoad() override;

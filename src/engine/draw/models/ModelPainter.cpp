@@ -66,7 +66,7 @@ std::shared_ptr<Picture> ModelPainter::Paint() {
     return pixels.Finish();
 }
 
-/// One line around all parts together.
+/// Paints one outline around all parts together.
 void ModelPainter::PaintOutline() {
     std::vector<float> distances(depths.size(), line + 1);
     for (auto& part : parts) {
@@ -95,12 +95,12 @@ template <class Shape>
 void ModelPainter::PaintShape(const Part& part, const Shape& shape) {
     bool outlined = part.finish == Model::Finish::Solid;
     bool isMark = part.finish == Model::Finish::Mark;
-    float bias = isMark ? unit * 0.05f : 0;  // lifts a mark, so that the part below doesn't hide it
-    float reach = outlined ? std::min(line, line * 0.55f + 0.5f) : 0.5f;  // where the part's own line ends
+    float bias = isMark ? unit * 0.05f : 0;  // moves a mark forwards, so that the part below doesn't hide it
+    float reach = outlined ? std::min(line, line * 0.55f + 0.5f) : 0.5f;  // distance at which the part's own line ends
     pixels.EachIn(shape.Bounds().Grown(line), [&](glm::vec2 at, std::size_t i) {
         float distance = shape.Distance(at);
         if (distance > reach || (isMark && depths[i] == nothing)) return;
-        if (distance > 0.5f && depths[i] == nothing) return;  // the line around all parts is already there
+        if (distance > 0.5f && depths[i] == nothing) return;  // PaintOutline() has painted this pixel
         auto [depth, normal] = shape.At(at);
         depth += bias;
         float before = depth - depths[i];
@@ -115,13 +115,13 @@ void ModelPainter::PaintShape(const Part& part, const Shape& shape) {
     });
 }
 
-/// From 0 at `from` smoothly to 1 at `to`, without dividing where the two are constants.
+/// Rises smoothly from 0 to 1 between `from` and `to`. If both are constants, this needs no division.
 static float Rising(float from, float to, float value) {
     float part = std::min(std::max((value - from) * (1 / (to - from)), 0.f), 1.f);
     return part * part * (3 - 2 * part);
 }
 
-/// A colour under one light from the upper left, a little of which is reflected by the ground.
+/// Returns the colour of a surface in the light from the upper left, a little of which is reflected by the ground.
 Colour ModelPainter::Lit(const Part& part, glm::vec3 normal) const {
     if (part.finish == Model::Finish::Flat || part.finish == Model::Finish::Mark) return part.colour;
     static const glm::vec3 light = glm::normalize(glm::vec3(-0.5f, -0.68f, 0.62f)),

@@ -10,19 +10,20 @@
 
 class Theme;
 
-/// What makes one picture of a model differ from another.
+/// Everything on which the picture of a model depends, except for its size.
 struct Stance {
     const Pose* pose = &Pose::AtRest();
-    glm::vec3 turn{0};  ///< degrees around each axis
+    glm::vec3 turn{0};  ///< rotation around each axis, in degrees
     Colour main;
-    Colour tint{1, 1, 1, 0};  ///< mixed into everything, by its opacity
+    Colour tint{1, 1, 1, 0};  ///< mixed into all colours; its opacity is the strength
 };
 
-/// Paints a model in one stance as it is seen from 45° above: solids under one light, an outline around them all, and
-/// thinner ones where a part stands out from what is behind it.
+/// Paints a model in one stance, as seen from 45° above: the solids in the light of one lamp, an outline around the
+/// whole model, and thinner lines where one part is in front of another.
 class ModelPainter {
 public:
-    /// `unit` pixels are a unit, and the outline is `line` pixels wide. The point between the model's feet is 0, 0.
+    /// `unit` is the number of pixels in a unit, `line` the width of the outline in pixels. The point between the
+    /// model's feet is at 0, 0.
     ModelPainter(const Model&, const Stance&, float unit, float line);
     std::shared_ptr<Picture> Paint();
     Rect Area() const { return pixels.Area(); }
@@ -32,7 +33,7 @@ private:
         Model::Finish finish;
         Colour colour;
         std::variant<Solid, Block> shape;
-        float middle;  // its depth: nearer parts are painted later
+        float middle;  // depth of the part's middle; nearer parts are painted later
     };
     static std::vector<Part> PartsOf(const Model&, const Stance&, float unit);
     static Rect BoundsOf(const Part&);

@@ -8,9 +8,10 @@
 #include "engine/draw/puppet/PuppetPainter.h"
 #include "engine/world/Object.h"
 
-/// Degrees between two pictures of the same pose.
+/// The rotation is rounded to these steps, in degrees, so that pictures can be reused.
 static const float turnStep = 15, leanStep = 10;
-/// Painting a boss, whose picture is several times as large, counts as painting several fighters.
+/// The usual size of a fighter's picture. A larger one, as of a boss, counts as several when a frame's paintings are
+/// limited.
 static const std::size_t bytesOfAFighter = 48 << 10;
 
 void ModelView::OnStart() {
@@ -39,13 +40,13 @@ void ModelView::Draw(Batch& batch, DrawLayer onLayer) {
     if (onLayer == DrawLayer::Shadows) return DrawShadow(batch, *view);
     auto place = Owner().World();
     Bend whole = animator ? animator->Whole() : Bend();
-    // While the scale changes, pictures for the scale 1 are stretched. Once it rests, one is painted in the exact size.
+    // While the scale changes, pictures for the scale 1 are stretched. When it stays the same, one is painted for it.
     float scale = place.scale.y, made = scale == lastScale || lastScale == 0 ? scale : 1;
     lastScale = scale;
     if (scale <= 0.01f) return;
 
     glm::vec3 turn = ToAngles(place.rotation) + whole.turn;
-    // A puppet that nothing has turned yet faces the viewer, unless it is `handed`: its weapon shows where it looks.
+    // A puppet that was never rotated faces the viewer, unless it is `handed`: that one looks where its weapon points.
     if (model->drawing && !model->handed && place.rotation == glm::quat(1, 0, 0, 0)) turn.y += 180;
     last = Take(view->Detail() * made, turn, tint, last);
     seenUnit = glm::vec2(whole.scale.x * place.scale.x, whole.scale.y * scale) * view->PixelsPerUnit();
@@ -90,7 +91,7 @@ void ModelView::DrawShadow(Batch& batch, const ArenaView& view) const {
     auto place = Owner().World();
     float height = std::max(place.position.y, 0.f), radius = model->shadow * place.scale.x / (1 + height * 0.3f);
     int pixels = int(std::lround(radius * view.PixelsPerUnit() / 2)) * 2;
-    int strength = int(std::lround(opacity / (1 + height * 0.5f) * 8));  // in steps, so that pictures can be reused
+    int strength = int(std::lround(opacity / (1 + height * 0.5f) * 8));  // rounded, so that pictures can be reused
     if (pixels <= 0 || strength <= 0) return;
     auto shadow = Engine::Sprites().Get({Sprites::ModelShadow, std::uint64_t(pixels), std::uint64_t(strength)}, [&] {
         glm::vec2 radii{float(pixels), float(pixels) * 0.5f};

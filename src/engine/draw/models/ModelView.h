@@ -7,19 +7,19 @@
 class Animator;
 class ArenaView;
 
-/// Shows a model where its object stands, in the pose of the animator on it or above it.
+/// Shows a model at the position of its object, in the pose of the Animator on this object or on a parent.
 class ModelView : public ArenaDrawer {
 public:
     std::shared_ptr<Model> model;
-    std::optional<Colour> colour;  ///< instead of the model's main colour
-    Colour tint{1, 1, 1, 0};       ///< mixed into everything, by its opacity
-    float flash = 0;               ///< up to 1: all white, for a hit
+    std::optional<Colour> colour;  ///< replaces the model's main colour
+    Colour tint{1, 1, 1, 0};       ///< mixed into all colours; its opacity is the strength
+    float flash = 0;               ///< 0 to 1, where 1 is all white; shows that the model was hit
     float opacity = 1;
-    std::optional<int> order;  ///< instead of its depth: higher ones are drawn on top
+    std::optional<int> order;  ///< if set, replaces the depth: models with a higher order are drawn on top
 
-    /// Where anything shown above the model, like a health bar, begins.
+    /// The point above the model where a health bar is shown.
     glm::vec3 Top() const;
-    /// Draws the same picture again, on top of whatever was drawn since.
+    /// Draws the model's last picture again, on top of everything that was drawn since.
     void DrawAgain(Batch&, float strength) const;
 
     void OnStart() override;
@@ -32,7 +32,7 @@ protected:
 private:
     struct Taken {
         Sprites::Kept sprite;
-        float unit = 0;  // the pixels in a unit for which it was painted
+        float unit = 0;  // the pixels in a unit for which the sprite was painted
     };
     bool IsInView(const ArenaView&) const;
     void DrawPictures(Batch&, float strength) const;
@@ -41,8 +41,8 @@ private:
 
     DrawLayer layer = DrawLayer::Objects;
     Ref<Animator> animator;
-    Taken last, lastFlash;         // stand in until the next picture is painted
-    glm::vec2 at{0}, seenUnit{1};  // where they lie on the screen, and how many pixels a unit covers there
+    Taken last, lastFlash;         // the current pictures, shown until new ones are painted
+    glm::vec2 at{0}, seenUnit{1};  // position of the pictures on the screen, and the pixels in a unit there
     float lastScale = 0;
 
 public:

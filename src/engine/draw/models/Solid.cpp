@@ -11,29 +11,29 @@ Solid::Solid(glm::vec3 a, float radiusA, glm::vec3 b, float radiusB)
       more(radiusB - radiusA),
       square(more * more - along.x * along.x - along.y * along.y) {}
 
-/// How far the surface of a ball rises above its middle at the point, squared; negative when the ball doesn't reach the
-/// point. The ball is the one at `part` of the way from a to b.
+/// The solid consists of balls between a and b. Returns how far the surface of one of them rises above its middle at a
+/// point, squared; negative if the ball doesn't cover the point. `part` is the ball's position between a and b, 0 to 1.
 float Solid::SquaredHeight(float part, float slope, float start) const {
     return (square * part + slope) * part + start;
 }
 
-/// Finds the place of the ball whose surface is nearest to the viewer at the point, of all balls between the two ends.
+/// Returns the position, 0 to 1, of the ball between a and b whose surface is nearest to the viewer at a point.
 float Solid::Nearest(float slope, float start) const {
-    if (more == 0 && along == glm::vec3(0)) return 0;  // a single ball, as most are
+    if (more == 0 && along == glm::vec3(0)) return 0;  // a and b are equal: a single ball, the most frequent case
     float spread = slope * slope - 4 * square * start, tilt = along.z * along.z - square;
     float best = 0, nearest = -1e9f;
     auto consider = [&](float part) {
         float squaredHeight = SquaredHeight(part, slope, start),
               depth = along.z * part + std::sqrt(std::max(squaredHeight, 0.f));
         if (squaredHeight < 0)
-            depth = squaredHeight - 1e6f;  // the ball doesn't reach the point: far behind all that do
+            depth = squaredHeight - 1e6f;  // doesn't cover the point, so it counts as farther than all balls that do
         if (depth > nearest) nearest = depth, best = part;
     };
     if (std::abs(square) > 1e-3f && spread >= 0 && tilt > 0)
         consider(std::clamp((-slope - along.z * std::sqrt(spread / tilt)) / (2 * square), 0.f, 1.f));
     if (square < -1e-3f) {
         if (nearest < -1e5f) consider(std::clamp(-slope / (2 * square), 0.f, 1.f));
-    } else {  // seen from here, one end lies within the other
+    } else {  // on the picture, one end is inside the other
         consider(0);
         consider(1);
     }

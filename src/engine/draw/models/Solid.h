@@ -4,21 +4,22 @@
 
 #include "engine/draw/Pixels.h"
 
-/// Two balls and all between them, such as a capsule or a cone, as the viewer sees them: x and y in pixels of the
-/// picture, z towards the eye.
+/// Two balls and everything between them, for example a capsule or a cone, as the viewer sees it. x and y are pixels of
+/// the picture; z points towards the viewer.
 class Solid {
 public:
     Solid(glm::vec3 a, float radiusA, glm::vec3 b, float radiusB);
 
     Rect Bounds() const { return edge.Bounds(); }
-    /// A point's distance from its outline, on the picture; negative inside.
+    /// The distance of a point of the picture from the outline; negative inside.
     float Distance(glm::vec2 point) const { return edge.Distance(point); }
 
     struct Hit {
-        float depth;       ///< larger is nearer to the eye
-        glm::vec3 normal;  ///< z towards the eye
+        float depth;       ///< greater means nearer to the viewer
+        glm::vec3 normal;  ///< direction of the surface; z points towards the viewer
     };
-    /// The surface at a point of the picture, or at the nearest point of the outline.
+    /// Returns the surface at a point of the picture. If the point is outside, the nearest point of the outline is
+    /// used.
     Hit At(glm::vec2 point) const;
 
 private:
@@ -27,6 +28,6 @@ private:
 
     CapsuleEdge edge;
     glm::vec3 a, along;
-    float radiusA, more;  // by how much the radius grows from a to b
+    float radiusA, more;  // how much greater the radius at b is than at a
     float square;
 };

@@ -9,7 +9,8 @@
 
 void Sprite::Draw(Batch& batch, glm::vec2 at, glm::vec2 stretch, float opacity) const {
     glm::vec2 size = around.size * stretch;
-    // Stretching by less than a pixel would only blur the picture.
+    // If the size changes by less than a pixel, the original size is used, since stretching would only blur the
+    // picture.
     if (glm::all(glm::lessThan(glm::abs(size - around.size), glm::vec2(1)))) size = around.size, stretch = {1, 1};
     batch.Image(picture, {at + around.at * stretch, size}, {1, 1, 1, opacity});
 }
@@ -23,7 +24,7 @@ Sprites::Kept Sprites::Add(const Key& key, Sprite sprite) {
     return kept.Add(key, std::make_shared<Sprite>(std::move(sprite)), weight);
 }
 
-/// In an arena, more is kept: the poses of fighters are needed again and again.
+/// Keeps more pictures while an arena is open, since the poses of fighters are needed again and again.
 void Sprites::Settle() {
     kept.Settle(Engine::Screen().BytesOfScreens(ArenaView::Current() ? 13 : 6));
 }

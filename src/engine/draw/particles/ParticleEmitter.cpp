@@ -9,7 +9,8 @@
 #include "engine/draw/Theme.h"
 #include "engine/world/Object.h"
 
-/// Each emitter gets another seed, but the same one in each run of a script.
+/// Returns a different seed for each emitter. The seeds are the same in each run of the game, so that scripts can be
+/// repeated.
 unsigned ParticleEmitter::NextSeed() {
     struct Seeds {
         std::mt19937 next;
@@ -23,7 +24,8 @@ void ParticleEmitter::Play() {
 
 void ParticleEmitter::Begin() {
     const float step = 0.1f;
-    if (running && time == 0) std::erase_if(particles, [](auto& one) { return one.age == 0; });  // no second burst
+    // If Play() was called twice in one frame, only the second burst is kept.
+    if (running && time == 0) std::erase_if(particles, [](auto& one) { return one.age == 0; });
     running = true;
     time = owed = 0;
     if (headStart > 0) particles.clear();
@@ -40,7 +42,7 @@ void ParticleEmitter::Stop(bool clear) {
 
 void ParticleEmitter::SetRemainingLife(float seconds) {
     if (seconds <= 0) return particles.clear();
-    for (auto& one : particles) {  // each keeps the part of its life that has passed, so that none jumps
+    for (auto& one : particles) {  // each keeps the part of its life that has passed, so that its size doesn't jump
         float part = std::min(one.age / one.life, 0.99f);
         one.life = seconds / (1 - part);
         one.age = one.life * part;
@@ -74,6 +76,9 @@ void ParticleEmitter::Emit(int count) {
         if (!icons.empty()) one.icon = icons[chance() % icons.size()].get();
         particles.push_back(one);
     }
+    // Neighbours of one colour often share a picture, and are then drawn at once.
+    std::stable_sort(particles.end() - count, particles.end(),
+                     [](auto& one, auto& next) { return Bits(one.colour) < Bits(next.colour); });
 }
 
 void ParticleEmitter::StepFrame() {
@@ -124,12 +129,15 @@ static Sprite PaintParticle(ParticleEmitter::Shape shape, float radius, Colour c
     return {onto.Finish(), onto.Area()};
 }
 
-/// Growing particles have hundreds of widths. Large ones are painted once for each doubling, and stretched in between.
+/// Growing particles can have hundreds of widths. Only a few are painted, and stretched to those in between: four for
+/// each doubling of the width up to 32 pixels, and one for each doubling above.
 static float PaintedWidth(float width) {
-    return width <= 32 ? width : std::min(std::exp2(std::ceil(std::log2(width))), 256.f);
+    if (width > 32) return std::min(std::exp2(std::ceil(std::log2(width))), 256.f);
+    const float step = std::exp2(std::max(std::ceil(std::log2(width)) - 3, 0.f));
+    return std::ceil(width / step) * step;
 }
 
-/// Sizes and angles are rounded, so that pictures can be reused.
+/// Draws a particle. Sizes and angles are rounded, so that pictures can be reused.
 void ParticleEmitter::DrawOne(Batch& batch, const Particle& one, glm::vec2 at, float unit, Colour tint,
                               float squash) const {
     float part = one.age / one.life;

@@ -12,7 +12,7 @@ void ParticleView::OnEnable() {
     if (playsAtOnce) Play();
 }
 
-/// Removes all particles: an object from a pool appears somewhere else the next time.
+/// Removes all particles, since an object from a pool is used at another position the next time.
 void ParticleView::OnDisable() {
     ArenaDrawer::OnDisable();
     particles.clear();
@@ -23,8 +23,8 @@ void ParticleView::OnLateFrame() {
     StepFrame();
 }
 
-/// Ends particles that hit something on their next step. Listeners are called afterwards, since they may start, stop or
-/// destroy this emitter.
+/// Removes particles that will hit something in their next step. The signals are raised afterwards, since their
+/// listeners may start, stop or destroy this emitter.
 void ParticleView::Collide() {
     const float seconds = Engine::Time().Delta() * simulationSpeed;
     std::vector<Ref<Object>> met;

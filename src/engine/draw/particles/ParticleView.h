@@ -5,13 +5,13 @@
 #include "engine/draw/particles/ParticleEmitter.h"
 #include "engine/world/LayerMask.h"
 
-/// Particles in the arena: sparks, smoke and light. They stay where they are when the object moves on.
+/// Particles in the arena: sparks, smoke and light. They don't follow when the object moves.
 class ParticleView : public ArenaDrawer, public ParticleEmitter {
 public:
     DrawLayer layer = DrawLayer::Effects;
-    LayerMask collidesWith;     ///< what is solid on these layers ends a particle
-    Signal<Object&> onContact;  ///< raised with the object that a particle has hit
-    Signal<glm::vec3> onEnter;  ///< raised with the place where a particle has flown into a trigger on these layers
+    LayerMask collidesWith;     ///< a particle ends when it hits a collider on these layers
+    Signal<Object&> onContact;  ///< raised with each object that a particle hits
+    Signal<glm::vec3> onEnter;  ///< raised with the position at which a particle has entered a trigger on these layers
 
     void OnEnable() override;
     void OnDisable() override;

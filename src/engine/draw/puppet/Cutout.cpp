@@ -1,7 +1,7 @@
 #include "engine/draw/puppet/Cutout.h"
 
-/// How many pixels of a print lie on one pixel of the screen: in a new print, and at least and at most in one that is
-/// used again.
+/// Pixels of a print for each pixel of the screen. A new print gets `finer` of them. An existing print is reused if it
+/// has between `leastFine` and `mostFine`.
 static const float finer = 1.8f, leastFine = 1.2f, mostFine = 3.4f;
 static const std::size_t printsKept = 2;
 

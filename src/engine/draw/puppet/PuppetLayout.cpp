@@ -7,13 +7,14 @@
 
 namespace {
 
-const float backWithin = 50;     // degrees from facing away, within which the back is seen
-const float widestTurn = 48;     // degrees by which its front or back is turned aside at most
-const float depthRises = 0.42f;  // how far up the screen something moves for each unit away from the viewer
-const float overtakes = 0.21f;   // a piece that comes so much nearer than it was drawn is painted over the others
-const float shortest = 0.6f;     // a limb that points at the viewer keeps this part of its length
+const float backWithin = 50;     // the back is shown if the puppet looks away from the viewer, within so many degrees
+const float widestTurn = 48;     // the most degrees by which the front or the back is rotated sideways
+const float depthRises = 0.42f;  // how far a point moves up the screen for each unit away from the viewer
+const float overtakes = 0.21f;   // a piece that rotation moves forwards by more than this covers the others
+const float shortest = 0.6f;     // a limb that points at the viewer is drawn with at least this part of its length
 
-/// How a puppet is turned towards the viewer. Its right is always on the right of the screen, as it is drawn.
+/// The direction in which a puppet looks, as seen by the viewer. Its right side is always on the right of the screen,
+/// as in the drawing.
 struct Facing {
     Facing(const Model& model, glm::vec3 turn) {
         float heading = std::remainder(turn.y, 360.f);
@@ -23,13 +24,13 @@ struct Facing {
         aside = glm::radians(std::clamp(off * 0.7f, -widestTurn, widestTurn)) * (isMirrored ? -1.f : 1.f);
         float away = isBack ? 1 : -1, sin = std::sin(aside), cos = std::cos(aside);
         upright = glm::mat3({glm::mix(1.f, cos, 0.6f), 0, -away * sin}, {0, 1, 0}, {sin, 0, away * cos});
-        // Flat pieces look wrong when they lean, so small angles are reduced; a falling puppet leans fully.
+        // Flat pieces look wrong when they lean, so small angles are reduced. A puppet that falls down leans fully.
         float lean = turn.x * std::min(0.35f + std::abs(turn.x) / 130, 1.f);
         toView = upright * glm::mat3_cast(FromAngles({lean, 0, turn.z}));
     }
     bool isBack, isMirrored;
     float aside;
-    glm::mat3 upright, toView;  // x across, y up, z away
+    glm::mat3 upright, toView;  // to coordinates of the viewer: x to the right, y up, z away
 };
 
 bool PoseNames(const Pose& pose, const std::string& joint) {
@@ -41,7 +42,7 @@ bool IsSeen(const Model::Piece& piece, const Pose& pose, const Facing& facing) {
            (piece.with.empty() || PoseNames(pose, piece.with)) && !PoseNames(pose, piece.without);
 }
 
-/// Turns and stretches the direction `drawn` so that it becomes `seen`. The width across it stays the same.
+/// Rotates and stretches the vector `drawn` so that it becomes `seen`. The width at right angles to it doesn't change.
 glm::mat2 Aligning(glm::vec2 drawn, glm::vec2 seen) {
     if (glm::length(drawn) < 1e-3f || glm::length(seen) < 1e-3f) return glm::mat2(1);
     float stretch = std::clamp(glm::length(seen) / glm::length(drawn), shortest, 1.1f);
@@ -49,7 +50,7 @@ glm::mat2 Aligning(glm::vec2 drawn, glm::vec2 seen) {
     return glm::mat2(to * stretch, {-to.y, to.x}) * glm::transpose(glm::mat2(from, {-from.y, from.x}));
 }
 
-/// How far from the viewer a point is drawn. Pieces of the back are drawn as seen from behind.
+/// How far from the viewer a point of the drawing is. The pieces of the back are drawn as seen from behind.
 float DrawnAway(const Model::Piece& piece, glm::vec3 point) {
     return piece.side == Model::Side::Back ? point.z : -point.z;
 }
@@ -82,7 +83,8 @@ std::vector<LaidPiece> LayOutPuppet(const Model& model, const Stance& stance, fl
     std::vector<std::pair<float, LaidPiece>> ranked;
     for (auto& piece : model.pieces) {
         if (!IsSeen(piece, *stance.pose, facing)) continue;
-        // Only a turn changes the order of pieces: no pose may bring a cloak in front of its wearer.
+        // The order of the pieces depends on the puppet's rotation only. Otherwise, a pose could bring a cloak in front
+        // of its wearer.
         float nearer = DrawnAway(piece, piece.from) - (facing.upright * piece.from).z;
         float rank = std::abs(nearer) > overtakes ? nearer : 0;
         if (piece.printed && !ranked.empty()) rank = ranked.back().first;

@@ -6,8 +6,8 @@
 #include "engine/draw/puppet/Cutout.h"
 #include "engine/draw/raster/Dots.h"
 
-static const glm::vec2 shadowFalls{0.02f, 0.055f};  // in units
-/// The part of the outline's width that the drawing already has.
+static const glm::vec2 shadowFalls{0.02f, 0.055f};  // offset of a piece's shadow, in units
+/// The part of the outline's width that the drawing itself contains.
 static const float drawnInk = 0.25f;
 
 static Rect BoundsOnScreen(const glm::mat3x2& toPixels, const Rect& box) {
@@ -15,12 +15,12 @@ static Rect BoundsOnScreen(const glm::mat3x2& toPixels, const Rect& box) {
     return {toPixels * glm::vec3(box.Centre(), 1) - reach, reach * 2.f};
 }
 
-/// Multiplies all four channels by `part` of 256.
+/// Multiplies all four channels by `part`/256.
 static std::uint32_t Dimmed(std::uint32_t dot, std::uint32_t part) {
     return ((dot & 0xff00ff) * part >> 8 & 0xff00ff) | ((dot >> 8 & 0xff00ff) * part & 0xff00ff00);
 }
 
-/// A colour in shade, which is violet: it takes most of the green and least of the blue.
+/// Darkens a colour. Green is reduced most and blue least, since shadows are violet.
 static std::uint32_t InShade(std::uint32_t dot, std::uint32_t depth) {
     auto less = [&](int shift, std::uint32_t most) { return ((dot >> shift & 255) * depth * most >> 16) << shift; };
     return dot - less(16, 58) - less(8, 78) - less(0, 30);
@@ -119,8 +119,8 @@ void PuppetPainter::Lay(const LaidPiece& laid) {
         for (int x = from.x; x < to.x; ++x) lay(area.at + glm::vec2(x, y) + 0.5f, std::size_t(y * size.x + x));
 }
 
-/// How far each pixel lies from the figure, to draw its outline. Pixels that are less than half opaque are a glow, not
-/// the figure. Measuring from the pixels on the figure's edge alone is faster and gives the same.
+/// Computes the distance of each pixel from the figure, to draw the outline. Pixels less than half opaque are a glow
+/// and don't belong to the figure. Only pixels on the figure's edge are measured, which gives the same result faster.
 std::vector<float> PuppetPainter::Distances() const {
     int reach = int(line + 1.5f);
     std::vector<float> distances(dots.size(), line + 1), around;

@@ -11,7 +11,7 @@ Four Tinted(Four dots, Four tint) {
     return Joined(BlueAndRed(dots) * (BlueAndRed(tint) + 1), GreenAndOpacity(dots) * (GreenAndOpacity(tint) + 1));
 }
 
-/// Mixes pixels. `shares` are those of the second ones, from 0 to 256.
+/// Mixes pixels. `shares` are the parts of the `second` ones, from 0 to 256.
 Four Mixed(Four first, Four second, Four shares) {
     Half share = Half(shares | shares << 16), rest = 256 - share;
     return Joined(BlueAndRed(first) * rest + BlueAndRed(second) * share,
@@ -22,14 +22,14 @@ Four Over(Four dots, Four under) {
     return Mixed(under, dots | 0xff000000, (dots >> 24) + (dots >> 31));
 }
 
-/// Combines two rows of pixels. `to` may be one of them.
+/// Combines two rows, four pixels at a time. `to` may be the same row as `first` or `second`.
 template <class Combine>
 void CombineRows(const Dot* first, const Dot* second, int count, Dot* to, Combine combine) {
     if (count < 4) {
         for (int i = 0; i < count; ++i) to[i] = combine(Four{first[i]}, Four{second[i]})[0];
         return;
     }
-    // The last four may overlap those before them, so they are worked out before anything is written.
+    // The last four pixels may overlap the four before them, so they are computed before anything is written.
     const int last = count - 4;
     const Four end = combine(FourAt(first + last), FourAt(second + last));
     for (int i = 0; i < last; i += 4) {

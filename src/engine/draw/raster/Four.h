@@ -4,8 +4,8 @@
 
 #include "engine/draw/raster/Dots.h"
 
-// Four pixels are computed at once, in two halves: each half has every other channel, with twice the bits, so that it
-// can be multiplied.
+// Four pixels are computed at once. They are split into two halves with two of the four channels each. A channel then
+// has 16 bits, so that it can be multiplied without overflow.
 using Four = Dot __attribute__((vector_size(16)));
 using Half = std::uint16_t __attribute__((vector_size(16)));
 
@@ -15,7 +15,7 @@ inline Half BlueAndRed(Four dots) {
 inline Half GreenAndOpacity(Four dots) {
     return Half(dots) >> 8;
 }
-/// Joins both halves, each channel divided by 256.
+/// Divides each channel by 256, and joins both halves.
 inline Four Joined(Half blueAndRed, Half greenAndOpacity) {
     return Four(blueAndRed >> 8 | (greenAndOpacity & 0xff00));
 }

@@ -37,8 +37,8 @@ void Raster::Upright(const Dots& picture, glm::ivec2 corner, glm::ivec2 size, Co
 
 namespace {
 
-/// Maps the middles of a row of pixels to places between the dots of a picture. A negative number of pixels runs
-/// backwards.
+/// Converts the centres of a row of pixels to positions on a picture with so many `dots`, to stretch it. If `pixels` is
+/// negative, the picture is mirrored.
 class Spread {
 public:
     Spread(int dots, int pixels)
@@ -59,7 +59,7 @@ private:
 
 }  // namespace
 
-/// Each row of the picture is stretched once, however many rows of pixels lie between it and the next.
+/// Draws a stretched picture. Each of its rows is stretched only once, even if it covers several rows of the screen.
 void Raster::Stretch(const Dots& picture, glm::ivec2 size, glm::ivec2 skipped, const Dots& seen, Coat coat) {
     const Spread across(picture.size.x, size.x), down(picture.size.y, size.y);
     const int width = seen.size.x;

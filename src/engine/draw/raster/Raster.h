@@ -5,37 +5,39 @@
 
 #include "engine/draw/raster/Dots.h"
 
-/// The software renderer, for devices without a graphics card: draws straight into the pixels of the screen or of a
-/// picture. SDL has one, too, but it takes several times as long and draws turned pictures with jagged edges.
+/// The software renderer, for devices without a graphics card. It draws directly into the pixels of the screen or of a
+/// picture. SDL has a software renderer, too, but that takes several times as long and draws rotated pictures with
+/// jagged edges.
 class Raster {
 public:
-    /// Batches draw with the Raster that was made last, as long as it lives.
+    /// While this Raster exists, all batches draw with it, unless a newer one exists.
     explicit Raster(const Dots& onto);
     ~Raster();
     Raster(const Raster&) = delete;
     Raster& operator=(const Raster&) = delete;
-    /// Nullptr: the graphics card is used.
+    /// Returns nullptr if the graphics card draws.
     static Raster* Current() { return current; }
 
-    /// From now on, only pixels from `first` up to `end`, without that one, are drawn.
+    /// From now on, draws only pixels from `first` up to, but not including, `end`.
     void Clip(glm::ivec2 first, glm::ivec2 end);
     void Unclip() { Clip({0, 0}, onto.size); }
-    /// Fills everything, also outside the clipped area.
+    /// Fills all pixels, even outside of the area that Clip() has set.
     void Clear(Dot);
 
-    /// Draws a picture in this size, mirrored where that is negative. `corner` is the upper left in any case.
+    /// Draws a picture in this size. A negative width or height mirrors it; `corner` is its upper left corner in any
+    /// case.
     void Upright(const Dots& picture, glm::ivec2 corner, glm::ivec2 size, Coat);
-    /// Draws a part of a picture, turned or slanted: `toPixels` leads from the part, 0 to 1 across and down, to the
-    /// screen. Neighbouring parts of one picture join without a seam.
+    /// Draws a part of a picture, rotated or slanted. `toPixels` converts positions on the part, 0 to 1 from left to
+    /// right and from top to bottom, to the screen. Neighbouring parts of a picture join without a gap.
     void Turned(const Dots& picture, glm::ivec2 partCorner, glm::ivec2 partSize, const glm::mat3x2& toPixels, Dot tint);
 
     struct Corner {
-        glm::vec2 at;         ///< rounded down to whole pixels
+        glm::vec2 at;         ///< rounded down to whole pixels when drawn
         glm::vec4 colour;     ///< red, green, blue and opacity, from 0 to 255
-        glm::vec2 onPicture;  ///< from 0 to 1
+        glm::vec2 onPicture;  ///< position on the picture, from 0 to 1
     };
-    /// Draws a triangle in plain colours, or with a picture's nearest pixels, tinted by them. Triangles that share an
-    /// edge never draw the same pixel.
+    /// Draws a triangle in the colours of its corners. If there is a picture, its nearest pixels are multiplied by
+    /// these colours. Triangles with a common edge never draw the same pixel.
     void Triangle(std::array<Corner, 3>, const Dots* picture, bool covers);
 
 private:
@@ -45,6 +47,6 @@ private:
     Raster* older;
     Dots onto;
     glm::ivec2 clipFirst{0}, clipEnd;
-    std::vector<Dot> row, upper, lower;  // each as wide as `onto`
+    std::vector<Dot> row, upper, lower;  // each has the width of `onto`
     std::vector<Midway> columns;
 };

@@ -4,7 +4,7 @@
 
 namespace {
 
-/// Something that is given at a triangle's corners and changes evenly between them.
+/// A value that is given at the corners of a triangle and interpolated linearly between them.
 template <class T>
 struct Slope {
     Slope(const std::array<Raster::Corner, 3>& corners, T Raster::Corner::*value, float area)
@@ -14,14 +14,14 @@ struct Slope {
         across = (toB * c.y - toC * b.y) / area;
         down = (toC * b.x - toB * c.x) / area;
     }
-    /// The value in the middle of a pixel.
+    /// Returns the value at the centre of a pixel.
     T At(int x, int y) const { return there + across * (float(x) - origin.x) + down * (float(y) - origin.y); }
 
     glm::vec2 origin;
     T there, across, down;
 };
 
-/// The first pixel of a row whose middle doesn't lie left of an edge that runs down from `top` to `bottom`.
+/// Returns the first pixel of the row `y` whose centre isn't left of the edge from `top` down to `bottom`.
 int FirstRightOf(glm::dvec2 top, glm::dvec2 bottom, int y) {
     double x = top.x + (bottom.x - top.x) * (y + 0.5 - top.y) / (bottom.y - top.y) - 0.5;
     return int(x) + (int(x) < x);

@@ -6,9 +6,10 @@
 
 namespace {
 
-/// A copy of the part with a rim of one pixel, which is transparent where the picture ends. Valid until the next call.
+/// Copies a part of a picture with a border of one pixel, which is transparent outside of the picture. The copy is
+/// valid until the next call.
 Dots WithRim(const Dots& picture, glm::ivec2 corner, glm::ivec2 size) {
-    static std::vector<Dot> kept;  // fresh memory for a large picture takes longer than turning it
+    static std::vector<Dot> kept;  // reused, since allocating memory for a large picture takes longer than rotating it
     corner -= 1, size += 2;
     kept.assign(std::size_t(size.x * size.y), 0);
     const Dots copy{kept.data(), size, size.x};
@@ -18,7 +19,8 @@ Dots WithRim(const Dots& picture, glm::ivec2 corner, glm::ivec2 size) {
     return copy;
 }
 
-/// Mixes two colours by their opacity. `share` is that of the second, from 0 to 256. Two channels are mixed at once.
+/// Mixes two colours, each weighted by its opacity. `share` is the part of `b`, from 0 to 256. Two channels are
+/// computed at a time.
 Dot MixedByOpacity(Dot a, Dot b, Dot share) {
     if (a == b) return a;
     Dot opacity = (a >> 24) * (256 - share) + (b >> 24) * share;
@@ -28,8 +30,8 @@ Dot MixedByOpacity(Dot a, Dot b, Dot share) {
     return opacity >> 8 << 24 | mixed(0xff00ff) | mixed(0xff00);
 }
 
-/// The colour between a pixel, the one to its right and the two below them. Where they are equally opaque, as nearly
-/// everywhere, all channels are mixed at once.
+/// Interpolates between four pixels: two neighbours of the `upper` row and the two below them. If all have the same
+/// opacity, which is the usual case, all channels are mixed at once.
 Dot Among(const Dot* upper, const Dot* lower, Dot across, Dot down) {
     Dot any = (upper[0] | upper[1] | lower[0] | lower[1]) >> 24,
         all = (upper[0] & upper[1] & lower[0] & lower[1]) >> 24;
@@ -38,7 +40,7 @@ Dot Among(const Dot* upper, const Dot* lower, Dot across, Dot down) {
         return MixedByOpacity(MixedByOpacity(upper[0], upper[1], across), MixedByOpacity(lower[0], lower[1], across),
                               down);
     using Bytes = std::uint8_t __attribute__((vector_size(8)));
-    using Channels = std::uint16_t __attribute__((vector_size(16)));  // of two dots
+    using Channels = std::uint16_t __attribute__((vector_size(16)));  // the eight channels of two pixels
     auto read = [](const Dot* two) {
         Bytes bytes;
         std::memcpy(&bytes, two, sizeof bytes);
@@ -63,7 +65,8 @@ void Raster::Turned(const Dots& picture, glm::ivec2 partCorner, glm::ivec2 partS
     const glm::vec2 to = glm::min(middle + reach + 1.f, glm::vec2(clipEnd));
     if (!(from.x < to.x && from.y < to.y && std::abs(glm::determinant(turn)) > 1e-4f)) return;
 
-    // Places count from the middle of the rim's first dot. The part fades out only where the picture ends.
+    // Positions on `source` are relative to the centre of its first pixel. The part only fades out at the edges of the
+    // whole picture.
     const Dots source = WithRim(picture, partCorner, partSize);
     const glm::vec2 least = glm::vec2(glm::greaterThan(partCorner, glm::ivec2(0))) / 2.f;
     const glm::vec2 most =

@@ -9,7 +9,7 @@ void Drawing::Paint(const glm::mat3x2& toPixels, const Dots& onto) const {
         const glm::mat3x2 seen = After(toPixels, place);
         const auto lines = path.InPixels(seen);
         if (!fill.stops.empty()) filler.Fill(lines, rule, Brush(fill, seen));
-        // A line has the same width all around, even when its shape is flattened.
+        // A line has the same width in all directions, even if the transform flattens its shape.
         const glm::mat2 rows = glm::transpose(glm::mat2(seen));
         const float scale = (glm::length(rows[0]) + glm::length(rows[1])) / 2;
         if (!stroke.stops.empty()) filler.Fill(pen.Trace(lines, scale), Filler::Rule::NonZero, Brush(stroke, seen));

@@ -9,7 +9,7 @@ namespace pugi {
 class xml_node;
 }
 
-/// A vector drawing: shapes on top of each other, read once and painted in any size.
+/// A vector drawing: a list of shapes, the lowest first. It is read once and can be painted in any size.
 struct Drawing {
     struct Shape {
         Path path;
@@ -18,18 +18,18 @@ struct Drawing {
         Filler::Rule rule = Filler::Rule::NonZero;
         Pen pen;
     };
-    /// The shapes of an outermost tag with an `id`: from `first` up to `end`, without that one.
+    /// The shapes inside an outermost tag with an `id`: from `first` up to, but not including, `end`.
     struct Group {
-        std::string id, box;  ///< its `data-box`, as it is written
+        std::string id, box;  ///< `id` and `data-box` of the tag, as written in the file
         std::ptrdiff_t first, end;
     };
     std::vector<Shape> shapes;
     std::vector<Group> groups;
 
-    /// Reads paths, basic shapes, groups, strokes, and gradients in `userSpaceOnUse`. Throws an Error that names
-    /// anything else: text, `use`, clips, masks, filters and patterns aren't drawn. A group's opacity goes to each of
-    /// its shapes.
+    /// Reads paths, basic shapes, groups, strokes, and gradients with `userSpaceOnUse`. Throws an Error for everything
+    /// else: text, `use`, clips, masks, filters and patterns aren't supported. The opacity of a group is applied to
+    /// each of its shapes separately.
     static Drawing FromSvg(const pugi::xml_node& svg);
-    /// Replaces all pixels by the drawing.
+    /// Replaces all pixels of `onto` by the drawing.
     void Paint(const glm::mat3x2& toPixels, const Dots& onto) const;
 };

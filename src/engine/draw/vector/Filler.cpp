@@ -17,7 +17,7 @@ bool IsNothing(Four four) {
     return (Two(four)[0] | Two(four)[1]) == 0;
 }
 
-/// Adds to each number all those before it.
+/// Adds to each of the four numbers all numbers before it.
 FourGains RunningSums(FourGains gains) {
     gains += __builtin_shufflevector(FourGains{}, gains, 0, 4, 5, 6);
     return gains + __builtin_shufflevector(FourGains{}, gains, 0, 1, 4, 5);
@@ -66,8 +66,8 @@ void Filler::Note(const Edge& edge, int firstRow, int endRow) {
     }
 }
 
-/// Spreads the gain of an edge over the pixels that it crosses. Each gets the part that lies right of the edge; the
-/// rest goes to the next pixel.
+/// Distributes the `gain` of an edge to the pixels that it crosses in this row. Each gets the part of its area to the
+/// right of the edge; the rest is added to the next pixel.
 void Filler::NoteInRow(int row, float left, float right, float gain) {
     float* const cells = gains.data() + row * pitch;
     auto note = [cells](int cell, float middle, float share) {
@@ -87,13 +87,13 @@ void Filler::NoteInRow(int row, float left, float right, float gain) {
     }
 }
 
-/// Paints a row from its gains, and clears them.
+/// Paints a row from its gains, then sets the gains to zero.
 void Filler::Sweep(int y, Rule rule, const Brush& brush) {
     const auto [first, end] = std::exchange(noted[y % rowsAtOnce], {INT_MAX, 0});
     float* const cells = gains.data() + y % rowsAtOnce * pitch;
     std::uint32_t* const found = covers.data();
     FourGains winding{};
-    Four steady{};  // what is covered where no edge is
+    Four steady{};  // how much of each pixel is covered until the next edge
     int begun = -1, x = first & ~3;
     auto lay = [&] {
         const int count = std::min(x, onto.size.x) - begun;

@@ -3,11 +3,13 @@
 #include "engine/draw/vector/Ink.h"
 #include "engine/draw/vector/Path.h"
 
-/// Fills outlines with smooth edges. Each edge adds to the pixels that it crosses how much more is covered from there
-/// to the right. Each row is then summed up from the left, and the brush is used where something is covered.
+/// Fills outlines with smooth edges. For each pixel that an edge crosses, it notes in `gains` how much the covered part
+/// of the row increases from there to the right. Adding up a row from the left then gives the covered part of each
+/// pixel, which is painted with the brush.
 class Filler {
 public:
-    /// Which area is inside: all that the outlines wind around, or only what they wind around an odd number of times.
+    /// Which areas are inside: all that the outlines go around (NonZero), or only those that they go around an odd
+    /// number of times (EvenOdd).
     enum class Rule { NonZero, EvenOdd };
 
     explicit Filler(const Dots& onto);
@@ -25,7 +27,7 @@ private:
     void NoteInRow(int row, float left, float right, float gain);
     void Sweep(int y, Rule, const Brush&);
 
-    static constexpr int rowsAtOnce = 32;  // limits the memory for `gains`, however large the picture is
+    static constexpr int rowsAtOnce = 32;  // limits the memory for `gains`, even for a high picture
     Dots onto;
     int pitch;
     std::vector<Edge> edges;

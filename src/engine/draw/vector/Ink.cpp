@@ -15,8 +15,8 @@ Dot Multiplied(glm::vec4 colour) {
     return Dot(bytes.w) << 24 | Dot(bytes.x << 16 | bytes.y << 8 | bytes.z);
 }
 
-/// Multiplies pixels by `shares`, from 0 to 255. It rounds exactly, so that opaque pixels stay so under any number of
-/// layers.
+/// Multiplies pixels by `shares`/255. The result is rounded exactly, so that opaque pixels stay opaque under any number
+/// of layers.
 Four Weakened(Four dots, Four shares) {
     const Half share = Half(shares | shares << 16);
     const Half low = BlueAndRed(dots) * share + 128, high = GreenAndOpacity(dots) * share + 128;

@@ -9,11 +9,11 @@
 
 #include "engine/base/Error.h"
 
-/// Reads numbers from a text that separates them by spaces, commas or nothing but their signs.
+/// Reads the numbers of a text. They are separated by spaces or commas, or just by a minus or plus sign.
 struct Numbers {
     std::string_view rest;
 
-    /// The next character that isn't a separator, or 0 at the end.
+    /// Returns the next character that isn't a separator, or 0 at the end of the text.
     char Peek() {
         while (!rest.empty() && (rest[0] == ',' || (rest[0] > 0 && rest[0] <= ' '))) rest.remove_prefix(1);
         return rest.empty() ? 0 : rest[0];
@@ -22,7 +22,7 @@ struct Numbers {
         char next = Peek();
         return (next >= '0' && next <= '9') || next == '-' || next == '+' || next == '.';
     }
-    /// Reads a number. Throws an Error when something else comes next.
+    /// Reads the next number. Throws an Error if there is something else.
     float Take() {
         if (Peek() == '+') rest.remove_prefix(1);
         double number = 0;

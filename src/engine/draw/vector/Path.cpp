@@ -10,7 +10,7 @@ void Path::CurveTo(glm::vec2 firstControl, glm::vec2 secondControl, glm::vec2 en
                  {{Step::ControlPoint, firstControl}, {Step::ControlPoint, secondControl}, {Step::Line, end}});
 }
 
-/// Adds a curve for each quarter of the ellipse.
+/// Approximates the arc by a curve for each quarter of the ellipse.
 void Path::Arc(glm::vec2 centre, const glm::mat2& axes, float from, float sweep) {
     const int pieces = std::max(1, int(std::ceil(std::abs(sweep) / glm::half_pi<float>() - 0.01f)));
     const float step = sweep / float(pieces), pull = std::tan(step / 4) * 4 / 3;

@@ -17,7 +17,7 @@ public:
                 order = numbers.Peek();
                 numbers.rest.remove_prefix(1);
             } else if (order == 'M' || order == 'm') {
-                order = order == 'M' ? 'L' : 'l';  // after a move, more numbers are lines; else the order repeats
+                order = order == 'M' ? 'L' : 'l';  // further points after a move are lines; other commands repeat
             } else if (order == 'Z' || order == 'z') {
                 throw Error("numbers follow the end of a path");
             }
@@ -70,8 +70,8 @@ private:
         lastControl = pull;
     }
 
-    /// The centre is computed where the ellipse is a circle of radius 1. An ellipse that is too small to reach the end
-    /// is enlarged.
+    /// Reads an arc of an ellipse. Its centre is computed in coordinates in which the ellipse is a circle of radius 1.
+    /// If the ellipse is too small to reach the end point, it is enlarged.
     void Arc() {
         const glm::vec2 radii = glm::abs(numbers.TakePoint());
         const float tilt = glm::radians(numbers.Take()), cos = std::cos(tilt), sin = std::sin(tilt);

@@ -7,14 +7,14 @@
 
 namespace {
 
-/// Outlines a line: walks along one side of it, around its end, and back along the other side.
+/// Creates the outline of a line: follows one side of the line, goes around its end, and returns along the other side.
 class Tracer {
 public:
     Tracer(const Pen& pen, float radius, std::vector<Polyline>& edges)
         : pen(pen), radius(radius), roundStep(std::min(std::sqrt(8 * curveTolerance / radius), 0.8f)), edges(edges) {}
 
     void Trace(Polyline line) {
-        if (line.points.size() == 1) line = {{line.points[0], line.points[0] + glm::vec2(0.01f, 0)}};  // to draw a dot
+        if (line.points.size() == 1) line = {{line.points[0], line.points[0] + glm::vec2(0.01f, 0)}};  // becomes a dot
         for (bool isWayBack : {false, true}) {
             if (!isWayBack || line.closed) edges.emplace_back().points.reserve(line.points.size() * 3);
             Side(line);
@@ -48,7 +48,7 @@ private:
     void Corner(glm::vec2 at, const Leg& before, const Leg& after) {
         const float cos = glm::dot(before.way, after.way), sin = glm::dot(before.Aside(), -after.way);
         const bool isInside = sin < 0;
-        // Where the two sides meet, and how far from the corner that is along them.
+        // The point where the outlines of both sides meet, and its distance from the corner along them.
         const glm::vec2 tip = (before.Aside() + after.Aside()) / std::max(1 + cos, 1e-6f);
         const float along = radius * std::abs(sin) / std::max(1 + cos, 1e-6f);
         const bool isTipGood = isInside                       ? along <= std::min(before.length, after.length) / 2
@@ -68,7 +68,7 @@ private:
         Add(at, beyond - last.Aside());
     }
 
-    /// Adds the points of a round corner, without its first and its last one.
+    /// Adds the points of a round corner, except for the first and the last one.
     void Round(glm::vec2 at, glm::vec2 out, float sweep) {
         const float pieces = std::ceil(sweep / roundStep);
         if (!(pieces > 1)) return;
@@ -78,7 +78,7 @@ private:
 
     static constexpr float longestMiter = 4;
     const Pen& pen;
-    float radius, roundStep;  // radians from one point of a round corner to the next
+    float radius, roundStep;  // roundStep: radians between two points of a round corner
     std::vector<Polyline>& edges;
 };
 

@@ -2,16 +2,16 @@
 
 #include "engine/draw/vector/Path.h"
 
-/// How a line is drawn along a path.
+/// The width, joints and ends of a line that is drawn along a path.
 struct Pen {
     enum class Join { Miter, Round, Bevel };
     enum class Cap { Butt, Round, Square };
     float width = 1;
     Join join = Join::Miter;
     Cap cap = Cap::Butt;
-    std::vector<float> dashes;  ///< lengths of dashes and gaps, in turn
+    std::vector<float> dashes;  ///< alternating lengths of dashes and gaps
 
-    /// The outlines of the drawn line, with `scale` pixels for each unit of the width. They may overlap, but all run in
-    /// the same direction.
+    /// Returns the outlines of the line, with `scale` pixels in a unit of its width. They may overlap, but all have the
+    /// same direction of rotation.
     std::vector<Polyline> Trace(const std::vector<Polyline>&, float scale) const;
 };

@@ -54,7 +54,7 @@ glm::mat3x2 OneTransform(std::string_view name, std::vector<float> given) {
     return {turn[0], turn[1], around - turn * around};
 }
 
-/// Applies transforms, as in "translate(3 4) rotate(20)".
+/// Applies the attribute `transform`, for example "translate(3 4) rotate(20)".
 glm::mat3x2 Transformed(glm::mat3x2 place, std::string_view text) {
     for (Numbers numbers{text}; numbers.Peek(); numbers.rest.remove_prefix(1)) {
         auto name = numbers.rest.substr(0, numbers.rest.find('('));
@@ -106,7 +106,7 @@ Path PathOf(const Tag& tag) {
     return line;
 }
 
-/// The style that a tag passes on to those inside it.
+/// The style that a tag passes on to the tags inside it.
 struct SvgStyle {
     glm::mat3x2 place{1, 0, 0, 1, 0, 0};
     std::string_view fill = "#000", stroke = "none";

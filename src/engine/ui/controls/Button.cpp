@@ -23,7 +23,7 @@ void Button::OnPointerDown(PointerEvent&) {
     wasAsleep = Engine::Time().Real() < wakesAt;
     if (interactable && !wasAsleep) {
         isDown = true;
-        pressed = std::max(pressed, 0.6f);  // not from 0, so that this frame's picture already shows the press
+        pressed = std::max(pressed, 0.6f);  // starts above 0, so that the press is visible in this frame
         speed = 0;
     } else {
         refusing = 1;
@@ -35,7 +35,7 @@ void Button::OnPointerUp(PointerEvent&) {
     isDown = false;
 }
 
-/// The button goes down quickly and without swinging, and comes up like a spring.
+/// Moves the button: quickly down without swinging, and up like a spring.
 void Button::OnFrame() {
     if (!isDown && pressed == 0 && speed == 0 && refusing == 0) return;
     float time = std::min(Engine::Time().RealDelta(), 1 / 30.f);

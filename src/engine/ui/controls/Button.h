@@ -4,19 +4,19 @@
 #include "engine/ui/pointer/PointerEvents.h"
 #include "engine/world/Event.h"
 
-/// Something to press. It shrinks under the finger at once and springs back; one that can't be pressed shakes from side
-/// to side.
+/// A button. It shrinks at once when it is pressed, and springs back. If it can't be used, it shakes from side to side
+/// instead.
 ///
 ///     Button: {onClick: Shop.Open}
 ///
-/// Set `sleep` for a button that spends something in a popup that opens by itself: the player's thumb may already be on
-/// its way to what was there before.
+/// Set `sleep` for a button that costs the player something, in a popup that opens by itself. Otherwise, the player
+/// might press it by accident while trying to tap something behind the popup.
 class Button : public Component, public IPointerDown, public IPointerUp, public IPointerClick, public ISubmit {
 public:
     Event onClick;
     bool interactable = true;
-    bool givesWay = true;  ///< whether it shrinks; off where something else shows the press
-    float sleep = 0;       ///< fingers can't press it for so many seconds after it has appeared
+    bool givesWay = true;  ///< shrinks when pressed; false if something else shows the press
+    float sleep = 0;       ///< ignores touches for so many seconds after it has appeared
 
     void Click();
 
@@ -33,9 +33,9 @@ public:
 
 private:
     void Show() const;
-    double wakesAt = 0;      // in real time
-    bool wasAsleep = false;  // when the finger came down
+    double wakesAt = 0;      // real time at which `sleep` ends
+    bool wasAsleep = false;  // whether the finger came down during `sleep`
     bool isDown = false;
-    float pressed = 0, speed = 0;  // how far it is pressed in: 0 at rest, 1 under the finger
-    float refusing = 0;            // 1 when it is pressed in vain, 0 at rest
+    float pressed = 0, speed = 0;  // how far the button is pressed (0 at rest, 1 under the finger), and its speed
+    float refusing = 0;            // set to 1 when the button is pressed but can't be used, then returns to 0
 };

@@ -3,10 +3,10 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
 
-/// Lets the player choose one of several texts. A tap opens the list of them, another one chooses.
+/// Lets the player choose one of several texts. A tap opens the list, and a tap on a text of the list chooses it.
 class Dropdown : public Component, public IPointerClick {
 public:
-    Event onChange;  ///< with the number of the choice, from 0, only when it is a new one
+    Event onChange;  ///< raised with the index of the new choice if it is a different one
 
     int Value() const { return value; }
     void SetValue(int);
@@ -23,8 +23,8 @@ private:
     int value = 0;
     std::vector<std::string> options;
     Ref<Text> label;
-    Ref<Object> list;  // holds the choices while it is open
-    Ref<Button> item;  // inside the list: what one choice looks like
+    Ref<Object> list;  // contains the choices; only active while it is open
+    Ref<Button> item;  // template for a choice, inside the list
 
 public:
     FIELDS(Dropdown, value, options, label, list, item, onChange)

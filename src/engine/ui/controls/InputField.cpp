@@ -9,7 +9,7 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Ui.h"
 
-/// The first `count` characters; a negative count leaves out so many at the end.
+/// Returns the first `count` characters. If `count` is -3, for example, returns all but the last three.
 static std::string FirstOf(const std::string& text, int count) {
     std::vector<std::size_t> ends{0};
     for (std::string_view rest = text; !rest.empty();) {
@@ -59,7 +59,7 @@ void InputField::End() {
     onEnd.Raise(value);
 }
 
-/// Draws the cursor: a blinking line behind the last letter.
+/// Draws the cursor, a blinking line after the last character.
 void InputField::Draw(Batch& batch, const Rect& box, float opacity) {
     if (!writing || !label || std::fmod(Engine::Time().Real(), 1.0) > 0.5) return;
     Rect caret = label->Caret();

@@ -4,11 +4,11 @@
 #include "engine/ui/pointer/PointerEvents.h"
 #include "engine/world/Event.h"
 
-/// A line of text that the player writes. A tap on it begins; Return, Escape or a tap elsewhere ends.
+/// A line of text that the player can edit. A tap starts editing; Return, Escape or a tap elsewhere ends it.
 class InputField : public Graphic, public IPointerClick, public ICancel {
 public:
-    Event onChange;  ///< with the text, after each edit
-    Event onEnd;     ///< with the text, when the player has finished
+    Event onChange;  ///< raised with the text after each change
+    Event onEnd;     ///< raised with the text when the player has finished
     bool interactable = true;
 
     const std::string& Value() const { return value; }
@@ -28,9 +28,9 @@ private:
     void Show();
 
     std::string value;
-    int limit = 0;  // of characters; 0: none
+    int limit = 0;  // greatest number of characters; 0: no limit
     Ref<Text> label;
-    Ref<Object> hint;  // seen while nothing is written
+    Ref<Object> hint;  // shown while the text is empty
     bool writing = false;
 
 public:

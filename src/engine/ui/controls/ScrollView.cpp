@@ -6,15 +6,15 @@
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
 
-/// The content's rectangle in the units of the view.
+/// Returns the content's rectangle in coordinates of the visible area.
 Rect ScrollView::ContentBox() const {
     auto corners = content->WorldCorners();
     glm::vec2 from = View().FromScreen(corners[0]), to = View().FromScreen(corners[2]);
     return {glm::min(from, to), glm::abs(to - from)};
 }
 
-/// How far the content would be beyond its ends after moving it by `by`. Content smaller than the view stays at the
-/// left and the top.
+/// Returns how far the content would be beyond its ends if it were moved by `by`. Content that is smaller than the
+/// visible area belongs to its upper left corner.
 glm::vec2 ScrollView::Beyond(glm::vec2 by) const {
     Rect view = View().Box(), box = ContentBox();
     glm::vec2 from = box.at + by, to = box.End() + by, beyond{0};
@@ -70,7 +70,7 @@ void ScrollView::OnDrag(PointerEvent& event) {
     glm::vec2 by = View().FromScreen(event.position) - View().FromScreen(event.position - event.delta);
     glm::vec2 beyond = glm::abs(Beyond(by)), soft = 1.f / (1.f + 4.f * beyond / glm::max(View().Size(), glm::vec2(1)));
     moved += by;
-    Move(by * soft);  // beyond its ends, it follows the finger less and less
+    Move(by * soft);  // the farther the content is beyond its end, the less it moves
 }
 
 void ScrollView::OnScroll(PointerEvent& event) {

@@ -4,8 +4,8 @@
 #include "engine/ui/pointer/PointerEvents.h"
 #include "engine/world/Event.h"
 
-/// Shows a part of something larger, which finger or wheel can move. It rolls on after a flick and springs back at its
-/// ends.
+/// Shows a part of a larger content, which the player can scroll by finger or wheel. After a flick it continues to
+/// move, and at its ends it springs back.
 ///
 ///     ScrollView: {content: Rows, horizontal: false}
 class ScrollView : public Component, public IPointerDown, public IDrag, public IScroll {
@@ -14,12 +14,12 @@ public:
     bool horizontal = true, vertical = true;
     bool inertia = true;
     Ref<Rectangle> content;
-    Ref<Rectangle> viewport;  ///< its own rectangle when there is none
+    Ref<Rectangle> viewport;  ///< the visible area; if not set, the object's own rectangle
 
-    /// How far it is scrolled, 0 to 1: from the left, and from the bottom up.
+    /// How far the content is scrolled, 0 to 1: from left to right, and from bottom to top.
     glm::vec2 Normalized() const;
     void SetNormalized(glm::vec2);
-    /// Scrolls until that part of the content is in the middle, as far as the ends allow.
+    /// Scrolls until this part of the content is in the middle, but not beyond the ends of the content.
     void CenterOn(const Rectangle&);
     void Stop() { speed = glm::vec2(0); }
 
@@ -38,6 +38,6 @@ private:
     glm::vec2 Beyond(glm::vec2 moved) const;
     void Move(glm::vec2 by);
 
-    glm::vec2 speed{0}, moved{0};  // moved: since the last frame, by the finger
+    glm::vec2 speed{0}, moved{0};  // speed of the content; how far the finger has moved it in this frame
     bool dragging = false;
 };

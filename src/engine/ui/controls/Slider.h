@@ -4,11 +4,11 @@
 #include "engine/ui/pointer/PointerEvents.h"
 #include "engine/world/Event.h"
 
-/// Shows a number by the place of its handle and the width of its fill. When it isn't interactable, it is a progress
+/// Shows a number by the position of a handle and the width of a bar. If it isn't interactable, it serves as a progress
 /// bar.
 class Slider : public Component, public IPointerDown, public IDrag, public IMove {
 public:
-    Event onChange;  ///< with the new value, only when it is a new one
+    Event onChange;  ///< raised with the new value if it has changed
     bool interactable = true;
 
     float Value() const { return value; }
@@ -27,8 +27,8 @@ private:
     void Show();
 
     float value = 0, min = 0, max = 1;
-    bool whole = false;   // only whole numbers
-    Ref<Rectangle> fill;  // from the left end to the value
+    bool whole = false;   // rounds the value to whole numbers
+    Ref<Rectangle> fill;  // stretched from the left end to the value
     Ref<Rectangle> handle;
 
 public:

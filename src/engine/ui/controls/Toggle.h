@@ -6,7 +6,7 @@
 /// A switch that is on or off.
 class Toggle : public Component, public IPointerClick, public ISubmit {
 public:
-    Event onChange;  ///< with the new value, only when it is a new one
+    Event onChange;  ///< raised with the new value if it has changed
     bool interactable = true;
 
     bool Value() const { return value; }
@@ -28,7 +28,7 @@ private:
         if (off) off->SetActive(!value);
     }
     bool value = false;
-    Ref<Object> on, off;  // what is seen in each state
+    Ref<Object> on, off;  // objects that are shown when it is on, and when it is off
 
 public:
     FIELDS(Toggle, value, on, off, interactable, onChange)

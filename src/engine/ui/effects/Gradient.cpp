@@ -8,8 +8,8 @@
 #include "engine/draw/Picture.h"
 #include "engine/draw/Screen.h"
 
-/// Units of the canvas for each pixel of the picture, which is then stretched: a gradient has no edges that would show
-/// it.
+/// Canvas units for each pixel of the picture. It is painted small and then stretched, which isn't visible since a
+/// gradient has no edges.
 static const float unitsPerGradientDot = 16;
 
 void Gradient::OnCreate() {
@@ -19,7 +19,7 @@ void Gradient::OnCreate() {
 void Gradient::Draw(Batch& batch, const Rect& box, float opacity) {
     if (box.IsEmpty()) return;
     glm::vec2 span{width > 0 ? width : box.size.x, height > 0 ? height : box.size.y};
-    auto shown = [&](Colour one) {  // effects change the colours here: grey and white copies would take much memory
+    auto shown = [&](Colour one) {  // applies effects here, since grey and white copies need much memory
         one = Mix(Saturated(one, batch.effects.saturation), {1, 1, 1, one.a}, batch.effects.white);
         return Fade(one, opacity * colour.a);
     };
@@ -38,7 +38,7 @@ void Gradient::Draw(Batch& batch, const Rect& box, float opacity) {
 void Gradient::Paint() {
     const int shades = 256;
     std::uint32_t ramp[shades + 1];
-    for (int i = 0; i <= shades; ++i) {  // a smooth curve through all three colours: a bend would show as a ring
+    for (int i = 0; i <= shades; ++i) {  // a smooth curve through all colours: a bend would be visible as a ring
         float part = float(i) / shades;
         Colour pull = Mix(Mix(painted.a, painted.b, 0.5f), painted.middle, 2);
         ramp[i] = Packed(Mix(Mix(painted.a, pull, part), Mix(pull, painted.b, part), part));

@@ -3,7 +3,7 @@
 #include "engine/draw/particles/ParticleEmitter.h"
 #include "engine/ui/Visual.h"
 
-/// Particles on a canvas, in its units and on real time. They begin anywhere in the rectangle and move with it.
+/// Particles on a canvas, in canvas units and real time. They start anywhere in the rectangle, and move along with it.
 ///
 ///     Particles: {burst: 12, icons: [Coin], scale: [70, 110], endScale: 1, speed: [600, 1100], gravity: -2400}
 class Particles : public Graphic, public ParticleEmitter {

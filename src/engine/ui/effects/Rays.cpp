@@ -10,11 +10,11 @@
 #include "engine/draw/Picture.h"
 #include "engine/draw/Screen.h"
 
-/// Units of the canvas for each pixel of the picture, which is then stretched: the beams' edges may be soft, and
-/// drawing triangles would cost ten times as much.
+/// Canvas units for each pixel of the picture. It is painted small and then stretched, since the beams have soft edges.
+/// Drawing triangles instead would take ten times as long.
 static const float unitsPerRayDot = 5;
 
-/// Like std::atan2, exact to a hundredth of a degree, and several times as fast.
+/// Like std::atan2, but several times as fast. The error is less than a hundredth of a degree.
 static float RoughAngle(float y, float x) {
     const float across = std::abs(x), up = std::abs(y);
     const float slope = std::min(across, up) / std::max(std::max(across, up), 1e-6f), square = slope * slope;
@@ -62,12 +62,12 @@ void Rays::Measure(glm::ivec2 size) {
 }
 
 void Rays::Paint(glm::ivec2 size, std::uint16_t turned, std::uint32_t light) {
-    static std::vector<std::uint32_t> dots;  // shared by all Rays: fresh memory takes longer than painting
+    static std::vector<std::uint32_t> dots;  // shared by all Rays, since allocating memory takes longer than painting
     dots.resize(plan.size());
     const std::uint32_t strength = (light >> 24) + 1, hue = light & 0xffffff;
     auto* to = dots.data();
     for (auto *dot = plan.data(), *end = dot + plan.size(); dot != end; ++dot) {
-        int off = std::int16_t(dot->phase - turned);  // from the middle of the nearest beam
+        int off = std::int16_t(dot->phase - turned);  // distance from the middle of the nearest beam
         int lit = 128 + (((16384 - (off < 0 ? -off : off)) * dot->sharpness) >> 8);
         lit = lit < 0 ? 0 : lit > 256 ? 256 : lit;
         auto opacity = std::uint32_t(dot->between + ((dot->beam - dot->between) * lit >> 8));

@@ -8,18 +8,18 @@
 
 class Picture;
 
-/// Beams of light that turn around a point of its rectangle, on real time. A larger rectangle takes longer to paint:
-/// let it fill the screen and move the centre, rather than reach beyond the screen.
+/// Beams of light that rotate around a point of the rectangle, in real time. The time for painting depends on the size
+/// of the rectangle, so don't make it larger than the screen; change `centre` instead.
 ///
 ///     Rays: {colour: "#fff2c980", centre: [0.5, 0.62], reach: 0.7}
 class Rays : public Graphic {
 public:
     int count = 14;
-    float speed = 10;        ///< degrees a second, clockwise
-    float angle = 0;         ///< degrees by which they are turned now
-    glm::vec2 centre{0.5f};  ///< from 0 to 1 across and up
-    float reach = 0.5f;      ///< where the beams have faded, as a part of the longer side
-    float glow = 0.35f;      ///< the part of their reach in which there is light between the beams, too
+    float speed = 10;        ///< rotation in degrees a second, clockwise
+    float angle = 0;         ///< current rotation in degrees
+    glm::vec2 centre{0.5f};  ///< from 0 to 1, to the right and up
+    float reach = 0.5f;      ///< distance at which the beams end, as a part of the longer side
+    float glow = 0.35f;      ///< the part of `reach` within which there is light between the beams, too
 
     void OnCreate() override;
     void OnFrame() override;
@@ -28,10 +28,10 @@ public:
     FIELDS_WITH_BASE(Rays, Graphic, count, speed, angle, centre, reach, glow)
 
 private:
-    /// What stays the same about a pixel while the beams turn.
+    /// Values of a pixel that don't change while the beams rotate.
     struct Dot {
-        std::uint16_t phase;      // its place between two beams, as a part of 65536
-        std::uint16_t sharpness;  // pixels from one beam to the next, at this distance from the centre
+        std::uint16_t phase;      // position between two beams; 65536 is the next beam
+        std::uint16_t sharpness;  // distance between two beams in pixels, this far from the centre
         std::uint8_t beam, between;
     };
     void Measure(glm::ivec2 size);

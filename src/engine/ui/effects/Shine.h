@@ -2,18 +2,19 @@
 
 #include "engine/ui/Visual.h"
 
-/// A band of light that crosses its object and all below it, on real time.
+/// Moves a band of light across an object and its children, in real time.
 ///
 ///     Shine: {loop: true, playsAtOnce: true}
 class Shine : public Visual {
 public:
     float duration = 0.6f;
-    float pause = 2;  ///< seconds between two crossings
+    float pause = 2;  ///< seconds between the end of one movement and the start of the next
     bool loop = false, playsAtOnce = false;
-    float width = 0.45f;  ///< a part of the rectangle's longer side
-    float angle = 25;     ///< degrees by which it leans
+    float width = 0.45f;  ///< width of the band, as a part of the rectangle's longer side
+    float angle = 25;     ///< by how many degrees the band is tilted
     float strength = 0.75f;
-    /// How far the band has come: 0 is before the rectangle, 1 behind it. A tween may change it instead of Play.
+    /// Position of the band: 0 is before the rectangle, 1 is behind it. Instead of calling Play(), a tween can change
+    /// it.
     float progress = 0;
 
     void Play();

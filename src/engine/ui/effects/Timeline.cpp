@@ -27,7 +27,8 @@ void Timeline::OnLateFrame() {
     if (!IsGone()) ShowPose();
 }
 
-/// Only sets the motion when the pose has changed, so that a button can move when it is pressed afterwards.
+/// Sets the `motion` of the objects, but only if the pose has changed. After the end of the clip, other components such
+/// as buttons can then use `motion`.
 void Timeline::ShowPose() {
     auto joints = Joints();
     if (joints == shown) return;

@@ -4,9 +4,9 @@
 
 class Rectangle;
 
-/// An animator on a canvas, on real time. The joints of its clips are the objects below it, by name, and `whole` is its
-/// own; they move, turn around z, grow and fade, but can still be touched at their real places. It plays one `clip`, or
-/// the states of `motions`.
+/// An Animator for a canvas, in real time. The joints of its clips are the names of objects below its own object, which
+/// is called `whole`. The clips move, scale and fade the objects, and rotate them around z. Objects can still be
+/// touched at their normal position. Plays either a single `clip` or the states of `motions`.
 ///
 ///     length: 1.2
 ///     sparse: true
@@ -20,18 +20,18 @@ public:
     Timeline() { realTime = true; }
 
     std::shared_ptr<Clip> clip;
-    bool playsAtOnce = true;  ///< starts whenever it is enabled
+    bool playsAtOnce = true;  ///< starts whenever the component is enabled
 
-    /// Continues after Pause; otherwise its clip begins anew.
+    /// Continues after Pause(), or else starts the clip from the beginning.
     void Play();
     void Pause() { paused = true; }
-    /// Ends the clip: all objects are at rest again.
+    /// Ends the clip. All objects return to their normal position.
     void Stop();
 
-    // Called by the events of its clips, with the name of an object below it.
+    // Functions for the events of clips, which pass the name of an object below this one
     void Show(const std::string& name);
     void Hide(const std::string& name);
-    /// Starts the object's particles, its shine or its own timeline.
+    /// Starts the particles, the Shine and the Timeline of the object.
     void Start(const std::string& name);
 
     void OnEnable() override;

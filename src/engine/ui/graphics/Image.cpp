@@ -29,20 +29,20 @@ void Image::DrawIcon(Batch& batch, const Rect& box, Colour tint) {
     glm::ivec2 pixels = glm::round(box.size * batch.detail);
     bool moves = iconSize.Moves(pixels, Engine::Time().Frame());
     bool hasStandIn = painted && paintedIcon == icon.get() && float(pixels.x) < painted->Size().x * 1.5f;
-    // When a popup comes to rest, all its pictures need their final size in the same frame. Only a few are painted in
-    // each; the others are stretched until then.
+    // When a popup has reached its final size, all its icons need new pictures at the same time. Only a few are painted
+    // in each frame; until then, the old pictures are stretched.
     bool stretches = hasStandIn && (moves || (painted->Size() != glm::vec2(pixels) && !Engine::Screen().MayPaint()));
     if (!stretches) painted = icon->In(pixels);
     paintedIcon = icon.get();
     if (!painted) return;
     glm::vec2 size = glm::vec2(pixels) / batch.detail, share(1);
     if (fill == Fill::Horizontal || fill == Fill::Vertical) share[fill == Fill::Vertical] = std::min(amount, 1.f);
-    glm::vec2 skipped(0, 1 - share.y);  // a vertical fill leaves out the top
+    glm::vec2 skipped(0, 1 - share.y);  // a vertical fill omits the upper part
     batch.Image(painted, {box.Centre() + size * (skipped - 0.5f), size * share}, tint,
                 {painted->Size() * skipped, painted->Size() * share});
 }
 
-/// A panel that is filled in part keeps its round ends: it grows from the left or the bottom instead of being cut.
+/// Returns the filled part of a panel. Its right or upper end is always round, like that of the whole panel.
 static Rect Filled(Rect box, Fill fill, float amount, float radius) {
     if (fill != Fill::Horizontal && fill != Fill::Vertical) return box;
     int axis = fill == Fill::Vertical;
@@ -75,7 +75,7 @@ void Image::DrawPanel(Batch& batch, const Rect& box, float opacity) {
     panel.Draw(batch, look, Filled(box, fill, amount, radius), opacity);
 }
 
-/// Where a ray from inside a convex outline leaves it.
+/// Returns the point where a ray that starts inside a convex outline leaves it.
 static glm::vec2 Leave(const Outline& outline, glm::vec2 from, glm::vec2 heading) {
     auto side = [&](glm::vec2 p) { return heading.x * (p.y - from.y) - heading.y * (p.x - from.x); };
     for (std::size_t i = 0; i < outline.size(); ++i) {
@@ -87,7 +87,7 @@ static glm::vec2 Leave(const Outline& outline, glm::vec2 from, glm::vec2 heading
     return from;
 }
 
-/// Draws a panel that is filled clockwise, from the top.
+/// Draws a panel that is filled clockwise, beginning at the top.
 void Image::DrawPie(Batch& batch, const Rect& box, Colour shown) const {
     const float circle = glm::two_pi<float>(), end = amount * circle;
     glm::vec2 middle = box.Centre();
@@ -103,6 +103,7 @@ void Image::DrawPie(Batch& batch, const Rect& box, Colour shown) const {
     auto heading = [](float angle) { return glm::vec2(std::sin(angle), -std::cos(angle)); };
     pie.insert(pie.begin(), {middle, Leave(whole, middle, heading(0))});
     pie.push_back(Leave(whole, middle, heading(end)));
-    // All of a pie, also of more than half of one, can be seen from a point just inside its tip.
+    // Shape() needs a point from which the whole shape is visible. Near the tip, this is true even for more than half a
+    // circle.
     batch.Shape(pie, middle + heading(end / 2) * box.size * 0.02f, shown, [&](glm::vec2) { return shown; });
 }

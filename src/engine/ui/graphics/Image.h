@@ -5,11 +5,11 @@
 #include "engine/ui/Visual.h"
 #include "engine/ui/graphics/Panel.h"
 
-/// The direction in which an image is filled, as far as `amount` says.
+/// The direction in which `amount` fills an image; `Whole` ignores the amount.
 enum class Fill { Whole, Horizontal, Vertical, Radial };
 NAMES(Fill, Whole, Horizontal, Vertical, Radial)
 
-/// A panel in the game's style, or an icon. Whatever gives a panel depth is optional:
+/// An icon, or a panel in the game's style. All fields that give a panel depth are optional:
 ///
 ///     Image: {colour: button, radius: 36, outline: 5, foot: 10, shine: 0.3, gloss: 0.25}
 ///     Image: {colour: epicAccent, bottom: epicDeep, radial: true, from: [0.5, 0.6], radius: 44, picture: Rays}
@@ -19,28 +19,28 @@ class Image : public Graphic {
 public:
     Image() { hits = true; }
 
-    std::optional<Colour> bottom;  ///< a panel's colour runs down to this one
+    std::optional<Colour> bottom;  ///< if set, the panel's colour changes to this one at the bottom
     float radius = 0;
-    glm::vec4 corners{1};  ///< each one's part of the radius, clockwise from the upper left
-    float outline = 0;     ///< width of the ink line, inside the edge
+    glm::vec4 corners{1};  ///< radius of each corner as a part of `radius`, clockwise from the upper left
+    float outline = 0;     ///< width of the outline, inside the edge
     std::optional<Colour> outlineColour;
-    float foot = 0;    ///< height of the darker edge at the bottom: it shows that something can be pressed
-    float shine = 0;   ///< how much lighter the top is
-    float gloss = 0;   ///< opacity of a streak of light along the top
-    float border = 0;  ///< width of a second line, inside the first
+    float foot = 0;    ///< height of the darker edge at the bottom, which shows that something can be pressed
+    float shine = 0;   ///< how much lighter the colour is at the top
+    float gloss = 0;   ///< opacity of a light streak along the top
+    float border = 0;  ///< width of a second line inside the outline
     Colour borderColour{1, 1, 1, 0.35f};
-    bool hollow = false;                   ///< only its outline, in its colour
-    glm::vec2 from{0.5f, 1}, to{0.5f, 0};  ///< where `colour` and `bottom` lie, from 0 to 1 across and up
-    bool radial = false;                   ///< the colour runs outwards from `from`
-    std::shared_ptr<Icon> picture;         ///< covers the panel's face
-    Colour tint;                           ///< multiplies a panel's face and foot
+    bool hollow = false;                   ///< draws only the outline, in `colour`
+    glm::vec2 from{0.5f, 1}, to{0.5f, 0};  ///< positions of `colour` and `bottom`, from 0 to 1 to the right and up
+    bool radial = false;                   ///< the gradient is circular, around `from`
+    std::shared_ptr<Icon> picture;         ///< drawn over the inner area of the panel
+    Colour tint;                           ///< multiplied with the colours of a panel, except for its lines
 
-    std::shared_ptr<Icon> icon;  ///< instead of a panel; the colour multiplies it
-    bool stretch = false;        ///< the icon fills the rectangle, whatever its own shape is
+    std::shared_ptr<Icon> icon;  ///< if set, drawn instead of a panel, multiplied with `colour`
+    bool stretch = false;        ///< stretches the icon to the whole rectangle, even if this distorts it
     Fill fill = Fill::Whole;
-    float amount = 1;  ///< how much of it is filled, 0 to 1
+    float amount = 1;  ///< how much of the image is filled, 0 to 1
 
-    /// Makes the rectangle as large as the icon was drawn.
+    /// Sets the size of the rectangle to the original size of the icon.
     void SetNativeSize();
     void Draw(Batch&, const Rect& box, float opacity) override;
     float Overhang() const override { return 2; }
@@ -55,6 +55,6 @@ private:
 
     PanelDrawer panel;
     Steadiness<glm::ivec2> iconSize;
-    std::shared_ptr<Picture> painted;  // of the icon; stretched while the rectangle grows or shrinks
+    std::shared_ptr<Picture> painted;  // picture of the icon; stretched while the size of the rectangle changes
     const Icon* paintedIcon = nullptr;
 };

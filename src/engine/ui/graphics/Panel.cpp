@@ -10,7 +10,7 @@
 #include "engine/ui/graphics/PanelPainter.h"
 
 PanelLook::Key PanelLook::KeyIn(glm::ivec2 pixels, float unit) const {
-    auto address = std::uint64_t(picture);  // as three numbers in the key: a float holds only 24 bits
+    auto address = std::uint64_t(picture);  // split into several numbers, since a float can only hold 24 bits
     Key key{float(pixels.x),
             float(pixels.y),
             unit,
@@ -48,7 +48,7 @@ static bool IsOneColour(const PanelLook& look) {
 
 void PanelLook::Draw(Batch& batch, const Rect& box, float opacity) const {
     if (IsOneColour(*this)) {
-        Rect all = box.Grown(0.1f);  // so that rounding leaves no gap at the screen's edge
+        Rect all = box.Grown(0.1f);  // a little larger, since rounding could leave a gap at the edge of the screen
         Colour plain = Fade(start, opacity);
         batch.Quad({all.at, {all.End().x, all.at.y}, all.End(), {all.at.x, all.End().y}}, {plain, plain, plain, plain});
         return;

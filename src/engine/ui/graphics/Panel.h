@@ -9,23 +9,23 @@
 
 class Icon;
 
-/// How a panel looks, from the outside in: an ink line, a darker foot, an inner border, and a face with a gradient and
-/// a picture. Lengths are in canvas units.
+/// The look of a panel. From the outside to the inside, it has an outline, a darker foot at the bottom, a border, and a
+/// face with a gradient and a picture. Lengths are in canvas units.
 struct PanelLook {
-    glm::vec4 radii{0};  ///< clockwise from the upper left corner
+    glm::vec4 radii{0};  ///< radii of the corners, clockwise from the upper left one
     float outline = 0, foot = 0, border = 0;
     Colour start{}, end{}, footColour{}, ink{}, borderColour{};
-    /// Where the gradient starts and ends, from 0 to 1 across and up.
+    /// The positions where the gradient starts and ends, from 0 to 1 to the right and up.
     glm::vec2 from{0.5f, 1}, to{0.5f, 0};
-    bool radial = false;  ///< in rings around `from`, instead of straight
-    float gloss = 0;      ///< opacity of the streak of light along its top
+    bool radial = false;  ///< the gradient is circular, around `from`
+    float gloss = 0;      ///< opacity of a light streak along the top
     const Icon* picture = nullptr;
-    float pictureRatio = 0;  ///< width by height; it covers the face. 0: the picture's own
-    float share = 1;         ///< the part of the face that is filled, from the left; the rest is `empty`
+    float pictureRatio = 0;  ///< width of the picture divided by its height; 0: as in the icon's file
+    float share = 1;         ///< part of the face that is filled, from the left; the rest has the colour `empty`
     Colour empty{0, 0, 0, 0};
-    float smoothing = 1;  ///< pixels over which an edge fades
+    float smoothing = 1;  ///< width in pixels over which edges are smoothed
 
-    /// Draws a panel whose look and size don't change. For others there is PanelDrawer.
+    /// Draws a panel whose look and size don't change. For panels that do, use PanelDrawer.
     void Draw(Batch&, const Rect& box, float opacity) const;
 
     FIELDS(PanelLook, radii, outline, foot, border, start, end, footColour, ink, borderColour, from, to, radial, gloss,
@@ -35,11 +35,11 @@ struct PanelLook {
     Key KeyIn(glm::ivec2 pixels, float unit) const;
 };
 
-/// Tells whether something looks different from frame to frame.
+/// Detects whether a value changes from frame to frame.
 template <class State>
 class Steadiness {
 public:
-    /// To be asked once in each frame in which it is drawn.
+    /// Call this once in each frame in which the value is used.
     bool Moves(const State& now, std::int64_t frame) {
         bool moves = frame == lastFrame + 1 && now != last;
         last = now;
@@ -52,8 +52,8 @@ private:
     std::int64_t lastFrame = -2;
 };
 
-/// Draws the panel of one graphic. When it doesn't change, that is a cached picture. While its size or colours change,
-/// only its corners are painted and the rest is stretched, so that no cached picture has to make room.
+/// Draws the panel of a graphic. Normally, this uses a cached picture. While the size or colours change, a small
+/// picture is painted in each frame and its middle is stretched. It isn't cached, since it would displace others.
 class PanelDrawer {
 public:
     void Draw(Batch&, const PanelLook&, const Rect& box, float opacity);

@@ -6,11 +6,11 @@
 #include "engine/draw/Icon.h"
 #include "engine/draw/raster/Dots.h"
 
-/// How many pixels a shrunk panel has between its corners.
+/// The number of pixels between the corners of a panel from Shrunk().
 static const int betweenCorners = 24;
 static const int shadesOfRamp = 256;
 
-/// A pixel of which `part` has the second colour. A transparent colour doesn't change the hue.
+/// Mixes two colours; `part` is the share of the second. A transparent colour doesn't change the hue of the other one.
 static Colour Beside(Colour first, Colour second, float part) {
     if (part <= 0) return first;
     if (part >= 1) return second;
@@ -112,7 +112,7 @@ std::shared_ptr<Picture> PanelPainter::Shrunk() const {
     return Paint({look.share < 1 ? size.x : shrunk.x, shrunk.y});
 }
 
-/// Where the middle of a painted pixel lies on the whole panel.
+/// Converts a pixel of the painted picture to its position on the whole panel.
 static float OnWholePanel(int pixel, int painted, int whole, int corner) {
     float at = float(pixel) + 0.5f;
     if (pixel < corner) return at;
@@ -126,12 +126,12 @@ std::shared_ptr<Picture> PanelPainter::Paint(glm::ivec2 painted) const {
     });
 }
 
-/// Computes each pixel in full only near an edge.
+/// Paints a row. Pixels away from all edges are computed together, which is much faster.
 void PanelPainter::PaintRow(Dot* dots, int row, glm::ivec2 painted) const {
     const float y = OnWholePanel(row, painted.y, size.y, corner.y);
     const int margin = corner.x + (look.gloss > 0 ? int(streak.left) + 1 : 0);
     const bool crossesFace = look.share >= 1 && row > corner.y && row < painted.y - corner.y;
-    const bool leaps = rowsAreEven && painted.x == size.x && corner.x > 40;  // skips empty space in large corners
+    const bool leaps = rowsAreEven && painted.x == size.x && corner.x > 40;  // skips the empty parts of large corners
     for (int column = 0, next; column < painted.x; column = next) {
         const float x = OnWholePanel(column, painted.x, size.x, corner.x);
         const bool isBetweenEdges = column > margin && column < painted.x - margin;
@@ -154,7 +154,7 @@ void PanelPainter::PaintFace(Dot* dots, int first, int end, int painted, float y
     const glm::ivec2 spare = (pictureSize - size) / 2;
     each([&](float x) { return ramp[std::size_t(int(PartAt(x, y) * shadesOfRamp + 0.5f))]; });
     if (picture.empty()) return;
-    if (pictureSize.x < size.x || pictureSize.y < size.y)  // the panel is larger than icons are painted
+    if (pictureSize.x < size.x || pictureSize.y < size.y)  // icons have a greatest size, here too small
         return each([&](float x) { return Packed(Face(x, y)); });
     const Dot* over = picture.data() + (int(y) + spare.y) * pictureSize.x + spare.x;
     if (look.start.a >= 1 && look.end.a >= 1) return LayRow(over + first, end - first, {}, dots + first);

@@ -12,7 +12,7 @@
 #include "engine/system/GameInfo.h"
 #include "engine/text/GroupDigits.h"
 
-/// Finds an icon by its name, or by its number in texts.
+/// Finds an icon by its name, or by the number that its file gives for texts.
 static const Icon* IconCalled(std::string_view name) {
     auto& assets = Engine::Assets();
     auto number = NumberIn<float>(name);
@@ -85,12 +85,12 @@ std::string RichText::Plain() const {
     return plain;
 }
 
-/// Letters of scripts that are written without spaces; a line may end at each of them.
+/// Whether a character belongs to a script without spaces between words. Lines may end after each of these characters.
 static bool IsWrittenWithoutSpaces(char32_t c) {
     return (c >= 0x2e80 && c < 0xac00) || (c >= 0xf900 && c < 0xfb00) || (c >= 0x20000 && c < 0x40000);
 }
 
-/// Takes a word, the spaces between two, or the end of a line.
+/// Removes the next part from a text and returns it: a word, the spaces between two words, or a line break.
 static std::string_view TakeWord(std::string_view& text) {
     auto all = text;
     auto kind = [](char c) { return c == '\n' ? 2 : c == ' '; };
@@ -105,7 +105,7 @@ static std::string_view TakeWord(std::string_view& text) {
     return all.substr(0, all.size() - text.size());
 }
 
-/// Fills lines with words.
+/// Distributes words to lines.
 class LineBreaker {
 public:
     LineBreaker(float size, float scale, float width) : size(size), scale(scale), width(width + 0.01f) {}
@@ -118,7 +118,7 @@ public:
         float wide = Measure(word, style);
         bool isSpace = word[0] == ' ' && !style.icon;
         if (!isSpace && current.width + wide > width && !current.pieces.empty()) End();
-        while (!isSpace && !style.icon && wide > width) {  // longer than a whole line
+        while (!isSpace && !style.icon && wide > width) {  // the word is longer than a whole line
             auto part = Fitting(word, style);
             if (part.size() == word.size()) break;
             Put(part, style);
@@ -143,7 +143,7 @@ private:
 
     std::string_view Fitting(std::string_view word, const RichText::Style& style) const {
         auto rest = word;
-        TakeCharacter(rest);  // one at least, however narrow the line is
+        TakeCharacter(rest);  // takes at least one character, even if the line is too narrow for it
         while (!rest.empty()) {
             auto next = rest;
             TakeCharacter(next);
@@ -153,7 +153,7 @@ private:
         return word.substr(0, word.size() - rest.size());
     }
 
-    /// A line is as high as the largest letters on it.
+    /// Makes the current line high enough for letters of this style.
     void Open(const RichText::Style& style) {
         float letters = style.In(size, scale);
         current.height = std::max(current.height, Engine::Font().Measure("", letters).y);
@@ -172,7 +172,7 @@ private:
     }
 
     void End() {
-        if (!current.pieces.empty() && !current.pieces.back().style.icon) {  // spaces at its end don't count
+        if (!current.pieces.empty() && !current.pieces.back().style.icon) {  // removes spaces at the end of the line
             auto& last = current.pieces.back();
             last.text.erase(last.text.find_last_not_of(' ') + 1);
             current.width -= last.width;

@@ -9,18 +9,18 @@
 
 class Icon;
 
-/// A text with marks in it, and how it breaks into lines. It knows <color=#ff0000> or a colour's name, <b>, <size=40>,
-/// <size=80%>, <sprite=0> or an icon's name, <br>, and <game> for the game's own name; others it shows as they stand.
+/// A text with tags, and how it is broken into lines. The tags are <color=#ff0000> or <color=NAME>, <b>, <size=40>,
+/// <size=80%>, <sprite=0> or <sprite=ICON>, <br>, and <game> for the name of the game. Unknown tags are shown as text.
 class RichText {
 public:
     RichText() = default;
     RichText(std::string_view text, bool tags);
 
-    /// How a run of letters looks.
+    /// The style of a part of the text.
     struct Style {
         std::optional<Colour> colour;
         bool bold = false;
-        float size = 0, part = 1;  ///< a size of its own, or a part of the text's size
+        float size = 0, part = 1;  ///< a fixed size, or else a part of the text's normal size
         const Icon* icon = nullptr;
         bool operator==(const Style&) const = default;
         float In(float textSize, float scale) const { return (size > 0 ? size : textSize * part) * scale; }
@@ -33,11 +33,11 @@ public:
     struct Line {
         std::vector<Piece> pieces;
         float width = 0, height = 0, ascent = 0;
-        bool cutsWord = false;  ///< the line ends inside a word that is too long for any line
+        bool cutsWord = false;  ///< the line ends inside a word, since the word is longer than a line
     };
-    /// Breaks the text into lines. All sizes are multiplied by `scale`.
+    /// Breaks the text into lines that aren't wider than `width`. All sizes are multiplied by `scale`.
     std::vector<Line> Break(float size, float scale, float width) const;
-    /// The text without its marks.
+    /// Returns the text without its tags.
     std::string Plain() const;
 
 private:

@@ -85,9 +85,9 @@ SizeHint Text::SizeHintFor(int axis) {
     return {axis ? length : 0, length, 0};
 }
 
-/// The lines for this room, in letters as large as it allows. Smaller letters are better than a cut word.
+/// Breaks the text into lines for this area, with letters as large as possible. Letters shrink before a word is cut.
 const Text::Lines& Text::Fit(glm::vec2 room) {
-    if (minSize <= 0) room.y = 0;  // without a minSize, lines don't depend on the height, and are broken only once
+    if (minSize <= 0) room.y = 0;  // without a minSize, the lines don't depend on the height
     if (std::exchange(fittedTo, room) == room) return lines;
     auto fits = [&] {
         return lines.size.x <= room.x + 0.5f && lines.size.y <= room.y + 0.5f &&
@@ -122,14 +122,14 @@ void Text::DrawStrike(Batch& batch, const Rect& line, float opacity) const {
                 Fade(*strike, opacity * colour.a));
 }
 
-/// Which part of a long text is on the screen, in distances from its upper edge; all of it for a short one.
+/// Returns the visible part of a long text, as distances from its upper edge. For a short text, returns everything.
 static std::pair<float, float> HeightsOnScreen(const Rectangle& rectangle, std::size_t lineCount) {
     if (lineCount < 40) return {-1e9f, 1e9f};
     float top = rectangle.Box().End().y;
     return {top - rectangle.FromScreen(Engine::Screen().Size()).y, top - rectangle.FromScreen({0, 0}).y};
 }
 
-/// With `all`, everything is drawn in that colour: for the shadow.
+/// Draws all lines. If `all` is set, everything is drawn in this colour, for the shadow.
 void Text::DrawLines(Batch& batch, glm::vec2 corner, float opacity, std::optional<Colour> all) const {
     float top = corner.y;
     auto [from, to] = HeightsOnScreen(Rectangle::On(Owner()), lines.all.size());

@@ -7,22 +7,22 @@
 #include "engine/ui/layout/LayoutElement.h"
 #include "engine/ui/layout/Margins.h"
 
-/// Words on a canvas; RichText tells which marks they may hold.
+/// Text on a canvas. It can contain the tags of RichText.
 ///
 ///     Text: {text: "You won <color=sun>120</color> <sprite=Coin>", size: 48, align: Left, minSize: 28}
 ///     Text: {term: stage.best, parameters: {0: "7"}, shadow: ink}   # follows the language; a term holds over a text
 class Text : public Graphic, public ILayoutElement {
 public:
     const std::string& Value() const { return text; }
-    /// Shows exactly this text instead of a term.
+    /// Shows this text instead of a term.
     void SetValue(std::string);
-    /// Shows the term's text in the player's language, now and after each change of that, with values for "{0}", "{1}"
-    /// …
+    /// Shows the text of a term, and changes it when the player changes the language. The values replace "{0}", "{1}"
+    /// and so on.
     void SetTerm(std::string term, std::vector<std::string> values = {});
     const std::string& TermKey() const { return term.key; }
-    /// Sets the value for a name in the term's text: "{TIME}".
+    /// Sets the value that replaces a name in the term's text, such as "{TIME}".
     void SetParameter(const std::string& name, std::string value);
-    /// Without its marks: what the player reads.
+    /// Returns the text without its tags, as the player sees it.
     std::string Plain() const;
     float FontSize() const { return size; }
     void SetFontSize(float);
@@ -31,13 +31,13 @@ public:
         Change();
     }
 
-    std::optional<Colour> shadow;  ///< the colour of a copy of the letters, drawn below them
+    std::optional<Colour> shadow;  ///< if set, a copy of the letters is drawn in this colour behind and below them
     float shadowDrop = 5;
-    std::optional<Colour> strike;  ///< the colour of a line through the text: for a former price
+    std::optional<Colour> strike;  ///< if set, the text is crossed out in this colour, for example an old price
 
-    /// How much room the text takes when its lines are no wider than this.
+    /// Returns the size that the text needs if its lines may be at most this wide.
     glm::vec2 Measure(float width = 1e9f) const;
-    /// Where the next letter would stand, from the rectangle's upper left corner, y down.
+    /// Returns the position where the next letter would be, measured from the rectangle's upper left corner, y down.
     Rect Caret();
 
     SizeHint SizeHintFor(int axis) override;
@@ -63,7 +63,7 @@ private:
     Term term;
     OrderedMap<std::string, std::string> parameters;
     bool followsLanguage = false;
-    float size = 40, minSize = 0;  // with a minSize, letters shrink as far as that, so that all of the text fits
+    float size = 40, minSize = 0;  // if minSize is set, letters shrink down to it until the whole text fits
     Align align = Align::Center;
     bool wrap = true, tags = true;
     float outline = 5;

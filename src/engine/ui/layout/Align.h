@@ -4,11 +4,11 @@
 
 #include "engine/data/Type.h"
 
-/// Where something lies in a larger space.
+/// The position of a widget or text inside a larger area.
 enum class Align { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
 NAMES(Align, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight)
 
-/// The place as numbers from 0 to 1, from the left and from the bottom.
+/// Returns the position as numbers from 0 to 1, from the left and from the bottom.
 inline glm::vec2 PartOf(Align align) {
     return {float(int(align) % 3) / 2, 1 - float(int(align) / 3) / 2};
 }

@@ -21,7 +21,7 @@ float GridLayout::LengthOf(int cells, int axis) const {
 SizeHint GridLayout::SizeHintFor(int axis) {
     int count = int(Children().size()), across = ColumnsFor(count);
     float length = padding.Sum(axis) + LengthOf(axis ? DivideUp(count, across) : std::min(across, count), axis);
-    bool fits = !axis && !columns && !rows;  // the number of columns depends on the width: it needs at least one
+    bool fits = !axis && !columns && !rows;  // the number of columns depends on the width, so one column is the minimum
     return {fits ? padding.Sum(0) + cell.x : length, length, 0};
 }
 

@@ -2,13 +2,13 @@
 
 #include "engine/ui/layout/Layout.h"
 
-/// Cells of one size, row after row from the top.
+/// Arranges children in cells of the same size, row by row from the top.
 ///
 ///     GridLayout: {cell: [300, 360], spacing: 20, columns: 3}
 class GridLayout : public Layout {
 public:
     glm::vec2 cell{100}, spacing{0};
-    int columns = 0, rows = 0;  ///< with neither, as many columns as the width holds
+    int columns = 0, rows = 0;  ///< if both are 0, there are as many columns as fit into the width
 
     SizeHint SizeHintFor(int axis) override;
     void Arrange(int axis) override;

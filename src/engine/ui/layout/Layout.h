@@ -7,21 +7,22 @@
 #include "engine/ui/layout/LayoutElement.h"
 #include "engine/ui/layout/Margins.h"
 
-/// A component that sets sizes and places when its part of the interface is arranged: first across, then up.
+/// A component that sets positions and sizes when the interface is arranged. It is called for the horizontal axis
+/// first, then for the vertical one.
 class IArranger {
 public:
     virtual ~IArranger() = default;
     virtual void Arrange(int axis) = 0;
 };
 
-/// Places the active children of its object, in their order. Derived classes say how. Positions count from the left
-/// edge and from the upper one.
+/// Base class for components that arrange the active children of their object, in their order. Positions are measured
+/// from the left and upper edge.
 class Layout : public Component, public ILayoutElement, public IArranger {
 public:
     Margins padding;
-    Align align = Align::TopLeft;  ///< of all children together, where they leave room
+    Align align = Align::TopLeft;  ///< position of all children together, if there is space left
 
-    /// Call it after changing its fields in code.
+    /// Call this after changing the fields of the layout in code.
     void Refresh();
 
     void OnEnable() override { Refresh(); }
@@ -30,11 +31,11 @@ public:
 
 protected:
     Rectangle& Box() const { return Rectangle::On(Owner()); }
-    /// The children that the layout places.
+    /// Returns the children that are arranged by this layout.
     std::vector<Rectangle*> Children() const;
     float Length(int axis) const { return Box().Size()[axis]; }
     float Inside(int axis) const { return Length(axis) - padding.Sum(axis); }
-    /// Where something of this length begins, inside the padding.
+    /// Returns the start position for a content of this length, inside the padding.
     float StartOf(int axis, float length) const;
 
 public:

@@ -6,25 +6,26 @@
 
 class Rectangle;
 
-/// How much room something asks for along one axis: at least, best, and its share of what is left over.
+/// The space that a widget needs along one axis: its smallest size, its preferred size, and its share of free space.
 struct SizeHint {
     float min = 0, preferred = 0, grow = 0;
 };
 
-/// A component that knows how large its object should be: a text, a row of things. Axis 0 is across, 1 is up.
+/// A component that knows which size its object should have, for example a text or a layout. Axis 0 is horizontal, 1 is
+/// vertical.
 class ILayoutElement {
 public:
     virtual ~ILayoutElement() = default;
     virtual SizeHint SizeHintFor(int axis) = 0;
 };
 
-/// Changes how much room its object asks for in a layout. What isn't set stays as it would be.
+/// Changes the space that its object needs in a layout. Values that aren't set keep their default.
 class LayoutElement : public Component {
 public:
     std::optional<float> width, height, minWidth, minHeight, growWidth, growHeight;
-    bool ignore = false;  ///< layouts don't place it
+    bool ignore = false;  ///< layouts ignore this object
 
-    /// Call it after changing its fields in code.
+    /// Call this after changing the fields in code.
     void Refresh();
     void Override(SizeHint&, int axis) const;
 
@@ -34,6 +35,6 @@ public:
     FIELDS(LayoutElement, width, height, minWidth, minHeight, growWidth, growHeight, ignore)
 };
 
-/// How much room a rectangle asks for: its given size, or, where it has none or is fitted to its content, that which
-/// its components ask for.
+/// Returns the space that a rectangle needs. This is the size that was set, unless it is 0 or there is a SizeFitter:
+/// then the components of the object determine the size.
 SizeHint SizeHintOf(Rectangle&, int axis);

@@ -8,7 +8,7 @@ void Layouts::Mark(Rectangle& rectangle) {
     marked.push_back(&rectangle);
 }
 
-/// The outermost layout whose arrangement can change with this rectangle.
+/// Returns the outermost layout that can change when this rectangle changes.
 static Rectangle& RootOf(Rectangle& rectangle) {
     auto* root = &rectangle;
     while (auto* parent = Rectangle::Of(root->Owner().Parent())) {
@@ -20,7 +20,8 @@ static Rectangle& RootOf(Rectangle& rectangle) {
 }
 
 void Layouts::ArrangeMarked() {
-    // An arrangement may call for another one (a new size shows more text); two layouts that never agree give up.
+    // Arranging one layout may change another, for example if a text gets more space. The number of rounds is limited,
+    // since two layouts might never agree.
     for (int round = 0; !marked.empty() && round < 8; ++round) {
         std::vector<Ref<Rectangle>> roots;
         for (auto& one : std::exchange(marked, {})) {
@@ -36,7 +37,7 @@ void Layouts::ArrangeMarked() {
 
 void Layouts::Arrange(Rectangle& root) {
     bool outer = std::exchange(arranging, true);
-    for (int axis : {0, 1}) ArrangeAxis(root, axis);  // heights may depend on widths, never the other way round
+    for (int axis : {0, 1}) ArrangeAxis(root, axis);  // heights may depend on widths, but not the reverse
     arranging = outer;
 }
 

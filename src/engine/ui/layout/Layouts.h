@@ -6,15 +6,16 @@
 
 class Rectangle;
 
-/// Arranges rows, columns and grids: once before each picture, and only where something changed.
+/// Arranges all rows, columns and grids that have changed, once before each frame is drawn.
 class Layouts {
 public:
-    /// The whole layout that this rectangle takes part in will be arranged again.
+    /// Lets the outermost layout that contains this rectangle be arranged again.
     void Mark(Rectangle&);
     void ArrangeMarked();
-    /// Arranges a layout at once, for callers that need the sizes now.
+    /// Arranges a layout at once. For code that needs the new sizes immediately.
     void Arrange(Rectangle&);
-    /// Whether a layout is being arranged: then it is the layout that changes sizes, and not content or code.
+    /// Whether a layout is being arranged at the moment. If so, changes of sizes come from the layout, not from content
+    /// or code.
     bool IsArranging() const { return arranging; }
 
 private:

@@ -2,12 +2,12 @@
 
 #include "engine/ui/layout/Layout.h"
 
-/// Children one after the other. They get what they wish for; what is left over goes to those that grow. When there is
-/// too little room, all shrink alike towards their least size.
+/// Arranges children one after the other. Each gets its preferred size, and free space is divided among those with a
+/// share of it. If there is too little space, all shrink towards their smallest size.
 class LinearLayout : public Layout {
 public:
     float spacing = 0;
-    bool expandWidth = false, expandHeight = false;  ///< children share the free room; across the line, each fills it
+    bool expandWidth = false, expandHeight = false;  ///< children share free space; on the other axis, each uses all
 
     SizeHint SizeHintFor(int axis) override;
     void Arrange(int axis) override;
@@ -24,14 +24,14 @@ private:
     int along;
 };
 
-///     RowLayout: {spacing: 20, padding: 30, align: Center, expandHeight: true}
+/// Arranges children from left to right: `RowLayout: {spacing: 20, padding: 30, align: Center, expandHeight: true}`
 class RowLayout : public LinearLayout {
 public:
     RowLayout() : LinearLayout(0) {}
     FIELDS_WITH_BASE(RowLayout, LinearLayout)
 };
 
-/// Children from the top down.
+/// Arranges children from top to bottom.
 class ColumnLayout : public LinearLayout {
 public:
     ColumnLayout() : LinearLayout(1) {}

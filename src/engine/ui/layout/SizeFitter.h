@@ -2,7 +2,7 @@
 
 #include "engine/ui/layout/Layout.h"
 
-/// Makes its object as large as its text or its layout asks for.
+/// Sets the size of its object to what its text or layout needs.
 class SizeFitter : public Component, public IArranger {
 public:
     bool width = false, height = false;

@@ -2,7 +2,7 @@
 
 #include "engine/ui/layout/Layout.h"
 
-/// Children of their own sizes, in lines like the words of a text.
+/// Arranges children of different sizes in lines, like the words of a text.
 class WrapLayout : public Layout {
 public:
     glm::vec2 spacing{0};

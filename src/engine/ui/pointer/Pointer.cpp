@@ -10,12 +10,12 @@
 #include "engine/ui/Ui.h"
 #include "engine/ui/pointer/TouchArea.h"
 
-static const float dragThreshold = 0.025f;  // of the screen's width: a resting thumb trembles
-static const float tapReach = 0.08f;        // of the screen's width: a finger that goes farther doesn't tap
+static const float dragThreshold = 0.025f;  // part of the screen's width before a drag begins, as thumbs tremble
+static const float tapReach = 0.08f;        // part of the screen's width beyond which a touch is no tap
 static const double firstRepeat = 0.5, nextRepeat = 0.1;
-static const double strayTime = 0.7;  // seconds in which a second tap may be meant for what the first one closed
+static const double strayTime = 0.7;  // seconds in which a second tap may be meant for a closed popup
 
-/// Calls every component of the object that listens. Any of them may destroy the object.
+/// Calls all components of an object that implement `Listener`. Each of them may destroy the object.
 template <class Listener, class Call>
 static void Tell(Ref<Object> object, Call call) {
     for (std::size_t i = 0; object && i < object->Components().size(); ++i) {
@@ -29,7 +29,7 @@ static void Tell(Ref<Object> object, Call call) {
     }
 }
 
-/// The nearest object from here up that listens.
+/// Returns the object itself or its nearest parent that has a component with this interface.
 template <class Listener>
 static Object* ListenerOf(Object* object) {
     for (; object; object = object->Parent())
@@ -64,7 +64,8 @@ void Pointer::Advance() {
     if (event.wheel) Tell<IScroll>(ListenerOf<IScroll>(event.over.Get()), [&](auto& one) { one.OnScroll(event); });
 }
 
-/// The second half of a double click isn't meant for a button on the screen that the first half opened or uncovered.
+/// Whether this press is the second of a double click and hits a button on another screen than the first one did. It is
+/// ignored then, since the player hasn't meant this button.
 bool Pointer::IsStrayRepeat() const {
     auto* button = ListenerOf<IPointerClick>(event.over.Get());
     return Engine::Input().IsRepeat() && Engine::Time().Real() < lastPress + strayTime && button &&
@@ -139,8 +140,8 @@ void Pointer::DragInstead(Object& object) {
     Tell<IPointerDown>(&object, [&](auto& one) { one.OnPointerDown(event); });
 }
 
-/// A finger on the button: in its middle, or else near a corner. Nothing when something else lies over all these
-/// places.
+/// Returns an event for a finger on the button: in its middle, or near a corner if the middle is covered. Returns
+/// nothing if all of these points are covered.
 static std::optional<PointerEvent> FingerOn(Object& button) {
     auto* rectangle = Rectangle::Of(&button);
     if (!rectangle) return {};
@@ -177,7 +178,7 @@ void Pointer::Keys() {
     if (input.WasChosen("Cancel")) Tell<ICancel>(selected, [](auto& one) { one.OnCancel(); });
 }
 
-/// Moves at once, then again and again while the key is held.
+/// Passes the direction keys to the selected widget: at once, then repeatedly while a key is held.
 void Pointer::MoveByKeys() {
     glm::vec2 now = Engine::Input().Direction();
     double time = Engine::Time().Real();

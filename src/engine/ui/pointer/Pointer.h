@@ -6,29 +6,31 @@
 #include "engine/base/Signal.h"
 #include "engine/ui/pointer/PointerEvents.h"
 
-/// Passes what fingers, mouse and keys do to the widgets under them.
+/// Passes the input from fingers, mouse and keys to the widgets.
 class Pointer {
 public:
-    /// Called once a frame before any component, so that what the player touches answers in the same frame.
+    /// Called once a frame, before all components, so that widgets react in the same frame.
     void Advance();
 
     const PointerEvent& Event() const { return event; }
-    /// Turns the running press into a drag of this object; what was pressed is released without a click.
+    /// Turns the current press into a drag of this object. The widget that was pressed is released without a click.
     void DragInstead(Object&);
-    /// For a key that stands for a button: taps it, if a finger could now and nothing is blocked. Tells whether it did.
+    /// Taps a button on behalf of a key. Does so only if the button is visible and input isn't blocked. Returns whether
+    /// it did.
     bool Tap(Object&);
-    /// Sends keys to this object from now on. Whatever is pressed gets selected, except for buttons: Return must not
-    /// repeat a tap.
+    /// From now on, sends keys to this object. Pressing a widget also selects it, unless it is a button: otherwise,
+    /// Return would press that button again.
     void Select(Object*);
     Object* Selected() const { return selected.Get(); }
 
-    /// When set, only events that `accepts` approves reach the interface, and drags need the approval of both.
+    /// If set, widgets only get events for which `accepts` returns true. For a drag, `acceptsDrag` must return true,
+    /// too.
     std::function<bool(const PointerEvent&)> accepts, acceptsDrag;
-    /// An object that lies over the whole game without being a part of it. While it exists, keys are blocked; it has to
-    /// stop touches itself.
+    /// An object that covers the whole game, such as the debug panel. While it exists, keys are blocked. It must stop
+    /// touches by itself.
     Ref<Object> cover;
-    bool IsBlocked() const { return cover || (accepts && !accepts({})); }  ///< then no key reaches the interface
-    /// Raised after the widgets have heard: `released` once, `held` in every frame in which a finger is down.
+    bool IsBlocked() const { return cover || (accepts && !accepts({})); }  ///< if true, widgets get no keys
+    /// Raised after the widgets were called: `released` once, `held` in each frame while the finger is down.
     Signal<const PointerEvent&> released, held;
 
 private:
@@ -44,10 +46,10 @@ private:
     PointerEvent event;
     std::vector<Ref<Object>> hovered;
     Ref<Object> selected;
-    Ref<Object> lastRoot;  // the root object of what was pressed last
+    Ref<Object> lastRoot;  // root object of the last pressed widget
     double lastPress = 0;
-    bool isStray = false;  // whether the running press is a stray repeat
-    float farthest = 0;    // how far the pointer has gone from where the press began
+    bool isStray = false;  // whether the current press is ignored: see IsStrayRepeat()
+    float farthest = 0;    // greatest distance between the pointer and the position of the press
     glm::vec2 heading{0};
     double nextMove = 0;
 };

@@ -2,19 +2,19 @@
 
 #include "engine/world/Object.h"
 
-/// The finger or mouse on the interface, from its press on. Places are pixels of the screen from its lower left.
+/// The state of a finger or the mouse on the interface. Positions are pixels from the lower left corner of the screen.
 struct PointerEvent {
     glm::vec2 position{0}, pressedAt{0}, delta{0};
     float wheel = 0;
-    Ref<Object> over;     ///< the topmost object under it that takes hits
-    Ref<Object> pressed;  ///< hears the release
-    Ref<Object> clicked;  ///< hears the click, when the finger is still on it
-    Ref<Object> dragged;  ///< hears the drag, once there is one
+    Ref<Object> over;     ///< the topmost object under the pointer that can be touched
+    Ref<Object> pressed;  ///< the object that was pressed, and will be called when the pointer is released
+    Ref<Object> clicked;  ///< the object that will be clicked if the pointer is released on it
+    Ref<Object> dragged;  ///< the object that is dragged, or will be if the pointer moves
     bool isDown = false, isDragging = false;
 };
 
-/// Components implement what they want to hear. An event goes to the nearest object above the one that was hit whose
-/// components listen for it.
+/// Components implement the interfaces for the events that they need. An event is sent to the object that was hit, or
+/// to its nearest parent whose components implement the interface.
 class IPointerDown {
 public:
     virtual ~IPointerDown() = default;
@@ -30,7 +30,8 @@ public:
     virtual ~IPointerClick() = default;
     virtual void OnPointerClick(PointerEvent&) = 0;
 };
-/// Unlike other events, entering and leaving is told to all objects under the pointer, not only to the nearest.
+/// Unlike other events, OnPointerEnter and OnPointerExit are called for all objects under the pointer and their
+/// parents.
 class IPointerEnter {
 public:
     virtual ~IPointerEnter() = default;
@@ -48,7 +49,7 @@ public:
     virtual void OnDrag(PointerEvent&) = 0;
     virtual void OnDragEnd(PointerEvent&) {}
 };
-/// Called when something, `dragged`, is dropped on it.
+/// Called when another object (`dragged`) is dropped on this one.
 class IDrop {
 public:
     virtual ~IDrop() = default;
@@ -60,7 +61,7 @@ public:
     virtual void OnScroll(PointerEvent&) = 0;
 };
 
-/// Keys, for the selected object: see Pointer::Select.
+/// Key events for the selected object: see Pointer::Select().
 class IMove {
 public:
     virtual ~IMove() = default;

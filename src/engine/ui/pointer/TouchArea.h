@@ -6,15 +6,15 @@
 #include "engine/data/Forms.h"
 #include "engine/world/Component.h"
 
-/// Makes an object of the arena touchable, where no part of the interface lies over it. Components on the object and
-/// above it get the same calls as on a canvas.
+/// Makes an object of the arena touchable, except where a widget covers it. Its components and those of its parents get
+/// the same events as widgets on a canvas.
 class TouchArea : public Component {
 public:
-    float radius = 0.5f;  ///< in units, of a circle on the screen
-    glm::vec3 centre{0};  ///< from its object
+    float radius = 0.5f;  ///< radius of a circle on the screen, in units
+    glm::vec3 centre{0};  ///< middle of the circle, relative to the object
 
-    /// The object of the area whose middle is nearest; nullptr when none is there. `pixels` count from the lower left
-    /// of the screen.
+    /// Returns the object with the nearest TouchArea at this point, or nullptr. `pixels` are measured from the lower
+    /// left corner of the screen.
     static Object* At(glm::vec2 pixels);
 
     void OnEnable() override { all.push_back(this); }

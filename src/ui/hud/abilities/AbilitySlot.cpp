@@ -55,12 +55,12 @@ void AbilitySlot::ShowOnly(const Ref<Object>& look) {
 
 void AbilitySlot::HandlePress() {
     if (!IsReady()) return;
-    auto ability = state->Ability();  // a copy, since the last use empties the slot
+    auto ability = state->Ability();  // copied, since the last use empties the slot
     cooldownTimeLeft = ability->activeAbilityCooldown;
     ShowOnly(stateActiveColdown);
     ShowCooldown();
     if (Runtime::OnBattle().ActiveAbilityExecutor->Execute(*ability)) return;
-    ResetCoolDown();  // the ability couldn't be used, so it needs no cooldown
+    ResetCoolDown();  // the ability couldn't be used, so it can be tried again at once
     Runtime::SoundsManager().UI.PlayRefusal();
 }
 

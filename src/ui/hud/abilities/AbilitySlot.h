@@ -31,7 +31,7 @@ private:
     std::vector<Ref<Text>> availableCount, allowLevel, cooldownLeft;
     std::vector<Ref<Object>> availableCountContainer;
     Ref<Object> stateActive, stateInactive, stateLock, stateActiveColdown;
-    Ref<Image> cooldownShade;  // covers the part of the cooldown that is left
+    Ref<Image> cooldownShade;  // covers a part of the button that shrinks with the cooldown
 
     std::optional<ActiveAbilitiesSlot> state;
     std::string currentAbilityId;

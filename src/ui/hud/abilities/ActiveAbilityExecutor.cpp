@@ -39,7 +39,7 @@ void ActiveAbilityExecutor::Announce(const Ability& ability) {
     activateAbilityImage->icon = IconOf(ability);
     activateAbilityName->SetValue(UpperCase(title));
     if (activateAbilityDesc) Explain(ability.id);
-    EndRoutines();  // otherwise the end of the last banner would hide this one early
+    EndRoutines();  // ends the last banner's animation, which would hide this banner too early
     Run(ShowBanner());
 }
 
@@ -64,7 +64,7 @@ Routine ActiveAbilityExecutor::ShowBanner() {
     FadeBanner(0);
 }
 
-/// How large the text may become before the banner cuts it off at the sides.
+/// The largest scale at which the banner doesn't cut the text off at the sides.
 static float LargestScale(const Text& text) {
     float room = Rectangle::On(text.Owner()).Size().x;
     return std::max(room / std::max(text.Measure(room).x, 1.f), 1.f);

@@ -13,7 +13,7 @@ class ActiveAbilityExecutor : public Component {
 public:
     bool CanPickup(const Ability&) const;
     bool Pickup(std::shared_ptr<const Ability>);
-    /// False when the ability can't be used: the hero is dead, or it needs a target and there is none.
+    /// Returns false if the ability can't be used: the hero is dead, or the ability needs a target and there is none.
     bool Execute(const Ability&);
     /// The opacity of the banner. The level's progress, which has the same place, fades out as the banner fades in.
     void SetCanvasGroupAlpha(float value);
@@ -31,7 +31,7 @@ private:
     Ref<FadeGroup> activateAbilityInfoPanel;
     Ref<Image> activateAbilityImage;
     Ref<Text> activateAbilityName, activateAbilityDesc;
-    float height = 0, heightOfName = 0;  // of the banner, with the description and without it
+    float height = 0, heightOfName = 0;  // the banner's height with the description, and without it
 
 public:
     FIELDS(ActiveAbilityExecutor, levelProgress, activateAbilityInfoPanel, activateAbilityImage, activateAbilityName,

@@ -22,7 +22,8 @@ void EnchantmentBar::AddAbility(const NextGenEnchantmentEventData& data) {
         return;
     auto& sign = Object::Make("eff_" + std::to_string(++counter), &Owner());
     sign.tag = "FX";
-    sign.SetActive(false);  // the view registers its layer when it is enabled, so the layer is set before
+    // The sign's view registers its layer when it is enabled, so the layer is set while it is disabled.
+    sign.SetActive(false);
     auto& view = sign.Add<IconView>();
     view.icon = Engine::Assets().Find<Icon>(data.iconEnchantment);
     view.width = 1.5f;

@@ -5,7 +5,7 @@
 
 struct AbilityPickedUpEventData;
 
-/// Plays particles on the hero when he picks up an ability, unless the ability has an effect of its own.
+/// Plays particles on the hero when an ability is picked up, unless the ability has an effect of its own.
 class PickupFX : public Component {
 public:
     void Play(const AbilityPickedUpEventData&);

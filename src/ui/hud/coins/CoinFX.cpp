@@ -57,7 +57,7 @@ void CoinFX::Fall(float seconds) {
     }
 }
 
-/// The coins are slow at first, then so fast that all of them arrive.
+/// Moves the coins to the hero: slowly at first, then faster, so that all arrive by the end of the flight.
 void CoinFX::Fly(float seconds) {
     float part = float(Engine::Time().Game() - *flightStart) / s_flightTime;
     float pace = s_particleSpeed * std::min(std::pow(part, 5.f) + 0.1f, 1.f);

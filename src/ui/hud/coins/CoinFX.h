@@ -14,7 +14,7 @@ class CoinFX {
 public:
     struct Coin {
         glm::vec3 position, speed;
-        float phase;  ///< the phase of its spin
+        float phase;  ///< the phase of the coin's spin
     };
 
     void Play(glm::vec3 from, bool isBoss, const VisualData&, Random& chance);
@@ -28,11 +28,14 @@ public:
     bool IsOver() const;
 
 private:
-    static constexpr float s_dropDuration = 1, s_flightTime = 0.8f;  // seconds
+    // Seconds for which the coins drop, and for which they fly to the hero.
+    static constexpr float s_dropDuration = 1, s_flightTime = 0.8f;
     static constexpr float s_particleSpeed = 400, s_distanceIsTouch = 0.9f, s_gravityModifier = 15;
     static constexpr int s_bossCoinsCount = 60, s_regularCoinsCount = 9;
-    static constexpr float s_bossAngle = 10, s_regularAngle = 8;  // the largest angle to the vertical, in degrees
-    static constexpr float s_minDelay = 0.03f;                    // seconds between two vibrations
+    // The largest angle between a coin's first direction and the vertical, in degrees.
+    static constexpr float s_bossAngle = 10, s_regularAngle = 8;
+    // The shortest time between two vibrations, in seconds.
+    static constexpr float s_minDelay = 0.03f;
 
     void Fall(float seconds);
     void Fly(float seconds);

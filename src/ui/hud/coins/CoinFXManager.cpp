@@ -59,31 +59,42 @@ static const Look& LookIn(const std::shared_ptr<Template>& original) {
 }
 
 /// Coins that lie still are drawn with the shadows, so that fighters and shots stay in front of them.
+static bool Flies(const CoinFX::Coin& coin) {
+    return coin.speed != glm::vec3(0);
+}
+
+/// The shadows and tails of all coins come before their pictures: the screen draws neighbours with one picture at once.
 void CoinFXManager::Draw(Batch& batch, DrawLayer layer) {
     auto* view = ArenaView::Current();
     if (!view || m_fxes.empty()) return;
     auto& look = LookIn<CoinLook>(m_fxOriginal);
     auto& shadows = LookIn<CoinsShadows>(shadowsOriginal);
     auto picture = look.icon->In(glm::ivec2(int(look.width * view->Detail())));
-    glm::vec2 shadow = shadows.radius * look.width * view->PixelsPerUnit();
-    if (layer == DrawLayer::Shadows)
-        for (auto& burst : m_fxes)
-            for (auto& coin : burst.Coins()) batch.Glow(view->ToPixels(Flat(coin.position)), shadow, shadows.colour);
+    if (!picture) return;
+    const glm::vec2 shadow = shadows.radius * look.width * view->PixelsPerUnit();
+    const bool isOnGround = layer == DrawLayer::Shadows;
     for (auto& burst : m_fxes)
         for (auto& coin : burst.Coins())
-            if (picture && (coin.speed == glm::vec3(0)) == (layer == DrawLayer::Shadows))
-                DrawCoin(batch, *view, coin, picture);
+            if (isOnGround)
+                batch.Glow(view->ToPixels(Flat(coin.position)), shadow, shadows.colour);
+            else if (Flies(coin))
+                DrawTail(batch, *view, coin, picture->Size().y);
+    for (auto& burst : m_fxes)
+        for (auto& coin : burst.Coins())
+            if (Flies(coin) != isOnGround) DrawCoin(batch, *view, coin, picture);
+}
+
+void CoinFXManager::DrawTail(Batch& batch, const ArenaView& view, const CoinFX::Coin& coin, float height) const {
+    const glm::vec2 foot = view.ToPixels(coin.position), middle = foot - glm::vec2(0, height / 2);
+    const glm::vec2 tail = view.ToPixels(coin.position - coin.speed * 0.03f) - foot;
+    const glm::vec2 side = glm::vec2(-tail.y, tail.x) * (height * 0.3f / std::max(glm::length(tail), 1.f));
+    const Colour bright = Fade(Engine::Theme().light, 0.8f), gone = Fade(bright, 0);
+    batch.Quad({middle - side, middle + side, middle + tail, middle + tail}, {bright, bright, gone, gone});
 }
 
 void CoinFXManager::DrawCoin(Batch& batch, const ArenaView& view, const CoinFX::Coin& coin,
                              const std::shared_ptr<Picture>& picture) const {
-    glm::vec2 size = picture->Size(), foot = view.ToPixels(coin.position), middle = foot - glm::vec2(0, size.y / 2);
-    if (coin.speed != glm::vec3(0)) {
-        size.x *= 0.25f + 0.75f * std::abs(std::cos(coin.phase + 14 * float(Engine::Time().Game())));
-        glm::vec2 tail = view.ToPixels(coin.position - coin.speed * 0.03f) - foot;
-        glm::vec2 side = glm::vec2(-tail.y, tail.x) * (size.y * 0.3f / std::max(glm::length(tail), 1.f));
-        Colour bright = Fade(Engine::Theme().light, 0.8f), gone = Fade(bright, 0);
-        batch.Quad({middle - side, middle + side, middle + tail, middle + tail}, {bright, bright, gone, gone});
-    }
+    glm::vec2 size = picture->Size(), middle = view.ToPixels(coin.position) - glm::vec2(0, size.y / 2);
+    if (Flies(coin)) size.x *= 0.25f + 0.75f * std::abs(std::cos(coin.phase + 14 * float(Engine::Time().Game())));
     batch.Image(picture, {middle - size / 2.f, size});
 }

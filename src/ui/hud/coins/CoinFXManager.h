@@ -13,7 +13,7 @@ class CoinFXManager : public ArenaDrawer {
 public:
     void DropFrom(Object& target, bool isBoss, const VisualData&);
     void Collect(Object& target);
-    /// Sends the coins that dropped after the last Collect to the target of that Collect.
+    /// Collects the coins that have dropped since the last Collect(); they fly to the same target.
     void Reset();
     const std::vector<CoinFX>& Bursts() const { return m_fxes; }
 
@@ -23,13 +23,14 @@ public:
 
 private:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Shadows, DrawLayer::Effects}; }
+    void DrawTail(Batch&, const ArenaView&, const CoinFX::Coin&, float height) const;
     void DrawCoin(Batch&, const ArenaView&, const CoinFX::Coin&, const std::shared_ptr<Picture>&) const;
 
     static constexpr glm::vec3 s_posOffset{0, 0.3f, 0};
     std::shared_ptr<Template> m_fxOriginal, shadowsOriginal;
     std::vector<CoinFX> m_fxes;
     Ref<Object> m_lastCollectTarget;
-    Random chance;  // not the battle's, so that coins never change the course of a battle
+    Random chance;  // not the battle's Random, so that coins never change the course of a battle
 
 public:
     FIELDS(CoinFXManager)

@@ -11,7 +11,7 @@
 class CoinLook : public Component {
 public:
     std::shared_ptr<Icon> icon;
-    float width = 0.5f;  ///< in units of the arena
+    float width = 0.5f;  ///< the coin's width in units of the arena
     FIELDS(CoinLook, icon, width)
 };
 
@@ -19,6 +19,6 @@ public:
 class CoinsShadows : public Component {
 public:
     Colour colour;
-    glm::vec2 radius{0.5f, 0.3f};  ///< in widths of the coin
+    glm::vec2 radius{0.5f, 0.3f};  ///< the shadow's radii, as a multiple of the coin's width
     FIELDS(CoinsShadows, colour, radius)
 };

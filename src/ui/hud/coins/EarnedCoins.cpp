@@ -11,12 +11,12 @@ void EarnedCoins::OnCreate() {
     Owner().Find<ResourceSlot>()->variable = earned;
     auto& battle = BattleEvents();
     disposables += battle.SectionClean.Subscribe([this](auto& section) { Run(CountWhenCoinsArrive(section.idx + 1)); });
-    // Also counts when a battle is resumed.
+    // Needed when a battle is resumed: sections cleared before raise no SectionClean.
     disposables += battle.SectionChanged.Subscribe([this](auto& section) { Count(section.idx); });
 }
 
 Routine EarnedCoins::CountWhenCoinsArrive(int sectionsWon) {
-    co_await Seconds(1);  // for so long the last enemy's coins lie on the ground
+    co_await Seconds(1);  // the last enemy's coins lie on the ground for a second before the hero gets them
     Count(sectionsWon);
 }
 

@@ -3,7 +3,7 @@
 #include "core/variables/FloatVariable.h"
 #include "engine/world/Component.h"
 
-/// Makes the counter of the same object show the coins earned in this battle so far: the cleared sections' share of the
+/// Makes the ResourceSlot of its object show the coins earned in this battle so far: the cleared sections' share of the
 /// level's coins. They are paid with the battle's result.
 class EarnedCoins : public Component {
 public:

@@ -5,7 +5,7 @@
 
 // The round buttons beside the menu's planet. Each shows its badge while something can be claimed.
 
-/// Destroys itself if achievements are turned off.
+/// The button for achievements. It destroys itself if achievements are turned off.
 class AchievementWidget : public Component {
 public:
     void HandleClick();
@@ -20,7 +20,7 @@ public:
     CALLS(HandleClick)
 };
 
-/// A button that is visible only while its module is on, which needs the network's time.
+/// A button that is visible only while its module is on. The module needs the time from the network for that.
 class TimedWidget : public Component {
 protected:
     void FollowModule(std::function<bool()> isModuleTurnedOn);

@@ -31,7 +31,7 @@ void EquipDetailsPopup::OnCreate() {
     disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([this] { HandleClose(); });
 }
 
-// ---- what it shows
+// ---- filling the popup
 
 void EquipDetailsPopup::Build(GearItem::Gear gear) {
     model = std::move(gear);
@@ -92,7 +92,8 @@ void EquipDetailsPopup::ShowEffects() {
 // ---- opening and closing
 
 Sequence EquipDetailsPopup::AnimateOpen() {
-    // Drawing the picture takes half the time, so it appears a moment later than the card, which is still faint then.
+    // The picture takes as long to draw as the rest of the popup. So it appears a moment after the card, which is still
+    // faint then.
     auto& showcase = Rectangle::On(*icon->Owner().Parent());
     showcase.motion.opacity = 0;
     TweenTo(showcase, showcase.motion.opacity, 1, 0.05f).Delay(0.04f);
@@ -126,7 +127,7 @@ void EquipDetailsPopup::HandleToggle() {
     HandleClose();
 }
 
-// ---- the upgrade
+// ---- upgrading the gear
 
 Routine EquipDetailsPopup::Upgrade() {
     upgradeButton->interactable = false;

@@ -34,7 +34,8 @@ void EquipScreen::ConnectList() {
         auto& store = Runtime::EquipData();
         auto seen = store.SeenGearNames().size();
         dataProvider->SetCell(cell, index);
-        if (store.SeenGearNames().size() != seen) store.OnEquipItemChange.Raise();  // updates the badge of the gear tab
+        // Lets the gear tab update its badge, since more gear has been seen.
+        if (store.SeenGearNames().size() != seen) store.OnEquipItemChange.Raise();
     };
 }
 
@@ -55,7 +56,7 @@ void EquipScreen::FindLights() {
         lights.push_back(&light->Owner());
 }
 
-/// The first Build is done here: in the first OnEnable, the widgets below aren't created yet.
+/// Calls Build() for the first time. The first OnEnable() would be too early, since the widgets below don't exist yet.
 void EquipScreen::OnStart() {
     Build();
 }
@@ -74,7 +75,7 @@ void EquipScreen::OnDisable() {
     if (draggableItem) draggableItem->Finish();
 }
 
-// ---- what it shows
+// ---- filling the screen
 
 void EquipScreen::Build() {
     heroName = Runtime::PlayerSettings().Character();

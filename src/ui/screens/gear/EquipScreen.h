@@ -13,7 +13,7 @@ class FuseScreen;
 
 enum class GearOrderBy { Rarity, Type };
 
-/// The gear tab: the selected hero between his six slots, and below him the gear that he doesn't wear.
+/// The gear tab: the selected hero between the six slots for gear, and below them the gear that the hero doesn't wear.
 class EquipScreen : public Component {
 public:
     void Build();
@@ -63,7 +63,7 @@ private:
     std::shared_ptr<Template> fabFuse;
 
     std::vector<Ref<Object>> lights;
-    std::string heroName;  // empty until OnStart
+    std::string heroName;  // the shown hero; empty until OnStart()
     GearOrderBy orderBy = GearOrderBy::Rarity;
     Ref<GearItem> draggedItemOriginal;
     Ref<FuseScreen> fuseScreen;

@@ -5,7 +5,7 @@
 #include "ui/screens/gear/EquipScreen.h"
 
 void EquipScreen::HandleLongPress(GearItem::Gear gear, GearItem& view, glm::vec2 position, PointerEvent& finger) {
-    draggableItem->Finish();  // the last dragged item may still be on its way back
+    draggableItem->Finish();  // ends the last drag, whose item may still be on its way back
     Runtime::SoundsManager().UI.PlayGearSelect(gear->gear->type);
     scroll->View().vertical = false;
     draggedItemOriginal = &view;
@@ -31,7 +31,8 @@ void EquipScreen::HandleDrop(GearItem::Gear gear, EquipDropArea& area) {
     draggableItem->SetReturnPosition(Rectangle::On(Owner()).FromScreen(area.Owner().Position()));
     auto slot = area.slotName;
     if (gear->IsDressed() && gear->properties.gearSlotName == slot) return;
-    draggedItemOriginal = nullptr;  // the original item stays hidden until the list is built anew
+    // The tile from which the gear was dragged stays hidden until the list is built anew.
+    draggedItemOriginal = nullptr;
     if (slot == GearSlotName::Default) {
         gear->Unequip();
     } else {

@@ -21,7 +21,8 @@ void GearReceiptRow::BuildGear(const EquipData::Gears& items, const Click& onCli
         view.Owner().SetActive(i < items.size());
         if (i >= items.size()) continue;
         view.Build(items[i], GearItemSize::M, true, true, true);
-        view.AnimateOpacity(1, 0);  // the view may have been hidden because its last gear was dragged away
+        // The tile may still be hidden, because the gear that it showed before was dragged away.
+        view.AnimateOpacity(1, 0);
         if (items[i]->IsNew()) Runtime::EquipData().SeenGearNames().push_back(items[i]->gear->Name());
     }
     if (std::exchange(initialized, true)) return;

@@ -8,13 +8,13 @@
 #include "meta/shop/ShopModule.h"
 #include "state/currencies/ResourceSettings.h"
 
-/// How many coins the player lacks to pay the price; 0 or less if he can.
+/// The number of coins that the player lacks to pay the price; 0 or less if there are enough.
 inline int CoinsMissingFor(int price) {
     return ToInt(float(price) - Runtime::ResourceSettings().coins->Value());
 }
 
-/// Offers the missing coins for raising a hero. `then` is called when the player returns, whether he got them or not,
-/// unless `asking` was destroyed.
+/// Offers the player the missing coins for raising a hero. `then` is called when the offer closes, whether the player
+/// has bought coins or not, unless `asking` was destroyed.
 inline void AskForCoins(Component& asking, int missing, std::function<void()> then) {
     GameServices::Shop().OpenShopOrigin = OpenShopOrigin::hero_upgrade;
     GameSceneManager::OpenInsufficentPopup(ShopItemType::Coins, missing, [still = Ref<Component>(&asking), then] {

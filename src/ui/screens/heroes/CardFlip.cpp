@@ -5,7 +5,7 @@
 #include "engine/world/Object.h"
 #include "ui/screens/heroes/cards/HeroFigure.h"
 
-/// If no hero is shown yet, only the second half of the turn plays.
+/// Turns the card to the next picture. If it has no picture yet, only the second half of the turn is played.
 Sequence CardFlip::FlipTo(std::shared_ptr<Icon> next) {
     previewSequence.Kill();
     maskRotation = 0;

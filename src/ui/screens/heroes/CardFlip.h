@@ -10,16 +10,16 @@ public:
     bool Shows(const std::shared_ptr<Icon>& icon) const { return picture->icon == icon; }
 
     void OnDisable() override {
-        if (picture) previewSequence.Complete();  // the picture may already be destroyed when the menu ends
+        if (picture) previewSequence.Complete();  // the picture may already be destroyed if the menu is being unloaded
     }
 
 private:
     void SetProgress(float);
 
     Ref<Image> picture;
-    float unit = 3;          // see StandOnFeet
-    float progress = 0;      // 0: seen from the front; 1: from the edge
-    float maskRotation = 0;  // the side to which it leans while it turns, as an angle: 0 or half a turn
+    float unit = 3;          // the scale of the picture, see StandOnFeet()
+    float progress = 0;      // how far the card is turned; 0: seen from the front, 1: from its edge
+    float maskRotation = 0;  // the side to which the card leans while it turns: 0 or half a turn
     Sequence previewSequence;
 
 public:

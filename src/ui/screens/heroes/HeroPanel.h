@@ -8,8 +8,8 @@
 #include "ui/screens/heroes/ShownStats.h"
 #include "ui/widgets/popovers/PopoverController.h"
 
-/// What both of the heroes' tabs show of the one on the podium: his name, his picture, his health and attack, and how
-/// these rise with a level.
+/// The hero on the podium of the heroes' tab: name, picture, health and attack, and how much these rise with a level.
+/// Both versions of the tab, HeroTab and HeroTabController, use it.
 class HeroPanel : public Component {
 public:
     /// Whether the hero's numbers are still counting up to the new level.
@@ -20,8 +20,8 @@ protected:
     void Cheer();
     static ShownStats StatsOf(const std::string& hero);
 
-    /// Level, health and attack count up one after the other, from `before` or else from the numbers on the screen.
-    /// With `before`, the gain shown beside each number drops into it.
+    /// Counts up level, health and attack, one after the other, from `before` or else from the numbers on the screen.
+    /// With `before`, the gain shown beside each number drops into the number.
     Sequence AnimateLevelUp(const std::string& hero, std::function<void()> refreshButton,
                             std::function<void()> showLevel, std::optional<ShownStats> before = {});
 

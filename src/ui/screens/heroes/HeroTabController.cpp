@@ -31,13 +31,13 @@ void HeroTabController::OnStart() {
 }
 
 void HeroTabController::OnEnable() {
-    if (openedHero.empty()) return;  // before OnStart
+    if (openedHero.empty()) return;  // the hero is set by OnStart(), which hasn't been called yet
     ShowGrid();
     ShowOpenedHero();
     AnimateChangeCardImage(true);
 }
 
-/// By now the player has seen his unlocked heroes, so they no longer count as new.
+/// The player has now seen the unlocked heroes, so they no longer count as new.
 void HeroTabController::OnDisable() {
     if (!Runtime::IsCreated()) return;
     for (auto& hero : Runtime::GameSettings().data.characters)
@@ -51,7 +51,7 @@ void HeroTabController::UpdateBadge() {
     if (tabButton && tabButton->IsWorking()) tabButton->UpdateHeroNotificationsCount();
 }
 
-// ---- what it shows
+// ---- showing the heroes
 
 std::vector<std::string> HeroTabController::GetHeroesOrderedByPieces() {
     auto heroes = Runtime::GameSettings().allowedCharacters();
@@ -121,7 +121,7 @@ void HeroTabController::AnimateChangeCardImage(bool checkCurrent) {
     if (!checkCurrent || !heroImage->Shows(picture)) heroImage->FlipTo(picture);
 }
 
-// ---- what the player does
+// ---- the player's actions
 
 void HeroTabController::HandleOpenHeroCard(const std::string& hero) {
     activeSequence.Complete();
@@ -156,7 +156,7 @@ void HeroTabController::HandleUpgradeBtnClick() {
 void HeroTabController::FinalizeUpgrade() {
     activeSequence.Complete();
     PlayerSettingsSync hero(openedHero);
-    if (hero.Level() >= hero.MaxLevel()) return;  // a second tap, before the button was hidden
+    if (hero.Level() >= hero.MaxLevel()) return;  // the player may tap a second time before the button is hidden
     GrantStep step;
     auto before = StatsOf(openedHero);
     int nextLevel = Runtime::PlayerSettings().CharacterLevelUp(openedHero);

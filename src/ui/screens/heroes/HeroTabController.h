@@ -9,8 +9,8 @@
 #include "ui/screens/heroes/cards/HeroTabButtonNotificationController.h"
 #include "ui/widgets/buttons/ButtonText.h"
 
-/// The heroes' tab as a grid of cards, which the menu can use in place of the list (HeroTab). Heroes are upgraded and
-/// selected here; ranks aren't shown.
+/// A version of the heroes' tab with a grid of cards. The menu can use it in place of HeroTab, which has a list. Heroes
+/// are upgraded and selected here; ranks aren't shown.
 class HeroTabController : public HeroPanel {
 public:
     void HandleOpenHeroCard(const std::string& hero);
@@ -39,7 +39,8 @@ private:
 
     std::shared_ptr<Template> fabPreviewCard;
     Ref<ScrollView> heroesScroll;
-    Ref<HeroTabButtonNotificationController> tabButton;  // if not set, that of the menu
+    // The tab's button with its badge; if not set, the one in the menu.
+    Ref<HeroTabButtonNotificationController> tabButton;
     Ref<Object> buttonsContainer, selectButtonContainer, upgradeButtonContainer, selectedButton, lockedInfoPanel;
     Ref<Button> selectButton, upgradeButton;
     Ref<ButtonText> priceText;
@@ -49,7 +50,7 @@ private:
     std::shared_ptr<Icon> starting, great, rare, epic;
 
     std::string openedHero;
-    std::vector<Ref<HeroPreviewCard>> slots;  // in reverse order: the last one is the first in the grid
+    std::vector<Ref<HeroPreviewCard>> slots;  // the cards in reverse order: the last one is the first in the grid
     Sequence activeSequence;
 
 public:

@@ -10,13 +10,13 @@ void AttemptItem::Build(bool isActive) {
 }
 
 void AttemptInfo::OnCreate() {
-    constexpr int mostFlags = 20;  // a limit for the panel, whatever the balance says
+    constexpr int mostFlags = 20;  // the most that fit into the panel, whatever number the balance has
     maxEnergy = std::clamp(GameServices::HeroRun().EnergyMaxCount(), 0, mostFlags);
     disposables += GameServices::HeroRun().EnergyCount.Subscribe([this](int) { UpdateView(); });
 }
 
 void AttemptInfo::OnEnable() {
-    UpdateView();  // its countdown ended when it was disabled
+    UpdateView();  // starts the countdown again, since disabling this object has ended it
 }
 
 void AttemptInfo::OnStart() {
@@ -36,7 +36,7 @@ void AttemptInfo::UpdateView(int energy) {
     if (energy == 0 && Owner().IsActive()) countdownCoroutine += Run(CountdownCoroutine());
 }
 
-/// Ends when the next attempt arrives: EnergyCount then calls UpdateView.
+/// Counts down to the next attempt. When the attempt arrives, EnergyCount calls UpdateView().
 Routine AttemptInfo::CountdownCoroutine() {
     while (GameServices::HeroRun().TimeBeforeNextEnergy() > EventSpan()) {
         auto left = HeroRunTexts::Split(GameServices::HeroRun().TimeBeforeNextEnergy());

@@ -28,8 +28,9 @@ void HeroRunControlGroup::OnCreate() {
     disposables += module.OnSelectedHeroChange.Subscribe(update);
     for (auto* change : {&module.OnGameStart, &module.OnRevive, &module.OnRoll, &module.OnRent, &module.OnRecordChange})
         disposables += change->Subscribe(update);
-    for (auto& hero : module.heroModels()) {  // a hero may revive by himself, and after a reroll it is only known later
-                                              // whether he is allowed
+    // The signals above aren't enough: a hero also revives when the waiting time is over, and OnRoll is raised before
+    // it is known whether the new hero is allowed.
+    for (auto& hero : module.heroModels()) {
         disposables += hero->IsAlive.Subscribe(update);
         disposables += hero->IsHeroAllowed.Subscribe(update);
     }

@@ -14,7 +14,7 @@ void HeroRunEventItem::OnStart() {
     if (!GameServices::HeroRun().IsTurnedOn()) return Owner().SetActive(false);
     Build();
     UpdateEveryMinute();
-    // The timer alone isn't enough: it stops while a clock that was set back catches up.
+    // The timer doesn't notice every change of the event: after the clock was set back, it stands still for a while.
     disposables += GameServices::HeroRun().IsEventActive.Subscribe([this](bool) { Build(); });
 }
 
@@ -37,7 +37,7 @@ void HeroRunEventItem::UpdateTimeTexts() {
                  : currentState == EventStates::InProgress ? inProgressTime
                                                            : notStartTime;
     auto words = HeroRunTexts::Countdown(currentState);
-    words[words.find(" <")] = '\n';  // a line break before the time, since the banner is narrow
+    words[words.find(" <")] = '\n';  // puts the time on a line of its own, since the banner is narrow
     text->SetValue(words);
 }
 

@@ -8,7 +8,7 @@
 class HeroRunEventItem : public Component {
 public:
     void Build();
-    /// Builds the banner anew every second.
+    /// Despite its name, updates the banner every second.
     void UpdateEveryMinute();
     void UpdateTimeTexts();
     static std::string GetFormatDuration(EventSpan span) { return HeroRunTexts::FormatDuration(span); }

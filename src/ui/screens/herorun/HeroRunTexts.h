@@ -10,13 +10,13 @@ enum class EventStates { NotStarted, InProgress, End };
 struct HeroRunTexts {
     /// `End` means that the event is over and rewards can still be collected.
     static EventStates State();
-    /// "End in 1d 05h 07m", or the time until it begins.
+    /// The time until the event begins or ends, like "End in 1d 05h 07m".
     static std::string Countdown(EventStates);
     static std::string FormatDuration(EventSpan);
 
     struct HoursAndMinutes {
         std::string hours, minutes;
     };
-    /// Rounded down, but at least one minute.
+    /// Splits a time into hours and minutes. It is rounded down, but is at least one minute.
     static HoursAndMinutes Split(EventSpan left);
 };

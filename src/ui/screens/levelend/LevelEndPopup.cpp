@@ -11,7 +11,7 @@
 
 constexpr float resultFadeSeconds = 0.2f;
 
-// ---- one thing after the other
+// ---- the steps of the result, one after another
 
 void LevelEndPopup::Show(const LevelCompleteData& result, std::function<void(AfterLevelCompleteAction)> callback) {
     data = result;
@@ -71,7 +71,7 @@ void LevelEndPopup::FadeOut() {
     OpacityTo(*windowCanvasGroup, 0, resultFadeSeconds).From(1);
 }
 
-// ---- won, or lost
+// ---- the popups for a win and for a defeat
 
 void LevelSuccessPopup::Greet() {
     title->SetTerm(HasWonEveryWorld() ? "levelend.triumph" : "levelend.victory");

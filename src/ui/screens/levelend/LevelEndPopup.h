@@ -9,16 +9,16 @@
 #include "ui/screens/levelend/StageHexa.h"
 #include "ui/screens/levelend/YouBeat.h"
 
-/// Shows the end of a battle: how far the player came, how much of all worlds is done, and the rewards, which a tap
-/// collects.
+/// Shows the end of a battle: how far the player came, how much of all worlds is done, and the rewards. A tap collects
+/// the rewards.
 class LevelEndPopup : public Component, public ILevelCompletePopup {
 public:
     void Show(const LevelCompleteData&, std::function<void(AfterLevelCompleteAction)> callback) override;
     void HandleCollect();
     void OnX2Done() { afterLevelCompleteAction = AfterLevelCompleteAction::collectX2; }
-    /// What it would answer if it were closed now.
+    /// The action that the callback would get if the popup were closed now.
     AfterLevelCompleteAction Answer() const { return afterLevelCompleteAction; }
-    /// Answers at once, while the window fades out and the screen darkens; the menu then appears out of that dark.
+    /// Calls the callback at once. Meanwhile the window fades out and the screen gets dark, until the menu is loaded.
     void Close();
 
     void OnCreate() override { fadeInitial = fade->colour.a; }
@@ -44,7 +44,7 @@ private:
     Ref<::YouBeat> YouBeat;
     Ref<::PickedItems> PickedItems;
     Ref<FadeGroup> mainCanvasGroup, windowCanvasGroup;
-    Ref<Image> fade;  // below the window
+    Ref<Image> fade;  // darkens the screen behind the window
 
 public:
     FIELDS(LevelEndPopup, Stage, YouBeat, PickedItems, mainCanvasGroup, windowCanvasGroup, fade)

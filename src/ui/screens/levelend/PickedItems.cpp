@@ -24,7 +24,7 @@
 #include "ui/widgets/counters/AnimationPack.h"
 #include "ui/widgets/shapes/ReceiptIcon.h"
 
-constexpr int centredColumns = 4;  // more columns than these begin at the left edge, and scroll
+constexpr int centredColumns = 4;  // a grid with more columns begins at the left edge and can be scrolled
 
 void PickedItems::Show(const LevelCompleteData& data, Action nextCollect, Action nextOnX2Done) {
     collect = std::move(nextCollect);

@@ -64,13 +64,13 @@ private:
     std::vector<Ref<Object>> spawnedSimpleResources;
     Action collect, onX2Done;
     bool x2Allowed = false;
-    bool isWatching = false;  // an ad is open; key presses still reach this popup
+    bool isWatching = false;  // true while an ad is open, since key presses still reach this popup then
 
     Ref<ScrollView> scroll;
     Ref<Rectangle> viewPort, container;
     Ref<GridLayout> gridLayout;
     Ref<SmoothAppearenceElement> smoothAppearenceElement;
-    std::vector<Ref<Object>> fades;  // active while the tiles are shown
+    std::vector<Ref<Object>> fades;  // objects that are active while the tiles are shown
     std::shared_ptr<Template> prefGearItem, prefReceiptItem, simpleResource, partRewardPreview;
     Ref<Button> x2Button;
     Ref<Rectangle> x2ButtonRect;

@@ -62,13 +62,15 @@ void RevivePopup::UpdateButtons() {
         gemReviveButtonCurrencyIcon->Show();
         gemRevivePrice->SetText(std::to_string(Runtime::GameSettings().data.revivePrice));
     }
-    Owner().Find<Popup>()->mainButton = data.isFreeRevive ? gemReviveButton : nullptr;  // no key spends gems
+    // Pressing Return must not spend gems.
+    Owner().Find<Popup>()->mainButton = data.isFreeRevive ? gemReviveButton : nullptr;
     gemReviveButton->Find<ButtonWarning>()->SetIsWarning(!data.isFreeRevive && !CanBuyRevive());
 }
 
 // ---- the countdown
 
-/// A choice in the very last frame also stops the countdown.
+/// Calls HandleSkip() when the time is over. If the player chooses in the very last frame, `pauseCountDown` prevents
+/// that.
 Routine RevivePopup::CountDown() {
     Runtime::SoundsManager().UI.PlayTicking();
     for (float left = countdownSeconds; left > 0 || pauseCountDown;) {
@@ -91,14 +93,14 @@ void RevivePopup::SetProgress(float fraction) {
     progressor->amount = fraction;
 }
 
-// ---- the choice
+// ---- the player's choice
 
 void RevivePopup::BlockInput() {
     inputBlocked = true;
     disposables += Scheduler::AfterGameTime([this] { inputBlocked = false; }, 0.5f, /*unscaled=*/true);
 }
 
-/// A player who closes the ad early gives up the revive.
+/// Shows the ad that pays for a revive. If the player closes it early, the hero isn't revived.
 void RevivePopup::HandleAdvReviveIntent() {
     if (!TakesInput()) return;
     BlockInput();
@@ -121,7 +123,7 @@ int RevivePopup::GetGemsDelta() {
                               Runtime::GameSettings().data.revivePrice);
 }
 
-/// If gems are missing, the countdown waits while the player buys some.
+/// Pays for a revive with gems. If the player has too few, the countdown waits while the player buys some.
 void RevivePopup::GemRevive() {
     if (CanBuyRevive()) return BuyReviveGem();
     pauseCountDown = true;
@@ -152,5 +154,5 @@ void RevivePopup::Close() {
 }
 
 void RevivePopup::OnDisable() {
-    if (callback) StopTicking();  // the scene was unloaded before the player answered
+    if (callback) StopTicking();  // the scene is unloaded before the player has answered
 }

@@ -9,8 +9,8 @@
 #include "ui/widgets/buttons/ButtonIcon.h"
 #include "ui/widgets/buttons/ButtonText.h"
 
-/// Appears when the hero has died. For five seconds the player can revive him for an ad or gems; the very first revive
-/// is free.
+/// Appears when the hero has died. For five seconds the player can revive the hero for an ad or gems; the very first
+/// revive is free.
 class RevivePopup : public Component, public ILevelCompletePopup {
 public:
     void Show(const LevelCompleteData&, std::function<void(AfterLevelCompleteAction)> callback) override;
@@ -18,7 +18,8 @@ public:
     void HandleGemReviveIntent();
     void HandleSkip();
 
-    static int GetGemsDelta();  ///< the gems left after paying for a revive; negative if some are missing
+    /// The gems that would be left after paying for a revive; negative if the player has too few.
+    static int GetGemsDelta();
     static bool CanBuyRevive() { return GetGemsDelta() >= 0; }
 
     void OnPause(bool paused) override { isAway = paused; }
@@ -29,7 +30,8 @@ private:
     void UpdateButtons();
     void GemRevive();
     void FreeRevive() { CloseWith(AfterLevelCompleteAction::revive); }
-    void BuyReviveGem() { CloseWith(AfterLevelCompleteAction::revive); }  // the caller of Show takes the gems
+    // The gems themselves are taken by the caller of Show().
+    void BuyReviveGem() { CloseWith(AfterLevelCompleteAction::revive); }
     bool TakesInput() const { return callback && !inputBlocked && !pauseCountDown; }
     void BlockInput();
     void CloseWith(AfterLevelCompleteAction);
@@ -41,7 +43,7 @@ private:
     std::function<void(AfterLevelCompleteAction)> callback;
     AfterLevelCompleteAction afterAction = AfterLevelCompleteAction::skipRevive;
     bool pauseCountDown = false, inputBlocked = false;
-    bool isAway = false;  // the player is in another app, so the countdown waits
+    bool isAway = false;  // true while the player is in another app; the countdown waits then
     std::optional<int> lastSecondsLeft;
 
     Ref<FadeGroup> mainCanvasGroup;

@@ -5,14 +5,14 @@
 #include "ui/widgets/motion/SmoothAppearenceElement.h"
 
 struct YouBeatCalculator {
-    /// From 1 to 99, the further the player came.
+    /// A percentage from 1 to 99, which grows with the player's progress.
     static int CurrentBeatPercent(int chapter, int stage);
 };
 
-/// Shows how much of the way through the worlds the player has done, as a percentage.
+/// Shows the player's progress through all worlds, as a percentage.
 class YouBeat : public Component {
 public:
-    /// Calls back when it has appeared; the figure goes on counting.
+    /// Calls back when the widget has appeared, while its number is still counting up.
     void Show(int chapter, int stage, std::function<void()> callback);
     /// Shows a text instead of the percentage.
     void ShowWords(const std::string& term, std::function<void()> callback);

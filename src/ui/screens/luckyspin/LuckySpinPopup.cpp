@@ -25,7 +25,7 @@ constexpr const char* spinPlacement = "luckySpin";
 
 // ---- opening
 
-/// Throws when it can't open: nobody would call `onClose` then.
+/// Throws if the popup can't open, since `onClose` would never be called then.
 void GameSceneManager::OpenLuckySpinPopup(Callback onClose) {
     if (!CanOpenPopup(LuckySpinPopup::scene)) throw Error("the lucky spin is open already");
     try {
@@ -81,7 +81,7 @@ void LuckySpinPopup::AnimateOpen() {
                          .Append(PunchScale(buttonStart->Owner(), glm::vec3(0.05f), 0.2f).Ease(Ease::InOutCirc));
 }
 
-/// A wave goes once around the prizes.
+/// Enlarges the prizes one after the other, once around the wheel.
 Sequence LuckySpinPopup::GetPushElements() {
     Sequence wave(*this);
     for (auto& element : wheelElements) {
@@ -182,7 +182,7 @@ Routine LuckySpinPopup::Spin() {
     co_await ShowWinner();
 }
 
-/// Each peg that passes clicks, and knocks the pointer aside.
+/// Turns the wheel. Each peg that passes the pointer clicks and knocks it aside.
 void LuckySpinPopup::TurnWheel(float degrees) {
     auto slice = [](float angle) { return std::round(angle / oneSectionAngle); };
     if (slice(degrees) != slice(spinAngle)) {
@@ -269,7 +269,7 @@ void LuckySpinPopup::AnimateClose() {
     popup.CloseAfter(TweenTo(*canvasGroup, canvasGroup->opacity, 0, 0.3f), std::exchange(onClose, {}));
 }
 
-/// The popup is kept for its next use: no animation of this one may go on while it is hidden.
+/// Ends all animations: the popup is kept for its next use, and they would go on while it is hidden.
 void LuckySpinPopup::OnDisable() {
     Engine::Tweens().Kill(*this);
     if (page) Engine::Tweens().Kill(*page);

@@ -74,7 +74,7 @@ private:
     int roundsCount = 5;
     float spinDuration = 4;
 
-    std::vector<RewardElementBalanceData> rewardElements;  // by their position on the wheel
+    std::vector<RewardElementBalanceData> rewardElements;  // the rewards by their position on the wheel
     LuckySpinRollData predefinedReward;
     bool isAdvTry = false, adViewDone = false, inCacheContext = false;
     float spinFraction = 0, spinAngle = 0, lastSpinAngle = 0, wheelSpeed = 0;

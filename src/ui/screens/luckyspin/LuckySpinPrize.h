@@ -11,14 +11,15 @@ struct RewardElementBalanceData;
 
 /// How a reward is shown on the wheel of luck.
 struct LuckySpinPrize {
-    std::shared_ptr<Icon> icon;  ///< only abilities, receipts, gems, keys and coins have one
+    /// The picture of an ability, a receipt, gems, keys or coins; other rewards have none here.
+    std::shared_ptr<Icon> icon;
     int amount = 0;
 
     static LuckySpinPrize GetIconAndCount(const RewardElementBalanceData&);
-    /// The prize's name for the player; for an ability, its description.
+    /// The prize's name for the player. An ability has its description instead.
     static std::string NameOf(const RewardElementBalanceData&);
-    /// By its file's name, or else by its id; nullptr when the game has none such.
+    /// The ability that is the prize, found by the name of its file or else by its id; nullptr if there is none.
     static std::shared_ptr<Ability> AbilityOf(const RewardElementBalanceData&);
-    /// Wheels without eight positions, positions that can't win, prizes without a picture: each with its entry.
+    /// Finds errors in the balance: wheels without eight positions, positions that can't win, prizes without a picture.
     static std::vector<std::string> FaultsIn(const LuckySpinBalanceData&);
 };

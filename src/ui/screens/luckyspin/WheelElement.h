@@ -21,7 +21,7 @@ public:
     /// Blurs an image along its width, by `amount` of that width. It needs an EffectGroup.
     static void Blur(Image&, float amount);
 
-    int index = 0;  ///< clockwise from the top
+    int index = 0;  ///< the position on the wheel, counted clockwise from the top
 
 private:
     Ref<Image> icon, selection;

@@ -20,7 +20,7 @@ namespace {
 
 constexpr int mostIcons = 20;
 constexpr float driftSeconds = 0.6f, flightSeconds = 0.3f, pairSeconds = 0.05f;
-// Icons first drift up to so many steps to each side; a step is in units of the canvas.
+// Before the flight, each icon drifts up to `driftSteps` steps sideways. A step is in units of the canvas.
 constexpr float driftSteps = 10, driftStep = 22;
 
 /// One resource that is flying to its counter, shared by its icons.
@@ -73,7 +73,7 @@ void FlyToCounter(Object& icon, const std::shared_ptr<Flight>& flight) {
 
 Object& MakeFlyingIcon(const std::shared_ptr<Flight>& flight, glm::vec3 from, Object* parent) {
     auto& image = flight->slot->InstantiateIcon();
-    image.hits = false;  // taps go through to what the icon flies over
+    image.hits = false;  // lets taps through to what is below the icon
     auto& icon = image.Owner();
     icon.SetParent(parent, Object::Keep::Local);
     icon.SetLocalRotation({1, 0, 0, 0});
@@ -88,7 +88,7 @@ Object& MakeFlyingIcon(const std::shared_ptr<Flight>& flight, glm::vec3 from, Ob
 
 }  // namespace
 
-/// While it exists, touches are blocked and the counters are frozen.
+/// Blocks touches and freezes the counters for as long as it exists.
 class LootReceiveAnimated::Arrival {
 public:
     explicit Arrival(LootReceiveAnimated& loot) : loot(&loot) { Cover(+1); }
@@ -117,7 +117,7 @@ private:
 };
 
 Routine LootReceiveAnimated::AnimateReceiveResources(Resources resources, Ref<Rectangle> spawn, Ref<Object> container) {
-    Ref<LootReceiveAnimated> menu = this;  // the routine belongs to the caller, who may outlive the menu
+    Ref<LootReceiveAnimated> menu = this;  // a Ref, since the routine belongs to the caller and may outlive the menu
     Arrival arrival(*this);
     std::erase_if(resources, [this](auto& gain) {
         auto slot = GetSlotByType(gain.first);

@@ -28,7 +28,7 @@ private:
     class Arrival;
 
     Ref<IAnimatedCounter> keysReceiver, energyReceiver, coinsReceiver, gemsReceiver, magicPartsReceiver, enemyReceiver;
-    Ref<Object> globalCoverUp;  // blocks touches while something flies
+    Ref<Object> globalCoverUp;  // an invisible cover that blocks touches while icons fly
     int arrivals = 0;
 
 public:

@@ -28,14 +28,14 @@ void MainSceneController::OnCreate() {
 void MainSceneController::OnStart() {
     Run(HidePlayWithoutLevel());
     auto& shopModule = GameServices::Shop();
-    shopModule.UpdateShop();  // also after a lost battle, which may add an offer; the shop's tab updates only when it
-                              // is first shown
+    // A lost battle may have added an offer, and the shop's tab updates the shop only when the tab is first shown.
+    shopModule.UpdateShop();
     Owner().FindInChildren<ShopTabButtonNotificationController>()->Follow(shopModule.FreeAvailableItemsCount);
     PopupQueue::Instance().OnMenuStart(QueueStartUpPopups);
 }
 
 Routine MainSceneController::HidePlayWithoutLevel() {
-    co_await EndOfFrame();  // by then the world map has chosen another world if the player's no longer exists
+    co_await EndOfFrame();  // lets the world map choose another world first, if the player's world no longer exists
     auto& levels = Runtime::LevelSettingsProvider().Current();
     if (playButton && levels.CurrentLevelIndex() >= std::ssize(levels.Levels())) playButton->SetActive(false);
 }

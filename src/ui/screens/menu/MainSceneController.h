@@ -12,14 +12,14 @@ enum class ShopCategory;
 /// The menu between the battles. When it opens it publishes MainMenuLoaded, which makes the game save, for example.
 class MainSceneController : public Component {
 public:
-    /// Called when the player returns from a battle: the world map shows what he won.
+    /// Called when the player returns from a battle. The world map then shows its rewards.
     void AfterLevelComplete(const LevelCompleteData&);
 
     void EnergyCounterClicked();
     void CoinsCounterClicked();
     void GemsCounterClicked();
     void OpenShopAtSection(ShopCategory target);
-    /// The same for a menu that is just opening: waits until the shop is laid out.
+    /// Like OpenShopAtSection, but for a menu that is just opening: waits until the shop is laid out.
     void OpenShopAtSectionAfterFrame(ShopCategory target);
 
     void OnCreate() override;

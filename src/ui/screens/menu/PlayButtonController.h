@@ -12,12 +12,12 @@ public:
     void OnStart() override;
 
 private:
-    static int GetEnergyDelta();  // the energy left after paying; negative if some is missing
+    static int GetEnergyDelta();  // the energy that would be left after paying; negative if the player has too little
     void PlayBtnClickAnimated();
     Routine StartGame();
 
     Ref<Text> price;
-    bool canNotTakeCoins = false;  // true once the price is paid, so that a second tap doesn't pay again
+    bool canNotTakeCoins = false;  // true once the price is paid, so that a second tap doesn't pay it again
 
 public:
     FIELDS(PlayButtonController, price)

@@ -46,7 +46,7 @@ bool PopupQueue::IsOnMainScene() const {
     return !isLeaving && active && active->Name() == Constants::SceneNames::Main;
 }
 
-// ---- adding
+// ---- adding entries
 
 void PopupQueue::Add(const std::string& sceneName, Action action) {
     subQueue[sceneName].push_back(++lastId);
@@ -76,7 +76,7 @@ void PopupQueue::ProcessQueue() {
     bool isPopup = subQueue.contains(callbacks.front().sceneName);
     auto whenDue = [this, mine, isPopup] {
         if (mine != timer || !IsOnMainScene()) return;
-        if (isPopup && Popup::Top()) return ProcessQueue();  // never opens over a popup that the player has opened
+        if (isPopup && Popup::Top()) return ProcessQueue();  // tries again until the player has closed the popup on top
         RunHead();
     };
     if (isPopup)
@@ -86,7 +86,7 @@ void PopupQueue::ProcessQueue() {
 }
 
 void PopupQueue::RunHead() {
-    auto head = callbacks.front();  // a copy, since its action may add to the queue
+    auto head = callbacks.front();  // copied, since its action may add entries to the queue
     if (head.sceneName == TASK_QUEUE_FLAG) {
         UnQueue(head.sceneName, head.taskId);
         if (head.action) head.action();

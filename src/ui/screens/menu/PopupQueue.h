@@ -10,28 +10,29 @@
 
 class Scene;
 
-/// Opens the popups for the start of the game one after another. It pauses outside the menu.
+/// Opens the popups that the player sees when the game starts, one after another. It pauses outside the menu.
 class PopupQueue {
 public:
     using Action = std::function<void()>;
     using AwaitAction = std::function<void(Action complete)>;
 
-    static inline Signal<> OnEnd;  ///< raised in the menu, after the start's special offers if there are any
+    /// Raised in the menu when the special offers of the start have been shown, if there were any.
+    static inline Signal<> OnEnd;
 
     static PopupQueue& Instance();
     PopupQueue();
 
-    /// Called when the menu opens. The first time in a run `startUp` fills the queue; later the queue goes on where it
+    /// Called when the menu opens. The first time, `startUp` fills the queue; later the queue continues where it has
     /// paused.
     void OnMenuStart(const Action& startUp);
-    /// Set when the player begins to leave the menu, and cleared if he stays after all. No popup opens in between.
+    /// True when the player begins to leave the menu, false if that fails. No popup opens in between.
     void SetLeaving(bool);
 
-    /// `action` opens that scene. The next entry follows when the scene is closed.
+    /// Adds a popup. `action` opens the scene `sceneName`; the next entry follows when that scene is closed.
     void Add(const std::string& sceneName, Action action);
     /// Calls `action` when its turn comes, after `delay` milliseconds.
     void AddTask(Action action, float delay);
-    /// The same, but the next entry follows only when `awaitAction` calls its `complete`.
+    /// Like AddTask above, but the next entry follows only when `awaitAction` calls its `complete`.
     void AddTask(AwaitAction awaitAction, float delay);
     /// Empties the queue. The next menu counts as the first of a run again.
     void Restart();
@@ -56,10 +57,10 @@ private:
     void UnQueue(const std::string& sceneName, int taskId);
 
     std::vector<Callback> callbacks;
-    std::map<std::string, std::vector<int>> subQueue;  // the ids of the waiting popups, by scene
+    std::map<std::string, std::vector<int>> subQueue;  // the ids of the popups that are waiting, by their scene
     TaskId currentTaskId;                              // the id of the popup that was opened last
     int lastId = 0;
-    int timer = 0;  // number of the newest delay; older ones do nothing when they end
+    int timer = 0;  // number of the newest delay; when an older one ends, it is ignored
     bool hasStarted = false, isLeaving = false, isAwaiting = false;
     Disposables delay, disposables;
 };

@@ -17,7 +17,7 @@ private:
     Ref<FadeGroup> group;
     Ref<Rectangle> groupRect;
     Ref<Text> mainText;
-    float d1 = 0.3f, d2 = 0.3f;  // seconds to fade in and to fade out
+    float d1 = 0.3f, d2 = 0.3f;  // seconds in which the text fades in, and in which it fades out
 
 public:
     FIELDS(GlobalMessagePopup, group, groupRect, mainText, d1, d2)

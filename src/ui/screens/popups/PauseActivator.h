@@ -19,7 +19,8 @@ public:
 private:
     void PopupCallback(const std::string& command);
     bool allowPause = true, opened = false;
-    bool isAway = false;  // the window isn't in front: the pause opens as soon as no popup is open
+    // True while the game's window isn't in front; the pause popup then opens once no other is open.
+    bool isAway = false;
 
 public:
     FIELDS(PauseActivator)

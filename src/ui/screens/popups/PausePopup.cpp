@@ -23,7 +23,8 @@ void PausePopup::Open() {
 // ---- the hero's abilities
 
 void PausePopup::SpawnAbilities() {
-    constexpr float apart = 0.1f, appears = 0.2f;  // seconds
+    // Seconds from one icon to the next, and seconds in which each appears.
+    constexpr float apart = 0.1f, appears = 0.2f;
     auto abilities = GameServices::Instance().sessionAbilityManager->Abilities();
     getAbilitiesHeader->SetActive(!abilities.empty());
     abilityContainer->Owner().SetActive(!abilities.empty());
@@ -43,7 +44,7 @@ Routine PausePopup::ShowPopover(Ref<PauseAbility> icon, std::shared_ptr<const Ab
     glm::vec3 below(place.ToScreen({0, -abilityContainer->cell.y / 2}), 0);
     popover->transformOrigin = Popover::TailBelow(place);
     int id = icon->Owner().SiblingIndex();
-    co_await NextFrame();  // otherwise the release of this tap would close the popover
+    co_await NextFrame();  // waits a frame, or the release of this tap would close the popover again
     popover->Show(below, GetAbilityTitle(ability->id), GetAbilityDescription(ability->id), id);
 }
 
@@ -51,7 +52,7 @@ Routine PausePopup::ShowPopover(Ref<PauseAbility> icon, std::shared_ptr<const Ab
 
 void PausePopup::OnFrame() {
     auto& popup = *Owner().Find<Popup>();
-    if (!callback) return;  // the player has already chosen to quit
+    if (!callback) return;  // the callback is empty once the player has chosen to quit
     if (popup.WasChosen("Pause"))
         HandlePlay();
     else if (popup.WasChosen("Cancel"))
@@ -63,7 +64,7 @@ void PausePopup::HandlePlay() {
 }
 
 void PausePopup::HandleHomeSure() {
-    if (auto answer = std::exchange(callback, {})) answer("home");  // the popup stays open until the menu is loaded
+    if (auto answer = std::exchange(callback, {})) answer("home");  // this popup stays open until the menu is loaded
 }
 
 void PausePopup::HandleMute() {

@@ -36,9 +36,10 @@ private:
     std::shared_ptr<Template> prefAbilityIcon;
     GearQuality defaultQuality = GearQuality::Common;
     Ref<PopoverControllerDynamic> popover;
-    Ref<FadeGroup> confirmHomeGroup, window;  // the confirmation replaces the window
+    // The question whether to quit, and the popup's usual window, which it replaces.
+    Ref<FadeGroup> confirmHomeGroup, window;
     Ref<Image> soundIcon;
-    std::shared_ptr<Icon> soundOnSprite, soundOffSprite;  // each shows what a tap will do
+    std::shared_ptr<Icon> soundOnSprite, soundOffSprite;  // icons for the sound button; each shows what a tap will do
 
 public:
     FIELDS(PausePopup, abilityContainer, getAbilitiesHeader, prefAbilityIcon, defaultQuality, popover, confirmHomeGroup,

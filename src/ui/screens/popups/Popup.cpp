@@ -13,7 +13,7 @@
 
 constexpr float fadeSeconds = 0.2f;
 
-static std::vector<Popup*> openPopups;  // the topmost is the last one; a disabled popup is removed
+static std::vector<Popup*> openPopups;  // the last one is the topmost; a popup is removed when it is disabled
 
 Popup* Popup::Top() {
     return openPopups.empty() ? nullptr : openPopups.back();

@@ -17,7 +17,7 @@ Routine PopupManager::InitForBattle() {
 }
 
 void PopupManager::InitPopup(const std::string& name) {
-    if (Engine::Scenes().Find(name)) return;  // it is already open, and whoever opened it will unload it
+    if (Engine::Scenes().Find(name)) return;  // already open; whoever has opened the popup will unload it
     auto& scene = Engine::Scenes().LoadNow(name, Scenes::Mode::Hidden);
     auto* popup = GetComponentInScene<ICachedPopup>(scene.Roots());
     if (!popup) {

@@ -9,13 +9,13 @@
 class ICachedPopup {
 public:
     virtual ~ICachedPopup() = default;
-    virtual void InCacheContext() = 0;  ///< called once, before it is first shown
-    virtual Routine PaintAhead() = 0;   ///< run after that, while the popup is still hidden
-    virtual void Init() = 0;            ///< called each time it is shown
+    virtual void InCacheContext() = 0;  ///< called once, before the popup is first shown
+    virtual Routine PaintAhead() = 0;   ///< run after InCacheContext(), while the popup is still hidden
+    virtual void Init() = 0;            ///< called each time the popup is shown
 };
 
-/// Loads the popups in advance that must open without delay in the middle of a fight. It is part of the battle's scene;
-/// without it, or before it has loaded them, they open like any other popup.
+/// Loads popups that must open without delay during a fight. It is part of the battle's scene. Without it, or before it
+/// has loaded them, they open like any other popup.
 class PopupManager : public Component {
 public:
     Routine InitForBattle();

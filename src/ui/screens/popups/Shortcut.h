@@ -9,7 +9,7 @@
 /// button that the first tap uncovers isn't tapped, too. Returns whether it was tapped.
 bool TapByKey(Object& button);
 
-/// Lets keys tap the button on the same object, as they tap a popup's main button. For buttons that appear and
+/// Lets keys tap the button of its object, as they tap a popup's main button. For buttons that appear and
 /// disappear, or that aren't part of a popup.
 ///
 ///     Shortcut: {keys: [Submit, Cancel]}

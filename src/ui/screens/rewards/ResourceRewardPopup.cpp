@@ -82,7 +82,7 @@ void ResourceRewardPopup::RevealSlide(int id) {
     slide.AnimateIn().OnComplete([] { Haptic::Hap(HapticTypes::LightImpact); });
     bgAnimator->SetColors(slide.ForegroundColor(), DeepSky(slide.BackgroundColor()));
     auto& popup = *Owner().Find<Popup>();
-    popup.mainButton = popup.closeButton = slide.Owner().FindChild("Next");  // Return and Escape go on
+    popup.mainButton = popup.closeButton = slide.Owner().FindChild("Next");  // Return and Escape show the next slide
     counter->SetCount(chestSlide && id > 0 ? std::max(0, rewardSlideCount - id) : 0);
     counter->Owner().SetActive(counter->Count() > 0);
 }
@@ -90,7 +90,8 @@ void ResourceRewardPopup::RevealSlide(int id) {
 void ResourceRewardPopup::HandleFinishSlide(int id) {
     if (id >= SlideCount() - 1) return HandleClose();
     UpdateActionText(id + 2 >= SlideCount());
-    if (id == 0 && chestSlide) {  // the chest stays visible below the next slides, and its lid may still be opening
+    // The first slide is over, but its chest stays visible, and the chest's lid may still be opening.
+    if (id == 0 && chestSlide) {
         chestFinish->Dispose();
         chestSlide->Owner().FindChild("Next")->SetActive(false);
     }

@@ -66,7 +66,7 @@ private:
     Ref<SlideCounter> counter;
     Ref<Text> titleText, actionText;
 
-    std::vector<Ref<IRewardSlide>> slides;  // each at the index of its Id
+    std::vector<Ref<IRewardSlide>> slides;  // the slides; the Id of each is its index
     Ref<ChestSlide> chestSlide;
     Handle chestFinish;
     int rewardSlideCount = 0;

@@ -22,7 +22,7 @@ static std::int64_t SecondsSinceEventChestIsDue() {
 }
 
 static void ReportStat(const std::vector<LootBoxAction>& actions, const LootBox& box, ChestOrigin origin, bool isFree) {
-    GrantStep step;  // saves both counts together; achievements use them
+    GrantStep step;  // saves both counters at once, since achievements use them
     auto& done = *Runtime::PlayerState().statisticData;
     CountUp(done.anyChestOpenedCount);
     if (box.settings.priceKeys > 0) CountUp(done.keyChestOpenedCount);
@@ -66,7 +66,7 @@ void GameSceneManager::OpenRewardPopup(const LootBox& box, std::vector<LootBoxAc
 
 void GameSceneManager::OpenRewardPopup(const LootBox& box, std::vector<LootBoxAction> actions, Rewards data,
                                        Callback callback, ChestOrigin origin, bool isFree) {
-    // Merges copies, since the report needs the content of the chest alone.
+    // Merging changes the items, so it gets copies: the report needs the chest's own content.
     auto combined = ResourceReward::MergeRewardData(
         ResourceReward::Copies(ResourceReward::GenerateFromLootBox(actions)), ResourceReward::Copies(data));
     // Removes the chest itself from the rewards: listed there, it would look like another chest that was in it.

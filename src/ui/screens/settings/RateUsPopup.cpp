@@ -59,7 +59,7 @@ void RateUsPopup::FireParticle() {
     for (auto& particles : m_particles) particles->Play();
 }
 
-// ---- the answer
+// ---- the player's answer
 
 void RateUsPopup::HandleRate() {
     Answer(true);

@@ -10,8 +10,8 @@ struct PlayerState;
 /// Asks a player who has been winning to rate the game.
 class RateUsPopup : public Component {
 public:
-    /// Whether to ask now. Also counts the battle for the player's winning streak and, if the answer is yes, saves when
-    /// he was asked. `lastTryLevel` is the furthest section that he has reached.
+    /// Whether to ask now. Also counts the battle for the player's winning streak and, if the answer is yes, saves the
+    /// section at which the player was asked. `lastTryLevel` is the furthest section that the player has reached.
     static bool CanShow(PlayerState&, const EconomyBalanceData&, int lastTryLevel, bool win);
 
     void Init(PlayerState& playerState) { m_playerState = &playerState; }

@@ -40,7 +40,7 @@ void SetLanguagePopup::OnStart() {
     UpdateView();
 }
 
-// ---- what it shows
+// ---- filling the popup
 
 void SetLanguagePopup::UpdateView() {
     UpdateSpriteImages();
@@ -64,10 +64,10 @@ void SetLanguagePopup::UpdateTexts(std::optional<int> overrideLanguageIndex) {
     m_changeLanguageCancel->SetText(terms.FindIn(language, "common.cancel"));
 }
 
-// ---- its steps
+// ---- choosing and confirming a language
 
 void SetLanguagePopup::SetLanguageIntent(int index) {
-    if (m_currentState != 0) return;  // a second tap on a language doesn't confirm it
+    if (m_currentState != 0) return;  // a language was chosen already, and a second tap on it must not confirm it
     m_wantSelectLanguage = index;
     ChangeState(true);
     UpdateTexts(index);

@@ -29,9 +29,9 @@ private:
 
     Tween m_activeSequence;
     std::optional<int> m_wantSelectLanguage;
-    int m_currentState = 0;  // index of the visible panel
+    int m_currentState = 0;  // the index of the visible panel
 
-    std::vector<Ref<ButtonText>> m_languageLabels;  // in the order of the languages in game.yaml
+    std::vector<Ref<ButtonText>> m_languageLabels;  // the buttons' texts, in the order of the languages in game.yaml
     std::vector<Ref<Object>> m_panels;
     Ref<FadeGroup> m_canvasGroup;
     Ref<Image> m_background;

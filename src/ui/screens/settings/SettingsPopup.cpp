@@ -56,7 +56,7 @@ void SettingsPopup::CheckStat() {
         module->ReportSettingsChanges(*settingsStatOnEnable, SettingsStateStatData(Runtime::PlayerState()));
 }
 
-// ---- the version
+// ---- the game's version
 
 void SettingsPopup::OnStart() {
     versionText->SetValue(
@@ -92,7 +92,7 @@ void SettingsPopup::OpenDiscordURL() {
 
 Routine SettingsPopup::Link() {
     co_await FirebaseAccount::LinkAccount();
-    CheckStat();  // before OnEnable takes the current settings as the old ones
+    CheckStat();  // comes before OnEnable(), which takes the current settings as the old ones
     OnEnable();
     if (CanLinkAccount()) GameSceneManager::ShowGlobalMessage(Engine::Terms().Find("settings.nogameservice"), 2);
 }

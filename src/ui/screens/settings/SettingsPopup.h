@@ -23,7 +23,7 @@ public:
     /// Reports the settings that have changed since the popup was opened.
     void CheckStat();
 
-    /// "v1.2.3_pt_B", and below it the user id: support asks players for both.
+    /// A line like "v1.2.3_pt_B", and below it the user id: support asks players for both.
     static std::string VersionLine(const std::string& version, const ABGroupData&, const std::string& userId);
 
     void OnCreate() override;
@@ -35,7 +35,7 @@ private:
     Routine Link();
 
     std::optional<SettingsStateStatData> settingsStatOnEnable;
-    std::weak_ptr<StatModule> stats;  // expired if the game ends while the popup is open
+    std::weak_ptr<StatModule> stats;  // a weak pointer, since the game may end while the popup is open
 
     Ref<Text> versionText;
     Ref<SettingsToggle> sfx, music, reminders, haptic;

@@ -11,11 +11,11 @@
 class RunningPurchase {
 public:
     struct Context {
-        Component& view;  ///< `answer` is called only while this exists
+        Component& view;  ///< the view that buys; `answer` is called only while it exists
         std::function<void(bool)> setLoading;
         std::shared_ptr<Template> prefCoverUp;
         Object* parentCanvas;
-        const char *coverError, *error;  ///< logged when the cover or the purchase throws
+        const char *coverError, *error;  ///< messages for the log if showing the cover or the purchase throws
     };
 
     /// `answer` may be called before this returns. The purchase runs until `End`. If the shop throws, the player is

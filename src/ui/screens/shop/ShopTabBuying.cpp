@@ -72,7 +72,7 @@ void ShopTabController::HandleResult(const ShopItem& item, Ref<Rectangle> from, 
     } else {
         OfferWhatIsMissing(item, from, success, result);
     }
-    DestroyItemViewIfNeeded(*item);  // the item may have expired while the store or an ad was open
+    DestroyItemViewIfNeeded(*item);  // the item may have expired while the player was in the store or watched an ad
 }
 
 void ShopTabController::OfferWhatIsMissing(const ShopItem& item, Ref<Rectangle> from, SuccessCallback success,
@@ -80,13 +80,13 @@ void ShopTabController::OfferWhatIsMissing(const ShopItem& item, Ref<Rectangle> 
     auto sells = ShopItemView::CurrencyToShopItemTypeMap.find(item->PriceModel.currency.Value());
     if (sells == ShopItemView::CurrencyToShopItemTypeMap.end()) return;
     auto opener = InsufficentFlow::GetInsufficentPopupOpener(sells->second, ToInt(item->PriceModel.priceValue));
-    if (dynamic_cast<ShopPopupOpener*>(opener.get())) {  // the player is already in the shop
+    if (dynamic_cast<ShopPopupOpener*>(opener.get())) {  // it would open the shop, where the player already is
         ClosePurchaseDialogs();
         ShowRefusal(result.message);
         return AnimateToCurrency(result.insufficentCurrency);
     }
-    // The callback comes while that popup is still open, so it can't open again for a player who has bought nothing
-    // there.
+    // The callback comes while that popup is still open. So if the player has bought nothing there, it can't open
+    // again.
     opener->Open([tab = Ref<ShopTabController>(this), item, from, success] {
         if (tab) tab->TryToPurchase(item, from, success);
     });
@@ -124,6 +124,7 @@ void ShopTabController::ChestSuccessCallback(const ShopItem&, Ref<Rectangle>, co
             box.LootBox, box.LootBoxActions, [] { Runtime::ResourceSettings().SetTempViewMagicPartsLocked(false); },
             ChestOrigin::shop, isFree);
     };
-    // A frame later: the content is granted after this callback, and the slides show a hero's parts including it.
+    // The slides show all parts that the player has of a hero. The new ones are granted after this callback, so the
+    // slides open a frame later.
     Scheduler::AfterFrame(open, 1);
 }

@@ -18,8 +18,8 @@
 #include "ui/widgets/labels/StripeHeader.h"
 #include "ui/widgets/layouts/ScrollToCenter.h"
 
-/// Pictures are rendered when they first appear. For all rows of the page together, that would take too long for one
-/// frame.
+/// Fades in the shop's rows one after another. Pictures are rendered when they first appear, and for all rows together
+/// that would take too long for one frame.
 static void FadeInRowByRow(Object& rows) {
     float delay = 0;
     for (auto* row : rows.Children()) {
@@ -41,7 +41,8 @@ void ShopTabController::OnCreate() {
 }
 
 void ShopTabController::OnEnable() {
-    // The player may have left the page while a purchase was flying to the counters.
+    // A card stays while its contents fly to the counters. If the player has left the page meanwhile, it is removed
+    // here.
     for (auto& [id, entity] : itemsById) DestroyItemViewIfNeeded(*entity.model);
     if (shouldAnimateTo) Run(ScrollTo(*shouldAnimateTo, 0.1f));
     GameServices::Shop().OnOpenShop();
@@ -55,7 +56,7 @@ void ShopTabController::OnDisable() {
 
 // ---- sections and cards
 
-/// The section stays hidden until it has a card.
+/// Creates a section, which stays hidden until it has a card.
 void ShopTabController::CreateSection(const ShopCategoryConfig& config, float baseWidth) {
     ShopCategoryEntity section;
     if (!config.header.empty()) {
@@ -138,7 +139,7 @@ bool ShopTabController::CreateItemView(ShopEntity& entity) {
     return true;
 }
 
-/// Places the card before that of the next item in the catalogue that has one in the same grid.
+/// Keeps the order of the catalogue: places the card before that of the next item that has one in the same grid.
 void ShopTabController::PutInCatalogueOrder(const ShopEntity& entity) const {
     auto& card = entity.controller->Owner();
     auto& items = GameServices::Shop().GetShopItems();
@@ -194,7 +195,7 @@ Routine ShopTabController::ScrollTo(ShopCategory target, float delay) {
         Log::Error(fmt::format("Shop animateTo error: {} {}", problem, NameOf(target)));
         co_return;
     }
-    Engine::Ui().layouts.ArrangeMarked();  // cards that were added in this frame aren't arranged yet
+    Engine::Ui().layouts.ArrangeMarked();  // arranges cards that were added in this frame, so that they have a position
     Engine::Tweens().Kill(*scroll);
     ScrollToCenter(*scroll, Rectangle::On(*section->second.grid), 0.5f, Ease::InOutCubic);
     shouldAnimateTo.reset();
@@ -204,7 +205,7 @@ Routine ShopTabController::ScrollTo(ShopCategory target, float delay) {
 
 void ShopTabController::DisableTimeCheckTutorial() {
     TimeUtils::SetIgnoreTimeCheck4Tutorial();
-    GameServices::Shop().UpdateShop();  // without a network, nothing else would make the gift appear
+    GameServices::Shop().UpdateShop();  // without a network, nothing else would create the gift's card
 }
 
 void ShopTabController::TestChangeItems() {

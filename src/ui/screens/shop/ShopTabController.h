@@ -10,15 +10,16 @@
 
 struct ShopCategoryConfig {
     ShopCategory category = ShopCategory::SpecialOffers;
-    std::string header;  ///< a term; if empty, the section has no header
+    std::string header;  ///< the term of the section's title; if empty, the section has no header
     StripeColor color = StripeColor::Red;
     int colCount = 1;
     float rowHeight = 0;
-    std::shared_ptr<Template> pref;  ///< of the grid; its child "Content", if any, takes all but extra wide cards
+    /// The template of the section's grid; its child "Content", if any, takes all cards but the extra wide ones.
+    std::shared_ptr<Template> pref;
     FIELDS(ShopCategoryConfig, category, header, color, colCount, rowHeight, pref)
 };
 
-/// An item with its own card template.
+/// The template of the card for an item that needs one of its own.
 struct ShopItemViewPair {
     std::string Id;
     std::shared_ptr<Template> ShopItemView;
@@ -82,7 +83,7 @@ private:
     std::optional<ShopCategory> shouldAnimateTo;
     Ref<Object> parentCanvas;
     RunningPurchase activePurchase;
-    std::string activeResourcesAnimationId;  // the item whose contents are flying to the counters
+    std::string activeResourcesAnimationId;  // the id of the item whose contents are flying to the counters
 
 public:
     FIELDS(ShopTabController, ShopItemPrefabOverride, content, scroll, prefHeader, prefCoverUp, categoryConfig)

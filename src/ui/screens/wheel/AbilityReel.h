@@ -12,13 +12,13 @@ public:
     void Clear();
     /// The position that shows the ability in the middle of the reel.
     float GetSlotItemOffset(const std::string& abilityId) const;
-    /// The position is counted in items. As it rises, the items move down.
+    /// Sets how far the reel has turned, counted in items. As the number rises, the items move down.
     void SetPosition(float);
-    void SetBlur(float amount);  ///< 0 to 1
+    void SetBlur(float amount);  ///< `amount` is from 0 to 1
 
 private:
     Ref<Object> strip;
-    float pitch = 216, blur = 46;  // in canvas units: from one item to the next, and the strongest blur
+    float pitch = 216, blur = 46;  // the distance from one item to the next, and the strongest blur, in canvas units
 
 public:
     FIELDS(AbilityReel, strip, pitch, blur)

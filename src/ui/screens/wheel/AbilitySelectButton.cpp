@@ -38,7 +38,7 @@ void AbilitySelectButton::AnimateAway(const std::shared_ptr<Ability>& chosen) {
     auto& place = Rectangle::On(Owner());
     TweenBetween(place, place.Position().x, 0.f, 0.15f, [&place](float x) {
         place.SetPosition({x, place.Position().y});
-    }).Delay(0.12f);  // by then the other cards have nearly disappeared
+    }).Delay(0.12f);  // waits until the other cards have nearly disappeared
     Sequence(Owner())
         .Append(ScaleTo(Owner(), 1.18f, 0.14f).Ease(Ease::OutBack))
         .Append(ScaleTo(Owner(), 0, 0.16f).Ease(Ease::InBack));

@@ -73,7 +73,7 @@ void AbilityWheel::StartReel(std::size_t i) {
     }).Ease(velocityCurve);
 }
 
-/// The offers come one frame after another: all their cards and texts are painted anew.
+/// Shows one more offer in each frame, since all the texts and pictures on its card must be painted.
 Routine AbilityWheel::ShowChoice() {
     OpacityTo(*header, 0, 0.2f);
     OpacityTo(*wheel, 0, 0.2f);

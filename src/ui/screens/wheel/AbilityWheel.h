@@ -15,7 +15,7 @@ public:
     void InCacheContext() override;
     Routine PaintAhead() override;
     void Init() override;
-    /// One ability for each reel; the other reels stay empty.
+    /// Spins one reel for each ability that is offered; the other reels stay empty.
     void SetupAndSpin(std::vector<DropAbilities>);
     /// Gives the hero the ability. Only the first press counts.
     void HandleAbilityPress(std::shared_ptr<Ability>);
@@ -33,7 +33,7 @@ private:
     std::vector<Ref<AbilitySelectButton>> abilitiesSelectButtons;
     std::shared_ptr<Template> slotItemFab, prefAbilityDrop;
     Curve velocityCurve{{0, 0}, {1, 1}};
-    float duration = 2;  // seconds that each reel spins
+    float duration = 2;  // seconds for which each reel spins
     Ref<FadeGroup> header, wheel, backdrop, selectionButtonHeader;
 
     std::vector<DropAbilities> dropAbilities;

@@ -2,6 +2,6 @@
 
 #include <string>
 
-/// The name of what waits for whoever has won all worlds and taken all their rewards: the hard worlds, then the hero
-/// run.
+/// The name of the player's next goal after all worlds are won and all their rewards are taken: the hard worlds, then
+/// the hero run.
 std::string GoalAfterAllWorlds();

@@ -6,7 +6,7 @@
 
 class WorldsChangeController;
 
-/// Switches between the campaign and hard mode; each has a current world of its own. Belongs on the same object as the
+/// Switches between the campaign and hard mode; each has a current world of its own. Put it on the object of the
 /// WorldsChangeController.
 class HardModeButton : public Component {
 public:
@@ -27,7 +27,8 @@ private:
     Ref<Text> title;
     Ref<Image> icon, background;
     std::shared_ptr<Icon> normalIcon, hardIcon;
-    Colour normalBackground, hardBackground;  // of the button's ring
+    // The colours of the ring around the button, in the campaign and in hard mode.
+    Colour normalBackground, hardBackground;
     Ref<Object> news;
     Ref<WorldsChangeController> worldsChangeController;
     bool canToggle = true;

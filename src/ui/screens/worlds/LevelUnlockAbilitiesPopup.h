@@ -14,7 +14,7 @@ struct LevelUnlockAbilitiesSettings;
 /// used again for each world.
 class LevelUnlockAbilitiesPopup : public Component {
 public:
-    Signal<> OnClose;  ///< each subscriber is called only once
+    Signal<> OnClose;  ///< raised when the popup closes; each subscriber is called only once
 
     /// Takes the colours and the planet from the world map.
     void Build(const LevelUnlockAbilitiesSettings& config, const Gradient& bgMaterial, const Image& planetImage,

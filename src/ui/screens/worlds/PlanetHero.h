@@ -3,7 +3,7 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/world/Object.h"
 
-/// Shows the selected hero, who stands on the menu's planet, in the image of the same object.
+/// Shows the selected hero, who stands on the menu's planet, in the Image of its object.
 class PlanetHero : public Component {
 public:
     void OnCreate() override;

@@ -9,9 +9,9 @@ class PlanetView : public Component {
 public:
     static constexpr float normalProgress = 3, hardProgress = -3;
 
-    glm::vec2 Step{1};   ///< x is 0.4 when the planet is in the middle, and 1 when it is out of sight
+    glm::vec2 Step{1};   ///< x is 0.4 while the planet is in the middle, and 1 while it is out of sight
     float angle = 0;     ///< the planet's angle, in degrees
-    float Rotation = 0;  ///< degrees that are taken off `angle`: the picture shows only part of the difference
+    float Rotation = 0;  ///< the picture is turned by half the difference between `angle` and this, in degrees
     float Twirl = 0;     ///< the opacity of the wind around the planet
     float TransitionProgress = normalProgress;
     Colour SaturationColor;  ///< the planet's colour in hard mode

@@ -33,13 +33,14 @@ static bool IsMapHard() {
     return Runtime::PlayerState().hardMode.active;
 }
 
-/// A balance may bring more levels than the game has planets; those look like the last.
+/// How the shown world looks. A balance may have more levels than the game has planets; the additional ones look like
+/// the last planet.
 const WorldItemView& WorldsChangeController::OnShow() const {
     auto& views = Runtime::ConstantGameSettings().gameObjects->newWorlds;
     return *views.at(std::min(std::size_t(shownWorldIndex), views.size() - 1));
 }
 
-// ---- coming to the menu
+// ---- when the menu opens
 
 void WorldsChangeController::OnStart() {
     disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([this] { FollowReplacedState(); });
@@ -74,7 +75,7 @@ void WorldsChangeController::InitializeWorlds() {
 
 void WorldsChangeController::FollowReplacedState() {
     if (LoadingListener::Instance && LoadingListener::Instance->IsLoadingNow())
-        return;  // a battle is loading, and keeps its mode
+        return;  // a battle that is loading keeps its mode
     turning.Complete();
     Runtime::LevelSettingsProvider().SetDefaultOrHard();
     InitializeWorlds();
@@ -106,7 +107,8 @@ Routine WorldsChangeController::ShowLoot() {
 
 Routine WorldsChangeController::ShowNewWorld() {
     co_await Seconds(pauseBeforeTurn);
-    if (shownWorldIndex != currentWorldIndex) AnimateChangeWorlds();  // the player may have chosen it already
+    // A quick player may have switched to the new world already.
+    if (shownWorldIndex != currentWorldIndex) AnimateChangeWorlds();
     co_await NextFrame();
     LevelsOnMap().SetLastViewedLevelIndex(lastViewedWorldIndex = currentWorldIndex);
     co_await RealSeconds(duration);
@@ -130,7 +132,7 @@ void WorldsChangeController::CheckHardModePopup() {
     });
 }
 
-// ---- another world
+// ---- changing to another world
 
 void WorldsChangeController::HandleOpenWorldsSelectPopup() {
     GameSceneManager::OpenWorldSelectionPopup([map = Ref<WorldsChangeController>(this)](int next) {
@@ -172,7 +174,7 @@ void WorldsChangeController::AnimateChangeWorlds() {
     Runtime::SoundsManager().UI.PlayMenuWorldSound(OnShow().type);
 }
 
-/// `isHidden`: the planet is out of sight, and rolls in; otherwise it rolls away.
+/// Rolls a planet in if it `isHidden`, or else away.
 Sequence WorldsChangeController::RotatePlanetImage(PlanetView& planet, bool isHidden) {
     float half = planet.angle + 180;
     planet.isComing = isHidden;
@@ -186,7 +188,7 @@ Sequence WorldsChangeController::RotatePlanetImage(PlanetView& planet, bool isHi
         }));
 }
 
-// ---- words and looks
+// ---- texts and colours
 
 void WorldsChangeController::AnimateTitle() {
     auto& place = Rectangle::On(worldName->Owner());
@@ -201,7 +203,7 @@ void WorldsChangeController::UpdateTitle() {
 
 void WorldsChangeController::UpdateTopStageText() {
     auto [best, maximum] = LevelsOnMap().MaxSectionReachedInCurrentLevel();
-    if (shownWorldIndex < currentWorldIndex)  // just won, and its planet hasn't rolled away yet
+    if (shownWorldIndex < currentWorldIndex)  // the shown world was just won, and its planet hasn't rolled away yet
         best = maximum = LevelsOnMap().SectionCountByLevel().at(std::size_t(shownWorldIndex)).second;
     topStage->SetParameter("STAGE_NUMBER", std::to_string(best));
     topStage->SetParameter("MAX_NUMBER", std::to_string(maximum));

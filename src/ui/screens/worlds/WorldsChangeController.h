@@ -13,7 +13,7 @@
 /// next planet rolls in and shows its new abilities.
 class WorldsChangeController : public Component {
 public:
-    /// The result of the battle that the player returns from. Set before OnStart, and reset when everything has been
+    /// The result of the battle from which the player returns. Set before OnStart, and reset when everything has been
     /// shown.
     std::optional<LevelCompleteData> completeData;
 
@@ -55,12 +55,12 @@ private:
     Ref<Slider> topStageBar;
     Ref<Text> stageRewardCondition;
     Ref<Object> stageRewardButton, stageRewardRedPointer;
-    Ref<Object> whileWelcoming;  // active until everything has been shown; tutorials wait for that
+    Ref<Object> whileWelcoming;  // an object that is active until everything has been shown; tutorials wait for that
     glm::vec2 maskNormalPosition{0.4f, 0.6f}, maskHiddenPosition{1, 1};
 
     bool imagesHaveRotated = false;
     int lastViewedWorldIndex = 0, currentWorldIndex = 0;
-    int shownWorldIndex = 0;  // the world whose planet is in front or rolling in
+    int shownWorldIndex = 0;  // the index of the world whose planet is in front or rolling in
     Sequence turning, relighting;
     Disposables unblockInput;
 

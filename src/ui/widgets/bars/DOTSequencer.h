@@ -18,5 +18,6 @@ private:
         std::optional<Tween> current;
         void PlayNext();
     };
-    std::shared_ptr<Line> line = std::make_shared<Line>();  // shared, since the tweens may outlive the sequencer
+    // A shared pointer, since the tweens may outlive the sequencer.
+    std::shared_ptr<Line> line = std::make_shared<Line>();
 };

@@ -26,7 +26,7 @@ private:
     }
     void Show();
 
-    Ref<Rectangle> baseRect, progressRect;  // the track, and the part of it that is filled
+    Ref<Rectangle> baseRect, progressRect;  // the bar's track, and the filled part of it
     Ref<Text> label;
     Ref<RndLinearShadowed> gradient;
     int maxValue = 0, currentValue = 0;

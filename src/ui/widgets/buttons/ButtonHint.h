@@ -4,7 +4,7 @@
 
 #include "ui/widgets/popovers/Popover.h"
 
-/// A bubble over a button that says for a while why the button refuses. Setting its text shows it.
+/// A bubble over a button that explains for a while why the button can't be used. Setting its text shows it.
 class ButtonHint : public Component {
 public:
     const std::string& Term() const { return term; }

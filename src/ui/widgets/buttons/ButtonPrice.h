@@ -19,12 +19,14 @@ struct PriceIconSpriteConfig {
 class ButtonPrice : public Component {
 public:
     const std::string& Price() const { return price; }
-    void SetPrice(std::string formatted) { Change(price, std::move(formatted)); }  ///< an empty price shows "free"
+    /// If the price is empty, shows "free".
+    void SetPrice(std::string formatted) { Change(price, std::move(formatted)); }
     bool Purchased() const { return purchased; }
     void SetPurchased(bool is) { Change(purchased, is); }
     std::optional<::Currency> Currency() const { return currency; }
     void SetCurrency(std::optional<::Currency> next) { Change(currency, next); }
-    /// The old price, struck out. It shows at once, not at the frame's end. An empty one leaves the last one visible.
+    /// The old price, struck out. Unlike the other values it is shown at once. If it is set to an empty text, the last
+    /// one stays visible.
     const std::string& PreviousPrice() const { return previousPrice; }
     void SetPreviousPrice(std::string);
 
@@ -52,7 +54,7 @@ private:
     std::string previousPrice, price;
     std::optional<::Currency> currency;
     RoutineHandle scheduledUpdate;
-    bool hasText = false;  // the first text appears without the jump of a changed price
+    bool hasText = false;  // false until the first text is shown, which appears without the jump of a changed price
 
 public:
     FIELDS(ButtonPrice, currrentPriceText, previousPriceText, previousPriceGroup, icon, background,

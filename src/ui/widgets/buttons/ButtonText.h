@@ -8,7 +8,7 @@ public:
     FIELDS_WITH_BASE(ButtonText, LabelText)
 };
 
-/// A text before the ButtonText.
+/// A second text on the button, before the ButtonText.
 class ButtonTextPrefix : public ButtonText {
 public:
     FIELDS_WITH_BASE(ButtonTextPrefix, ButtonText)

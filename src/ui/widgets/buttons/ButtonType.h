@@ -13,7 +13,7 @@ NAMES(ButtonTypeInternal, Regular, Navigation, Advert, Action, Accent)
 
 struct ButtonTypeSpriteConfig {
     ButtonTypeInternal type = ButtonTypeInternal::Regular;
-    /// The background's colour. There is no picture: a button's background is drawn to fit its size.
+    /// The background's colour. Despite its name, it is no picture: a button's background is drawn to fit its size.
     std::optional<Colour> sprite;
     FIELDS(ButtonTypeSpriteConfig, type, sprite)
 };

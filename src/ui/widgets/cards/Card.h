@@ -24,8 +24,8 @@ public:
     void SetQuality(GearQuality);
     /// The pips as markup for a Text: one for the lowest quality of heroes or gear, and one more for each above it.
     static std::string Pips(int quality);
-    void SetLevel(std::string);  ///< at the top left
-    void SetCount(std::string);  ///< at the bottom right
+    void SetLevel(std::string);  ///< writes the level at the top left
+    void SetCount(std::string);  ///< writes the count at the bottom right
     CardState State() const { return state; }
     void SetState(CardState);
     /// Lets the card spring up to its size; the higher the index, the later it starts.

@@ -12,11 +12,11 @@ public:
     virtual ~IAnimatedCounter() = default;
 
     virtual FloatVariable* GetSource() = 0;
-    /// A new copy of the counter's icon, to fly. It isn't on a canvas yet.
+    /// Creates a copy of the counter's icon that can fly to the counter. It isn't on a canvas yet.
     virtual Image& InstantiateIcon() = 0;
     virtual glm::vec3 GetIconPosition() = 0;
 
-    virtual void BeginAnimationUpdate(float value) = 0;  ///< `value` is shown until the first icon lands
+    virtual void BeginAnimationUpdate(float value) = 0;  ///< shows `value` until the first icon arrives
     virtual void AnimateUpdate(float value) = 0;
     virtual void EndAnimationUpdate() = 0;
 };

@@ -48,7 +48,8 @@ void ResourceSlot::OnFrame() {
 void ResourceSlot::FollowInfinite() {
     text->SetFontSize(infinite ? 64 : 36);
     if (!infinite) return UpdateView();
-    // Ends a running count or flight of gains: it would write over the ∞, and the end of the flight would be ignored.
+    // Ends a count or a flight of gains that is still running: the count would write over the ∞, and the end of the
+    // flight would be ignored.
     OnDisable();
     Run(RunQueue());
     text->SetValue("∞");
@@ -103,11 +104,11 @@ void ResourceSlot::Pulse() {
         ScaleTo(additionImageScale->Owner(), additionImageStartScale * countPulse, countSeconds);
 }
 
-// ---- while gains fly to it (IAnimatedCounter)
+// ---- while new gains fly to the counter (IAnimatedCounter)
 
 void ResourceSlot::BeginAnimationUpdate(float value) {
     if (infinite) return;
-    if (unlocking) unlocking->Dispose();  // the one of the last flight
+    if (unlocking) unlocking->Dispose();  // otherwise the end of the last flight would unlock the counter
     lockAutoUpdate = true;
     ShowAtOnce(value);
 }

@@ -13,7 +13,7 @@ class ResourceSlot : public Component, public IAnimatedCounter {
 public:
     std::shared_ptr<FloatVariable> variable;
     bool disableAnimation = false;
-    bool infinite = false;  ///< shows ∞ in place of the number
+    bool infinite = false;  ///< shows the sign ∞ in place of the number
 
     FloatVariable* GetSource() override { return variable.get(); }
     Image& InstantiateIcon() override;
@@ -35,7 +35,7 @@ protected:
 
     Ref<Image> icon;
     Ref<Text> text;
-    bool lockAutoUpdate = false;  // set while gains fly to it, since the variable is ahead of what is shown
+    bool lockAutoUpdate = false;  // true while new gains fly to the counter: the variable already contains them
 
 private:
     void FollowInfinite();
@@ -47,11 +47,11 @@ private:
     struct Count {
         int start, target;
     };
-    Ref<Image> additionImageScale;  // pulses with the number
+    Ref<Image> additionImageScale;  // an image that grows and shrinks together with the number
     glm::vec3 additionImageStartScale{1};
     float currentValue = 0, prevValue = 0;
     bool firstSetupComplete = false, lastInfiniteValue = false;
-    std::deque<Count> animationSequence;  // the first count is running
+    std::deque<Count> animationSequence;  // the counts that are still to be shown; the first is running
     RoutineHandle unlocking;
 
 public:

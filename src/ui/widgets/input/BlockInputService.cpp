@@ -9,7 +9,8 @@ struct InputBlock : IDisposable {
 }  // namespace
 
 Handle BlockInputService::BlockInput(bool safe, std::vector<Ref<UIMarker>> allowedMarkers) {
-    if (allowedMarkers.empty()) allowedMarkers.emplace_back();  // an empty list would allow everything
+    // Adds an empty entry, since an empty list would allow everything.
+    if (allowedMarkers.empty()) allowedMarkers.emplace_back();
     SetSafeBlock(safe);
     CustomStandaloneInputModule::Current().SetRecieverList(std::move(allowedMarkers));
     return std::make_shared<InputBlock>();

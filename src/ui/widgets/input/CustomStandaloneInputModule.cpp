@@ -10,7 +10,7 @@ static UIMarker* MarkerOf(const Object* object) {
     return object ? object->FindInParents<UIMarker>() : nullptr;
 }
 
-/// Objects outside the game, such as the testers' panel, have this tag on their root and are never blocked.
+/// Whether the object is never blocked: the testers' panel, for example, has this tag on its root.
 static bool IsBeyondBlocks(const Object* object) {
     while (object && object->Parent()) object = object->Parent();
     return object && object->tag == "NeverBlocked";
@@ -74,7 +74,8 @@ static const Canvas* OutermostCanvasOf(const Object* object) {
     return sheet;
 }
 
-/// Looks only at the topmost canvas that has something at the places of all markers.
+/// Whether the player can touch one of the allowed markers. Only the topmost canvas that covers the places of all
+/// markers counts.
 bool CustomStandaloneInputModule::IsAnyReachable() const {
     if (!SafeBlockInput || blocksAll) return true;
     std::vector<std::vector<Object*>> piles;

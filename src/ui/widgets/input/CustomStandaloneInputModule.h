@@ -40,7 +40,9 @@ private:
         InteractionType type;
     };
     std::vector<Ref<UIMarker>> recievers;
-    bool blocksAll = false;          // not read from the list: a marker that was destroyed also leaves an empty entry
-    std::optional<Touched> touched;  // remembered before the widgets react, since a click may destroy its own marker
+    // A flag of its own, since a marker that was destroyed also leaves an empty entry in the list.
+    bool blocksAll = false;
+    // Noted before the widgets react to the touch, since a click may destroy its own marker.
+    std::optional<Touched> touched;
     Disposables disposables;
 };

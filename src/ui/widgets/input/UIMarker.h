@@ -15,10 +15,10 @@ class UIMarker : public Component {
 public:
     ::InteractionType InteractionType = ::InteractionType::Click;
     std::string Id;
-    Ref<Rectangle> Shape;  ///< the marker's own rectangle if not set
+    Ref<Rectangle> Shape;  ///< the marked area; if not set, the object's own rectangle
 
     Rectangle* RectTransform() const { return Shape ? Shape.Get() : Rectangle::Of(&Owner()); }
-    /// As parts of the screen, from 0 to 1 across and up. Empty without any rectangle.
+    /// The marker's place on the screen, in fractions of it from the lower left corner; empty if it has no rectangle.
     Rect GetRect() const;
     /// The middle of GetRect, in pixels.
     glm::vec2 Middle() const;

@@ -10,7 +10,7 @@ public:
     std::function<void()> callback;
 
     void OnPointerClick(PointerEvent&) override {
-        if (auto call = callback) call();  // called through a copy, since the call may replace `callback`
+        if (auto call = callback) call();  // calls a copy, since the call may replace `callback`
     }
 
     FIELDS(ClickCallback)

@@ -4,7 +4,7 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/world/Object.h"
 
-/// Gives the image of the same object a finer picture on all but the weakest devices. No scene of the game uses it.
+/// Gives the Image of its object a finer picture on all but the weakest devices. No scene of the game uses it.
 class ImageDynamicSourceByQuality : public Component {
 public:
     void OnCreate() override {

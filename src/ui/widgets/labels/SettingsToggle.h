@@ -8,8 +8,8 @@
 /// A switch in the settings, whose knob glides from side to side.
 class SettingsToggle : public Component, public IPointerClick {
 public:
-    bool isOn = false;      ///< may be set from outside: that shows in the next frame and doesn't raise OnUpdate
-    Signal<bool> OnUpdate;  ///< after each tap
+    bool isOn = false;      ///< if code sets it, the knob follows in the next frame, and OnUpdate isn't raised
+    Signal<bool> OnUpdate;  ///< raised after each tap
 
     void OnPointerClick(PointerEvent&) override;
     void OnStart() override { Redraw(); }
@@ -18,7 +18,7 @@ public:
 private:
     void Redraw();
 
-    float xMin = 0, xMax = 75;  // where the knob is when off, and when on
+    float xMin = 0, xMax = 75;  // the knob's position when the switch is off, and when it is on
     std::shared_ptr<Icon> on, off;
     Ref<Image> icon;
     Ref<Rectangle> slider;

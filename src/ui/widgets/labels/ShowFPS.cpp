@@ -13,9 +13,10 @@ void ShowFPS::OnCreate() {
 }
 
 void ShowFPS::OnFrame() {
-    deltaTime += (Engine::Time().RealDelta() - deltaTime) * 0.1f;  // real time, since a popup stops the game's clock
+    deltaTime += (Engine::Time().RealDelta() - deltaTime) * 0.1f;  // in real time, since a popup stops the game's clock
     if (deltaTime <= 0) return;
-    float fps = 1 / deltaTime - 0.001f;  // the smoothed value never quite reaches 1/30, and would be rounded up to 31
+    // The smoothed time never quite reaches 1/30 s, and the result would be rounded up to 31.
+    float fps = 1 / deltaTime - 0.001f;
     bool isSlow = fps <= 28;
     fpsText->colour = isSlow ? Colour{1, 0, 0, 1} : Colour{0, 1, 0, 1};
     fpsText->SetFontSize(float(isSlow ? RoundToInt(initialSize * 1.5) : initialSize));

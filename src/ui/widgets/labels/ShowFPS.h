@@ -11,7 +11,7 @@ public:
 
 private:
     Ref<Text> fpsText;
-    float deltaTime = 0;  // smoothed
+    float deltaTime = 0;  // the smoothed length of a frame, in seconds
     int initialSize = 0;
 
 public:

@@ -4,7 +4,7 @@
 #include "engine/world/Component.h"
 #include "engine/world/Scenes.h"
 
-/// For a button that loads the loading screen. No scene of the game uses it.
+/// Opens the loading screen when a button calls it. No scene of the game uses it.
 class StartLoadingScene : public Component {
 public:
     void Execute() { Engine::Scenes().LoadNow("Loading"); }

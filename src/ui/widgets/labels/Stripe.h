@@ -16,7 +16,7 @@ struct StripeColorConfig {
 class Stripe : public Component {
 public:
     StripeColor Color() const { return color; }
-    /// A colour that isn't configured changes nothing.
+    /// Does nothing if the colour isn't configured.
     void SetColor(StripeColor);
     /// The shadow colour for text on a stripe of this colour.
     static Colour GetShadowColor(StripeColor);

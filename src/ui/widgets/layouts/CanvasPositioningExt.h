@@ -8,17 +8,18 @@
 
 /// Converts positions on the screen into positions on a canvas, measured from the canvas's middle.
 struct CanvasPositioningExt {
-    /// Where a point of the arena appears, seen by `camera` or, without one, by the current view.
+    /// The place on the canvas where a point of the arena appears, seen by `camera` or, without one, by the current
+    /// view.
     static glm::vec2 WorldToCanvasPosition(const Canvas& canvas, glm::vec3 worldPosition,
                                            const ArenaView* camera = nullptr) {
         if (!camera) camera = ArenaView::Current();
         return camera ? ViewportToCanvasPosition(canvas, camera->ToScreen(worldPosition)) : glm::vec2(0);
     }
-    /// `viewportPosition`: from 0 to 1, across and up the screen.
+    /// `viewportPosition` is in fractions of the screen, from its lower left corner.
     static glm::vec2 ViewportToCanvasPosition(const Canvas& canvas, glm::vec2 viewportPosition) {
         return (viewportPosition - 0.5f) * Rectangle::On(canvas.Owner()).Size();
     }
-    /// The place of a rectangle on the screen, from 0 to 1 across and up, in its size without animations.
+    /// The rectangle's place on the screen, in fractions of it from the lower left corner, without running animations.
     static Rect GetRect(const Rectangle& target) {
         auto* canvas = target.Owner().FindInParents<Canvas>();
         glm::vec2 screen = Engine::Screen().Size();
@@ -26,7 +27,7 @@ struct CanvasPositioningExt {
         return {target.ToScreen(target.Box().Centre()) / screen - size / 2.f, size};
     }
 
-    /// `screenPosition`: in pixels, from the lower left corner.
+    /// `screenPosition` is in pixels, from the lower left corner.
     static glm::vec2 ScreenToCanvasPosition(const Canvas& canvas, glm::vec2 screenPosition) {
         return ViewportToCanvasPosition(canvas, screenPosition / Engine::Screen().Size());
     }

@@ -9,8 +9,8 @@
 #include "engine/ui/Ui.h"
 
 constexpr float carouselSnapSeconds = 0.35f;
-constexpr float carouselNudge = 0.12f, carouselOverrun = 0.3f;  // in panel widths: the shortest drag that goes on to
-                                                                // the next panel, and how far a drag goes past the ends
+// The shortest drag that goes on to the next panel, and how far a drag goes past the ends, in widths of a panel.
+constexpr float carouselNudge = 0.12f, carouselOverrun = 0.3f;
 
 void Carousel::Setup() {
     panels.clear();

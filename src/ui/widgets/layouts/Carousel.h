@@ -34,7 +34,7 @@ private:
 
     float panelWidth = 750, sideScale = 0.62f;
     std::vector<Ref<Rectangle>> panels;
-    float place = 0;  // the index of the panel in the middle; a fraction while it moves
+    float place = 0;  // the index of the panel in the middle; a fraction while the panels move
     int current = 0, draggedFrom = 0;
     Tween snapping;
 

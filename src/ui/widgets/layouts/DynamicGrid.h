@@ -8,7 +8,7 @@
 class DynamicGrid : public Component {
 public:
     void AddChild(Object&);
-    /// Also destroys the child.
+    /// Removes and destroys the child.
     void RemoveChild(Object&);
     void UpdatePlaceholders();
 

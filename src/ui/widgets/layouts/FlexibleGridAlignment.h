@@ -28,7 +28,7 @@ private:
     Ref<ChildInsertController> childInsertController;
     Align defaultAlignment = Align::TopLeft;
     Ref<ScrollView> rect;
-    int currentBreakpointIndex = -2;  // -1: `defaultAlignment`; -2: not set yet
+    int currentBreakpointIndex = -2;  // the breakpoint in use; -1: `defaultAlignment`; -2: not set yet
 
 public:
     FIELDS(FlexibleGridAlignment, breakpoints, grid, childInsertController, defaultAlignment, rect)

@@ -43,7 +43,7 @@ SizeHint FlexibleGridLayoutGroup::SizeHintFor(int axis) {
     return {ContentLength(axis), ContentLength(axis), 0};
 }
 
-/// Both axes each time, since a cell's width may follow from its height.
+/// Arranges both axes whichever is asked for, since a cell's width may follow from its height.
 void FlexibleGridLayoutGroup::Arrange(int) {
     bool hasCells = Measure();
     for (int axis : {0, 1})

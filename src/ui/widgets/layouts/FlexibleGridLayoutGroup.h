@@ -12,8 +12,8 @@ public:
     FitType fitType = FitType::Uniform;
     int rows = 0, columns = 0;
     glm::vec2 cellSize{0}, spacing{0};
-    bool fitX = false, fitY = false;  ///< the cells divide the grid's width (x), its height (y)
-    float forceRatio = -1;            ///< a cell's width divided by its height; the grid then grows with its cells
+    bool fitX = false, fitY = false;  ///< make the cells fill the grid's width (fitX) or height (fitY)
+    float forceRatio = -1;            ///< the width of a cell divided by its height; the grid then grows with its cells
     bool breakVertical = false;       ///< centres a last row that isn't full, if the grid is centred
 
     SizeHint SizeHintFor(int axis) override;

@@ -3,7 +3,7 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/graphics/Image.h"
 
-/// Each sets the distance of one edge from its anchor, inwards.
+/// Each function sets the distance of one edge from its anchor. Positive values move the edge inwards.
 struct RectTransformExtensions {
     static void SetLeft(Rectangle& r, float left) { r.SetOffsets({left, r.OffsetMin().y}, r.OffsetMax()); }
     static void SetRight(Rectangle& r, float right) { r.SetOffsets(r.OffsetMin(), {-right, r.OffsetMax().y}); }

@@ -25,7 +25,7 @@ private:
     float rowHeight = 100, padding = 0;
 
     std::vector<Ref<Object>> cells;
-    std::vector<int> shown;  // the index of the row that each cell shows; -1: none
+    std::vector<int> shown;  // the index of the row that each cell shows; -1 if it shows none
     int count = 0;
 
 public:

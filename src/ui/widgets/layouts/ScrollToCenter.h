@@ -15,8 +15,8 @@ inline Rect TransformBoundsTo(const Rectangle* source, const Rectangle& target) 
     return {low, high - low};
 }
 
-/// Converts a distance, across (axis 0) or up (1), into a part of the content's length that doesn't fit into the view;
-/// 0 if all of it fits.
+/// Converts a distance, across (axis 0) or up (1), into a fraction of how far the content can be scrolled; 0 if it
+/// can't be scrolled.
 inline float NormalizeScrollDistance(const ScrollView& scroll, int axis, float distance) {
     auto& view = scroll.viewport ? *scroll.viewport : Rectangle::On(scroll.Owner());
     float hidden = TransformBoundsTo(scroll.content.Get(), view).size[axis] - view.Size()[axis];

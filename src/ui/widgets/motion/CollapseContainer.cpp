@@ -18,7 +18,7 @@ void CollapseItem::OnCreate() {
 void CollapseItem::Activate(bool value) {
     const float seconds = 0.3f;
     if (std::exchange(Activated, value) == value || !header || !content) return;
-    resizing.Kill();  // otherwise the end of the last closing would hide the content again
+    resizing.Kill();  // otherwise the running animation could hide the content at its end
     if (value) content->Owner().SetActive(true);
     resizing = ResizeTo(*container, {content->Size().x, value ? contentHeight : header->Size().y}, seconds);
     if (!value) resizing.BoundTo(*content).OnUpdate([shown = content] { shown->Owner().SetActive(false); });

@@ -7,7 +7,7 @@
 /// A badge for something new. While it is active, its timeline plays and makes it shine now and then.
 class NotificationBadge : public Component {
 public:
-    Sequence highlightAnimation;  ///< set by the badge's owner, if needed; it pauses while the badge is hidden
+    Sequence highlightAnimation;  ///< the badge's owner can set it; it pauses while the badge is hidden
 
     void ShineAnimation() {
         if (matInstance) TweenTo(*matInstance, matInstance->progress, 1, 0.5f).From(0);
@@ -24,7 +24,7 @@ public:
     }
 
 private:
-    Ref<Graphic> image;  // its object also has a Shine
+    Ref<Graphic> image;  // the badge's image, whose object also has a Shine
     Ref<Timeline> director;
     Ref<Shine> matInstance;
 

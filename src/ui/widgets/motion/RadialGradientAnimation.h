@@ -19,7 +19,7 @@ private:
     RoutineHandle animator;
 };
 
-/// Lets the Gradient of the same object slowly grow and shrink.
+/// Lets the Gradient of its object slowly grow and shrink.
 class RadialGradientAnimation : public CoroutineAnimator {
 public:
     bool IsDisabled = false;

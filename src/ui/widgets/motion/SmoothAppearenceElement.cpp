@@ -51,6 +51,6 @@ void SmoothAppearenceElement::SetAlpha(float alpha) {
 }
 
 void SmoothAppearenceElement::SetHeight(float height) {
-    const float nextToNothing = 0.001f;  // a layout takes 0 for "as high as the content"
+    const float nextToNothing = 0.001f;  // not 0, which a layout takes for "as high as the content"
     Rectangle::On(Owner()).SetLength(1, std::max(height, nextToNothing));
 }

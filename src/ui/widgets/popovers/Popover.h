@@ -12,16 +12,16 @@
 /// A speech bubble whose tail points at the popover's own rectangle, which lies on what it explains.
 class Popover : public Visual {
 public:
-    static constexpr float Offset = 80;  ///< sideways shift of a bubble whose tail is at a corner
+    static constexpr float Offset = 80;  ///< how far a bubble is shifted sideways if its tail is at a corner
 
-    Origin anchorOrigin = Origin::TopCenter;        ///< the point of the rectangle that the tail points at
-    Origin transformOrigin = Origin::BottomCenter;  ///< the point of the bubble where the tail is
+    Origin anchorOrigin = Origin::TopCenter;        ///< the point of the popover's rectangle at which the tail points
+    Origin transformOrigin = Origin::BottomCenter;  ///< the point of the bubble at which the tail is
     float gap = 77;
 
     const std::string& Text() const { return mainText->Value(); }
     void SetText(std::string text) { mainText->SetValue(std::move(text)); }
     const std::string& Header() const { return headerText->Value(); }
-    void SetHeader(const std::string&);  ///< shown in capitals
+    void SetHeader(const std::string&);  ///< shows the header in capitals
 
     /// The `transformOrigin` for a bubble below `target`: near an edge of the screen the tail is at a corner.
     static Origin TailBelow(const Rectangle&);

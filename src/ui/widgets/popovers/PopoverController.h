@@ -11,7 +11,7 @@ class PopoverController : public Component, public IPointerClick {
 public:
     Origin anchorOrigin = Origin::TopCenter, transformOrigin = Origin::BottomCenter;
     float gap = 77;
-    std::string header, text;  ///< terms
+    std::string header, text;  ///< the terms of the texts in the popover
 
     /// Passes the origins and the gap to the popover. They take effect at its next Build.
     void UpdateOrigins();

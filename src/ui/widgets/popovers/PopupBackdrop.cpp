@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-/// The hue, from 0 to 1; grey has that of red.
+/// The hue of a colour, from 0 to 1. For grey it is 0, as for red.
 static float HueOf(Colour c) {
     float most = std::max({c.r, c.g, c.b}), span = most - std::min({c.r, c.g, c.b});
     if (span <= 0) return 0;
@@ -11,7 +11,7 @@ static float HueOf(Colour c) {
     return std::fmod(sixths / 6 + 1, 1.f);
 }
 
-/// The dark shade for a main colour: a slightly shifted hue, saturated and dark.
+/// Computes the dark shade for a main colour: its hue is slightly shifted, and it is saturated and dark.
 static Colour DeepOf(Colour main) {
     float sixths = std::fmod(HueOf(main) + 0.95f, 1.f) * 6;
     auto part = [sixths](float shift) {

@@ -10,7 +10,8 @@ public:
     void SetGlowColor(Colour colour) { glow->colour = glowColor = colour; }
     Colour MainColor() const { return mainColor; }
     void SetMainColor(Colour);
-    /// The darker shade. It takes effect at the next SetMainColor. Black: computed from the main colour.
+    /// The darker shade. It takes effect at the next SetMainColor(). If it is black, the shade is computed from the
+    /// main colour.
     Colour DeepColor() const { return deepColor; }
     void SetDeepColor(Colour colour) { deepColor = colour; }
     bool ShowGradient() const { return showGradient; }

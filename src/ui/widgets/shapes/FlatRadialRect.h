@@ -8,7 +8,7 @@
 ///     FlatRadialRect: {radius: [44, 44, 0, 0], originalMat: {start: panel, end: panel, outline: 6, ink: ink}}
 class FlatRadialRect : public Graphic {
 public:
-    glm::vec4 radius{0};  ///< clockwise from the upper left
+    glm::vec4 radius{0};  ///< the radius of each corner, clockwise from the upper left
 
     /// Applies the rectangle's size and the changed fields to the material.
     void ApplyProps();
@@ -42,7 +42,7 @@ public:
     ProgressFilling() { wCache = hCache = -1; }
 
     void SetWidthNormalized(float nextPercent);
-    /// -1 if none was set yet.
+    /// The share that is filled; -1 if none was set yet.
     float GetWidthNormalized() const { return pCache; }
 
     FIELDS_WITH_BASE(ProgressFilling, FlatRadialRect)

@@ -3,8 +3,8 @@
 #include "engine/draw/Icon.h"
 #include "ui/widgets/shapes/RoundedRectngle.h"
 
-/// A panel with a radial gradient, from `startPoint` outwards as far as `endPoint`. Both are parts of the panel, 0 to 1
-/// across and up.
+/// A panel with a radial gradient, which begins at `startPoint` and ends at `endPoint`. Both are in fractions of the
+/// panel, from its lower left corner.
 class RndRadial : public RoundedRectngle {
 public:
     Colour StartColor() const { return startColor; }
@@ -19,7 +19,7 @@ public:
     void SetStartPoint(glm::vec2 value) { matInstance.from = startPoint = value; }
     glm::vec2 EndPoint() const { return endPoint; }
     void SetEndPoint(glm::vec2 value) { matInstance.to = endPoint = value; }
-    /// 0 is grey. It changes only this panel; an EffectGroup also greys its children.
+    /// How strong the panel's colours are; 0 is grey. Its children aren't changed, unlike by an EffectGroup.
     float Saturation() const { return saturation; }
     void SetSaturation(float value) { Updated(saturation, value); }
 
@@ -37,7 +37,7 @@ public:
     CALLS(SetSaturation)
 };
 
-/// Adds a darker edge at the bottom.
+/// An RndRadial with a darker edge at the bottom.
 class RndRadialShadowed : public RndRadial {
 public:
     Colour DepthColor() const { return depthColor; }
@@ -63,11 +63,11 @@ public:
     FIELDS_WITH_BASE(RndLinearShadowed, RndRadialShadowed)
 };
 
-/// Adds a picture that covers the panel.
+/// An RndRadialShadowed that is covered by a picture.
 class RndTexturedShadowed : public RndRadialShadowed {
 public:
     const std::shared_ptr<Icon>& Texture() const { return texture; }
-    /// Doesn't change the ratio; ApplyProps takes that of the new picture.
+    /// Changes only the picture. The ratio of its sides is updated by ApplyProps().
     void SetTexture(std::shared_ptr<Icon> value) { matInstance.picture = (texture = std::move(value)).get(); }
     float TextureRatio() const { return textureRatio; }
     void SetTextureRatio(float value) { matInstance.pictureRatio = textureRatio = value; }

@@ -31,7 +31,7 @@ protected:
     PanelLook matInstance;
 
 private:
-    PanelLook protoMaterial;  // the material's values that have no field here, like its gloss
+    PanelLook protoMaterial;  // values of the material that have no field here, like its gloss
     float width = 0, height = 0;
     PanelDrawer drawer;
 

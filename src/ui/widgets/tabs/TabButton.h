@@ -8,10 +8,10 @@
 /// One tab of a row. On the active tab, which is wider, the plate and the icon are raised and the name shows.
 class TabButton : public Component {
 public:
-    int Id = 0;           ///< its index in the row
-    Signal<int> OnClick;  ///< raised with the Id
+    int Id = 0;           ///< the tab's index in the row
+    Signal<int> OnClick;  ///< raised with the tab's Id
 
-    /// The badge shows if it is at least 1.
+    /// The number on the badge, which is shown if it is at least 1.
     int NotificationsCount() const { return notificationsCount; }
     void SetNotificationsCount(int);
     void SetIcon(std::shared_ptr<Icon> nextSprite) { iconObject->icon = std::move(nextSprite); }
@@ -25,7 +25,7 @@ private:
     Sequence AnimateBody(bool active);
 
     Ref<Rectangle> baseGroupObject;
-    Ref<FadeGroup> highlight;  // optional; fades in and out with the title
+    Ref<FadeGroup> highlight;  // an optional part of the tab that fades in and out with the title
     Ref<Image> iconObject;
     Ref<Text> titleObject, badgeText;
     Ref<Object> badgeObject;

@@ -12,7 +12,8 @@ void TabController::OnStart() {
     float totalWidth = Rectangle::On(Owner()).Size().x;
     inactiveWidth = totalWidth / (float(tabs.size()) - 1 + activeWidthMultiplier);
     activeWidth = inactiveWidth * activeWidthMultiplier;
-    for (int i = 0; i < std::ssize(tabs); ++i)  // placed without an animation before the row is first seen
+    // Places the tabs without an animation, since the row hasn't been seen yet.
+    for (int i = 0; i < std::ssize(tabs); ++i)
         if (auto& tab = tabs[std::size_t(i)]) tab->PlaceAt(PlaceOf(i, firstTab), WidthOf(i, firstTab));
 }
 

@@ -11,7 +11,7 @@ public:
     static constexpr int firstTab = 1;
 
     std::vector<Ref<TabButton>> tabs;
-    /// With the new and the last index. Raised at the end of the frame of SetActiveTab.
+    /// Raised with the new and the last index, at the end of the frame in which SetActiveTab was called.
     Signal<int, int> OnActivateTab;
 
     void SetActiveTab(int nextindex);

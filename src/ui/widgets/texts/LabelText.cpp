@@ -5,7 +5,7 @@
 
 void LabelText::OnCreate() {
     auto translate = [this] {
-        if (!isPlain && !term.empty()) UpdateText();  // without a term, the texts keep those from the scene
+        if (!isPlain && !term.empty()) UpdateText();  // if there is no term, the texts stay as they are in the scene
     };
     translate();
     disposables += Engine::Terms().languageChanged.Subscribe(translate);

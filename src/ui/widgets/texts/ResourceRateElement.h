@@ -5,7 +5,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "engine/world/Object.h"
 
-/// "12" becomes "12/h".
+/// Formats an amount per hour: "12" becomes "12/h".
 struct RateLocalizeFormatter {
     static constexpr const char* ratePatternKey = "idle.rate";
     static std::string Get(const std::string& count) {

@@ -30,7 +30,7 @@ private:
     float nextValueMove = 0.5f, nextValueAlpha = 0.5f, nextValueScale = 0.6f, waitForChange = 0.2f, valueScale = 1,
           valueCounter = 1, nextValueUpdateFade = 0.3f, nextValueUpdateScale = 0.3f;
     Values given;
-    int changes = 0;  // how many Change routines are running
+    int changes = 0;  // the number of Change() routines that are running
 
 public:
     FIELDS(StatModifierText, value, nextLevelValue, description, nextValueMove, nextValueAlpha, nextValueScale,

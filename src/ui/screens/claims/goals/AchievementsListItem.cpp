@@ -70,6 +70,6 @@ void AchievementsListItem::AnimateOut() {
     Sequence(*this)
         .Append(OpacityTo(*mainCG, 0, rowSeconds))
         .Join(ScaleTo(mainRect->Owner(), hiddenRowScale, rowSeconds))
-        .Append(ResizeTo(*mainRect, {0, 1}, rowSeconds))  // not 0, which a layout takes for "as high as the content"
+        .Append(ResizeTo(*mainRect, {0, 1}, rowSeconds))  // 1, since a layout takes 0 for "as high as the content"
         .Call([this] { Owner().Destroy(); });
 }

@@ -18,7 +18,7 @@ public:
     void AnimateIn();
     /// Fades the row out, closes the gap, and destroys the row.
     void AnimateOut();
-    /// Between Lock and UnLock the progress bar doesn't move.
+    /// The progress bar doesn't move between Lock() and UnLock().
     void Lock() { isLocked = true; }
     void UnLock();
     void HandleCollectAchievement() { OnCollect.Raise(model, id); }

@@ -37,7 +37,7 @@ Routine AchievementsPopup::SpawnItems() {
 void AchievementsPopup::HandleTryToCollect(AchievementsListItem::Model model, int id) {
     if (std::exchange(isCollecting, true)) return;
     auto view = std::size_t(id) < views.size() ? views[std::size_t(id)] : Ref<AchievementsListItem>();
-    RewardList items;  // taken before the claim: afterwards the chain has its next reward
+    RewardList items;  // filled before the claim, after which the chain has its next reward
     if (model->RewardModel) items = ResourceReward::GenerateFromCommonRewardBalanceData(*model->RewardModel);
     if (view) view->Lock();
     auto result = model->Claim();

@@ -10,7 +10,7 @@ class StageRewardElement : public Component {
 public:
     void SetupView(const std::string& chapterText, const std::string& stageText, bool isSelected, int modelIndex);
     void UpdateSelected(int currentSelectedModelIndex);
-    /// Changes at once the first time, later with an animation.
+    /// The first call changes the marker at once, later ones with an animation.
     void SetState(bool isSelected);
     void SetStateInstant(bool isSelected);
     void SetStateAnimated(bool isSelected);

@@ -26,7 +26,7 @@ void StageRewardReward::SetInteractable(bool state) {
     claimButton->hits = state;
 }
 
-// ---- showing
+// ---- showing the reward
 
 void StageRewardReward::Show(const std::vector<RewardElementBalanceData>& elements, std::function<bool()> canClaim,
                              std::function<std::string()> condition) {
@@ -77,7 +77,7 @@ void StageRewardReward::AnimateCondition(bool canClaim) {
     OpacityTo(*conditionLabelCanvasGroup, canClaim ? 0 : 1, rewardSeconds).Ease(Ease::InCirc);
 }
 
-// ---- collecting
+// ---- collecting the reward
 
 void StageRewardReward::ShowCollect(Callback callback, const CommonRewardModel& bundle) {
     SetInteractable(false);

@@ -18,7 +18,7 @@ public:
     /// Animates the cards away, opens the chest, and then calls `callback`.
     void AnimateCollect(Callback, const CommonRewardModel&);
     void ShowCollect(Callback, const CommonRewardModel&);
-    /// The reward that is being collected, until its chest has been shown. Whoever takes it has to show that chest.
+    /// The reward that is being collected, until its chest has been shown. The caller takes over showing that chest.
     std::optional<CommonRewardModel> TakeCollected() { return std::exchange(collected, {}); }
 
     void OnStart() override;
@@ -41,7 +41,7 @@ private:
     std::optional<CommonRewardModel> collected;
     std::function<bool()> getCanClaim;
     std::function<std::string()> getCondition;
-    bool hided = false;  // set by the first claim: from then on, new rewards appear with an animation
+    bool hided = false;  // true from the first claim on: new rewards then appear with an animation
     bool fadeButtonUpForbidden = false;
 
 public:

@@ -22,7 +22,7 @@ void StageRewardsPopup::OnCreate() {
     disposables += closeButton->onClick.Subscribe([this] { HandleClose(); });
 }
 
-/// A player who closes the popup during a claim is still shown what was in its chest.
+/// If the player closes the popup during a claim, the contents of the claimed chest are still shown.
 void StageRewardsPopup::HandleClose() {
     Owner().Find<Popup>()->Close([bundle = rewardView->TakeCollected()] {
         if (bundle) VisualizeClaimHelper::RevealChest(*bundle, {});
@@ -35,7 +35,7 @@ void StageRewardsPopup::OnStart() {
     ShowAll();
     disposables += claimButton->onClick.Subscribe([this] { HandleClaim(); });
     disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([this] {
-        if (!isCollecting) ShowAll();  // else the end of the claim shows the new state
+        if (!isCollecting) ShowAll();  // during a claim, the new state is shown at the claim's end
     });
 }
 
@@ -57,7 +57,7 @@ void StageRewardsPopup::NormalizeScene() {
     }
 }
 
-// ---- showing
+// ---- showing the rewards
 
 void StageRewardsPopup::ShowAll() {
     UpdateTexts();
@@ -106,7 +106,7 @@ void StageRewardsPopup::ShowReward() {
         model->StageRewardViewData().reward, [model] { return model->CanClaim(); }, condition);
 }
 
-// ---- claiming
+// ---- claiming a reward
 
 void StageRewardsPopup::HandleClaim() {
     auto model = GameServices::StageRewards().CurrentFocusedStageReward();

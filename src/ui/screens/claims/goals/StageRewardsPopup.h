@@ -42,10 +42,10 @@ private:
     Ref<Rectangle> container;
     Ref<RowLayout> horizontalLayoutGroup;
     Ref<Image> background;
-    Ref<Object> allTaken;  // shown over the last reward when all are claimed
+    Ref<Object> allTaken;  // a sign over the last reward, shown when all rewards are claimed
     StageRewardsMaterial normalModeMaterial, hardModeMaterial;
 
-    std::vector<glm::vec2> initPositions;  // of the markers; the first is an extra one, left of them
+    std::vector<glm::vec2> initPositions;  // the positions of the markers; the first is an additional one left of them
     std::optional<int> lastSelectedIndex;
     bool isCollecting = false;
 

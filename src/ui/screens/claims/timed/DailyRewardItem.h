@@ -20,8 +20,8 @@ public:
 private:
     Ref<Text> dayIndex;
     Ref<Object> claimButton, statusClaimed, cardContainer;
-    Ref<Object> glow;      // shown around the day that can be claimed
-    Ref<FadeGroup> faded;  // dims a day that was claimed
+    Ref<Object> glow;      // a glow around the day whose reward can be claimed
+    Ref<FadeGroup> faded;  // dims the day once its reward is claimed
     Ref<RadialRect> bg;
     std::shared_ptr<RewardPreviews> prefs;
 

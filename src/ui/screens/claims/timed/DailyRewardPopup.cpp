@@ -69,7 +69,8 @@ void DailyRewardPopup::ScrollToCurrentItem() {
     Engine::Ui().layouts.Arrange(*container);
     float viewport = scroll->viewport->Size().y, range = container->Size().y - viewport;
     float offset = itemHeight / 2 + float(step - 1) * itemHeight + verticalPaddings / 2 - viewport / 2;
-    if (range > 0) AnimateScrollTo(1 - std::clamp(offset, 0.f, range) / range);  // a short list stays at the top
+    // If the list is short, it can't be scrolled.
+    if (range > 0) AnimateScrollTo(1 - std::clamp(offset, 0.f, range) / range);
 }
 
 void DailyRewardPopup::AnimateScrollTo(float fromBottom) {
@@ -83,8 +84,8 @@ void DailyRewardPopup::AnimateScrollTo(float fromBottom) {
 }
 
 void DailyRewardPopup::HandleClaim(RewardList items) {
-    auto bundle = GameServices::DailyRewards()
-                      .Model->CurrentRewardModel;  // kept, since the claim moves the model on to the next day
+    auto bundle =
+        GameServices::DailyRewards().Model->CurrentRewardModel;  // a copy, since the claim turns it into the next day's
     Runtime::ResourceSettings().SyncTempViewMagicParts();
     GameServices::DailyRewards().CollectRewardIntent([&](CollectRewardResult result) {
         if (!result.Success)

@@ -69,8 +69,8 @@ void IdlePopup::UpdateClaimButtonText() {
 void IdlePopup::HandleClaim() {
     auto bundle = GameServices::IdleRewards().CurrentIdleReward();
     if (!GameServices::IdleRewards().ClaimIntent().Success) return;
-    SpawnRewards(bundle.RewardElements);  // the reward has grown while the popup was open, and the cards have to show
-                                          // what was claimed
+    // The reward has grown while the popup was open, so new cards must show what was claimed.
+    SpawnRewards(bundle.RewardElements);
     Engine::Ui().layouts.Arrange(Rectangle::On(*rewardsContainer));
     idleController->VisualizeClaim(spawnedRewards, bundle, {});
     OpacityTo(*emptyNote, 1, 0.3f).Delay(0.7f);

@@ -38,7 +38,7 @@ private:
     Ref<ButtonText> claimButtonText;
     Ref<Button> claimButton, claimPremiumButton;
     Ref<FadeGroup> canvasGroup;
-    Ref<FadeGroup> emptyNote;  // shown in place of the cards once they are claimed
+    Ref<FadeGroup> emptyNote;  // a note that replaces the cards once they are claimed
     Ref<IdleController> idleController;
     Ref<ButtonBadge> extraBadge;
     SpawnedRewards spawnedRewards;

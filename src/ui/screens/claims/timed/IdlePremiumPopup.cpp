@@ -24,8 +24,8 @@ void IdlePremiumPopup::OnStart() {
             AdvButtonSetInteractable(can);
         },
         true);
-    // Also needed if there is no ad: `canShow` then stays false when the waiting time is over, though gems can be
-    // spent.
+    // `canShow` isn't enough: if there is no ad, it stays false when the waiting time ends, but the player can then pay
+    // with gems.
     disposables += GameServices::IdleRewards().PremiumAvailable.Subscribe([this](bool) { CheckStub(); });
     SetTexts();
 }

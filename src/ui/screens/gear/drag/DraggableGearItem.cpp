@@ -21,7 +21,7 @@ void DraggableGearItem::InitDrag(PointerEvent& finger) {
 void DraggableGearItem::OnDragBegin(PointerEvent& finger) {
     if (!isHeld) return;
     isDragging = true;
-    canvas->hits = false;  // so that the area below the item gets the drop
+    canvas->hits = false;  // lets the area below the item receive the drop
     OnDrag(finger);
 }
 
@@ -31,7 +31,8 @@ void DraggableGearItem::OnDrag(PointerEvent& finger) {
     Owner().SetLocalPosition({startLocalPosition + (finger.position - startPointerPosition) / scaleRatio, 0});
 }
 
-/// Ends a press without a drag. After a drag, OnDragEnd does so: it comes after the drop, but this call comes before.
+/// Ends a press without a drag. After a drag it does nothing, since it is called before the drop; OnDragEnd() comes
+/// after it.
 void DraggableGearItem::OnPointerUp(PointerEvent&) {
     if (!isDragging) EndDrag();
 }

@@ -7,7 +7,7 @@
 /// An area where dragged gear can be dropped: a slot, or the list. It lights up under the finger.
 class EquipDropArea : public Component, public IPointerEnter, public IPointerExit, public IDrop {
 public:
-    GearSlotName slotName = GearSlotName::Default;  ///< Default for the list
+    GearSlotName slotName = GearSlotName::Default;  ///< the slot where gear is dropped; `Default` stands for the list
     Signal<GearItem::Gear, EquipDropArea&> OnItemDrop;
 
     void OnEnable() override { bg->colour = inactiveColor; }

@@ -19,7 +19,7 @@ private:
 
     Ref<Object> heroContainer;
     float dragCoef = 0.4f, threshold = 0.05f;
-    float rotationVector = 0;  // degrees in a frame
+    float rotationVector = 0;  // how fast the hero turns, in degrees per frame
     bool isPanning = false;
 
 public:

@@ -30,7 +30,7 @@ private:
     Ref<Layout> slotItemsLayout;
     std::vector<Ref<Object>> slotItems;
     Ref<Object> targetPosition, infoBlock, iconsBlock, fuseStatPanel;
-    Ref<Particles> originalBackground;  // rings that run outwards; MoveWaves changes their rate and speed
+    Ref<Particles> originalBackground;  // rings that spread outwards; MoveWaves() changes their rate and speed
     Ref<Particles> centerGlowEffect, backGlowEffect, particlesEffect;
     float shakeDuration = 0.4f, shakeStrength = 10, delayBetweenMove = 0, fadeDuration = 0.4f, moveDuration = 1;
     Ref<Text> gearName, gearRare;

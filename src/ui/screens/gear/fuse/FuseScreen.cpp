@@ -31,7 +31,7 @@ void FuseScreen::HandleCloseBtnClick() {
     OnClose.Raise();
 }
 
-// ---- the list
+// ---- the list of gear
 
 EquipData::Gears FuseScreen::GetSortedByRarity() {
     return EquipData::SortedByRarity(Runtime::EquipData().Gear());
@@ -166,7 +166,7 @@ void FuseScreen::Clear() {
     UpdateViews();
 }
 
-// ---- the fuse
+// ---- fusing the chosen pieces
 
 void FuseScreen::HandleFusePress() {
     if (!canFuse || itemsToFuse.size() != Fusing::piecesNeeded) return;

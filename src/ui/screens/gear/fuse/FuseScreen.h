@@ -48,10 +48,11 @@ private:
     Ref<Text> titleBlock;
 
     std::vector<Ref<GearItem>> optionViews;
-    std::vector<Ref<GearItem>> itemsToFuse, copyViewToFuse;  // the chosen tiles, and their copies in the cells
+    // The chosen tiles of the list, and their copies in the cells.
+    std::vector<Ref<GearItem>> itemsToFuse, copyViewToFuse;
     std::set<Fusing::Kind> canFuseMap;
     Ref<GearItem> finalItem;
-    bool canFuse = true;  // false while a result is shown
+    bool canFuse = true;  // false while the result of a fuse is shown
     Sequence announcing;
 
 public:

@@ -102,7 +102,7 @@ Routine GearItem::CheckLongPress() {
         OnLongPress.Raise(model, *this, finger.position, finger);
 }
 
-/// A list that begins to scroll also ends the press, with the finger still down: that is no tap.
+/// Ends the press. If the finger is still down, this was no tap: a list has begun to scroll.
 void GearItem::OnPointerUp(PointerEvent& finger) {
     bool isTap =
         pressStartPosition && !finger.isDown && glm::distance(*pressStartPosition, finger.position) < tapPixels;
@@ -118,7 +118,7 @@ void GearItem::EndPress() {
     Rectangle::On(Owner()).motion.scale = glm::vec2(1);
 }
 
-// ---- the upgrade
+// ---- the animation of an upgrade
 
 void GearItem::Animate(std::function<void()> onPushBackIcon) {
     upgrading.Complete();

@@ -23,12 +23,12 @@ public:
     using Gear = std::shared_ptr<EquipGear>;
 
     Signal<Gear, GearItem&> OnClick;
-    Signal<Gear, GearItem&, glm::vec2, PointerEvent&> OnLongPress;  ///< with the finger's position on the screen
+    Signal<Gear, GearItem&, glm::vec2, PointerEvent&> OnLongPress;  ///< raised with the finger's position on the screen
 
     void Build(Gear, GearItemSize, bool nextIsInteractable, bool showNewLabel, bool showCanUpgrade);
     const Gear& Model() const { return model; }
 
-    // Each of these ends the last fade.
+    // Each of these animations ends the one that is still running.
     Sequence AnimateIn() { return FadeTo(1); }
     Sequence AnimateOut() { return FadeTo(0); }
     void AnimateOpacity(float target, float duration, Ease = Ease::Linear);

@@ -13,7 +13,7 @@ public:
 private:
     std::shared_ptr<Icon> SpriteOf(GearType) const;
 
-    static constexpr float baseSize = 180;  // the size for which the icons are drawn
+    static constexpr float baseSize = 180;  // the size for which the icons were drawn
     std::shared_ptr<Icon> hatIcon, ringIcon, pantsIcon, socksIcon, medallionIcon;
     Ref<Image> icon;
     Ref<Rectangle> iconRect, rect;

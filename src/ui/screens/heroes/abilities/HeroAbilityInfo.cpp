@@ -84,7 +84,8 @@ void HeroAbilityInfo::OnCreate() {
     auto& meta = Runtime::EventService().Meta;
     disposables += meta.SetHeroPreview.Subscribe([this](auto& hero) { Build(hero); });
     disposables += meta.HeroRankedUp.Subscribe([this](auto& hero, int rank) {
-        if (IsWorking()) AnimateAbilityOpen(hero, rank);  // a rank may also come from a sync, while another tab is open
+        // Not while another tab is open, since a rank may also come from a sync.
+        if (IsWorking()) AnimateAbilityOpen(hero, rank);
     });
 }
 

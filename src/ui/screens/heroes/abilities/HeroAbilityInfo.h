@@ -6,7 +6,7 @@
 /// The abilities that a hero gets by rank, side by side.
 class AbilityStrip : public Component {
 public:
-    int abilityIndexToOpen = -1;  ///< the ability that RevealWaitingAbility will reveal; -1: none
+    int abilityIndexToOpen = -1;  ///< the index of the ability that RevealWaitingAbility() will reveal; -1: none
 
     void Build(const std::string& hero);
     /// The index of the first ability that this rank unlocks for the shown hero, or -1.
@@ -28,7 +28,8 @@ public:
     FIELDS(AbilityStrip, abilityContainer, fabAbilityIcon, fabAbilityEffectController)
 };
 
-/// The AbilityStrip of the heroes' list. It updates itself when another hero is previewed or gets a new rank.
+/// The abilities of the previewed hero, in the tab with the list of heroes. It updates itself when another hero is
+/// previewed or gets a new rank.
 class HeroAbilityInfo : public AbilityStrip {
 public:
     void AnimateAbilityOpen(const std::string& hero, int rank);

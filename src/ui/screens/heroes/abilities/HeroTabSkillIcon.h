@@ -7,8 +7,8 @@ class Ability;
 
 struct AbilityDataItem {
     std::shared_ptr<Ability> ability;
-    int rating = 0;           ///< the rank that unlocks it
-    std::string abilityName;  ///< its name in the hero's balance data
+    int rating = 0;           ///< the hero's rank that unlocks the ability
+    std::string abilityName;  ///< the ability's name in the hero's balance data
 };
 
 /// The icon of one of a hero's abilities: bright, or dim with a lock.

@@ -26,7 +26,8 @@ private:
           shakeScaleDuration = 0.6f, shakeScaleTarget = 1.8f, shakeOffset = 24, afterShakeScaleTarget = 1.1f,
           afterShakeScaleDuration = 0.4f, upMoveY = 320, upMoveDuration = 0.7f;
 
-    Ref<HeroTabSkillIcon> abilityToOpen, abilityToAnimate;  // the strip's icon, and its animated copy
+    // The icon in the row of abilities, and the copy of it that is animated.
+    Ref<HeroTabSkillIcon> abilityToOpen, abilityToAnimate;
     bool animationComplete = false;
 
 public:

@@ -6,8 +6,8 @@
 /// figures of all shapes stand at the same place, each in its own height.
 void StandOnFeet(Image&, float unit);
 
-/// A hero in a menu. He turns like a paper figure together with his parent, and faces the player when the parent is
-/// turned by 180 degrees.
+/// A hero in a menu. The picture turns like a paper figure together with its parent, and is seen from the front when
+/// the parent is turned by 180 degrees.
 class HeroFigure : public Component {
 public:
     void OnLateFrame() override;

@@ -4,7 +4,7 @@
 #include "engine/base/Letters.h"
 #include "engine/text/Terms.h"
 
-/// The names of a hero and of his class, in the player's language.
+/// The names of a hero and of the hero's class, in the player's language.
 struct HeroLocalizeFormatter {
     static constexpr std::string_view nameKeyPattern = "common.{0}.name", classKeyPattern = "common.{0}.class";
 

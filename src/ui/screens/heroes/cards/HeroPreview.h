@@ -9,10 +9,10 @@ struct HeroPreviewConfig {
     bool showLevel = false, grayscaleBg = false, grayscalePreview = false;
 };
 
-/// A hero on a background in the colours of his quality.
+/// A hero on a background in the colours of the hero's quality.
 class HeroPreview : public Component {
 public:
-    /// An empty name changes nothing.
+    /// Shows another hero. Does nothing if the config has no name.
     void Build(const HeroPreviewConfig&);
 
 private:
@@ -20,7 +20,7 @@ private:
     Ref<Text> levelText, pips;
     Ref<Object> levelTextContainer;
     Ref<RndRadialShadowed> background;
-    Ref<EffectGroup> grayscaleMaterial;  // its object contains the picture
+    Ref<EffectGroup> grayscaleMaterial;  // turns the picture grey, which is a child of its object
 
 public:
     FIELDS(HeroPreview, mainImage, levelText, pips, levelTextContainer, background, grayscaleMaterial)

@@ -46,7 +46,8 @@ void HeroPreviewCard::ShowParts() {
     if (bottomBar) bottomBar->SetActive(isOpen);
     if (!isOpen) return;
     magicPartsProgressBar->maxValue = progress.sync.MagicPartsToNextLevel();
-    progressContainer->SetActive(magicPartsProgressBar->maxValue > 0);  // 0: the next level costs no parts
+    // The maximum is 0 if the next level costs no parts.
+    progressContainer->SetActive(magicPartsProgressBar->maxValue > 0);
     // A pointer without ownership: the counters outlive every menu.
     magicPartsProgressBar->variable = {std::shared_ptr<void>(), &Runtime::ResourceSettings().MagicParts(id)};
     magicPartsProgressBarFill->Build();
@@ -67,7 +68,7 @@ void HeroPreviewCard::ShowSelected() {
 void HeroPreviewCard::HandleClick() {
     auto& used = Runtime::PlayerState().miscData.usedChars;
     if (std::ranges::find(used, id) == used.end()) used.push_back(id);
-    OnHeroSelect.Raise(std::string(id));  // a copy, since a listener may build this card for another hero
+    OnHeroSelect.Raise(std::string(id));  // copied, since a listener may build this card for another hero
 }
 
 void HeroPreviewCard::Give(float scale) {

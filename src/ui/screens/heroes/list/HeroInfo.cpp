@@ -39,7 +39,7 @@ CharacterProgression& HeroInfo::Progression() const {
 
 void HeroInfo::Build(const std::string& hero) {
     if (hero.empty()) return;
-    upgradeSequence.Complete();  // otherwise it would overwrite the new hero's numbers with those of the last one
+    upgradeSequence.Complete();  // otherwise this animation would overwrite the new hero's numbers with the last hero's
     if (hero != currentHeroName) {
         currentHeroName = Runtime::PlayerSettings().GetCharacterProgression(hero).name;
         ShowNameAndClass();
@@ -48,7 +48,7 @@ void HeroInfo::Build(const std::string& hero) {
     Refresh();
 }
 
-// ---- what it shows
+// ---- showing the hero
 
 void HeroInfo::ShowNameAndClass() {
     heroName->SetValue(HeroLocalizeFormatter::GetHeroName(currentHeroName));

@@ -8,7 +8,7 @@ public:
     bool initialized = false;
 
     void UpdateView();
-    /// Shows the first hero who can be unlocked, with his buttons. The guide calls it.
+    /// Shows the first hero who can be unlocked, with the hero's buttons. A tutorial calls it.
     void ShowWhoCanJoin();
 
     void OnCreate() override;

@@ -32,11 +32,11 @@ void HeroListItem::Build(const std::string& hero) {
     Refresh();
 }
 
-/// Also listens to changes of other heroes: their upgrades spend coins that this one may need.
+/// Listens to changes of all heroes, since the upgrade of another hero spends coins that this one may need.
 void HeroListItem::Subscribe() {
     subscriptions.Dispose();
     auto refresh = [this](auto&&...) {
-        if (IsWorking()) Refresh();  // otherwise the list refreshes it when it is shown again
+        if (IsWorking()) Refresh();  // a hidden row is refreshed by the list when it is shown again
     };
     auto& meta = Runtime::EventService().Meta;
     subscriptions += meta.SetHeroPreview.Subscribe(refresh);
@@ -47,7 +47,7 @@ void HeroListItem::Subscribe() {
     subscriptions += Runtime::ResourceSettings().OnMagicPartsUpdate.Subscribe(refresh);
 }
 
-// ---- what it shows
+// ---- updating the row
 
 void HeroListItem::Refresh() {
     auto& hero = Progression();
@@ -75,7 +75,7 @@ void HeroListItem::ShowButtons() {
     ShowRankUpButton();
 }
 
-/// The button shows as its price what is missing first: the tokens, then the coins.
+/// The price on the button is what the player lacks first: the hero's parts, then the coins.
 void HeroListItem::ShowRankUpButton() {
     auto& hero = Progression();
     auto check = hero.CanUpgradeRating();
@@ -91,7 +91,7 @@ void HeroListItem::ShowRankUpButton() {
     rankUpPrefix->SetTerm(hero.isOpen() ? "heroes.rank_up" : "heroes.unlock");
 }
 
-// ---- its buttons
+// ---- the row's buttons
 
 void HeroListItem::TogglePreview() {
     Runtime::PlayerSettings().SetPreviewedCharacter(Progression().isPreviewed ? "" : heroName);

@@ -10,7 +10,7 @@
 
 class CharacterProgression;
 
-/// One hero of the list. A tap shows him above the list and shows his buttons.
+/// One hero of the list. A tap shows the hero above the list, and the buttons of this row.
 class HeroListItem : public Component {
 public:
     void Build(const std::string& hero);

@@ -14,7 +14,7 @@ void HeroTab::OnCreate() {
 }
 
 void HeroTab::Build() {
-    // Closes a row that was left open before a battle: its hero isn't the one shown above the list.
+    // Closes the row that the player left open before a battle: from now on, the selected hero is shown above the list.
     if (auto& heroes = Runtime::PlayerSettings(); !heroes.PreviewedCharacter().empty())
         heroes.SetPreviewedCharacter({});
     heroInfo->Build(Runtime::PlayerState().character);

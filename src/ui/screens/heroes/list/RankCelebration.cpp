@@ -35,7 +35,7 @@ void RankCelebration::Build(const std::string& hero, int rank) {
 
 Routine RankCelebration::Celebrate(int rank) {
     constexpr float entranceSeconds = 0.55f, staySeconds = 4;
-    co_await EndOfFrame();  // the ability's effect starts on the same event, perhaps after this
+    co_await EndOfFrame();  // the effect for a new ability may only start later in this frame
     while (Owner().Parent()->FindInChildren<OpenAbilityEffectController>()) co_await NextFrame();
 
     show->Owner().SetActive(true);

@@ -10,7 +10,7 @@
 /// Celebrates a hero's new rank over the whole menu. It closes at a tap, or by itself.
 class RankCelebration : public Component {
 public:
-    /// If the rank unlocks an ability, waits until that has been shown.
+    /// Shows the new rank. If it unlocks an ability, waits until the effect for that ability is over.
     void Play(const std::string& hero, int rank);
     void HandleClose();
 
@@ -23,7 +23,7 @@ private:
     Ref<Text> title, heroName, levelLimit;
     Ref<Image> figure;
     Ref<RankIndicator> stars;
-    float unit = 4;  // see StandOnFeet
+    float unit = 4;  // the scale of the hero's picture, see StandOnFeet()
     bool takesTaps = false;
 
 public:

@@ -19,7 +19,7 @@ void EventHeroPreviewLarge::OnCreate() {
 }
 
 void EventHeroPreviewLarge::OnEnable() {
-    if (heroModel) UpdateView();  // its countdown ended when it was disabled
+    if (heroModel) UpdateView();  // starts the countdown again, since disabling this object has ended it
 }
 
 void EventHeroPreviewLarge::Build(int slot, HeroRunHeroModel& model) {
@@ -46,7 +46,8 @@ void EventHeroPreviewLarge::UpdateView() {
     bool canRevive = !canReRoll && isAllowed && !heroModel->IsAlive.Value();
     RectTransformExtensions::SetRight(*selectedText, canReRoll ? offsetRightExtra : offsetRightNormal);
     rerollButtonContainer->SetActive(canReRoll);
-    rentButtonContainer->SetActive(!isAllowed);  // otherwise a player without any tokens could never begin
+    // Shown even if the player has no parts of any hero, as new players couldn't begin otherwise.
+    rentButtonContainer->SetActive(!isAllowed);
     reviveButtonContainer->SetActive(canRevive);
     reviveCounterContainer->SetActive(canRevive);
     readySign->SetActive(isAllowed && !canRevive);
@@ -66,7 +67,7 @@ void EventHeroPreviewLarge::ShowHero() {
     lockedSign->SetActive(!isAllowed);
 }
 
-/// Also updates the price, which falls with the time left.
+/// Counts down to the hero's revival. The price falls with the time left, so it is updated too.
 Routine EventHeroPreviewLarge::CountdownCoroutine() {
     while (heroModel->ReviveTimeLeft() > EventSpan()) {
         auto left = HeroRunTexts::Split(heroModel->ReviveTimeLeft());
@@ -80,7 +81,8 @@ Routine EventHeroPreviewLarge::CountdownCoroutine() {
 
 void EventHeroPreviewLarge::Cheer() {
     Runtime::SoundsManager().PlaySoundByName("HeroAppears");
-    // Starts as narrow as a card's edge, and turns to the front when the confirmation has closed.
+    // The card begins as narrow as its edge. It turns to the front when the popup that asked for confirmation has
+    // closed.
     heroPreview->Owner().SetLocalScale({0.1f, 1.15f, 1});
     ScaleTo(heroPreview->Owner(), 1, 0.5f).Ease(Ease::OutBack).Delay(0.15f);
 }

@@ -35,12 +35,12 @@ private:
     Ref<Button> selectButton, rerollButton, reviveButton, rentButton;
     Ref<Object> rerollButtonContainer, reviveButtonContainer, rentButtonContainer, reviveCounterContainer;
     Ref<Object> selectedSign, selectedBackgroundContainer, lockedSign, readySign;
-    Ref<Rectangle> selectedText;  // shows the hero's name, and leaves space for the reroll button
+    Ref<Rectangle> selectedText;  // the hero's name, which leaves space for the reroll button
     Ref<ButtonText> revivePrice;
     Ref<Text> reviveCountdownText;
     Ref<HeroPreview> heroPreview;
 
-    HeroRunHeroModel* heroModel = nullptr;  // the model outlives every screen
+    HeroRunHeroModel* heroModel = nullptr;  // a plain pointer, since the model outlives every screen
     int id = 0;
     Disposables countdownCoroutine, subscriptions;
 

@@ -18,7 +18,7 @@ private:
     Ref<Text> reviveCountdownText;
     Ref<HeroPreview> heroPreview;
 
-    const HeroRunHeroModel* heroModel = nullptr;  // the model outlives every screen
+    const HeroRunHeroModel* heroModel = nullptr;  // a plain pointer, since the model outlives every screen
 
 public:
     FIELDS(EventHeroPreviewSmall, reviveCounterContainer, reviveCountdownText, heroPreview)

@@ -26,7 +26,8 @@ void HeroRunHeroesController::OnStart() {
     UpdateReRollAll();
 }
 
-/// The callbacks may come after an ad or the shop, when the card no longer exists.
+/// Connects a card with its hero. The callbacks check whether the card still exists, since they may come after an ad or
+/// a visit to the shop.
 void HeroRunHeroesController::Connect(EventHeroPreviewLarge& view, HeroRunHeroModel& model) {
     auto cheer = [card = Ref<EventHeroPreviewLarge>(&view)](bool isDone) {
         if (isDone && card) card->Cheer();

@@ -28,7 +28,7 @@ void RerollPopup::Build(const std::string& heroName, int price) {
 }
 
 void RerollPopup::HandleReroll() {
-    if (isClosing) return;  // a second tap would pay the next price, which the player hasn't seen
+    if (isClosing) return;  // otherwise a second tap would pay the next price, which the player hasn't seen
     OnReroll.Raise();
     HandleClose();
 }

@@ -13,7 +13,8 @@ void CollectRewardsScreen::OnCreate() {
 void CollectRewardsScreen::OnStart() {
     Build();
     disposables += GameServices::HeroRun().OnRecordChange.Subscribe([this] { Build(); });
-    // If the page stays open until the next event is over, it may show the same record again.
+    // If the page stays open during the next event, OnRecordChange may not be raised, though the player has claimed
+    // rewards meanwhile.
     disposables += GameServices::HeroRun().IsEventActive.Subscribe([this](bool) { UpdateViews(); });
 }
 

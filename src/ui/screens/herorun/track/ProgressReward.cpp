@@ -40,7 +40,7 @@ void ProgressReward::Build() {
 }
 
 void ProgressReward::AddEntry(const HeroRunRewardModel& entry, float x) {
-    worldStart.try_emplace(entry.World, offsetMap.back().second);  // where the last world's part ends
+    worldStart.try_emplace(entry.World, offsetMap.back().second);  // each world begins where the one before ends
     worldEnd[entry.World] = x;
     offsetMap.emplace_back(entry.MaxSection, x);
 
@@ -65,7 +65,7 @@ void ProgressReward::AddFills(float progress) {
     }
 }
 
-/// Scrolls so that the position is a third into the view.
+/// Scrolls until the position `x` is a third of the way into the view.
 void ProgressReward::ScrollTo(float x) {
     float view = Rectangle::On(*mainRect->Owner().Parent()).Size().x;
     mainRect->SetPosition({-std::max(0.f, std::min(padding + x - view / 3, mainRect->Size().x - view)), 0});

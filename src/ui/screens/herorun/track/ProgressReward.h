@@ -11,7 +11,7 @@
 class ProgressReward : public Component {
 public:
     void Build();
-    /// The position on the bar after so many sections.
+    /// The position on the bar that belongs to a number of sections.
     float GetOffsetDistance(int section) const;
     void HandleRewardClick(const HeroRunRewardModel&, ProgressRewardItem& tapped);
 
@@ -31,7 +31,7 @@ private:
     std::vector<Ref<ProgressRewardItem>> rewardItems;
     std::vector<Ref<ProgressRewardMilestone>> milestoneItems;
     std::vector<Ref<ProgressFill>> fills;
-    std::vector<std::pair<int, float>> offsetMap;  // a number of sections, and its position on the bar
+    std::vector<std::pair<int, float>> offsetMap;  // numbers of sections, each with its position on the bar
     std::map<int, float> worldStart, worldEnd;
 
 public:

@@ -6,9 +6,9 @@
 /// A round button with a countdown for something that expires. Set its fields, then call Build.
 class CircularCountdown : public CircularWidget {
 public:
-    DateTime expiresAt{};  ///< UTC; if it isn't set, there is no countdown
+    DateTime expiresAt{};  ///< the end of the countdown in UTC; without it, none is shown
     std::chrono::milliseconds totalDuration = std::chrono::hours(48);
-    int updateInterval = 60;  ///< seconds
+    int updateInterval = 60;  ///< seconds between two updates of the text
     std::string id;
     Signal<> OnExpire;
 

@@ -8,13 +8,13 @@
 /// A round button beside the planet of the menu: a picture in a coloured ring, above a text or a small bar.
 class CircularWidget : public Component {
 public:
-    static constexpr float maxFill = 156;  ///< the width of a full bar
+    static constexpr float maxFill = 156;  ///< the width of the bar when it is full
 
     std::shared_ptr<Icon> progIcon, mainIcon;
     CircularWidgetProgColor progColor = CircularWidgetProgColor::Blue;
     CircularWidgetBgColor bgColor = CircularWidgetBgColor::Black;
 
-    /// Shows the four fields above.
+    /// Shows the pictures and colours that are set in the fields above.
     virtual void Build();
     virtual void SetText(const std::string&);
     virtual void SetIcon(std::shared_ptr<Icon>);

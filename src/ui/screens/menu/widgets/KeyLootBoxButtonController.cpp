@@ -35,6 +35,6 @@ void KeyLootBoxButtonController::HandleOpenKeysLootBox() {
     auto whenSeen = [self = Ref<KeyLootBoxButtonController>(this)] {
         if (self) self->Refresh();
     };
-    LootBox box = keysLootBox;  // a copy, since the next chest may replace it before this one has been shown
+    LootBox box = keysLootBox;  // copied, since the button may get the next chest before this one has been shown
     if (!LootBoxOpener::Instance().Open(box, whenSeen, ChestOrigin::main_menu)) GameSceneManager::OpenChestPopup(box);
 }

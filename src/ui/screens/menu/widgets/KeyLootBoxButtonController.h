@@ -19,7 +19,7 @@ private:
     void SetupLootBoxIcon();
 
     Ref<ProgressBar> lootBoxForKeysProgression;
-    Ref<Animator> lootBoxAnimator;  // on the same object as the chest's Image
+    Ref<Animator> lootBoxAnimator;  // the chest's animator, on the same object as its Image
     Ref<Object> badge;
     LootBox keysLootBox;
 

@@ -3,7 +3,7 @@
 #include "engine/world/Object.h"
 #include "sound/SoundsManager.h"
 
-/// Belongs on the same object as a chest's animator, whose clips call it: `events: [{at: 0.4, call: OnOpen}]`.
+/// Put it on the object of a chest's animator, whose clips call it: `events: [{at: 0.4, call: OnOpen}]`.
 class LootBoxAnimationEvents : public Component {
 public:
     Signal<> OnFirstReward;  ///< raised when the lid opens

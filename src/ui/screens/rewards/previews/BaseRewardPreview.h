@@ -23,7 +23,7 @@ struct PreviewPrefabByRewardType {
 /// The templates of the cards, by type of reward.
 class RewardPreviews : public Asset {
 public:
-    static RewardPreviews& Load();  ///< the previews of the game
+    static RewardPreviews& Load();  ///< loads the templates that the game uses
 
     std::vector<PreviewPrefabByRewardType> prefs;
     /// A new card that shows the item; nullptr when its type has none.

@@ -12,7 +12,7 @@
 class EquipAbility;
 class ShopItemModelBase;
 
-/// Shows a pre-booster. Its card and its slide share this.
+/// Shows a pre-booster, both on its card and on its slide.
 void ShowPrebooster(EquipIconWithCounter&, const EquipAbility&);
 /// Shows a boost as its card in the shop, in place of the holder's child "Picture".
 void ShowBoostCard(const std::shared_ptr<ShopItemModelBase>&, Object& holder, float scale);

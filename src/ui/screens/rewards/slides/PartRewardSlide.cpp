@@ -61,7 +61,7 @@ void PartRewardSlide::HandleOverlayClick() {
 }
 
 Routine PartRewardSlide::FlyPieces() {
-    co_await NextFrame();  // a tap that skips the slide ends the routine here, before any sound
+    co_await NextFrame();  // if a tap skips the slide, the routine ends here, before any sound
     SoundPieces(LootBoxSoundItem::PieceToSlides);
     for (int i = 0; i < std::min(value, 300); ++i) {
         Scatter(i);

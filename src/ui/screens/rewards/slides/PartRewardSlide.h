@@ -7,7 +7,7 @@
 #include "ui/widgets/bars/ProgressBarBase.h"
 #include "ui/widgets/shapes/RadialRect.h"
 
-/// The slide of a hero's parts: they scatter, then fly into the bar that shows the progress to his next rank.
+/// The slide of a hero's parts: they scatter, then fly into the bar that shows the progress to the hero's next rank.
 class PartRewardSlide : public BaseRewardSlide {
 public:
     void Build(const IRewardData&) override;
@@ -25,7 +25,7 @@ private:
     void Gather();
 
     static constexpr Colour bgColor{67 / 255.f, 38 / 255.f, 160 / 255.f}, fgColor{212 / 255.f, 103 / 255.f, 1};
-    static inline int lastSlideId = -1;  // only the first slide of a popup plays the fanfare
+    static inline int lastSlideId = -1;  // tells the first slide of a popup, which alone plays the fanfare
 
     Ref<Object> characterProgressRect, partsContainer, upgradeAvailableLabel;
     std::shared_ptr<Template> prefPartIcon;
@@ -34,7 +34,7 @@ private:
     Ref<ProgressBarBase> progressBar;
     Ref<RadialRect> heroBackground;
 
-    int value = 0, held = 0;  // the parts of this reward, and all parts that the player has, including these
+    int value = 0, held = 0;  // the parts in this reward, and all that the player has, including these
     bool canRise = false;
     Sequence activeSequence;
     std::vector<Ref<Object>> parts;

@@ -3,7 +3,7 @@
 #include "ui/screens/shop/cards/ShopItemView.h"
 #include "ui/widgets/buttons/ButtonPrice.h"
 
-/// Marks the `ButtonPrice` of the same object: a blue button for an ad, a badge if the item is free, a red price if the
+/// Marks the `ButtonPrice` of its object: a blue button for an ad, a badge if the item is free, a red price if the
 /// player can't pay it.
 class PriceTag : public Component {
 public:

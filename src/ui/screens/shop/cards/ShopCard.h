@@ -20,7 +20,7 @@ public:
 
 protected:
     virtual void Show() = 0;
-    void ShowPrice();  ///< also shows whether the item is bought
+    void ShowPrice();  ///< shows the price, or that the item is bought
     /// Colours the background: light around the picture, this colour towards the edge.
     void Paint(Colour);
     void GreyOut(bool is) { bg->tint = is ? Colour{0.5f, 0.5f, 0.5f} : Colour(); }

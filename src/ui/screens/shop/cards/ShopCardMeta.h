@@ -22,7 +22,7 @@ private:
     Ref<Object> counterContainer;
     CardColor cardColor = CardColor::Red;
     Colour redBg, violetBg, blueBg, darkBlueBg;
-    int updateInterval = 1;  // seconds
+    int updateInterval = 1;  // seconds between two updates of the time left
 
 public:
     FIELDS_WITH_BASE(ShopCardMeta, ShopCard, title, subtitle, counterText, contentLayout, counterContainer, cardColor,

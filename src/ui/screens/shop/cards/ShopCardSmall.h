@@ -14,7 +14,7 @@ private:
     Ref<Image> icon;
     Ref<Text> amountText, titleText;
     CardColor cardColor = CardColor::Red;
-    std::shared_ptr<Icon> iconSmall;  // for an item without a picture of its own
+    std::shared_ptr<Icon> iconSmall;  // the picture for an item that has none of its own
     Colour redBg, violetBg, blueBg;
 
 public:

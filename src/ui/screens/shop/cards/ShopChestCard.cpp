@@ -52,7 +52,7 @@ void ShopChestCard::SetPreviewType(ShopItemPreviewType nextType) {
         descriptionText->Owner().SetActive(false);
         iconContainer->Owner().SetLocalScale(glm::vec3(0.6f));
     }
-    if (nextType == ShopItemPreviewType::Minimal) {  // the picture also takes the button's space
+    if (nextType == ShopItemPreviewType::Minimal) {  // without the button, the picture gets its space
         auto& place = *iconContainer->Owner().Parent();
         Rectangle::On(place).SetPosition({0, -220});
         place.SetLocalScale(glm::vec3(1.6f));

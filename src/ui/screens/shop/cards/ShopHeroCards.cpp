@@ -25,12 +25,12 @@ void ShopHeroCardSmall::Show() {
 void ShopHeroCardSmall::ShowGoal() {
     if (!magicPartsProgressBar->variable) return;
     magicPartsProgressBar->maxValue = PlayerSettingsSync(heroName).MagicPartsToNextRating();
-    stats->Owner().SetActive(magicPartsProgressBar->maxValue > 0);  // 0 if the hero has the last rank
+    stats->Owner().SetActive(magicPartsProgressBar->maxValue > 0);  // the maximum is 0 if the hero has the last rank
 }
 
 void ShopHeroCardSmall::OnEnable() {
     listening += Runtime::ResourceSettings().OnMagicPartsUpdate.Subscribe([this] { ShowGoal(); });
-    ShowGoal();  // the hero may have got a new rank on another tab
+    ShowGoal();  // updates the progress, since the hero may have got a new rank on another tab
 }
 
 void ShopHeroCardSmall::SetPreviewType(ShopItemPreviewType nextType) {

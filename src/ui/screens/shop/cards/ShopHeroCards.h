@@ -4,7 +4,7 @@
 #include "ui/screens/shop/cards/ShopCard.h"
 #include "ui/widgets/counters/ProgressBar.h"
 
-/// A card for parts of a hero, with his progress to the next rank.
+/// A card for parts of a hero, with the progress to the hero's next rank.
 class ShopHeroCardSmall : public ShopCard {
 public:
     void SetPreviewType(ShopItemPreviewType) override;

@@ -13,7 +13,8 @@
 class ShopItemModelBase;
 using ShopItem = std::shared_ptr<ShopItemModelBase>;
 
-/// Full: on the shop's tab. Compact: in its smaller sections, or beside others in a popup. Minimal: without its button.
+/// Where a card is shown. Full: on the shop's tab. Compact: in the tab's smaller sections, or beside other cards in a
+/// popup. Minimal: without its button.
 enum class ShopItemPreviewType { Full, Compact, Minimal };
 
 /// Shows one item of the shop: the base of cards and popups.
@@ -27,12 +28,13 @@ public:
     virtual void SetPrice(const std::string& /*nextPrice*/) {}
 
     static const std::map<ShopItemType, std::string> ShopItemTypeToPrefabNameMap;
-    static const std::map<Currency, ShopItemType> CurrencyToShopItemTypeMap;  ///< the items that sell it
+    /// The type of the items that sell each currency.
+    static const std::map<Currency, ShopItemType> CurrencyToShopItemTypeMap;
 
-    static std::shared_ptr<Template> GetPrefabByType(ShopItemType);  ///< nullptr if the type has none
+    static std::shared_ptr<Template> GetPrefabByType(ShopItemType);  ///< returns nullptr if the type has no template
     static std::optional<ShopCategory> GetShopCategoryByItemType(ShopItemType);
 
-    /// Makes a card for the item's type, named after the item's id. Nullptr if the type has none.
+    /// Creates a card for the item's type, named after the item's id. Returns nullptr if the type has none.
     static ShopItemView* MakeCard(const ShopItem&, Object& parent, ShopItemPreviewType);
     static ShopItemView& MakeCard(const Template&, const ShopItem&, Object& parent);
 };

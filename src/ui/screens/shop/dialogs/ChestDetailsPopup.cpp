@@ -47,8 +47,8 @@ std::string ChestDetailsPopup::CountText(float min, float max) {
     return ToInt(min) == ToInt(max) ? fmt::format("{}", max) : fmt::format("{} - {}", min, max);
 }
 
-/// The content of a chest, and how many times it is in there: a chest may contain another chest's content several
-/// times.
+/// The settings that describe a chest's content, and how often it contains that: a chest may contain the content of
+/// another chest several times.
 static std::pair<const LootBoxSettings&, float> ContentOf(const LootBox& box) {
     auto& link = box.settings.overrideContentLink;
     auto& known = Runtime::UnconventionalResources();

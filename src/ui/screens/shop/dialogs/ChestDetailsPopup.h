@@ -13,7 +13,7 @@ public:
     void BuildPreview(const LootBox&);
     void AnimateOpen();
 
-    /// "50 - 120", or one number when both are the same.
+    /// Formats a range like "50 - 120", or as one number if both ends are equal.
     static std::string CountText(float min, float max);
 
     void OnCreate() override;

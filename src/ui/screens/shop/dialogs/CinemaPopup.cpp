@@ -44,7 +44,7 @@ void CinemaPopup::SetAdTicketsText(int tickets) {
     pulse.Kill();
     pulse = ScaleTo(*claimProgress, 1.3f, 0.3f).From(glm::vec3(1)).Ease(Ease::InBack).Yoyo(2);
     if (tickets <= 0) return;
-    adViewButton->interactable = false;  // after the last ad, a tap on it would claim the item
+    adViewButton->interactable = false;  // otherwise a tap on this button after the last ad would claim the item
     Run(FlyTicket());
 }
 

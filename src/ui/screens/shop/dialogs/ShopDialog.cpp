@@ -22,7 +22,7 @@ bool ShopDialog::ShowCard(const ShopItem& item) {
 }
 
 void ShopDialog::Purchase() {
-    if (auto purchase = purchaseCallback) purchase();  // called through a copy, since it may close this popup
+    if (auto purchase = purchaseCallback) purchase();  // calls a copy, since the call may close this popup
 }
 
 Sequence ShopDialog::Opening(float iconStart, std::initializer_list<Object*> buttons) {

@@ -16,7 +16,7 @@ public:
     void OnCreate() override;
 
 protected:
-    /// The opening: the window drops in, its picture springs up, and then these buttons pulse one after another.
+    /// The opening: the window drops in, its picture springs up, and then the `buttons` pulse one after another.
     Sequence Opening(float iconStart, std::initializer_list<Object*> buttons);
     /// Shows the item's card in the window. Returns false if the item has none.
     bool ShowCard(const ShopItem&);

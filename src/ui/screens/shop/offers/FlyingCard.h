@@ -27,7 +27,8 @@ public:
 
 /// The arrangement of an offer's cards: on one arc, or on two if there are more than six.
 struct CardFan {
-    static constexpr float assumedPreferredWidth = 9, availableWidth = 30;  ///< degrees: of a card, of a row
+    /// The angle of one card, and of a whole row, in degrees.
+    static constexpr float assumedPreferredWidth = 9, availableWidth = 30;
     static constexpr float assumedPreferredHeight = 300, radius = 1180;
     static constexpr int preferredBotttomCount = 6;
     static constexpr float preferredCentralScale = 1.2f, singleRowScale = 0.8f;
@@ -37,11 +38,11 @@ struct CardFan {
         int count;
         float scale, height;
 
-        float Part(int card) const;  ///< the card's position in the row, from 0 to 1
+        float Part(int card) const;  ///< where the card is in its row, from 0 to 1
         float Degrees(int card) const;
         float Scale(int card) const;
     };
-    static std::vector<Row> Rows(int cards);  ///< the upper row first
+    static std::vector<Row> Rows(int cards);  ///< how many cards are in each row, the upper row first
 
     static float Gain(float x, float k);
     static float GetAdjustedScale(int count, float baseScale);

@@ -10,7 +10,7 @@ class ShopCardTiny : public Component {
 public:
     int amount = 0;
     ShopItemType type = ShopItemType::Energy;
-    std::shared_ptr<Icon> icon;  ///< if not set, that of the template
+    std::shared_ptr<Icon> icon;  ///< the reward's picture; if not set, that of the template
 
     void OnStart() override {
         amountText->SetValue((type == ShopItemType::Chest ? "x" : "") + std::to_string(amount));

@@ -73,7 +73,7 @@ void ShopSpecialCard::ShowResources() {
 }
 
 void ShopSpecialCard::ShowOtherRewards(const RewardList& rewards) {
-    bool isFirstChest = true;  // ShowResources has already added the first chest
+    bool isFirstChest = true;  // the first chest is left out here, since ShowResources() has already shown it
     for (auto& reward : rewards) {
         if (std::ssize(cardContainer->Children()) >= maxItems) return;
         if (reward->Type() == RewardType::Chests && std::exchange(isFirstChest, false)) continue;

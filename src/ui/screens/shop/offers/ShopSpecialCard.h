@@ -14,7 +14,7 @@ public:
     void SetPreviewType(ShopItemPreviewType) override {}
     void UpdateRemainingText();
 
-    /// "05:00:09", and "2d 05:00:09" above a day.
+    /// Formats a time like "05:00:09", or "2d 05:00:09" if it is longer than a day.
     static std::string CountdownText(std::chrono::milliseconds left);
 
     void OnEnable() override;
@@ -31,10 +31,11 @@ private:
     Ref<Object> cardContainer, extraGroup, extraGroupBg;
     Ref<Rectangle> cardsWrapper;
     std::shared_ptr<Template> prefNrgCard, prefGemCard, prefChestCard, prefCoinCard;
-    std::vector<PreviewPrefabByRewardType> prefs;  // for rewards other than those four
+    // The templates for rewards other than energy, gems, chests and coins.
+    std::vector<PreviewPrefabByRewardType> prefs;
     Ref<Image> iconContainer;
     Ref<Text> titleText, subtitleText, countdownText, remainingText, containsText, extraText;
-    int updateInterval = 1;  // seconds
+    int updateInterval = 1;  // seconds between two updates of the countdown
 
 public:
     FIELDS_WITH_BASE(ShopSpecialCard, ShopCard, cardContainer, extraGroup, extraGroupBg, cardsWrapper, prefNrgCard,

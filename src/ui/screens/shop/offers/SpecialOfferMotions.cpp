@@ -50,7 +50,7 @@ Sequence SpecialOfferPopup::AnimateOpen() {
 }
 
 Sequence SpecialOfferPopup::AnimatePurchased() {
-    activeSequence.Complete();  // the popup may still be opening
+    activeSequence.Complete();  // ends the animation that opens the popup, if it is still running
     Runtime::SoundsManager().UI.PlaySpecialOfferBuy();
     auto& all = activeSequence = Sequence(*this);
 

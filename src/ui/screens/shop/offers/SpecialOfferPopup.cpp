@@ -43,7 +43,7 @@ void SpecialOfferPopup::HandleDismiss() {
     if (!currentPurchase) HandleClose();
 }
 
-// ---- what it shows
+// ---- filling the popup
 
 void SpecialOfferPopup::Build(const ShopItem& item) {
     shopConfig = item;
@@ -78,7 +78,8 @@ void SpecialOfferPopup::BuildCards() {
             auto& card = *arm.Find<FlyingCard>();
             card.scale = row.Scale(i);
             card.Build(*model[views.size()]);
-            if (i > middle) arm.SetSiblingIndex(std::max(0, arm.SiblingIndex() + middle - i));  // middle card on top
+            // Draws the middle card over the others.
+            if (i > middle) arm.SetSiblingIndex(std::max(0, arm.SiblingIndex() + middle - i));
             views.emplace_back(&card);
         }
     if (rows.size() > 1) Rectangle::On(iconImage->Owner()).SetPosition({0, 650 + rows.back().scale * 100});
@@ -103,7 +104,7 @@ Routine SpecialOfferPopup::CountDown(DateTime expiresAt) {
         co_await RealSeconds(updateInterval);
     }
     countdownText->SetValue("");
-    co_await Until([this] { return !currentPurchase; });  // a purchase at the last moment is still shown
+    co_await Until([this] { return !currentPurchase; });  // a purchase that began before the end is still completed
     HandleClose();
 }
 
@@ -124,7 +125,7 @@ void SpecialOfferPopup::HandleResult(const PurchaseResult& result) {
     }
     currentPurchase.End();
     if (result.isSuccessful) return;
-    if (!shopConfig->AvailableModel.exist.Value()) {  // the offer has expired since the countdown's last check
+    if (!shopConfig->AvailableModel.exist.Value()) {  // the offer may have expired since the countdown was last updated
         ShowRefusal(Engine::Terms().Find("shop.error.ended"));
         return HandleClose();
     }

@@ -55,7 +55,7 @@ private:
     Sequence activeSequence;
     RunningPurchase currentPurchase;
     RoutineHandle countdownCoroutine;
-    int updateInterval = 60;  // seconds
+    int updateInterval = 60;  // seconds between two updates of the countdown
 
 public:
     FIELDS(SpecialOfferPopup, buttonPrice, button, loader, parentCanvas, tapToClose, backgroundParticlesFx,

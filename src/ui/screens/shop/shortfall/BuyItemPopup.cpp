@@ -46,7 +46,7 @@ void BuyItemPopup::AnimateOpen() {
 
 void BuyItemPopup::HandleClose() {
     auto& popup = *Owner().Find<Popup>();
-    if (currentPurchase || popup.IsClosing()) return;  // an ad may lie on top, but keys still reach this
+    if (currentPurchase || popup.IsClosing()) return;  // an ad may cover this popup, which still gets key presses
     EndRoutines();
     Sequence closing(*this);
     for (auto window = stack.rbegin(); window != stack.rend(); ++window) closing.Append((*window)->AnimateClose());
@@ -94,7 +94,7 @@ Routine BuyItemPopup::RemoveLayer(Ref<IInsufficentResource> bought) {
     ArrangeWindows(0);
     co_await bought->AnimateClose();
     bought->Window().Destroy();
-    currentPurchase.End();  // not earlier, or a tap on the window below could start its purchase twice
+    currentPurchase.End();  // not earlier, or a tap on the window below could start that window's purchase twice
     if (stack.empty())
         HandleClose();
     else

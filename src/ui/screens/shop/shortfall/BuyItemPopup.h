@@ -3,8 +3,8 @@
 #include "ui/screens/shop/RunningPurchase.h"
 #include "ui/screens/shop/shortfall/IInsufficentResource.h"
 
-/// Offers the resource that the player lacks. If he can't pay for that either, another window opens on top; once its
-/// item is bought, the window below tries again by itself.
+/// Offers the resource that the player lacks. If the player can't pay for that either, another window opens on top.
+/// Once its item is bought, the window below tries its own purchase again.
 class BuyItemPopup : public Component {
 public:
     /// Called while the popup is still open, whether the player has bought something or not.

@@ -29,7 +29,7 @@ Sequence IInsufficentResource::AnimateClose() {
 }
 
 Sequence IInsufficentResource::AnimateToDepth(int depth) {
-    activeSequence.Complete();  // otherwise a window that is still opening would stay half transparent
+    activeSequence.Complete();  // otherwise a window that hasn't fully opened yet would stay half transparent
     canvas->hits = depth == 0;
     float scale = std::pow(0.9f, float(depth));
     auto& moving = NewSequence()

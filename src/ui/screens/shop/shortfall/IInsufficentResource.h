@@ -6,7 +6,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "ui/screens/shop/cards/ShopItemView.h"
 
-/// A window of `BuyItemPopup`. Each of its animations ends the last one.
+/// A window of `BuyItemPopup`. When one of its animations begins, the running one ends.
 class IInsufficentResource {
 public:
     virtual ~IInsufficentResource() = default;
@@ -33,7 +33,8 @@ protected:
     Ref<FadeGroup> canvas;
     Ref<Rectangle> rect;
     Ref<Text> titleText;
-    std::vector<Ref<FadeGroup>> onlyInFront;  // hidden behind a newer window, where they would stick out
+    // Parts that are hidden while a newer window is in front, since they would stick out behind it.
+    std::vector<Ref<FadeGroup>> onlyInFront;
 
 private:
     Sequence activeSequence;

@@ -30,7 +30,7 @@ Sequence InsufficentResource::AnimatePurchased() {
     return NewSequence().Wait(0.2f).Call([this] { buttonPrice->SetPurchased(true); }).Wait(0.2f);
 }
 
-// ---- several items
+// ---- InsufficentMultiResource
 
 void InsufficentMultiResource::Build(const std::vector<ShopItem>& items) {
     if (items.empty()) return;

@@ -25,7 +25,7 @@ Routine ShopPopup::ShowMissingResource(ShopCategory category) {
 }
 
 void ShopPopup::HandleClose() {
-    if (shop->IsBuying()) return;  // an ad may lie on top, but key presses still reach this popup
+    if (shop->IsBuying()) return;  // an ad may cover this popup, which still gets key presses
     if (auto onClose = std::exchange(onCloseCallback, {})) onClose();
     GameSceneManager::ClosePopupByName("ShopPopup");
 }

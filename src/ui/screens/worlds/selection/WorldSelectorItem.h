@@ -25,7 +25,7 @@ public:
     void OnStart() override;
 
 private:
-    Ref<Image> image;  // its object also has an EffectGroup
+    Ref<Image> image;  // the planet's picture, whose object also has an EffectGroup
     PlanetLight lockedMaterial, openedMaterial;
     Ref<Text> title;
     Ref<Object> lock;

@@ -66,7 +66,8 @@ void WorldsSelectionPopup::HandlePanelChanged() {
     UpdateInfoPanel(scroll->CurrentPanel());
 }
 
-/// Once the last world is won, the one after it counts as reached, though the game doesn't have it yet.
+/// Shows whether the selected world can be entered, is locked, or is still to come. After the last world is won,
+/// `isReached` is also true for the next one, which doesn't exist yet.
 void WorldsSelectionPopup::UpdateInfoPanel(int selected) {
     bool exists = selected < ShownWorlds(), isReached = selected <= HighestReachableWorld();
     enterButton->SetActive(exists && isReached);

@@ -10,7 +10,7 @@
 /// Lets the player choose among the worlds of the current mode. A last card announces a world that is still to come.
 class WorldsSelectionPopup : public Component {
 public:
-    Signal<int> OnEnterWorld;  ///< raised when the popup has closed
+    Signal<int> OnEnterWorld;  ///< raised with the chosen world when the popup has closed
 
     void AnimateOpen();
     void HandleClosePopupButton() { HandleClose({}); }
@@ -27,7 +27,7 @@ private:
 
     Ref<Object> lockInfoPanel, enterButton, comingSoon;
     Ref<Carousel> scroll;
-    Ref<FadeGroup> container;  // its object also has the Gradient of the background
+    Ref<FadeGroup> container;  // the window, whose object also has the Gradient of the background
     std::vector<Ref<WorldSelectorItem>> worlds;
     ColourGradient defaultModeMaterial, hardModeMaterial;
     Ref<Rectangle> comingSoonItem;
