@@ -45,7 +45,7 @@ private:
 
 struct Writing {
     bool enumsAsNumbers = false;
-    bool emptyTextIsNull = false;  ///< writes empty text fields as null; an optional text is null if it has no value
+    bool emptyTextIsNull = false;  ///< writes an empty std::string field as null, but not an empty std::optional one
 };
 
 /// Reads a value into a described object. Fields that the document doesn't contain keep their value.
@@ -66,7 +66,7 @@ Value Write(const T& from, const Writing& how = {}) {
     return WriteFrom(&from, TypeOf<T>(), how);
 }
 
-/// Copies every described field, including those that C++ wouldn't copy.
+/// Copies every described field, even if its type can't be copied by C++, such as a std::unique_ptr.
 void CopyFields(void* to, const void* from, const Type&);
 
 /// Sets one field by its path, such as "misc.gemRevives". Throws if a part of the path isn't a field.
