@@ -153,8 +153,9 @@ static void PutDots(Raster& raster, SDL_Texture& texture, const glm::mat3x2& toP
 
 namespace {
 
-/// The positions at which one side of a patch is cut into triangles. `length` is that of the side, in pixels. A rotated
-/// patch gets a border of one pixel that fades out, where it reaches the edge of the picture.
+/// Divides a patch into columns or rows, to draw it as triangles. `length` is its width or height in pixels. If the
+/// patch is rotated, a border of one pixel that fades out is added at the edges of the picture, but not between its
+/// parts.
 struct Cuts {
     Cuts(float length, float begin, float end, bool isTurned) {
         const float half = std::min(0.5f / std::max(length, 1.f), 0.5f), under = half * (end - begin);
@@ -165,7 +166,7 @@ struct Cuts {
         if (fadesOut) all[count++] = {1 + half, end, 0};
     }
     struct Cut {
-        float place;  // from 0 to 1 along the side, or just outside for the border
+        float place;  // from 0 to 1 on the patch, or just outside for the border
         float onPicture, opacity;
     };
     Cut all[4];

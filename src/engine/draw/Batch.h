@@ -61,7 +61,7 @@ public:
     /// From now on, draws only inside this rectangle of pixels, or everywhere if it is empty.
     void SetClip(const std::optional<Rect>&);
 
-    /// Fills the whole target with one colour, at once.
+    /// Fills the whole target with one colour immediately, before the shapes that are still collected.
     void Clear(Colour);
     /// Draws everything collected so far.
     void Flush();

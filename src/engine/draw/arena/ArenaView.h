@@ -45,5 +45,5 @@ public:
     FIELDS(ArenaView, size, shake)
 };
 
-/// The part of a unit of height or depth that is seen on the screen, as the camera looks down at 45°.
+/// How long a unit of height or depth appears on the screen, in units, since the camera looks down at 45°.
 constexpr float slant = 0.70710678f;

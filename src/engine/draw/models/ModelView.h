@@ -19,7 +19,7 @@ public:
 
     /// The point above the model where a health bar is shown.
     glm::vec3 Top() const;
-    /// Draws the model's last picture again, on top of everything that was drawn since.
+    /// Draws the model's last picture again, over everything that was drawn since and may hide it.
     void DrawAgain(Batch&, float strength) const;
 
     void OnStart() override;

@@ -7,14 +7,15 @@
 
 namespace {
 
-const float backWithin = 50;     // the back is shown if the puppet looks away from the viewer, within so many degrees
+const float backWithin =
+    50;  // the back is shown if the puppet looks away from the viewer, give or take so many degrees
 const float widestTurn = 48;     // the most degrees by which the front or the back is rotated sideways
 const float depthRises = 0.42f;  // how far a point moves up the screen for each unit away from the viewer
 const float overtakes = 0.21f;   // a piece that rotation moves forwards by more than this covers the others
 const float shortest = 0.6f;     // a limb that points at the viewer is drawn with at least this part of its length
 
-/// The direction in which a puppet looks, as seen by the viewer. Its right side is always on the right of the screen,
-/// as in the drawing.
+/// The direction in which a puppet looks, as seen by the viewer. Joints called `right…` are on the right of the screen
+/// from the front and from behind, as in the drawing, unless a `handed` puppet is mirrored.
 struct Facing {
     Facing(const Model& model, glm::vec3 turn) {
         float heading = std::remainder(turn.y, 360.f);
