@@ -22,7 +22,8 @@ struct Reading {
     std::function<void(std::string)> onProblem;
     /// Called for each unknown or duplicate key, unless `strict` is set. The last value of a duplicate key is used.
     std::function<void(std::string)> onPassedOver;
-    /// How often onPassedOver may still be called. It is limited, since each call searches the whole document.
+    /// How often onPassedOver may still be called. Further keys aren't reported, since each call searches the whole
+    /// document.
     int mostPassedOver = 100;
     /// Set for documents without line numbers (JSON): messages then contain the path from this root to the value.
     const Value* root = nullptr;

@@ -104,7 +104,7 @@ void AppendText(std::string& out, std::string_view text) {
             out += "\\t";
         else if (c == '\r')
             out += "\\r";
-        else if (c < 0x20 || c == brokenCharacter)  // an invalid byte, which would make the text unreadable
+        else if (c < 0x20 || c == brokenCharacter)  // an invalid byte is replaced: parsers would refuse the text
             out += fmt::format("\\u{:04x}", int(c));
         else
             out += from.substr(0, from.size() - text.size());

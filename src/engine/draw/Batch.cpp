@@ -98,7 +98,7 @@ void Batch::Image(const std::shared_ptr<Picture>& shown, const Rect& to, Colour 
 void Batch::Image(const std::shared_ptr<Picture>& shown, const Rect& to, Colour tint, const Rect& part) {
     glm::vec2 from = ToPixels(to.at), across = transform * glm::vec3(to.size.x, 0, 0),
               down = transform * glm::vec3(0, to.size.y, 0);
-    glm::vec2 ownAcross(across.x < 0 ? -part.size.x : part.size.x, 0);  // negative for a mirrored picture
+    glm::vec2 ownAcross(across.x < 0 ? -part.size.x : part.size.x, 0);  // original width; negative if it is mirrored
     if (glm::distance(across, ownAcross) < 0.01f && glm::distance(down, {0, part.size.y}) < 0.01f) {
         from = glm::round(from);
         across = ownAcross;
@@ -129,8 +129,8 @@ void Batch::Sliced(const std::shared_ptr<Picture>& shown, const Rect& to, glm::v
         }
 }
 
-/// Draws a picture with the effects. The renderer can only multiply its colours, so its grey and its white copy are
-/// drawn over it.
+/// Draws a picture with the batch's effects. The renderer can only multiply colours, so a grey and a white copy of the
+/// picture are drawn over it: the stronger the effect, the more opaque they are.
 void Batch::Show(const std::shared_ptr<Picture>& shown, const Patch& patch, Colour tint) {
     if (effects.white < 1 && effects.saturation > 0) Put(shown, patch, tint);
     if (effects.white < 1 && effects.saturation < 1) Put(shown->Grey(), patch, Fade(tint, 1 - effects.saturation));

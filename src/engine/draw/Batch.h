@@ -58,7 +58,7 @@ public:
     /// them.
     float detail = 1;
     Effects effects;
-    /// From now on, draws only inside this rectangle of pixels, or everywhere if it is empty.
+    /// From now on, draws only inside this rectangle of pixels, or everywhere if there is none.
     void SetClip(const std::optional<Rect>&);
 
     /// Fills the whole target with one colour immediately, before the shapes that are still collected.

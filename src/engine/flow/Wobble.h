@@ -10,7 +10,7 @@
 /// 0.
 float Swing(float part, int halfSwings, float elasticity);
 
-/// For TweenOf::Beside: swings the value by up to `by` and back, then on with decreasing strength, with `vibrato` half
+/// For TweenOf::Beside: swings the value back and forth by up to `by`, with decreasing strength and `vibrato` half
 /// swings a second. If `elasticity` is 0, the value never swings to the other side.
 template <class T>
 std::function<T(float)> PunchBy(T by, float seconds, int vibrato = 10, float elasticity = 1) {

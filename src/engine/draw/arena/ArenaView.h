@@ -29,7 +29,8 @@ public:
     float PixelsPerUnit() const;
     /// Whether any part of this rectangle of pixels is on the screen.
     bool Sees(const Rect& pixels) const;
-    /// The pixels in a unit for which pictures are painted. The value doesn't change while the camera is zooming.
+    /// The pixels in a unit for which pictures are painted. While the camera is zooming, this stays the same, and the
+    /// pictures are stretched.
     float Detail() const { return detail; }
 
     void OnEnable() override;

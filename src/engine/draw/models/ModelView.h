@@ -13,7 +13,7 @@ public:
     std::shared_ptr<Model> model;
     std::optional<Colour> colour;  ///< replaces the model's main colour
     Colour tint{1, 1, 1, 0};       ///< mixed into all colours; its opacity is the strength
-    float flash = 0;               ///< 0 to 1, where 1 is all white; shows that the model was hit
+    float flash = 0;               ///< 0 to 1: how white the model is drawn, to show that it was hit
     float opacity = 1;
     std::optional<int> order;  ///< if set, replaces the depth: models with a higher order are drawn on top
 
