@@ -61,7 +61,7 @@ public:
     /// From now on, draws only inside this rectangle of pixels, or everywhere if there is none.
     void SetClip(const std::optional<Rect>&);
 
-    /// Fills the whole target with one colour immediately, before the shapes that are still collected.
+    /// Fills the whole target with one colour immediately. What is collected at the moment is drawn over it later.
     void Clear(Colour);
     /// Draws everything collected so far.
     void Flush();
