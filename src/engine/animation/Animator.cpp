@@ -162,9 +162,11 @@ void Animator::CallEvents(Track& track, double from, double to) {
         for (auto& event : clip->events) {
             double at = event.at + double(loop) * clip->length;
             if (at <= from || at > to) continue;
+            track.time = at;  // if the event ends the state, Leave() calls the later ones that are `always` called
             Call(event);
             if (track.entries != entries || IsGone()) return;
         }
+    track.time = to;
 }
 
 static Value ArgumentOf(const Clip::Event& event) {
