@@ -130,7 +130,7 @@ void Runtime::CreateServices(std::shared_ptr<::ConstantGameSettings> constantGam
     if (!gameSettings) throw Error("Can not init runtime without GameSettings");
     if (!playerState) throw Error("Can not init runtime without PlayerState");
     services = std::make_shared<Services>();
-    struct EndsWithEngine {  // registered only once, however often the game is reset
+    struct EndsWithEngine {  // destroys the services with the engine
         ~EndsWithEngine() { Dispose(); }
     };
     EngineLocal<EndsWithEngine>();

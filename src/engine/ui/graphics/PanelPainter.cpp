@@ -154,8 +154,8 @@ void PanelPainter::PaintFace(Dot* dots, int first, int end, int painted, float y
     const glm::ivec2 spare = (pictureSize - size) / 2;
     each([&](float x) { return ramp[std::size_t(int(PartAt(x, y) * shadesOfRamp + 0.5f))]; });
     if (picture.empty()) return;
-    if (pictureSize.x < size.x || pictureSize.y < size.y)  // icons have a greatest size, here too small
-        return each([&](float x) { return Packed(Face(x, y)); });
+    // The size of an icon's picture is limited. If it is smaller than the panel, Face() repeats its edge.
+    if (pictureSize.x < size.x || pictureSize.y < size.y) return each([&](float x) { return Packed(Face(x, y)); });
     const Dot* over = picture.data() + (int(y) + spare.y) * pictureSize.x + spare.x;
     if (look.start.a >= 1 && look.end.a >= 1) return LayRow(over + first, end - first, {}, dots + first);
     for (int x = first; x < end; ++x)
