@@ -104,7 +104,8 @@ void Game::Play() {
     float away = 0;
     for (auto last = Clock::now(); !screen.WasClosed() && !Engine::Device().wantsToQuit;) {
         auto now = Clock::now();
-        // Limits the time step after a long frame, or after the computer has slept.
+        // Limits the time step. Otherwise, the game would leap ahead after a long frame, or after the computer has
+        // slept.
         float passed = std::min(0.1f, Duration(now - std::exchange(last, now)).count());
         away = screen.IsInForeground() ? 0 : away + passed;
         if (away < 0.5f || IsSyncing()) {  // time to open the pause popup, or to finish a sync

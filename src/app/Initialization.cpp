@@ -50,7 +50,7 @@ static Routine PreloadAssets() {
 
 void Initialization::OnStart() {
     timeFromStart = Time::SinceProgramStart();
-    Scheduler::Instance();  // creates the scheduler, so that timers run from now on
+    Scheduler::Instance();  // created now, so that its OnFrame runs before those of later scenes
     AdsStats::Init();
     Run(PreloadAssets());
     Run([](Initialization& self) -> Routine {

@@ -12,7 +12,8 @@
 /// a handle cancels its action.
 class Scheduler : public Component {
 public:
-    /// Creates the one Scheduler. The start of the game calls this first, so that its OnFrame runs first.
+    /// The only Scheduler, which is created at the first call. The game calls this as soon as it starts, so that the
+    /// OnFrame of the Scheduler runs before those of later scenes.
     static Scheduler& Instance();
 
     /// `targetTime` is a time as returned by TimeUtils::Now(). If it has passed, the action runs at once and the

@@ -32,7 +32,8 @@ public:
     static bool TimeIsToday(double time);  ///< whether `time` is on the present day in UTC
     static std::int64_t NextMidnight(double from);
 
-    /// Returns the local midnight after GetLastDayOfWeek(from), in UTC.
+    /// Returns when a first day of the week ends next: the local midnight after GetLastDayOfWeek(from), in UTC. Where
+    /// weeks begin on Sunday, that is the start of a Monday.
     static DateTime NextWeekStart(double from);
     /// The last day before `date` (never `date` itself) that is this weekday.
     static DateTime GetFirstDayOfWeek(DateTime date, DayOfWeek firstDay = FirstDayHere());

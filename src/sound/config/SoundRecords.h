@@ -33,8 +33,8 @@ struct AbilitySoundConfig {
     SoundEvent emitSound;       ///< played on each shot, until the shot hits something
     SoundEvent emitRoundSound;  ///< played on the shooter for each volley, until the ability ends
     SoundEvent collisionSound;  ///< played when a shot hits something
-    /// If set, played when `emitSound` or `emitRoundSound` should stop. These then go on to their end, so it must stop
-    /// them if they are loops.
+    /// If set, this is played when `emitSound` or `emitRoundSound` would be stopped, and these play to their end. If
+    /// they are loops, it must stop them.
     SoundEvent terminationSound;
     SoundEvent enchantmentCollisionSound;  ///< played when the ability's shield is hit
     SoundEvent causeDamageSound, fatalitySound;

@@ -131,7 +131,8 @@ void PanelPainter::PaintRow(Dot* dots, int row, glm::ivec2 painted) const {
     const float y = OnWholePanel(row, painted.y, size.y, corner.y);
     const int margin = corner.x + (look.gloss > 0 ? int(streak.left) + 1 : 0);
     const bool crossesFace = look.share >= 1 && row > corner.y && row < painted.y - corner.y;
-    const bool leaps = rowsAreEven && painted.x == size.x && corner.x > 40;  // skips the empty parts of large corners
+    // In rows of large corners, neighbouring pixels without an edge nearby also get their colour together.
+    const bool leaps = rowsAreEven && painted.x == size.x && corner.x > 40;
     for (int column = 0, next; column < painted.x; column = next) {
         const float x = OnWholePanel(column, painted.x, size.x, corner.x);
         const bool isBetweenEdges = column > margin && column < painted.x - margin;
