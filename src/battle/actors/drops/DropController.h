@@ -29,7 +29,7 @@ public:
     /// Drops the entry at once; its `chance` and `dropTime` are ignored.
     void Drop(const LevelSectionDrop&, glm::vec3 position);
 
-    /// Keeps the entries whose ability exists and whose rules allow it for the hero at the moment.
+    /// Returns the entries of `src` whose ability exists and may drop now, which its `dropRules` decide.
     template <class T, class Extract>
     static std::vector<T> FilterAllowedForDrop(std::vector<T> src, Extract extract) {
         std::erase_if(src, [&](const T& entry) { return !MayDrop(extract(entry)); });
