@@ -76,7 +76,8 @@ public:
     virtual IFloatVariable& AttackSpeedBonusPercent() = 0;
     virtual IFloatVariable& DeadShotChance() = 0;
 
-    // Several abilities can activate the same state. It lasts until each of them has deactivated it.
+    // A fighter counts the abilities that activate each of these states by `true`. The state lasts until all of them
+    // have deactivated it by `false`.
     virtual bool Unbreakable() const = 0;  ///< whether hits have no effect
     virtual void SetUnbreakable(bool) = 0;
     virtual bool Hidden() const = 0;
