@@ -30,6 +30,6 @@ private:
     Object& CentreMarker() const override;
     Object& SpawnMarker() const override;
 
-    Enemy* enemy = nullptr;  // on the same object, so both are destroyed together
+    Enemy* enemy = nullptr;  // a component of the same object, which is destroyed as a whole
     Signal<Ability&> baseAbilityChange;
 };

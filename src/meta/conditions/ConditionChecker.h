@@ -84,7 +84,7 @@ private:
     bool CheckUnique(const ShopItemBalanceData&) const;
 
     const EconomyBalanceData& economy;
-    // True while a reward is rolled, which can check the conditions of the item again.
+    // Prevents an endless recursion: some conditions roll the reward of an item, which can check its conditions again.
     mutable bool isRollingForCheck = false;
     std::function<std::vector<std::string>()> getBoughtHeroes;
     std::map<std::string, bool> overrides;
