@@ -14,7 +14,8 @@ class IAbilityEnemy;
 class IAbilityEnvironment;
 enum class AbilityCustomCommandType;
 
-/// The values that a context can contain. The member pointer of each field is its key, such as `&ContextData::Radius`.
+/// The values that a context can contain. GetData() and WithNewData() take the pointer to one of these members, such as
+/// `&ContextData::Radius`.
 struct ContextData {
     std::optional<Ref<IAbilityEnemy>> Target;
     std::optional<std::function<glm::vec3()>> AttackSpawn;

@@ -26,7 +26,8 @@ struct BulletEmitter {
     bool destroyNow = false;  ///< true: all shots end, and no more are fired
     bool isOver = false;
 
-    /// The fighter to whom shots rebound after a hit. Chosen again every three frames.
+    /// The fighter to whom shots rebound after a hit. Forgotten every three frames, so that only shots that hit at
+    /// about the same time rebound to the same fighter.
     Ref<IAbilityEnemy> reboundNewTarget;
     std::vector<std::int64_t> reboundTargets;  ///< object ids of the fighters who were hit; no shot rebounds to them
 

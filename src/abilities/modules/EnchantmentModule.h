@@ -85,7 +85,8 @@ struct EnchantmentModule : DamageSupport {
     std::vector<ShieldItem> shieldItems;
 
     std::vector<ExecuteAdditionAbility> sideEffects;  ///< abilities that run as long as the enchantment
-    /// Start abilities when a fighter of the other side dies, or is hit.
+    /// Start `enemyDieActions` when a fighter of the other side dies, and `onHitActions` when one is hit. The event
+    /// source must be that side: `Enemy` for enchantments of the hero. Otherwise nothing happens.
     bool doOnEnemyDie = false, doOnHit = false;
     EventSide doOnDieEventSource = EventSide::Player, doOnHitEventSource = EventSide::Player;
     std::vector<ExecuteAdditionAbility> enemyDieActions, onHitActions;

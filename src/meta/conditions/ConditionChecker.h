@@ -64,8 +64,8 @@ public:
     /// Returns nullptr when the hero isn't lagging.
     std::shared_ptr<LaggingHeroData> GetLaggingHeroData(const std::string& targetHero) const;
     static LaggingHeroData GetLaggingData(const std::string& heroName, const std::string& competitorName);
-    /// The highest level that the hero can reach with the parts that the player has. Levels cost no
-    /// parts, so it is the current level.
+    /// In spite of its name, returns the hero's current level. Levels cost no parts, so the player's parts can't raise
+    /// it.
     static int TheoryMaxLevelByParts(const std::string& heroName);
 
     // For the debug panel, which can override conditions
