@@ -53,7 +53,8 @@ void LevelProgressView::MoveTo(float part) {
 void LevelProgressView::SetSlider(float part) {
     sliderValue = part;
     filling.Kill();
-    filling = TweenTo(*healthBar, healthBar->amount, part, 0.4f).Ease(Ease::OutQuad);  // the bar follows the handle
+    filling =
+        TweenTo(*healthBar, healthBar->amount, part, 0.4f).Ease(Ease::OutQuad);  // the filling lags behind the handle
     handleRect->SetAnchors({part, 0.5f}, {part, 0.5f});
 }
 

@@ -35,7 +35,8 @@ protected:
 
     Ref<Image> icon;
     Ref<Text> text;
-    bool lockAutoUpdate = false;  // true while new gains fly to the counter: the variable already contains them
+    bool lockAutoUpdate =
+        false;  // true while gains fly to the counter; `variable`, which already contains them, isn't shown
 
 private:
     void FollowInfinite();

@@ -58,7 +58,8 @@ void Popover::Build() {
     StayOnScreen();
 }
 
-/// Moves a bubble above or below its target inwards from the screen's edge; the tail keeps pointing at the target.
+/// If the bubble is above or below its target, shifts it sideways until all of it is on the screen. The tail keeps
+/// pointing at the target.
 void Popover::StayOnScreen() {
     if (PointOf(transformOrigin).y == 0.5f) return;
     auto* canvas = Owner().FindInParents<Canvas>();

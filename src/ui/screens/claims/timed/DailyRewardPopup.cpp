@@ -85,7 +85,7 @@ void DailyRewardPopup::AnimateScrollTo(float fromBottom) {
 
 void DailyRewardPopup::HandleClaim(RewardList items) {
     auto bundle =
-        GameServices::DailyRewards().Model->CurrentRewardModel;  // a copy, since the claim turns it into the next day's
+        GameServices::DailyRewards().Model->CurrentRewardModel;  // kept, since the claim replaces it by the next day's
     Runtime::ResourceSettings().SyncTempViewMagicParts();
     GameServices::DailyRewards().CollectRewardIntent([&](CollectRewardResult result) {
         if (!result.Success)

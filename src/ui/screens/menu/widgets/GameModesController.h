@@ -5,7 +5,7 @@
 #include "engine/world/Object.h"
 #include "settings/flags/ABProviderModule.h"
 
-/// The icons of other game modes.
+/// Shows the leaderboard's icon in the menu if the player has come far enough and the leaderboard is turned on.
 class GameModesController : public Component {
 public:
     void SetupLeaderboard() {
