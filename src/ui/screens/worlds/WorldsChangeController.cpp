@@ -75,7 +75,7 @@ void WorldsChangeController::InitializeWorlds() {
 
 void WorldsChangeController::FollowReplacedState() {
     if (LoadingListener::Instance && LoadingListener::Instance->IsLoadingNow())
-        return;  // a battle that is loading keeps its mode
+        return;  // the calls below would change the mode for the battle that is loading
     turning.Complete();
     Runtime::LevelSettingsProvider().SetDefaultOrHard();
     InitializeWorlds();

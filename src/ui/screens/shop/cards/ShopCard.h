@@ -21,7 +21,7 @@ public:
 protected:
     virtual void Show() = 0;
     void ShowPrice();  ///< shows the price, or that the item is bought
-    /// Colours the background: light around the picture, this colour towards the edge.
+    /// Colours the background: pale at the top, and this colour at the bottom.
     void Paint(Colour);
     void GreyOut(bool is) { bg->tint = is ? Colour{0.5f, 0.5f, 0.5f} : Colour(); }
 
