@@ -19,7 +19,7 @@ public:
     float Jump() const { return jump; }
 
 private:
-    float minKoef = 0;                            // the bar never gets emptier than this part
+    float minKoef = 0;                            // the bar never empties below this part
     bool denyScale = false, denyAnimate = false;  // switch off the momentary growth and the trail
     float totalHealth = 100, currentHealth = 100, healthAfterDamage = 100;
     float shownCurrent = 100, shownDamage = 100, jump = 0;

@@ -26,7 +26,7 @@ public:
         std::string text;
         float size;
         Colour colour;
-        float intensity = 1;  ///< how far the text moves sideways
+        float intensity = 1;  ///< a factor for how far the text moves sideways
         float scale = 1, showTextDuration = 0;
         bool isCriticalHit = false;  ///< a critical hit on an enemy: it gets a yellow rim and the burst
         bool isOfHero = false;       ///< the text belongs to the hero, not to another fighter

@@ -108,7 +108,7 @@ void ResourceSlot::Pulse() {
 
 void ResourceSlot::BeginAnimationUpdate(float value) {
     if (infinite) return;
-    if (unlocking) unlocking->Dispose();  // otherwise the end of the last flight would unlock the counter
+    if (unlocking) unlocking->Dispose();  // otherwise the end of the previous flight would unlock the counter
     lockAutoUpdate = true;
     ShowAtOnce(value);
 }

@@ -47,7 +47,7 @@ private:
     StageRewardsMaterial normalModeMaterial, hardModeMaterial;
 
     std::vector<glm::vec2>
-        initPositions;  // the markers' places, after an additional one on the left, to which the first marker leaves
+        initPositions;  // a place left of all markers, where the first one leaves; then the markers' places
     std::optional<int> lastSelectedIndex;
     bool isCollecting = false;
 
