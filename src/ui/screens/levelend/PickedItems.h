@@ -70,8 +70,8 @@ private:
     Ref<Rectangle> viewPort, container;
     Ref<GridLayout> gridLayout;
     Ref<SmoothAppearenceElement> smoothAppearenceElement;
-    std::vector<Ref<Object>>
-        fades;  // objects that appear together with the tiles, such as the button that takes the rewards
+    // Objects that appear together with the tiles, such as the button that takes the rewards.
+    std::vector<Ref<Object>> fades;
     std::shared_ptr<Template> prefGearItem, prefReceiptItem, simpleResource, partRewardPreview;
     Ref<Button> x2Button;
     Ref<Rectangle> x2ButtonRect;

@@ -35,8 +35,8 @@ protected:
 
     Ref<Image> icon;
     Ref<Text> text;
-    bool lockAutoUpdate =
-        false;  // true while gains fly to the counter; `variable`, which already contains them, isn't shown
+    // True while gains fly to the counter, which then doesn't follow `variable`: that already contains them.
+    bool lockAutoUpdate = false;
 
 private:
     void FollowInfinite();

@@ -46,8 +46,8 @@ private:
     Ref<Object> allTaken;  // a sign over the last reward, shown when all rewards are claimed
     StageRewardsMaterial normalModeMaterial, hardModeMaterial;
 
-    std::vector<glm::vec2>
-        initPositions;  // a place left of all markers, where the first one leaves; then the markers' places
+    // A place left of all markers, where the first one leaves, and then the markers' places.
+    std::vector<glm::vec2> initPositions;
     std::optional<int> lastSelectedIndex;
     bool isCollecting = false;
 
