@@ -79,7 +79,7 @@ private:
     float randomMinX = -0.5f, randomMaxX = 0.5f, targetAlpha = 1;
     std::shared_ptr<Icon> burst;  // the picture behind a critical hit
 
-    // The hits collected now, and those still to show: one each frame, the last one first.
+    // The hits that are being added up now, and those that wait to be shown: the newest first, one in each frame.
     std::vector<Damage> frameHits, delayJobs;
     std::vector<Heal> frameHeals;
     std::vector<Ref<Combat>> frameMiss;

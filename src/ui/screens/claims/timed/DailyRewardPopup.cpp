@@ -84,7 +84,7 @@ void DailyRewardPopup::AnimateScrollTo(float fromBottom) {
 }
 
 void DailyRewardPopup::HandleClaim(RewardList items) {
-    // Kept here, since the claim replaces the model's reward by the next day's.
+    // Copied, since the claim replaces the model's reward by the next day's.
     auto bundle = GameServices::DailyRewards().Model->CurrentRewardModel;
     Runtime::ResourceSettings().SyncTempViewMagicParts();
     GameServices::DailyRewards().CollectRewardIntent([&](CollectRewardResult result) {
