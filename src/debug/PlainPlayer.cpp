@@ -116,7 +116,7 @@ void Fight(Script& script, const Script::Words& words) {
         if (!stopsAtSpin) PlayLuckySpin(script, watchesAds);
         if (stopsAtWheel || !OpenWheel() || LuckySpinOnTop()) return;
         ChooseAbility(script);
-        // The lucky spin may have been open below the ability wheel.
+        // The lucky spin may have been open below the ability wheel, and is now on top.
         if (!stopsAtSpin) PlayLuckySpin(script, watchesAds);
     };
     answerPopups();

@@ -27,7 +27,7 @@ struct GameEvents {
 using RoadMap = std::vector<std::pair<Ref<RoadNode>, Ref<StickmansParty>>>;
 
 struct GamePlay {
-    bool InputBlocked = false;  ///< true while a squad moves
+    bool InputBlocked = false;  ///< true while the player's squad moves or fights; it can't be sent to a node then
     RoadMap Map;
 };
 

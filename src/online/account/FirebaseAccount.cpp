@@ -93,7 +93,8 @@ Task<> FirebaseAccount::Initialize() {
     try {
         co_await NewAuthLogic();
         co_await LoadUser();
-        if (Runtime::IsCreated()) CheckFirstOpenTime();  // the game may have started before the player was signed in
+        // a game that has started before the sign-in has reported this time without a user
+        if (Runtime::IsCreated()) CheckFirstOpenTime();
     } catch (const std::exception& error) {
         Log::Warning(fmt::format("AUTH: the game stays on this device: {}", error.what()));
     }
@@ -136,7 +137,7 @@ void FirebaseAccount::SetUserId() {
     AdsStats::HostedAnalytics().SetUser(userId);
 }
 
-/// Sets the id of the signed-in user, and reads his node in the database and his private record.
+/// Sets the id of the signed-in user and the user's node in the database, and reads the user's private record.
 Task<> FirebaseAccount::LoadUser() {
     SetUserId();
     privateUserState = co_await GetPrivateUserStateFromRemoteConfig(userId);

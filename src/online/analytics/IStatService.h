@@ -16,7 +16,7 @@ struct StatParam {
     StatParam(std::string name, double number);
 
     std::string Name;
-    std::string Value;  ///< the value as text, always with a decimal point
+    std::string Value;  ///< the value as text; a fraction has a decimal point in any language
     const ::Value& GetParameter() const { return m_parameter; }
 
 private:

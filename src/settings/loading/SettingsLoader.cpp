@@ -143,7 +143,9 @@ void SettingsLoader::EndTrial(bool isPassed) {
 }
 
 void SettingsLoader::CancelTrial() {
-    constexpr double longestStart = 20;  // seconds from the loaded settings to the menu; it usually takes one
+    // Seconds after loading the settings, within which the menu usually opens. If the game is closed later than this,
+    // the start had hung.
+    constexpr double longestStart = 20;
     auto begun = EngineLocal<Trial>().begun;
     if (!begun || Engine::Time().Real() - *begun > longestStart) return;
     try {
@@ -184,7 +186,7 @@ static void ForgetOtherVersions() {
     }
 }
 
-/// Throws if the settings can be read, but the game couldn't be played with them.
+/// Throws if the settings are damaged, or if the game couldn't be played with them.
 static Settings ReadSettings(const std::string& text) {
     auto settings = Settings::FromJson(text, settingsFile);
     if (settings.levels.empty()) throw Error("there are no levels");

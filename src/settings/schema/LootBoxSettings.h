@@ -29,7 +29,7 @@ struct OverrideContentLink {
 struct LootBoxSettings {
     std::string name;
     std::string root;  ///< loot boxes with the same `root` look alike and are counted together
-    int maxLevel = 0;  ///< the box is offered until the player has reached this section
+    int maxLevel = 0;  ///< the box is offered until the player has reached this section of the campaign
     float priceKeys = 0, priceGems = 0;
     RangeProperty coins, gems, energy;
     float partsCharactersCount = 0;

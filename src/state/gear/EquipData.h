@@ -35,7 +35,8 @@ public:
     bool ActionsExist();      ///< whether there is gear that is new, or that can be upgraded or fused
     bool FuseActionsExist();  ///< whether there are three pieces that can be fused
 
-    /// Gives the second hero the gear that the first hero wears. All other gear is taken off, whoever wears it.
+    /// Gives the second hero the gear that the first hero wears. All other gear is taken off, whoever wears it. If the
+    /// first hero wears none, nothing changes.
     void TransferGear(const std::string& fromHeroName, const std::string& toHeroName);
     /// Gives the selected hero the best gear that the player owns.
     void TransferBestGearToHero();

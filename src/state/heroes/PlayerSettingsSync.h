@@ -88,7 +88,8 @@ public:
     /// Adds gear that was picked up. It is saved at once, so that the player keeps it if the game is closed during the
     /// battle.
     void PickEquip(std::shared_ptr<EquipGear>);
-    /// Called after the battle: the player keeps gear that was picked up, and loses abilities that were.
+    /// Called after the battle: the player keeps gear that the hero has picked up, and loses the hero's EquipAbility
+    /// items.
     void PurgeEquip() const;
 
 private:

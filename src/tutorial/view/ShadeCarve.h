@@ -15,7 +15,7 @@ public:
     using Action = std::function<void()>;
 
     void StartCarveSmooth(UIMarker&, Action callback = {});
-    /// Opens the hole. If there is none, calls back at once.
+    /// Enlarges the hole beyond the screen, so that no shade is left. If there is no hole, calls back at once.
     void UnCarveSmooth(Action callback = {});
     /// The hole follows the marker until the handle is disposed.
     Handle StartCarve(UIMarker&);
