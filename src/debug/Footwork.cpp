@@ -93,7 +93,7 @@ float Footwork::Cost(glm::vec3 way, glm::vec3 desired) const {
 glm::vec3 Footwork::DesiredDirection() {
     if (auto drop = DropToFetch()) return WayTo(*drop);
     if (!Enemies().empty()) return NearerToTarget();
-    // The hero waits for the next wave: its enemies exist already, but haven't appeared.
+    // The hero waits for the next wave, whose enemies exist already, but haven't appeared.
     if (!std::ranges::all_of(level.GetEnemies(BattleSide::Enemy()), &Combat::isDie)) return {};
     auto& bounds = level.GetCurrentSectionData()->bounds;
     glm::vec3 exit{bounds.centre.x, 0, bounds.Max().z - 0.8f};

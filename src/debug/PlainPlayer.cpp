@@ -59,7 +59,7 @@ void Push(Script& script, glm::vec3 way) {
     if (!input.IsDown()) {
         input.Move(stick);
         input.Press();
-        script.Frames(1 / 60.0);  // the stick appears where the finger goes down
+        script.Frames(1 / 60.0);  // in this frame, the stick appears where the finger went down
     }
     input.Move(stick + glm::vec2(way.x, way.z) * 0.08f);
 }

@@ -22,8 +22,8 @@ public:
 
     /// The name of the mini-game's scene in the current or last run; empty before the first run.
     std::string LevelId;
-    /// whether the hero has won an ability there since the last time that the choice of an ability was reported to
-    /// analytics
+    /// True after the hero has won an ability in the mini-game. The next report about the choice of an ability mentions
+    /// and resets it.
     bool IsLastAbilityFromMinigame = false;
 
     bool IsMinigamesEnabled() const;

@@ -15,7 +15,7 @@ public:
     static inline Ref<LevelSettings> Instance;
 
     std::string PresetName;
-    /// the looks of the player's squad: at first, after one win, and so on
+    /// The looks of the player's squad: at first, after one win, and so on.
     std::vector<ViewDataSequence> PlayUpgradeSequence;
     RozizuzuZizizod::LevelPreset LevelPreset;
 

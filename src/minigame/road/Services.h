@@ -18,7 +18,7 @@ struct Constants {
 
 struct GameEvents {
     Channel<RoadNode&> OnAfterFight;  ///< published when a move has ended, with or without a fight
-    Channel<RoadNode&> OnMoveEnd;     ///< published when the squad has arrived and is ready to fight
+    Channel<RoadNode&> OnMoveEnd;     ///< published when the player's squad has reached a node, before it fights for it
     Channel<RoadNode&> OnMoveStart;
     Channel<bool> OnGameEnd;  ///< published with true if the player has won
 };

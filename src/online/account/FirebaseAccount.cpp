@@ -93,7 +93,8 @@ Task<> FirebaseAccount::Initialize() {
     try {
         co_await NewAuthLogic();
         co_await LoadUser();
-        // a game that has started before the sign-in has reported this time without a user
+        // A game that started before the sign-in has reported the player's first start without a user. So it is
+        // reported again.
         if (Runtime::IsCreated()) CheckFirstOpenTime();
     } catch (const std::exception& error) {
         Log::Warning(fmt::format("AUTH: the game stays on this device: {}", error.what()));
@@ -123,7 +124,7 @@ Task<> FirebaseAccount::NewAuthLogic() {
     }
     auto user = *kit.Current();
     LogAuth(fmt::format("User <color=white>{}</color>", user.id));
-    TokenRefused();  // a token that was fetched in the meantime belongs to an anonymous user
+    TokenRefused();  // a token fetched during the sign-in belongs to an anonymous user
     co_await GetAPIToken();
     if (kit.Current()->id != user.id) throw Error("the server gives the user no token");
     LogAuth("got a token");

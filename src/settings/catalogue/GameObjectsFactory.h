@@ -31,7 +31,7 @@ public:
     /// Creates an enemy with the strength that the section gives it. It does nothing until its AI is switched on.
     static Enemy& EnemyInstantiate(const EnemyDesignerData&, int level, const LevelSectionEnemyProgression&,
                                    glm::vec3 position);
-    /// Gives an enemy that is on the map already the strength that belongs to the section.
+    /// Gives an existing enemy the strength that belongs to the section.
     static void EnemyUpdate(Enemy&, const EnemyDesignerData&, int level, const LevelSectionEnemyProgression&);
 
 private:

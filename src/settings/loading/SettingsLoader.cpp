@@ -133,7 +133,7 @@ void SettingsLoader::EndTrial(bool isPassed) {
         if (!files.Exists(trialFile)) return;
         if (!isPassed) {
             Log::Warning("A start with the downloaded settings failed; they are forgotten");
-            ForgetCache();  // comes before files.Write(), which fails on a full disk
+            ForgetCache();  // comes first, since files.Write() may fail on a full disk
             files.Write(refusedFile, files.Read(trialFile));
         }
         files.Delete(trialFile);
@@ -143,8 +143,8 @@ void SettingsLoader::EndTrial(bool isPassed) {
 }
 
 void SettingsLoader::CancelTrial() {
-    // Seconds after loading the settings, within which the menu usually opens. If the game is closed later than this,
-    // the start had hung.
+    // If the game is closed before the menu opens, but more than so many seconds after loading the settings, the start
+    // had hung.
     constexpr double longestStart = 20;
     auto begun = EngineLocal<Trial>().begun;
     if (!begun || Engine::Time().Real() - *begun > longestStart) return;
@@ -205,7 +205,7 @@ std::optional<Settings> SettingsLoader::ReadCache() {
     try {
         if (files.Exists(settingsTokenFile) && files.Exists(settingsFile)) {
             cached = ReadSettings(files.Read(settingsFile));
-            // Read only if the settings can be read: damaged settings are downloaded again.
+            // Not reached if the settings are damaged: without their token, they are downloaded again.
             settingsCrc32 = files.Read(settingsTokenFile);
             Log::Info("Use settings from cached version");
         }

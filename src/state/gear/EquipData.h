@@ -22,7 +22,7 @@ public:
     const Items& Equipment();
     void SetEquipment(const Items&);
     Gears Gear();
-    void SetGear(const Gears&);  ///< keeps the items that aren't gear
+    void SetGear(const Gears&);  ///< replaces all gear; the other items stay
     Gears EquippedGear();        ///< the gear that the selected hero wears
     /// Returns nullptr if the player doesn't own this piece.
     std::shared_ptr<EquipGear> FindGear(const std::string& id);

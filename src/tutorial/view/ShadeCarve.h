@@ -48,7 +48,8 @@ private:
 
     Ref<ShadeImage> m_rawImage;
     Ref<UIMarker> m_marker;
-    Rect m_testRect;  // the shade's picture, twice as large as the hole, in canvas units from the screen's centre
+    // The imaginary picture of the ShadeImage, twice as large as the hole, in canvas units from the screen's centre.
+    Rect m_testRect;
     std::shared_ptr<Target> m_lastMarker;
     std::deque<Action> m_carveQueue;
     bool m_canProcessNext = true;
