@@ -64,7 +64,7 @@ struct LootBoxFixedReceipt {
     FIELDS(LootBoxFixedReceipt, gearType, count)
 };
 
-/// The fixed content of one of the first boxes with this `root` that a player opens. `index` counts these boxes.
+/// The fixed content of one of the first boxes with this `root` that a player opens. `index` counts these boxes from 0.
 struct FixedLootBoxSettings {
     int index = 0;
     std::string root;
