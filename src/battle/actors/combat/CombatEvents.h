@@ -36,9 +36,9 @@ struct MissEventData {
     bool isCritical;
 };
 
-/// How a death is shown.
+/// What follows a death.
 struct VisualData {
-    int overrideCoinsCount;  ///< 0: as many coins as usual; below 0: none
+    int overrideCoinsCount;  ///< coins that are left behind; 0: as many as usual; below 0: none
     bool silence;            ///< the death has no effects, drops nothing and isn't counted
 };
 

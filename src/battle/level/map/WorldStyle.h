@@ -26,7 +26,7 @@ struct WorldKit {
     void Furnish(Object& section) const;
 };
 
-/// The look of a world.
+/// The look of a world: what its two descriptions, WorldStyle and WorldObjects, have in common.
 class IWorldStyleData : public Asset {
 public:
     /// The effect when an enemy appears: a cloud from which it emerges.
