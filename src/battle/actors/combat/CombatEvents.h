@@ -36,9 +36,9 @@ struct MissEventData {
     bool isCritical;
 };
 
-/// What follows a death.
+/// How a death is shown.
 struct VisualData {
-    int overrideCoinsCount;  ///< coins that are left behind; 0: as many as usual; below 0: none
+    int overrideCoinsCount;  ///< coins that jump out, only as an effect; 0: as many as usual; below 0: none
     bool silence;            ///< the death has no effects, drops nothing and isn't counted
 };
 

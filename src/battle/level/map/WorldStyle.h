@@ -31,7 +31,7 @@ class IWorldStyleData : public Asset {
 public:
     /// The effect when an enemy appears: a cloud from which it emerges.
     const std::shared_ptr<Template>& PrefEnemySpawn() const { return prefEnemySpawn; }
-    /// The effect when a creature appears that fights for the hero.
+    /// The effect when a creature appears that an ability has summoned.
     const std::shared_ptr<Template>& PrefPlayerSideEnemySpawn() const { return prefPlayerSideEnemySpawn; }
     virtual WorldKit Kit() const = 0;
 
