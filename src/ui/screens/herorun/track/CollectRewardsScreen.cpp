@@ -13,7 +13,7 @@ void CollectRewardsScreen::OnCreate() {
 void CollectRewardsScreen::OnStart() {
     Build();
     disposables += GameServices::HeroRun().OnRecordChange.Subscribe([this] { Build(); });
-    // The next event may begin and end while the page stays open. Rewards that are claimed during it don't always raise
+    // The next event may begin and end while the page stays open. Rewards that are claimed during it don't raise
     // OnRecordChange, so their cards are updated here.
     disposables += GameServices::HeroRun().IsEventActive.Subscribe([this](bool) { UpdateViews(); });
 }
