@@ -33,8 +33,8 @@ public:
     FIELDS(ReportResourcesReward)
 };
 
-/// Shows rewards that the player has already been granted: the chest, a slide for each reward, then all of them at
-/// once. Without a chest it only shows the last slide.
+/// Shows rewards that the player has already been granted: the chest, a slide for each reward and, if there are
+/// several, a last slide with all of them. Without a chest it only shows the last slide.
 class ResourceRewardPopup : public Component {
 public:
     static constexpr const char* PopupId = "ResourceReward";
