@@ -42,7 +42,7 @@ struct EngineOptions {
     bool window = false;                         ///< opens a window and plays sound; off: draws into memory when asked
     std::optional<std::int64_t> wallClock;  ///< milliseconds since 1970 to start from, instead of the device's clock
     std::optional<std::uint64_t> seed;
-    bool settle = true;  ///< each frame waits for requests and threads, so that each run gives the same result
+    bool settle = true;  ///< each frame first awaits all requests and threads, so that each run gives the same result
 };
 
 /// Owns all parts of the engine. Only one Engine exists at a time, and all code can reach its parts through it.
