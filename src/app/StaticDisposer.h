@@ -2,7 +2,7 @@
 
 #include "core/variables/DisposableSO.h"
 
-/// Lists the assets that are reset when the game restarts.
+/// Lists the assets that lose their listeners when the debug panel resets the game.
 class SODisposer : public Asset {
 public:
     std::vector<std::shared_ptr<DisposableSO>> Disposables;

@@ -40,7 +40,8 @@ private:
     /// The direction to go if there were no danger; zero: stand still, for example to shoot.
     glm::vec3 DesiredDirection();
     glm::vec3 WayTo(glm::vec3 goal);
-    /// Zero when the hero has an enemy in sight, since walls stop shots; else the direction to the nearest enemy.
+    /// Zero when the hero can shoot at an enemy because no wall is between them; else the direction to the nearest
+    /// enemy.
     glm::vec3 NearerToTarget();
     static unsigned Walls();
     /// The danger of going that way: what would hit the hero within the next second or so, and how cornered the hero

@@ -32,7 +32,8 @@ inline TaskStatus DoneWhen(bool done) {
     return done ? TaskStatus::Success : TaskStatus::Running;
 }
 
-/// A task that only runs an action or a decision. OnCreate() makes that by calling Wrap().
+/// A task that only runs an action or a decision, its `rule`. Each subclass creates the rule in OnCreate(), by calling
+/// Wrap().
 template <class Rule>
 class WrappingTask : public EnemyTask {
 public:
