@@ -95,7 +95,8 @@ private:
     void InitServices();
 
     static std::unique_ptr<GameServices> m_instance;
-    Ref<Object> utilityGO;  // holds the three components that are a `Ref` above; it stays when the scene changes
+    // Has `applicationLifecycle`, `levelLifecycle` and `lootBoxOpener`; stays when the scene changes.
+    Ref<Object> utilityGO;
     bool initDone = false;
     Disposables disposables;
 };
