@@ -5,7 +5,7 @@
 #include "engine/base/Signal.h"
 #include "engine/world/Component.h"
 
-/// Notifies subscribers when the game is paused, for example since its window has lost the focus, and when it is
+/// Notifies subscribers when the game is paused, for example because its window has lost the focus, and when it is
 /// resumed.
 class ApplicationLifecycle : public Component {
 public:
