@@ -17,7 +17,7 @@ struct PrivateUserState {
     FIELDS(PrivateUserState, is_debug, league)
 };
 
-/// The player's account on our servers. The user belongs to his profile in the game service or, if there is none, to
+/// The player's account on our servers. It belongs to the player's profile in the game service or, if there is none, to
 /// this device. Without a server nobody is signed in, and the game works on the device alone.
 class FirebaseAccount {
 public:
