@@ -19,7 +19,7 @@ class SimulatedPlayer {
 public:
     static constexpr int worlds = 8;
 
-    /// The player's first visit is his first session, in which the game offers no ads.
+    /// The player comes for the first time, so the game holds most ads back.
     SimulatedPlayer(int seed, bool watchesAds) : seed(seed), watchesAds(watchesAds) {
         device.Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}})");
     }
